@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, lastDays } from '#/core/days';
+import { type DayKey, dayKey, lastDays, monthOf } from '#/core/days';
 import { readText, round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { getLang, type Lang } from '#/i18n/language';
@@ -6,7 +6,7 @@ import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Goal, Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
 import { total } from '#/rules/money/amount';
-import { monthAt, spendingIn } from '#/rules/money/month';
+import { spendingIn } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
 import { scoresOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
@@ -74,7 +74,7 @@ export function _budgetFlags(
   now: Date = new Date(),
 ): BudgetPressure {
   if (monthlyLimit <= 0) return { flag: 'unknown', pressure: false };
-  const spending = [monthAt(now.getTime()), ''].flatMap((month) => spendingIn(expenses, month));
+  const spending = [monthOf(dayKey(now)), ''].flatMap((month) => spendingIn(expenses, month));
   const share = total(spending.map(({ amount }) => amount)) / monthlyLimit;
   if (share >= 1) return { flag: 'over', pressure: true };
   return share >= NEAR_LIMIT ? { flag: 'near', pressure: true } : { flag: 'under', pressure: false };

@@ -8,7 +8,6 @@ import {
   lastDays,
   MINUTE,
   minuteOfDay,
-  parseDay,
 } from '#/core/days';
 import { round } from '#/core/read';
 import { remember } from '#/core/remember';
@@ -218,9 +217,7 @@ const readMoney = remember(
   ): MoneySignal => {
     const records = { budget, payments, school, debts, subscriptions, financeGoals: goals };
     const { pocket, income, totalSpent } = monthNow(records, today);
-    const { enoughData: isKnown, endBalance } = balanceForecast(records, {
-      nowMs: parseDay(today)!.getTime(),
-    });
+    const { enoughData: isKnown, endBalance } = balanceForecast(records, today);
     const cameIn = sum(
       budget.incomes?.filter(({ date }) => dayOf(date) === today).map(({ amount }) => amount) ?? [],
     );

@@ -1,14 +1,20 @@
-import { addMonths, type DayKey, dayKey, dayOf, daysBetween, monthOf, parseDay, readDate } from '#/core/days';
+import {
+  addMonths,
+  type DayKey,
+  dayKey,
+  dayOf,
+  daysBetween,
+  daysInMonth,
+  monthOf,
+  parseDay,
+  readDate,
+} from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { wordsOf } from '#/core/text';
 import { DATE_WORDS } from '#/data/agenda/dateWords';
 import type { Expense, IncomeEntry } from './record';
 
 export type MonthKey = string;
-/** The current time in epoch milliseconds, where a caller has its own. 0, nothing or no number means the clock's. */
-export type Now = { nowMs?: number | null };
-
-export const present = (nowMs?: number | null): number => nowMs || Date.now();
 
 const BARE_DAY = /^\d{4}-\d{2}(?:-\d{2})?$/;
 /** From the 3rd to the 26th no time zone changes the month, so it can be read from the text, which is faster. */
@@ -27,10 +33,10 @@ export function monthKey(when: Date | string | number | null | undefined): Month
   return date ? monthOf(dayKey(date)) : '';
 }
 
-/** The key of the month that lies `months` after that of a moment. */
-export function monthAt(nowMs: number, months = 0): MonthKey {
-  const now = new Date(nowMs);
-  return monthKey(new Date(now.getFullYear(), now.getMonth() + months, 1, 12));
+/** Which day of its month a day is, and how many days that month has. */
+export function placeInMonth(day: DayKey): { dayOfMonth: number; daysInMonth: number } {
+  const [year = 0, month = 1, dayOfMonth = 1] = day.split('-').map(Number);
+  return { dayOfMonth, daysInMonth: daysInMonth(year, month) };
 }
 
 /** Spending is what leaves for good: no income, and no transfer between one's own accounts. */

@@ -7,7 +7,6 @@ import { computeLifeScore, type LifeScoreInput } from './lifeScore';
 import { getFinanceNextStep, getSavingsRing, getWeightRing } from './rings';
 
 const TODAY = '2026-05-12';
-const nowMs = new Date(2026, 4, 12, 9).getTime();
 
 const weighed = (...kilos: number[]) =>
   readBody({ weightLog: kilos.map((kg, at) => ({ dateISO: `2026-04-0${at + 1}T08:00:00.000Z`, kg })) });
@@ -68,13 +67,13 @@ test.each([
       goals,
       [],
       budget,
-      nowMs,
+      TODAY,
     )?.rung,
   ).toBe(rung);
 });
 
 test('somebody without money records has no next step', () => {
-  expect(getFinanceNextStep([], [], [], normalizeBudget(readBudget({})!), nowMs)).toBeNull();
+  expect(getFinanceNextStep([], [], [], normalizeBudget(readBudget({})!), TODAY)).toBeNull();
 });
 
 const nothing: LifeScoreInput = {

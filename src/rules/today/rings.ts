@@ -180,11 +180,11 @@ export function getFinanceNextStep(
   financeGoals: readonly FinanceGoal[],
   accounts: readonly Account[],
   budget: BudgetNormalized,
-  nowMs?: number,
+  today: DayKey = dayKey(),
 ): FinanceNextStep | null {
   if (!debts.length && !financeGoals.length && !budget.incomeMonthly && !budget.expenses.length) return null;
   const highestAprPct = dearestOf(openDebts(debts))?.aprPct ?? 0;
-  const expenses = monthlyExpensesOf(budget, { nowMs });
+  const expenses = monthlyExpensesOf(budget, today);
   const emergencyMonths = monthsCovered(emergencyFundOf(accounts, financeGoals), expenses);
   return {
     ...orderOfOperations({ emergencyMonths, highestAprPct }),

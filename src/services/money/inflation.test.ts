@@ -3,7 +3,8 @@ import { DAY } from '#/core/days';
 import { settings } from '#/platform/settings';
 import { getInflation, inflationKept, rateOf } from './inflation';
 
-const NOW = new Date('2026-01-20T10:00:00').getTime();
+const NOW = new Date('2026-01-20T10:00:00');
+const daysLater = (days: number) => new Date(NOW.getTime() + days * DAY);
 const answer = (...points: [year: number, month: string, value: unknown][]) => ({
   Results: {
     series: [{ data: points.map(([year, month, value]) => ({ year: `${year}`, period: month, value })) }],
@@ -47,7 +48,7 @@ test('asked once a month, and without an answer the usual rate holds', async () 
   expect(await getInflation(NOW)).toEqual({ pct: 4.2, source: 'fallback', asOf: null });
   reply(answer([2025, 'M12', '313.5'], [2024, 'M12', '300.1']));
   expect(await getInflation(NOW)).toEqual({ pct: 4.5, source: 'bls', asOf: '2025-12' });
-  expect(await getInflation(NOW + 29 * DAY)).toMatchObject({ source: 'cache' });
+  expect(await getInflation(daysLater(29))).toMatchObject({ source: 'cache' });
   expect(fetch).toHaveBeenCalledTimes(1);
-  expect(await getInflation(NOW + 30 * DAY)).toMatchObject({ source: 'bls' });
+  expect(await getInflation(daysLater(30))).toMatchObject({ source: 'bls' });
 });

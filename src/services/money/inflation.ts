@@ -1,7 +1,6 @@
 import { DAY } from '#/core/days';
 import { readNumber, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { settings } from '#/platform/settings';
-import { present } from '#/rules/money/month';
 import { USUAL_INFLATION_PCT } from '#/rules/money/wealth/inflation';
 import { request } from '#/services/request';
 import { keyOf } from '#/storage/storage';
@@ -61,11 +60,11 @@ export function rateOf(answer: unknown): { pct: number; asOf: string } | null {
 }
 
 /** By how much prices rise a year. Asked once a month, and answered also without a connection. */
-export async function getInflation(nowMs?: number): Promise<InflationReading> {
-  const now = present(nowMs);
+export async function getInflation(now: Date = new Date()): Promise<InflationReading> {
   const known = await inflationKept.get();
-  if (known && now - known.fetchedAt < FRESH_MS) return { pct: known.pct, source: 'cache', asOf: known.asOf };
-  const year = new Date(now).getFullYear();
+  if (known && now.getTime() - known.fetchedAt < FRESH_MS)
+    return { pct: known.pct, source: 'cache', asOf: known.asOf };
+  const year = now.getFullYear();
   const answer = settings.pricesUrl
     ? await request(`${settings.pricesUrl}/publicAPI/v2/timeseries/data/`, {
         json: { seriesid: [SERIES], startyear: String(year - 2), endyear: String(year) },
@@ -73,6 +72,6 @@ export async function getInflation(nowMs?: number): Promise<InflationReading> {
     : null;
   const read = answer?.ok ? rateOf(answer.data) : null;
   if (!read) return { pct: FALLBACK_INFLATION_PCT, source: 'fallback', asOf: null };
-  void inflationKept.set({ ...read, source: 'bls', fetchedAt: now });
+  void inflationKept.set({ ...read, source: 'bls', fetchedAt: now.getTime() });
   return { ...read, source: 'bls' };
 }

@@ -24,7 +24,7 @@ type Charged = Pick<Subscription, 'id' | 'name' | 'amount' | 'cadence' | 'trialE
  */
 async function fillCache({ expenses }: Budget, now: Date): Promise<void> {
   const pause = slices();
-  for (const month of recentMonths(expenses, now.getTime(), MONTHS_LOOKED_AT)) {
+  for (const month of recentMonths(expenses, MONTHS_LOOKED_AT, dayKey(now))) {
     seriesOf(expenses, [month], 'nameKey');
     await pause();
   }
@@ -43,7 +43,7 @@ function unlisted(
   const known = new Set(
     listed.filter((charged) => nextRenewal(charged, dayKey(now))).map(({ name }) => serviceKey(name)),
   );
-  return detectRecurringFromExpenses(expenses, { nowMs: now.getTime() })
+  return detectRecurringFromExpenses(expenses, dayKey(now))
     .filter(
       ({ label, lastDate }) =>
         matchCatalogEntry(label) &&

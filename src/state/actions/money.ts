@@ -82,11 +82,11 @@ export function bookExpenses(
   { source = 'user' }: { source?: Source } = {},
 ): BookedExpenses {
   // Ids and time are fixed here: where the stored budget is read only later, the store makes this change a second time.
-  const nowMs = Date.now();
+  const now = new Date();
   const expenses = inputs.map((input) => ({ ...input, id: input.id || uid() }));
   let posted = applyExpensesToBudget(app.budget, []);
   app.setBudget((budget) => {
-    posted = applyExpensesToBudget(budget, expenses, undefined, { nowMs });
+    posted = applyExpensesToBudget(budget, expenses, undefined, now);
     return posted.next;
   });
   const { addedExpenses: added, crossings, warnings } = posted;
@@ -158,11 +158,11 @@ export function bookIncome(
   input: IncomeInput,
   { source = 'user' }: { source?: Source } = {},
 ): IncomeEntry | null {
-  const nowMs = Date.now();
+  const now = new Date();
   const income = { ...input, id: input.id || uid() };
   let booked: IncomeEntry | null = null as IncomeEntry | null;
   app.setBudget((budget) => {
-    const { next, entry } = applyIncomeToBudget(budget, income, { nowMs });
+    const { next, entry } = applyIncomeToBudget(budget, income, now);
     booked = entry;
     return next;
   });
@@ -204,11 +204,11 @@ function bookFlow(
   entry: FlowEntry,
 ): FlowResult['entry'] {
   if (!isFlowEnabled(app.econFlows, from.source)) return null;
-  const nowMs = Date.now();
+  const now = new Date();
   const given = { ...entry, id: uid() };
   let booked: FlowResult['entry'] = null;
   app.setBudget((budget) => {
-    const { next, entry } = apply(budget, from, given, { nowMs });
+    const { next, entry } = apply(budget, from, given, now);
     booked = entry;
     return next;
   });

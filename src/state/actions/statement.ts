@@ -1,4 +1,4 @@
-import { addDays, dayKey, daysBetween, firstOfMonth, readDate } from '#/core/days';
+import { addDays, dayKey, daysBetween, firstOfMonth } from '#/core/days';
 import { withPatch } from '#/core/lists';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
@@ -27,7 +27,7 @@ export type StatementRead = {
 
 const keepAlerts = (app: Live, { alerts }: StatementRead): void =>
   app.setStatementInsights((insights) =>
-    mergeInsights(insights, alerts, { nowMs: Date.now(), existingSubs: app.subscriptions }),
+    mergeInsights(insights, alerts, { existingSubs: app.subscriptions }),
   );
 
 /** Books what was spent, and turns the other side of each transfer into one too: it counted as spent or earned. */
@@ -63,8 +63,7 @@ const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) 
 /** Where an income came from. Many banks only name the firm that has paid it: its amount then tells the salary. */
 function sourceOf(app: Live, { amount, description, day }: MatchedLine): IncomeSource {
   const source = incomeSource(description);
-  const nowMs = readDate(day)?.getTime();
-  return source === 'other' && looksLikeSalary(app.budget, amount, { nowMs }) ? 'salary' : source;
+  return source === 'other' && looksLikeSalary(app.budget, amount, day || undefined) ? 'salary' : source;
 }
 
 /** Books every movement on its own day. Answers how many there were. */

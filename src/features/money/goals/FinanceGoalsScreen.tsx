@@ -59,7 +59,6 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
   const { financeGoals: goals, budget, accounts } = useApp();
   const isRead = useLoaded('financeGoals');
   const today = useToday();
-  const nowMs = parseDay(today)!.getTime();
   const planned = useMemo(() => goalsInOrder(goals, today), [goals, today]);
   const open = planned.filter(({ goal }) => !isReached(goal));
   const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(route?.params?.add ? {} : null);
@@ -134,7 +133,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
         </Hill>
       )}
       <CushionPart
-        cushion={cushionOf({ accounts, goals, expenses: budget.expenses }, { nowMs })}
+        cushion={cushionOf({ accounts, goals, expenses: budget.expenses }, today)}
         write={(amount) => fmtWhole(amount, budget.currency)}
         onCreate={(amount) =>
           setSheet({ title: t('financeGoals.cushion.name'), kind: 'emergency', target: Math.round(amount) })

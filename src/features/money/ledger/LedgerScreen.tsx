@@ -1,6 +1,6 @@
 import { createContext, memo, useCallback, useContext, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { parseDay } from '#/core/days';
+import { type DayKey, parseDay } from '#/core/days';
 import { categoryLook } from '#/data/money/categories';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
@@ -49,9 +49,9 @@ const isFiltered = ({ kind, category, search }: LedgerFilter) =>
   kind !== 'all' || category !== null || search.trim() !== '';
 
 /** "mayo", "2026", "los últimos 3 meses". */
-function whenOf(range: LedgerRange, nowMs: number): string {
+function whenOf(range: LedgerRange, today: DayKey): string {
   if (range === 'last3' || range === 'all') return t(`ledger.when.${range}`);
-  const [from] = monthsIn(range, nowMs);
+  const [from] = monthsIn(range, today);
   return range === 'thisYear' ? from.slice(0, 4) : (monthNames('long')[Number(from.slice(5)) - 1] ?? '');
 }
 
@@ -147,17 +147,16 @@ const Ledger = memo(function Ledger({
   onClear: () => void;
 }) {
   const today = useToday();
-  const nowMs = parseDay(today)!.getTime();
   const { expenses, incomes, categories, currency } = budget;
   const shown = useMemo(
     () =>
-      selected(movementsIn({ expenses, incomes }, range, nowMs), filter, (movement) => [
+      selected(movementsIn({ expenses, incomes }, range, today), filter, (movement) => [
         movement.entry.note || movementName(movement, categories),
         movement.kind === 'income' ? '' : movement.entry.category,
       ]),
-    [expenses, incomes, categories, range, filter, nowMs],
+    [expenses, incomes, categories, range, filter, today],
   );
-  const tape = useMemo(() => tapeOf({ expenses }, range, nowMs), [expenses, range, nowMs]);
+  const tape = useMemo(() => tapeOf({ expenses }, range, today), [expenses, range, today]);
   const bank = useMemo(() => projectedBalance({ expenses, incomes }), [expenses, incomes]);
   const [jumpTo, setJumpTo] = useState<string | null>(null);
 
@@ -200,7 +199,7 @@ const Ledger = memo(function Ledger({
             <Answer
               budget={budget}
               filter={filter}
-              when={whenOf(range, nowMs)}
+              when={whenOf(range, today)}
               shown={shown}
               bank={!isFiltered(filter) && range === 'thisMonth' ? bank?.estimatedToday : undefined}
             />

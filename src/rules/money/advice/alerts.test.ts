@@ -8,11 +8,11 @@ const spent = (amount: number, category: string, date: string, more: Partial<Exp
   ({ amount, category, date, note: '', ...more }) as Expense;
 
 describe('what deserves attention', () => {
-  const nowMs = new Date(2026, 3, 30, 23, 30).getTime();
+  const today = '2026-04-30';
   const bills = (amounts: number[], note = 'Internet', year = 2026) =>
     amounts.map((amount, at) => spent(amount, 'servicios', `${year}-0${at + 1}-05`, { note }));
   const alerts = (expenses: Expense[]) =>
-    spendingAlerts({ expenses, nowMs }).map(({ msg, severity }) => [msg, severity]);
+    spendingAlerts({ expenses, today }).map(({ msg, severity }) => [msg, severity]);
 
   test.each([
     ['a steady price that rose', bills([30, 30, 30, 36]), [['Internet: 30 → 36 (+20%)', 'info']]],
@@ -40,7 +40,7 @@ describe('what deserves attention', () => {
 });
 
 test('limits follow the last whole months and fit the income', () => {
-  const now = new Date(2026, 2, 31);
+  const today = '2026-03-31';
   const expenses = [
     spent(400, 'comida', '2026-01-31'),
     spent(500, 'comida', '2026-02-28'),
@@ -48,7 +48,7 @@ test('limits follow the last whole months and fit the income', () => {
     spent(300, 'comida', '2026-03-01'),
     spent(999, 'comida', '2026-02-02', { flow: 'transfer' }),
   ];
-  expect(suggestLimitsFromHistory({ expenses, now })).toEqual({
+  expect(suggestLimitsFromHistory({ expenses, today })).toEqual({
     available: true,
     suggestions: [
       { category: 'comida', avgMonthly: 450, suggestedLimit: 473 },
@@ -58,13 +58,13 @@ test('limits follow the last whole months and fit the income', () => {
     scaled: false,
     months: 2,
   });
-  expect(suggestLimitsFromHistory({ expenses, now, income: 262.5 })).toMatchObject({
+  expect(suggestLimitsFromHistory({ expenses, today, income: 262.5 })).toMatchObject({
     scaled: true,
     suggestions: [{ avgMonthly: 450, suggestedLimit: 300 }, { suggestedLimit: 26 }],
   });
   const broken = [...expenses, spent(250.5, 'comida', '2026-03-02')];
-  expect(suggestLimitsFromHistory({ expenses: broken, now }).suggestions[0]?.suggestedLimit).toBe(551);
+  expect(suggestLimitsFromHistory({ expenses: broken, today }).suggestions[0]?.suggestedLimit).toBe(551);
   const firstMonth = [spent(400, 'comida', '2026-02-10')];
-  expect(suggestLimitsFromHistory({ expenses: firstMonth, now }).suggestions[0]?.avgMonthly).toBe(400);
-  expect(suggestLimitsFromHistory({ expenses: [], now })).toMatchObject({ available: false, months: 2 });
+  expect(suggestLimitsFromHistory({ expenses: firstMonth, today }).suggestions[0]?.avgMonthly).toBe(400);
+  expect(suggestLimitsFromHistory({ expenses: [], today })).toMatchObject({ available: false, months: 2 });
 });

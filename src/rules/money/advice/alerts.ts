@@ -1,10 +1,11 @@
+import { type DayKey, dayKey, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { median } from '#/core/stats';
 import { getLang, type Lang } from '#/i18n/language';
 import { money } from '../amount';
 import { usualName } from '../category';
-import { type MonthKey, monthAt, type Now, present } from '../month';
+import type { MonthKey } from '../month';
 import type { Expense } from '../record';
 import { type Charge, mostFrequent, seriesOf, spreadOf } from '../subscriptions/charges';
 import { monthsBefore, recentMonths, spentByCategory } from '../thisMonth/history';
@@ -77,9 +78,9 @@ function alertsOf(
   month: MonthKey,
   least: Required<AlertOptions>,
 ): SpendingAlert[] {
-  const nowMs = new Date(`${month}-15T12:00:00`).getTime();
-  const news = recentMonths(expenses, nowMs, NEWS_MONTHS)[0] ?? month;
-  const year = recentMonths(expenses, nowMs, USUAL_MONTHS + 1);
+  const first = `${month}-01`;
+  const news = recentMonths(expenses, NEWS_MONTHS, first)[0] ?? month;
+  const year = recentMonths(expenses, USUAL_MONTHS + 1, first);
   const rises = [...seriesOf(expenses, year, 'noteKey').values()]
     .map((charges) => riseOf(charges, least.priceUpPct))
     .filter((rise) => rise !== null)
@@ -88,7 +89,7 @@ function alertsOf(
   /** Whether the category costs more only because of one price rise, which is reported anyway. */
   const isExplained = ({ label, nowAmount }: SpendingAlert) =>
     rises.some((rise) => rise.category === label && rise.month === month && rise.nowAmount >= nowAmount / 2);
-  const unusual = [...spentByCategory(expenses, [...monthsBefore(nowMs, USUAL_MONTHS), month])]
+  const unusual = [...spentByCategory(expenses, [...monthsBefore(USUAL_MONTHS, first), month])]
     .map(([category, totals]) => unusualOf(category, totals.slice(0, -1), totals.at(-1)!, least))
     .filter((alert) => alert !== null)
     .filter((alert) => !isExplained(alert));
@@ -113,7 +114,10 @@ const remembered = remember(
 /** Prices that rose and categories that cost far more than usual, what matters most first. */
 export const spendingAlerts = ({
   expenses,
-  nowMs,
+  today = dayKey(),
   opts: { priceUpPct = 12, unusualFactor = 1.8, minMonths = 2 } = {},
-}: Now & { expenses: readonly Expense[]; opts?: AlertOptions }): SpendingAlert[] =>
-  remembered(getLang(), expenses, monthAt(present(nowMs)), priceUpPct, unusualFactor, minMonths);
+}: {
+  expenses: readonly Expense[];
+  today?: DayKey;
+  opts?: AlertOptions;
+}): SpendingAlert[] => remembered(getLang(), expenses, monthOf(today), priceUpPct, unusualFactor, minMonths);

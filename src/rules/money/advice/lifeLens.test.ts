@@ -4,7 +4,7 @@ import type { Expense } from '../record';
 import { moneyLifeLens } from './lifeLens';
 
 const TODAY = '2026-05-12';
-const nowMs = new Date(`${TODAY}T15:00:00`).getTime();
+const now = new Date(`${TODAY}T15:00:00`);
 const day = (back: number) => addDays(TODAY, -back);
 const spent = (back: number, amount: number, category = 'comida') =>
   ({ date: day(back), amount, category }) as Expense;
@@ -20,7 +20,7 @@ const nights = (short: number) =>
 const moods = Array.from({ length: 8 }, (_, back) => ({ date: day(back), score: back % 2 ? 2 : 3 }));
 
 const lens = (known: Partial<Parameters<typeof moneyLifeLens>[0]>) =>
-  moneyLifeLens({ expenses: [], sleep: [], healthDaily: {}, mood: [], nowMs, ...known });
+  moneyLifeLens({ expenses: [], sleep: [], healthDaily: {}, mood: [], now, ...known });
 
 test.each([
   ['short nights cost more', eight(70, 50), 359, 1],
@@ -42,8 +42,8 @@ test('the stronger link comes first; a day counts from its noon on, for ninety d
   });
   expect(insights.map(({ key }) => key)).toEqual(['shortSleepSpend', 'lowMoodSpend']);
   expect(pairedDays).toEqual({ sleep: 8, mood: 8 });
-  const morning = new Date(`${TODAY}T11:00:00`).getTime();
-  expect(lens({ expenses: [spent(0, 5)], nowMs: morning }).hasData).toBe(false);
+  const morning = new Date(`${TODAY}T11:00:00`);
+  expect(lens({ expenses: [spent(0, 5)], now: morning }).hasData).toBe(false);
   expect(lens({ expenses: [spent(89, 5)] }).hasData).toBe(true);
   expect(lens({ expenses: [spent(90, 5)] }).hasData).toBe(false);
 });

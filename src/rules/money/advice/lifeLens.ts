@@ -1,11 +1,11 @@
-import { DAY, dayOf, isDayKey, parseDay } from '#/core/days';
+import { addMonths, DAY, dayKey, dayOf, isDayKey, monthOf, parseDay } from '#/core/days';
 import { round } from '#/core/read';
 import { mean } from '#/core/stats';
 import type { HealthDays, SleepNight } from '#/rules/health/record';
 import { mergedSleepDays } from '#/rules/health/statistics';
 import type { MoodEntry } from '#/rules/mood/record';
 import { money, total } from '../amount';
-import { monthAt, monthsOf, type Now, present } from '../month';
+import { monthsOf } from '../month';
 import type { Expense } from '../record';
 
 // Whether a bad night or a low mood costs money.
@@ -28,12 +28,13 @@ export type MoneyLensResult = {
   insights: MoneyLensInsight[];
 };
 
-type LensInput = Now & {
+type LensInput = {
   expenses: readonly Expense[];
   sleep: readonly SleepNight[];
   healthDaily: HealthDays;
   mood: readonly Pick<MoodEntry, 'date' | 'score'>[];
   opts?: { windowDays?: number; minPairs?: number; minLift?: number };
+  now?: Date;
 };
 
 const SHORT_NIGHT_MIN = 360;
@@ -42,16 +43,18 @@ const LOW_SCORE = 2;
 type SpendDay = { total: number; byCategory: Map<string, number> };
 
 /** What each day of the window cost. Only its months are looked at, however long the history is. */
-function spendingDays(expenses: readonly Expense[], now: number, windowDays: number): Map<string, SpendDay> {
+function spendingDays(expenses: readonly Expense[], now: Date, windowDays: number): Map<string, SpendDay> {
   const days = new Map<string, SpendDay>();
-  const from = now - windowDays * DAY;
+  const from = now.getTime() - windowDays * DAY;
+  const today = dayKey(now);
   const months = Math.ceil(windowDays / 28) + 1;
   for (let back = 0; back <= months; back++) {
-    for (const { flow, amount, date, category } of monthsOf(expenses).get(monthAt(now, -back)) ?? []) {
+    const month = monthOf(addMonths(today, -back));
+    for (const { flow, amount, date, category } of monthsOf(expenses).get(month) ?? []) {
       const day = isDayKey(date) ? date : dayOf(date);
       const noon = day && parseDay(day)?.getTime();
       if (flow === 'transfer' || flow === 'income' || amount <= 0 || !day || !noon) continue;
-      if (noon < from || noon > now) continue;
+      if (noon < from || noon > now.getTime()) continue;
       const known = days.get(day) ?? { total: 0, byCategory: new Map() };
       known.total = money(known.total + amount);
       known.byCategory.set(category, money((known.byCategory.get(category) ?? 0) + amount));
@@ -96,9 +99,8 @@ function insightOf(
 
 /** The links between how one lives and what one spends, the strongest first. */
 export function moneyLifeLens(input: LensInput): MoneyLensResult {
-  const { expenses, sleep, healthDaily, mood } = input;
+  const { expenses, sleep, healthDaily, mood, now = new Date() } = input;
   const { windowDays = 90, minPairs = 4, minLift = 1.4 } = input.opts ?? {};
-  const now = present(input.nowMs);
   const days = spendingDays(expenses, now, windowDays);
   if (!days.size) return { hasData: false, pairedDays: { sleep: 0, mood: 0 }, insights: [] };
 

@@ -2,7 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { fmtWhole } from '#/i18n/money';
 import { money } from '../amount';
-import { monthsUntil, type Now, present } from '../month';
+import { monthsUntil } from '../month';
 import type { Subscription } from '../record';
 import { type InLanguage, sayIn } from '../say';
 import { monthlyFromCadence } from '../subscriptions/cadence';
@@ -62,7 +62,7 @@ export type PlanInput = Partial<
   subscriptions?: readonly Charge[];
   starterBufferSaved?: boolean;
 };
-export type PlanOptions = InLanguage & Now;
+export type PlanOptions = InLanguage & { today?: DayKey };
 
 /** Saving for something without a day takes a year. */
 const MONTHS_WITHOUT_DEADLINE = 12;
@@ -179,7 +179,7 @@ export function buildPlan(input: PlanInput = {}, options: PlanOptions = {}): Fin
   const { incomeMonthly: income = 0, monthlyExpenses: expenses = 0, emergencyFund = 0 } = input;
   const { goals: planned = [], subscriptions = [] } = input;
   const say = withMoney(sayIn(options), input.currency);
-  const today = dayKey(present(options.nowMs));
+  const { today = dayKey() } = options;
 
   const surplus = Math.max(0, money(income - expenses));
   const target = emergencyTarget({ monthlyExpenses: expenses });

@@ -9,9 +9,9 @@ import { scan } from './scan';
 import { gatherFinancialState, type MoneyRecords, type PlannerGoal } from './state';
 import { type MoneySuggestion, type SuggestionKind, suggestionToAction } from './suggestions';
 
-const NOW = { nowMs: new Date(2026, 6, 31, 23, 30).getTime() };
+const NOW = { today: '2026-07-31' };
 const gathered = (stored: { [slice in keyof MoneyRecords]?: object }) =>
-  gatherFinancialState(moneyWith(stored), '2026-07-31');
+  gatherFinancialState(moneyWith(stored), NOW.today);
 const debt = (name: string, balance: number, aprPct: number, minPayment: number) => ({
   name,
   balance,

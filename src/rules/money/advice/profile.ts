@@ -1,6 +1,6 @@
+import type { DayKey } from '#/core/days';
 import { oneOf, round } from '#/core/read';
 import { ordinaryMonth } from '../budget/split';
-import type { Now } from '../month';
 import type { Budget, Expense } from '../record';
 import { type InLanguage, sayIn } from '../say';
 import { spreadOf } from '../subscriptions/charges';
@@ -37,8 +37,7 @@ export type Behaviour = 'numerico' | 'motivacional' | 'desconocido';
 export type MoneyLevel = 'principiante' | 'intermedio' | 'avanzado';
 
 export type ProfileOptions = HouseholdFlags &
-  InLanguage &
-  Now & {
+  InLanguage & {
     aprHigh?: number;
     aprLow?: number;
     behavioral?: string;
@@ -48,6 +47,7 @@ export type ProfileOptions = HouseholdFlags &
     taxAdvantagedFilled?: boolean;
     futureGoalsFunded?: boolean;
     cheapDebtPaid?: boolean;
+    today?: DayKey;
   };
 
 export type FinancialProfile = {
@@ -95,7 +95,7 @@ function isStable({ incomeStable, incomeHistory = [] }: ProfileInput): boolean {
 /** The user's money life in one record: what an ordinary month costs and leaves, and what kind of saver this is. */
 export function deriveProfile(input: ProfileInput, answers: ProfileOptions = {}): FinancialProfile {
   const { incomeMonthly: income = 0, expenses: movements = [], emergencyFund = 0 } = input;
-  const month = ordinaryMonth(movements, answers);
+  const month = ordinaryMonth(movements, answers.today);
   const expenses = input.monthlyExpenses || month.expenses;
   const essential = (month.months && month.needs) || input.essentialMonthly || expenses;
   const surplus = Math.max(0, income - expenses);

@@ -2,7 +2,6 @@ import { DAY, readDate } from '#/core/days';
 import { readNumber, recordOr, textOr } from '#/core/read';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { fromCents, toCents } from '../amount';
-import { type Now, present } from '../month';
 
 // Money that the user no longer spends thanks to something the app has found.
 
@@ -75,17 +74,17 @@ const NOTHING: SavedValueSummary = {
 /** What was saved with the app's help in the last months; `months: 0` looks at all of it. */
 export function valueDelivered(
   entries: readonly ActivityLogEntry[],
-  { nowMs, months = 12 }: Now & { months?: number } = {},
+  { months = 12, now = new Date() }: { months?: number; now?: Date } = {},
 ): SavedValueSummary {
-  const now = present(nowMs);
+  const nowMs = now.getTime();
   const window = months * MONTH;
   const found = entries.flatMap((entry) => {
     if (entry.kind !== VALUE_KIND) return [];
     const { valueSource, monthlyCents, label } = recordOr(entry.detail);
     const cents = Math.round(readNumber(monthlyCents) ?? 0);
     const time = readDate(entry.createdAt)?.getTime();
-    if (!isSource(valueSource) || cents <= 0 || time === undefined || time > now) return [];
-    if (window > 0 && time < now - window) return [];
+    if (!isSource(valueSource) || cents <= 0 || time === undefined || time > nowMs) return [];
+    if (window > 0 && time < nowMs - window) return [];
     return { cents, time, source: valueSource, label: textOr(label), at: entry.createdAt };
   });
   if (!found.length) return NOTHING;
@@ -94,7 +93,7 @@ export function valueDelivered(
   return {
     hasValue: true,
     monthlySaved: sumOf(({ cents }) => cents),
-    annualSaved: sumOf(({ cents, time }) => cents * Math.floor((now - time) / MONTH)),
+    annualSaved: sumOf(({ cents, time }) => cents * Math.floor((nowMs - time) / MONTH)),
     count: found.length,
     sinceISO: new Date(Math.min(...found.map(({ time }) => time))).toISOString(),
     items: [...found]

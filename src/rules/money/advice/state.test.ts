@@ -131,10 +131,10 @@ test('every advice tells the same figure of the same thing', () => {
   expect(picture.forecast.endBalance).toBe(-48.97);
   for (const words of told) expect(words).toContain(fmtWhole(48.97, '€'));
   // In a list each costs 114 a year.
-  const nowMs = new Date(2026, 4, 4).getTime();
-  expect([picture.subs.monthlyTotal, buildPlan(picture, { nowMs }).summary.subsMonthly]).toEqual([
-    28.5, 28.5,
-  ]);
+  expect([
+    picture.subs.monthlyTotal,
+    buildPlan(picture, { today: '2026-05-04' }).summary.subsMonthly,
+  ]).toEqual([28.5, 28.5]);
 });
 
 describe('advice', () => {

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, daysBetween, parseDay } from '#/core/days';
+import { type DayKey, dayKey, daysBetween, monthOf, parseDay } from '#/core/days';
 import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { getLang, type Lang } from '#/i18n/language';
@@ -12,7 +12,6 @@ import { money, percentOf, total } from '../amount';
 import { monthlyExpensesOf, ordinaryMonth } from '../budget/split';
 import { countedUnder, regularIncome } from '../budget/summary';
 import { catDisplayLabel } from '../category';
-import { monthAt } from '../month';
 import type {
   Account,
   Budget,
@@ -192,8 +191,8 @@ function statsOf(totals: readonly number[]): CategorySpendStats {
   };
 }
 
-function categoriesOf({ categories }: MonthNow, { expenses }: Budget, nowMs: number): MoneyCategory[] {
-  const months = [...monthsBefore(nowMs, MONTHS_COMPARED), monthAt(nowMs)];
+function categoriesOf({ categories }: MonthNow, { expenses }: Budget, today: DayKey): MoneyCategory[] {
+  const months = [...monthsBefore(MONTHS_COMPARED, today), monthOf(today)];
   const history = spentByCategory(expenses, months, (key) => countedUnder(categories, key));
   return categories.map((category) => {
     const { key, spent, limit } = category;
@@ -283,8 +282,8 @@ function accountsOf({ accounts, debts }: MoneyRecords, today: DayKey) {
   };
 }
 
-function subsOf(subscriptions: readonly Subscription[], nowMs: number): FinancialState['subs'] {
-  const unused = subscriptions.filter((one) => isUnused(one, nowMs));
+function subsOf(subscriptions: readonly Subscription[], today: DayKey): FinancialState['subs'] {
+  const unused = subscriptions.filter((one) => isUnused(one, today));
   return {
     monthlyTotal: money(monthlyOfAll(subscriptions)),
     annualTotal: yearlyOfAll(subscriptions),
@@ -304,14 +303,13 @@ const firedOf = (categories: readonly MoneyCategory[]): FiredCategory[] =>
 
 function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
   const { budget, payments, accounts, financeGoals, subscriptions } = app;
-  const nowMs = parseDay(today)!.getTime();
   const month = monthNow(app, today);
   const debts = openDebts(app.debts);
   const strategy = debtStrategy(debts, {}, { today });
-  const categories = categoriesOf(month, budget, nowMs);
-  const forecast = balanceForecast(app, { nowMs });
+  const categories = categoriesOf(month, budget, today);
+  const forecast = balanceForecast(app, today);
   const incomeMonthly = regularIncome(budget);
-  const usual = ordinaryMonth(budget.expenses, { nowMs });
+  const usual = ordinaryMonth(budget.expenses, today);
   return {
     currency: budget.currency,
     budget,
@@ -321,7 +319,7 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
     overdraftRisk: forecast.enoughData && forecast.endBalance < 0,
     firedCats: firedOf(categories),
     incomeMonthly,
-    monthlyExpenses: monthlyExpensesOf(budget, { nowMs }),
+    monthlyExpenses: monthlyExpensesOf(budget, today),
     essentialMonthly: usual.needs,
     savingsRate:
       incomeMonthly > 0 && usual.months > 0 ? (incomeMonthly - usual.expenses) / incomeMonthly : null,
@@ -331,7 +329,7 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
     dti: month.income > 0 ? total(debts.map(({ minPayment }) => minPayment)) / month.income : null,
     debtFreeISO: strategy[strategy.recommended].payoffISO,
     subscriptions,
-    subs: subsOf(subscriptions, nowMs),
+    subs: subsOf(subscriptions, today),
     goals: financeGoals.map(({ title, ...goal }) => ({ ...goal, name: title })),
     goalsBehind: financeGoals.flatMap((goal) => {
       const monthly = neededToCatchUp(goal, today);
@@ -340,7 +338,7 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
     savedTotal: total(financeGoals.map(({ saved }) => saved)),
     goalsTarget: total(financeGoals.map(({ target }) => target)),
     emergencyFund: emergencyFundOf(accounts, financeGoals),
-    cushion: cushionOf({ accounts, goals: financeGoals, expenses: budget.expenses }, { nowMs }),
+    cushion: cushionOf({ accounts, goals: financeGoals, expenses: budget.expenses }, today),
     ...accountsOf(app, today),
     couple: { ...coupleBalances(app.coupleLedger), currency: app.coupleBudget.currency ?? budget.currency },
     ...registrosOf(app.registros),

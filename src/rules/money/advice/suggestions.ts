@@ -1,7 +1,6 @@
-import { addMonths, dayKey, firstOfMonth } from '#/core/days';
+import { addMonths, type DayKey, dayKey, firstOfMonth } from '#/core/days';
 import { round } from '#/core/read';
 import type { HouseholdPayment } from '#/rules/household/record';
-import { type Now, present } from '../month';
 import type { FinanceGoal } from '../record';
 import { type InLanguage, sayIn } from '../say';
 import { isEmergencyGoal } from '../wealth/emergency';
@@ -90,7 +89,7 @@ const isFund = ({ name, kind = 'fund' }: PlannerGoal) => isEmergencyGoal({ kind,
 function tripSaving(
   say: Say,
   place: string,
-  { amount, trips, nowMs }: { amount: number; trips: Known['tripsUpcoming']; nowMs: number },
+  { amount, trips, today }: { amount: number; trips: Known['tripsUpcoming']; today: DayKey },
 ): SuggestionMutations | null {
   const trip = trips.find(({ dest }) => dest === place);
   if (trip) return trip.budget > 0 ? { tripSaving: { tripId: trip.id, share: round(trip.budget) } } : null;
@@ -111,7 +110,7 @@ function tripSaving(
       {
         name: say('budget.action.tripPayment', { place }),
         amount: monthly,
-        dueISO: addMonths(firstOfMonth(dayKey(nowMs)), 1),
+        dueISO: addMonths(firstOfMonth(today), 1),
         recurrence: 'monthly',
         category: 'travel',
         source: 'goal',
@@ -151,8 +150,9 @@ const surplusSaving = (say: Say, amount: number): SuggestionMutations => ({
 export function suggestionToAction(
   { kind, key, ...suggestion }: Pick<MoneySuggestion, 'kind' | 'key' | 'amount'>,
   { tripsUpcoming: trips, goals, emergencyFund }: Known,
-  options: InLanguage & Now = {},
+  options: InLanguage & { today?: DayKey } = {},
 ): PlannerAction {
+  const { today = dayKey() } = options;
   const say = sayIn(options);
   const amount = round(suggestion.amount);
   const apply = (icon: string, mutations: SuggestionMutations | null | false): PlannerAction =>
@@ -172,10 +172,7 @@ export function suggestionToAction(
   switch (kind) {
     case 'tripSavingNeeded': {
       const place = key.replace(/^trip_/, '');
-      return apply(
-        'airplane-outline',
-        tripSaving(say, place, { amount, trips, nowMs: present(options.nowMs) }),
-      );
+      return apply('airplane-outline', tripSaving(say, place, { amount, trips, today }));
     }
     case 'goalBehind': {
       const matchTitle = key.replace(/^goal:/, '');

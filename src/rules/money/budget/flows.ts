@@ -1,6 +1,6 @@
+import { type DayKey, dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { readText } from '#/core/read';
-import { type Now, present } from '../month';
 import type { AutoFlowOrigin, Budget, EconFlows, Expense, IncomeEntry, TextPair } from '../record';
 import { applyExpensesToBudget, applyIncomeToBudget, removeTransactionFromBudget } from './posting';
 
@@ -61,13 +61,13 @@ export function applyAutoExpense(
   budget: Budget,
   from: FlowSource,
   entry: FlowEntry,
-  { nowMs }: Now = {},
+  now: Date = new Date(),
 ): FlowResult {
   const tag = tagged(from, entry);
   if (hasAutoFlow(budget, tag.autoKey)) return { next: budget, added: false, entry: null };
   const { amount, category, date, id = uid() } = entry;
   const expense = { id, amount, category, date, ...tag };
-  const { next, added, addedExpenses } = applyExpensesToBudget(budget, [expense], undefined, { nowMs });
+  const { next, added, addedExpenses } = applyExpensesToBudget(budget, [expense], undefined, now);
   return { next, added, entry: addedExpenses[0] ?? null };
 }
 
@@ -76,23 +76,23 @@ export function applyAutoIncome(
   budget: Budget,
   from: FlowSource,
   { category: source, ...entry }: FlowEntry,
-  { nowMs }: Now = {},
+  now: Date = new Date(),
 ): FlowResult {
   const tag = tagged(from, entry);
   if (hasAutoFlow(budget, tag.autoKey)) return { next: budget, added: false, entry: null };
   const { amount, date, id = uid() } = entry;
-  const dateISO = date ?? new Date(present(nowMs)).toISOString();
-  return applyIncomeToBudget(budget, { id, amount, source, dateISO, ...tag }, { nowMs });
+  const dateISO = date ?? now.toISOString();
+  return applyIncomeToBudget(budget, { id, amount, source, dateISO, ...tag }, now);
 }
 
 /** Takes back what was booked under a key. */
-export function undoAutoFlow(budget: Budget, key: string, options: Now = {}): Budget {
+export function undoAutoFlow(budget: Budget, key: string, today: DayKey = dayKey()): Budget {
   const spent = keyedBy<Keyed>(budget.expenses, key).reduce(
-    (left, { id }) => removeTransactionFromBudget(left, 'expense', id, options),
+    (left, { id }) => removeTransactionFromBudget(left, 'expense', id, today),
     budget,
   );
   return keyedBy<Keyed>(spent.incomes, key).reduce(
-    (left, { id }) => removeTransactionFromBudget(left, 'income', id, options),
+    (left, { id }) => removeTransactionFromBudget(left, 'income', id, today),
     spent,
   );
 }

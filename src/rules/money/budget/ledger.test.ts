@@ -11,7 +11,7 @@ import {
   tapeOf,
 } from './ledger';
 
-const NOW = new Date(2026, 0, 20, 12).getTime();
+const TODAY = '2026-01-20';
 const spent = (id: string, amount: number, date: string, more: object = {}) =>
   readExpense({ id, amount, date, category: 'comida', ...more })!;
 const budget = {
@@ -35,7 +35,7 @@ test.each([
   ['everything', 'all', {}, ['bread', 'moved', 'rent', 'shoes', 'undated', 'pay'], 768],
 ] as const)('the ledger shows %s', (_, range, filter: Partial<LedgerFilter>, ids, sum) => {
   const shown = selected(
-    movementsIn(budget, range, NOW),
+    movementsIn(budget, range, TODAY),
     { kind: 'all', category: null, search: '', ...filter },
     ({ entry }) => [entry.note],
   );
@@ -44,7 +44,7 @@ test.each([
 
 test('the tape runs through a month by its movements, and through a year by its months', () => {
   const tape = (range: 'thisMonth' | 'all') =>
-    tapeOf(budget, range, NOW).map(({ key, amount }) => [key, amount]);
+    tapeOf(budget, range, TODAY).map(({ key, amount }) => [key, amount]);
   expect(tape('thisMonth')).toEqual([
     ['rent', 700],
     ['bread', 3],

@@ -1,10 +1,10 @@
-import { DAY, type DayKey, dayKey, dayOf } from '#/core/days';
+import { addMonths, DAY, type DayKey, dayKey, dayOf, monthOf } from '#/core/days';
 import { isRecord, readNumber } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { money, readMoney } from '../amount';
-import { isExpenseFlow, type MonthKey, monthAt, monthsOf } from '../month';
+import { isExpenseFlow, type MonthKey, monthsOf } from '../month';
 import type { Budget, Expense, IncomeEntry } from '../record';
 import type { Movement } from './movements';
 
@@ -42,13 +42,13 @@ export const LEDGER_RANGES = ['thisMonth', 'lastMonth', 'last3', 'thisYear', 'al
 export type LedgerRange = (typeof LEDGER_RANGES)[number];
 
 /** The first and the last month of a range. */
-export function monthsIn(range: LedgerRange, nowMs: number): [MonthKey, MonthKey] {
-  const now = monthAt(nowMs);
-  const last = monthAt(nowMs, -1);
+export function monthsIn(range: LedgerRange, today: DayKey): [MonthKey, MonthKey] {
+  const now = monthOf(today);
+  const last = monthOf(addMonths(today, -1));
   return {
     thisMonth: [now, now],
     lastMonth: [last, last],
-    last3: [monthAt(nowMs, -2), now],
+    last3: [monthOf(addMonths(today, -2)), now],
     thisYear: [`${now.slice(0, 4)}-01`, `${now.slice(0, 4)}-12`],
     all: ['', '~'],
   }[range] as [MonthKey, MonthKey];
@@ -66,10 +66,10 @@ const earnedOf = rememberFor((incomes: readonly IncomeEntry[]): readonly Movemen
 export function movementsIn(
   { expenses, incomes = [] }: Pick<Budget, 'expenses' | 'incomes'>,
   range: LedgerRange,
-  nowMs: number,
+  today: DayKey,
 ): readonly Movement[] {
   if (range === 'all') return [...spentOf(expenses), ...earnedOf(incomes)];
-  const [from, to] = monthsIn(range, nowMs);
+  const [from, to] = monthsIn(range, today);
   const within = <T extends Expense | IncomeEntry>(entries: readonly T[]): T[][] =>
     [...monthsOf(entries)]
       .filter(([month]) => month !== '' && month >= from && month <= to)
@@ -125,9 +125,9 @@ export type TapePiece = { key: string; amount: number; movement: Movement | null
 export function tapeOf(
   { expenses }: Pick<Budget, 'expenses'>,
   range: LedgerRange,
-  nowMs: number,
+  today: DayKey,
 ): TapePiece[] {
-  const [from, to] = monthsIn(range, nowMs);
+  const [from, to] = monthsIn(range, today);
   const months = [...monthsOf(expenses)].filter(([month]) => month !== '' && month >= from && month <= to);
   const inOrder = (a: { when: string }, b: { when: string }) =>
     a.when < b.when ? -1 : a.when > b.when ? 1 : 0;

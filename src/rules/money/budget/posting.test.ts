@@ -3,7 +3,7 @@ import { resolveBudgetCategory } from '../category';
 import type { Budget } from '../record';
 import { applyExpensesToBudget, applyIncomeToBudget, removeTransactionFromBudget } from './posting';
 
-const NOW = { nowMs: new Date(2026, 4, 31, 23, 30).getTime() };
+const NOW = new Date(2026, 4, 31, 23, 30);
 
 const spentSoFar = (amount: number): Budget => ({
   income: 1000,
@@ -92,8 +92,8 @@ test('what is taken back lowers only what had raised it', () => {
     NOW,
   );
   const spentWithout = (at: number) =>
-    removeTransactionFromBudget(posted.next, 'expense', posted.addedExpenses[at]!.id, NOW).categories[0]!
-      .spent;
+    removeTransactionFromBudget(posted.next, 'expense', posted.addedExpenses[at]!.id, '2026-05-31')
+      .categories[0]!.spent;
   expect([0, 1, 2].map(spentWithout)).toEqual([30, 80, 80]);
 });
 

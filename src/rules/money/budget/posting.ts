@@ -1,11 +1,11 @@
-import { readDate } from '#/core/days';
+import { type DayKey, dayKey, monthOf, readDate } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { oneOf } from '#/core/read';
 import { OTHER_KEY } from '#/data/money/categories';
 import { money } from '../amount';
 import { catDisplayLabel, findCategory, resolveBudgetCategory, withCategoriesOf } from '../category';
-import { monthAt, monthKey, type Now, present } from '../month';
+import { monthKey } from '../month';
 import {
   type AutoFlowOrigin,
   type Budget,
@@ -67,8 +67,8 @@ const WARN_FROM = 0.8;
 const OTHER: BudgetCategory = { key: OTHER_KEY, label: 'Otros', limit: 0, spent: 0 };
 
 /** The instant of a movement: noon for a bare day, now for anything that isn't a date. */
-const instantOf = (date: string | null | undefined, now: number): string =>
-  (readDate(date) ?? new Date(now)).toISOString();
+const instantOf = (date: string | null | undefined, now: Date): string =>
+  (readDate(date) ?? now).toISOString();
 
 /** Only the fields that hold something, so that records stay small. */
 const given = <T extends object>(fields: T): { [K in keyof T]?: NonNullable<T[K]> } =>
@@ -78,7 +78,7 @@ const given = <T extends object>(fields: T): { [K in keyof T]?: NonNullable<T[K]
 
 const expenseOf = (
   { id, amount, category, note, date, flow, ...more }: ExpenseInput,
-  now: number,
+  now: Date,
 ): Expense => ({
   id: id || uid(),
   amount,
@@ -107,14 +107,14 @@ export function applyExpensesToBudget(
   unchanged: Budget,
   inputs: readonly ExpenseInput[],
   currency = '$',
-  { nowMs }: Now = {},
+  now: Date = new Date(),
 ): ExpensePostResult {
-  const now = present(nowMs);
+  const today = dayKey(now);
   const expenses = inputs.filter(({ amount }) => amount > 0).map((input) => expenseOf(input, now));
   if (!expenses.length)
     return { next: unchanged, crossings: [], warnings: [], added: false, addedExpenses: [] };
 
-  const before = reconcileSpent(withRoomFor(withCategoriesOf(unchanged, expenses), expenses), { nowMs: now });
+  const before = reconcileSpent(withRoomFor(withCategoriesOf(unchanged, expenses), expenses), today);
   const categories = [...before.categories];
   const addedExpenses = expenses.map((expense) => ({
     ...expense,
@@ -124,7 +124,7 @@ export function applyExpensesToBudget(
   const warnings: LimitWarning[] = [];
 
   for (const { amount, category, flow, date } of addedExpenses) {
-    if (flow === 'transfer' || monthKey(date) !== monthAt(now)) continue;
+    if (flow === 'transfer' || monthKey(date) !== monthOf(today)) continue;
     const at = categories.findIndex(({ key }) => key === category);
     const raised = categories[at]!;
     const { limit } = raised;
@@ -155,7 +155,7 @@ export function applyExpensesToBudget(
 export function applyIncomeToBudget(
   before: Budget,
   { id, amount, source, note, dateISO, recurring, ...more }: IncomeInput,
-  { nowMs }: Now = {},
+  now: Date = new Date(),
 ): IncomePostResult {
   if (amount <= 0) return { next: before, entry: null, added: false };
   const entry: IncomeEntry = {
@@ -163,7 +163,7 @@ export function applyIncomeToBudget(
     amount,
     source: oneOf<IncomeSource>(source, INCOME_SOURCE_KEYS, 'other'),
     note: note?.trim() ?? '',
-    date: instantOf(dateISO, present(nowMs)),
+    date: instantOf(dateISO, now),
     recurring: recurring === true,
     ...given(more),
   };
@@ -179,26 +179,26 @@ export function removeTransactionFromBudget(
   before: Budget,
   kind: 'income' | 'expense',
   id: string,
-  options: Now = {},
+  today: DayKey = dayKey(),
 ): Budget {
   const without = <T extends { id: string }>(entries: T[] = []) => entries.filter((entry) => entry.id !== id);
   return kind === 'income'
     ? { ...before, incomes: without(before.incomes) }
-    : reconcileSpent({ ...before, expenses: without(before.expenses) }, options);
+    : reconcileSpent({ ...before, expenses: without(before.expenses) }, today);
 }
 
 /**
  * The budget with a movement as one side of a transfer between the person's own accounts: it was neither spent nor
  * earned. An income goes over to the expenses, where all transfers are kept.
  */
-export function withTransfer(before: Budget, id: string, transferPairId: string, options: Now = {}): Budget {
+export function withTransfer(before: Budget, id: string, transferPairId: string): Budget {
   const { expenses, incomes = [] } = before;
   const income = incomes.find((entry) => entry.id === id);
   if (!income)
-    return reconcileSpent(
-      { ...before, expenses: withPatch<Expense>(expenses, id, { flow: 'transfer', transferPairId }) },
-      options,
-    );
+    return reconcileSpent({
+      ...before,
+      expenses: withPatch<Expense>(expenses, id, { flow: 'transfer', transferPairId }),
+    });
   const { source: _, recurring: __, origin, ...entry } = income;
   const transfer: Expense = {
     ...entry,

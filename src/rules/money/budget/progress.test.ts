@@ -103,10 +103,10 @@ test('months are told over the new year, without transfers', () => {
     on('2026-01-02', 99, 'transfer'),
     on('2026-02-01', 7),
   ];
-  const nowMs = new Date(2026, 0, 31).getTime();
+  const today = '2026-01-31';
   const series = monthlySeries(expenses, [on('2025-12-24', 50)], {
     months: 3,
-    nowMs,
+    today,
     baseIncome: 100,
     en: true,
   });
@@ -115,7 +115,7 @@ test('months are told over the new year, without transfers', () => {
     ['2025-12', 'Dec', 0, 150, 150],
     ['2026-01', 'Jan', 5.5, 100, 94.5],
   ]);
-  expect(budgetTrend(expenses, [], { months: 30, nowMs })).toMatchObject({ totalMonths: 24, maxSpent: 10 });
+  expect(budgetTrend(expenses, [], { months: 30, today })).toMatchObject({ totalMonths: 24, maxSpent: 10 });
 });
 
 test.each([

@@ -29,7 +29,7 @@ test('needs are told by their category, or by a mark of their own', () => {
 });
 
 test('an ordinary month is the average of the last three that cost anything, else this one so far', () => {
-  const nowMs = new Date(2026, 5, 1, 0, 30).getTime();
+  const today = '2026-06-01';
   const thisMonth = [spent(50.5, 'ocio', '2026-05-31T22:10:00.000Z'), spent(9, 'comida', '2026-07-01')];
   const past = [
     spent(1000, 'hogar', '2025-01-02'),
@@ -39,14 +39,14 @@ test('an ordinary month is the average of the last three that cost anything, els
     spent(30, 'comida', '2026-05-31'),
     spent(999, 'hogar', '2026-04-02', { flow: 'transfer' }),
   ];
-  expect(ordinaryMonth(thisMonth, { nowMs })).toEqual({
+  expect(ordinaryMonth(thisMonth, today)).toEqual({
     needs: 0,
     wants: 50.5,
     savings: 0,
     expenses: 50.5,
     months: 0,
   });
-  expect(ordinaryMonth([...thisMonth, ...past], { nowMs })).toEqual({
+  expect(ordinaryMonth([...thisMonth, ...past], today)).toEqual({
     needs: 110,
     wants: 30,
     savings: 20,

@@ -1,9 +1,9 @@
-import { dayOf } from '#/core/days';
+import { type DayKey, dayKey, dayOf, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import type { CategoryBlock } from '#/data/money/categories';
 import { fromCents, toCents, total } from '../amount';
 import { blockOf, blockOfExpense } from '../category';
-import { isExpenseFlow, monthAt, monthsOf, type Now, present } from '../month';
+import { isExpenseFlow, monthsOf, placeInMonth } from '../month';
 import type { Budget, Expense } from '../record';
 
 /** A month in needs, wishes and savings, with their shares of the income. */
@@ -66,10 +66,10 @@ const isEarly = (expense: Expense) =>
   isExpenseFlow(expense) && Number(dayOf(expense.date)?.slice(8)) <= EARLY;
 
 /** Whether somebody has begun to note what they spend late in this month: what came before is unknown. */
-export function hasBegunLate(expenses: readonly Expense[], now: Date): boolean {
-  const [today, months] = [monthAt(now.getTime()), monthsOf(expenses)];
-  const hasPast = [...months.keys()].some((month) => month !== '' && month < today);
-  return !hasPast && now.getDate() > EARLY && !months.get(today)?.some(isEarly);
+export function hasBegunLate(expenses: readonly Expense[], today: DayKey): boolean {
+  const [now, months] = [monthOf(today), monthsOf(expenses)];
+  const hasPast = [...months.keys()].some((month) => month !== '' && month < now);
+  return !hasPast && placeInMonth(today).dayOfMonth > EARLY && !months.get(now)?.some(isEarly);
 }
 
 /** So many past months make an ordinary one. */
@@ -79,8 +79,8 @@ const MONTHS = 3;
  * An ordinary month: the average of the last three whole months in which anything was spent, or, before there are
  * any, what this month has cost so far. `expenses` are its needs and wishes; what went to savings is not spent.
  */
-export function ordinaryMonth(expenses: readonly Expense[], { nowMs }: Now = {}): MonthlyCost {
-  const now = monthAt(present(nowMs));
+export function ordinaryMonth(expenses: readonly Expense[], today: DayKey = dayKey()): MonthlyCost {
+  const now = monthOf(today);
   const months = monthsOf(expenses);
   const past = [...months.keys()]
     .filter((month) => month !== '' && month < now && months.get(month)!.some(isExpenseFlow))
@@ -106,9 +106,9 @@ export function ordinaryMonth(expenses: readonly Expense[], { nowMs }: Now = {})
  */
 export function monthlyExpensesOf(
   { categories, expenses, monthlyLimit }: Pick<Budget, 'categories' | 'expenses' | 'monthlyLimit'>,
-  now: Now = {},
+  today: DayKey = dayKey(),
 ): number {
-  const ordinary = ordinaryMonth(expenses, now);
+  const ordinary = ordinaryMonth(expenses, today);
   if (ordinary.months) return ordinary.expenses;
   const planned = total(categories.filter(({ key }) => blockOf(key) !== 'save').map(({ limit }) => limit));
   return planned || monthlyLimit || ordinary.expenses;

@@ -1,17 +1,16 @@
-import { type DayKey, readDate } from '#/core/days';
+import { addMonths, type DayKey, monthOf } from '#/core/days';
 import { remember } from '#/core/remember';
 import { OTHER_KEY } from '#/data/money/categories';
 import { categoriesToChoose } from '../category';
-import { monthAt, spendingIn } from '../month';
+import { spendingIn } from '../month';
 import type { Budget, BudgetCategory } from '../record';
 import { countedUnder } from './summary';
 
 /** The categories that an expense can have, those in which somebody notes most first: of this month and the last one. */
 export const mostUsed = remember((budget: Budget, today: DayKey): readonly BudgetCategory[] => {
   const categories = categoriesToChoose(budget);
-  const nowMs = (readDate(today) ?? new Date()).getTime();
   const counts = new Map<string, number>();
-  for (const month of [monthAt(nowMs), monthAt(nowMs, -1)]) {
+  for (const month of [today, addMonths(today, -1)].map(monthOf)) {
     for (const { category, autoKey } of spendingIn(budget.expenses, month)) {
       const key = countedUnder(categories, category);
       // Only what the user has typed counts, because these categories are offered for typing.

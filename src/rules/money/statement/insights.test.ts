@@ -12,7 +12,7 @@ const rise = {
 };
 
 test('a finding is told once, and keeps what the user decided when a later statement reports it again', () => {
-  const first = mergeInsights([], [rise], { nowMs: DAY });
+  const first = mergeInsights([], [rise], { now: new Date(DAY) });
   expect(first).toEqual([
     {
       id: 'price-increase:netflix',
@@ -38,7 +38,7 @@ test('a finding is told once, and keeps what the user decided when a later state
     },
   ]);
   const again = mergeInsights(dismiss(first, first[0]!.id), [{ ...rise, amount: 13 }], {
-    nowMs: 8 * DAY,
+    now: new Date(8 * DAY),
   });
   expect(again).toMatchObject([
     { status: 'descartado', firstSeenMs: DAY, lastSeenMs: 8 * DAY, payload: { amount: 13 } },
@@ -52,9 +52,9 @@ test.each([
   ['descartado', 91, 0],
   ['accionado', 400, 1],
 ])('a finding "%s" last seen %d days ago: %d left', (status, days, left) => {
-  const [stored] = mergeInsights([], [rise], { nowMs: DAY });
+  const [stored] = mergeInsights([], [rise], { now: new Date(DAY) });
   const list = [{ ...stored!, status: status as StatementInsight['status'] }];
-  expect(mergeInsights(list, [], { nowMs: (days + 1) * DAY })).toHaveLength(left);
+  expect(mergeInsights(list, [], { now: new Date((days + 1) * DAY) })).toHaveLength(left);
 });
 
 test.each([
@@ -67,8 +67,10 @@ test.each([
 
 test('what is new stands first, then what was seen last', () => {
   const alert = (key: string) => ({ type: 'annual-charge', key, name: key });
-  const old = mergeInsights([], [alert('b'), alert('a'), alert('c')], { nowMs: DAY });
-  const merged = mergeInsights(markActioned(old, 'annual-charge:a'), [alert('d')], { nowMs: 2 * DAY });
+  const old = mergeInsights([], [alert('b'), alert('a'), alert('c')], { now: new Date(DAY) });
+  const merged = mergeInsights(markActioned(old, 'annual-charge:a'), [alert('d')], {
+    now: new Date(2 * DAY),
+  });
   expect(merged.map(({ key }) => key)).toEqual(['d', 'b', 'c', 'a']);
   expect(dismiss(old, '')).toEqual(old);
 });

@@ -1,6 +1,5 @@
 import { DAY, type DayKey } from '#/core/days';
 import { money } from '../amount';
-import { type Now, present } from '../month';
 import type { InsightStatus, StatementInsight, Subscription } from '../record';
 import { serviceKey } from '../subscriptions/catalog';
 
@@ -78,27 +77,27 @@ export function mergeInsights(
   current: Insights,
   fresh: readonly StatementAlert[],
   {
-    nowMs,
     ttlMs = FORGET_AFTER,
     existingSubs = [],
-  }: Now & { ttlMs?: number; existingSubs?: readonly Pick<Subscription, 'name'>[] } = {},
+    now = new Date(),
+  }: { ttlMs?: number; existingSubs?: readonly Pick<Subscription, 'name'>[]; now?: Date } = {},
 ): StatementInsight[] {
-  const now = present(nowMs);
+  const nowMs = now.getTime();
   const known = new Map(current.map((insight) => [insight.id, insight]));
   for (const alert of fresh) {
-    const found = insightOf(alert, now);
+    const found = insightOf(alert, nowMs);
     const before = known.get(found.id);
     known.set(
       found.id,
       before && !hasRisenAgain(before, found)
-        ? { ...before, payload: found.payload, text: found.text, lastSeenMs: now }
+        ? { ...before, payload: found.payload, text: found.text, lastSeenMs: nowMs }
         : found,
     );
   }
   const kept = new Set(existingSubs.map(({ name }) => normName(name)).filter(Boolean));
   return [...known.values()]
     .map((insight) => closed(insight, kept))
-    .filter(({ status, lastSeenMs }) => status !== STATUS.DISMISSED || now - lastSeenMs <= ttlMs)
+    .filter(({ status, lastSeenMs }) => status !== STATUS.DISMISSED || nowMs - lastSeenMs <= ttlMs)
     .sort(
       (a, b) =>
         RANKS.indexOf(a.status) - RANKS.indexOf(b.status) ||

@@ -16,8 +16,6 @@ import {
   staleSubReminders,
 } from './recurring';
 
-const on = (date: string) => ({ nowMs: new Date(`${date}T20:00:00`).getTime() });
-
 /** The same charge in one month after the other. */
 const monthly = (note: string, amounts: number[], first = 1, more: Partial<Expense> = {}) =>
   amounts.map((amount, at) => ({
@@ -95,9 +93,7 @@ describe('charges that recur', () => {
 
   test('and ended are not counted among those that are paid', () => {
     const expenses = [...monthly('Gimnasio', [30, 30, 30]), ...monthly('Luz', [40, 40, 40], 7)];
-    expect(detectRecurringFromExpenses(expenses, on('2026-10-01')).map(({ label }) => label)).toEqual([
-      'Luz',
-    ]);
+    expect(detectRecurringFromExpenses(expenses, '2026-10-01').map(({ label }) => label)).toEqual(['Luz']);
   });
 
   test('for one service are shown together', () => {
@@ -122,7 +118,7 @@ describe('charges that recur', () => {
     ],
   ])('deserve a word on %s: %s', (day, told) => {
     const luz = monthly('Luz', [40, 40, 40, 40, 40]);
-    const hints = () => staleSubReminders(luz, on(day));
+    const hints = () => staleSubReminders(luz, day);
     const spanish = hints();
     changeLang('en');
     expect(
@@ -136,7 +132,7 @@ describe('charges that recur', () => {
   });
 
   test('that began a month ago may be a trial that ended', () => {
-    const [hint] = staleSubReminders(monthly('Luz', [40, 40, 40]), on('2026-03-06'));
+    const [hint] = staleSubReminders(monthly('Luz', [40, 40, 40]), '2026-03-06');
     expect(hint).toMatchObject({ kind: 'trial', lastChargedDaysAgo: 1 });
   });
 });

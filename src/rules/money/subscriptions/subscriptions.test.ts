@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { adviceFor, isUnused, overlapsOf, upcoming } from './subscriptions';
 
-const NOW = new Date('2026-05-12T10:00:00').getTime();
+const TODAY = '2026-05-12';
 const one = (name: string, amount: number, more = {}) => ({
   id: name,
   name,
@@ -15,7 +15,7 @@ test.each([
   ['not for 61 days', { lastUsedISO: '2026-03-12' }, true],
   ['two months ago', { lastUsedISO: '2026-03-13' }, false],
   ['never said', { lastUsedISO: null }, false],
-])('unused: %s', (_, told, unused) => expect(isUnused(told, NOW)).toBe(unused));
+])('unused: %s', (_, told, unused) => expect(isUnused(told, TODAY)).toBe(unused));
 
 test('of services that do the same the dearest stays; two for series are no luxury', () => {
   const music = [one('Apple Music', 10.99), one('Spotify', 11.99)];
@@ -48,7 +48,7 @@ test('what is charged next: today’s too, and a trial before its first charge',
     one('D', 1, { trialEndsISO: '2026-05-09' }),
     one('E', 1, { trialEndsISO: '2026-05-08' }),
   ];
-  expect(upcoming(all, '2026-05-12').map(({ day, isTrial }) => [day, isTrial])).toEqual([
+  expect(upcoming(all, TODAY).map(({ day, isTrial }) => [day, isTrial])).toEqual([
     ['2026-05-09', true],
     ['2026-05-12', false],
     ['2026-05-13', true],

@@ -21,10 +21,10 @@ const UNUSED_AFTER_DAYS = 60;
 /** Marked as not used, or not used for so long. */
 export function isUnused(
   { used, lastUsedISO }: Pick<Subscription, 'used' | 'lastUsedISO'>,
-  nowMs = Date.now(),
+  today: DayKey = dayKey(),
 ): boolean {
   const lastUsed = dayOf(lastUsedISO);
-  return used === false || (lastUsed !== null && daysBetween(lastUsed, dayKey(nowMs)) > UNUSED_AFTER_DAYS);
+  return used === false || (lastUsed !== null && daysBetween(lastUsed, today) > UNUSED_AFTER_DAYS);
 }
 
 type Priced = Pick<Subscription, 'amount' | 'cadence'>;

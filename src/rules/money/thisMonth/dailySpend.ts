@@ -1,8 +1,8 @@
-import { type DayKey, dayOf, daysInMonth, isDayKey, monthOf } from '#/core/days';
+import { type DayKey, dayOf, isDayKey, monthOf } from '#/core/days';
 import { remember } from '#/core/remember';
 import { money } from '../amount';
 import { blockOf, isEveryday } from '../category';
-import { spendingIn } from '../month';
+import { placeInMonth, spendingIn } from '../month';
 import type { Expense } from '../record';
 
 /** What nobody decides on the day itself: rent, bills, savings. */
@@ -13,8 +13,7 @@ const isFixed = ({ category, autoKey }: Expense) => {
 
 /** What was spent on each day of the month, the first one first, without rent, bills and savings. */
 export const dailySpend = remember((expenses: readonly Expense[], today: DayKey): number[] => {
-  const [year = 0, month = 1] = today.split('-').map(Number);
-  const days = Array<number>(daysInMonth(year, month)).fill(0);
+  const days = Array<number>(placeInMonth(today).daysInMonth).fill(0);
   for (const { date, amount } of spendingIn(expenses, monthOf(today)).filter((spent) => !isFixed(spent))) {
     const day = isDayKey(date) ? date : dayOf(date);
     const at = Number(day?.slice(8)) - 1;

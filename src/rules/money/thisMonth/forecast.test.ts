@@ -4,7 +4,6 @@ import { moneyWith } from '../advice/recordsForTests';
 import type { Expense } from '../record';
 import { balanceForecast, chargesOver, coefVar } from './forecast';
 
-const nowMs = new Date('2026-05-12T10:00:00').getTime();
 const spent = (date: string, amount: number, more: object = {}) =>
   ({ id: `${date} ${amount}`, date, amount, category: 'comida', note: '', ...more }) as Expense;
 
@@ -47,7 +46,7 @@ test('what is left at the end of the month: after bills, the usual rest of it, a
     { id: 'y', name: 'Dominio', amount: 90, cadence: 'yearly', anchorISO: '2025-05-30' },
     { id: 't', name: 'Club', amount: 30, cadence: 'monthly', anchorISO: '2026-05-05' },
   ];
-  const forecast = balanceForecast(moneyWith({ budget, payments, subscriptions }), { nowMs });
+  const forecast = balanceForecast(moneyWith({ budget, payments, subscriptions }), '2026-05-12');
   // 1000 less 100 spent, 60 of the bill, 140 that usually follow beside it, 30 for the gym, 90 for the year's domain.
   expect(forecast).toMatchObject({
     enoughData: true,
@@ -85,7 +84,7 @@ test.each<[string, Expense[], endBalance: number, runOutDay: number | null]>([
   ['once more was spent than earned', [spent('2026-04-02', 1200, { category: 'hogar' })], -200, 3],
 ])('a month of 1000 %s ends with %3$d', (_, expenses, endBalance, runOutDay) => {
   const records = moneyWith({ budget: { income: 1000, expenses } });
-  expect(balanceForecast(records, { nowMs: new Date(2026, 3, 3).getTime() })).toMatchObject({
+  expect(balanceForecast(records, '2026-04-03')).toMatchObject({
     endBalance,
     runOutDay,
   });

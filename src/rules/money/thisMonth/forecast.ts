@@ -1,9 +1,9 @@
-import { dayKey, daysInMonth, monthOf } from '#/core/days';
+import { type DayKey, dayKey, monthOf } from '#/core/days';
 import { mean } from '#/core/stats';
 import { money, total } from '../amount';
 import { duesOf, isCharge } from '../bills/dues';
 import { deriveBudgetSummary } from '../budget/summary';
-import { type Now, present, spendingIn } from '../month';
+import { placeInMonth, spendingIn } from '../month';
 import type { Expense } from '../record';
 import { monthlyFromCadence } from '../subscriptions/cadence';
 import { matchCatalogEntry, normLabel } from '../subscriptions/catalog';
@@ -103,15 +103,13 @@ export function chargesOver(history: readonly Expense[]) {
 /** What will be left at the end of the month: what is there after all payments, less what usually follows this day. */
 export function balanceForecast(
   records: Omit<MonthRecords, 'financeGoals'>,
-  options: Now = {},
+  today: DayKey = dayKey(),
 ): BalanceForecast {
   const { budget, debts, subscriptions } = records;
-  const nowMs = present(options.nowMs);
-  const now = new Date(nowMs);
-  const today = dayKey(now);
-  const summary = deriveBudgetSummary(budget, { ...records, nowMs });
+  const { dayOfMonth, daysInMonth } = placeInMonth(today);
+  const summary = deriveBudgetSummary(budget, { ...records, today });
 
-  const months = monthsBefore(nowMs, MONTHS)
+  const months = monthsBefore(MONTHS, today)
     .map((month) => spendingIn(budget.expenses, month).filter(({ amount }) => amount > 0))
     .filter((movements) => movements.length > 0);
   const history = months.flat();
@@ -127,11 +125,10 @@ export function balanceForecast(
       .map(({ amount }) => amount),
   );
   // What no month has shown is no part of what usually follows.
-  const toCome = stillToCome(budget, now, summary.duesOfMonth - newCharges);
+  const toCome = stillToCome(budget, summary.duesOfMonth - newCharges, today);
   const left = summary.availableAfterCommitted;
   const endBalance = money(left - toCome);
-  const daysLeft = daysInMonth(now.getFullYear(), now.getMonth() + 1) - now.getDate();
-  const lasts = left > 0 ? Math.ceil((left * daysLeft) / toCome) : 0;
+  const lasts = left > 0 ? Math.ceil((left * (daysInMonth - dayOfMonth)) / toCome) : 0;
   const spread = coefVar(months.map((movements) => total(movements.map(({ amount }) => amount))));
   const confidenceReasons: ForecastReason[] = [];
   if (months.length < MONTHS) confidenceReasons.push('thinHistory');
@@ -139,10 +136,10 @@ export function balanceForecast(
   if (spread > VOLATILE) confidenceReasons.push('volatileSpend');
   return {
     hasData: summary.income > 0 && (summary.totalSpent > 0 || history.length > 0),
-    enoughData: summary.income > 0 && summary.totalSpent > 0 && now.getDate() >= FIRST_DAYS,
+    enoughData: summary.income > 0 && summary.totalSpent > 0 && dayOfMonth >= FIRST_DAYS,
     spend: money(summary.availBase - endBalance),
     endBalance,
-    runOutDay: summary.income > 0 && endBalance < 0 ? now.getDate() + lasts : null,
+    runOutDay: summary.income > 0 && endBalance < 0 ? dayOfMonth + lasts : null,
     toCome,
     charges,
     confidence: !confidenceReasons.length ? 'high' : confidenceReasons.length > 1 ? 'low' : 'medium',

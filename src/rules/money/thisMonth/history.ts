@@ -1,28 +1,27 @@
-import { readDate } from '#/core/days';
+import { addMonths, type DayKey, monthOf, readDate } from '#/core/days';
 import { clamp } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { median } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
 import { money, total } from '../amount';
 import { categoryKey, isEveryday } from '../category';
-import { isExpenseFlow, type MonthKey, monthAt, monthsOf } from '../month';
+import { isExpenseFlow, type MonthKey, monthsOf, placeInMonth } from '../month';
 import type { Expense } from '../record';
 
 type Expenses = readonly Expense[];
 
-/** The `count` months before that of a moment, the earliest first. */
-export const monthsBefore = (nowMs: number, count: number): MonthKey[] =>
-  Array.from({ length: count }, (_, at) => monthAt(nowMs, at - count));
+/** The `count` months before this one, the earliest first. */
+export const monthsBefore = (count: number, today: DayKey): MonthKey[] =>
+  Array.from({ length: count }, (_, at) => monthOf(addMonths(today, at - count)));
 
 /**
- * The months of a history that still say something, the earliest first: the last one with movements, up to that of
- * `nowMs`, and those before it. Ten years ago other prices were paid, to other firms.
+ * The months of a history that still say something, the earliest first: the last one with movements, up to this one,
+ * and those before it. Ten years ago other prices were paid, to other firms.
  */
-export function recentMonths(expenses: Expenses, nowMs: number, count: number): MonthKey[] {
-  const now = monthAt(nowMs);
+export function recentMonths(expenses: Expenses, count: number, today: DayKey): MonthKey[] {
+  const now = monthOf(today);
   const known = [...monthsOf(expenses).keys()].filter((month) => month !== '' && month <= now).sort();
-  const latest = new Date(`${known.at(-1) ?? now}-15T12:00:00`).getTime();
-  const first = monthAt(latest, 1 - count);
+  const first = monthOf(addMonths(`${known.at(-1) ?? now}-01`, 1 - count));
   return known.filter((month) => month >= first);
 }
 
@@ -58,16 +57,16 @@ export function spentByCategory(
  * laptop is not expected again. Everyday spending is what came after this day; rent and bills are what those months paid
  * and this one hasn't, whatever the day: a rent that isn't noted yet is expected, a second one after the first isn't.
  */
-export function usuallyStillToCome(expenses: Expenses, nowMs: number): number | null {
-  const today = new Date(nowMs).getDate();
+export function usuallyStillToCome(expenses: Expenses, today: DayKey): number | null {
+  const { dayOfMonth } = placeInMonth(today);
   const movementsIn = (month: MonthKey) => monthsOf(expenses).get(month) ?? [];
-  const paid = sumsOf(movementsIn(monthAt(nowMs)));
-  const months = monthsBefore(nowMs, 3)
+  const paid = sumsOf(movementsIn(monthOf(today)));
+  const months = monthsBefore(3, today)
     .map(movementsIn)
     .filter((movements) => movements.some(isExpenseFlow));
   const later = months.map((movements) => {
     const whole = sumsOf(movements);
-    const after = sumsOf(movements.filter(({ date }) => (readDate(date)?.getDate() ?? 0) > today));
+    const after = sumsOf(movements.filter(({ date }) => (readDate(date)?.getDate() ?? 0) > dayOfMonth));
     const open = [...whole].map(([category, amount]) =>
       isEveryday(category) ? (after.get(category) ?? 0) : amount - (paid.get(category) ?? 0),
     );

@@ -1,4 +1,4 @@
-import { type DayKey, readDate } from '#/core/days';
+import type { DayKey } from '#/core/days';
 import { remember } from '#/core/remember';
 import { money } from '../amount';
 import { type DueRecords, toPayByCategory } from '../bills/dues';
@@ -26,11 +26,10 @@ const reckon = remember(
     goals: readonly FinanceGoal[],
     today: DayKey,
   ): MonthNow => {
-    const nowMs = (readDate(today) ?? new Date()).getTime();
     const records = { budget, payments, school, subscriptions, debts };
-    const summary = deriveBudgetSummary(budget, { ...records, nowMs });
-    const pocket = pocketToday({ ...summary, goals, expenses: budget.expenses, nowMs });
-    const categories = reconcileSpent(budget, { nowMs }).categories;
+    const summary = deriveBudgetSummary(budget, { ...records, today });
+    const pocket = pocketToday({ ...summary, goals, expenses: budget.expenses, today });
+    const categories = reconcileSpent(budget, today).categories;
     return {
       ...summary,
       toPayIn: toPayByCategory(categories, records, today),

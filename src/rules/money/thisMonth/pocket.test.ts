@@ -5,8 +5,6 @@ import { runwayDays } from '../wealth/runway';
 import { affordabilityCheck } from './affordability';
 import { goalsPlannedThisMonth, type PocketInput, pocketToday } from './pocket';
 
-const on = (year: number, month: number, day: number) => new Date(year, month - 1, day, 23, 59).getTime();
-
 const goal = (more: Partial<FinanceGoal>): FinanceGoal => ({
   id: 'g',
   title: 'Viaje',
@@ -35,12 +33,12 @@ const pocketOf = ({ available = 0, toPay = 0, ...more }: Partial<PocketInput> & 
   });
 
 test.each([
-  ['the last day of a long month', on(2026, 1, 31), 1, 310],
-  ['the first day', on(2026, 1, 1), 31, 10],
-  ['the last day of February', on(2026, 2, 28), 1, 310],
-  ['the day before a leap day', on(2028, 2, 28), 2, 155],
-])('on %s the pocket is for the days that are left', (_, nowMs, daysLeft, perDay) => {
-  expect(pocketOf({ available: 310, nowMs })).toMatchObject({ daysLeft, perDay });
+  ['the last day of a long month', '2026-01-31', 1, 310],
+  ['the first day', '2026-01-01', 31, 10],
+  ['the last day of February', '2026-02-28', 1, 310],
+  ['the day before a leap day', '2028-02-28', 2, 155],
+])('on %s the pocket is for the days that are left', (_, today, daysLeft, perDay) => {
+  expect(pocketOf({ available: 310, today })).toMatchObject({ daysLeft, perDay });
 });
 
 test.each([
@@ -49,7 +47,7 @@ test.each([
   ['on the 10th', ['2026-04-20', '2026-04-10'], 190],
   ['last month', ['2026-04-20', '2026-03-31'], 190],
 ])('where the first movement was noted %s, the 21st may cost %3$d', (_, days, perDay) => {
-  const month = { available: 1900, nowMs: on(2026, 4, 21) };
+  const month = { available: 1900, today: '2026-04-21' };
   expect(pocketOf({ ...month, expenses: days.map(noted) }).perDay).toBe(perDay);
 });
 
@@ -60,11 +58,11 @@ test.each([
   [119, 'ok'],
   [120, 'roomy'],
 ])('%d on a day that could have 100 is %s', (available, level) => {
-  expect(pocketOf({ available, nowMs: on(2026, 4, 30) }).level).toBe(level);
+  expect(pocketOf({ available, today: '2026-04-30' }).level).toBe(level);
 });
 
 test('without a budget or an income there is no pocket, and it says why', () => {
-  expect(pocketOf({ hasSetup: false, availBase: 0, nowMs: on(2026, 4, 30) })).toMatchObject({
+  expect(pocketOf({ hasSetup: false, availBase: 0, today: '2026-04-30' })).toMatchObject({
     hasData: false,
     missing: ['setup', 'income'],
     monthKey: '2026-04',
@@ -81,7 +79,7 @@ test.each([
   ['its contribution in its deadline’s month', { deadlineISO: '2026-04-01' }, 100],
   ['its contribution without a target', { target: 0 }, 100],
 ])('a goal takes %s', (_, more, planned) => {
-  expect(goalsPlannedThisMonth([goal(more)], [], { nowMs: on(2026, 4, 30) })).toMatchObject({
+  expect(goalsPlannedThisMonth([goal(more)], [], '2026-04-30')).toMatchObject({
     planned,
     pending: planned,
     counted: planned ? 1 : 0,
@@ -102,7 +100,7 @@ test('what has gone to goals this month is not promised a second time', () => {
     given('2026-04-03', { origin: { source: 'goal' }, flow: 'transfer' }),
     given('2026-03-31', { autoKey: 'auto:goal:local:g' }),
   ] as Expense[];
-  const month = { available: 500, toPay: 100, nowMs: on(2026, 4, 30) };
+  const month = { available: 500, toPay: 100, today: '2026-04-30' };
   expect(pocketOf({ ...month, goals: [goal({})], expenses })).toMatchObject({
     goalsPending: 40,
     pocket: 360,
@@ -166,7 +164,7 @@ describe('how long the money lasts', () => {
     availableAfterCommitted: 0,
     emergencyFund: 0,
     essentialMonthly: 1500,
-    nowMs: on(2026, 4, 12),
+    today: '2026-04-12',
   };
 
   test.each([

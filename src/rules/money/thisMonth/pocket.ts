@@ -1,10 +1,10 @@
-import { daysInMonth } from '#/core/days';
+import { type DayKey, dayKey, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { money, total } from '../amount';
 import { flowKeyFor } from '../budget/flows';
 import { hasBegunLate } from '../budget/split';
 import type { BudgetSummary } from '../budget/summary';
-import { type MonthKey, monthAt, monthKey, type Now, present, spendingIn } from '../month';
+import { type MonthKey, monthKey, placeInMonth, spendingIn } from '../month';
 import type { Expense, FinanceGoal } from '../record';
 
 type Goals = readonly FinanceGoal[];
@@ -42,8 +42,7 @@ export type PocketToday = {
 export type PocketInput = Pick<
   BudgetSummary,
   'hasSetup' | 'availBase' | 'available' | 'committedThisMonth' | 'availableAfterCommitted'
-> &
-  Now & { goals: Goals; expenses: Expenses };
+> & { goals: Goals; expenses: Expenses; today?: DayKey };
 
 export const isReached = ({ target, saved }: Pick<FinanceGoal, 'target' | 'saved'>): boolean =>
   target > 0 && saved >= target;
@@ -76,8 +75,12 @@ export type GoalsThisMonth = {
 };
 
 /** What is planned for goals this month, and how much of that they have got already. */
-export function goalsPlannedThisMonth(goals: Goals, expenses: Expenses, { nowMs }: Now = {}): GoalsThisMonth {
-  const month = monthAt(present(nowMs));
+export function goalsPlannedThisMonth(
+  goals: Goals,
+  expenses: Expenses,
+  today: DayKey = dayKey(),
+): GoalsThisMonth {
+  const month = monthOf(today);
   const spending = spendingIn(expenses, month);
   const plans = goals.map((goal) => {
     const paid = total(spending.filter(isPutInto(goal)).map(({ amount }) => amount));
@@ -98,25 +101,28 @@ function levelOf(perDay: number, ratio: number): PocketLevel {
 }
 
 /** Today's pocket, from the month's summary with the goals and expenses beside it. */
-export function pocketToday({ hasSetup, goals, expenses, ...month }: PocketInput): PocketToday {
-  const nowMs = present(month.nowMs);
-  const now = new Date(nowMs);
-  const dayOfMonth = now.getDate();
-  const days = daysInMonth(now.getFullYear(), now.getMonth() + 1);
-  const daysLeft = days - dayOfMonth + 1;
+export function pocketToday({
+  hasSetup,
+  goals,
+  expenses,
+  today = dayKey(),
+  ...month
+}: PocketInput): PocketToday {
+  const { dayOfMonth, daysInMonth } = placeInMonth(today);
+  const daysLeft = daysInMonth - dayOfMonth + 1;
 
   const missing: PocketToday['missing'] = [];
   if (!hasSetup) missing.push('setup');
   if (month.availBase <= 0) missing.push('income');
-  const calendar = { monthKey: monthAt(nowMs), daysLeft, dayOfMonth, daysInMonth: days };
+  const calendar = { monthKey: monthOf(today), daysLeft, dayOfMonth, daysInMonth };
   if (missing.length) return { ...NO_POCKET, ...calendar, missing };
 
-  const { planned, paid, pending: goalsPending, counted } = goalsPlannedThisMonth(goals, expenses, { nowMs });
+  const { planned, paid, pending: goalsPending, counted } = goalsPlannedThisMonth(goals, expenses, today);
   const pocket = money(month.availableAfterCommitted - goalsPending);
-  const evenDay = month.availBase / days;
+  const evenDay = month.availBase / daysInMonth;
   const rest = pocket / daysLeft;
   // Of an income that came weeks ago, most was spent before the first movement was noted.
-  const isEvenShare = rest > evenDay && hasBegunLate(expenses, now);
+  const isEvenShare = rest > evenDay && hasBegunLate(expenses, today);
   const perDay = money(isEvenShare ? evenDay : rest);
   const ratio = round(perDay / evenDay, 2);
   return {

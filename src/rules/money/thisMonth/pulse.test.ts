@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { type Expense, readBudget } from '../record';
 import { spendPulse } from './pulse';
 
-const at = (day: string) => new Date(`${day}T12:00:00`).getTime();
+const at = (day: string) => new Date(`${day}T12:00:00`);
 const food = (amount: number, date = '2026-04-10', category = 'comida') =>
   ({ id: date, amount, category, date, note: '' }) satisfies Expense;
 const budgetOf = (limit: number, spent: number, expenses: Expense[] = []) =>
@@ -19,7 +19,7 @@ test.each([
     budget: budgetOf(limit, spent),
     addedExpense: food(amount),
     projected: 0,
-    nowMs: at('2026-04-02'),
+    now: at('2026-04-02'),
   });
   if (expected) expect(pulse).toMatchObject({ kind: 'cat-threshold', ...expected });
   else expect(pulse).toBeNull();
@@ -28,16 +28,16 @@ test.each([
 test('a month that runs ahead of its plan, from its fifth day on', () => {
   const budget = budgetOf(1000, 360);
   const [addedExpense, projected] = [food(60), 1080];
-  expect(spendPulse({ budget, addedExpense, projected, nowMs: at('2026-04-10') })).toMatchObject({
+  expect(spendPulse({ budget, addedExpense, projected, now: at('2026-04-10') })).toMatchObject({
     kind: 'pace',
     projected: 1080,
     limit: 1000,
     spent: 360,
     overBy: 80,
   });
-  expect(spendPulse({ budget, addedExpense, projected, nowMs: at('2026-04-04') })).toBeNull();
+  expect(spendPulse({ budget, addedExpense, projected, now: at('2026-04-04') })).toBeNull();
   expect(
-    spendPulse({ budget, addedExpense: food(60, '2026-03-31'), projected, nowMs: at('2026-04-10') }),
+    spendPulse({ budget, addedExpense: food(60, '2026-03-31'), projected, now: at('2026-04-10') }),
   ).toBeNull();
 });
 
@@ -47,7 +47,7 @@ test('the third of its kind in three days, once', () => {
       budget: budgetOf(1000, 30, expenses),
       addedExpense: food(10),
       projected: 0,
-      nowMs: at('2026-04-10'),
+      now: at('2026-04-10'),
     });
   const [today, before, old] = [food(10), food(10, '2026-04-08'), food(10, '2026-04-06')];
   expect(run(today, today, before, old)).toMatchObject({ kind: 'streak', count: 3, sum: 30, windowDays: 3 });

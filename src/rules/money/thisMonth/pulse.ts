@@ -1,8 +1,8 @@
-import { DAY, daysInMonth, parseDay, readDate } from '#/core/days';
+import { DAY, type DayKey, dayKey, monthOf, parseDay, readDate } from '#/core/days';
 import { round } from '#/core/read';
 import { money, total } from '../amount';
 import { findCategory, resolveBudgetCategory } from '../category';
-import { isExpenseFlow, monthAt, monthKey, type Now, present } from '../month';
+import { isExpenseFlow, monthKey, placeInMonth } from '../month';
 import type { Budget, BudgetCategory, Expense } from '../record';
 
 /** From this part of its limit on, a category deserves a word. */
@@ -40,12 +40,13 @@ export type SpendPulse =
     }
   | { kind: 'streak'; category: string; label: string; count: number; sum: number; windowDays: number };
 
-type PulseInput = Now & {
+type PulseInput = {
   /** As it is with the expense in it. */
   budget: Budget;
   addedExpense: Pick<Expense, 'amount' | 'category' | 'date' | 'flow'>;
   /** What the whole month will probably cost, with it. */
   projected: number;
+  now?: Date;
 };
 
 /** A bare day stands for its noon. */
@@ -73,9 +74,9 @@ function pace(
   categories: readonly BudgetCategory[],
   amount: number,
   projected: number,
-  now: Date,
+  today: DayKey,
 ): SpendPulse | null {
-  const dayOfMonth = now.getDate();
+  const { dayOfMonth, daysInMonth } = placeInMonth(today);
   const limit = total(categories.map((category) => category.limit));
   const spent = total(categories.map((category) => category.spent));
   if (dayOfMonth < PACE_MIN_DAY || limit <= 0 || spent <= 0) return null;
@@ -88,7 +89,7 @@ function pace(
     limit,
     spent,
     dayOfMonth,
-    daysInMonth: daysInMonth(now.getFullYear(), now.getMonth() + 1),
+    daysInMonth,
     overBy: money(projected - limit),
   };
 }
@@ -97,12 +98,13 @@ function streak(
   expenses: readonly Expense[],
   category: BudgetCategory,
   isOfIt: (expense: Expense) => boolean,
-  nowMs: number,
+  now: Date,
 ): SpendPulse | null {
   const belongs = (expense: Expense): boolean => {
     const time = timeOf(expense.date);
     if (time === null || !isExpenseFlow(expense) || !isOfIt(expense)) return false;
-    return time >= nowMs - STREAK_WINDOW_MS && time <= nowMs + CLOCK_SLACK_MS;
+    const age = now.getTime() - time;
+    return age <= STREAK_WINDOW_MS && age >= -CLOCK_SLACK_MS;
   };
   const first = expenses.findIndex((expense) => !belongs(expense));
   const count = first < 0 ? expenses.length : first;
@@ -118,17 +120,22 @@ function streak(
 }
 
 /** A limit that was reached, a month that runs ahead of its plan, or the third of its kind in three days. */
-export function spendPulse({ budget, addedExpense, projected, nowMs }: PulseInput): SpendPulse | null {
+export function spendPulse({
+  budget,
+  addedExpense,
+  projected,
+  now = new Date(),
+}: PulseInput): SpendPulse | null {
   const { categories, expenses } = budget;
-  const now = present(nowMs);
+  const today = dayKey(now);
   const { amount } = addedExpense;
   const month = monthKey(addedExpense.date);
-  if (amount <= 0 || !isExpenseFlow(addedExpense) || (month && month !== monthAt(now))) return null;
+  if (amount <= 0 || !isExpenseFlow(addedExpense) || (month && month !== monthOf(today))) return null;
   const keyOf = (category: string) => resolveBudgetCategory(categories, category);
   const category = findCategory(categories, keyOf(addedExpense.category));
   return (
     (category && crossing(category, amount)) ??
-    pace(categories, amount, projected, new Date(now)) ??
+    pace(categories, amount, projected, today) ??
     (category ? streak(expenses, category, (expense) => keyOf(expense.category) === category.key, now) : null)
   );
 }

@@ -1,9 +1,10 @@
+import { addMonths, type DayKey, dayKey, monthOf } from '#/core/days';
 import { clamp } from '#/core/read';
 import { mean } from '#/core/stats';
 import { tList } from '#/i18n/t';
 import { money, percentOf, total } from '../amount';
 import { directionOf, type TrendDirection } from '../budget/progress';
-import { type MonthKey, monthAt, monthsOf, type Now, present, spendingIn } from '../month';
+import { type MonthKey, monthsOf, spendingIn } from '../month';
 import type { Expense, IncomeEntry } from '../record';
 
 export type MonthSpendPoint = {
@@ -31,12 +32,13 @@ export type BudgetTrendReport = {
   hasData: boolean;
 };
 
-export type SeriesOptions = Now & {
+export type SeriesOptions = {
   months?: number;
   /** Comes in every month, beside the dated incomes. */
   baseIncome?: number;
   /** English month names. */
   en?: boolean;
+  today?: DayKey;
 };
 
 /**
@@ -48,11 +50,11 @@ export function monthlySeries(
   incomes: readonly IncomeEntry[] = [],
   options: SeriesOptions = {},
 ): MonthSpendPoint[] {
-  const nowMs = present(options.nowMs);
+  const { today = dayKey() } = options;
   const count = clamp(options.months ?? 6, 1, 24);
   const names = tList('date.months.short', { lng: options.en ? 'en' : 'es' });
   return Array.from({ length: count }, (_, at) => {
-    const key = monthAt(nowMs, at - count + 1);
+    const key = monthOf(addMonths(today, at - count + 1));
     const spending = spendingIn(expenses, key);
     const earned = (monthsOf(incomes).get(key) ?? []).map(({ amount }) => amount);
     const spent = total(spending.map(({ amount }) => amount));

@@ -1,6 +1,6 @@
+import { type DayKey, dayKey } from '#/core/days';
 import { money, total } from '../amount';
 import { ordinaryMonth } from '../budget/split';
-import type { Now } from '../month';
 import type { Account, Expense, FinanceGoal } from '../record';
 import { emergencyTarget } from './goals';
 
@@ -50,9 +50,9 @@ export function cushionOf(
     goals: readonly FinanceGoal[];
     expenses: readonly Expense[];
   },
-  now: Now = {},
+  today: DayKey = dayKey(),
 ): Cushion | null {
-  const { expenses: monthly, months } = ordinaryMonth(expenses, now);
+  const { expenses: monthly, months } = ordinaryMonth(expenses, today);
   if (monthly <= 0 || !months) return null;
   const saved = emergencyFundOf(accounts, goals);
   const target = emergencyTarget({ monthlyExpenses: monthly });

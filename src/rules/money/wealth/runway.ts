@@ -1,6 +1,7 @@
+import { type DayKey, dayKey, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { money } from '../amount';
-import { type MonthKey, monthAt, type Now, present } from '../month';
+import { type MonthKey, placeInMonth } from '../month';
 
 export type RunwayLevel = 'none' | 'critical' | 'low' | 'ok' | 'strong' | 'solid';
 
@@ -30,12 +31,13 @@ export type Runway = {
   previousDay: number | null;
 };
 
-export type RunwayInput = Now & {
+export type RunwayInput = {
   hasSetup: boolean;
   availableAfterCommitted: number;
   essentialMonthly: number;
   emergencyFund: number;
   previous?: { days: number; day: number | null };
+  today?: DayKey;
 };
 
 const DAYS_IN_MONTH = 30;
@@ -64,11 +66,10 @@ function trendFrom({ previous }: RunwayInput, days: number, dayOfMonth: number) 
 }
 
 export function runwayDays(input: RunwayInput): Runway {
-  const { availableAfterCommitted, emergencyFund, essentialMonthly: essential } = input;
-  const nowMs = present(input.nowMs);
-  const dayOfMonth = new Date(nowMs).getDate();
+  const { availableAfterCommitted, emergencyFund, essentialMonthly: essential, today = dayKey() } = input;
+  const { dayOfMonth } = placeInMonth(today);
   const known = {
-    monthKey: monthAt(nowMs),
+    monthKey: monthOf(today),
     dayOfMonth,
     liquidity: money(availableAfterCommitted + emergencyFund),
     availableAfterCommitted,

@@ -137,8 +137,8 @@ export function MoneyLife() {
   const isAfternoon = useNow().getHours() >= 12;
   const today = useToday();
   const { insights } = useMemo(() => {
-    const nowMs = at(today, isAfternoon ? '12:00' : '11:59')!.getTime();
-    return moneyLifeLens({ expenses: budget.expenses, sleep, healthDaily, mood, nowMs });
+    const now = at(today, isAfternoon ? '12:00' : '11:59')!;
+    return moneyLifeLens({ expenses: budget.expenses, sleep, healthDaily, mood, now });
   }, [budget.expenses, sleep, healthDaily, mood, today, isAfternoon]);
   if (!insights.length) return null;
   const write = (amount: number) => fmtWhole(amount, budget.currency);
