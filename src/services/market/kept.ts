@@ -1,4 +1,4 @@
-import { dayKey } from '#/core/days';
+import { type DayKey, dayKey } from '#/core/days';
 import { withoutId } from '#/core/lists';
 import { own, readList, readMap } from '#/core/read';
 import { isOutdated } from '#/rules/money/market/hours';
@@ -66,8 +66,8 @@ export const keepHolding = (holding: Holding) =>
 export const removeHolding = (id: string) => holdings.set((list) => withoutId(list, id));
 
 /** Notes what the shares are worth today, once the prices of all are known. */
-async function noteDay(now: number): Promise<void> {
-  const points = pointsOf(await holdings.get(), quotesKept.peek(), dayKey(now));
+async function noteDay(today: DayKey): Promise<void> {
+  const points = pointsOf(await holdings.get(), quotesKept.peek(), today);
   if (points.length) await portfolioHistory.set((history) => withDay(history, points));
 }
 
@@ -76,7 +76,7 @@ const UNKNOWN: Quote = { price: null, changePct: null, name: '', currency: 'USD'
 /** Asks for the report and for the prices of these shares, as far as they may have changed. */
 export async function refreshMarket(
   symbols: readonly string[],
-  now = Date.now(),
+  now: Date = new Date(),
 ): Promise<MarketReport | null> {
   const before = await quotesKept.get();
   const isOld = symbols.some((symbol) => {
@@ -85,19 +85,19 @@ export async function refreshMarket(
   });
   const [report, quotes] = await Promise.all([getMarketReport(now), isOld ? getQuotes(symbols) : null]);
   if (quotes) {
+    const at = now.getTime();
     await quotesKept.set((kept) => {
       const next = { ...kept };
       for (const symbol of symbols) {
         const [old, fresh] = [own(kept, symbol), own(quotes, symbol)];
         const delayMin = report?.delayMin ?? old?.delayMin ?? 0;
         // A price that the server doesn't know this time is still the last one.
-        const quote =
-          old && typeof fresh?.price !== 'number' ? old : { ...UNKNOWN, ...fresh, at: now, delayMin };
-        next[symbol] = { ...quote, askedAt: now };
+        const quote = old && typeof fresh?.price !== 'number' ? old : { ...UNKNOWN, ...fresh, at, delayMin };
+        next[symbol] = { ...quote, askedAt: at };
       }
       return next;
     });
   }
-  await noteDay(now);
+  await noteDay(dayKey(now));
   return report;
 }

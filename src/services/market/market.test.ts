@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { MINUTE } from '#/core/days';
 import { changeLang } from '#/i18n/language';
 import { settings } from '#/platform/settings';
 import { holdings, keepHolding, portfolioHistory, quotesKept, refreshMarket } from './kept';
 import { clearMarketCache, getMarketReport, getQuotes, searchStocks } from './proxy';
 
 // A Tuesday at noon in New York.
-const NOON = Date.parse('2026-05-12T12:00:00-04:00');
-const MINUTE = 60_000;
+const NOON = new Date('2026-05-12T12:00:00-04:00');
+const minutesLater = (minutes: number) => new Date(NOON.getTime() + minutes * MINUTE);
 
 const asked: string[] = [];
 const reply = (answer: ((query: URLSearchParams) => unknown) | null) =>
@@ -35,13 +36,13 @@ test('the report is asked for again after a quarter of an hour, and an older one
     gold: null,
     watch: [{ symbol: 'A', name: 'a', price: null, currency: 'USD' }],
   });
-  expect(await getMarketReport(NOON + 14 * MINUTE)).toBe(report);
+  expect(await getMarketReport(minutesLater(14))).toBe(report);
   expect(asked).toHaveLength(1);
   reply(null);
-  expect(await getMarketReport(NOON + 15 * MINUTE)).toBe(report);
+  expect(await getMarketReport(minutesLater(15))).toBe(report);
   expect(asked).toHaveLength(2);
   changeLang('en');
-  expect(await getMarketReport(NOON + 15 * MINUTE)).toBeNull();
+  expect(await getMarketReport(minutesLater(15))).toBeNull();
   changeLang('es');
 });
 
@@ -71,18 +72,22 @@ test('without a connection the shares stay worth what they were', async () => {
   reply((query) => (query.has('quotes') ? { quotes: [{ symbol: 'A', price: 110 }] } : {}));
   await refreshMarket(['A', 'UNKNOWN'], NOON);
   const known = quotesKept.peek();
-  expect(known.A).toMatchObject({ price: 110, at: NOON });
+  expect(known.A).toMatchObject({ price: 110, at: NOON.getTime() });
   const day = portfolioHistory.peek();
   expect(day).toMatchObject([{ value: 220, cost: 200 }]);
 
   reply(null);
-  await refreshMarket(['A', 'UNKNOWN'], NOON + 20 * MINUTE);
+  await refreshMarket(['A', 'UNKNOWN'], minutesLater(20));
   expect(quotesKept.peek()).toBe(known);
   expect(portfolioHistory.peek()).toBe(day);
 
   // The server no longer knows the price: it is that of noon, and isn't asked for again at once.
   reply(() => ({ quotes: [{ symbol: 'A' }] }));
-  await refreshMarket(['A'], NOON + 20 * MINUTE);
-  expect(quotesKept.peek().A).toMatchObject({ price: 110, at: NOON, askedAt: NOON + 20 * MINUTE });
+  await refreshMarket(['A'], minutesLater(20));
+  expect(quotesKept.peek().A).toMatchObject({
+    price: 110,
+    at: NOON.getTime(),
+    askedAt: minutesLater(20).getTime(),
+  });
   await holdings.set([]);
 });

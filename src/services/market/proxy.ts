@@ -147,13 +147,13 @@ export const clearMarketCache = (): void => {
 };
 
 /** The day's report, asked for again when its prices may have changed. Without an answer, that of earlier today. */
-export async function getMarketReport(now = Date.now()): Promise<MarketReport | null> {
+export async function getMarketReport(now: Date = new Date()): Promise<MarketReport | null> {
   const key = `${dayKey(now)} ${getLang()}`;
   const earlier = known?.key === key ? known.report : null;
   if (earlier && !isOutdated(earlier.asked, now)) return earlier;
   const report = await ask({}, 'report');
   if (!isRecord(report)) return earlier;
-  known = { key, report: readReport(report, now) };
+  known = { key, report: readReport(report, now.getTime()) };
   return known.report;
 }
 

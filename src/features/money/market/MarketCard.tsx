@@ -40,9 +40,9 @@ const MOST_RATES = 4;
 const MUCH_PCT = 5;
 
 /** The age of the prices, and whether new ones are being loaded. */
-function Status({ report, now }: { report: MarketReport | null | undefined; now: number }) {
+function Status({ report, now }: { report: MarketReport | null | undefined; now: Date }) {
   const colors = useColors();
-  const isOpen = usMarketOpenAt(now);
+  const isOpen = usMarketOpenAt(now.getTime());
   const age =
     !report || isOutdated(report.asked, now)
       ? report && t('market.asOf', { time: fmtTime(new Date(priceTime(report.asked))) })
@@ -124,7 +124,7 @@ export function MarketPanel({
   const hasStocks = assets.includes('stocks');
   const symbols = hasStocks ? [...new Set([...followed, ...owned].map(({ symbol }) => symbol))] : [];
   const report = useMarket(symbols);
-  const now = useNow().getTime();
+  const now = useNow();
   const [opened, setOpened] = useState<OpenStock | null>(null);
   const [bought, setBought] = useState<Purchase | null>(null);
 

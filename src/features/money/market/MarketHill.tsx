@@ -19,7 +19,7 @@ import { moneyIn, percentText, priceText } from './words';
 const MOVES = [-10, -5, 5, 10];
 
 /** The time of the prices, because they are always some minutes old. */
-function timeWords(quotes: readonly KeptQuote[], now: number): string {
+function timeWords(quotes: readonly KeptQuote[], now: Date): string {
   const oldest = quotes.reduce((a, b) => (b.at < a.at ? b : a));
   if (isClosingPrice(oldest) && !isOutdated(oldest, now)) return t('market.hill.closed');
   const moment = new Date(priceTime(oldest));
@@ -61,7 +61,7 @@ export function MarketHill({
 }: {
   holdings: readonly Holding[];
   quotes: Quotes;
-  now: number;
+  now: Date;
   onOpen: (stake: Stake) => void;
   onAdd: () => void;
 }) {

@@ -13,7 +13,7 @@ export function useMarket(symbols: readonly string[]): MarketReport | null | und
   const [report, setReport] = useState<MarketReport | null>();
   const isFocused = useIsFocused();
   const { lang } = useI18n();
-  const now = useNow().getTime();
+  const now = useNow();
   const wanted = symbols.join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the report is written in one language
   useEffect(() => {

@@ -40,9 +40,10 @@ const isTradedAt = (time: number, currency: string): boolean =>
 export const isClosingPrice = (asked: Asked): boolean => !isTradedAt(priceTime(asked), asked.currency);
 
 /** Whether a price may be another one by now. After a whole day of trading it always may. */
-export function isOutdated(asked: Asked | undefined, now: number): boolean {
-  if (!asked || asked.at > now) return true;
-  const age = now - asked.at;
-  const hasMoved = isTradedAt(now, asked.currency) || !isClosingPrice(asked);
+export function isOutdated(asked: Asked | undefined, now: Date): boolean {
+  const time = now.getTime();
+  if (!asked || asked.at > time) return true;
+  const age = time - asked.at;
+  const hasMoved = isTradedAt(time, asked.currency) || !isClosingPrice(asked);
   return age >= FRESH_MS && (hasMoved || age >= (CLOSES - OPENS) * MINUTE);
 }

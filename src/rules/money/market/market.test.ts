@@ -27,7 +27,7 @@ test.each([
   ['after the clock was set back', '2026-05-13T12:00:00-04:00', '2026-05-12T12:00:00-04:00', true],
 ])('prices are asked for again: %s', (_, asked, now, expected) => {
   const price = { at: Date.parse(asked), delayMin: 15, currency: 'USD' };
-  expect(isOutdated(price, Date.parse(now))).toBe(expected);
+  expect(isOutdated(price, new Date(now))).toBe(expected);
 });
 
 test('only New York’s hours are known: other prices count as closing ones at the weekend', () => {
