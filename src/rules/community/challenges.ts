@@ -118,25 +118,20 @@ const has = (log: ChallengeStores['activityLog'] = [], day: DayKey, ...kinds: st
 const instantOf = (moment: string | null | undefined) => readDate(moment)?.getTime() || null;
 
 /** A fast belongs to the day on which it began: from ten in the evening until seven it is yesterday's. */
-function hasFasted(fasting: FastingState | undefined, day: DayKey, hours: number, nowMs: number): boolean {
+function hasFasted(fasting: FastingState | undefined, day: DayKey, hours: number, now: Date): boolean {
   const log = fasting?.log ?? [];
   const isLong = (start: number | null, end: number) => start !== null && end - start >= hours * HOUR;
   return (
     log.some((event, at) => {
       if (event.type !== 'fast' || String(event.dateISO).slice(0, 10) !== day) return false;
       const meal = log.slice(at + 1).find(({ type }) => type === 'eat');
-      return isLong(instantOf(event.atISO), instantOf(meal?.atISO) ?? nowMs);
+      return isLong(instantOf(event.atISO), instantOf(meal?.atISO) ?? now.getTime());
     }) ||
-    (dayOf(fasting?.startedAt) === day && isLong(instantOf(fasting?.startedAt), nowMs))
+    (dayOf(fasting?.startedAt) === day && isLong(instantOf(fasting?.startedAt), now.getTime()))
   );
 }
 
-type DoneOn = (
-  stores: ChallengeStores,
-  day: DayKey,
-  payload: Record<string, unknown>,
-  nowMs: number,
-) => boolean;
+type DoneOn = (stores: ChallengeStores, day: DayKey, payload: Record<string, unknown>, now: Date) => boolean;
 
 const RULES: Record<string, DoneOn> = {
   water: ({ water = {} }, day) => (water[day] ?? 0) >= (water.__goal || WATER_GOAL),
@@ -148,8 +143,8 @@ const RULES: Record<string, DoneOn> = {
   mindful: ({ activityLog }, day) =>
     has(activityLog, day, 'breathing.session.complete', 'meditation.session.complete'),
   habits: ({ habits = [] }, day) => habits.some(({ dates }) => dates.includes(day)),
-  fasting: ({ fasting }, day, { minFastHours }, nowMs) =>
-    hasFasted(fasting, day, numberOr(minFastHours, 0) || FAST_HOURS, nowMs),
+  fasting: ({ fasting }, day, { minFastHours }, now) =>
+    hasFasted(fasting, day, numberOr(minFastHours, 0) || FAST_HOURS, now),
 };
 
 /** Whether the user's own records show that they did it on this day. */
@@ -157,8 +152,8 @@ export const challengeAutoDone = (
   payload: CommunityItem['payload'],
   stores: ChallengeStores,
   day: DayKey,
-  nowMs: number = Date.now(),
-): boolean => own(RULES, payload.metric)?.(stores, day, payload, nowMs) ?? false;
+  now: Date = new Date(),
+): boolean => own(RULES, payload.metric)?.(stores, day, payload, now) ?? false;
 
 type Entries = readonly CommunityItemEntry[];
 
@@ -190,7 +185,7 @@ type Ticking = {
   stores: ChallengeStores;
   dateKeys?: readonly DayKey[];
   dateKey?: DayKey;
-  nowMs?: number;
+  now?: Date;
 };
 
 const isRunning = ({ type, status, payload }: CommunityItem) =>
@@ -204,7 +199,7 @@ export function pendingAutoTicks({
   stores,
   dateKeys,
   dateKey,
-  nowMs,
+  now,
 }: Ticking): AutoTick[] {
   const days = dateKeys?.length ? dateKeys : dateKey ? [dateKey] : [];
   if (!userId) return [];
@@ -218,19 +213,19 @@ export function pendingAutoTicks({
     .flatMap(({ id, payload }) =>
       days
         .filter((day) => !ticked.has(`${id} ${day}`))
-        .filter((day) => challengeAutoDone(payload, stores, day, nowMs))
+        .filter((day) => challengeAutoDone(payload, stores, day, now))
         .map((day) => ({ itemId: id, metric: String(payload.metric), dateKey: day })),
     );
 }
 
 /** The user's automatic ticks of a day whose reason is gone: a habit was unticked, a glass taken back. */
-export function staleAutoTicks({ items, entries, userId, stores, dateKey, nowMs }: Ticking): StaleAutoTick[] {
+export function staleAutoTicks({ items, entries, userId, stores, dateKey, now }: Ticking): StaleAutoTick[] {
   if (!userId || !dateKey) return [];
   const running = new Map(items.filter(isRunning).map((item) => [item.id, item]));
   return entries.flatMap(({ id, item_id, user_id, kind, value }) => {
     const item = running.get(item_id);
     const isAuto = value.auto === true && value.dateKey === dateKey;
     if (!item || kind !== 'tick' || user_id !== userId || !isAuto) return [];
-    return challengeAutoDone(item.payload, stores, dateKey, nowMs) ? [] : [{ entryId: id, itemId: item_id }];
+    return challengeAutoDone(item.payload, stores, dateKey, now) ? [] : [{ entryId: id, itemId: item_id }];
   });
 }

@@ -18,7 +18,8 @@ import {
   potSplit,
 } from './together';
 
-const NOON = new Date('2026-05-12T12:00').getTime();
+const TODAY = '2026-05-12';
+const NOON = new Date(`${TODAY}T12:00`);
 
 const item = (payload: object, more: object = {}) =>
   ({
@@ -114,7 +115,7 @@ test.each([
   ['both today', [...days('a', 0), ...days('b', 0)], 1, true],
   ['nobody since the day before yesterday', [...days('a', 2), ...days('b', 2)], 0, false],
 ])('the streak of a pair: %s', (_, checkins, current, bothToday) => {
-  expect(coupleStreak(checkins, ['a', 'b'], undefined, NOON)).toEqual({
+  expect(coupleStreak(checkins, ['a', 'b'], TODAY)).toEqual({
     current,
     bothToday,
     alive: current > 0,
@@ -125,7 +126,7 @@ test('a team is forgiven one day in its streak, not two', () => {
   const crew = ['a', 'b', 'c', 'd', 'e'];
   const here = (...ago: number[]) => ['a', 'b', 'c'].flatMap((who) => days(who, ...ago));
   const streak = (checkins: ReturnType<typeof days>, graceMisses = 1) =>
-    teamStreak(checkins, crew, { graceMisses, nowMs: NOON });
+    teamStreak(checkins, crew, { graceMisses, today: TODAY });
   expect(streak(here(0, 2, 3))).toMatchObject({ current: 3, longest: 3, graceLeft: 0 });
   expect(streak(here(0, 2, 3), 0).current).toBe(1);
   expect(streak(here(0, 2, 4, 6))).toMatchObject({ current: 2, longest: 4 });
@@ -136,7 +137,7 @@ test('who has gone quiet is named, newcomers and oneself are not', () => {
   const member = (user_id: string, joined_at = '2026-01-01') =>
     ({ user_id, display_name: user_id, joined_at }) as CommunityMembership;
   const members = [member('me'), member('a'), member('b'), member('new', '2026-05-11'), member('never')];
-  const quiet = dormantMembers(members, [...days('a', 3), ...days('b', 2)], { myUid: 'me', nowMs: NOON });
+  const quiet = dormantMembers(members, [...days('a', 3), ...days('b', 2)], { myUid: 'me', now: NOON });
   expect(quiet.map(({ userId, idleDays }) => [userId, idleDays])).toEqual([
     ['a', 3],
     ['never', 3],
@@ -145,12 +146,15 @@ test('who has gone quiet is named, newcomers and oneself are not', () => {
 
 test('a week in words, and none for a week without anyone', () => {
   const rows = [...days('a', 0, 1, 2), ...days('b', 1)];
-  expect(weeklyDigest({ kind: 'group' }, rows, { nowMs: NOON })).toMatchObject({
+  expect(weeklyDigest({ kind: 'group' }, rows, { now: NOON })).toMatchObject({
     highlight: '3 días seguidos apareciendo juntos.',
     achievements: [{ text: 'Racha de 3 días' }, { icon: 'people' }],
   });
-  expect(weeklyDigest({ kind: 'pair' }, days('a', 7), { nowMs: NOON })).toBeNull();
-  expect(partnerSky('Asia/Tokyo', Date.UTC(2026, 4, 12))).toMatchObject({ hhmm: '09:00', phase: 'morning' });
+  expect(weeklyDigest({ kind: 'pair' }, days('a', 7), { now: NOON })).toBeNull();
+  expect(partnerSky('Asia/Tokyo', new Date(Date.UTC(2026, 4, 12)))).toMatchObject({
+    hhmm: '09:00',
+    phase: 'morning',
+  });
   expect(partnerSky('Nowhere/Land')).toBeNull();
 });
 
@@ -259,8 +263,7 @@ test('who begins a new fast isn’t done because of the last one', () => {
   const first = began('2026-05-11T08:00:00Z', '2026-05-11T08:00:00Z');
   const done = entry('a', 'tick', { done: true }, '2026-05-12T00:00:00Z');
   const status = (...entries: CommunityItemEntry[]) =>
-    fastCircleStatus(item({ hours: 16 }), entries, ['a', 'b'], Date.parse('2026-05-12T10:00:00Z'))
-      .perMember[0];
+    fastCircleStatus(item({ hours: 16 }), entries, ['a', 'b'], new Date('2026-05-12T10:00:00Z')).perMember[0];
   expect(status(first, done)).toMatchObject({ done: true, hoursIn: 16, pct: 100 });
   const again = began('2026-05-12T06:00:00Z', '2026-05-12T06:00:00Z');
   expect(status(first, done, again)).toMatchObject({ done: false, hoursIn: 4, pct: 25 });
@@ -283,10 +286,10 @@ test('a habit is offered before training, and training before fasting', () => {
   const exercise = { lun: { type: 'strength' }, mar: { type: 'rest' }, jue: { focus: 'Pierna' } };
   const fasting = { log: [{}], protocol: '18:6' } as never;
   const habits = [{ name: 'Leer', dates: ['2026-05-01'] }];
-  expect(challengeFromPlan({ habits, exercise, fasting }, NOON)?.title).toBe('30 días de Leer');
-  expect(challengeFromPlan({ exercise, fasting }, NOON)?.title).toBe('Reto de constancia: 2/semana');
-  expect(challengeFromPlan({ fasting }, NOON)?.title).toBe('Reto de ayuno 18:6: 7 días');
-  expect(challengeFromPlan({}, NOON)).toBeNull();
+  expect(challengeFromPlan({ habits, exercise, fasting }, TODAY)?.title).toBe('30 días de Leer');
+  expect(challengeFromPlan({ exercise, fasting }, TODAY)?.title).toBe('Reto de constancia: 2/semana');
+  expect(challengeFromPlan({ fasting }, TODAY)?.title).toBe('Reto de ayuno 18:6: 7 días');
+  expect(challengeFromPlan({}, TODAY)).toBeNull();
 });
 
 test('every card comes up before one comes again', () => {

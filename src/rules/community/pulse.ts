@@ -11,7 +11,7 @@ import type {
 
 // How alive a group is, by its small daily signs.
 
-export const yesterdayKeyOf = (ms: number = Date.now()): DayKey => addDays(dayKey(ms), -1);
+export const yesterdayKeyOf = (today: DayKey = dayKey()): DayKey => addDays(today, -1);
 
 type Days = readonly CheckinDay[];
 
@@ -41,14 +41,13 @@ export type CoupleStreakState = { current: number; bothToday: boolean; alive: bo
 export function coupleStreak(
   checkins: Days,
   memberIds: readonly string[] = [],
-  todayKey?: DayKey,
-  nowMs: number = Date.now(),
+  today: DayKey = dayKey(),
 ): CoupleStreakState {
   const members = idsOf(memberIds);
   const days = byDay(checkins, members);
   const isWhole = (day: DayKey) => members.size > 1 && days.get(day)?.size === members.size;
-  const current = runUntil(dayKey(nowMs), isWhole);
-  return { current, bothToday: isWhole(todayKey ?? dayKey(nowMs)), alive: current > 0 };
+  const current = runUntil(today, isWhole);
+  return { current, bothToday: isWhole(today), alive: current > 0 };
 }
 
 export type TeamStreakState = { current: number; longest: number; graceLeft: number; alive: boolean };
@@ -63,7 +62,7 @@ const QUORUM = 0.6;
 export function teamStreak(
   checkins: Days,
   memberIds: readonly string[] = [],
-  { graceMisses: grace = 1, nowMs = Date.now() }: { graceMisses?: number; nowMs?: number } = {},
+  { graceMisses: grace = 1, today = dayKey() }: { graceMisses?: number; today?: DayKey } = {},
 ): TeamStreakState {
   const members = idsOf(memberIds);
   const days = byDay(checkins, members);
@@ -80,7 +79,6 @@ export function teamStreak(
     } else if (++misses > grace) [run, misses] = [0, 0];
   }
 
-  const today = dayKey(nowMs);
   const start = [today, addDays(today, -1)].find(isAlive);
   let [current, graceLeft] = [0, grace];
   for (let day = start; day; day = addDays(day, -1)) {
@@ -100,11 +98,11 @@ export const groupStreak = (
   kind: CommunityGroup['kind'] | undefined,
   checkins: Days,
   memberIds: readonly string[],
-  nowMs: number = Date.now(),
+  today: DayKey = dayKey(),
 ): number =>
   kind === 'pair'
-    ? coupleStreak(checkins, memberIds, undefined, nowMs).current
-    : teamStreak(checkins, memberIds, { nowMs }).current;
+    ? coupleStreak(checkins, memberIds, today).current
+    : teamStreak(checkins, memberIds, { today }).current;
 
 export type WeeklyDigestSummary = {
   checkins: number;
@@ -117,15 +115,16 @@ export type WeeklyDigestSummary = {
   shareText: string;
 };
 
-type DigestOptions = { nowMs?: number; lang?: 'es' | 'en'; cheers?: readonly CommunityCheer[] };
+type DigestOptions = { now?: Date; lang?: 'es' | 'en'; cheers?: readonly CommunityCheer[] };
 
 /** The week of a group in figures, and in words that can be shared. Null for a week without anyone. */
 export function weeklyDigest(
   group: Pick<CommunityGroup, 'kind'> | null,
   rows: Days,
-  { nowMs = Date.now(), lang = 'es', cheers = [] }: DigestOptions = {},
+  { now = new Date(), lang = 'es', cheers = [] }: DigestOptions = {},
 ): WeeklyDigestSummary | null {
-  const week = new Set(lastDays(dayKey(nowMs), 7));
+  const today = dayKey(now);
+  const week = new Set(lastDays(today, 7));
   const recent = rows.filter(({ user_id, date_key }) => user_id && week.has(date_key));
   if (!recent.length) return null;
   const say = (es: string, en: string) => (lang === 'en' ? en : es);
@@ -136,12 +135,12 @@ export function weeklyDigest(
   const activeMembers = new Set(recent.map(({ user_id }) => user_id)).size;
   const streak = Math.min(
     7,
-    runUntil(dayKey(nowMs), (day) => days.has(day)),
+    runUntil(today, (day) => days.has(day)),
   );
   const who = isPair ? say('vosotros dos', 'you two') : say('este equipo', 'this crew');
   const place = isPair ? say('nosotros', 'us') : say('nuestro grupo', 'our group');
   const given = cheers.filter(({ created_at }) => {
-    const age = nowMs - Date.parse(created_at);
+    const age = now.getTime() - Date.parse(created_at);
     return age >= 0 && age <= 7 * DAY;
   }).length;
 
@@ -212,14 +211,15 @@ export type DormantMember = {
   idleDays: number;
 };
 
-type DormantOptions = { myUid?: string | null; dormantDays?: number; nowMs?: number };
+type DormantOptions = { myUid?: string | null; dormantDays?: number; now?: Date };
 
 /** Who has gone quiet, the longest first. Newcomers are given time. */
 export function dormantMembers(
   members: readonly CommunityMembership[],
   checkins: Days,
-  { myUid, dormantDays: threshold = 3, nowMs = Date.now() }: DormantOptions = {},
+  { myUid, dormantDays: threshold = 3, now = new Date() }: DormantOptions = {},
 ): DormantMember[] {
+  const nowMs = now.getTime();
   const lastDay = new Map<string, DayKey>();
   for (const { user_id, date_key } of checkins)
     if (date_key > (lastDay.get(user_id) ?? '')) lastDay.set(user_id, date_key);
@@ -312,7 +312,7 @@ export type PartnerSkyReading = {
 };
 
 /** What time it is where a member is; null for a zone that this phone doesn't know. */
-export function partnerSky(timeZone: string | null, nowMs: number = Date.now()): PartnerSkyReading | null {
+export function partnerSky(timeZone: string | null, now: Date = new Date()): PartnerSkyReading | null {
   if (!timeZone) return null;
   try {
     const parts = new Intl.DateTimeFormat('en-GB', {
@@ -320,7 +320,7 @@ export function partnerSky(timeZone: string | null, nowMs: number = Date.now()):
       hour: '2-digit',
       minute: '2-digit',
       hour12: false,
-    }).formatToParts(nowMs);
+    }).formatToParts(now);
     const part = (type: string) => Number(parts.find((one) => one.type === type)?.value);
     const [hour, minute] = [part('hour') % 24, part('minute')];
     if (!Number.isFinite(hour + minute)) return null;
@@ -345,6 +345,6 @@ export type StatusKind = (typeof STATUS_KINDS)[number];
 /** What a member says of themselves just now; it lapses by itself. */
 export const statusNow = (
   member: Pick<CommunityMembership, 'status' | 'status_until'> | null | undefined,
-  nowMs: number = Date.now(),
+  now: Date = new Date(),
 ): StatusKind | null =>
-  Date.parse(member?.status_until ?? '') > nowMs ? oneOf(member?.status, STATUS_KINDS, null) : null;
+  Date.parse(member?.status_until ?? '') > now.getTime() ? oneOf(member?.status, STATUS_KINDS, null) : null;

@@ -1,4 +1,4 @@
-import { DAY, HOUR, parseDay, readDate, WEEKDAYS } from '#/core/days';
+import { addDays, DAY, type DayKey, dayKey, HOUR, readDate, WEEKDAYS } from '#/core/days';
 import { clamp, numberOr, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { FastingState } from '#/rules/fasting/record';
@@ -277,7 +277,7 @@ export function fastCircleStatus(
   { payload }: Item,
   entries: Entries,
   memberIds: Members = [],
-  nowMs: number = Date.now(),
+  now: Date = new Date(),
 ): FastCircleSummary {
   const hours = Math.max(1, numberOr(payload.hours, 0) || 16);
   const starts = new Map<string, { startedAt: string; at: string }>();
@@ -298,7 +298,7 @@ export function fastCircleStatus(
   const perMember = memberIds.map((userId): FastingMember => {
     const start = starts.get(userId);
     const end = ends.get(userId);
-    const hoursIn = start ? Math.max(0, (nowMs - readDate(start.startedAt)!.getTime()) / HOUR) : 0;
+    const hoursIn = start ? Math.max(0, (now.getTime() - readDate(start.startedAt)!.getTime()) / HOUR) : 0;
     const pct = percent(hoursIn, hours);
     // An end from before the latest start belongs to another fast.
     const isEnded = end !== undefined && (!start || inTime(end, start.at) >= 0);
@@ -333,7 +333,8 @@ export type ReunionCountdown = {
 };
 
 /** Null for a reunion without a date. */
-export function reunionStatus(item: Item, nowMs: number = Date.now()): ReunionCountdown | null {
+export function reunionStatus(item: Item, now: Date = new Date()): ReunionCountdown | null {
+  const nowMs = now.getTime();
   const { dateISO, place } = item.payload;
   const when = typeof dateISO === 'string' ? Date.parse(dateISO) : Number.NaN;
   if (Number.isNaN(when)) return null;
@@ -373,11 +374,11 @@ type OwnPlan = {
 
 const MONTH = 30;
 
-function habitToShare(habits: OwnPlan['habits'] = [], nowMs: number): PlanChallengeSuggestion | null {
-  const since = nowMs - MONTH * DAY;
+function habitToShare(habits: OwnPlan['habits'] = [], today: DayKey): PlanChallengeSuggestion | null {
+  const since = addDays(today, 1 - MONTH);
   let best = { name: '', count: 0 };
   for (const { name, dates } of habits) {
-    const count = dates.filter((day) => (parseDay(day)?.getTime() ?? 0) >= since).length;
+    const count = dates.filter((day) => day >= since).length;
     if (name && count > best.count) best = { name: textOr(name, '', 40), count };
   }
   return best.count
@@ -425,9 +426,9 @@ function fastingToShare(fasting: OwnPlan['fasting']): PlanChallengeSuggestion | 
 /** Something of the user's own plan that a group could do with them: a habit, else their training, else fasting. */
 export const challengeFromPlan = (
   { habits, exercise, fasting }: OwnPlan = {},
-  nowMs: number = Date.now(),
+  today: DayKey = dayKey(),
 ): PlanChallengeSuggestion | null =>
-  habitToShare(habits, nowMs) ?? trainingToShare(exercise) ?? fastingToShare(fasting);
+  habitToShare(habits, today) ?? trainingToShare(exercise) ?? fastingToShare(fasting);
 
 /** The amount that somebody typed, for a new thing: what makes no sense takes the usual one. */
 export const atLeast1 = (amount: number | null, usual: number): number => Math.max(1, amount || usual);

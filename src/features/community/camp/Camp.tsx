@@ -57,6 +57,7 @@ function useFire({ id, kind, created_at }: CommunityGroup) {
       kind,
       days,
       members.map(({ user_id }) => user_id),
+      today,
     );
     return { guests, height: isLit ? 1 + Math.min(streak, HIGHEST) / (4 * HIGHEST) : null };
   }, [members, days, userId, today, kind, created_at]);

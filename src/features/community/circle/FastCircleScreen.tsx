@@ -159,7 +159,7 @@ function Circle({ look }: { look: ItemLook }) {
   const now = useNow();
   const { once, busy } = useOnce();
   const { isIn, isRead, join, end } = useOwnFast(look);
-  const status = fastCircleStatus(item, entries, memberIds, Math.max(now.getTime(), Date.now()));
+  const status = fastCircleStatus(item, entries, memberIds, new Date(Math.max(now.getTime(), Date.now())));
   const { isReached, close } = useReached(status.allDone && status.joinedCount > 1, look.isFresh);
 
   // The user is first, followed by the others in the order of their progress.
