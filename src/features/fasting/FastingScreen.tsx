@@ -95,7 +95,7 @@ function FastHill({
   const clock = { fontSize: (58 * inside) / WIDEST_INSIDE, lineHeight: (64 * inside) / WIDEST_INSIDE };
   const goalHours = fast?.goalHours ?? plannedFastHoursFor({ fasting });
   const window = fasting.protocol && !actions.isUnsafe ? dailyWindow(fasting) : null;
-  const status = window && currentPhase(now, window);
+  const status = window && currentPhase(window, now);
   // Somebody for whom fasting is unsafe sees the time that has passed, not a countdown to a goal.
   const left = fast && !actions.isUnsafe ? goalHours - fast.hours : 0;
   const passed = Math.round((fast?.hours ?? 0) * 60);

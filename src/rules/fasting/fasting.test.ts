@@ -63,13 +63,13 @@ describe('the eating window', () => {
     [at(28, 22), 'fasting', 780, 46_800_000, '12:00'],
   ])('at %s one is %s', (moment, phase, minRemaining, msRemaining, nextHHMM) => {
     setClockPref('24h');
-    const status = currentPhase(moment, windowFor('16:8'));
+    const status = currentPhase(windowFor('16:8'), moment);
     expect(status).toEqual({ phase, minRemaining, msRemaining, nextHHMM });
   });
 
   test('may run over midnight', () => {
     const late = windowFor('16:8', '20:00')!;
-    expect([at(3, 23), at(3, 3), at(3, 4)].map((moment) => currentPhase(moment, late).phase)).toEqual([
+    expect([at(3, 23), at(3, 3), at(3, 4)].map((moment) => currentPhase(late, moment).phase)).toEqual([
       'eating',
       'eating',
       'fasting',
@@ -101,7 +101,7 @@ describe('the log of fasts', () => {
       event('eat', at(3, 14)),
       event('fast', at(3, 21)),
     ];
-    const episodes = computeEpisodes(log, at(3, 22).getTime());
+    const episodes = computeEpisodes(log, at(3, 22));
     expect(episodes).toMatchObject([
       { hours: 16, dateISO: '2026-03-03', endISO: at(3, 12).toISOString() },
       { hours: 1, dateISO: '2026-03-03', endISO: null },
@@ -111,7 +111,7 @@ describe('the log of fasts', () => {
   test('forgets a fast that nobody could have kept, and one of no length', () => {
     expect(computeEpisodes(fasts(336, 20))).toEqual([]);
     expect(computeEpisodes(fasts(0, 20))).toEqual([]);
-    expect(computeEpisodes([event('fast', at(1, 0))], at(20, 0).getTime())).toEqual([]);
+    expect(computeEpisodes([event('fast', at(1, 0))], at(20, 0))).toEqual([]);
   });
 
   test('ranks a fast as long as the longest first', () => {
@@ -120,7 +120,7 @@ describe('the log of fasts', () => {
   });
 
   const streakOn = (day: number, log: FastingLogEvent[], options = {}) => {
-    const { streak, graceUsed } = fastingStats(log, { nowMs: at(day, 20).getTime(), ...options });
+    const { streak, graceUsed } = fastingStats(log, { now: at(day, 20), ...options });
     return [streak, graceUsed];
   };
 
@@ -138,7 +138,7 @@ describe('the log of fasts', () => {
 
   test('sums up what was fasted', () => {
     const log = [...fasts(16, 2), ...fasts(11.9, 3), event('fast', at(4, 9))];
-    expect(fastingStats(log, { nowMs: at(4, 12).getTime() })).toMatchObject({
+    expect(fastingStats(log, { now: at(4, 12) })).toMatchObject({
       best: 16,
       avg7d: 14,
       totalHours: 27.9,

@@ -49,20 +49,20 @@ const pairsOf = rememberFor((log: Log) => {
   return { ended, open };
 });
 
-function running(log: Log, nowMs: number): FastingEpisode | null {
+function running(log: Log, now: Date): FastingEpisode | null {
   const { open } = pairsOf(log);
   if (!open) return null;
-  const hours = Math.max(0, hoursBetween(open.at, nowMs));
+  const hours = Math.max(0, hoursBetween(open.at, now.getTime()));
   return hours < LONGEST_HOURS
-    ? { startISO: open.atISO, endISO: null, hours: round(hours, 2), dateISO: dayKey(nowMs) }
+    ? { startISO: open.atISO, endISO: null, hours: round(hours, 2), dateISO: dayKey(now) }
     : null;
 }
 
 /** Every fast of the log in order, the running one last. */
-export function computeEpisodes(log: Log, nowMs: number = Date.now()): FastingEpisode[] {
-  const now = running(log, nowMs);
+export function computeEpisodes(log: Log, now: Date = new Date()): FastingEpisode[] {
+  const open = running(log, now);
   const { ended } = pairsOf(log);
-  return now ? [...ended, now] : ended;
+  return open ? [...ended, open] : ended;
 }
 
 /** The place of a fast of this length among all that ended: 1 for the longest. */
@@ -82,7 +82,7 @@ export type FastingStats = {
 };
 
 export type FastingStatsOptions = {
-  nowMs?: number;
+  now?: Date;
   /** The planned length of a fast. */
   goalHours?: number;
   /** What counts for the streak; by default the planned length within 8 to 12 hours. */
@@ -137,16 +137,16 @@ const settled = remember((ended: readonly Ended[], today: DayKey, minHours: numb
 export function fastingStats(
   log: Log,
   {
-    nowMs = Date.now(),
+    now = new Date(),
     goalHours = 16,
     minHours = clamp(goalHours, 8, 12),
     graceDays = 1,
   }: FastingStatsOptions = {},
 ): FastingStats {
-  const now = running(log, nowMs);
+  const open = running(log, now);
   return {
-    ...settled(pairsOf(log).ended, dayKey(nowMs), minHours, graceDays),
-    active: now && { startISO: now.startISO, hours: now.hours },
+    ...settled(pairsOf(log).ended, dayKey(now), minHours, graceDays),
+    active: open && { startISO: open.startISO, hours: open.hours },
     minHours,
   };
 }

@@ -26,10 +26,10 @@ export function hoursToNextPhase(hours: number): number | null {
 }
 
 /** Hours since the daily fast began; 0 while one may eat. */
-export function hoursIntoFast(window: EatingWindow | null | undefined, moment: Date = new Date()): number {
+export function hoursIntoFast(window: EatingWindow | null | undefined, now: Date = new Date()): number {
   if (!window) return 0;
   const forward = (from: number, to: number) => (to - from + 1440) % 1440;
-  const since = forward(window.fastStart, minuteOfDay(moment));
+  const since = forward(window.fastStart, minuteOfDay(now));
   return since > forward(window.fastStart, window.fastEnd) ? 0 : since / 60;
 }
 

@@ -26,7 +26,6 @@ const inDay = (minutes: number) => {
   const minute = round(Number.isFinite(minutes) ? minutes : 0);
   return ((minute % DAY_MINUTES) + DAY_MINUTES) % DAY_MINUTES;
 };
-const momentOr = (value: Moment | undefined, now = new Date()) => readDate(value) ?? now;
 
 export const parseHHMM = readClock;
 
@@ -67,21 +66,23 @@ const inRange = (minute: number, { eatStart, eatEnd }: EatingWindow) =>
   inDay(minute - eatStart) < minutesUntil(eatStart, eatEnd);
 
 /** Whether one may eat at a moment, and how long that lasts. */
-export function currentPhase(moment?: Moment, window?: EatingWindow | null): EatingWindowStatus {
+export function currentPhase(
+  window: EatingWindow | null | undefined,
+  now: Date = new Date(),
+): EatingWindowStatus {
   if (!isWindow(window)) return { phase: 'fasting', msRemaining: 0, minRemaining: 0, nextHHMM: '' };
-  const at = momentOr(moment);
-  const minute = inDay(minuteOfDay(at) + at.getSeconds() / 60);
+  const minute = inDay(minuteOfDay(now) + now.getSeconds() / 60);
   const phase = inRange(minute, window) ? 'eating' : 'fasting';
   const next = inDay(phase === 'eating' ? window.eatEnd : window.eatStart);
   // Hours that pass, not hours on the clock: two nights a year they differ.
-  const msRemaining = nextAt(Math.floor(next / 60), next % 60, at).getTime() - at.getTime();
+  const msRemaining = nextAt(Math.floor(next / 60), next % 60, now).getTime() - now.getTime();
   return { phase, msRemaining, minRemaining: round(msRemaining / MINUTE), nextHHMM: formatHHMM(next) };
 }
 
 /** How much of the current part of the day has passed, 0 to 1. */
-export function progressOf(phase: string, window?: EatingWindow | null, moment?: Moment): number {
+export function progressOf(phase: string, window?: EatingWindow | null, now: Date = new Date()): number {
   if (!isWindow(window)) return 0;
-  const minute = minuteOfDay(momentOr(moment));
+  const minute = minuteOfDay(now);
   const eating = minutesUntil(window.eatStart, window.eatEnd);
   const [since, length] =
     phase === 'eating' ? [window.eatStart, eating] : [window.fastStart, DAY_MINUTES - eating];
@@ -91,7 +92,7 @@ export function progressOf(phase: string, window?: EatingWindow | null, moment?:
 /** Hours between two moments with one decimal; up to now without an end. */
 export function hoursFasted(start: Moment | undefined, end?: Moment): number {
   const from = readDate(start);
-  return from ? round(Math.max(0, momentOr(end).getTime() - from.getTime()) / HOUR, 1) : 0;
+  return from ? round(Math.max(0, (readDate(end) ?? new Date()).getTime() - from.getTime()) / HOUR, 1) : 0;
 }
 
 /** "1h 30m", "45m", "2h" */

@@ -114,7 +114,7 @@ function hoursOf(fasting: FastingState, now: Date): FoodState['fasting'] {
     return { phase: 'fasting', nextHHMM: ends, opens: ends };
   }
   const window = fasting.enabled ? dailyWindow(fasting) : null;
-  return window && { ...currentPhase(now, window), opens: formatHHMM(window.eatStart) };
+  return window && { ...currentPhase(window, now), opens: formatHHMM(window.eatStart) };
 }
 
 export function buildFoodState({

@@ -161,8 +161,7 @@ export function endFast(app: Live, now: Date = new Date()): FastEndResult | null
   }));
   tellCircle(app);
   const log = [...before.log, event];
-  const hours =
-    computeEpisodes(log, now.getTime()).findLast(({ endISO }) => endISO === event.atISO)?.hours ?? 0;
+  const hours = computeEpisodes(log, now).findLast(({ endISO }) => endISO === event.atISO)?.hours ?? 0;
   const celebrate = hours > 0 && hours >= planned * WORTH_PRAISE;
   logActivity(app, { module: 'fasting', kind: 'fasting.eat', title: t('fasting.log.ate'), source: 'user' });
   if (celebrate) {
@@ -181,7 +180,7 @@ export function endFast(app: Live, now: Date = new Date()): FastEndResult | null
     full: hours > 0 && hours >= planned,
     celebrate,
     rank: celebrate ? episodeRank(before.log, hours) : null,
-    streak: celebrate ? fastingStats(log, { nowMs: now.getTime(), goalHours: planned }).streak : null,
+    streak: celebrate ? fastingStats(log, { now, goalHours: planned }).streak : null,
   };
 }
 
