@@ -84,7 +84,7 @@ function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
     // If a workout has already been started, it is opened instead.
     if (await workoutDraft.get()) return void navigate('Exercise');
     const day = app.exercise[weekday];
-    const planned = startSession(day, { dayKey: weekday, nowISO: new Date().toISOString() });
+    const planned = startSession(day, { dayKey: weekday });
     const session = sparing(planned, trainingAdjustments(await bodyCare.get()));
     const entries = session.entries.map((entry) => ({
       ...entry,

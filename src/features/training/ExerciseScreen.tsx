@@ -74,8 +74,7 @@ const NOTHING: readonly string[] = [];
 function useWeek() {
   const { exercise, workoutLog, profile } = useApp();
   const today = useToday();
-  const now = useMemo(() => new Date(`${today}T12:00:00`), [today]);
-  const weekday = weekdayKey(now);
+  const weekday = weekdayKey(today);
   const days = DAYS.map(({ key, label }, at) => {
     const plan = exercise[key];
     return {
@@ -85,19 +84,18 @@ function useWeek() {
       plan,
       isToday: key === weekday,
       isRest: plan?.type === 'rest',
-      isDone: Boolean(plan) && isWorkoutDone(exercise, key, now),
+      isDone: Boolean(plan) && isWorkoutDone(exercise, key, today),
     };
   });
   const planned = days.filter(({ plan, isRest }) => plan && !isRest);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the statistics cover the week up to today
-  const analysis = useMemo(() => {
-    const nowMs = Date.now();
-    return {
-      volume: weeklyMuscleVolume(workoutLog, { nowMs, weeks: 1 }),
-      score: strengthScore(workoutLog, { bodyKg: Number(profile?.weightKg) || 0, nowMs, deltaDays: 30 }),
+  const analysis = useMemo(
+    () => ({
+      volume: weeklyMuscleVolume(workoutLog, { today }),
+      score: strengthScore(workoutLog, { bodyKg: Number(profile?.weightKg) || 0, today }),
       trained: [...new Set(workoutLog.slice(0, 400).map(({ date }) => dayOf(date) ?? ''))],
-    };
-  }, [workoutLog, profile?.weightKg, today]);
+    }),
+    [workoutLog, profile?.weightKg, today],
+  );
   const ticked = days.flatMap(({ plan, isDone }) =>
     isDone && plan?.completed_at ? [dayOf(plan.completed_at) ?? ''] : [],
   );
@@ -346,7 +344,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
   async function start(weekday: WeekdayKey) {
     if (isResting) return navigate('Therapy');
     const day = exercise[weekday];
-    const planned = startSession(day, { dayKey: weekday, nowISO: new Date().toISOString() });
+    const planned = startSession(day, { dayKey: weekday });
     const session = sparing(planned, trainingAdjustments(care));
     if (planned.entries.length && !session.entries.length) {
       return showToast({
@@ -388,7 +386,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
   useEffect(() => {
     // It belongs to no day of the plan, so today's workout stays to be done.
     const walk = { type: 'cardio', focus: t('exercise.session.walk'), duration: 30 };
-    if (isWalk && isRead) void begin(startSession(walk, { nowISO: new Date().toISOString() }), 'walk');
+    if (isWalk && isRead) void begin(startSession(walk), 'walk');
   }, [isWalk, isRead]);
 
   function finish(session: WorkoutSession) {

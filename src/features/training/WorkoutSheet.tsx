@@ -407,7 +407,7 @@ export function WorkoutSheet({
   const { session } = draft;
   const sets = session.entries.flatMap((entry) => entry.sets);
   const done = sets.filter((set) => set.done).length;
-  const minutes = sessionMinutes(session, now);
+  const minutes = sessionMinutes(session, new Date(now));
 
   const change = (at: number, update: (sets: WorkoutSet[]) => WorkoutSet[]) =>
     workoutDraft.set(

@@ -5,7 +5,6 @@ import {
   dayOf,
   daysBetween,
   mondayOf,
-  parseDay,
   WEEKDAYS,
   type WeekdayKey,
   weekdayKey,
@@ -76,7 +75,7 @@ export function buildPlanPath(week: PlanWeek, today: DayKey = dayKey()): PlanPat
   // A workout ticked on another day than its own counts once, on its own.
   const isElsewhere = ({ dayKey: weekday, date }: WorkoutSession) =>
     weekday !== weekdayKey(dayOf(date) ?? today) &&
-    isWorkoutDone(week.exercise, weekday as WeekdayKey, parseDay(today)!);
+    isWorkoutDone(week.exercise, weekday as WeekdayKey, today);
   const sessions = (week.workoutLog ?? []).filter(({ date }) => (dayOf(date) ?? '') >= monday);
   const trained = sessions.filter((session) => !isElsewhere(session)).map(({ date }) => dayOf(date));
   const fasts = isFastingPlanned(week.fasting);

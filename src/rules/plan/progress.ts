@@ -1,13 +1,4 @@
-import {
-  addDays,
-  type DayKey,
-  dayKey,
-  mondayOf,
-  parseDay,
-  WEEKDAYS,
-  type WeekdayKey,
-  weekdayKey,
-} from '#/core/days';
+import { addDays, type DayKey, dayKey, mondayOf, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
 import type { ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import { isWorkoutDone, workoutOn } from '#/rules/training/day';
 import type { DayExerciseBlock, ExerciseDay, WeeklyExercisePlan } from '#/rules/training/record';
@@ -49,7 +40,7 @@ export function planTodayExercise(
   today: DayKey = dayKey(),
 ): PlanExerciseDay | null {
   const [weekday, day] = [weekdayKey(today), workoutOn(plan, today)];
-  return day ? exerciseView(weekday, day, isWorkoutDone(plan, weekday, parseDay(today)!)) : null;
+  return day ? exerciseView(weekday, day, isWorkoutDone(plan, weekday, today)) : null;
 }
 
 /** Today's workout while it is still to be done. */
@@ -66,7 +57,7 @@ export function planWeekExercise(plan: WeeklyExercisePlan, today: DayKey = dayKe
     const day = workoutOn(plan, date);
     const isToday = date === today;
     if (day) {
-      const completed = isWorkoutDone(plan, weekday, parseDay(today)!);
+      const completed = isWorkoutDone(plan, weekday, today);
       return { ...exerciseView(weekday, day, completed), isToday, empty: false };
     }
     return {

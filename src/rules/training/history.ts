@@ -1,4 +1,4 @@
-import { addDays, dayKey, dayOf } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
 import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { epley, holdsWork, normExercise, type WorkoutLog } from './exercise';
@@ -120,9 +120,9 @@ const bestOfAll = rememberFor((log: WorkoutLog): BestLift[] => {
 /** The exercises whose best of all time lies in the last days, the heaviest first. */
 export function prSummary(
   log: WorkoutLog,
-  { sinceDays = 30, now = new Date() }: { sinceDays?: number; now?: Date } = {},
+  { sinceDays = 30, today = dayKey() }: { sinceDays?: number; today?: DayKey } = {},
 ): { name: string; e1rm: number; date: string }[] {
-  const since = addDays(dayKey(now), -sinceDays);
+  const since = addDays(today, -sinceDays);
   return bestOfAll(log)
     .filter(({ date }) => (dayOf(date) ?? '') >= since)
     .sort((a, b) => b.e1rm - a.e1rm)

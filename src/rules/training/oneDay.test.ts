@@ -16,7 +16,7 @@ const soft = { type: 'pilates', focus: 'Movilidad suave', duration: 20, exercise
 const [tuesday, wednesday] = ['2026-05-12', '2026-05-13'];
 
 test('a week that has to rest keeps its workouts, and they come back', () => {
-  const rested = restedWeek({ mar: legs, jue: { type: 'rest' } }, new Date(`${tuesday}T09:00`));
+  const rested = restedWeek({ mar: legs, jue: { type: 'rest' } }, undefined, tuesday);
   expect(readExercisePlan(JSON.parse(JSON.stringify(rested)))).toMatchObject({
     mar: { type: 'rest', onlyOn: tuesday, usual: legs },
   });
@@ -43,13 +43,12 @@ test('what somebody types on that day for every week stays', () => {
 
 test('another week is taken whole, and what was trained this week stays ticked', () => {
   const tick = { completed: true, completed_at: '2026-05-11T18:00:00.000Z' };
-  const now = new Date('2026-05-15T12:00');
   const old = {
     lun: { ...legs, ...tick },
     mar: { ...legs, completed: true, completed_at: '2026-05-05T10:00:00Z' },
   };
   const next = { mar: soft, vie: legs };
-  expect(withTicksOf(old, next, now)).toEqual({ ...next, lun: { type: 'rest', ...tick } });
+  expect(withTicksOf(old, next, '2026-05-15')).toEqual({ ...next, lun: { type: 'rest', ...tick } });
 });
 
 test('a weekday is meant as it comes next, and added workouts leave rest between', () => {

@@ -1,3 +1,4 @@
+import { MINUTE } from '#/core/days';
 import {
   clamp,
   isRecord,
@@ -43,10 +44,11 @@ export const isTimed = (day: ExerciseDay = {}): boolean =>
 /** A session ready to be filled in, from a day of the weekly plan. */
 export function startSession(
   day: ExerciseDay = {},
-  { dayKey: weekday = '', nowISO = '' }: { dayKey?: string; nowISO?: string } = {},
+  { dayKey: weekday = '', now = new Date() }: { dayKey?: string; now?: Date } = {},
 ): WorkoutSession {
   const { type = '', focus = '', duration = 0 } = day;
-  const known = { id: sessionId(nowISO), date: nowISO, dayKey: weekday, focus };
+  const date = now.toISOString();
+  const known = { id: sessionId(date), date, dayKey: weekday, focus };
   if (isTimed(day)) {
     const names = dayExercises(day).map(({ name }) => name);
     const entries = [{ name: names.join(', ') || focus || type, restSec: 0, sets: [emptySet('')] }];
@@ -73,10 +75,10 @@ export const isBegun = ({ entries }: WorkoutSession): boolean =>
 const LONGEST_MINUTES = 240;
 
 /** How long a session has taken, in whole minutes; as long as planned, where it was left lying for hours. */
-export function sessionMinutes({ startedAtMs, durationMin }: WorkoutSession, now: number): number {
+export function sessionMinutes({ startedAtMs, durationMin }: WorkoutSession, now: Date): number {
   const planned = durationMin ?? 0;
   if (!startedAtMs) return planned;
-  const minutes = Math.max(1, round((now - startedAtMs) / 60_000));
+  const minutes = Math.max(1, round((now.getTime() - startedAtMs) / MINUTE));
   return minutes <= LONGEST_MINUTES ? minutes : planned || LONGEST_MINUTES;
 }
 

@@ -1,4 +1,4 @@
-import { addDays, dayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { LIFT_PATTERNS, type LiftPattern, MUSCLE_RULES, VOLUME_LANDMARKS } from '#/data/training/muscles';
@@ -67,10 +67,14 @@ function computeScoreFrom(best: ReadonlyMap<LiftPattern, Best>, bodyKg: number) 
 /** What the user can lift, set against what they weigh, and how much of it is new. */
 export function strengthScore(
   log: WorkoutLog,
-  { bodyKg = 0, nowMs, deltaDays = 30 }: { bodyKg?: number; nowMs?: number; deltaDays?: number } = {},
+  {
+    bodyKg = 0,
+    deltaDays = 30,
+    today = dayKey(),
+  }: { bodyKg?: number; deltaDays?: number; today?: DayKey } = {},
 ): StrengthScore {
   const now = computeScoreFrom(bestE1rmByPattern(log), bodyKg);
-  const before = addDays(dayKey(nowMs), -deltaDays);
+  const before = addDays(today, -deltaDays);
   const earlier = log.filter((session) => (sessionDay(session) ?? '~') <= before);
   const then = computeScoreFrom(bestE1rmByPattern(earlier), bodyKg).score;
   return {

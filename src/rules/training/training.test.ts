@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { DAY } from '#/core/days';
+import { DAY, dayKey } from '#/core/days';
 import {
   dayExercises,
   exerciseDoneThisWeek,
@@ -21,6 +21,7 @@ import { expectedSet, isNewRecord } from './workout';
 
 // A Wednesday.
 const now = new Date(2026, 2, 4, 18);
+const today = dayKey(now);
 
 const set = (weightKg: number | null, reps: number | null, rpe: number | null = null): WorkoutSet => ({
   weightKg,
@@ -77,7 +78,7 @@ describe('the exercises of a planned day', () => {
   ])('with "%s" sets become %i sets to fill in', (sets, count) => {
     const started = startSession(
       { blocks: [{ name: 'Remo', sets, reps: '8-12', rpe: '', restSec: 0, source: 'plan' }] },
-      { nowISO: '2024-05-01T10:20:30.123Z' },
+      { now: new Date('2024-05-01T10:20:30.123Z') },
     );
     expect(started.id).toBe('wk_1102030123');
     expect(started.entries[0]?.sets).toHaveLength(count);
@@ -88,7 +89,7 @@ describe('the exercises of a planned day', () => {
 test('a walk is one tick with its planned minutes, and planned sets stay sets', () => {
   const walk = startSession({ type: 'cardio', focus: 'Caminar', duration: 30, exercises: 'Caminar 30 min' });
   expect(walk).toMatchObject({ isTimed: true, durationMin: 30, entries: [{ sets: [{ done: false }] }] });
-  expect(sessionMinutes(walk, Date.now())).toBe(30);
+  expect(sessionMinutes(walk, now)).toBe(30);
   walk.entries[0]!.sets[0]!.done = true;
   expect(saveSession([], walk)[0]).not.toHaveProperty('isTimed');
   const burpees = startSession({ type: 'cardio', exercises: 'Burpees 4x15' });
@@ -151,7 +152,7 @@ describe('what the log knows of an exercise', () => {
       [set(100, 5), set(101, 5), set(null, 20)].map((done) => isPR(log, 'press de banca', done)),
     ).toEqual([false, true, false]);
     expect(isPR(log, 'Curl', set(10, 5))).toBe(true);
-    expect(prSummary(log, { now }).map(({ name }) => name)).toEqual(['Remo']);
+    expect(prSummary(log, { today }).map(({ name }) => name)).toEqual(['Remo']);
   });
 });
 
@@ -192,7 +193,7 @@ test("a week's sets count for each muscle that they train, by calendar days", ()
     session(7, { Sentadilla: sets }),
     { ...session(0, { Plancha: [set(null, null)] }), source: 'healthConnect' },
   ];
-  expect(weeklyMuscleVolume(log, { nowMs: now.getTime() })).toMatchObject([
+  expect(weeklyMuscleVolume(log, { today })).toMatchObject([
     { group: 'piernas', sets: 11, status: 'optimal', mev: 8 },
     { group: 'espalda', sets: 3, status: 'low' },
   ]);
@@ -210,13 +211,13 @@ test.each([
 
 test('the strength score sets what is lifted against body weight, and says what is new', () => {
   const log = [session(2, { 'Press banca': [set(100, 5)] }), session(40, { Sentadilla: [set(120, 5)] })];
-  const score = strengthScore(log, { bodyKg: 80, nowMs: now.getTime() });
+  const score = strengthScore(log, { bodyKg: 80, today });
   expect(score).toMatchObject({ score: 334, level: 'intermediate', usesBodyweight: true, delta: 334 - 175 });
   expect(score.lifts.map(({ pattern, e1rm }) => [pattern, e1rm])).toEqual([
     ['push', 117],
     ['squat', 140],
   ]);
-  expect(strengthScore(log, { nowMs: now.getTime() })).toMatchObject({ score: 134, level: 'developing' });
+  expect(strengthScore(log, { today })).toMatchObject({ score: 134, level: 'developing' });
   expect(strengthScore([session(1, { Curl: [set(10, 5)] })])).toMatchObject({
     score: 0,
     delta: null,
@@ -231,12 +232,12 @@ describe('a ticked workout counts in its own week only', () => {
     ['this Monday', new Date(2026, 2, 2, 0, 5), true],
     ['last Sunday night', new Date(2026, 2, 1, 23, 55), false],
   ])('one of %s: %s', (_, when, counts) => {
-    expect(isWorkoutDone({ lun: done(when) }, 'lun', now)).toBe(counts);
+    expect(isWorkoutDone({ lun: done(when) }, 'lun', today)).toBe(counts);
   });
 
   test('one without a moment counts unless its day is still to come', () => {
     const day = { completed: true, completed_at: null };
-    expect([isWorkoutDone({ lun: day }, 'lun', now), isWorkoutDone({ vie: day }, 'vie', now)]).toEqual([
+    expect([isWorkoutDone({ lun: day }, 'lun', today), isWorkoutDone({ vie: day }, 'vie', today)]).toEqual([
       true,
       false,
     ]);

@@ -1,4 +1,4 @@
-import { addDays, dayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey } from '#/core/days';
 import {
   DEFAULT_LANDMARKS,
   SESSION_MUSCLE_RULES,
@@ -20,16 +20,15 @@ export const muscleGroupsFor = (name: string): string[] => [
 const classifyVolume = (sets: number, { mev, mrv }: VolumeLandmarks): MuscleVolumeRow['status'] =>
   sets < mev ? 'low' : sets > mrv ? 'high' : 'optimal';
 
-export type VolumeWindow = { nowMs?: number; weeks?: number };
+export type VolumeWindow = { today?: DayKey; weeks?: number };
 
 /** Sets of each muscle group over the last weeks, by any table of groups and landmarks. */
 export function volumeByMuscle(
   log: WorkoutLog,
-  { nowMs, weeks = 1 }: VolumeWindow,
+  { today = dayKey(), weeks = 1 }: VolumeWindow,
   groupsFor: (name: string) => string[],
   landmarks: Record<string, VolumeLandmarks>,
 ): MuscleVolumeRow[] {
-  const today = dayKey(nowMs);
   const since = addDays(today, 1 - weeks * 7);
   // A session stamped by a clock that runs ahead still belongs to this week.
   const until = addDays(today, 1);

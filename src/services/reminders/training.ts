@@ -10,7 +10,7 @@ export function exerciseReminders(plan: unknown, { hour, minute }: ClockTime, no
   const week = readExercisePlan(plan);
   return daysAhead(now).flatMap((day) => {
     const planned = workoutOn(week, day);
-    const isDone = day === dayKey(now) && isWorkoutDone(week, weekdayKey(day), now);
+    const isDone = day === dayKey(now) && isWorkoutDone(week, weekdayKey(day), day);
     if (!planned?.type || planned.type === 'rest' || isDone) return [];
     const minutes = planned.duration ? t('exercise.minutes', { count: planned.duration }) : '';
     const request: ReminderRequest = {

@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { addDocSummary, addRecording } from './notes';
 import { addReminder, removeReminder, updateReminder } from './reminders';
 import { addFuel, addMaintenance, addVehicle } from './vehicles';
@@ -259,14 +260,17 @@ test('a workout that ends on another day ticks the one it was planned for, once'
     durationMin: 45,
     entries: [{ name: 'Sentadilla', restSec: 90, sets }],
   };
-  saveWorkout(state, session, ended.getTime());
+  saveWorkout(state, session, ended);
   expect(state.workoutLog[0]?.durationMin).toBe(40);
-  expect([began, ended].map((now) => isWorkoutDone(state.exercise, 'dom', now))).toEqual([true, false]);
+  expect([began, ended].map((now) => isWorkoutDone(state.exercise, 'dom', dayKey(now)))).toEqual([
+    true,
+    false,
+  ]);
   expect(state.activityLog).toHaveLength(1);
   // Left lying overnight, it took no eight hours.
-  saveWorkout(state, session, began.getTime() + 8 * 3_600_000);
+  saveWorkout(state, session, new Date(began.getTime() + 8 * 3_600_000));
   expect(state.workoutLog[0]?.durationMin).toBe(45);
-  expect(isWorkoutDone(state.exercise, 'dom', began)).toBe(true);
+  expect(isWorkoutDone(state.exercise, 'dom', dayKey(began))).toBe(true);
 });
 
 test('a workout logged by mistake goes with its note and its tick, and comes back whole', () => {
@@ -280,9 +284,9 @@ test('a workout logged by mistake goes with its note and its tick, and comes bac
   const kept = () => [
     state.workoutLog.map(({ id }) => id),
     state.activityLog.map(({ ref }) => ref),
-    isWorkoutDone(state.exercise, 'dom', date),
+    isWorkoutDone(state.exercise, 'dom', dayKey(date)),
   ];
-  for (const id of ['once', 'twice']) saveWorkout(state, { ...session, id }, date.getTime());
+  for (const id of ['once', 'twice']) saveWorkout(state, { ...session, id }, date);
   removeWorkout(state, 'twice');
   expect(kept()).toEqual([['once'], ['once'], true]);
   const takeBack = state.undoable(() => removeWorkout(state, 'once'));

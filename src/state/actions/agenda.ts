@@ -131,7 +131,7 @@ function toggleBehind(app: Live, { source = '' }: AgendaEvent, day: DayKey, isDo
   const chore = kind === 'chore' && isToday && app.cleaning.find((known) => known.id === id);
   if (habit && isDoneOn(habit.dates, day) !== isDone) toggleHabit(app, id, day);
   else if (chore && doneToday(chore, dayKey(now)) !== isDone) toggleChore(app, id, now);
-  else if (kind === 'ex' && isToday && isWorkoutDone(app.exercise, weekdayKey(now), now) !== isDone)
+  else if (kind === 'ex' && isToday && isWorkoutDone(app.exercise, weekdayKey(now), dayKey(now)) !== isDone)
     toggleWorkout(app, weekdayKey(now), now);
   else return false;
   return true;

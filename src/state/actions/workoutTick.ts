@@ -6,7 +6,7 @@ import { tickPlanned } from './planned';
 
 /** Ticks the workout of a weekday, or takes the tick back. */
 export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Date()): void {
-  const isTicked = !isWorkoutDone(app.exercise, weekday, now);
+  const isTicked = !isWorkoutDone(app.exercise, weekday, dayKey(now));
   app.setExercise((week) => toggleDayCompleted(week, weekday, now));
   if (weekday !== weekdayKey(now)) return;
   tickPlanned(app, 'ex:today', dayKey(now), isTicked);
