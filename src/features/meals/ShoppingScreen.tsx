@@ -47,7 +47,7 @@ const STAPLES = [
 function Ideas({ list }: { list: readonly ShoppingItem[] }) {
   const app = useAppNow();
   const history = useStored(purchaseHistory);
-  const frequent = frequentSuggestions({ history, list, nowMs: Date.now() });
+  const frequent = frequentSuggestions({ history, list });
   const staples = STAPLES.map(([key, category]) => ({ name: t(`shopping.staple.${key}`), category }));
   const names = staples.map(({ name }) => name);
   // They stay visible until the list contains something else.

@@ -28,7 +28,7 @@ test.each([
 
 test('food is filed behind what the day has, under names of its own', () => {
   const log = readFoodLog({ '2025-03-07': [{ id: 'a' }, { id: 'b' }, { id: 'c' }] });
-  const filing = { day: '2025-03-07', now: '2025-03-07T12:34:56.789Z' };
+  const filing = { day: '2025-03-07', now: new Date('2025-03-07T12:34:56.789Z') };
   const { next, added } = addEntries(log, [{ name: 'Pan' }, { name: 'Té' }], filing);
   expect(added.map(({ id }) => id)).toEqual(['fl_2025-03-07_3_23456789', 'fl_2025-03-07_4_23456789']);
   expect(next['2025-03-07']).toHaveLength(5);

@@ -17,7 +17,7 @@ type Filing = {
   /** The day that the food counts for. */
   day?: DayKey;
   /** The instant of filing. */
-  now?: string;
+  now?: Date;
   /** Makes an id of the entry's place in its day. */
   idFn?: (position: number) => string;
 };
@@ -26,12 +26,13 @@ type Filing = {
 export function newEntries(
   log: FoodLog,
   items: readonly Partial<FoodLogEntry>[],
-  { day = dayKey(), now = new Date().toISOString(), idFn }: Filing = {},
+  { day = dayKey(), now = new Date(), idFn }: Filing = {},
 ): FoodLogEntry[] {
+  const createdAt = now.toISOString();
   const known = entriesForDay(log, day).length;
-  const makeId = idFn ?? ((at: number) => `fl_${day}_${at}_${now.replace(/\D/g, '').slice(-8)}`);
+  const makeId = idFn ?? ((at: number) => `fl_${day}_${at}_${createdAt.replace(/\D/g, '').slice(-8)}`);
   return items.map((item, at): FoodLogEntry => {
-    const entry = normalizeFoodItem(item, { source: item.source ?? 'phrase', createdAt: now });
+    const entry = normalizeFoodItem(item, { source: item.source ?? 'phrase', createdAt });
     return { ...entry, id: item.id || makeId(known + at) };
   });
 }

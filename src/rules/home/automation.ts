@@ -246,10 +246,10 @@ const RULES = {
   'pantry-expiry-to-meal': {
     priority: 70,
     links: ['Meals'],
-    when: ({ state, now }) => {
+    when: ({ state, today }) => {
       const isPlanned = state.todayItems.meals.some(({ mealType, name }) => mealType === 'dinner' && name);
-      const items = usable(state.pantry, now).filter((item) => {
-        const days = daysUntilExpiry(item, now);
+      const items = usable(state.pantry, today).filter((item) => {
+        const days = daysUntilExpiry(item, today);
         const isSafe = item.name && !avoidedIn(state.avoidedFood, item.name).length;
         return isSafe && days !== null && days <= 2;
       });
@@ -258,7 +258,7 @@ const RULES = {
       const name = [first, second].flatMap((item) => item?.name ?? []).join(' + ');
       return {
         facts: { name: withinSentence(first.name), count: items.length },
-        deeds: [{ toolId: 'mealplan.addMeal', params: { name, slot: 'dinner', day: weekdayKey(now) } }],
+        deeds: [{ toolId: 'mealplan.addMeal', params: { name, slot: 'dinner', day: weekdayKey(today) } }],
       };
     },
   },

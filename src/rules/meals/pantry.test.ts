@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { parseDay } from '#/core/days';
 import { changeLang } from '#/i18n/language';
 import {
   daysUntilExpiry,
@@ -11,8 +12,8 @@ import {
 } from './pantry';
 import { estimateExpiry, expiryPhrase, matchFoodKeeper } from './shelfLife';
 
-// The evening before the clocks change to summer time.
-const now = new Date(2026, 2, 28, 22);
+// The day before the clocks change to summer time.
+const today = '2026-03-28';
 
 test.each([
   ['2026-03-28', 0, false, true],
@@ -24,7 +25,7 @@ test.each([
   [undefined, null, false, false],
 ])('what expires on %s has %s days left', (expiresISO, days, expired, soon) => {
   const item = readPantryItem({ name: 'Leche', expiresISO })!;
-  expect([daysUntilExpiry(item, now), isExpired(item, now), isExpiringSoon(item, now)]).toEqual([
+  expect([daysUntilExpiry(item, today), isExpired(item, today), isExpiringSoon(item, today)]).toEqual([
     days,
     expired,
     soon,
@@ -39,7 +40,7 @@ test('what has run out can’t spoil', () => {
     item('Pan', 1, '2026-03-28'),
     item('Queso', 1, '2026-05-01'),
   ];
-  expect(spoilingSoon(pantry, now).map(({ name }) => name)).toEqual(['Pan', 'Yogur']);
+  expect(spoilingSoon(pantry, today).map(({ name }) => name)).toEqual(['Pan', 'Yogur']);
 });
 
 test.each([
@@ -105,7 +106,7 @@ test.each([
 });
 
 test('an expiry is guessed from the name, else from the shelf', () => {
-  expect(estimateExpiry('Leche', { since: now })).toMatchObject({
+  expect(estimateExpiry('Leche', { since: parseDay(today)! })).toMatchObject({
     days: 7,
     expiresISO: '2026-04-04',
     source: 'name',

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
+import { type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
 import { djb2, uid } from '#/core/ids';
 import { isRecord, oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { fold } from '#/core/text';
@@ -37,25 +37,25 @@ const expiryDay = (value: unknown): DayKey | null => {
 };
 
 type Expiring = Pick<PantryItem, 'expiresISO'>;
-type Now = Date | DayKey;
 
 /** Calendar days until the item expires: 0 on its last day, negative afterwards; null without a date. */
-export const daysUntilExpiry = ({ expiresISO }: Expiring, now: Now = new Date()): number | null =>
-  expiresISO ? daysBetween(dayOf(now)!, expiresISO) : null;
+export const daysUntilExpiry = ({ expiresISO }: Expiring, today: DayKey = dayKey()): number | null =>
+  expiresISO ? daysBetween(today, expiresISO) : null;
 
-export const isExpired = (item: Expiring, now?: Now): boolean => (daysUntilExpiry(item, now) ?? 0) < 0;
+export const isExpired = (item: Expiring, today?: DayKey): boolean => (daysUntilExpiry(item, today) ?? 0) < 0;
 
 /** What one can cook with: it hasn't run out, and its date hasn't passed. */
-export const usable = (items: readonly PantryItem[], now?: Now): PantryItem[] =>
-  items.filter((item) => item.qty > 0 && !isExpired(item, now));
+export const usable = (items: readonly PantryItem[], today?: DayKey): PantryItem[] =>
+  items.filter((item) => item.qty > 0 && !isExpired(item, today));
 
 /** Whether it expires within five days, or already has. */
-export const isExpiringSoon = (item: Expiring, now?: Now): boolean => (daysUntilExpiry(item, now) ?? 6) <= 5;
+export const isExpiringSoon = (item: Expiring, today?: DayKey): boolean =>
+  (daysUntilExpiry(item, today) ?? 6) <= 5;
 
 /** What is still there and expires within five days or already has, the first to expire first. */
-export const spoilingSoon = (items: readonly PantryItem[], now?: Now): PantryItem[] =>
+export const spoilingSoon = (items: readonly PantryItem[], today?: DayKey): PantryItem[] =>
   items
-    .filter((item) => item.qty > 0 && isExpiringSoon(item, now))
+    .filter((item) => item.qty > 0 && isExpiringSoon(item, today))
     .sort((a, b) => (a.expiresISO ?? '').localeCompare(b.expiresISO ?? ''));
 
 /** Whether it has run out, or is down to the quantity at which the user wants to buy. */

@@ -43,7 +43,11 @@ export type FrequentSuggestion = Pick<PurchaseRecord, 'name' | 'qty' | 'unit' | 
 const RECENT_BUY_MS = 3 * DAY;
 const FREQUENT_MIN_COUNT = 2;
 
-export function recordPurchase(history: PurchaseHistory, item: Bought, nowMs = 0): PurchaseHistory {
+export function recordPurchase(
+  history: PurchaseHistory,
+  item: Bought,
+  now: Date = new Date(),
+): PurchaseHistory {
   const name = item.name.trim();
   const key = aggKey(name);
   if (!key) return history;
@@ -54,7 +58,7 @@ export function recordPurchase(history: PurchaseHistory, item: Bought, nowMs = 0
     [key]: {
       name,
       count: (before?.count ?? 0) + 1,
-      lastMs: nowMs,
+      lastMs: now.getTime(),
       qty: qty ?? before?.qty ?? null,
       unit: qty === null ? (before?.unit ?? null) : (item.unit ?? 'u'),
       category: item.category ?? before?.category ?? 'otros',
@@ -66,12 +70,12 @@ export function recordPurchase(history: PurchaseHistory, item: Bought, nowMs = 0
 export function frequentSuggestions({
   history,
   list,
-  nowMs = 0,
+  now = new Date(),
   limit = 6,
 }: {
   history: PurchaseHistory;
   list: readonly Pick<ShoppingItem, 'name'>[];
-  nowMs?: number;
+  now?: Date;
   limit?: number;
 }): FrequentSuggestion[] {
   const onList = new Set(list.map(({ name }) => aggKey(name)));
@@ -79,7 +83,7 @@ export function frequentSuggestions({
     ([key, record]) =>
       !onList.has(key) &&
       record.count >= FREQUENT_MIN_COUNT &&
-      !(nowMs && record.lastMs && nowMs - record.lastMs < RECENT_BUY_MS),
+      now.getTime() - record.lastMs >= RECENT_BUY_MS,
   );
   const latestFirst = wanted.sort(([, a], [, b]) => b.lastMs - a.lastMs);
   return rank(latestFirst, ([, { count }]) => count, { most: Math.max(0, limit) }).map(

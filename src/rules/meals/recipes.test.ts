@@ -85,7 +85,7 @@ test('the pantry says what is missing; condensed milk is no milk, and what ran o
       item('ESPINACAS', 1, '2026-05-12'),
       item('Pollo', 1, '2026-05-11'),
     ],
-    new Date(2026, 4, 12, 9),
+    '2026-05-12',
   );
   expect(home.map(({ name, isUrgent }) => [name, isUrgent])).toEqual([
     ['Huevo', false],

@@ -1,3 +1,4 @@
+import { type DayKey, dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { fieldsOf, isRecord, listOr, readAmount, readText, recordOr, textList, textOr } from '#/core/read';
 import { splitItems } from './macros';
@@ -175,14 +176,14 @@ const keyOf = (name: string) => aggKey(groceryName(name));
 export function compareWithPantry(
   { ingredients }: Pick<Recipe, 'ingredients'>,
   pantry: readonly PantryItem[],
-  now: Date = new Date(),
+  today: DayKey = dayKey(),
 ): { home: AtHome[]; missing: RecipeIngredient[] } {
-  const stock = new Map(usable(pantry, now).map((item) => [keyOf(item.name), item]));
+  const stock = new Map(usable(pantry, today).map((item) => [keyOf(item.name), item]));
   const home: AtHome[] = [];
   const missing: RecipeIngredient[] = [];
   for (const ingredient of ingredients) {
     const item = stock.get(keyOf(ingredient.name));
-    if (item) home.push({ ...ingredient, isUrgent: daysUntilExpiry(item, now) === 0 });
+    if (item) home.push({ ...ingredient, isUrgent: daysUntilExpiry(item, today) === 0 });
     else missing.push(ingredient);
   }
   return { home, missing };
@@ -192,10 +193,10 @@ export function compareWithPantry(
 export function notAtHome<T extends IncomingItem>(
   needs: readonly T[],
   pantry: readonly PantryItem[],
-  now: Date = new Date(),
+  today: DayKey = dayKey(),
 ): T[] {
   const stock = new Map(
-    pantry.filter((item) => !isLow(item) && !isExpired(item, now)).map((item) => [keyOf(item.name), item]),
+    pantry.filter((item) => !isLow(item) && !isExpired(item, today)).map((item) => [keyOf(item.name), item]),
   );
   return needs.filter((need) => {
     const item = stock.get(keyOf(need.name));
@@ -214,7 +215,7 @@ export const toBuy = (ingredients: readonly RecipeIngredient[]): IncomingItem[] 
   });
 
 /** The same dish in the user's own collection: their words, one serving. */
-export const savedFrom = (recipe: Recipe, now: Date = new Date()): SavedRecipe => ({
+export const savedFrom = (recipe: Recipe): SavedRecipe => ({
   id: uid(),
   name: recipe.name.trim(),
   // A comma within a name would make two ingredients of it.
@@ -225,5 +226,5 @@ export const savedFrom = (recipe: Recipe, now: Date = new Date()): SavedRecipe =
   protein_g: recipe.protein_g ?? 0,
   fat_g: recipe.fat_g ?? 0,
   steps: recipe.steps,
-  createdAt: now.toISOString(),
+  createdAt: new Date().toISOString(),
 });

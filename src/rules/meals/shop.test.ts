@@ -83,7 +83,7 @@ test.each([
 });
 
 test('what is bought again and again is offered, unless it is on the list or was bought just now', () => {
-  const buy = (name: string, ago: number) => [{ name, qty: 12 }, NOW - ago * DAY] as const;
+  const buy = (name: string, ago: number) => [{ name, qty: 12 }, new Date(NOW - ago * DAY)] as const;
   const bought = [
     buy('Huevos', 9),
     buy('huevo', 4),
@@ -94,7 +94,7 @@ test('what is bought again and again is offered, unless it is on the list or was
     buy('Sal', 7),
   ];
   const history = bought.reduce((known, [item, at]) => recordPurchase(known, item, at), {});
-  expect(frequentSuggestions({ history, list: [{ name: 'sal' }], nowMs: NOW })).toMatchObject([
+  expect(frequentSuggestions({ history, list: [{ name: 'sal' }], now: new Date(NOW) })).toMatchObject([
     { name: 'huevo', qty: 12, unit: 'u', count: 2 },
   ]);
 });

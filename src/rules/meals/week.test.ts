@@ -120,10 +120,9 @@ test.each([
 });
 
 test('a weekday is captioned with its date in this week, also on a Sunday', () => {
-  const sunday = new Date(2026, 2, 8, 9);
-  expect([captionForDay('lun', sunday), captionForDay('dom', now), captionForDay('x')]).toEqual([
-    '2 mar',
-    '8 mar',
-    '',
-  ]);
+  expect([
+    captionForDay('lun', '2026-03-08'),
+    captionForDay('dom', '2026-03-04'),
+    captionForDay('x'),
+  ]).toEqual(['2 mar', '8 mar', '']);
 });

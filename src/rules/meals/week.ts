@@ -73,13 +73,13 @@ export function macroShort(key: string): string {
   return macro ? t(`macros.${macro.short}`) : '';
 }
 
-export const todayKey = (now: Date = new Date()): WeekdayKey => weekdayKey(now);
+export const todayKey = (today: DayKey = dayKey()): WeekdayKey => weekdayKey(today);
 
-/** "14 oct": the date of a weekday in the week that holds `now`. */
-export function captionForDay(weekday: string, now: Date = new Date()): string {
+/** "14 oct": the date of a weekday in the week of `today`. */
+export function captionForDay(weekday: string, today: DayKey = dayKey()): string {
   const at = WEEKDAYS.indexOf(weekday as WeekdayKey);
   if (at < 0) return '';
-  const day: DayKey = addDays(mondayOf(dayKey(now)), at);
+  const day: DayKey = addDays(mondayOf(today), at);
   return writeDate(parseDay(day)!, { day: 'numeric', month: 'short' });
 }
 

@@ -12,7 +12,7 @@ export const purchaseHistory = createStored<PurchaseHistory>({
 });
 
 /** Counts a purchase, on top of the latest history. */
-export async function learnPurchase(item: Bought, nowMs: number = Date.now()): Promise<PurchaseHistory> {
-  await purchaseHistory.set((history) => recordPurchase(history, item, nowMs));
+export async function learnPurchase(item: Bought): Promise<PurchaseHistory> {
+  await purchaseHistory.set((history) => recordPurchase(history, item));
   return purchaseHistory.peek();
 }

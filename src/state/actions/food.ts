@@ -57,9 +57,9 @@ export function logFoodEntries(
 ): FoodLogEntry[] {
   if (!foods.length) return [];
   const given = foods.map((food) => ({ ...food, slot: food.slot || slot, source: food.source || source }));
-  const nowMs = Date.now();
-  const filing = { day, now: new Date(nowMs).toISOString() };
-  const idFn = (position: number) => `fl_${nowMs}_${position}_${randomDigits(5)}`;
+  const now = new Date();
+  const filing = { day, now };
+  const idFn = (position: number) => `fl_${now.getTime()}_${position}_${randomDigits(5)}`;
   const added = newEntries(app.foodLog, given, { ...filing, idFn });
   // With their ids, since the store may make this change a second time, on what it has read by then.
   app.setFoodLog((log) => addEntries(log, added, filing).next);
