@@ -59,11 +59,10 @@ type DayProps = { due: readonly Habit[]; today: DayKey; onEdit: (habit: Habit) =
 function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unknown }) {
   const { habits, water, workoutLog, fasting, journal, activityLog } = useApp();
   const highlighted = useHighlightSet(highlight);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: starts again each day
   const done = useMemo(
     () =>
       new Map(
-        satisfiedToday(habits, { water, workoutLog, fasting, journal, activityLog }).map((hint) => [
+        satisfiedToday(habits, { water, workoutLog, fasting, journal, activityLog }, today).map((hint) => [
           hint.habitId,
           hint,
         ]),

@@ -108,14 +108,13 @@ function Section({ back }: { back: boolean }) {
   const isRead = useLoaded('cleaning', 'vehicles', 'pets', 'school', 'profile');
   const today = useToday();
   const spec = useMemo(buildHogarIntakeSpec, []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is due changes with the day
   const { state, hero, panels } = useMemo(() => {
     const visits = visitsOf(petAppointments, agenda);
-    const household = buildHogarState({ cleaning, vehicles, pets, visits, school, currency });
+    const household = buildHogarState({ cleaning, vehicles, pets, visits, school, currency }, today);
     const answers = getSectionAnswers(profile, 'hogar');
     return { state: household, ...buildSection(HOGAR_SECTION_CONFIG, household, answers) };
   }, [cleaning, vehicles, pets, petAppointments, agenda, school, currency, profile, today]);
-  const dark = isRead ? darkZones(cleaning) : ZONES;
+  const dark = isRead ? darkZones(cleaning, today) : ZONES;
   const section = useSection('hogar', { areas: panels });
 
   return (

@@ -29,10 +29,11 @@ export function PetCare({ pet, needs }: { pet: Pet; needs: readonly PetNeed[] })
   const today = useToday();
   const [opened, setOpened] = useState<string | null>(null);
   const [isWhole, setWhole] = useState(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the age changes with the day
-  const care = useMemo(() => dueCareItems(pet), [pet, today]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the age changes with the day
-  const vaccines = useMemo(() => dueVaccines(pet).filter(({ status }) => status !== 'fine'), [pet, today]);
+  const care = useMemo(() => dueCareItems(pet, today), [pet, today]);
+  const vaccines = useMemo(
+    () => dueVaccines(pet, today).filter(({ status }) => status !== 'fine'),
+    [pet, today],
+  );
   if (pet.species === 'other') return null;
 
   const doses = needs.filter(({ kind }) => kind === 'vaccine' || kind === 'deworm');
@@ -101,10 +102,9 @@ const COMPARED = [3, 7, 12];
 /** The pet's age in human years, and a different fact every day. */
 export function PetFacts({ pet }: { pet: Pet }) {
   const today = useToday();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: there are new ones every day
-  const facts = useMemo(() => pickFacts(pet, { count: 4 }), [pet, today]);
+  const facts = useMemo(() => pickFacts(pet, { count: 4, today }), [pet, today]);
   if (pet.species === 'other') return null;
-  const years = petYearsOf(pet);
+  const years = petYearsOf(pet, today);
   const size = dogSizeOf(pet);
   const stage = lifeStageOf(pet.species, years);
   const age = (at: number) => Math.max(1, Math.round(humanAge(pet.species, at, size)));

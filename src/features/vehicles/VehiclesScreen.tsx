@@ -111,11 +111,10 @@ export function VehiclesScreen({ embedded = false }: ScreenProps<'Vehicles'>) {
   const { vehicles } = useApp();
   const isRead = useLoaded('vehicles');
   const { modules } = useColors();
-  // Renders again at midnight, because what is due depends on the day.
-  useToday();
+  const today = useToday();
   const [isAdding, setAdding] = useState(false);
   const [filled, setFilled] = useState<string | null>(null);
-  const seen = vehicles.map((vehicle) => ({ vehicle, dues: roadAhead(vehicle) }));
+  const seen = vehicles.map((vehicle) => ({ vehicle, dues: roadAhead(vehicle, today) }));
   const { overdue, soon } = summarize(seen.flatMap(({ dues }) => dues));
   const subtitle = overdue
     ? t('vehicles.late', { count: overdue })

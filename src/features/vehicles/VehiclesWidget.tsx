@@ -17,8 +17,8 @@ const screen = createCode(() => import('./VehiclesScreen').then((m) => m.Vehicle
 export function VehiclesWidget() {
   const { vehicles } = useApp();
   const { danger, warning, success } = useColors();
-  useToday();
-  const { overdue, soon } = summarize(vehicles.flatMap((vehicle) => dueItems(vehicle)));
+  const today = useToday();
+  const { overdue, soon } = summarize(vehicles.flatMap((vehicle) => dueItems(vehicle, today)));
   const state = overdue
     ? t('vehicles.widget.overdue', { count: overdue })
     : soon

@@ -15,7 +15,7 @@ const note = (id: string, more: object = {}) => normalizeNote({ id, createdAt: 1
 const ids = (notes: { id: string }[]) => notes.map(({ id }) => id).join('');
 
 test('a note of any origin becomes a whole one, and a whole one stays as it is', () => {
-  expect(normalizeNote('x', 7)).toEqual({
+  expect(normalizeNote('x', new Date(7))).toEqual({
     id: '',
     title: '',
     body: '',

@@ -19,10 +19,10 @@ const isWhole = (raw: Record<string, unknown>): boolean =>
   Number.isFinite(raw.updatedAt);
 
 /** A note with all its fields; one without mistakes stays the same object. `now` stands in where it has no time. */
-export function normalizeNote(raw: unknown, now = Date.now()): Note {
+export function normalizeNote(raw: unknown, now: Date = new Date()): Note {
   const note = isRecord(raw) ? raw : {};
   if (isWhole(note)) return note as Note;
-  const createdAt = readNumber(note.createdAt) ?? now;
+  const createdAt = readNumber(note.createdAt) ?? now.getTime();
   return {
     id: text(note.id),
     title: text(note.title).slice(0, LONGEST_TITLE),

@@ -3,7 +3,7 @@ import { csvName, monthPage, registroReportDoc, registroToCsv } from './bookExpo
 import { registroFlags, registroLogStats, registroSummary } from './books';
 import { type RegistroBook, readRegistro } from './record';
 
-const NOW = new Date(2026, 4, 12, 10).getTime();
+const TODAY = '2026-05-12';
 const book = (entries: unknown[], more: object = {}): RegistroBook =>
   readRegistro({ id: 'b', name: 'Caja', entries, ...more });
 const line = (date: string, amount: unknown, category = 'Pan', note = '') => ({
@@ -12,13 +12,13 @@ const line = (date: string, amount: unknown, category = 'Pan', note = '') => ({
   category,
   note,
 });
-const flags = (of: RegistroBook) => registroFlags(of, NOW).map(({ kind }) => kind);
+const flags = (of: RegistroBook) => registroFlags(of, TODAY).map(({ kind }) => kind);
 
 test('a period leaves out other entries, but not from the balance', () => {
   const cash = book([line('2026-05-10', 0.1), line('2026-05-04', 0.2), line('2026-04-30', -12.5), 7]);
-  expect(registroSummary(cash, { now: NOW })).toMatchObject({ total: 0.3, count: 2, balance: -12.2 });
+  expect(registroSummary(cash, { today: TODAY })).toMatchObject({ total: 0.3, count: 2, balance: -12.2 });
   // The 10th is a Sunday, so its week is over.
-  expect(registroSummary(cash, { now: NOW, period: 'week' }).count).toBe(0);
+  expect(registroSummary(cash, { today: TODAY, period: 'week' }).count).toBe(0);
   expect(monthPage(cash, '2026-05')).toMatchObject({ carried: -12.5, entries: [{ amount: 0.2 }, {}] });
 });
 

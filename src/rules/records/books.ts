@@ -1,4 +1,4 @@
-import { dayKey, daysBetween, isDayKey, mondayOf, monthOf } from '#/core/days';
+import { type DayKey, dayKey, daysBetween, isDayKey, mondayOf, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { median } from '#/core/stats';
@@ -91,10 +91,9 @@ const summaryOfAll = rememberFor((book: RegistroBook) => summarise(book, book.en
 /** What came in and went out over a period. The balance and the last date are always those of the whole book. */
 export function registroSummary(
   book: RegistroBook,
-  { period = 'month', now = Date.now() }: { period?: 'week' | 'month' | 'all'; now?: number } = {},
+  { period = 'month', today = dayKey() }: { period?: 'week' | 'month' | 'all'; today?: DayKey } = {},
 ): RegistroSummary {
   if (period === 'all') return summaryOfAll(book);
-  const today = dayKey(now);
   const isIn = ({ date }: RegistroEntry) =>
     period === 'month'
       ? monthOf(date) === monthOf(today)
@@ -115,7 +114,7 @@ export const registroLogStats = rememberFor((book: RegistroBook) => {
 });
 
 /** The aggregates that the AI reads: no note and no name of a person leaves the device. */
-export function buildRegistroAnalysisInput(book: RegistroBook, currency: string, now = Date.now()): object {
+export function buildRegistroAnalysisInput(book: RegistroBook, currency: string): object {
   const head = { name: book.name, type: book.type, currency };
   const last = lastMonths(book);
   if (book.type === 'log') {
@@ -128,7 +127,7 @@ export function buildRegistroAnalysisInput(book: RegistroBook, currency: string,
       byMonth: last.map(({ ym, count: meetings }) => ({ ym, count: meetings })),
     };
   }
-  const month = registroSummary(book, { now });
+  const month = registroSummary(book);
   const all = registroSummary(book, { period: 'all' });
   return {
     ...head,
@@ -153,7 +152,7 @@ export type RegistroFlag = {
 const STALE_DAYS = 30;
 
 /** What somebody who keeps the book should know, the worst first. */
-export function registroFlags(book: RegistroBook, now = Date.now()): RegistroFlag[] {
+export function registroFlags(book: RegistroBook, today: DayKey = dayKey()): RegistroFlag[] {
   if (!book.entries.length) return [];
   const isLog = book.type === 'log';
   const { balance, byCategory: categories, lastDate } = registroSummary(book, { period: 'all' });
@@ -181,7 +180,7 @@ export function registroFlags(book: RegistroBook, now = Date.now()): RegistroFla
   }
 
   const last = lastDate.slice(0, 10);
-  const idle = isDayKey(last) ? daysBetween(last, dayKey(now)) : 0;
+  const idle = isDayKey(last) ? daysBetween(last, today) : 0;
   if (idle > STALE_DAYS) {
     flags.push({ kind: 'stale', severity: 'warning', text: t('registros.flag.stale', { count: idle }) });
   }

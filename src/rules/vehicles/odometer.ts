@@ -16,7 +16,7 @@ export function odometerAfter(
     /** Those of all other entries. */
     others: readonly (number | null)[];
   },
-  { unit, now }: { unit: DistanceUnit; now: string },
+  unit: DistanceUnit,
 ): Odometer | null {
   const { was, is, others } = change;
   const value = odometer?.value ?? null;
@@ -25,5 +25,7 @@ export function odometerAfter(
   const base = was !== null && was === value ? highest([typed, ...before]) : value;
   const next = highest([base, is]);
   if (next === value) return odometer;
-  return next === null ? null : { value: next, unit: odometer?.unit ?? unit, updatedAt: now, typed };
+  return next === null
+    ? null
+    : { value: next, unit: odometer?.unit ?? unit, updatedAt: new Date().toISOString(), typed };
 }

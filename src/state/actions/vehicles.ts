@@ -114,7 +114,7 @@ function changeEntry(
     const moved = { was: readingIn(vehicle), is: readingIn(next), others };
     return {
       [list]: next[list],
-      odometer: odometerAfter(vehicle.odometer, moved, { unit, now: new Date().toISOString() }),
+      odometer: odometerAfter(vehicle.odometer, moved, unit),
     };
   });
 }

@@ -36,9 +36,8 @@ function changeOf({ chip: { dir, pct } }: SignalTrend): string {
 export function Trends() {
   const { healthDaily } = useApp();
   const today = useToday();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the month ends today
   const trends = useMemo(
-    () => trendsFor(healthDaily, MONTH).filter(({ chip }) => chip.trend !== 'insufficient'),
+    () => trendsFor(healthDaily, MONTH, { today }).filter(({ chip }) => chip.trend !== 'insufficient'),
     [healthDaily, today],
   );
   if (!trends.length) return null;

@@ -37,7 +37,7 @@ export function SectionsBlock() {
     nextMeal: mealsOfToday(meals, entriesForDay(foodLog, today), new Date(), null).next?.name ?? null,
     asleep: asleep ? sleepText(asleep) : '',
     steps,
-    household: buildHogarState({ cleaning, vehicles, school, pets }),
+    household: buildHogarState({ cleaning, vehicles, school, pets }, today),
     isSaid: (section) => isOnHome(app, SAID_BY[section] ?? ''),
   });
   const rows = lines.filter(({ route }) => canOpen(route));
