@@ -44,12 +44,12 @@ export const withLines = (talk: readonly ChatLine[], ...said: ChatLine[]): ChatL
 /** After this time the talk begins anew, because the user will want something else. */
 const KEPT_MS = 3 * DAY;
 
-export const readTalk = (stored: unknown, now: number = Date.now()): ChatLine[] =>
+export const readTalk = (stored: unknown): ChatLine[] =>
   listOr(stored).filter(
     (line): line is ChatLine =>
       isRecord(line) &&
       typeof line.at === 'number' &&
-      now - line.at < KEPT_MS &&
+      Date.now() - line.at < KEPT_MS &&
       typeof line.text === 'string' &&
       oneOf(line.who, ['you', 'assistant'], null) !== null,
   );
@@ -57,8 +57,8 @@ export const readTalk = (stored: unknown, now: number = Date.now()): ChatLine[] 
 /** What still belongs to the question that is asked now. */
 const SAME_TALK_MS = 6 * HOUR;
 
-export const recentLines = (talk: readonly ChatLine[], now: number = Date.now()): ChatLine[] =>
-  talk.filter(({ at }) => now - at < SAME_TALK_MS);
+export const recentLines = (talk: readonly ChatLine[]): ChatLine[] =>
+  talk.filter(({ at }) => Date.now() - at < SAME_TALK_MS);
 
 // ---------- what the AI is told of the talk ----------
 

@@ -6,7 +6,6 @@ import { readBudget } from '#/rules/money/record';
 import { readMoodEntry } from '#/rules/mood/record';
 import { _budgetFlags, _moodQuadrant, _moodTrend, buildCoachContext } from './context';
 
-const now = new Date(2026, 5, 10, 9);
 const today = '2026-06-10';
 const moods = (...scores: [ago: number, score: number][]) =>
   scores.map(([ago, score]) => readMoodEntry({ date: addDays(today, -ago), score })!);
@@ -18,7 +17,7 @@ test.each([
   ['worse', moods([1, 2], [2, 3], [8, 3]), 'declining'],
   ['nothing to compare with', moods([1, 1], [14, 5]), 'stable'],
 ])('two weeks of moods, %s', (_, entries, trend) => {
-  expect(_moodTrend(entries, now)).toBe(trend);
+  expect(_moodTrend(entries, today)).toBe(trend);
 });
 
 test.each([
@@ -42,9 +41,9 @@ test('money presses from 85 % of the limit on; what has no date counts, what was
       { amount: 500, date: '2026-06-03', flow: 'transfer' },
     ],
   })!;
-  expect(_budgetFlags({ monthlyLimit: 1000, expenses }, now)).toEqual({ flag: 'near', pressure: true });
-  expect(_budgetFlags({ monthlyLimit: 851, expenses }, now).flag).toBe('over');
-  expect(_budgetFlags({ monthlyLimit: 0, expenses }, now)).toEqual({ flag: 'unknown', pressure: false });
+  expect(_budgetFlags({ monthlyLimit: 1000, expenses }, today)).toEqual({ flag: 'near', pressure: true });
+  expect(_budgetFlags({ monthlyLimit: 851, expenses }, today).flag).toBe('over');
+  expect(_budgetFlags({ monthlyLimit: 0, expenses }, today)).toEqual({ flag: 'unknown', pressure: false });
 });
 
 test('the coach sees figures and titles, never a note', () => {
@@ -59,7 +58,7 @@ test('the coach sees figures and titles, never a note', () => {
       habits: [habit('Leer', 0, 1, 2), habit('Correr', 0), habit('Pintar')],
       goals: [readGoal({ title: 'Maratón' })!],
     },
-    now,
+    today,
   );
   expect(context).toEqual({
     name: 'Ana',
@@ -70,5 +69,5 @@ test('the coach sees figures and titles, never a note', () => {
     goals: ['Maratón'],
     quadrant: 'lowMoodHighArousal',
   });
-  expect(buildCoachContext({}, now).habits.ratio).toBeNull();
+  expect(buildCoachContext({}, today).habits.ratio).toBeNull();
 });

@@ -46,8 +46,8 @@ const WEEK = 7;
 const TREND_STEP = 0.4;
 
 /** Whether the last seven days were better than the seven before them. */
-export function _moodTrend(entries: Moods, now: Date = new Date()): MoodTrend {
-  const days = lastDays(dayKey(now), 2 * WEEK);
+export function _moodTrend(entries: Moods, today: DayKey = dayKey()): MoodTrend {
+  const days = lastDays(today, 2 * WEEK);
   const meanOf = (within: readonly DayKey[]) => mean(scoresOn(entries, within));
   const [before, recent] = [meanOf(days.slice(0, WEEK)), meanOf(days.slice(WEEK))];
   if (before === null || recent === null) return 'stable';
@@ -71,17 +71,16 @@ const NEAR_LIMIT = 0.85;
 /** Whether money presses this month. A movement without a date may well be of this month, so it counts. */
 export function _budgetFlags(
   { monthlyLimit, expenses }: Pick<Budget, 'monthlyLimit' | 'expenses'>,
-  now: Date = new Date(),
+  today: DayKey = dayKey(),
 ): BudgetPressure {
   if (monthlyLimit <= 0) return { flag: 'unknown', pressure: false };
-  const spending = [monthOf(dayKey(now)), ''].flatMap((month) => spendingIn(expenses, month));
+  const spending = [monthOf(today), ''].flatMap((month) => spendingIn(expenses, month));
   const share = total(spending.map(({ amount }) => amount)) / monthlyLimit;
   if (share >= 1) return { flag: 'over', pressure: true };
   return share >= NEAR_LIMIT ? { flag: 'near', pressure: true } : { flag: 'under', pressure: false };
 }
 
-export function _habitAgg(habits: readonly Habit[], now: Date = new Date()): HabitAggregate {
-  const today = dayKey(now);
+export function _habitAgg(habits: readonly Habit[], today: DayKey = dayKey()): HabitAggregate {
   const due = habits.filter((habit) => isDueOn(habit, today));
   const doneToday = due.filter(({ dates }) => isDoneOn(dates, today)).length;
   return {
@@ -104,9 +103,8 @@ type CoachState = {
 /** The state of the app as the coach may see it. */
 export function buildCoachContext(
   { mood = [], user, profile, budget, habits = [], goals = [] }: CoachState,
-  now: Date = new Date(),
+  today: DayKey = dayKey(),
 ): CoachContext {
-  const today = dayKey(now);
   const entry = mood.findLast(({ date }) => date === today);
   const recent = scoresOn(mood, lastDays(today, 2 * WEEK));
   const average = mean(recent);
@@ -118,12 +116,12 @@ export function buildCoachContext(
     mood: {
       avg: average === null ? null : round(average, 1),
       count: recent.length,
-      trend: _moodTrend(mood, now),
+      trend: _moodTrend(mood, today),
       ...(todayScore !== undefined && { todayScore }),
       ...(entry && { todayEmoji: entry.emoji }),
     },
-    budget: _budgetFlags(budget ?? { monthlyLimit: 0, expenses: [] }, now),
-    habits: _habitAgg(habits, now),
+    budget: _budgetFlags(budget ?? { monthlyLimit: 0, expenses: [] }, today),
+    habits: _habitAgg(habits, today),
     goals: goals.map(({ title }) => title).filter(Boolean),
     quadrant: _moodQuadrant(todayScore ?? average, entry?.note),
   };

@@ -1,4 +1,4 @@
-import { DAY, dayKey } from '#/core/days';
+import { DAY, type DayKey, dayKey } from '#/core/days';
 import { own, readText, round } from '#/core/read';
 import { facts } from '#/core/text';
 import { DIET_STYLE_TEXT } from '#/data/food/dietStyles';
@@ -44,8 +44,8 @@ const TRENDS = {
   flat: { es: 'estable', en: 'steady' },
 };
 
-function moodWords(moods: readonly MoodEntry[], now: Date): string | null {
-  const mood = moodLately(moods, dayKey(now));
+function moodWords(moods: readonly MoodEntry[], today: DayKey): string | null {
+  const mood = moodLately(moods, today);
   if (!mood) return null;
   const { score, trend } = mood;
   const name = pickText(MOOD_NAMES[score - 1]!).toLowerCase();
@@ -55,18 +55,18 @@ function moodWords(moods: readonly MoodEntry[], now: Date): string | null {
 /** The habit that has been kept longest, and for how long. */
 export function longestRun(
   habits: readonly Habit[],
-  now: Date = new Date(),
+  today: DayKey = dayKey(),
 ): { name: string; days: number } | null {
   let best: { name: string; days: number } | null = null;
   for (const habit of habits) {
-    const days = streakInfo(habit, dayKey(now)).current;
+    const days = streakInfo(habit, today).current;
     if (days > (best?.days ?? 0)) best = { name: seedDisplayName(habit), days };
   }
   return best;
 }
 
-function runWords(habits: readonly Habit[], now: Date): string | null {
-  const run = longestRun(habits, now);
+function runWords(habits: readonly Habit[], today: DayKey): string | null {
+  const run = longestRun(habits, today);
   return run && pick(`racha: ${run.name} (${run.days} días)`, `streak: ${run.name} (${run.days} days)`);
 }
 
@@ -94,6 +94,7 @@ export function coachContextLine(
   journal: readonly CoachJournalEntry[] = [],
   now: Date = new Date(),
 ): string {
+  const today = dayKey(now);
   const { user, profile, mood, habits, goalsNormalized, todayItems, dailyTargets } = day;
   const name = readText(profile?.name) ?? readText(user.name);
   const { primaryGoal: goal, dietStyle: diet } = profile ?? {};
@@ -107,8 +108,8 @@ export function coachContextLine(
     name && `${pick('Persona', 'Person')}: ${name}`,
     goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
-    moodWords(mood, now),
-    runWords(habits, now),
+    moodWords(mood, today),
+    runWords(habits, today),
     goalWords(goalsNormalized),
     total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
     eaten > 0 && dailyTargets && `kcal: ${eaten}/${round(dailyTargets.kcal + day.earnedKcalToday)}`,
@@ -116,5 +117,5 @@ export function coachContextLine(
   );
 }
 
-export const todaysScore = (moods: readonly MoodEntry[], now: Date = new Date()): number | null =>
-  moodOn(moods, dayKey(now))?.score ?? null;
+export const todaysScore = (moods: readonly MoodEntry[], today: DayKey = dayKey()): number | null =>
+  moodOn(moods, today)?.score ?? null;

@@ -1,4 +1,4 @@
-import { dayKey, dayNumber } from '#/core/days';
+import { type DayKey, dayKey, dayNumber } from '#/core/days';
 import { isRecord, readText } from '#/core/read';
 import { LENSES } from '#/data/coach/lenses';
 import { pick, pickText } from '#/i18n/pick';
@@ -41,5 +41,5 @@ export function readWeather(weather: unknown, unit: TempUnit = 'c'): WeatherNow 
 }
 
 /** The day's principle of psychology, the same for everybody on the same date. */
-export const lensOfTheDay = (now: Date = new Date()): string =>
-  pickText(LENSES[dayNumber(dayKey(now)) % LENSES.length]!);
+export const lensOfTheDay = (today: DayKey = dayKey()): string =>
+  pickText(LENSES[dayNumber(today) % LENSES.length]!);

@@ -1,4 +1,4 @@
-import { dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
+import { type DayKey, dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
 import { numberOr, readText } from '#/core/read';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
@@ -32,10 +32,9 @@ const AFTERNOON = 14;
 const EVENING = 20;
 const FRESH_MS = 30 * HOUR;
 
-function streakAtRisk(habits: readonly Habit[], now: Date): CoachTrigger['data'] | null {
-  const today = dayKey(now);
+function streakAtRisk(habits: readonly Habit[], today: DayKey): CoachTrigger['data'] | null {
   const open = habits.filter((habit) => isDueOn(habit, today) && !isDoneOn(habit.dates, today));
-  const run = longestRun(open, now);
+  const run = longestRun(open, today);
   return run && run.days >= RUN_WORTH_SAVING ? { habit: run.name, streak: run.days } : null;
 }
 
@@ -57,16 +56,16 @@ export function evaluateTriggers(
 ): CoachTrigger | null {
   // The last time may lie far in the future, when the clock was wrong then: that must not silence the coach.
   if (lastNudgeAt !== null && Math.abs(now.getTime() - lastNudgeAt) < NUDGE_COOLDOWN_MS) return null;
-  const hour = now.getHours();
-  const score = todaysScore(mood, now);
+  const [today, hour] = [dayKey(now), now.getHours()];
+  const score = todaysScore(mood, today);
   if (score !== null && score <= LOW)
     return { key: 'moodLow', promptSeed: 'user_mood_low_today', data: { score } };
-  const lately = moodLately(mood, dayKey(now));
+  const lately = moodLately(mood, today);
   if (lately?.trend === 'down') {
     const data = { recentAvg: lately.average };
     return { key: 'moodTrendDown', promptSeed: 'user_mood_trend_down', data };
   }
-  const streak = streakAtRisk(habits, now);
+  const streak = streakAtRisk(habits, today);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
   const { water, meals } = todayItems;
   if (hour >= AFTERNOON && water.goal > 0 && !water.done && water.count <= water.goal / 4) {

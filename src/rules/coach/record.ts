@@ -79,8 +79,8 @@ export const messageOf = ({ today }: DailyCoachState, day: DayKey, lang: Lang): 
     : null;
 
 /** Whatever was given as an entry, as the journal keeps it. */
-export function coachEntry(given: Partial<CoachJournalEntry>, now: number = Date.now()): CoachJournalEntry {
-  const ts = numberOr(given.ts, now);
+export function coachEntry(given: Partial<CoachJournalEntry>, now: Date = new Date()): CoachJournalEntry {
+  const ts = numberOr(given.ts, now.getTime());
   return {
     id: textOr(given.id) || `${ts}-${randomDigits(6)}`,
     ts,
@@ -120,7 +120,7 @@ export function readDailyCoach(value: unknown): DailyCoachState | undefined {
     history: listOr<{ date: DayKey; message: string }>(stored.history).filter(isRecord),
     journal: listOr<Partial<CoachJournalEntry>>(stored.journal)
       .filter(isRecord)
-      .map((entry) => coachEntry(entry, 0)),
+      .map((entry) => coachEntry(entry, new Date(0))),
   };
 }
 
@@ -146,12 +146,12 @@ export const reflectionsOn = (journal: readonly CoachJournalEntry[], day: DayKey
 /** Three a day, with two hours between them. */
 export function reflectionGate(
   journal: readonly CoachJournalEntry[],
-  now: number = Date.now(),
+  now: Date = new Date(),
 ): ReflectionGate {
   const today = reflectionsOn(journal, dayKey(now));
   const latest = today[0] ?? null;
   const isFull = today.length >= REFLECTIONS_PER_DAY;
-  const rests = !isFull && latest !== null && now - latest.ts < REFLECTION_COOLDOWN_MS;
+  const rests = !isFull && latest !== null && now.getTime() - latest.ts < REFLECTION_COOLDOWN_MS;
   return {
     allowed: !isFull && !rests,
     count: today.length,

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
-import { addDays } from '#/core/days';
+import { addDays, dayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { LENSES } from '#/data/coach/lenses';
 import { TRADITIONS } from '#/data/coach/reflection';
@@ -104,7 +104,7 @@ test.each([
 
 test('every date has its own principle, from midnight to midnight', () => {
   const lens = (day: number, hour: number) =>
-    LENSES.findIndex(({ es }) => es === lensOfTheDay(new Date(2026, 9, day, hour)));
+    LENSES.findIndex(({ es }) => es === lensOfTheDay(dayKey(new Date(2026, 9, day, hour))));
   // The clocks change on the 25th.
   expect([lens(25, 23), lens(26, 0)]).toEqual([lens(25, 0), (lens(25, 0) + 1) % LENSES.length]);
 });

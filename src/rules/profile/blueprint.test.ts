@@ -110,8 +110,12 @@ test('answers are read wherever and however they were written', () => {
 });
 
 test('only what decides the layout makes it stale', () => {
-  const signature = (now: number, activityLog: unknown[], pets = 0) =>
-    blueprintSignature({}, { b: 1, a: 2 }, { now, signals: { activityLog, counts: { pets } } });
-  expect(signature(1, [])).toBe(signature(2, [1]));
-  expect(signature(1, [], 1)).not.toBe(signature(1, []));
+  const signature = (year: number, activityLog: unknown[], pets = 0) =>
+    blueprintSignature(
+      {},
+      { b: 1, a: 2 },
+      { now: new Date(year, 0), signals: { activityLog, counts: { pets } } },
+    );
+  expect(signature(2026, [])).toBe(signature(2027, [1]));
+  expect(signature(2026, [], 1)).not.toBe(signature(2026, []));
 });

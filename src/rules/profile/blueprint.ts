@@ -167,7 +167,7 @@ export function orchestrate(given: Partial<BlueprintInput>): Blueprint {
       const triggers = [...effects.triggers];
       return {
         v: 2,
-        generatedAt: new Date(input.now).toISOString(),
+        generatedAt: input.now.toISOString(),
         signature: signatureOf(input),
         activeModules,
         hiddenModules: [...reason.keys()],

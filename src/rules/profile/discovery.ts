@@ -2,14 +2,11 @@ import { DAY } from '#/core/days';
 import { DISCOVERY, type DiscoveryEntry } from '#/data/profile/discovery';
 
 /** An offer that was closed comes back after three weeks. */
-export const DISCOVERY_SNOOZE_MS = 21 * DAY;
+const DISCOVERY_SNOOZE_MS = 21 * DAY;
 
 /** Whether an offer closed at that moment is still put off. */
-export const isPutOff = (
-  dismissedAt: number | undefined,
-  now: number,
-  forMs: number = DISCOVERY_SNOOZE_MS,
-): boolean => dismissedAt !== undefined && now - dismissedAt < forMs;
+const isPutOff = (dismissedAt: number | undefined, now: Date): boolean =>
+  dismissedAt !== undefined && now.getTime() - dismissedAt < DISCOVERY_SNOOZE_MS;
 
 /** The module that a section may suggest now. Closed in one section, it is put off in all of them. */
 export function pickDiscovery({
@@ -17,7 +14,7 @@ export function pickDiscovery({
   signal,
   activated = [],
   dismissed = {},
-  now,
+  now = new Date(),
 }: {
   section: DiscoveryEntry['section'];
   /** How much its user has done in the section. */
@@ -25,7 +22,7 @@ export function pickDiscovery({
   activated?: readonly string[];
   /** By route, when the offer was closed. */
   dismissed?: Readonly<Record<string, number>>;
-  now: number;
+  now?: Date;
 }): DiscoveryEntry | null {
   return (
     DISCOVERY.find(

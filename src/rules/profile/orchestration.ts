@@ -16,8 +16,7 @@ export type BlueprintInput = {
   sectionIntake: Fields;
   /** `counts` of records, such as pets and trips; what the home has learned of its user. */
   signals: Fields;
-  /** In milliseconds. */
-  now: number;
+  now: Date;
 };
 
 /** What a rule asks for. */
@@ -214,6 +213,6 @@ export const normalizeInput = (given: Partial<BlueprintInput>): BlueprintInput =
   miplanIntake: {},
   sectionIntake: {},
   signals: {},
-  now: Date.now(),
+  now: new Date(),
   ...given,
 });

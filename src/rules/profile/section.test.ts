@@ -33,7 +33,7 @@ test('a section says its most urgent lines; a rule that fails silences only itse
     ],
     expandedPanels: 1,
   };
-  const { hero, panels, alerts } = buildSection(config, { dose: 'Toca la dosis' }, {}, 0);
+  const { hero, panels, alerts } = buildSection(config, { dose: 'Toca la dosis' }, {});
   expect(hero.map(({ key, urgency, tone }) => [key, urgency, tone])).toEqual([
     ['dose', 100, 'warn'],
     ['calm', 10, 'neutral'],
@@ -87,13 +87,13 @@ test('money cards follow from what the user has', () => {
   ).toEqual(['net-worth', 'metrics-strip', 'budget-categories', 'rides', 'auto-flows']);
 });
 
-const now = 100 * DAY;
+const now = new Date(100 * DAY);
 test.each([
   ['too early', { signal: 4 }, undefined],
   ['the first that fits', { signal: 8 }, 'Travel'],
   ['the next one', { signal: 8, activated: ['Travel'] }, 'Pets'],
-  ['put off', { signal: 5, dismissed: { Travel: now - 21 * DAY + 1 } }, undefined],
-  ['back after three weeks', { signal: 5, dismissed: { Travel: now - 21 * DAY } }, 'Travel'],
+  ['put off', { signal: 5, dismissed: { Travel: now.getTime() - 21 * DAY + 1 } }, undefined],
+  ['back after three weeks', { signal: 5, dismissed: { Travel: now.getTime() - 21 * DAY } }, 'Travel'],
 ])('a section suggests a module: %s', (_, about, route) => {
   expect(pickDiscovery({ section: 'wellness', now, ...about })?.route).toBe(route);
 });

@@ -15,7 +15,6 @@ export type SectionContext<State, Answers, Derived> = {
   state: State;
   /** What the section's own questions were answered with. */
   answers: Answers;
-  now: number;
   /** Worked out once for all rules. */
   derived: Derived;
 };
@@ -106,10 +105,9 @@ export function buildSection<State, Answers, Derived>(
   config: SectionConfig<State, Answers, Derived>,
   state: State,
   answers: Answers,
-  now: number = Date.now(),
 ): SectionResult {
   const derived = (guarded(() => config.derive?.(state, answers)) ?? {}) as Derived;
-  const context = { state, answers, now, derived };
+  const context = { state, answers, derived };
   type Context = typeof context;
   const compute = <Value>(value: Computed<Value, Context>): Value | undefined =>
     typeof value === 'function' ? guarded(() => (value as (context: Context) => Value)(context)) : value;

@@ -187,5 +187,5 @@ test.each([
   const journal = times.map(
     (time) => ({ kind: 'reflection', ts: new Date(time).getTime() }) as CoachJournalEntry,
   );
-  expect(reflectionGate(journal, now.getTime())).toMatchObject({ allowed, reason });
+  expect(reflectionGate(journal, now)).toMatchObject({ allowed, reason });
 });

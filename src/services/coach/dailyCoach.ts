@@ -9,9 +9,7 @@ import {
   DAILY_MSG_V,
   type DailyCoachState,
   messageOf,
-  type ReflectionGate,
   readDailyCoach,
-  reflectionGate,
   reflectionsOn,
   withCoachEntry,
   withDay,
@@ -76,9 +74,6 @@ export const getCoachJournal = async (): Promise<CoachJournalEntry[]> => (await 
 
 export const getTodayReflections = async (): Promise<CoachJournalEntry[]> =>
   reflectionsOn(await getCoachJournal(), dayKey());
-
-export const reflectionGateState = async (now: number = Date.now()): Promise<ReflectionGate> =>
-  reflectionGate(await getCoachJournal(), now);
 
 export const getLastNudgeAt = async (): Promise<number | null> => (await getCoach()).lastNudgeAt;
 

@@ -93,7 +93,7 @@ export function ReflectionBlock() {
   const now = useNow();
   const { once } = useOnce();
   const { reflect, isStarting } = useReflect();
-  const gate = reflectionGate(journal, now.getTime());
+  const gate = reflectionGate(journal, now);
   const { latest, allowed } = gate;
   if (isMaking || isStarting) return <Thinking>{t('coach.reflect.making')}</Thinking>;
   return (

@@ -294,7 +294,6 @@ export function FoodSectionScreen() {
       prepMinutes: prep ? minutesLeft(prep.steps) || prep.totalMinutes : null,
     },
     foodIntakeOf(profile),
-    now.getTime(),
   );
   const section = useSection('miplan', { areas: panels });
   const seen = [...savedRecipes.map(recipeOfSaved), ...last].slice(0, 3);
