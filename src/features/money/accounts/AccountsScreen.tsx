@@ -99,13 +99,12 @@ function linesOf(
 export function AccountsScreen({ route, embedded = false }: ScreenProps<'Accounts'>) {
   const { accounts: own, debts, budget, netWorthHistory, financeGoals } = useApp();
   const isRead = useLoaded('accounts', 'debts', 'budget');
-  const accounts = useMemo(() => withDebts(own, debts), [own, debts]);
+  const today = useToday();
+  const accounts = useMemo(() => withDebts(own, debts, today), [own, debts, today]);
   const { hillFoot } = useAccentColours();
   const { dangerInk } = useColors();
   const [sheet, setSheet] = useState<Account | NewAccount | null>(route?.params?.add ? {} : null);
   const [isAll, setAll] = useState(false);
-  // At midnight every balance is a day older.
-  useToday();
   const write: Write = (amount) => fmtMoney(amount, budget.currency);
   const add = () => setSheet({});
 
@@ -197,7 +196,7 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
       <Inflation saved={emergencyFundOf(own, financeGoals)} write={write} />
       <History
         // The last month is that of the number above, also where a debt was paid since the accounts were saved.
-        history={accounts.length ? pushSnapshot(netWorthHistory, { accounts }) : netWorthHistory}
+        history={accounts.length ? pushSnapshot(netWorthHistory, { accounts, today }) : netWorthHistory}
         write={write}
       />
       {embedded ? (

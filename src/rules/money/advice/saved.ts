@@ -76,16 +76,16 @@ export function valueDelivered(
   entries: readonly ActivityLogEntry[],
   { months = 12, now = new Date() }: { months?: number; now?: Date } = {},
 ): SavedValueSummary {
-  const nowMs = now.getTime();
   const window = months * MONTH;
   const found = entries.flatMap((entry) => {
     if (entry.kind !== VALUE_KIND) return [];
     const { valueSource, monthlyCents, label } = recordOr(entry.detail);
     const cents = Math.round(readNumber(monthlyCents) ?? 0);
     const time = readDate(entry.createdAt)?.getTime();
-    if (!isSource(valueSource) || cents <= 0 || time === undefined || time > nowMs) return [];
-    if (window > 0 && time < nowMs - window) return [];
-    return { cents, time, source: valueSource, label: textOr(label), at: entry.createdAt };
+    if (!isSource(valueSource) || cents <= 0 || time === undefined) return [];
+    const age = now.getTime() - time;
+    if (age < 0 || (window > 0 && age > window)) return [];
+    return { cents, time, age, source: valueSource, label: textOr(label), at: entry.createdAt };
   });
   if (!found.length) return NOTHING;
   const sumOf = (cents: (fact: (typeof found)[number]) => number) =>
@@ -93,7 +93,7 @@ export function valueDelivered(
   return {
     hasValue: true,
     monthlySaved: sumOf(({ cents }) => cents),
-    annualSaved: sumOf(({ cents, time }) => cents * Math.floor((nowMs - time) / MONTH)),
+    annualSaved: sumOf(({ cents, age }) => cents * Math.floor(age / MONTH)),
     count: found.length,
     sinceISO: new Date(Math.min(...found.map(({ time }) => time))).toISOString(),
     items: [...found]

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, daysBetween, monthOf, parseDay } from '#/core/days';
+import { type DayKey, dayKey, daysBetween, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { getLang, type Lang } from '#/i18n/language';
@@ -267,7 +267,7 @@ const priceIncreasesOf = (insights: readonly StatementInsight[]): PriceIncrease[
     );
 
 function accountsOf({ accounts, debts }: MoneyRecords, today: DayKey) {
-  const worth = netWorth(withDebts(accounts, debts, parseDay(today)!));
+  const worth = netWorth(withDebts(accounts, debts, today));
   const stale = staleAccounts(accounts, today);
   const [stalest] = [...stale].sort((a, b) => (b.age.days ?? 0) - (a.age.days ?? 0));
   return {

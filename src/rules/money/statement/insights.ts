@@ -36,14 +36,14 @@ const normName = (name: string): string =>
 
 const insightOf = (
   { type, key, name, amount, cadence, meta = {} }: StatementAlert,
-  nowMs: number,
+  seenMs: number,
 ): StatementInsight => ({
   id: `${type}:${key}`,
   type,
   key,
   status: STATUS.NEW,
-  firstSeenMs: nowMs,
-  lastSeenMs: nowMs,
+  firstSeenMs: seenMs,
+  lastSeenMs: seenMs,
   payload: {
     type,
     key,
@@ -82,22 +82,22 @@ export function mergeInsights(
     now = new Date(),
   }: { ttlMs?: number; existingSubs?: readonly Pick<Subscription, 'name'>[]; now?: Date } = {},
 ): StatementInsight[] {
-  const nowMs = now.getTime();
+  const seenMs = now.getTime();
   const known = new Map(current.map((insight) => [insight.id, insight]));
   for (const alert of fresh) {
-    const found = insightOf(alert, nowMs);
+    const found = insightOf(alert, seenMs);
     const before = known.get(found.id);
     known.set(
       found.id,
       before && !hasRisenAgain(before, found)
-        ? { ...before, payload: found.payload, text: found.text, lastSeenMs: nowMs }
+        ? { ...before, payload: found.payload, text: found.text, lastSeenMs: seenMs }
         : found,
     );
   }
   const kept = new Set(existingSubs.map(({ name }) => normName(name)).filter(Boolean));
   return [...known.values()]
     .map((insight) => closed(insight, kept))
-    .filter(({ status, lastSeenMs }) => status !== STATUS.DISMISSED || nowMs - lastSeenMs <= ttlMs)
+    .filter(({ status, lastSeenMs }) => status !== STATUS.DISMISSED || seenMs - lastSeenMs <= ttlMs)
     .sort(
       (a, b) =>
         RANKS.indexOf(a.status) - RANKS.indexOf(b.status) ||

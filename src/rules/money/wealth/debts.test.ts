@@ -193,5 +193,5 @@ test.each([
     updatedAt,
   };
   const debts = [{ name: 'Visa', balance: 500, payments: [{ id: 'p', amount: 100, dateISO }] }];
-  expect(netWorth(withDebts([bank], debts, new Date(2026, 4, 12))).netWorth).toBe(worth);
+  expect(netWorth(withDebts([bank], debts, '2026-05-12')).netWorth).toBe(worth);
 });

@@ -1,4 +1,4 @@
-import { DAY, readDate } from '#/core/days';
+import { addDays, type DayKey, dayKey, parseDay, readDate } from '#/core/days';
 import { fold } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { money, total } from '../amount';
@@ -41,11 +41,11 @@ const PAY_COMES = 31;
  * What was paid on debts since somebody last typed what they have, as an account below zero: the debts are smaller by it,
  * and the account that paid still shows its old balance.
  */
-function paidSince(accounts: readonly Account[], debts: readonly Owed[], now: Date): Account[] {
+function paidSince(accounts: readonly Account[], debts: readonly Owed[], today: DayKey): Account[] {
   const typed = accounts
     .filter(({ type }) => !isLiabilityType(type))
     .map(({ updatedAt, createdAt }) => readDate(updatedAt ?? createdAt)?.getTime() ?? 0);
-  const since = Math.max(now.getTime() - PAY_COMES * DAY, ...typed);
+  const since = Math.max(parseDay(addDays(today, -PAY_COMES))!.getTime(), ...typed);
   const payments = debts.flatMap(({ payments = [] }) => payments);
   const paid = total(
     payments.filter(({ dateISO }) => (readDate(dateISO)?.getTime() ?? 0) > since).map(({ amount }) => amount),
@@ -70,9 +70,9 @@ function paidSince(accounts: readonly Account[], debts: readonly Owed[], now: Da
 export function withDebts(
   accounts: readonly Account[],
   debts: readonly Owed[],
-  now: Date = new Date(),
+  today: DayKey = dayKey(),
 ): Account[] {
-  const known = [...inStepWithDebts(accounts, debts), ...paidSince(accounts, debts, now)];
+  const known = [...inStepWithDebts(accounts, debts), ...paidSince(accounts, debts, today)];
   if (!known.length || known.some(({ type }) => isLiabilityType(type))) return known;
   const owed = debts
     .filter(({ balance }) => balance > 0)
