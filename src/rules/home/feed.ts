@@ -107,8 +107,8 @@ function hoursUntil(when: string | null, now: Date): number | null {
 }
 
 /** "Hoy · 16:00": still true when the home has been open for hours. */
-const whenSaid = (day: DayKey, minutes: number | null, now: Date) =>
-  facts(dayName(day, dayKey(now)), minutes === null ? '' : fmtMinute(minutes));
+const whenSaid = (day: DayKey, minutes: number | null, today: DayKey) =>
+  facts(dayName(day, today), minutes === null ? '' : fmtMinute(minutes));
 
 /** The next of a kind of appointment. The nearer it is, the more it matters. */
 function nextAppointment<A extends { id: string; whenISO: string | null }>(
@@ -128,7 +128,7 @@ function nextAppointment<A extends { id: string; whenISO: string | null }>(
   return {
     ref: one.id,
     title: nameOf(one),
-    sub: whenSaid(dayKey(when), isDayKey(one.whenISO) ? null : minuteOfDay(when), now),
+    sub: whenSaid(dayKey(when), isDayKey(one.whenISO) ? null : minuteOfDay(when), dayKey(now)),
     score: base - round(hours),
     deadlineHours: round(hours),
   };
@@ -283,7 +283,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
       return {
         ref: item.id ?? item.key,
         title: item.title,
-        sub: whenSaid(addDays(dayKey(now), item.days), item.minutes, now),
+        sub: whenSaid(addDays(dayKey(now), item.days), item.minutes, dayKey(now)),
         score,
         deadlineHours: hours,
       };

@@ -101,17 +101,17 @@ export const MOST_REMEMBERED = 40;
 const newest = <T>(list: readonly T[]): T[] => list.slice(-MOST_REMEMBERED);
 
 /** The entries whose time has not run out; one dated ahead of the clock stays. */
-function recent<K extends 'id' | 'key'>(value: unknown, name: K, nowMs: number, span: number) {
+function recent<K extends 'id' | 'key'>(value: unknown, name: K, since: number) {
   const kept = listOr(value)
     .filter(isRecord)
-    .filter((entry) => typeof entry[name] === 'string' && nowMs - numberOr(entry.ms, Number.NaN) <= span)
+    .filter((entry) => typeof entry[name] === 'string' && numberOr(entry.ms, Number.NaN) >= since)
     .map((entry) => ({ [name]: entry[name], ms: numberOr(entry.ms, 0) }));
   return newest(kept) as ({ [P in K]: string } & { ms: number })[];
 }
 
 /** The history as it holds at `now`: a new day has nothing done yet, and what is old enough is forgotten. */
 export function normalizeHistory(history: unknown, now: Date = new Date()): OrchHistory {
-  const ms = now.getTime();
+  const hoursAgo = (hours: number) => now.getTime() - hours * HOUR;
   const stored = recordOr(history);
   const [nba, delight] = [recordOr(stored.nba), recordOr(stored.delight)];
   const date = dayKey(now);
@@ -120,12 +120,12 @@ export function normalizeHistory(history: unknown, now: Date = new Date()): Orch
     date,
     nba: {
       doneToday: newest(done.filter((id) => typeof id === 'string')),
-      dismissed: recent(nba.dismissed, 'id', ms, 24 * HOUR),
-      shownRecently: recent(nba.shownRecently, 'id', ms, 6 * HOUR),
+      dismissed: recent(nba.dismissed, 'id', hoursAgo(24)),
+      shownRecently: recent(nba.shownRecently, 'id', hoursAgo(6)),
     },
     delight: {
-      shownDelights: recent(delight.shownDelights, 'key', ms, 48 * HOUR),
-      celebrated: recent(delight.celebrated, 'key', ms, 48 * HOUR),
+      shownDelights: recent(delight.shownDelights, 'key', hoursAgo(48)),
+      celebrated: recent(delight.celebrated, 'key', hoursAgo(48)),
     },
   };
 }

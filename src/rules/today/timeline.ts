@@ -98,8 +98,8 @@ function eatingWindow({ fasting, health = [] }: Input): TimelineItem[] {
   ];
 }
 
-function workout(exercise: WeeklyExercisePlan, now: Date): TimelineItem[] {
-  const day = planTodayExercise(exercise, dayKey(now));
+function workout(exercise: WeeklyExercisePlan, today: DayKey): TimelineItem[] {
+  const day = planTodayExercise(exercise, today);
   if (!day || day.isRest || !(day.focus || day.duration > 0 || day.exercises)) return [];
   const kind = t('timeline.workout');
   const length = day.duration > 0 ? t('timeline.minutes', { count: day.duration }) : '';
@@ -109,6 +109,7 @@ function workout(exercise: WeeklyExercisePlan, now: Date): TimelineItem[] {
 /** Today in order: what has its time, and what can be done whenever. */
 export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTimeline {
   const { todayItems, exercise, payments } = input;
+  const today = dayKey(now);
   const { agenda, meals, meds, habits, selfcare, planSteps, water, reminders, chores } = todayItems;
   const doses = meds.map(({ id, name, dose, withFood, timeStr, sortKey, done }) => {
     const isLastNight = sortKey < 0;
@@ -174,9 +175,9 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
           ),
         ]
       : []),
-    ...(hasHour(agenda, 'ex:today') ? [] : workout(exercise, now)),
+    ...(hasHour(agenda, 'ex:today') ? [] : workout(exercise, today)),
     ...payments
-      .filter((payment) => isPending(payment) && daysUntil(payment.dueISO, dayKey(now)) === 0)
+      .filter((payment) => isPending(payment) && daysUntil(payment.dueISO, today) === 0)
       .map(({ id, name, amount, currency }) => ({
         ...item('payment', id, name || t('timeline.payment'), t('timeline.dueToday')),
         amount,
@@ -186,7 +187,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
   return {
     timed,
     anytime,
-    todayYmd: dayKey(now),
+    todayYmd: today,
     count: timed.length + anytime.length,
     nowMinutes: minuteOfDay(now),
   };

@@ -77,5 +77,4 @@ export const getTodayReflections = async (): Promise<CoachJournalEntry[]> =>
 
 export const getLastNudgeAt = async (): Promise<number | null> => (await getCoach()).lastNudgeAt;
 
-export const setLastNudgeAt = (at: number = Date.now()): Promise<DailyCoachState> =>
-  setCoach({ lastNudgeAt: at });
+export const noteNudge = (): Promise<DailyCoachState> => setCoach({ lastNudgeAt: Date.now() });

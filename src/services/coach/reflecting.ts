@@ -30,11 +30,11 @@ export const isAlive = ({ startedAt, aliveAt = startedAt }: ReflectionFlag, now:
 export const reflecting = createCell<'nobody' | 'us' | 'others'>('nobody');
 
 /** Looks after what another window, or an earlier run of the app, has begun. Answers whether a reflection is being made. */
-export async function reconcileReflectionJob(now: number = Date.now()): Promise<boolean> {
+export async function reconcileReflectionJob(): Promise<boolean> {
   if (reflecting.peek() === 'us') return true;
   const known = await reflectionFlag.get();
   const [latest] = known ? await getTodayReflections() : [];
-  const isRunning = known !== null && isAlive(known, now) && !(latest && latest.ts >= known.startedAt);
+  const isRunning = known !== null && isAlive(known, Date.now()) && !(latest && latest.ts >= known.startedAt);
   if (known && !isRunning) {
     await reflectionFlag.set((later) => (later?.startedAt === known.startedAt ? null : later));
   }

@@ -23,5 +23,5 @@ test.each([
   ['money of yesterday', { budget: { expenses: [{ date: '2026-05-11' }] } }, false],
   ['nothing at all', { budget: 7, activityLog: null }, false],
 ])('%s', (_, state, isLogged) => {
-  expect(alreadyLoggedToday({ nowMs, ...state })).toBe(isLogged);
+  expect(alreadyLoggedToday({ ...state, today: '2026-05-12' })).toBe(isLogged);
 });

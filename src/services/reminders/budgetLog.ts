@@ -1,4 +1,4 @@
-import { dayKey, readDate } from '#/core/days';
+import { type DayKey, dayKey, readDate } from '#/core/days';
 import { isRecord, listOr, recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { dailyTime, getNotifPrefs } from '#/services/notifications/prefs';
@@ -20,13 +20,15 @@ export function entryDayKey(value: unknown): string | null {
   return date && dayKey(date);
 }
 
-export function alreadyLoggedToday(state?: {
-  nowMs?: unknown;
+export function alreadyLoggedToday({
+  budget,
+  activityLog,
+  today = dayKey(),
+}: {
   budget?: unknown;
   activityLog?: unknown;
+  today?: DayKey;
 }): boolean {
-  const { nowMs, budget, activityLog } = recordOr(state);
-  const today = localDayKey(nowMs) ?? dayKey();
   const isToday = (field: string) => (entry: unknown) =>
     isRecord(entry) && entryDayKey(entry[field]) === today;
   const { expenses, incomes } = recordOr(budget);

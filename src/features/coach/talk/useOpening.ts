@@ -9,7 +9,7 @@ import { firstNameOf } from '#/rules/coach/person';
 import { messageOf } from '#/rules/coach/record';
 import { hasAI } from '#/services/ai/hasAI';
 import { SESSION_REQUESTS, sessionSays } from '#/services/ai/prompts/session';
-import { dailyCoach, getLastNudgeAt, getTodayReflections, setLastNudgeAt } from '#/services/coach/dailyCoach';
+import { dailyCoach, getLastNudgeAt, getTodayReflections, noteNudge } from '#/services/coach/dailyCoach';
 import { playVoice } from '#/services/sound/voice';
 import { coachTurn } from '#/state/actions/coach';
 import { messageOfToday } from '#/state/actions/coachHome';
@@ -82,7 +82,7 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
       });
       if (!end || !('text' in end) || !end.text) return;
       setNudge(end.text);
-      await setLastNudgeAt();
+      await noteNudge();
     };
     // The user didn't ask for it, so a failure isn't shown.
     reachOut().catch(noteFailure);
