@@ -8,7 +8,6 @@ import { isAnswered } from '#/rules/therapy/bodyCare';
 import { regionName, regionWord } from '#/rules/therapy/names';
 import { programChecksFor, programSummary } from '#/rules/therapy/program';
 import type { BodyCareRegion, Feeling, ProgramChange, TherapyProgram } from '#/rules/therapy/record';
-import { localNow } from '#/services/therapy/store';
 import { resumeTherapy, tickExercise, todaysPlan } from '#/state/actions/therapy';
 import { mix } from '#/theme/colour';
 import { DRAWN_WIDTH } from '#/theme/ground';
@@ -154,7 +153,7 @@ export function Program({
   onPlay: () => void;
   onReassess: () => void;
 }) {
-  const { care, gender } = useTherapy();
+  const { today, care, gender } = useTherapy();
   const { width } = useFrame();
   const [open, setOpen] = useState<TherapyExercise | null>(null);
   const [changed, setChanged] = useState<{ to: 'progress' | 'regress' | 'hold' } | null>(null);
@@ -164,10 +163,9 @@ export function Program({
     return () => clearTimeout(timer);
   }, [changed]);
 
-  const now = localNow();
-  const summary = programSummary(program, now);
-  const { day, exercises } = todaysPlan(program, now);
-  const checks = programChecksFor(program, now);
+  const summary = programSummary(program, today);
+  const { day, exercises } = todaysPlan(program, today);
+  const checks = programChecksFor(program, today);
   const entry = care.regions.find(({ region }) => region === program.region);
   const severity = entry?.severity ?? 0;
   const isOver = program.status === 'completed' || program.status === 'ended' || summary.needsReassess;
@@ -251,7 +249,7 @@ export function Program({
                   <Words as="h4" aria-live="polite">
                     {t(`therapy.program.changed.${changed.to}`)}
                   </Words>
-                ) : isAnswered(care, program.region, now.slice(0, 10)) ? (
+                ) : isAnswered(care, program.region, today) ? (
                   <Words tone="secondary">
                     {t('therapy.program.answered', {
                       answer: t(`therapy.answered.${entry.trend ?? 'same'}`),

@@ -11,7 +11,6 @@ import { regionName, regionWord } from '#/rules/therapy/names';
 import { dayIndexFor } from '#/rules/therapy/program';
 import type { BodyCareRegion, Feeling } from '#/rules/therapy/record';
 import { isVoiceAvailable } from '#/services/dictation';
-import { localNow } from '#/services/therapy/store';
 import { mix } from '#/theme/colour';
 import { quietInSky } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
@@ -219,7 +218,7 @@ export function Start({
   onProgram: () => void;
   onStop: () => void;
 }) {
-  const { care, active, program } = useTherapy();
+  const { today, care, active, program } = useTherapy();
   const { accent } = useAccentColours();
   const isRunning = program !== null && program.status !== 'ended';
   const region = active[0]?.region;
@@ -263,7 +262,7 @@ export function Start({
             icon="calendar-outline"
             title={t('therapy.start.running', { region: regionWord(program.region) })}
             note={t('therapy.program.days', {
-              day: Math.min(program.totalDays, Math.max(1, dayIndexFor(program, localNow()))),
+              day: Math.min(program.totalDays, Math.max(1, dayIndexFor(program, today))),
               total: program.totalDays,
             })}
             onPress={onProgram}

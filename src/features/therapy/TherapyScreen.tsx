@@ -11,7 +11,7 @@ import type { Feeling, ProgramChange, SessionResult, TherapyAssessment } from '#
 import { regionOf, therapyScreening } from '#/rules/therapy/screening';
 import type { TherapySession } from '#/rules/therapy/session';
 import { showOptionSheet } from '#/services/optionSheet';
-import { bodyCare, localNow, therapyProgram } from '#/services/therapy/store';
+import { bodyCare, therapyProgram } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import {
   answerCheck,
@@ -193,7 +193,7 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
   const playProgram = () => {
     if (!program) return;
     const { exercises } = todaysPlan(program);
-    const checks = programChecksFor(program, localNow());
+    const checks = programChecksFor(program);
     const left = exercises.filter(({ id }) => !checks[id]);
     setView({ name: 'player', exercises: left.length ? left : exercises });
   };

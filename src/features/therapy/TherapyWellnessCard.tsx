@@ -5,7 +5,6 @@ import { needsRecheck } from '#/rules/therapy/bodyCare';
 import { regionName } from '#/rules/therapy/names';
 import { programSummary } from '#/rules/therapy/program';
 import { navigate } from '#/services/navigation';
-import { localNow } from '#/services/therapy/store';
 import { withAlpha } from '#/theme/colour';
 import { radius, spacing } from '#/theme/tokens';
 import { SeeSomebody } from '#/ui/body/SeeSomebody';
@@ -28,7 +27,7 @@ const TRENDS = {
 
 /** The painful regions and the progress of the program, or a button that starts the questions. */
 export function TherapyWellnessCard() {
-  const { care, program, active } = useTherapy();
+  const { today, care, program, active } = useTherapy();
   const open = (jumpTo?: 'assess' | 'program') => navigate('Therapy', jumpTo ? { jumpTo } : {});
   if (care.stop) return <SeeSomebody />;
   if (!active.length) {
@@ -51,8 +50,7 @@ export function TherapyWellnessCard() {
       </Panel>
     );
   }
-  const now = localNow();
-  const summary = programSummary(program, now);
+  const summary = programSummary(program, today);
   const day = Math.min(summary.totalDays, Math.max(1, summary.dayIndex));
   const peak = active[0]!.severity;
   return (
@@ -108,7 +106,7 @@ export function TherapyWellnessCard() {
           onPress={() => open('program')}
         />
       ) : null}
-      {active.some(({ region }) => needsRecheck(care, region, now)) ? (
+      {active.some(({ region }) => needsRecheck(care, region)) ? (
         <Thing icon="help-circle-outline" title={t('therapy.card.recheck')} onPress={() => open()} />
       ) : null}
       <Inset style={styles.buttons}>

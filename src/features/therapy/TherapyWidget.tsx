@@ -3,7 +3,6 @@ import { round } from '#/core/read';
 import { t } from '#/i18n/t';
 import { regionName } from '#/rules/therapy/names';
 import { programSummary } from '#/rules/therapy/program';
-import { localNow } from '#/services/therapy/store';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
@@ -15,8 +14,8 @@ const COLOR = SECTION_ACCENTS.bienestar.light;
 
 /** The current day of the program, or the region that hurts most. */
 export function TherapyWidget() {
-  const { care, program, active } = useTherapy();
-  const summary = programSummary(program, localNow());
+  const { today, care, program, active } = useTherapy();
+  const summary = programSummary(program, today);
   const [worst] = active;
   const day = Math.min(summary.totalDays, Math.max(1, summary.dayIndex));
   const glance = care.stop

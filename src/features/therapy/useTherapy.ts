@@ -7,13 +7,14 @@ import { useToday } from '#/ui/useToday';
 
 /** The user's painful regions and their program. All components that use it are updated together. */
 export function useTherapy() {
-  // Renders again at midnight, because the exercises and the question change every day.
-  useToday();
+  const today = useToday();
   const care = useStored(bodyCare);
   const program = useStored(therapyProgram);
   const isRead = [useIsRead(bodyCare), useIsRead(therapyProgram)].every(Boolean);
   const { profile } = useApp();
   return {
+    /** The exercises and the question change every day. */
+    today,
     care,
     program,
     isRead,

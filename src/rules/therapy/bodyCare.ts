@@ -8,6 +8,7 @@ import {
   type TrainingGroup,
 } from '#/data/therapy/regions';
 import type { Pair } from '#/i18n/pick';
+import { localMoment } from '#/rules/moment';
 import type { BodyCare, BodyCareRegion, Feeling, TherapyAssessment } from './record';
 import { regionsOf, restsWhole, therapyScreening } from './screening';
 
@@ -44,13 +45,14 @@ export function upsertRegion(
   told: {
     region: string;
     severity: number;
-    now: string;
+    now: Date;
     muscle?: string | null;
     symptom?: string | null;
     onset?: string | null;
   },
 ): BodyCare {
-  const { region, now } = told;
+  const { region } = told;
+  const now = localMoment(told.now);
   const before = entryOf(care, region);
   const severity = clamp(told.severity, 0, 10);
   const trendFrom = (last: number): Feeling =>
@@ -70,15 +72,15 @@ export function upsertRegion(
 }
 
 /** The answer to "how is it today?", or a session that was stopped because it hurt more. */
-export function applyDailyCheck(care: BodyCare, region: string, answer: Feeling, now: string): BodyCare {
+export function applyDailyCheck(care: BodyCare, region: string, answer: Feeling, now: Date): BodyCare {
   const before = entryOf(care, region);
   if (!before) return care;
   const severity = clamp(before.severity + STEPS[answer], 0, 10);
   const regions =
     severity < RESOLVED_BELOW
       ? care.regions.filter((entry) => entry !== before)
-      : withEntry(care, { ...before, severity, trend: answer, lastCheck: now });
-  return { ...care, regions, updatedAt: now };
+      : withEntry(care, { ...before, severity, trend: answer, lastCheck: localMoment(now) });
+  return { ...care, regions, updatedAt: localMoment(now) };
 }
 
 /** The question is asked in two places and answered once a day: a second "better" would heal what still hurts. */
@@ -90,11 +92,11 @@ export const withAnswered = (care: BodyCare, region: string, today: DayKey): Bod
   regions: care.regions.map((entry) => (entry.region === region ? { ...entry, answeredOn: today } : entry)),
 });
 
-const stopped = (care: BodyCare, told: TherapyAssessment | null, at: string, now: string): BodyCare => ({
+const stopped = (care: BodyCare, told: TherapyAssessment | null, at: string, now: Date): BodyCare => ({
   ...care,
   anyRedFlag: told !== null,
   stop: told && { at, told },
-  updatedAt: now,
+  updatedAt: localMoment(now),
 });
 
 /**
@@ -133,14 +135,16 @@ const together = (told: TherapyAssessment, left: TherapyAssessment): TherapyAsse
 });
 
 /** Keeps what an assessment has told of something serious, beside what was told of other spots. */
-export function setRedFlag(care: BodyCare, told: TherapyAssessment, now: string): BodyCare {
+export function setRedFlag(care: BodyCare, told: TherapyAssessment, now: Date): BodyCare {
   const left = leftOfStop(care, told);
-  return stopped(care, left ? together(told, left) : told, now, now);
+  return stopped(care, left ? together(told, left) : told, localMoment(now), now);
 }
 
 /** Somebody has answered the questions again, this time without warning signs: that lifts a stop for the same spot. */
-export function withoutStop(care: BodyCare, told: TherapyAssessment, now: string): BodyCare {
-  return care.anyRedFlag ? stopped(care, leftOfStop(care, told), care.stop?.at ?? now, now) : care;
+export function withoutStop(care: BodyCare, told: TherapyAssessment, now: Date): BodyCare {
+  return care.anyRedFlag
+    ? stopped(care, leftOfStop(care, told), care.stop?.at ?? localMoment(now), now)
+    : care;
 }
 
 /** Whether no exercise at all is right until a professional has looked at what was told. */
@@ -151,10 +155,10 @@ export const hasChestPain = ({ stop }: BodyCare): boolean =>
   stop?.told.systemic.includes('chest_pain') ?? false;
 
 /** Whether it is time to ask how a region feels. */
-export function needsRecheck(care: BodyCare, region: string, now: string): boolean {
+export function needsRecheck(care: BodyCare, region: string, now: Date = new Date()): boolean {
   const entry = entryOf(care, region);
   if (!entry) return false;
-  const age = Date.parse(now) - Date.parse(entry.lastCheck ?? '');
+  const age = now.getTime() - Date.parse(entry.lastCheck ?? '');
   return !(age < ASK_AGAIN_AFTER);
 }
 

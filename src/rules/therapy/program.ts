@@ -1,6 +1,7 @@
-import { addDays, type DayKey, dayNumber, daysBetween } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayNumber, daysBetween } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { THERAPY_EXERCISE_LIBRARY, type TherapyExercise, type TherapyType } from '#/data/therapy/exercises';
+import { localMoment } from '#/rules/moment';
 import { RESOLVED_BELOW } from './bodyCare';
 import { choose, inOrderOf, TYPES } from './choice';
 import type {
@@ -45,8 +46,6 @@ const NUDGE_FROM_DAY = 10;
 const MOST_ADJUSTMENTS = 40;
 
 type Library = readonly TherapyExercise[];
-
-const dayIn = (now: string): DayKey => now.slice(0, 10);
 
 /** What is done on one day, in its order. */
 export function composeDayExercises(
@@ -128,11 +127,8 @@ export type BuiltProgram =
   | { allowed: true; program: TherapyProgram }
   | { allowed: false; screening: TherapyScreeningResult; reason?: 'no_exercises' };
 
-export function buildTherapyProgram(
-  told: TherapyAssessment,
-  now: string,
-  library: Library = THERAPY_EXERCISE_LIBRARY,
-): BuiltProgram {
+export function buildTherapyProgram(told: TherapyAssessment, now: Date = new Date()): BuiltProgram {
+  const library = THERAPY_EXERCISE_LIBRARY;
   const screening = therapyScreening(told);
   if (!screening.allowed) return { allowed: false, screening };
   const region = regionOf(told)!;
@@ -149,13 +145,13 @@ export function buildTherapyProgram(
     allowed: true,
     program: {
       v: 1,
-      id: `tp_${region}_${Date.parse(now) || 0}`,
+      id: `tp_${region}_${now.getTime()}`,
       region,
       status: 'active',
       pausedReason: null,
       pausedOn: null,
-      startDate: dayIn(now),
-      startedAt: now,
+      startDate: dayKey(now),
+      startedAt: localMoment(now),
       totalDays: PROGRAM_TOTAL_DAYS,
       baseline: { severity, onset: told.onset, symptom: told.symptom, muscles: told.muscles },
       assessment: told,
@@ -172,33 +168,41 @@ export function buildTherapyProgram(
 }
 
 /** The day of the program: 1 on the first, 0 before it. A pause holds it where it was. */
-export function dayIndexFor({ startDate, pausedOn }: TherapyProgram, now: string): number {
-  const day = daysBetween(startDate, pausedOn ?? dayIn(now));
+export function dayIndexFor({ startDate, pausedOn }: TherapyProgram, today: DayKey = dayKey()): number {
+  const day = daysBetween(startDate, pausedOn ?? today);
   return day < 0 ? 0 : day + 1;
 }
 
-export const programChecksFor = ({ checksByDay }: TherapyProgram, now: string): Record<string, true> =>
-  checksByDay[dayIn(now)] ?? {};
+export const programChecksFor = (
+  { checksByDay }: TherapyProgram,
+  today: DayKey = dayKey(),
+): Record<string, true> => checksByDay[today] ?? {};
 
-const planOf = (program: TherapyProgram, now: string) =>
-  program.days.find(({ day }) => day === dayIndexFor(program, now));
+const planOf = (program: TherapyProgram, today: DayKey) =>
+  program.days.find(({ day }) => day === dayIndexFor(program, today));
 
-export function programProgressForDay(program: TherapyProgram, now: string): { done: number; total: number } {
-  const ids = planOf(program, now)?.exerciseIds ?? [];
-  const checks = programChecksFor(program, now);
+export function programProgressForDay(
+  program: TherapyProgram,
+  today: DayKey = dayKey(),
+): { done: number; total: number } {
+  const ids = planOf(program, today)?.exerciseIds ?? [];
+  const checks = programChecksFor(program, today);
   return { done: ids.filter((id) => checks[id]).length, total: ids.length };
 }
 
-export function toggleProgramCheck(program: TherapyProgram, exerciseId: string, now: string): TherapyProgram {
-  const { [exerciseId]: done, ...others } = programChecksFor(program, now);
+export function toggleProgramCheck(
+  program: TherapyProgram,
+  exerciseId: string,
+  today: DayKey = dayKey(),
+): TherapyProgram {
+  const { [exerciseId]: done, ...others } = programChecksFor(program, today);
   const checks = done ? others : { ...others, [exerciseId]: true as const };
-  return { ...program, checksByDay: { ...program.checksByDay, [dayIn(now)]: checks } };
+  return { ...program, checksByDay: { ...program.checksByDay, [today]: checks } };
 }
 
 /** A day that was whole stays so, also when a tick is taken back later. */
-export function markDayCompleteIfDone(program: TherapyProgram, now: string): TherapyProgram {
-  const { done, total } = programProgressForDay(program, now);
-  const today = dayIn(now);
+export function markDayCompleteIfDone(program: TherapyProgram, today: DayKey = dayKey()): TherapyProgram {
+  const { done, total } = programProgressForDay(program, today);
   if (!total || done < total || program.completedDays.includes(today)) return program;
   return { ...program, completedDays: [...program.completedDays, today] };
 }
@@ -235,24 +239,27 @@ export function adaptProgram(
   care: BodyCare,
   {
     feedback,
-    now,
+    now = new Date(),
     library = THERAPY_EXERCISE_LIBRARY,
-  }: { feedback: Feeling; now: string; library?: Library },
+  }: { feedback: Feeling; now?: Date; library?: Library },
 ): { program: TherapyProgram; changed: ProgramChange | null } {
-  const day = Math.max(1, dayIndexFor(program, now));
+  const today = dayKey(now);
+  const day = Math.max(1, dayIndexFor(program, today));
   if (program.status !== 'active' || day > program.totalDays) return { program, changed: null };
 
   const severity = severityOf(care, program.region);
   const from = program.phase;
   const logged = (to: Phase, changed: ProgramChange) =>
-    [...program.adjustments, { at: now, day, feedback, from, to, changed }].slice(-MOST_ADJUSTMENTS);
+    [...program.adjustments, { at: localMoment(now), day, feedback, from, to, changed }].slice(
+      -MOST_ADJUSTMENTS,
+    );
 
   if (feedback !== 'worse' && isResolved(severity)) {
     const adjustments = logged(from, 'completed');
     return { program: { ...program, status: 'completed', adjustments }, changed: 'completed' };
   }
   if ((severity ?? 0) >= SEVERE) {
-    const paused = pauseProgram(program, now, 'severity');
+    const paused = pauseProgram(program, 'severity', today);
     return { program: { ...paused, adjustments: logged(from, 'paused') }, changed: 'paused' };
   }
 
@@ -263,7 +270,7 @@ export function adaptProgram(
   const changed = phase === from ? 'hold' : feedback === 'worse' ? 'regress' : 'progress';
   const sameStreak = feedback === 'same' ? program.sameStreak + 1 : 0;
   // What was ticked today stays today's plan, unless it has become too much.
-  const hasBegun = Object.keys(programChecksFor(program, now)).length > 0;
+  const hasBegun = Object.keys(programChecksFor(program, today)).length > 0;
   const newFrom = hasBegun && feedback !== 'worse' ? day + 1 : day;
   const restricted = program.assessment.history.includes('pregnant') ? THERAPY_PREGNANCY_RESTRICTED : [];
   return {
@@ -285,20 +292,20 @@ export function adaptProgram(
 /** A pause of the user's own has no reason; after one for safety only a new assessment leads on. */
 export const pauseProgram = (
   program: TherapyProgram,
-  now: string,
   reason: TherapyProgram['pausedReason'] = null,
+  today: DayKey = dayKey(),
 ): TherapyProgram => ({
   ...program,
   status: 'paused',
   pausedReason: reason,
-  pausedOn: program.pausedOn ?? dayIn(now),
+  pausedOn: program.pausedOn ?? today,
   professionalNudge: program.professionalNudge || reason !== null,
 });
 
 /** Goes on with the day on which the program was paused: the days in between don't count. */
-export function resumeProgram(program: TherapyProgram, now: string): TherapyProgram {
+export function resumeProgram(program: TherapyProgram, today: DayKey = dayKey()): TherapyProgram {
   if (program.status !== 'paused' || program.pausedReason) return program;
-  const rested = Math.max(0, daysBetween(program.pausedOn ?? dayIn(now), dayIn(now)));
+  const rested = Math.max(0, daysBetween(program.pausedOn ?? today, today));
   return { ...program, status: 'active', pausedOn: null, startDate: addDays(program.startDate, rested) };
 }
 
@@ -345,10 +352,13 @@ export type TherapyProgramSummary = {
   professionalNudge: boolean;
 };
 
-export function programSummary(program: TherapyProgram | null, now: string): TherapyProgramSummary {
+export function programSummary(
+  program: TherapyProgram | null,
+  today: DayKey = dayKey(),
+): TherapyProgramSummary {
   const totalDays = program?.totalDays ?? PROGRAM_TOTAL_DAYS;
-  const dayIndex = program ? dayIndexFor(program, now) : 0;
-  const { done, total } = program ? programProgressForDay(program, now) : { done: 0, total: 0 };
+  const dayIndex = program ? dayIndexFor(program, today) : 0;
+  const { done, total } = program ? programProgressForDay(program, today) : { done: 0, total: 0 };
   const elapsed = Math.min(dayIndex, totalDays);
   const active = program?.status === 'active';
   return {
@@ -361,7 +371,7 @@ export function programSummary(program: TherapyProgram | null, now: string): The
     todayTotal: total,
     adherencePct:
       program && elapsed ? Math.min(100, round((100 * program.completedDays.length) / elapsed)) : 0,
-    streak: streakFrom(program?.completedDays ?? [], dayIn(now)),
+    streak: streakFrom(program?.completedDays ?? [], today),
     needsReassess: active && dayIndex > totalDays,
     professionalNudge: program?.professionalNudge ?? false,
   };

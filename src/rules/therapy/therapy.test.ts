@@ -29,8 +29,9 @@ import { therapyScreening } from './screening';
 import { buildTherapySession } from './session';
 import { parseTherapyUtterance } from './utterance';
 
-/** Nine in the evening in New York, when it is the next day already in London. */
-const on = (day: number) => `2026-05-${day}T21:00:00-04:00`;
+/** Late in the evening, when it is the next day already further east. */
+const on = (day: number) => new Date(2026, 4, day, 23);
+const the = (day: number) => `2026-05-${day}`;
 const told = (more: object) =>
   readAssessment({ region: 'cervical', severity: 4, onset: 'subacute', ...more });
 
@@ -146,19 +147,19 @@ test.each([
 
 test('a program counts the user’s own days, and stands still while it is paused', () => {
   const program = started();
-  expect([dayIndexFor(program, on(12)), dayIndexFor(program, on(13))]).toEqual([1, 2]);
-  const paused = pauseProgram(program, on(14));
-  expect(dayIndexFor(paused, on(20))).toBe(3);
-  const resumed = resumeProgram(paused, on(20));
-  expect([dayIndexFor(resumed, on(20)), dayIndexFor(resumed, on(21))]).toEqual([3, 4]);
-  expect(resumeProgram(pauseProgram(program, on(14), 'severity'), on(15)).status).toBe('paused');
+  expect([dayIndexFor(program, the(12)), dayIndexFor(program, the(13))]).toEqual([1, 2]);
+  const paused = pauseProgram(program, null, the(14));
+  expect(dayIndexFor(paused, the(20))).toBe(3);
+  const resumed = resumeProgram(paused, the(20));
+  expect([dayIndexFor(resumed, the(20)), dayIndexFor(resumed, the(21))]).toEqual([3, 4]);
+  expect(resumeProgram(pauseProgram(program, 'severity', the(14)), the(15)).status).toBe('paused');
 });
 
 test('a day is whole once all of it is ticked, and the summary says so', () => {
   const plan = resolveProgramDay(started(), 1)!;
-  const ticked = plan.exercises.reduce((all, { id }) => toggleProgramCheck(all, id, on(12)), started());
-  const done = markDayCompleteIfDone(ticked, on(12));
-  expect(programSummary(done, on(12))).toMatchObject({
+  const ticked = plan.exercises.reduce((all, { id }) => toggleProgramCheck(all, id, the(12)), started());
+  const done = markDayCompleteIfDone(ticked, the(12));
+  expect(programSummary(done, the(12))).toMatchObject({
     dayIndex: 1,
     todayDone: plan.exercises.length,
     todayTotal: plan.exercises.length,
@@ -180,7 +181,7 @@ test.each([
 });
 
 test('a day that has begun keeps its exercises, unless it hurts more', () => {
-  const begun = toggleProgramCheck(started(), started().days[5]!.exerciseIds[0]!, on(17));
+  const begun = toggleProgramCheck(started(), started().days[5]!.exerciseIds[0]!, the(17));
   const planOf = (feedback: 'better' | 'worse') => {
     const { days } = adaptProgram(begun, hurting(4), { feedback, now: on(17) }).program;
     return days.slice(5, 7).map(({ phase }) => phase);

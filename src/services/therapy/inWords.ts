@@ -5,7 +5,7 @@ import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
 import { regionWord } from '#/rules/therapy/names';
 import { programSummary } from '#/rules/therapy/program';
 import type { Feeling } from '#/rules/therapy/record';
-import { bodyCare, localNow, therapyProgram } from './store';
+import { bodyCare, therapyProgram } from './store';
 
 // What hurts and how it heals, in words for the coach.
 
@@ -25,7 +25,7 @@ export async function bodyCareLine(): Promise<string> {
       ? pick(', mejorando', ', improving')
       : '';
   const aches = `${active.map(({ region }) => regionWord(region)).join(', ')} (${round(maxSeverity, 1)}/10${trend})`;
-  const { active: isRunning, dayIndex, totalDays, phase, adherencePct } = programSummary(program, localNow());
+  const { active: isRunning, dayIndex, totalDays, phase, adherencePct } = programSummary(program);
   const day = `${Math.min(dayIndex, totalDays)}/${totalDays}${phase ? ` (${pickText(PHASES[phase])})` : ''}`;
   return facts(
     active.length > 0 &&
@@ -51,7 +51,7 @@ const TRENDS: Record<Feeling, { es: string; en: string }> = {
 /** That somebody is caring for a part of their body, as half a sentence; null without a running program. */
 export async function recoveryInWords(): Promise<string | null> {
   const program = await therapyProgram.get();
-  const { active, dayIndex, totalDays } = programSummary(program, localNow());
+  const { active, dayIndex, totalDays } = programSummary(program);
   if (!program || !active || dayIndex < 1 || dayIndex > totalDays) return null;
   const entry = getActiveBodyCare(await bodyCare.get()).active.find(
     ({ region }) => region === program.region,

@@ -1,4 +1,3 @@
-import { twoDigits } from '#/core/days';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import {
   type BodyCare,
@@ -35,11 +34,3 @@ export const therapyHistory = createStored<TherapyHistoryEntry[]>({
 
 export const noteTherapy = (entry: TherapyHistoryEntry): void =>
   void therapyHistory.set((history) => [...history, entry].slice(-MOST_HISTORY));
-
-/** The moment with its offset, "2026-05-12T21:40:00-04:00": it begins with the user's own day and is still exact. */
-export function localNow(date = new Date()): string {
-  const ahead = -date.getTimezoneOffset();
-  const shifted = new Date(date.getTime() + ahead * 60_000).toISOString().slice(0, 19);
-  const [hours, minutes] = [Math.floor(Math.abs(ahead) / 60), Math.abs(ahead) % 60];
-  return `${shifted}${ahead < 0 ? '-' : '+'}${twoDigits(hours)}:${twoDigits(minutes)}`;
-}

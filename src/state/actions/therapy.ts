@@ -1,5 +1,7 @@
+import { type DayKey, dayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { SLUG_TO_REGION } from '#/data/therapy/regions';
+import { localMoment } from '#/rules/moment';
 import {
   applyDailyCheck,
   isAnswered,
@@ -34,7 +36,7 @@ import {
 } from '#/rules/therapy/record';
 import { regionOf, regionsOf, SEVERE, therapyScreening } from '#/rules/therapy/screening';
 import { buildTherapySession, type TherapySession } from '#/rules/therapy/session';
-import { bodyCare, localNow, noteTherapy, therapyHistory, therapyProgram } from '#/services/therapy/store';
+import { bodyCare, noteTherapy, therapyHistory, therapyProgram } from '#/services/therapy/store';
 import { running } from '../running';
 import { planStrength } from './plan';
 import { heedCare } from './training';
@@ -55,7 +57,7 @@ function keepCare(care: BodyCare): void {
 const keepProgram = (program: TherapyProgram) => void therapyProgram.set(program);
 
 /** What was told of each marked region, with the muscle that was marked there. */
-function noted(care: BodyCare, told: TherapyAssessment, regions: readonly string[], now: string): BodyCare {
+function noted(care: BodyCare, told: TherapyAssessment, regions: readonly string[], now: Date): BodyCare {
   return regions.reduce(
     (all, region) =>
       upsertRegion(all, {
@@ -74,19 +76,19 @@ function noted(care: BodyCare, told: TherapyAssessment, regions: readonly string
  * Something speaks against exercises. It is kept until a later assessment is without such signs: no screen, no training
  * and no coach offers any until then, and a running program waits.
  */
-function stopFor(told: TherapyAssessment, care: BodyCare, now: string): void {
+function stopFor(told: TherapyAssessment, care: BodyCare, now: Date): void {
   const { level, blockedBy } = therapyScreening(told);
   keepCare(setRedFlag(care, told, now));
   const program = therapyProgram.peek();
-  if (program?.status === 'active') keepProgram(pauseProgram(program, now, 'redflag'));
+  if (program?.status === 'active') keepProgram(pauseProgram(program, 'redflag', dayKey(now)));
   else if (program?.status === 'paused') keepProgram({ ...program, pausedReason: 'redflag' });
-  noteTherapy({ at: now, type: 'blocked', region: regionOf(told), level, flags: blockedBy });
+  noteTherapy({ at: localMoment(now), type: 'blocked', region: regionOf(told), level, flags: blockedBy });
 }
 
 /** A single session for today; where the answers speak of something serious, there is none. */
 export function planSession(told: TherapyAssessment): TherapySession {
   const session = buildTherapySession(told);
-  const now = localNow();
+  const now = new Date();
   // The ache is noted whether the session is played or not: the next training spares it.
   const care = noted(bodyCare.peek(), told, regionsOf(told), now);
   if (session.allowed) keepCare(withoutStop(care, told, now));
@@ -95,19 +97,19 @@ export function planSession(told: TherapyAssessment): TherapySession {
 }
 
 /** Ends the program before, if there is one. Answers whether the next one should still advise to see somebody. */
-function settle(old: TherapyProgram | null, now: string): boolean {
+function settle(old: TherapyProgram | null, now: Date): boolean {
   if (!old) return false;
   const { outcome } = finishProgram(old, bodyCare.peek());
   if (old.status !== 'ended') {
-    const { adherencePct } = programSummary(old, now);
-    noteTherapy({ at: now, type: 'programEnd', programId: old.id, outcome, adherencePct });
+    const { adherencePct } = programSummary(old, dayKey(now));
+    noteTherapy({ at: localMoment(now), type: 'programEnd', programId: old.id, outcome, adherencePct });
   }
   return old.professionalNudge && (outcome === 'same' || outcome === 'worse');
 }
 
 /** Fourteen days for the region that was marked first. */
 export function startProgram(told: TherapyAssessment): BuiltProgram {
-  const now = localNow();
+  const now = new Date();
   const built = buildTherapyProgram(told, now);
   if (!built.allowed) {
     if (!built.reason) stopFor(told, noted(bodyCare.peek(), told, regionsOf(told), now), now);
@@ -118,12 +120,12 @@ export function startProgram(told: TherapyAssessment): BuiltProgram {
   const { region, id } = program;
   keepCare(withoutStop(noted(bodyCare.peek(), told, [region], now), told, now));
   keepProgram(program);
-  noteTherapy({ at: now, type: 'programStart', programId: id, region, severity: told.severity });
+  noteTherapy({ at: localMoment(now), type: 'programStart', programId: id, region, severity: told.severity });
   return { allowed: true, program };
 }
 
 /** Hands the program the answer of the day, if it is for its region. */
-function adapt(region: string, feedback: Feeling, care: BodyCare, now: string): ProgramChange | null {
+function adapt(region: string, feedback: Feeling, care: BodyCare, now: Date): ProgramChange | null {
   const program = therapyProgram.peek();
   if (program?.region !== region) return null;
   const { program: adapted, changed } = adaptProgram(program, care, { feedback, now });
@@ -132,7 +134,7 @@ function adapt(region: string, feedback: Feeling, care: BodyCare, now: string): 
 }
 
 /** An ache that has become as strong as this stops everything, as it would in an assessment. */
-function stopIfStrong(region: string, now: string): void {
+function stopIfStrong(region: string, now: Date): void {
   const care = bodyCare.peek();
   const entry = care.regions.find((one) => one.region === region);
   if (!entry || entry.severity < SEVERE) return;
@@ -149,19 +151,19 @@ function stopIfStrong(region: string, now: string): void {
 
 /** The answer to "how is it today?", once a day for each region. Answers what it changed in the program. */
 export function answerCheck(region: string, feedback: Feeling): ProgramChange | null {
-  const now = localNow();
-  const today = now.slice(0, 10);
+  const now = new Date();
+  const today = dayKey(now);
   if (isAnswered(bodyCare.peek(), region, today)) return null;
   const care = withAnswered(applyDailyCheck(bodyCare.peek(), region, feedback, now), region, today);
   keepCare(care);
-  noteTherapy({ at: now, type: 'recheck', region, feedback });
+  noteTherapy({ at: localMoment(now), type: 'recheck', region, feedback });
   const changed = adapt(region, feedback, care, now);
   stopIfStrong(region, now);
   return changed;
 }
 
 /** "It hurts more" always counts, whatever was answered before. */
-function worsened(regions: readonly string[], now: string): void {
+function worsened(regions: readonly string[], now: Date): void {
   const care = regions.reduce((all, region) => applyDailyCheck(all, region, 'worse', now), bodyCare.peek());
   keepCare(care);
   for (const region of regions) {
@@ -171,11 +173,11 @@ function worsened(regions: readonly string[], now: string): void {
 }
 
 export function finishSession(told: TherapyAssessment, session: TherapySession, result: SessionResult): void {
-  const now = localNow();
+  const now = new Date();
   const regions = regionsOf(told);
   if (result.worsened) worsened(regions, now);
   noteTherapy({
-    at: now,
+    at: localMoment(now),
     type: 'session',
     region: regionOf(told),
     regions,
@@ -186,57 +188,58 @@ export function finishSession(told: TherapyAssessment, session: TherapySession, 
 }
 
 /** The exercises that the program has for today. After its last day that one stays. */
-export function todaysPlan(program: TherapyProgram, now = localNow()) {
-  const day = Math.min(Math.max(1, dayIndexFor(program, now)), program.totalDays);
+export function todaysPlan(program: TherapyProgram, today: DayKey = dayKey()) {
+  const day = Math.min(Math.max(1, dayIndexFor(program, today)), program.totalDays);
   return { day, exercises: resolveProgramDay(program, day)?.exercises ?? [] };
 }
 
 export function tickExercise(id: string): void {
-  const now = localNow();
+  const today = dayKey();
   const program = therapyProgram.peek();
-  if (program) keepProgram(markDayCompleteIfDone(toggleProgramCheck(program, id, now), now));
+  if (program) keepProgram(markDayCompleteIfDone(toggleProgramCheck(program, id, today), today));
 }
 
 /** Ticks what was done of the exercises that were played, and follows up where it hurt more. */
 export function finishProgramDay(played: readonly string[], result: SessionResult): void {
-  const now = localNow();
+  const now = new Date();
+  const today = dayKey(now);
   const program = therapyProgram.peek();
   if (!program) return;
   const done = played
     .slice(0, result.doneCount)
-    .filter((id) => !programChecksFor(program, now)[id])
-    .reduce((all, id) => toggleProgramCheck(all, id, now), program);
-  keepProgram(markDayCompleteIfDone(done, now));
+    .filter((id) => !programChecksFor(program, today)[id])
+    .reduce((all, id) => toggleProgramCheck(all, id, today), program);
+  keepProgram(markDayCompleteIfDone(done, today));
   if (result.worsened) worsened([program.region], now);
   noteTherapy({
-    at: now,
+    at: localMoment(now),
     type: 'programDay',
     programId: program.id,
-    day: todaysPlan(program, now).day,
+    day: todaysPlan(program, today).day,
     exerciseIds: [...played],
     ...result,
   });
 }
 
 export function pauseTherapy(): void {
-  const now = localNow();
+  const now = new Date();
   const program = therapyProgram.peek();
   if (program?.status !== 'active') return;
-  keepProgram(pauseProgram(program, now));
-  noteTherapy({ at: now, type: 'programPause', programId: program.id });
+  keepProgram(pauseProgram(program, null, dayKey(now)));
+  noteTherapy({ at: localMoment(now), type: 'programPause', programId: program.id });
 }
 
 export function resumeTherapy(): void {
-  const now = localNow();
+  const now = new Date();
   const program = therapyProgram.peek();
   if (!program) return;
-  keepProgram(resumeProgram(program, now));
-  noteTherapy({ at: now, type: 'programResume', programId: program.id });
+  keepProgram(resumeProgram(program, dayKey(now)));
+  noteTherapy({ at: localMoment(now), type: 'programResume', programId: program.id });
 }
 
 /** Answers how to take it back. */
 export function endTherapy(): () => void {
-  const now = localNow();
+  const now = new Date();
   const program = therapyProgram.peek();
   if (!program) return () => {};
   settle(program, now);
