@@ -397,7 +397,7 @@ export function WorkoutSheet({
   const [helped, setHelped] = useState<WorkoutEntry | null>(null);
   const units: Units = isImperial(profile?.units) ? 'imperial' : 'metric';
   const now = useSeconds(visible && draft !== null);
-  const left = Math.max(0, (draft?.restUntil ?? 0) - now);
+  const left = Math.max(0, (draft?.restUntil ?? 0) - now.getTime());
   const rested = useRef(false);
   useEffect(() => {
     if (rested.current && left === 0) vibrate(60);
@@ -407,7 +407,7 @@ export function WorkoutSheet({
   const { session } = draft;
   const sets = session.entries.flatMap((entry) => entry.sets);
   const done = sets.filter((set) => set.done).length;
-  const minutes = sessionMinutes(session, new Date(now));
+  const minutes = sessionMinutes(session, now);
 
   const change = (at: number, update: (sets: WorkoutSet[]) => WorkoutSet[]) =>
     workoutDraft.set(

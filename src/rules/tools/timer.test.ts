@@ -38,30 +38,32 @@ test('a duration is made of whole minutes and seconds, at most 99 hours', () => 
   ]);
 });
 
+const at = (ms: number) => new Date(ms);
+
 test('a timer goes on while nobody looks, keeps what is left when paused, and starts anew after its end', () => {
-  const running = pauseOrStart(timer(), 1000);
-  expect(remainingMs(running, 21_000)).toBe(40_000);
-  const paused = pauseOrStart(running, 21_000);
-  expect([statusOf(paused, 999_999), remainingMs(paused, 999_999)]).toEqual(['paused', 40_000]);
-  const over = pauseOrStart(paused, 100_000);
-  expect([statusOf(over, 139_999), statusOf(over, 140_000)]).toEqual(['running', 'done']);
-  expect(pauseOrStart(over, 500_000).endsAt).toBe(560_000);
-  expect(statusOf(resetTimer(over), 500_000)).toBe('ready');
+  const running = pauseOrStart(timer(), at(1000));
+  expect(remainingMs(running, at(21_000))).toBe(40_000);
+  const paused = pauseOrStart(running, at(21_000));
+  expect([statusOf(paused, at(999_999)), remainingMs(paused, at(999_999))]).toEqual(['paused', 40_000]);
+  const over = pauseOrStart(paused, at(100_000));
+  expect([statusOf(over, at(139_999)), statusOf(over, at(140_000))]).toEqual(['running', 'done']);
+  expect(pauseOrStart(over, at(500_000)).endsAt).toBe(560_000);
+  expect(statusOf(resetTimer(over), at(500_000))).toBe('ready');
 });
 
 test('a timer with rounds knows whether it is time to work or to rest', () => {
   const totalMs = presetTotalMs(getPreset('tabata')!);
   expect(totalMs).toBe(240_000);
   const tabata = timer({ preset: 'tabata', totalMs, endsAt: totalMs, leftMs: totalMs });
-  const at = (now: number) => {
-    const phase = phaseOf(tabata, now)!;
+  const phaseAt = (ms: number) => {
+    const phase = phaseOf(tabata, at(ms))!;
     return `${phase.kind} ${phase.round} ${phase.leftMs}`;
   };
-  expect([at(0), at(20_000), at(29_999), at(30_000)]).toEqual([
+  expect([phaseAt(0), phaseAt(20_000), phaseAt(29_999), phaseAt(30_000)]).toEqual([
     'work 1 20000',
     'rest 1 10000',
     'rest 1 1',
     'work 2 20000',
   ]);
-  expect(phaseOf(timer(), 0)).toBeNull();
+  expect(phaseOf(timer(), at(0))).toBeNull();
 });

@@ -24,12 +24,12 @@ const round = (intervals: readonly Interval[]) =>
 export const presetTotalMs = ({ durationMs, intervals, rounds }: TimerPreset): number =>
   Math.min(LONGEST, intervals?.length ? round(intervals) * Math.max(1, whole(rounds ?? 1)) : durationMs);
 
-export const remainingMs = ({ endsAt, leftMs }: Timer, now: number): number =>
-  endsAt === null ? leftMs : Math.max(0, endsAt - now);
+export const remainingMs = ({ endsAt, leftMs }: Timer, now: Date): number =>
+  endsAt === null ? leftMs : Math.max(0, endsAt - now.getTime());
 
 export type TimerStatus = 'done' | 'running' | 'paused' | 'ready';
 
-export function statusOf(timer: Timer, now: number): TimerStatus {
+export function statusOf(timer: Timer, now: Date): TimerStatus {
   const left = remainingMs(timer, now);
   if (left <= 0) return 'done';
   if (timer.endsAt !== null) return 'running';
@@ -37,10 +37,10 @@ export function statusOf(timer: Timer, now: number): TimerStatus {
 }
 
 /** Starts a timer, goes on with it, or stops it for a while. One that has ended starts anew. */
-export function pauseOrStart(timer: Timer, now: number): Timer {
+export function pauseOrStart(timer: Timer, now: Date): Timer {
   const left = remainingMs(timer, now);
   if (left > 0 && timer.endsAt !== null) return { ...timer, endsAt: null, leftMs: left };
-  return { ...timer, endsAt: now + (left || timer.totalMs), leftMs: left || timer.totalMs };
+  return { ...timer, endsAt: now.getTime() + (left || timer.totalMs), leftMs: left || timer.totalMs };
 }
 
 export const resetTimer = (timer: Timer): Timer => ({ ...timer, endsAt: null, leftMs: timer.totalMs });
@@ -48,7 +48,7 @@ export const resetTimer = (timer: Timer): Timer => ({ ...timer, endsAt: null, le
 /** The interval in which a timer with rounds is; null for all others. */
 export function phaseOf(
   timer: Timer,
-  now: number,
+  now: Date,
 ): { kind: Interval['kind']; round: number; rounds: number; leftMs: number } | null {
   const preset = getPreset(timer.preset);
   const { intervals, rounds = 1 } = preset ?? {};

@@ -12,8 +12,8 @@ const KEPT_MS = 12 * HOUR;
 export function startTimer(
   app: Live,
   { label, ms, preset = null }: { label: string; ms: number; preset?: string | null },
-  now = Date.now(),
 ): string {
+  const now = Date.now();
   const id = recordId('tmr', now);
   const timer: Timer = { id, label, preset, totalMs: ms, endsAt: now + ms, leftMs: ms };
   app.setTimers((timers) =>
@@ -25,8 +25,10 @@ export function startTimer(
   return id;
 }
 
-export const toggleTimer = (app: Live, id: string, now = Date.now()): void =>
+export function toggleTimer(app: Live, id: string): void {
+  const now = new Date();
   app.setTimers((timers) => withPatch(timers, id, (timer) => pauseOrStart(timer, now)));
+}
 
 export const restartTimer = (app: Live, id: string): void =>
   app.setTimers((timers) => withPatch(timers, id, resetTimer));

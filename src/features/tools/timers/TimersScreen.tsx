@@ -71,7 +71,7 @@ function Line({
 }: {
   timer: Timer;
   status: TimerStatus;
-  now: number;
+  now: Date;
   isFirst: boolean;
 }) {
   const phase = status === 'running' ? phaseOf(timer, now) : null;
@@ -224,7 +224,7 @@ function Candles({
   onRemove,
 }: {
   timers: readonly Timer[];
-  now: number;
+  now: Date;
   chosen?: string;
   ground: number;
   onChoose: (id: string) => void;
@@ -288,7 +288,7 @@ function Candles({
 }
 
 /** A timer inside the widget. */
-function Row({ timer, now, onRemove }: { timer: Timer; now: number; onRemove: () => void }) {
+function Row({ timer, now, onRemove }: { timer: Timer; now: Date; onRemove: () => void }) {
   const app = useApp();
   const status = statusOf(timer, now);
   const phase = status === 'running' ? phaseOf(timer, now) : null;

@@ -9,7 +9,7 @@ const OVER = [0, 400, 200, 400, 200, 600];
 const WORK = [0, 300, 100, 300];
 const REST = [0, 250];
 
-const isRunning = (timer: Timer) => statusOf(timer, Date.now()) === 'running';
+const isRunning = (timer: Timer) => statusOf(timer, new Date()) === 'running';
 const steps = new Map<string, string>();
 let beat: ReturnType<typeof setInterval> | null = null;
 let inSight = 0;
@@ -26,9 +26,10 @@ export function markTimersVisible(): () => void {
 /** Vibrates when a timer has ended and between work and rest, on every screen of the app. */
 function look() {
   const { timers } = running.state;
+  const now = new Date();
   for (const timer of timers) {
-    const phase = isRunning(timer) ? phaseOf(timer, Date.now()) : null;
-    const step = phase ? `${phase.kind} ${phase.round}` : statusOf(timer, Date.now());
+    const phase = isRunning(timer) ? phaseOf(timer, now) : null;
+    const step = phase ? `${phase.kind} ${phase.round}` : statusOf(timer, now);
     const before = steps.get(timer.id);
     steps.set(timer.id, step);
     if (!before || before === step || timer.endsAt === null) continue;

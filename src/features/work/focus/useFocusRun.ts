@@ -13,7 +13,7 @@ const fmtClock = (seconds: number): string =>
 export function useFocusRun() {
   const app = useAppNow();
   const { focusRun: run } = useApp();
-  const now = new Date(Math.max(useSeconds(run.phase !== null), run.startedAt));
+  const now = new Date(Math.max(useSeconds(run.phase !== null).getTime(), run.startedAt));
   const left = msLeft(run, now);
   const isOver = run.phase !== null && left === 0;
   useEffect(() => {
