@@ -7,7 +7,7 @@ import { localText } from './record';
 /** A Tuesday. */
 const tuesday = new Date(2026, 2, 10, 10);
 const read = (text: string, now = tuesday) => {
-  const { date, title, confidence } = parseNaturalDateTime(text, now);
+  const { date, title, confidence } = parseNaturalDateTime(text, { now });
   return `${date && localText(date)} | ${title} | ${confidence}`;
 };
 

@@ -15,7 +15,7 @@ export type TypedEvent = {
  * in an hour where that has passed.
  */
 export function readTypedEvent(line: string, now: Date = new Date()): TypedEvent {
-  const { date, title, confidence, hasTime } = parseNaturalDateTime(line, now);
+  const { date, title, confidence, hasTime } = parseNaturalDateTime(line, { now });
   const named = title.trim() || line.trim();
   if (!date || confidence === 'low') return { title: named, date: '' };
   if (hasTime) return { title: named, date: localText(date) };

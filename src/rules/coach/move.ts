@@ -74,7 +74,7 @@ function namedIn(text: string, agenda: readonly AgendaEvent[], from: DayKey, to:
 type When = { moment: Date; hasDay: boolean; hasTime: boolean };
 
 function whenIn(text: string, now: Date): When | null {
-  const { date, confidence, hasTime } = parseNaturalDateTime(text, now);
+  const { date, confidence, hasTime } = parseNaturalDateTime(text, { now });
   if (!date || confidence === 'low') return null;
   return { moment: date, hasTime, hasDay: confidence === 'high' || !hasTime };
 }

@@ -61,7 +61,10 @@ test('what comes every year is there on its day, and a 29 February on the 28th',
 });
 
 test('what is done or over lies behind the present, what is still due doesn’t', () => {
-  const { past, ahead } = splitAtNow(buildHomeAgenda(state, TODAY), new Date(`${TODAY}T09:41`), { ahead: 3 });
+  const { past, ahead } = splitAtNow(buildHomeAgenda(state, TODAY), {
+    ahead: 3,
+    now: new Date(`${TODAY}T09:41`),
+  });
   expect(past.map(({ title }) => title)).toEqual(['Pediatra', 'Hecha']);
   expect(ahead.map(({ title }) => title)).toEqual(['Agua', 'Junta', 'Yoga']);
 });
@@ -74,6 +77,6 @@ test('the chores of the coming days leave the bill of Monday its row', () => {
     { ...state, agenda: [], reminders: [], pets: [], cleaning: coming, payments: [payment('Luz', 6)] },
     TODAY,
   );
-  const { ahead } = splitAtNow(items, new Date(`${TODAY}T09:41`), { ahead: 3 });
+  const { ahead } = splitAtNow(items, { ahead: 3, now: new Date(`${TODAY}T09:41`) });
   expect(ahead.map(({ title }) => title)).toEqual(['mie', 'jue', 'Luz']);
 });

@@ -274,12 +274,12 @@ export function buildHomeAgenda(state: HomeAgendaState, today: DayKey = dayKey()
 /** Today's rows whose time is over or that were done before, and what is still ahead, at most so many. */
 export function splitAtNow(
   items: readonly HomeAgendaItem[],
-  now: Date,
   {
     wasDone = ({ done }) => done,
     past = 2,
     ahead = 6,
-  }: { wasDone?: (item: HomeAgendaItem) => boolean; past?: number; ahead?: number } = {},
+    now = new Date(),
+  }: { wasDone?: (item: HomeAgendaItem) => boolean; past?: number; ahead?: number; now?: Date } = {},
 ): { past: HomeAgendaItem[]; ahead: HomeAgendaItem[] } {
   const minute = minuteOfDay(now);
   const isPast = (item: HomeAgendaItem) =>

@@ -26,7 +26,7 @@ const ask = (
   { time = '10:00', lastFired = {}, canDo = () => true as boolean, weather = null as never } = {},
 ) => {
   const state = { ...REST, ...stateWith(given, at(time)), ...given } as AutomationState;
-  const signals = collectSignals(state, at(time), weather);
+  const signals = collectSignals(state, weather, at(time));
   return suggestions(state, signals, { lastFired, canDo, canOpen: () => true });
 };
 

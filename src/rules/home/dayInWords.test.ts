@@ -71,11 +71,11 @@ test.each<[string, Parameters<typeof stored>[0], string]>([
     'Aún por hacer: apuntar los gastos y DELE: leer.',
   ],
 ])('the day in a sentence: %s', (_, state, sentence) => {
-  expect(dayInWords(getTodayItems(stored(state), now), now)).toBe(sentence);
+  expect(dayInWords(getTodayItems(stored(state), now), { now })).toBe(sentence);
 });
 
 test('above a list that begins with the next event, the sentence tells what else is left', () => {
   const state = stored({ agenda: [event('Junta', '10:00')], habits: [habit('h', 'Leer')], water: water(8) });
-  const sentence = dayInWords(getTodayItems(state, now), now, { hasList: true });
+  const sentence = dayInWords(getTodayItems(state, now), { hasList: true, now });
   expect(sentence).toBe('Aún por hacer: Leer y una cosa más.');
 });

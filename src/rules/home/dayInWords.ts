@@ -45,8 +45,7 @@ export function doseWaiting({ meds }: Pick<Day, 'meds'>, now: Date): Timed | und
  */
 export function dayInWords(
   items: Day,
-  now: Date = new Date(),
-  { hasList = false }: { hasList?: boolean } = {},
+  { hasList = false, now = new Date() }: { hasList?: boolean; now?: Date } = {},
 ): string {
   const { done, total } = items.totals;
   if (!total) return t('today.sentence.free');

@@ -208,10 +208,10 @@ const EASE: Record<Effort, number> = { low: 100, med: 40, high: 0 };
 
 const IN_ORDER: readonly PartOfDay[] = ['earlyMorning', 'morning', 'midday', 'afternoon', 'evening', 'night'];
 
-function timingFit(now: PartOfDay, times?: readonly PartOfDay[]): number {
+function timingFit(part: PartOfDay, times?: readonly PartOfDay[]): number {
   if (!times) return 60;
-  if (times.includes(now)) return 90;
-  const away = Math.min(...times.map((time) => Math.abs(IN_ORDER.indexOf(time) - IN_ORDER.indexOf(now))));
+  if (times.includes(part)) return 90;
+  const away = Math.min(...times.map((time) => Math.abs(IN_ORDER.indexOf(time) - IN_ORDER.indexOf(part))));
   return away === 1 ? 60 : 40;
 }
 

@@ -36,7 +36,7 @@ export function buildHomeOrchestration(
     canOpen?: (route: RouteName) => boolean;
   },
 ): Orchestration {
-  const signals = collectSignals(state, options.now, options.weather);
+  const signals = collectSignals(state, options.weather ?? null, options.now);
   const isClosed = history.nba.dismissed.some(({ id, ms }) => id === BRIEF && dayKey(ms) === signals.today);
   const blueprint = blueprintOf(state.userBlueprint, state.profile);
   const { canOpen } = options;

@@ -98,26 +98,26 @@ type Filtered = Omit<TodayItems, 'water'> & { water: TodayItems['water'] | null 
  * Today's list without the areas the user didn't name. What stands in the agenda, in plans and among the chores always
  * stays, and so do medicines: a day with a dose left is never done.
  */
-export function filterChecklistByInterest(today: TodayItems, profile: Profile): Filtered {
-  if (!hasDeclaredInterests(profile)) return today;
+export function filterChecklistByInterest(items: TodayItems, profile: Profile): Filtered {
+  if (!hasDeclaredInterests(profile)) return items;
   const wanted = (bucket: string) => isAreaEnabled(checklistBucketToArea(bucket), profile);
   const lists = {
-    meals: wanted('meals') ? today.meals : [],
-    habits: wanted('habits') ? today.habits : [],
-    meds: today.meds,
-    selfcare: wanted('selfcare') ? today.selfcare : [],
+    meals: wanted('meals') ? items.meals : [],
+    habits: wanted('habits') ? items.habits : [],
+    meds: items.meds,
+    selfcare: wanted('selfcare') ? items.selfcare : [],
   };
-  const water = wanted('water') ? today.water : null;
-  const { agenda, planSteps, reminders, chores } = today;
+  const water = wanted('water') ? items.water : null;
+  const { agenda, planSteps, reminders, chores } = items;
   const all = [
     ...Object.values(lists).flat(),
     ...[agenda, planSteps, reminders, chores].flat(),
     ...(water && water.goal > 0 ? [water] : []),
   ];
-  const items = eachOnce(all, agenda);
-  const done = items.filter((item) => item.done).length;
-  const total = items.length;
-  return { ...today, ...lists, water, totals: { done, total, pct: total ? round((done / total) * 100) : 0 } };
+  const counted = eachOnce(all, agenda);
+  const done = counted.filter((item) => item.done).length;
+  const total = counted.length;
+  return { ...items, ...lists, water, totals: { done, total, pct: total ? round((done / total) * 100) : 0 } };
 }
 
 /** The first plans in the order of the areas they serve. */

@@ -1,5 +1,4 @@
 import { addDays, type DayKey, dayKey, daysBetween, lastDays } from '#/core/days';
-import { clamp } from '#/core/read';
 import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import type { Priority, WorkProject, WorkTask } from './record';
@@ -67,7 +66,7 @@ function openItems(projects: readonly WorkProject[], today: DayKey): WorkTaskIte
 }
 
 const HORIZON_DAYS = 60;
-const MOST_IN_FOCUS = 5;
+const MOST_IN_FOCUS = 3;
 
 const isHot = ({ daysLeft, priority }: WorkTaskItem) =>
   priority === 'high' || (daysLeft !== null && daysLeft <= 1);
@@ -76,16 +75,12 @@ const isHot = ({ daysLeft, priority }: WorkTaskItem) =>
  * The few tasks to begin with (`focus`), and all that is due soon (`due`), the most urgent first. As long as something is
  * late, due by tomorrow or of high priority, the focus holds nothing else.
  */
-export function workFocusSummary(
-  projects: readonly WorkProject[],
-  today: DayKey = dayKey(),
-  { max = 3, withinDays = HORIZON_DAYS }: { max?: number; withinDays?: number } = {},
-) {
+export function workFocusSummary(projects: readonly WorkProject[], today: DayKey = dayKey()) {
   const open = openItems(projects, today);
   const hot = open.filter(isHot);
-  const due = open.filter(({ daysLeft }) => daysLeft !== null && daysLeft <= withinDays);
+  const due = open.filter(({ daysLeft }) => daysLeft !== null && daysLeft <= HORIZON_DAYS);
   return {
-    focus: (hot.length ? hot : open).slice(0, clamp(max, 1, MOST_IN_FOCUS)),
+    focus: (hot.length ? hot : open).slice(0, MOST_IN_FOCUS),
     due,
     overdueCount: due.filter(({ daysLeft }) => daysLeft! < 0).length,
     dueTodayCount: due.filter(({ daysLeft }) => daysLeft === 0).length,

@@ -34,7 +34,7 @@ export function saidMoment(value: unknown, now: Date = new Date()): string | nul
   if (day) return isDayKey(day) ? `${day}T${readClock(time) === null ? DEFAULT_TIME : time}` : null;
   // "2026-06-2" was cut off, and would be read as another date.
   if (/^\d{4}-/.test(text)) return null;
-  const { date } = parseNaturalDateTime(text, now);
+  const { date } = parseNaturalDateTime(text, { now });
   return date && localText(date);
 }
 

@@ -115,7 +115,7 @@ export function AgendaBlock({ visit }: BlockProps) {
   // An item ticked now stays in its place. It moves to those that are over with the next visit.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const done = useMemo(() => new Set(items.filter((item) => item.done).map(({ key }) => key)), [visit]);
-  const { past, ahead } = splitAtNow(items, now, { wasDone: ({ key }) => done.has(key) });
+  const { past, ahead } = splitAtNow(items, { wasDone: ({ key }) => done.has(key), now });
   if (!past.length && !ahead.length) return null;
   return (
     <Block

@@ -49,7 +49,7 @@ export function useLetter(visit: Date) {
     () =>
       whenIdle(() => {
         if (!primary) return;
-        const signals = collectSignals(app, visit, weather);
+        const signals = collectSignals(app, weather, visit);
         if (!stillHolds(primary, signals, blueprintOf(app.userBlueprint, app.profile))) settle(primary.id);
       }),
     [todayItems, payments, school],
