@@ -18,6 +18,8 @@ for (const look of LOOKS) {
     const page = await open({
       ...look,
       route: '/BudgetTab',
+      // Whoever begins after the 10th is told a day's share of the income, not what is left.
+      now: '2026-05-05T09:41:00+02:00',
       state: {
         user: { name: 'Ana' },
         profile: { onboarded: true, sectionIntakePrompted2: { money: true } },
@@ -31,7 +33,7 @@ for (const look of LOOKS) {
     /** Checks the remaining amount on the money tab. */
     async function expectLeft(amount: number) {
       await page.goto('/BudgetTab');
-      const left = say(`Quedan ${amount} € para 20 días.`, `$${amount} left for 20 days.`);
+      const left = say(`Quedan ${amount} € para 27 días.`, `$${amount} left for 27 days.`);
       await expect(page.getByText(left)).toBeVisible();
     }
 
