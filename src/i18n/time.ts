@@ -1,6 +1,5 @@
 import {
   type DayKey,
-  dayKey,
   minuteOfDay,
   parseDay,
   readClock,
@@ -152,8 +151,6 @@ export function shortDay(day: Date | DayKey | null | undefined, { year = false }
   const after = year ? date.getFullYear() : '';
   return pick(`${number} ${month} ${after}`, `${month} ${number}${year ? `, ${after}` : ''}`).trim();
 }
-
-export const todayISO = (now: Date = new Date()): DayKey => dayKey(now);
 
 export function greeting(now: Date = new Date()): string {
   const hour = now.getHours();

@@ -43,7 +43,6 @@ export type TimelineItem = {
 export type TodayTimeline = {
   timed: TimelineItem[];
   anytime: TimelineItem[];
-  todayYmd: DayKey;
   count: number;
   nowMinutes: number;
 };
@@ -187,7 +186,6 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
   return {
     timed,
     anytime,
-    todayYmd: today,
     count: timed.length + anytime.length,
     nowMinutes: minuteOfDay(now),
   };

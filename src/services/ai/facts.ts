@@ -1,5 +1,6 @@
+import { dayKey } from '#/core/days';
 import { readText } from '#/core/read';
-import { todayISO, writeDate } from '#/i18n/time';
+import { writeDate } from '#/i18n/time';
 import { asData } from './ask';
 
 /** One long text must not push the other facts out of the prompt. */
@@ -23,4 +24,4 @@ export function askAbout(facts: readonly (string | null)[], request: string): st
 }
 
 /** "2026-06-09 (martes)". Without the weekday, models miscount "on Friday". */
-export const todayInWords = (): string => `${todayISO()} (${writeDate(new Date(), { weekday: 'long' })})`;
+export const todayInWords = (): string => `${dayKey()} (${writeDate(new Date(), { weekday: 'long' })})`;

@@ -1,6 +1,6 @@
+import { dayKey } from '#/core/days';
 import { isRecord, listOr, readText, recordOr, recordsOf, textList, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
-import { todayISO } from '#/i18n/time';
 import { RECURRENCE } from '#/rules/agenda/routine';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
 import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
@@ -227,7 +227,7 @@ export function aiBreakdownGoal(
     prompt: [
       `${pick('Mi meta', 'My goal')}:\n${asData(goal)}`,
       until && `${pick('Fecha límite', 'Deadline')}: ${until}.`,
-      `${pick('Hoy es', 'Today is')} ${todayISO()}.`,
+      `${pick('Hoy es', 'Today is')} ${dayKey()}.`,
       pick('Divídela en pasos.', 'Break it down.'),
     ]
       .filter(Boolean)

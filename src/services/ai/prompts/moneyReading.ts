@@ -78,13 +78,13 @@ export async function aiParseMoney(text: string): Promise<{
   };
 }
 
-const SYS_FINANCE_EXTRACT = (todayISO: DayKey) => {
+const SYS_FINANCE_EXTRACT = (today: DayKey) => {
   const monthly = pick('número al mes, o null', 'number a month, or null');
   const amount = pick('número, o null', 'number, or null');
   return jsonPrompt({
     task: pick(
-      `Lees cómo una persona describe su situación económica y la conviertes en datos. Hoy es ${todayISO}.`,
-      `You read how a person describes their finances and turn it into data. Today is ${todayISO}.`,
+      `Lees cómo una persona describe su situación económica y la conviertes en datos. Hoy es ${today}.`,
+      `You read how a person describes their finances and turn it into data. Today is ${today}.`,
     ),
     answer: {
       currency: pick('código de la moneda, o null', 'currency code, or null'),
@@ -113,17 +113,15 @@ const SYS_FINANCE_EXTRACT = (todayISO: DayKey) => {
 };
 
 /** The figures in somebody's account of their finances; null when nothing could be read. */
-export async function aiFinanceExtract(
-  text: unknown,
-  { todayISO = dayKey() }: { todayISO?: DayKey } = {},
-): Promise<Record<string, unknown> | null> {
+export async function aiFinanceExtract(text: unknown): Promise<Record<string, unknown> | null> {
   const situation = readText(text);
   if (!situation) return null;
+  const today = dayKey();
   return promptCall({
     ...GEMINI_PRESET,
-    system: SYS_FINANCE_EXTRACT(todayISO),
+    system: SYS_FINANCE_EXTRACT(today),
     prompt: [
-      pick(`Hoy es ${todayISO}. Mi situación:`, `Today is ${todayISO}. My situation:`),
+      pick(`Hoy es ${today}. Mi situación:`, `Today is ${today}. My situation:`),
       asData(situation),
       pick('Extrae mis datos financieros en JSON.', 'Extract my financial data as JSON.'),
     ].join('\n'),

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { type DayKey, dayKey, parseDay } from '#/core/days';
 import { readAmount, readList, readText } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { weekdays } from '#/i18n/t';
@@ -104,12 +104,14 @@ function examples(year: number): string {
   ].join('\n');
 }
 
-export const CAPTURE_PROMPT = (today: DayKey, weekdayIndex: number, year: number): string =>
-  [
+function capturePrompt(today: DayKey): string {
+  const date = parseDay(today)!;
+  const [weekday, year] = [weekdays('long')[date.getDay()], date.getFullYear()];
+  return [
     jsonPrompt({
       task: pick(
         `Eres el cerebro de "TOLVEX", una app con la que una persona ordena su vida. Recibes UNA imagen, foto o captura de pantalla. Lee todo el texto que se ve, saca cada dato útil y llévalo a su sitio, sin dejar nada fuera; "notes" es solo para lo que no encaja en otro lugar.
-Hoy es ${weekdays('long')[weekdayIndex] ?? ''} ${today} (el año actual es ${year}).
+Hoy es ${weekday} ${today} (el año actual es ${year}).
 
 Mira primero qué tipo de imagen es:
 - Recibo, factura o tique (una compra ya hecha): cada producto va a "pantry", porque ya está en casa, y a "shopping", para volver a comprarlo. El total pagado es UN solo gasto con su categoría, no uno por producto. La tienda, el número de recibo, la dirección, el teléfono, el identificador fiscal y la forma de pago forman UNA nota. Una garantía, una caducidad o una entrega con fecha es un evento.
@@ -118,7 +120,7 @@ Mira primero qué tipo de imagen es:
 - Nota, pizarra o letra a mano: cada línea según su intención: comprar a "shopping", hacer a "tasks", recordar a "notes", una cita a "events", una meta a "goals".
 - Cartel o invitación: el evento a "events" con su título, su fecha y el lugar en la nota. Etiqueta o receta médica: las medicinas a "meds". Trabajo o examen con fecha: a "assignments". Una meta personal: a "goals".`,
         `You are the brain of "TOLVEX", an app in which a person keeps their life in order. You receive ONE image, a photo or a screenshot. Read all the text in view, extract every usable piece of data and send it to its place, leaving nothing out; "notes" is only for what fits nowhere else.
-Today is ${weekdays('long')[weekdayIndex] ?? ''} ${today} (the current year is ${year}).
+Today is ${weekday} ${today} (the current year is ${year}).
 
 First see what type of image it is:
 - A receipt, invoice or ticket (a purchase already made): each product goes to "pantry", because it is at home now, and to "shopping", to buy it again. The total paid is ONE single expense with its category, not one per product. The store, receipt number, address, phone, tax id and payment method make ONE note. A warranty, an expiry or a delivery with a date is an event.
@@ -158,6 +160,7 @@ First see what type of image it is:
       'Now process the person’s image and return only the JSON in that exact form.',
     ),
   ].join('\n\n');
+}
 
 type Item = Record<string, unknown>;
 
@@ -223,9 +226,8 @@ function readCapture(answer: Item): CaptureAnalysis | null {
 
 /** Reads a photo of anything with text on it and sorts what is in it. */
 export async function analyzeCapture(photo: Photo): Promise<CaptureAnalysis | null> {
-  const now = new Date();
   return lookAt(photo, {
-    prompt: CAPTURE_PROMPT(dayKey(now), now.getDay(), now.getFullYear()),
+    prompt: capturePrompt(dayKey()),
     json: true,
     maxTokens: 4096,
     thinkingBudget: 512,
