@@ -180,7 +180,7 @@ export const agenda = {
     placeNoneTitle: 'There’s no room',
     placeNoneBody_one: 'It’s still waiting for a day.',
     placeNoneBody_other: 'All {{count}} are still waiting for a day.',
-    placeDoneBody_one: 'It has a time',
+    placeDoneBody_one: '{{name}}: {{when}}',
     placeDoneBody_other: '{{count}} have a time',
     placeSomeBody: 'With a time: {{placed}}. Without: {{unplaced}}',
     wasOn: 'It was {{day}}',

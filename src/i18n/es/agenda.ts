@@ -180,7 +180,7 @@ export const agenda = {
     placeNoneTitle: 'No queda hueco',
     placeNoneBody_one: 'Sigue esperando su día.',
     placeNoneBody_other: 'Los {{count}} siguen esperando su día.',
-    placeDoneBody_one: 'Ya tiene hueco',
+    placeDoneBody_one: '{{name}}: {{when}}',
     placeDoneBody_other: '{{count}} ya tienen hueco',
     placeSomeBody: 'Con hueco: {{placed}}. Sin hueco: {{unplaced}}',
     wasOn: 'Era {{day}}',
