@@ -37,6 +37,10 @@ export function figure(value: number, decimals = 2, lang: Lang = getLang()): str
   return write(rounded, 0, decimals, lang);
 }
 
+/** "12,5 %", in English "12.5%". */
+export const percentText = (percent: number | string): string =>
+  `${typeof percent === 'number' ? figure(percent, 1) : percent}${getLang() === 'en' ? '' : ' '}%`;
+
 /** A change, with its sign: "−0,2", "+1". */
 export function signed(change: number, decimals = 1): string {
   const rounded = round(change, decimals);

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
-import { figure, signed } from '#/i18n/figure';
+import { figure, percentText, signed } from '#/i18n/figure';
 import { months, t } from '#/i18n/t';
 import { longDate, writeDate } from '#/i18n/time';
 import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
@@ -261,9 +261,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
                 icon="body-outline"
                 title={t('body.fat.title')}
                 note={t('body.fat.why')}
-                trailing={
-                  fat ? <Words as="numericLarge">{`${figure(fat.bodyFatPct, 1)} %`}</Words> : undefined
-                }
+                trailing={fat ? <Words as="numericLarge">{percentText(fat.bodyFatPct)}</Words> : undefined}
                 onPress={() => navigate('BodyScan')}
               />
             </Panel>

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
 import { facts } from '#/core/text';
-import { figure } from '#/i18n/figure';
+import { figure, percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { goalOfTrip } from '#/rules/travel/cost';
 import { daysUntil, nextTrip } from '#/rules/travel/order';
@@ -56,7 +56,7 @@ export function TravelWidget({ onOpen }: WidgetProps) {
         </BigNumber>
         {goal && goal.target > 0 ? (
           <BigNumber size="numericHuge" unit={t('travel.widget.saved')}>
-            {`${round((100 * goal.saved) / goal.target)} %`}
+            {percentText(round((100 * goal.saved) / goal.target))}
           </BigNumber>
         ) : null}
       </View>

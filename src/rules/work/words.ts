@@ -1,13 +1,8 @@
 import { type DayKey, daysBetween, parseDay, WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { facts } from '#/core/text';
-import { figure } from '#/i18n/figure';
-import { pick } from '#/i18n/pick';
 import { t, weekdays } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
 import type { Assignment, ClassTime, Course } from './record';
-
-export const percentText = (percent: number): string =>
-  pick(`${figure(percent, 1)} %`, `${figure(percent, 1)}%`);
 
 /** "A−", with a real minus sign. */
 export const letterText = (letter: string): string => letter.replace('-', '−');

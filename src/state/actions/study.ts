@@ -1,9 +1,10 @@
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
+import { percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { type CardGrade, makeCard, scheduleCard } from '#/rules/work/flashcards';
 import type { Assignment, Course, FlashCard, FlashDeck } from '#/rules/work/record';
-import { courseName, fmtDue, percentText, slotText } from '#/rules/work/words';
+import { courseName, fmtDue, slotText } from '#/rules/work/words';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { figure } from '#/i18n/figure';
+import { figure, percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { fmtGirth } from '#/i18n/units';
@@ -37,7 +37,7 @@ export function Earlier({ withoutLast = false }: { withoutLast?: boolean }) {
                 ? writeDate(new Date(old.dateISO), { day: 'numeric', month: 'short', year: 'numeric' })
                 : '–'
             }
-            trailing={<Words as="numeric">{`${figure(old.bodyFatPct, 1)} %`}</Words>}
+            trailing={<Words as="numeric">{percentText(old.bodyFatPct)}</Words>}
           />
         ))}
       </FlatPanel>

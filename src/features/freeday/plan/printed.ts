@@ -1,5 +1,6 @@
+import { round } from '#/core/read';
 import { capitalise, facts } from '#/core/text';
-import { figure } from '#/i18n/figure';
+import { percentText } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -16,7 +17,7 @@ export function weatherLineFor(hint: WeatherHint | null, tempUnit?: unknown): st
   const isWet = hint.kind === 'rain' || hint.kind === 'storm';
   return facts(
     t(`freeDay.weather.${hint.kind}`),
-    isWet && hint.rainPct !== null && `${figure(hint.rainPct, 0)} %`,
+    isWet && hint.rainPct !== null && percentText(round(hint.rainPct)),
     hint.tempC !== null && formatTemp(hint.tempC, resolveTempUnit(tempUnit)),
   );
 }

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
+import { round } from '#/core/read';
 import { facts } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
-import { figure } from '#/i18n/figure';
+import { figure, percentText } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
 import { fmtHours, hoursFigure } from '#/rules/health/night';
 import type { ScoredNight } from '#/rules/health/sleepScore';
@@ -90,7 +91,7 @@ export function MonthOfNights({ stats, scored }: { stats: SleepStats; scored: Sc
       <View style={styles.words}>
         {stats.count30 >= 3 ? (
           <View style={styles.rhythm}>
-            <Words tone="secondary">{`${t('sleep.figures.rhythm')}: ${figure(stats.consistency, 0)} %`}</Words>
+            <Words tone="secondary">{`${t('sleep.figures.rhythm')}: ${percentText(round(stats.consistency))}`}</Words>
             <Bar share={stats.consistency / 100} />
           </View>
         ) : null}

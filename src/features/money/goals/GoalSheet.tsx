@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { dayKey, parseDay } from '#/core/days';
+import { percentText } from '#/i18n/figure';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
@@ -112,7 +113,7 @@ export function GoalSheet({ of, onClose }: { of: FinanceGoal | NewGoal | null; o
               label={t('financeGoals.form.down')}
               options={DOWN_PAYMENTS.map((key) => ({
                 key,
-                label: key === null ? t('financeGoals.form.downNone') : `${key} %`,
+                label: key === null ? t('financeGoals.form.downNone') : percentText(key),
               }))}
               value={pct}
               onChange={change}

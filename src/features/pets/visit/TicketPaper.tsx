@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { G } from 'react-native-svg';
 import { dayKey, daysBetween } from '#/core/days';
 import { capitalise } from '#/core/text';
+import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import type { Pet } from '#/rules/pets/record';
@@ -83,7 +84,7 @@ export function TicketPaper({
               {when ? (
                 <ScalePressable accessibilityLabel={t('pets.visit.pickDate')} dim={0.7} onPress={onWhen}>
                   <Words as="h3" color={INK}>
-                    {capitalise(longDate(when).replace(',', ''))}
+                    {capitalise(pick(longDate(when).replace(',', ''), longDate(when)))}
                   </Words>
                   <View style={styles.time}>
                     <Words as="numericGiga" color={INK} lines={1} adjustsFontSizeToFit style={styles.hour}>

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { figure, signed } from '#/i18n/figure';
+import { figure, percentText, signed } from '#/i18n/figure';
 import { fmtMoney, resolveCurrency } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { CM_PER_IN, isImperial, weightDisplay, weightToKg, weightUnitLabel } from '#/i18n/units';
@@ -303,7 +303,7 @@ export function PercentCalc({ embedded, tabs }: CalculatorProps) {
             tone={change === null ? 'tertiary' : change < 0 ? 'danger' : 'success'}
             aria-live="polite"
           >
-            {change === null ? '—' : `${signed(change, 2)} %`}
+            {change === null ? '—' : percentText(signed(change, 2))}
           </Words>
         }
       >

@@ -1,7 +1,7 @@
 import { useId } from 'react';
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop, Text } from 'react-native-svg';
 import { clamp } from '#/core/read';
-import { figure } from '#/i18n/figure';
+import { figure, percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { BMI_LIMITS } from '#/rules/tools/formulas';
 import { fontFamilyForWeight } from '#/theme/fonts';
@@ -286,7 +286,7 @@ export function PriceTag({ percent, saved }: { percent: number; saved: string })
             />
           </G>
           <Text x={(cut + 412) / 2} y={88} textAnchor="middle" fontSize={16} fontFamily={BOLD} fill="#FFFFFF">
-            {`−${figure(percent, 1)} %`}
+            {`−${percentText(percent)}`}
           </Text>
           <Text
             x={(cut + 412) / 2}

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GRADE_LETTER_CHOICES, TARGET_GPA_PRESETS, TARGET_PCT_PRESETS } from '#/data/work/grades';
-import { figure, fixedFigure } from '#/i18n/figure';
+import { figure, fixedFigure, percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import {
   courseAveragePct,
@@ -13,7 +13,7 @@ import {
   whatIf,
 } from '#/rules/work/grades';
 import type { Assignment, Course } from '#/rules/work/record';
-import { courseName, letterText, percentText } from '#/rules/work/words';
+import { courseName, letterText } from '#/rules/work/words';
 import { showOptionSheet } from '#/services/optionSheet';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';

@@ -1,17 +1,10 @@
 import type { DayKey } from '#/core/days';
 import { facts } from '#/core/text';
+import { percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { courseAveragePct, percentToLetter, pointsToLetter, readGrade } from '#/rules/work/grades';
 import type { Assignment, Course } from '#/rules/work/record';
-import {
-  courseName,
-  courseNote,
-  dueCaption,
-  fmtDue,
-  letterText,
-  percentText,
-  titleOf,
-} from '#/rules/work/words';
+import { courseName, courseNote, dueCaption, fmtDue, letterText, titleOf } from '#/rules/work/words';
 import { toggleAssignment } from '#/state/actions/study';
 import { useAppNow } from '#/state/app';
 import { useAccentColours } from '#/ui/accent';
