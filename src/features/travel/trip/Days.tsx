@@ -5,7 +5,7 @@ import { capitalise, facts } from '#/core/text';
 import { type BlockKind, KIND_LOOKS } from '#/data/travel/kinds';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { fmtDuration, fmtTime, uses24h, writeDate } from '#/i18n/time';
+import { fmtDuration, fmtTime, uses24h, weekdayAndDay } from '#/i18n/time';
 import { stopLinks } from '#/rules/travel/booking';
 import { namedStop } from '#/rules/travel/named';
 import type { ItineraryBlock, Trip } from '#/rules/travel/record';
@@ -234,9 +234,7 @@ function Day({
   const { textTertiary } = useColors();
   const date = parseDay(day.date);
   const title = day.theme || t('travel.day', { n: day.number });
-  const when = date
-    ? capitalise(`${writeDate(date, { weekday: 'long' })} ${date.getDate()}`)
-    : t('travel.day', { n: day.number });
+  const when = date ? capitalise(weekdayAndDay(date)) : t('travel.day', { n: day.number });
   return (
     <Panel>
       <View>
