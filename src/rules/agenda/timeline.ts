@@ -85,7 +85,7 @@ export const crossingWith = <E>(block: EventBlock<E>, blocks: readonly EventBloc
     ? blocks.find((other) => other !== block && other.clash && overlap(block, other))?.e
     : undefined;
 
-function toneOf({ collisions, level, bookedMin }: Omit<DayVerdict, 'tone'>): DayVerdict['tone'] {
+export function toneOf({ collisions, level, bookedMin }: Omit<DayVerdict, 'tone'>): DayVerdict['tone'] {
   if (collisions > 0) return 'clash';
   if (level !== 'ok') return 'dense';
   return bookedMin > 0 ? 'normal' : 'clear';

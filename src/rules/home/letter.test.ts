@@ -12,7 +12,7 @@ import { normalizeHistory } from '#/rules/today/record';
 import { readTrip } from '#/rules/travel/record';
 import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords';
 import { type ActionId, stillHolds } from './nextActions';
-import { BRIEF, buildHomeOrchestration } from './orchestration';
+import { BRIEF, buildHomeOrchestration, saysOverlap } from './orchestration';
 import type { HomeState } from './state';
 import { stateWith } from './stateForTests';
 
@@ -230,6 +230,15 @@ test.each<[string, Partial<HomeState>, string | null]>([
 test('what the letter proposes to mend isn’t in its sentence as well', () => {
   const agenda = [meeting('17:00'), meeting('17:15')];
   expect(ask({ agenda }, at('10:00'))).toMatchObject({ primary: { id: 'agendaOverlap' }, brief: null });
+});
+
+test.each<[string, Partial<HomeState>, boolean]>([
+  ['proposes to mend it', {}, true],
+  ['proposes something else, and names it in its sentence', { mood: moods(1) }, true],
+  ['speaks of events that don’t overlap', { agenda: [meeting('17:00')] }, false],
+])('the list below the letter is told that events overlap: the letter %s', (_, given, isTold) => {
+  const letter = ask({ agenda: [meeting('17:00'), meeting('17:15')], ...given }, at('10:00'));
+  expect(saysOverlap(letter)).toBe(isTold);
 });
 
 test('the day in brief stays closed until tomorrow', () => {

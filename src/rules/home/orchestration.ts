@@ -1,6 +1,7 @@
 import { dayKey } from '#/core/days';
 import { remember } from '#/core/remember';
 import type { RouteName } from '#/data/routes';
+import { t } from '#/i18n/t';
 import { buildBlueprint } from '#/rules/profile/blueprint';
 import type { Blueprint, UserBlueprint, UserProfile } from '#/rules/profile/record';
 import type { OrchHistory } from '#/rules/today/record';
@@ -26,6 +27,15 @@ export type Orchestration = Choice & {
   /** In the morning only, until it is closed. */
   brief: string | null;
 };
+
+/** Whether it says that events overlap. What stands below it then doesn't say so again. */
+export function saysOverlap({ primary, secondary, brief, signals }: Orchestration): boolean {
+  const clause = t('home.brief.overlap', { count: signals.agenda.collisions });
+  return (
+    [primary, ...secondary].some((action) => action?.id === 'agendaOverlap') ||
+    Boolean(brief?.toLowerCase().includes(clause))
+  );
+}
 
 export function buildHomeOrchestration(
   state: HomeState & { userBlueprint: UserBlueprint | null },

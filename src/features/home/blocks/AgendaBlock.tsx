@@ -5,7 +5,7 @@ import type { RouteName } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { fmtMinute, fmtTime } from '#/i18n/time';
-import { dayVerdict } from '#/rules/agenda/timeline';
+import { dayVerdict, toneOf } from '#/rules/agenda/timeline';
 import { buildHomeAgenda, type HomeAgendaItem, type HomeAgendaKind, splitAtNow } from '#/rules/home/agenda';
 import { dueDay } from '#/rules/household/payments';
 import { wasNoted } from '#/rules/money/bills/bills';
@@ -24,8 +24,10 @@ import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useCell } from '#/ui/useCell';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
+import { isOverlapTold } from '../letter/overlap';
 import { useCanOpen } from '../places';
 import { Block, type BlockProps } from './Block';
 
@@ -111,7 +113,8 @@ export function AgendaBlock({ visit }: BlockProps) {
   const canOpen = useCanOpen();
   const items = buildHomeAgenda(app, today);
   const now = useNow();
-  const { tone, collisions } = useMemo(() => dayVerdict(agenda, today, now), [agenda, today, now]);
+  const verdict = useMemo(() => dayVerdict(agenda, today, now), [agenda, today, now]);
+  const tone = useCell(isOverlapTold) ? toneOf({ ...verdict, collisions: 0 }) : verdict.tone;
   // An item ticked now stays in its place. It moves to those that are over with the next visit.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const done = useMemo(() => new Set(items.filter((item) => item.done).map(({ key }) => key)), [visit]);
@@ -120,7 +123,7 @@ export function AgendaBlock({ visit }: BlockProps) {
   return (
     <Block
       id="agenda"
-      right={t(`home.agenda.${tone}`, { count: collisions })}
+      right={t(`home.agenda.${tone}`, { count: verdict.collisions })}
       onPress={canOpen('Agenda') ? () => open('Agenda') : undefined}
     >
       <View>
