@@ -60,11 +60,17 @@ export function ChoicePill({
       {...(role === 'button' ? { 'aria-selected': chosen } : { 'aria-checked': chosen })}
       haptic={8}
       onPress={onPress}
-      style={[styles.pill, isShort && styles.short, face, style]}
+      style={[styles.pill, short && styles.mayShrink, isShort && styles.short, face, style]}
     >
       {icon ? <Icon name={icon} size={isShort ? 22 : 18} color={sign} /> : null}
       {isShort || !label ? null : (
-        <Words as="h4" lines={1} color={words} maxFontSizeMultiplier={tight ? 1.1 : undefined}>
+        <Words
+          as="h4"
+          lines={1}
+          color={words}
+          maxFontSizeMultiplier={tight ? 1.1 : undefined}
+          style={short && styles.mayShrink}
+        >
           {label}
         </Words>
       )}
@@ -75,6 +81,9 @@ export function ChoicePill({
 
 /** The longest names of weekdays: "Mon". */
 const LETTERS = 3;
+
+/** So many icons stay on one line on a narrow phone, too: otherwise the last would stand alone on a second one. */
+const ONE_LINE = 6;
 
 export type PillOption<Key> = Pick<PillProps, 'label' | 'icon' | 'accent' | 'spoken'> & { key: Key };
 
@@ -108,7 +117,12 @@ export function PillChoice<Key extends string | number | boolean | null>({
     <View
       role={isList ? 'group' : 'radiogroup'}
       aria-label={label}
-      style={[styles.line, areIcons && styles.loose, spread && styles.spread]}
+      style={[
+        styles.line,
+        areIcons && styles.loose,
+        areIcons && options.length <= ONE_LINE && styles.oneLine,
+        spread && styles.spread,
+      ]}
     >
       {options.map(({ key, ...option }) => (
         <ChoicePill
@@ -140,9 +154,12 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: radius.pill,
   },
-  short: { paddingHorizontal: 0 },
+  /** The icons give way first, then the name of the chosen option. */
+  mayShrink: { flexShrink: 1 },
+  short: { paddingHorizontal: 0, width: dimensions.touchMin, minWidth: 34, flexShrink: 1000 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   loose: { justifyContent: 'space-between', columnGap: 0 },
+  oneLine: { flexWrap: 'nowrap', columnGap: 3 },
   spread: { flexWrap: 'nowrap', gap: 6 },
   /** Seven days fit on a narrow phone, too. */
   equal: { flex: 1, minWidth: 0, paddingHorizontal: 2 },
