@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest';
-import { detectCrisisRisk, detectCrisisRiskSync, needsAmbulance, toneLint, worryIn } from './crisis';
+import {
+  detectCrisisRisk,
+  detectCrisisRiskSync,
+  looksForHelp,
+  needsAmbulance,
+  toneLint,
+  worryIn,
+} from './crisis';
 
 test.each([
   ['Me muero de hambre', 'none', 'idiom-guard'],
@@ -158,6 +165,16 @@ test.each([
   ['Mi jefe no responde al correo', false],
 ])('«%s» needs an ambulance: %s', (text, isUrgent) => {
   expect(needsAmbulance(text)).toBe(isUrgent);
+});
+
+test.each([
+  ['me encuentro mal', true],
+  ['I don’t feel well', true],
+  ['feeling really down', true],
+  ['Me encuentro con Ana', false],
+  ['feeling of the day', false],
+])('who searches «%s» finds help on top: %s', (text, isShown) => {
+  expect(looksForHelp(text)).toBe(isShown);
 });
 
 test('a second opinion raises the level and never lowers it', async () => {
