@@ -125,16 +125,16 @@ export const FOOD_GUIDE: Readonly<Record<string, GuideEntry>> = {
     'Green tomatoes and their plant',
     1,
     'Babeo, diarrea, sueño.',
-    'Drooling, diarrhoea, sleepiness.',
+    'Drooling, diarrhea, sleepiness.',
   ),
   'patata cruda': entry(
     'Patata cruda o verde',
     'Raw or green potato',
     1,
     'Vómitos, diarrea, desorientación.',
-    'Vomiting, diarrhoea, confusion.',
+    'Vomiting, diarrhea, confusion.',
   ),
-  mostaza: entry('Mostaza', 'Mustard', 1, 'Vómitos, diarrea.', 'Vomiting, diarrhoea.'),
+  mostaza: entry('Mostaza', 'Mustard', 1, 'Vómitos, diarrea.', 'Vomiting, diarrhea.'),
   lúpulo: entry(
     'Lúpulo',
     'Hops',
@@ -203,7 +203,7 @@ export const FOOD_GUIDE: Readonly<Record<string, GuideEntry>> = {
     'Lemon, lime and grapefruit',
     1,
     'Babeo, vómitos, diarrea.',
-    'Drooling, vomiting, diarrhoea.',
+    'Drooling, vomiting, diarrhea.',
   ),
   'salmón crudo': entry(
     'Salmón y trucha crudos',

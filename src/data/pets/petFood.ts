@@ -202,7 +202,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'toxic',
     'toxic',
     'Crudas dan vómitos y diarrea fuertes. Bien cocidas sí puede comerlas.',
-    'Raw they cause bad vomiting and diarrhoea. Well cooked they are fine.',
+    'Raw they cause bad vomiting and diarrhea. Well cooked they are fine.',
     [CARROT],
   ),
   food(
@@ -340,7 +340,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'caution',
     'caution',
     'Muchos perros y gatos adultos no digieren la lactosa y les da diarrea.',
-    'Many adult dogs and cats cannot digest lactose and get diarrhoea.',
+    'Many adult dogs and cats cannot digest lactose and get diarrhea.',
     [WATER, { es: 'Un poco de yogur natural', en: 'A little plain yogurt' }],
   ),
   food(

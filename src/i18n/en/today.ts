@@ -28,7 +28,7 @@ export const today = {
     meds: 'medicines',
     workout: 'of workout',
   },
-  areas: { miplan: 'My Plan', bienestar: 'Wellbeing', agenda: 'Agenda' },
+  areas: { miplan: 'My Plan', bienestar: 'Wellness', agenda: 'Agenda' },
   quick: { title: 'What matters to you' },
   progress: { label: '{{done}} of {{total}} on today’s list' },
   foot: {

@@ -256,6 +256,6 @@ export const vehicles = {
     noteCauses: 'It may be: {{text}}',
     noteCost: 'Rough cost: {{text}}',
     disclaimer:
-      'This is an AI-generated orientative estimate, not a professional diagnosis. See a trusted mechanic for a real inspection before making decisions.',
+      'This is a rough estimate by an AI, not a professional diagnosis. See a trusted mechanic for a real inspection before making decisions.',
   },
 };

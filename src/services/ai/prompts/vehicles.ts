@@ -76,7 +76,7 @@ const SYS_VEHICLE_DIAGNOSIS = () =>
 const _defaultDiagDisclaimer = () =>
   pick(
     'Esto es una estimación orientativa generada por IA, no un diagnóstico profesional. Acude a un mecánico de confianza para una revisión real antes de tomar decisiones.',
-    'This is an AI-generated orientative estimate, not a professional diagnosis. See a trusted mechanic for a real inspection before making decisions.',
+    'This is a rough estimate by an AI, not a professional diagnosis. See a trusted mechanic for a real inspection before making decisions.',
   );
 
 const wholeAmount = (value: unknown) => round(readPositive(value));
