@@ -18,6 +18,15 @@ function hum(seconds: number): string {
   return sound.toString('base64');
 }
 
+/** An answer that fails when `fail` is called. */
+function lateFailure() {
+  let fail = () => {};
+  const failure = new Promise<void>((resolve) => {
+    fail = resolve;
+  });
+  return { reply: () => failure.then(() => ({})), fail };
+}
+
 const NIGHT = '2026-05-12T20:15:00+02:00';
 const ANSWER =
   'Normal que hoy te pese todo. Dormiste cinco horas y, aun así, Hugo y Vega llegaron al cole a tiempo. Eso también cuenta. ¿Qué te vendría bien soltar esta noche?';
@@ -115,6 +124,14 @@ journey(
     await expect(page.getByText(/^Can.t reach the server/)).toBeVisible();
     await expect(field).toHaveValue('I am tired');
     await picture(page, 'coach-offline');
+    // What is typed while the answer is awaited stays below the message that gets none.
+    const { reply, fail } = lateFailure();
+    answer('/chat', reply, 400);
+    await button(page, 'Send').click();
+    await expect(field).toHaveValue('');
+    await field.fill('And it rains');
+    fail();
+    await expect(field).toHaveValue('I am tired\nAnd it rains');
     answer('/chat', {
       text: Array(12).fill('The old boat rested on the sand and listened to the tide.').join(' '),
     });
@@ -132,11 +149,8 @@ journey('a question to one of the plan’s coaches is kept until it is answered'
     await field.fill(question);
     await button(page, 'Enviar').last().click();
   };
-  let fail = () => {};
-  const failure = new Promise<void>((resolve) => {
-    fail = resolve;
-  });
-  answer('/chat', () => failure.then(() => ({})), 400);
+  const { reply, fail } = lateFailure();
+  answer('/chat', reply, 400);
   await button(page, 'Zod · Nutrición').click();
   await ask('¿Puedo cenar tarde?');
   await field.fill('¿Y el domingo?');

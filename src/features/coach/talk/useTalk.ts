@@ -286,8 +286,8 @@ export function useTalk(
     setScore,
     /** The message that is being answered. */
     asked: draft.sent,
-    text: busy ? '' : draft.text,
-    setText: (text: string) => !isAsking.current && change({ text }),
+    text: draft.text,
+    setText: (text: string) => change({ text }),
     checkIn,
     send,
     takeBack,
