@@ -62,6 +62,11 @@ journey(
     await expect(page.getByText('Guardada en tus planes')).toBeVisible();
     await page.goto('/PlanHistory');
     await expect(page.getByText('Rutina de cabello')).toHaveCount(1);
+
+    // An opened guide takes the place of the list, and the keyboard goes on at its heading.
+    await page.goto('/AIWizard');
+    await page.getByRole('button', { name: /^Rutina de piel/ }).click();
+    await expect(page.getByRole('heading', { name: 'Rutina de piel' })).toBeFocused();
   },
 );
 

@@ -127,6 +127,8 @@ for (const { units, ...look } of LOOKS) {
       ];
       for (const [at, picks] of rounds.entries()) {
         await button(/^(Empezar|Seguir) con|^(Start|Go on) with/).click();
+        // The questions take the place of the page with that button, and the keyboard goes on at the first one.
+        await expect(page.getByRole('heading', { level: 1 }).filter({ visible: true }).last()).toBeFocused();
         await answerRound(page, picks, titles[at]!);
         if (at === 2) await picture(page, `plan-rounds-${look.language}`);
       }

@@ -19,12 +19,26 @@ function take(element: HTMLElement | null): boolean {
   return Boolean(element) && document.activeElement === element;
 }
 
-function takeHeading(page: HTMLElement): boolean {
-  const heading = page.querySelector<HTMLElement>(HEADING);
-  if (!heading) return false;
+/** Gives the focus to a heading, which otherwise can't have it. */
+export function focusOn(heading: HTMLElement): boolean {
   heading.tabIndex = -1;
   heading.style.outline = 'none';
   return take(heading);
+}
+
+function takeHeading(page: HTMLElement): boolean {
+  const heading = page.querySelector<HTMLElement>(HEADING);
+  return Boolean(heading && focusOn(heading));
+}
+
+/** Whether what was used last is gone. Before the first tap or key nothing was, and the focus stays at the beginning. */
+const isFocusLost = (): boolean =>
+  document.activeElement === document.body && navigator.userActivation?.hasBeenActive !== false;
+
+/** Gives the focus to a new heading if what had it is gone. Returns a function that cancels it. */
+export function focusIfLost(heading: HTMLElement): () => void {
+  const timer = setTimeout(() => isFocusLost() && focusOn(heading), LOOK_MS);
+  return () => clearTimeout(timer);
 }
 
 /** For when what had the focus is gone, such as the button that opened a sheet. */

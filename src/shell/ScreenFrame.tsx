@@ -6,6 +6,7 @@ import { watchFlags } from '#/services/modules';
 import { RouteAccent } from '#/ui/accent';
 import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
+import { PagePlace } from '#/ui/screen/pageHeading';
 import { useColors } from '#/ui/theme';
 import type { Screen } from './areas/area';
 import { loaderOf } from './routes';
@@ -32,7 +33,9 @@ function Loaded({ route }: ScreenProps) {
 export const ScreenFrame = (({ route }: ScreenProps) => (
   <RouteAccent route={route}>
     <ErrorBoundary context={`screen:${route.name}`}>
-      <Loaded route={route} />
+      <PagePlace>
+        <Loaded route={route} />
+      </PagePlace>
     </ErrorBoundary>
   </RouteAccent>
 )) as ComponentType<object>;

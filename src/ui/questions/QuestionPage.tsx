@@ -1,14 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import {
-  AccessibilityInfo,
-  Animated,
-  Easing,
-  Platform,
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { Animated, Easing, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
@@ -23,7 +14,7 @@ import { useBackHandler } from '#/ui/screen/backHandler';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { Land, Sky } from '#/ui/screen/Ground';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
-import { NO_RING } from '#/ui/screen/layout';
+import { usePageHeading } from '#/ui/screen/pageHeading';
 import { useSettled } from '#/ui/secondTap';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -98,19 +89,6 @@ export function SunProgress({
 export function useSunLine(share: number) {
   const [line, setLine] = useState({ x: 0, width: 0 });
   return { sun: { x: line.x + line.width * share, y: SUN_HEIGHT }, onSun: setLine };
-}
-
-/** Moves the focus of screen readers and the keyboard to each new question. */
-export function useSpokenQuestion(at: number) {
-  const question = useRef<View>(null);
-  const asked = useRef(at);
-  useEffect(() => {
-    if (asked.current === at || !question.current) return;
-    asked.current = at;
-    if (Platform.OS === 'web') (question.current as unknown as HTMLElement).focus({ preventScroll: true });
-    else AccessibilityInfo.sendAccessibilityEvent(question.current, 'focus');
-  }, [at]);
-  return question;
 }
 
 /**
@@ -269,7 +247,7 @@ export function QuestionPage({
   const window = useWindowDimensions();
   const [width, setWidth] = useState(window.width);
   const page = useRef<ScrollView>(null);
-  const spoken = useSpokenQuestion(at);
+  const heading = usePageHeading(at);
   const untouched = useCalmPage(at);
   const frame = frameOf(width, true);
   const top = Math.max(insets.top, spacing.lg);
@@ -342,11 +320,9 @@ export function QuestionPage({
                   </Words>
                 ) : null}
                 {question ? (
-                  <View ref={spoken} tabIndex={-1} style={styles.question}>
-                    <Words as={field ? 'displayLarge' : 'displayMedium'} role="heading">
-                      {question}
-                    </Words>
-                  </View>
+                  <Words ref={heading} as={field ? 'displayLarge' : 'displayMedium'} role="heading">
+                    {question}
+                  </Words>
                 ) : null}
                 {help ? (
                   <Words tone="secondary" style={styles.help}>
@@ -411,7 +387,6 @@ const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingTop: spacing.xxl, paddingBottom: spacing.lg },
   words: { paddingHorizontal: spacing.cardPad, gap: spacing.xs },
   subtitle: { marginBottom: spacing.xs },
-  question: NO_RING,
   help: { fontSize: 15 },
   answers: { gap: spacing.sm, marginTop: spacing.lg },
   footer: { paddingTop: spacing.sm, gap: spacing.md },

@@ -15,6 +15,7 @@ import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { useFrame } from './frame';
 import { FILL } from './layout';
+import { usePageHeading } from './pageHeading';
 
 export type HeaderGradient = boolean | { colors?: readonly string[] };
 type Stops = [string, string, ...string[]];
@@ -149,6 +150,7 @@ export function ScreenHeader({
   const { size } = useTitleRoom({ title, back, right, compact }, gutter);
   const { ink } = useAccentColours(accent);
   const wayBack = useWayBack();
+  const heading = usePageHeading();
   const leave = back ? (onBack ?? wayBack) : undefined;
   const rise = useRise(useEnter(0, null, { duration: 520, easing: Easing.out(Easing.cubic) }), 14);
   const resolved = onGround ? null : resolveGradient(gradient, accent, theme);
@@ -160,7 +162,15 @@ export function ScreenHeader({
       {leave && <BackButton color={accent || onGround ? ink : undefined} onPress={leave} />}
       <View style={[styles.words, onGround && !leave && styles.inColumn]}>
         {title ? (
-          <Words as={size} role="heading" aria-level={1} aria-live="polite" lines={2} color={color}>
+          <Words
+            ref={heading}
+            as={size}
+            role="heading"
+            aria-level={1}
+            aria-live="polite"
+            lines={2}
+            color={color}
+          >
             {title}
           </Words>
         ) : null}

@@ -18,6 +18,7 @@ import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
 import { KeyboardContext } from '#/ui/screen/keyboardContext';
 import { FILL, NO_RING } from '#/ui/screen/layout';
+import { PagePlace } from '#/ui/screen/pageHeading';
 import { useSettled } from '#/ui/secondTap';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { NOTICE_BOTTOM } from '#/ui/surfaces/NoticeCard';
@@ -141,12 +142,14 @@ export function SheetLayer({
                 <KeyboardRoom style={styles.fill}>
                   {/* While the sheet opens or closes it ignores taps, so that a double tap doesn't choose twice. */}
                   <View style={[styles.room, takesTaps ? styles.here : styles.moving]}>
-                    {children({
-                      shift,
-                      pull,
-                      tap,
-                      onLayout: ({ nativeEvent }) => setSheetHeight(nativeEvent.layout.height),
-                    })}
+                    <PagePlace>
+                      {children({
+                        shift,
+                        pull,
+                        tap,
+                        onLayout: ({ nativeEvent }) => setSheetHeight(nativeEvent.layout.height),
+                      })}
+                    </PagePlace>
                     {visible ? (
                       <ToastHost
                         above={

@@ -11,6 +11,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { FILL } from '#/ui/screen/layout';
+import { usePageHeading } from '#/ui/screen/pageHeading';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { longestWord, useTextWidth } from '#/ui/text/textWidth';
@@ -95,6 +96,7 @@ export function Stage({
   const frame = useMemo(() => frameOf(width, false), [width]);
   const ground = Math.round(height * horizon);
   const place = useMemo(() => ({ width, horizon: ground }), [width, ground]);
+  const heading = usePageHeading();
   useEffect(() => (awake ? keepAwake() : undefined), [awake]);
   const side = frame.gutter + spacing.cardPad;
   const column = { paddingHorizontal: side };
@@ -112,7 +114,7 @@ export function Stage({
       <View style={[styles.head, column, { height: ground, paddingTop: Math.max(top, spacing.md) + 10 }]}>
         <View style={styles.grow}>
           {title ? (
-            <Words as={isWide ? 'h2' : 'h1'} role="heading" aria-level={1}>
+            <Words ref={heading} as={isWide ? 'h2' : 'h1'} role="heading" aria-level={1}>
               {title}
             </Words>
           ) : null}

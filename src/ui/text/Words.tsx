@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
 import type { Colors, Typography } from '#/theme/tokens';
 import { onHill } from '#/theme/tokens';
@@ -35,6 +35,7 @@ export type WordsProps = Omit<TextProps, 'style'> & {
   center?: boolean;
   lines?: number;
   style?: StyleProp<TextStyle>;
+  ref?: Ref<Text>;
   children?: ReactNode;
 };
 

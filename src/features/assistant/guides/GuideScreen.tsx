@@ -23,12 +23,12 @@ import { createStored, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { useCalmPage, useSpokenQuestion } from '#/ui/questions/QuestionPage';
+import { useCalmPage } from '#/ui/questions/QuestionPage';
 import { StepAnswer } from '#/ui/questions/StepAnswer';
 import { useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 import { useQuestionnaire } from '#/ui/questions/useQuestionnaire';
 import { useBackHandler } from '#/ui/screen/backHandler';
-import { NO_RING } from '#/ui/screen/layout';
+import { usePageHeading } from '#/ui/screen/pageHeading';
 import { Foot, InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -210,7 +210,7 @@ function Guide({
   const page = useRef<ScrollView>(null);
   const place = written ? steps.length : isBegun ? at : -1;
   const untouched = useCalmPage(place);
-  const question = useSpokenQuestion(place);
+  const question = usePageHeading(place);
   const isAsking = isBegun && !written;
   const back = isAsking ? (isWriting ? guide.toAnswers : guide.back) : onLeave;
   useBackHandler(back);
@@ -221,6 +221,8 @@ function Guide({
   if (!step) return null;
   const frame = (footer: ReactNode, children: ReactNode) => (
     <Screen
+      // The finished plan is a page of its own, with its own heading.
+      key={written ? 'plan' : 'questions'}
       ref={page}
       compact
       accent={accent}
@@ -317,11 +319,9 @@ function Guide({
       </Hill>
       <View style={[styles.page, untouched, isWriting && styles.still]}>
         <InColumn>
-          <View ref={question} tabIndex={-1} style={styles.question}>
-            <Words as="displayMedium" role="heading">
-              {resolve(step.q, answers)}
-            </Words>
-          </View>
+          <Words ref={question} as="displayMedium" role="heading">
+            {resolve(step.q, answers)}
+          </Words>
           {help ? (
             <Words tone="secondary" style={styles.help}>
               {help}
@@ -352,7 +352,6 @@ const styles = StyleSheet.create({
   intro: { fontSize: 19, lineHeight: 28 },
   page: { gap: spacing.lg },
   still: { pointerEvents: 'none' },
-  question: NO_RING,
   help: { marginTop: spacing.xs },
   answers: { gap: spacing.sm },
 });

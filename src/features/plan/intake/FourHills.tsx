@@ -11,6 +11,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
+import { usePageHeading } from '#/ui/screen/pageHeading';
 import { Icon } from '#/ui/text/Icon';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
@@ -66,6 +67,7 @@ export function FourHills({
   const { isDark } = theme;
   const { width, fontScale } = useWindowDimensions();
   const insets = useSafeAreaInsets();
+  const heading = usePageHeading();
   const name = useId().replace(/[^\w-]/g, '');
   const shift = Math.max(insets.top, spacing.lg) - DRAWN_STATUS_BAR;
   // Larger text needs higher hills. The page then scrolls.
@@ -160,7 +162,7 @@ export function FourHills({
                 })}
               </Svg>
               <View style={styles.title}>
-                <Words as="displayLarge" role="heading" aria-level={1}>
+                <Words ref={heading} as="displayLarge" role="heading" aria-level={1}>
                   {title}
                 </Words>
                 <Words as="bodyLarge" style={styles.text}>

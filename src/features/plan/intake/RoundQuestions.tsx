@@ -22,6 +22,7 @@ import { useQuestionnaire } from '#/ui/questions/useQuestionnaire';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
+import { usePageHeading } from '#/ui/screen/pageHeading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { FastingExperience } from './FastingExperience';
@@ -68,6 +69,7 @@ export function RoundQuestions({
   });
   const page = useRef<ScrollView>(null);
   const untouched = useCalmPage(at);
+  const heading = usePageHeading(at);
   const [frame] = useState(() => frameOf(width, true));
   useBackHandler(go.back);
 
@@ -124,7 +126,7 @@ export function RoundQuestions({
                 </ScalePressable>
               </View>
               <FadeInUp key={step.id} style={styles.words}>
-                <Words as="displayMedium" role="heading" aria-level={1}>
+                <Words ref={heading} as="displayMedium" role="heading" aria-level={1}>
                   {resolve(step.q, answers)}
                 </Words>
                 {step.help ? <Words tone="secondary">{resolve(step.help, answers)}</Words> : null}
