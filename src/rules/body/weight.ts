@@ -103,7 +103,12 @@ export const isFarFrom = (kg: number, lastKg: number | null): boolean =>
 const MOST_WEEKS = 104;
 
 /** The day on which the goal is reached at so many kilograms a week; null where that leads elsewhere, or nowhere soon. */
-export function goalDay(kg: number, goalKg: number, gainedPerWeek: number, today = dayKey()): DayKey | null {
+export function goalDay(
+  kg: number,
+  goalKg: number,
+  gainedPerWeek: number,
+  today: DayKey = dayKey(),
+): DayKey | null {
   const weeks = (goalKg - kg) / gainedPerWeek;
   return weeks > 0 && weeks <= MOST_WEEKS ? addDays(today, round(weeks * 7)) : null;
 }

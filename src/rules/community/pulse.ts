@@ -28,7 +28,7 @@ function byDay(checkins: Days, members?: ReadonlySet<string>): Map<DayKey, Set<s
 const idsOf = (members: readonly string[]) => new Set(members.filter(Boolean));
 
 /** Days in a row up to today, or up to yesterday while today is still open. */
-function runUntil(today: DayKey, counts: (day: DayKey) => boolean): number {
+function runUntil(counts: (day: DayKey) => boolean, today: DayKey): number {
   let day = counts(today) ? today : addDays(today, -1);
   let run = 0;
   for (; counts(day); day = addDays(day, -1)) run++;
@@ -46,7 +46,7 @@ export function coupleStreak(
   const members = idsOf(memberIds);
   const days = byDay(checkins, members);
   const isWhole = (day: DayKey) => members.size > 1 && days.get(day)?.size === members.size;
-  const current = runUntil(today, isWhole);
+  const current = runUntil(isWhole, today);
   return { current, bothToday: isWhole(today), alive: current > 0 };
 }
 
@@ -135,7 +135,7 @@ export function weeklyDigest(
   const activeMembers = new Set(recent.map(({ user_id }) => user_id)).size;
   const streak = Math.min(
     7,
-    runUntil(today, (day) => days.has(day)),
+    runUntil((day) => days.has(day), today),
   );
   const who = isPair ? say('vosotros dos', 'you two') : say('este equipo', 'this crew');
   const place = isPair ? say('nosotros', 'us') : say('nuestro grupo', 'our group');

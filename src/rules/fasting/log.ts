@@ -94,7 +94,7 @@ export type FastingStatsOptions = {
 const LONGEST_STREAK = 3650;
 
 /** Days in a row, up to today or yesterday, with a day forgiven here and there when both its neighbours hold. */
-function streakOf(qualifies: (day: DayKey) => boolean, today: DayKey, graceDays: number) {
+function streakOf(qualifies: (day: DayKey) => boolean, graceDays: number, today: DayKey) {
   const forgiven = new Map<DayKey, number>();
   let day = qualifies(today) ? today : addDays(today, -1);
   let streak = 0;
@@ -130,7 +130,7 @@ const settled = remember((ended: readonly Ended[], today: DayKey, minHours: numb
       dateISO,
       hours: round(hoursOf(recent.filter((fast) => fast.dateISO === dateISO)), 1),
     })),
-    ...streakOf((day) => long.has(day), today, graceDays),
+    ...streakOf((day) => long.has(day), graceDays, today),
   };
 });
 

@@ -66,8 +66,12 @@ const within = (day: DayKey, from: DayKey | null, to: DayKey | null) =>
   from !== null && to !== null && day >= from && day <= to;
 
 /** The days of this cycle, from its first one to the last on which the next period may begin. */
-export function cycleRing({ periods, avgPeriod }: CycleState, now: CycleToday, today: DayKey): RingBead[] {
-  const { start, expected, from, to, prediction, state } = now;
+export function cycleRing(
+  { periods, avgPeriod }: CycleState,
+  current: CycleToday,
+  today: DayKey,
+): RingBead[] {
+  const { start, expected, from, to, prediction, state } = current;
   if (!start || !expected || !from || !to || state === 'lost') return [];
   const end = periods[0]!.endISO ?? addDays(start, avgPeriod - 1);
   // Once a period is due, the prediction speaks of the cycle after it.

@@ -41,7 +41,7 @@ function countOn(courses: readonly Course[], day: number): DoseCount {
 }
 
 /** The doses of the last days, today's at the end. */
-export function dosesByDay(meds: readonly Medication[], today: DayKey, days: number): DoseCount[] {
+export function dosesByDay(meds: readonly Medication[], days: number, today: DayKey): DoseCount[] {
   const courses = meds.map(courseOf);
   const last = dayNumber(today);
   return Array.from({ length: days }, (_, at) => countOn(courses, last - days + 1 + at));

@@ -83,8 +83,8 @@ function withEaten(planned: readonly PlanMealView[], eaten: readonly EatenMeal[]
 export function mealsOfToday(
   meals: WeeklyMealPlan,
   entries: readonly FoodLogEntry[],
-  now: Date,
   diet: string | null,
+  now: Date,
 ): Pick<FoodState, 'meals' | 'next' | 'eaten'> {
   const eaten = eatenMealsOf(entries);
   const all = withEaten(planTodayMeals(meals, { diet, today: dayKey(now) }), eaten);
@@ -128,7 +128,7 @@ export function buildFoodState({
   now,
 }: Kept): FoodState {
   const today: DayKey = dayKey(now);
-  const { meals: planned, next, eaten } = mealsOfToday(meals, entries, now, diet);
+  const { meals: planned, next, eaten } = mealsOfToday(meals, entries, diet, now);
   const hadDinner = isMealOver('dinner', now) || eaten.some(({ mealType }) => mealType === 'dinner');
   return {
     meals: planned,

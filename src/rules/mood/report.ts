@@ -151,13 +151,13 @@ function spentIn(week: Week, { budget }: ReportInput) {
 /** So much of the money has to have gone on something that is known. */
 const LEAST_COVERAGE = 0.6;
 
-function spending(now: Week, before: Week, input: ReportInput) {
-  const [current, previous] = [spentIn(now, input), spentIn(before, input)];
+function spending(week: Week, before: Week, input: ReportInput) {
+  const [current, previous] = [spentIn(week, input), spentIn(before, input)];
   const hadEnough = previous.count >= LEAST;
   // With few entries so far, the week can't be compared: probably not all of the spending is written down yet.
   const isComparable = hadEnough && current.count >= Math.max(LEAST, previous.count / 2);
   const isRough = current.coverage < LEAST_COVERAGE || (hadEnough && previous.coverage < LEAST_COVERAGE);
-  const of = (week: typeof current) => (isRough ? week.all : week.impulses);
+  const of = ({ all, impulses }: typeof current) => (isRough ? all : impulses);
   const metric = metricOf(
     'impulseSpend',
     current.count >= LEAST ? of(current) : null,
@@ -221,16 +221,16 @@ export function isReportDue(input: ReportInput, today: DayKey = dayKey()): boole
 
 export function weeklyReport(input: ReportInput, today: DayKey = dayKey()): WeeklyReport {
   const { sleep, mood, healthDaily, healthLive, activityLog, profile } = input;
-  const now = lastDays(today, 7);
+  const week = lastDays(today, 7);
   const before = lastDays(addDays(today, -7), 7);
   const need = sleepNeed(input, today);
-  const [debt, debtBefore] = [debtOf(now, input, need), debtOf(before, input, need)];
-  const [felt, feltBefore] = [feltIn(now, mood), feltIn(before, mood)];
+  const [debt, debtBefore] = [debtOf(week, input, need), debtOf(before, input, need)];
+  const [felt, feltBefore] = [feltIn(week, mood), feltIn(before, mood)];
   const log = byDay(activityLog, before[0]!);
-  const [xp, xpBefore] = [experienceIn(log, now), experienceIn(log, before)];
+  const [xp, xpBefore] = [experienceIn(log, week), experienceIn(log, before)];
   const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }));
   const [ready, readyBefore] = gate.ready ? readyIn(healthDaily, healthLive, sleep, profile, today) : [];
-  const money = spending(now, before, input);
+  const money = spending(week, before, input);
   const metrics = [
     ...metricOf('sleepDebt', debt.debt, debtBefore.debt),
     ...metricOf('mood', felt.average, feltBefore.average),

@@ -148,9 +148,9 @@ function hasAnswer(step: Asked, value: unknown): boolean {
 }
 
 /** A list of choices in which "none" and the others take each other's place. */
-export function withNone(before: unknown, now: unknown): unknown {
-  const chosen = listOr<string>(now);
-  if (!chosen.includes('none') || chosen.length < 2) return now;
+export function withNone(before: unknown, after: unknown): unknown {
+  const chosen = listOr<string>(after);
+  if (!chosen.includes('none') || chosen.length < 2) return after;
   return listOr(before).includes('none') ? chosen.filter((option) => option !== 'none') : ['none'];
 }
 

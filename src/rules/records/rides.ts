@@ -173,8 +173,7 @@ export function buildInvoiceModel(
 export function markCyclePaid(
   rides: RideBilling,
   printed: InvoiceModel,
-  now: Date = new Date(),
-  id: string = recordId('inv', now.getTime()),
+  { now = new Date(), id = recordId('inv', now.getTime()) }: { now?: Date; id?: string } = {},
 ): { next: RideBilling; invoice: RideInvoice } | null {
   const prices = new Map(printed.entries.map((entry) => [entry.id, priceOf(entry)]));
   const isClosing = ({ id, status }: RideEntry) => status !== 'paid' && prices.has(id);

@@ -36,9 +36,9 @@ export function weekdaysFor(labels: readonly string[]): WeekdayKey[] {
   });
 }
 
-/** The seven weekdays in the order in which they come, today's first. */
-export const weekdaysFrom = (today: WeekdayKey): WeekdayKey[] => {
-  const at = WEEKDAYS.indexOf(today);
+/** The seven weekdays from this one on. */
+export const weekdaysFrom = (first: WeekdayKey): WeekdayKey[] => {
+  const at = WEEKDAYS.indexOf(first);
   return [...WEEKDAYS.slice(at), ...WEEKDAYS.slice(0, at)];
 };
 

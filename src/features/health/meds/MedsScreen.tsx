@@ -247,7 +247,7 @@ function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedicat
   const { meds } = useApp();
   const { canRemind, allow } = useCanRemind();
   const month = useMemo(() => {
-    const days = dosesByDay(meds, today, MONTH);
+    const days = dosesByDay(meds, MONTH, today);
     return {
       pct: Math.round((100 * sum(days.map(({ taken }) => taken))) / (sum(days.map(({ due }) => due)) || 1)),
       known: days.filter(({ due }) => due > 0).length,

@@ -34,7 +34,7 @@ export function SectionsBlock() {
   const lines = buildSectionLines({
     ...useAllowance(),
     meals: todayItems.meals,
-    nextMeal: mealsOfToday(meals, entriesForDay(foodLog, today), new Date(), null).next?.name ?? null,
+    nextMeal: mealsOfToday(meals, entriesForDay(foodLog, today), null, new Date()).next?.name ?? null,
     asleep: asleep ? sleepText(asleep) : '',
     steps,
     household: buildHogarState({ cleaning, vehicles, school, pets }, today),
