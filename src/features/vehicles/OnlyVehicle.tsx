@@ -141,7 +141,7 @@ function Dues({
           title={isInspection(next) ? t('vehicles.only.inspection') : dueName(next)}
           note={
             <Words as="bodySmall" tone={next.overdue ? 'danger' : 'secondary'}>
-              {whenInWords(next, today)}
+              {whenInWords(next, { today })}
             </Words>
           }
           onPress={onOpen}
@@ -157,7 +157,7 @@ function Dues({
           title={dueName(due)}
           trailing={
             <Words as="bodySmall" tone={due.overdue ? 'danger' : 'secondary'} style={styles.when}>
-              {whenInWords(due, today, { short: true })}
+              {whenInWords(due, { today, short: true })}
             </Words>
           }
           onPress={onOpen}

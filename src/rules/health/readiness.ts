@@ -102,7 +102,7 @@ export function readinessToday(input: ReadinessInput): Readiness | null {
     measured(healthLive?.[field]) || measured(healthDaily?.[today]?.[field]);
 
   const slept = minutesAsleep(input, today);
-  const need = sleepNeed({ healthDaily, sleep, profile }, today, input.sleepGoalHours ?? null);
+  const need = sleepNeed({ healthDaily, sleep, profile, goalHours: input.sleepGoalHours ?? null }, today);
   const phase = (input.cyclePhase ?? '').toLowerCase();
   const heartTells = !PHASES_OF_THE_HEART.includes(phase);
   const onBetaBlockers = medsAffectingHR.includes('betaBlocker');

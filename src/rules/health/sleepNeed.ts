@@ -33,9 +33,9 @@ export function sleepNeed(
     healthDaily,
     sleep,
     profile,
-  }: Pick<BodyRecords, 'healthDaily' | 'sleep'> & { profile?: UserProfile | null },
+    goalHours = wellnessAnalysisOpts(profile ?? null).sleepGoalHours,
+  }: Pick<BodyRecords, 'healthDaily' | 'sleep'> & { profile?: UserProfile | null; goalHours?: number | null },
   today: DayKey,
-  goalHours: number | null = wellnessAnalysisOpts(profile ?? null).sleepGoalHours,
 ): number {
   const [ideal, least, most] = needAt(measured(profile?.age));
   if (measured(goalHours)) return clamp(measured(goalHours) * 60, least, most);

@@ -29,7 +29,10 @@ export const roadAhead = (vehicle: Vehicle, today?: DayKey): VehicleDueItem[] =>
   dueItems(vehicle, today).sort(byNearness);
 
 /** "30 de mayo, en 18 días"; only "30 de mayo" if `short`. Late, or near by its distance, it says by how much. */
-export function whenInWords(due: VehicleDueItem, today: DayKey, { short = false } = {}): string {
+export function whenInWords(
+  due: VehicleDueItem,
+  { today, short = false }: { today: DayKey; short?: boolean },
+): string {
   const day = dayOf(due.dueISO);
   if (due.overdue || countsDistance(due) || !day) return dueWhen(due);
   const date = dateWords(day, today);
