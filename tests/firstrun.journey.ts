@@ -197,6 +197,8 @@ journey(
     await picture(page, 'firstrun-money-amounts');
     await tap('Crear mi presupuesto');
     await tap('Seguir');
-    await expect(page.getByText('Quedan 1980 € para 20 días.')).toBeVisible();
+    await expect(
+      page.getByText('Lo que toca a un día de tus 2000 €: lo que gastaste antes este mes no está apuntado.'),
+    ).toBeVisible();
   },
 );

@@ -54,7 +54,7 @@ export const moneyHub = {
     left_other: '{{amount}} left for {{count}} days.',
     leftWithGoals_one: '{{amount}} left for today, {{goals}} of it for your goals.',
     leftWithGoals_other: '{{amount}} left for {{count}} days, {{goals}} of it for your goals.',
-    evenShare: 'One day’s share of your {{amount}}. What you spent earlier this month, I don’t know.',
+    evenShare: 'One day’s share of your {{amount}}: what you spent earlier this month isn’t noted.',
     over: 'This month you’re short by',
     overWhy: 'Counting the bills still to pay. Whatever you spend today adds to it.',
     nothing: 'Nothing to spare today',

@@ -54,7 +54,7 @@ export const moneyHub = {
     left_other: 'Quedan {{amount}} para {{count}} días.',
     leftWithGoals_one: 'Quedan {{amount}} para hoy, {{goals}} de ellos para tus metas.',
     leftWithGoals_other: 'Quedan {{amount}} para {{count}} días, {{goals}} de ellos para tus metas.',
-    evenShare: 'Lo que toca a un día de tus {{amount}}. De lo que gastaste antes este mes no sé nada.',
+    evenShare: 'Lo que toca a un día de tus {{amount}}: lo que gastaste antes este mes no está apuntado.',
     over: 'Este mes te faltan',
     overWhy: 'Contando los pagos pendientes. Lo que gastes hoy se suma.',
     nothing: 'Hoy no sobra nada',
