@@ -1,9 +1,11 @@
+import { syncHealthScoreNudge } from '#/features/health/healthScoreNudge';
 import { hasHealthStore } from '#/platform/healthStore';
 import { whenSettled } from '#/platform/idle';
 import { isCommunityConfigured } from '#/services/backend';
 import { communityAsks } from '#/services/community/asks';
 import { navigate } from '#/services/navigation';
 import { slots } from '#/state/slots';
+import { buildExecutor, describeAction } from '#/state/tools/executor';
 import { DictationButton } from '#/ui/buttons/DictationButton';
 import { offerDictation } from '#/ui/fields/TextField';
 import { AREAS } from './areas';
@@ -15,11 +17,10 @@ import type { Area } from './areas/area';
 slots.askFirstPermissions = async () =>
   (await import('#/services/firstPermissions')).runFirstRunPermissions();
 
-slots.executor = () =>
-  import('#/state/tools/executor').then(({ buildExecutor, describeAction }) => {
-    slots.describeAction = describeAction;
-    return buildExecutor();
-  });
+slots.executor = async () => {
+  slots.describeAction = describeAction;
+  return buildExecutor();
+};
 
 /** The reminders of all areas. If those of one area can't be loaded, a warning is logged and the others still work. */
 slots.reminding = async () => {
@@ -59,7 +60,7 @@ if (hasHealthStore()) {
 
 slots.nudgeHealthScore = async (state) => {
   await afterStart();
-  return (await import('#/features/health/healthScoreNudge')).syncHealthScoreNudge(state);
+  return syncHealthScoreNudge(state);
 };
 
 // Without a backend there are no groups, so the buttons for them aren't shown.

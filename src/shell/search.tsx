@@ -1,15 +1,13 @@
 import type { ComponentProps } from 'react';
 import { noteFailure } from '#/core/failure';
-import type { FunctionSearchSheet } from '#/features/home/FunctionSearchSheet';
+import { FunctionSearchSheet } from '#/features/home/FunctionSearchSheet';
 import { createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 
 type Props = ComponentProps<typeof FunctionSearchSheet>;
 
 /** Loaded after the home is shown. */
-const search = createCode(() =>
-  import('#/features/home/FunctionSearchSheet').then((m) => m.FunctionSearchSheet),
-);
+const search = createCode(async () => FunctionSearchSheet);
 
 /** Loads the search in advance, so that it opens at once. */
 export const preloadSearch = () => void search.load().catch(noteFailure);

@@ -102,21 +102,29 @@ export function useLoaded(...names: CollectionName[]): boolean {
   return useSyncExternalStore(store.keeper.subscribe, look, look);
 }
 
-/** The same for large parts of a screen: they are drawn in slices, and a tap doesn't have to wait for them. */
-export function useLoadedLater(...names: CollectionName[]): boolean {
+/**
+ * The same for large parts of a screen: they are drawn in slices, and a tap doesn't have to wait for them. The groups
+ * are read one after the other; the answer is how many have been. `groups` has to stay the same object.
+ */
+export function useLoadedLater(groups: readonly (readonly CollectionName[])[]): number {
   const { store } = useRunningApp();
-  const asked = names.join();
-  const [seen, setSeen] = useState(() => ({ asked, isLoaded: store.isLoaded(...names) }));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the names are the same while their text is
+  const countRead = () => {
+    const next = groups.findIndex((names) => !store.isLoaded(...names));
+    return next < 0 ? groups.length : next;
+  };
+  const [count, setCount] = useState(countRead);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the groups matter for counting
   useEffect(() => {
-    store.want(...names);
+    let wanted = -1;
     const follow = () => {
-      const isLoaded = store.isLoaded(...names);
-      const same = (known: typeof seen) => known.asked === asked && known.isLoaded === isLoaded;
-      startTransition(() => setSeen((known) => (same(known) ? known : { asked, isLoaded })));
+      const read = countRead();
+      if (read === wanted) return;
+      wanted = read;
+      if (groups[read]) store.want(...groups[read]);
+      startTransition(() => setCount(read));
     };
     follow();
     return store.keeper.subscribe(follow);
-  }, [store, asked]);
-  return seen.asked === asked && seen.isLoaded;
+  }, [store, groups]);
+  return count;
 }

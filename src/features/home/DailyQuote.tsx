@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { QuoteEntry } from '#/data/home/quotes';
+import { DAILY_QUOTES, type QuoteEntry } from '#/data/home/quotes';
 import { pick, pickText } from '#/i18n/pick';
 import { type DailyQuoteState, nextQuote, readQuoteState } from '#/rules/home/quote';
 import { createStored } from '#/storage/stored';
@@ -13,7 +13,7 @@ const stored = createStored<DailyQuoteState | null>({
 });
 
 async function quoteOfNow(): Promise<QuoteEntry | null> {
-  const [known, { DAILY_QUOTES }] = await Promise.all([stored.get(), import('#/data/home/quotes')]);
+  const known = await stored.get();
   const { state, quote } = nextQuote(DAILY_QUOTES, known);
   if (state !== known) void stored.set(state);
   return quote;
