@@ -84,6 +84,6 @@ for (const language of ['es', 'en'] as const) {
     await button('Guardar', 'Save').click();
     await expect(button('Medida guardada', 'Measurement saved').first()).toBeVisible();
     await page.goto('/Body');
-    await expect(page.getByText(isSpanish ? '16,1 %' : '16.1 %')).toBeVisible();
+    await expect(page.getByText(isSpanish ? '16,1 %' : '16.1%')).toBeVisible();
   });
 }

@@ -300,7 +300,10 @@ journey('an old budget moves to the shared space; a bill is booked once', async 
   await picture(ana, 'couple-dark');
 
   // The bill is offered on both phones. If both users log it at the same moment, there must be only one expense.
-  await Promise.all([ana, eva].map((page) => button(page, 'Log Rent').click()));
+  const rents = [ana, eva].map((page) => button(page, 'Log Rent'));
+  // Scrolling takes a slow machine so long that the first tap would reach the other phone before the second one.
+  await Promise.all(rents.map((rent) => rent.scrollIntoViewIfNeeded()));
+  await Promise.all(rents.map((rent) => rent.click()));
   for (const page of [ana, eva]) {
     await expect(button(page, 'Log Rent')).toBeHidden();
     await expect(seen(page, /1 change/)).toBeHidden();
