@@ -156,7 +156,7 @@ export function Program({
   const { today, care, gender } = useTherapy();
   const { width } = useFrame();
   const [open, setOpen] = useState<TherapyExercise | null>(null);
-  const [changed, setChanged] = useState<{ to: 'progress' | 'regress' | 'hold' } | null>(null);
+  const [changed, setChanged] = useState<{ to: 'progress' | 'regress' | 'hold' | 'gentlest' } | null>(null);
   useEffect(() => {
     if (!changed) return;
     const timer = setTimeout(() => setChanged(null), NOTICE_MS);
@@ -207,7 +207,9 @@ export function Program({
           };
   const answer = (feeling: Feeling) => {
     const change = onAnswer(program.region, feeling);
-    if (change === 'progress' || change === 'regress' || change === 'hold') setChanged({ to: change });
+    // In the first phase there is no step back.
+    if (change === 'hold' && feeling === 'worse') setChanged({ to: 'gentlest' });
+    else if (change === 'progress' || change === 'regress' || change === 'hold') setChanged({ to: change });
   };
   return (
     <>

@@ -156,6 +156,7 @@ export const therapy = {
       progress: 'You are doing well: from today on the exercises ask a little more.',
       regress: 'We take a step back, to gentler exercises.',
       hold: 'We go on with the same plan.',
+      gentlest: 'These are already the gentlest exercises: go slowly, and stop if it hurts more.',
     },
     nudge: 'Let a physical therapist or your doctor look at it.',
     reassess: 'Assess again',

@@ -162,6 +162,7 @@ export const therapy = {
       progress: 'Vas bien: desde hoy los ejercicios piden un poco más.',
       regress: 'Volvemos un paso atrás, a ejercicios más suaves.',
       hold: 'Seguimos con el mismo plan.',
+      gentlest: 'Ya son los ejercicios más suaves: ve despacio, y para si duele más.',
     },
     nudge: 'Conviene que lo vea un fisioterapeuta o tu médico.',
     reassess: 'Evaluar de nuevo',
