@@ -60,8 +60,13 @@ function useMeasured(estimate: NumberSize, of: string) {
       if (isCut(box) || isCut(box?.firstElementChild ?? null))
         setMeasured({ of, estimate, size: SIZES[SIZES.indexOf(size) + 1]! });
     };
-    measure();
-    return onTypefaceLoaded(measure);
+    // Asked at once, the browser would lay out the whole page in the middle of answering a tap.
+    const frame = requestAnimationFrame(measure);
+    const stop = onTypefaceLoaded(measure);
+    return () => {
+      cancelAnimationFrame(frame);
+      stop();
+    };
   }, [size, of, estimate]);
   return { row, size };
 }
