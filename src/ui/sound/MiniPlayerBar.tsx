@@ -1,22 +1,17 @@
-import { LinearGradient } from 'expo-linear-gradient';
-import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { type NowPlaying, stopPlaying, useNowPlaying } from '#/services/sound/nowPlaying';
-import { dimensions, onHill, radius, spacing } from '#/theme/tokens';
+import { dimensions, onHill, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { useEnter, useRise } from '#/ui/motion';
-import { HillContext } from '#/ui/surfaces/hillContext';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { PlayButton } from './PlayButton';
 import { playTime } from './playTime';
+import { StripAboveTabs } from './StripAboveTabs';
 import { toggleTrack, useTrackState } from './useTrack';
 import { SeekBar } from './Wave';
 
-/** How far the player extends behind the tab bar, whose corners are round. */
-const TUCKED = 30;
-const ENTERING = { duration: 220, easing: Easing.out(Easing.quad) };
 const COLOURS = { heard: '#FFFFFF', ahead: 'rgba(255,255,255,0.42)', needle: onHill.now };
 
 /** The small player above the tab bar. */
@@ -29,77 +24,54 @@ function Bar({ playing, onPress }: { playing: NowPlaying; onPress: () => void })
   const { title, text, track } = playing;
   const { phase, position, duration } = useTrackState(track);
   const { gradients } = useTheme();
-  const rise = useRise(useEnter(0, null, ENTERING), 12);
   return (
-    <HillContext.Provider value={true}>
-      <Animated.View style={[styles.sheet, rise]}>
-        <LinearGradient
-          colors={gradients.brand.colors as [string, string, string]}
-          start={{ x: 0, y: 0.2 }}
-          end={{ x: 1, y: 0.8 }}
-          style={styles.face}
+    <StripAboveTabs style={styles.column}>
+      <View style={styles.row}>
+        <Pressable
+          role="button"
+          aria-label={title}
+          onPress={phase === 'failed' ? track.play : onPress}
+          style={styles.title}
         >
-          <View style={styles.column}>
-            <View style={styles.row}>
-              <Pressable
-                role="button"
-                aria-label={title}
-                onPress={phase === 'failed' ? track.play : onPress}
-                style={styles.title}
-              >
-                <Words as="h4" lines={1}>
-                  {title}
-                </Words>
-                <Words as="caption" tone="secondary" lines={1}>
-                  {t(`sound.is.${phase}`)}
-                </Words>
-              </Pressable>
-              <PlayButton
-                phase={phase}
-                onPress={() => toggleTrack(track)}
-                color="#FFFFFF"
-                ink={gradients.brand.colors[2]!}
-              />
-              <ScalePressable
-                accessibilityLabel={t('sound.close')}
-                onPress={stopPlaying}
-                style={styles.close}
-              >
-                <Icon name="close" size={24} color="#FFFFFF" />
-              </ScalePressable>
-            </View>
-            <View style={styles.row}>
-              <Words as="caption" color={onHill.now} style={styles.time}>
-                {playTime(position)}
-              </Words>
-              <SeekBar
-                text={text || title}
-                position={position}
-                duration={duration}
-                isPlaying={phase === 'playing'}
-                onSeek={track.seek}
-                colours={COLOURS}
-              />
-              <Words as="caption" style={[styles.time, styles.end]}>
-                {duration ? playTime(duration) : '–'}
-              </Words>
-            </View>
-          </View>
-        </LinearGradient>
-      </Animated.View>
-    </HillContext.Provider>
+          <Words as="h4" lines={1}>
+            {title}
+          </Words>
+          <Words as="caption" tone="secondary" lines={1}>
+            {t(`sound.is.${phase}`)}
+          </Words>
+        </Pressable>
+        <PlayButton
+          phase={phase}
+          onPress={() => toggleTrack(track)}
+          color="#FFFFFF"
+          ink={gradients.brand.colors[2]!}
+        />
+        <ScalePressable accessibilityLabel={t('sound.close')} onPress={stopPlaying} style={styles.close}>
+          <Icon name="close" size={24} color="#FFFFFF" />
+        </ScalePressable>
+      </View>
+      <View style={styles.row}>
+        <Words as="caption" color={onHill.now} style={styles.time}>
+          {playTime(position)}
+        </Words>
+        <SeekBar
+          text={text || title}
+          position={position}
+          duration={duration}
+          isPlaying={phase === 'playing'}
+          onSeek={track.seek}
+          colours={COLOURS}
+        />
+        <Words as="caption" style={[styles.time, styles.end]}>
+          {duration ? playTime(duration) : '–'}
+        </Words>
+      </View>
+    </StripAboveTabs>
   );
 }
 
 const styles = StyleSheet.create({
-  sheet: { marginBottom: -TUCKED },
-  face: {
-    height: 116 + TUCKED,
-    paddingHorizontal: spacing.xl,
-    borderTopLeftRadius: radius.xxl,
-    borderTopRightRadius: radius.xxl,
-  },
-  column: { width: '100%', maxWidth: dimensions.columnMax, alignSelf: 'center', paddingTop: spacing.md },
+  column: { height: 116, paddingTop: spacing.md },
   row: { flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, minHeight: dimensions.touchMin, justifyContent: 'center' },
   close: {
