@@ -1,4 +1,4 @@
-import { useEffect, useId, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import {
   AccessibilityInfo,
   Animated,
@@ -23,6 +23,7 @@ import { useBackHandler } from '#/ui/screen/backHandler';
 import { FILL, NO_RING } from '#/ui/screen/layout';
 import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 import type { Fan } from './SpeedDialFab';
 
 /** The height of the hill's top above the centre button. */
@@ -38,7 +39,7 @@ export const useActionColours = ({ route }: FanAction) =>
 
 /** The glow around the centre button. */
 export function BoltLight({ radius, strength }: { radius: number; strength: number }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   return (
     <Svg width={2 * radius} height={2 * radius} aria-hidden>
       <Defs>
@@ -54,7 +55,7 @@ export function BoltLight({ radius, strength }: { radius: number; strength: numb
 }
 
 function HillDrawing({ height }: { height: number }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const { hill, hillFoot } = useAccentColours(SECTION_ACCENTS.inicio.light);
   return (
     <Svg

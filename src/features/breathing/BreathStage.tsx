@@ -1,4 +1,4 @@
-import { useEffect, useId, useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
 import type { BreathingPattern, PhaseLabel } from '#/data/breathing/library';
@@ -17,6 +17,7 @@ import { useStage } from '#/ui/stage/stageContext';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 import { Dandelion, type Flying, FlyingSeeds } from './Dandelion';
 import { breathLine, breathPath } from './line';
 
@@ -135,7 +136,7 @@ function Flower({
   breath: Breath;
   isClosing: boolean;
 }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const { width, horizon } = useStage();
   const scale = useScale();
   const { hill } = useAccentColours();
@@ -263,7 +264,7 @@ function BreathLand({
   walk: Animated.Value;
   phase: number;
 }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const { height } = useWindowDimensions();
   const { width, horizon } = useStage();
   const scale = useScale();

@@ -1,4 +1,4 @@
-import { useEffect, useId, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, Path, RadialGradient, Stop } from 'react-native-svg';
 import { readAbove0 } from '#/core/read';
@@ -19,6 +19,7 @@ import { TapGuard } from '#/ui/TapGuard';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { BreathStage } from './BreathStage';
 import { Choices } from './Choices';
@@ -39,7 +40,7 @@ const IN_THE_AIR: readonly Flying[] = [
 
 /** The flower before and after a session. */
 function Rest({ isDone }: { isDone: boolean }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const { hill } = useAccentColours();
   return (
     <View style={styles.rest}>

@@ -1,4 +1,4 @@
-import { type ReactNode, useId } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { clamp } from '#/core/read';
@@ -8,6 +8,7 @@ import { dimensions, onHill } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useMarks } from '#/ui/charts/marks';
 import { Words } from '#/ui/text/Words';
+import { useSvgId } from '#/ui/useSvgId';
 
 /** The ring has a gap at the bottom, where the start and end of the fast are written. */
 const SWEEP = 290;
@@ -114,7 +115,7 @@ export function FastArc({
   onPhase?: (phase: FastingPhase) => void;
   children?: ReactNode;
 }) {
-  const id = useId().replace(/\W/g, '');
+  const id = useSvgId();
   const radius = radiusIn(width);
   const size = 2 * radius + STROKE + 8;
   const centre = size / 2;

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useId, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { type ReactNode, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, {
   Circle,
@@ -33,6 +33,7 @@ import { Clock } from '#/ui/text/Clock';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCrisisLines } from '#/ui/useCrisisLines';
+import { useSvgId } from '#/ui/useSvgId';
 import type { Run } from './useRun';
 import { WATER } from './WaterWindow';
 
@@ -131,7 +132,7 @@ function PhaseRing({ phases, gone }: { phases: MeditationSession['phases']; gone
 
 /** The night sky above the lake, with the moon. */
 function Night({ children, ring }: { children?: ReactNode; ring?: ReactNode }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const { theme, isDark } = useColors();
   const { width, horizon } = useStage();
   const scale = useScale();
@@ -184,7 +185,7 @@ function Night({ children, ring }: { children?: ReactNode; ring?: ReactNode }) {
  * `shine` dims it where text stands on it.
  */
 function Water({ calm, moves, shine = 1 }: { calm: number; moves: boolean; shine?: number }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const { theme } = useColors();
   const { height } = useWindowDimensions();
   const { width, horizon } = useStage();

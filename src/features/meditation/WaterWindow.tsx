@@ -1,9 +1,10 @@
-import { memo, type ReactNode, useId } from 'react';
+import { memo, type ReactNode } from 'react';
 import Svg, { Circle, ClipPath, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import type { ProgramId } from '#/data/meditation/programs';
 import { mix } from '#/theme/colour';
 import { useAccentColours } from '#/ui/accent';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 
 export const WATER = '#2C6E96';
 
@@ -83,7 +84,7 @@ const SCENES: Record<ProgramId, (sea: string) => ReactNode> = {
 
 /** A round picture of water, different for each program. */
 export const WaterWindow = memo(function WaterWindow({ program }: { program: ProgramId }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const { hill } = useAccentColours(WATER);
   const { isDark } = useColors();
   const [top, foot] = SKIES[program].map((colour) => (isDark ? mix(colour, '#0B1B2E', 0.28) : colour));

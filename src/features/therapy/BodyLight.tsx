@@ -1,4 +1,4 @@
-import { memo, useId, useMemo, useState } from 'react';
+import { memo, useMemo, useState } from 'react';
 import { Animated, type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
 import Svg, {
   Circle,
@@ -17,6 +17,7 @@ import { mix } from '#/theme/colour';
 import { touchedAt } from '#/ui/body/Body';
 import { inOutSine, thereAndBack, useLoop } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
+import { useSvgId } from '#/ui/useSvgId';
 import { heatColor } from './heat';
 
 /** The visible part of the drawing: one figure with some space around it. */
@@ -74,7 +75,7 @@ const Glows = memo(function Glows({
   worst: number;
   view: string;
 }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const breath = useLoop(0, thereAndBack(Math.max(3000, 4300 - 110 * worst), inOutSine), { still: 0.6 });
   const beat = Math.max(560, 1050 - 42 * worst);
   const pulse = useLoop(1, [
@@ -167,7 +168,7 @@ export function BodyLight({
   runsDown = false,
   fading = false,
 }: Props) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const figure = bodyOutline(gender, side);
   const box = boxOf(gender);
   const { unit, ...size } = bodySize(gender, scale);

@@ -1,4 +1,4 @@
-import { useId, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-native-svg';
 import { figure } from '#/i18n/figure';
@@ -8,6 +8,7 @@ import { useFrame } from '#/ui/screen/frame';
 import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 import { linePath, onScale } from './line';
 import { type Spoken, spoken, useMarks } from './marks';
 
@@ -42,7 +43,7 @@ export function WeekLine({
   label,
   style,
 }: Props) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const white = useOnHill();
   const { text } = useColors();
   const { ink } = useAccentColours(color);

@@ -1,14 +1,13 @@
-import { memo, useId } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
 import type { AccentColours } from '#/theme/accents';
 import { DRAWN_WIDTH, farHill, GROUND_HEIGHT, type HeaderReach, NEAR_HILL, skyPicture } from '#/theme/ground';
 import { useAccentColours } from '#/ui/accent';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 
 /** A unique id for gradients. In the browser all drawings share their ids, also those of hidden screens. */
-const useName = () => useId().replace(/[^\w-]/g, '');
-
 /**
  * Another position for the sun. With `r` it is drawn by the sky, without `r` by the screen itself. "glow" draws only
  * its light, at the usual position.
@@ -50,7 +49,7 @@ export const Sky = memo(function Sky({
   header,
   crop = whole(width, SKY_HEIGHT + lower),
 }: SkyProps) {
-  const name = useName();
+  const name = useSvgId();
   const { isDark } = useColors();
   const sky = skyPicture(hour, isDark, width, home, header);
   const own = sun && sun !== 'glow' ? sun : null;
@@ -98,7 +97,7 @@ export const Land = memo(function Land({
   lower = 0,
   crop = whole(width, GROUND_HEIGHT + lower),
 }: Pick<SkyProps, 'colours' | 'width' | 'lower' | 'crop'>) {
-  const name = useName();
+  const name = useSvgId();
   const { background } = useColors();
   return (
     <Svg {...crop} aria-hidden>

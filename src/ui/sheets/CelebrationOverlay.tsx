@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useId } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { Animated, Modal, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
@@ -17,6 +17,7 @@ import { HillContext } from '#/ui/surfaces/hillContext';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 
 type Props = {
   visible: boolean;
@@ -185,7 +186,7 @@ type Moving = Animated.Value;
 
 /** The sky. It is always bright, whatever the time of day. */
 function Sky({ crest, sun, ...flight }: { crest: number; sun: Moving; birds: Moving; accent?: string }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const { width, height } = useWindowDimensions();
   const { theme, isDark } = useColors();
   const small = shrunk(crest);
@@ -315,7 +316,7 @@ const BEHIND = 'M0-28C20-36 32-38 44-38C84-38 112-8 160 12H254C300-6 340-52 383-
 const CREST = 'M0 28C70 28 140-2 206-2S330 25 372 20Q396 17 412 12';
 
 function Land({ height, accent }: { height: number; accent?: string }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const { width } = useWindowDimensions();
   const { isDark } = useColors();
   const { hill, hillFoot, farHill, nearHill } = useAccentColours(accent);

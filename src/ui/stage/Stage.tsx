@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useId, useMemo } from 'react';
+import { type ReactNode, useEffect, useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
@@ -17,6 +17,7 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { longestWord, useTextWidth } from '#/ui/text/textWidth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 import { StageContext } from './stageContext';
 
 /** The colours of a night sky from top to bottom, used in both themes. */
@@ -143,10 +144,8 @@ export function Stage({
   );
 }
 
-const useName = () => useId().replace(/[^\w-]/g, '');
-
 function NightSky({ width, horizon }: { width: number; horizon: number }) {
-  const name = useName();
+  const name = useSvgId();
   const { theme } = useColors();
   return (
     <Svg width={width} height={horizon + OVERLAP} style={FILL} aria-hidden>
@@ -166,7 +165,7 @@ function NightSky({ width, horizon }: { width: number; horizon: number }) {
 }
 
 function NightLand({ width, height, horizon }: { width: number; height: number; horizon: number }) {
-  const name = useName();
+  const name = useSvgId();
   const { theme } = useColors();
   const { hill, hillFoot } = useAccentColours();
   return (

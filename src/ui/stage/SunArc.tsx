@@ -1,8 +1,8 @@
-import { useId } from 'react';
 import Svg, { Circle, Defs, LinearGradient, Path, RadialGradient, Stop } from 'react-native-svg';
 import { clamp } from '#/core/read';
 import { useReducedMotion } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
+import { useSvgId } from '#/ui/useSvgId';
 import { useStage } from './stageContext';
 
 const ACROSS = 170;
@@ -27,7 +27,7 @@ export function SunArc({
   moon?: boolean;
   paused?: boolean;
 }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const isStill = useReducedMotion();
   const { width, horizon } = useStage();
   const placeOf = (at: number) => ({

@@ -1,11 +1,12 @@
-import { memo, useId } from 'react';
+import { memo } from 'react';
 import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
 import { inOutSine, useLoop } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
+import { useSvgId } from '#/ui/useSvgId';
 
 function Blob({ size, color, opacity }: { size: number; color: string; opacity: number }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   return (
     <Svg width={size} height={size}>
       <Defs>

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useId } from 'react';
+import { memo, type ReactNode } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import Svg, {
   Circle,
@@ -15,6 +15,7 @@ import { useAccentColours } from '#/ui/accent';
 import { useFollowing } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 
 /** The size including the ring of days. */
 const SIDE = 282;
@@ -41,7 +42,7 @@ const BEFORE = { light: ['#8EA0C8', '#C5B0BE', '#F3CFC0'], dark: ['#141B36', '#2
 const AFTER = { light: ['#82BEDD', '#B5D2C2', '#FADFAE'], dark: ['#17325A', '#33465C', '#6E4A3C'] };
 
 const Sky = memo(function Sky({ stops, isLit }: { stops: readonly string[]; isLit: boolean }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   return (
     <Svg width={2 * R} height={2 * R} aria-hidden>
       <Defs>
@@ -113,7 +114,7 @@ export function SunriseWindow({
 }): ReactNode {
   const { isDark } = useColors();
   const { nearHill, farHill, hill, hillFoot, rim } = useAccentColours();
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const day = useFollowing(isLit ? 1 : 0);
   const mode = isDark ? 'dark' : 'light';
   const rise = day.interpolate({ inputRange: [0, 1], outputRange: [64, 0] });

@@ -1,4 +1,4 @@
-import { memo, useId } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
 import { t } from '#/i18n/t';
@@ -10,6 +10,7 @@ import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 import { Pill, pillOf } from './Pill';
 
 const [WIDTH, HEIGHT, GAP] = [82, 124, 9];
@@ -34,7 +35,7 @@ const DEEP_NIGHT = { overhead: '#9DB3D0', horizon: '#C7D6E3', glow: '#C4D4E2', s
 const RIDGE = 'M0 70C40 56 74 58 104 63S166 75 192 73S262 58 296 58S346 60 356 63V130H0Z';
 
 const Light = memo(function Light({ part, at }: { part: DayPart; at: number }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const { isDark } = useColors();
   const { nearHill, farHill } = useAccentColours();
   const { hour, x, y } = SKIES[part];

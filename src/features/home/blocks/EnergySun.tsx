@@ -1,9 +1,9 @@
-import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
 import { crestAt, DRAWN_WIDTH } from '#/theme/ground';
 import { useFrame } from '#/ui/screen/frame';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 
 const ALONG = 284 / DRAWN_WIDTH;
 const RADIUS = 32;
@@ -13,7 +13,7 @@ const GLOW = 80;
 export function EnergySun({ score }: { score: number }) {
   const { width } = useFrame();
   const { isDark } = useColors();
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const top = crestAt('bienestar', ALONG) - (score / 100) * 2 * RADIUS;
   const place = { left: width * ALONG - GLOW, top: top + RADIUS - GLOW };
   return (

@@ -1,5 +1,5 @@
-import { useId } from 'react';
 import { Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
+import { useSvgId } from '#/ui/useSvgId';
 import { FURNITURE, type RoomKind, useHouseColours } from './furniture';
 
 /** The colours of a lit room, in both modes. */
@@ -15,7 +15,7 @@ export function Lamp({ id, from = 130, to = 350 }: { id: string; from?: number; 
 }
 
 /** A unique id for gradients. In the browser all drawings share their ids, also those of hidden screens. */
-export const useLampId = (): string => `lamp${useId().replace(/[^\w-]/g, '')}`;
+export const useLampId = (): string => `lamp${useSvgId()}`;
 
 export type Room = { zone: RoomKind; x: number; y: number; width: number; height: number };
 

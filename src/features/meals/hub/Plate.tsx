@@ -1,4 +1,3 @@
-import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, {
   Circle,
@@ -26,6 +25,7 @@ import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { slotName } from '#/ui/food/slotName';
 import { Icon } from '#/ui/text/Icon';
+import { useSvgId } from '#/ui/useSvgId';
 
 const SIDE = 260;
 const C = SIDE / 2;
@@ -94,7 +94,7 @@ function boxOf({ from, to }: Cut) {
 
 /** For a meal without a photo: a landscape in the light of its hour. */
 function Painted({ cut }: { cut: Cut }) {
-  const id = useId().replace(/[^\w]/g, '');
+  const id = useSvgId();
   const { accent } = useAccentColours();
   const { x, y, w, h } = boxOf(cut);
   const hour = MEAL_HOURS[cut.meal.mealType] ?? 12;
@@ -165,7 +165,7 @@ export function Plate({
   size: number;
   onPress: (meal: PlanMealView) => void;
 }) {
-  const id = useId().replace(/[^\w]/g, '');
+  const id = useSvgId();
   const { fill } = useAccentColours();
   const scale = size / SIDE;
   let from = START;

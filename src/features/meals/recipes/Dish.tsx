@@ -1,5 +1,5 @@
 import { LinearGradient as Veil } from 'expo-linear-gradient';
-import { memo, useId, useState } from 'react';
+import { memo, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
 import { fold } from '#/core/text';
@@ -14,6 +14,7 @@ import { HillContext } from '#/ui/surfaces/hillContext';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
+import { useSvgId } from '#/ui/useSvgId';
 import { useDishHour } from './useDishHour';
 
 const WIDTH = 188;
@@ -103,7 +104,7 @@ const Landscape = memo(function Landscape({
   food: string;
   width: number;
 }) {
-  const id = useId().replace(/[^\w-]/g, '');
+  const id = useSvgId();
   const { nearHill, farHill, hill, hillFoot } = useAccentColours();
   const { isDark } = useColors();
   const sky = skyAt(hour, isDark);

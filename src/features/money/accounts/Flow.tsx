@@ -1,4 +1,4 @@
-import { useId, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import { sum } from '#/core/stats';
@@ -6,6 +6,7 @@ import { spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { useSvgId } from '#/ui/useSvgId';
 import { divide } from '../divide';
 
 export type FlowLine = {
@@ -52,7 +53,7 @@ export function Flow({
   /** The colour of the amounts, if it isn't that of normal text. */
   amount?: string;
 }) {
-  const fade = useId().replace(/[^\w-]/g, '');
+  const fade = useSvgId();
   const parts = divide(
     height,
     lines.map(({ value }) => value ?? 0),

@@ -1,4 +1,3 @@
-import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, ClipPath, Defs, G, Path, Rect } from 'react-native-svg';
 import { clamp } from '#/core/read';
@@ -7,6 +6,7 @@ import { mix } from '#/theme/colour';
 import { motion, onHill } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { spoken, useGrownValues } from '#/ui/charts/marks';
+import { useSvgId } from '#/ui/useSvgId';
 import { divide, type Part } from '../divide';
 
 const STACK_WIDTH = 170;
@@ -73,7 +73,7 @@ export function Stack({
   label: string;
 }) {
   const { hill } = useAccentColours();
-  const clip = useId().replace(/[^\w-]/g, '');
+  const clip = useSvgId();
   const [filled = 0, ...lights] = useGrownValues([clamp(share, 0, 1), ...people], {
     ms: motion.duration.base,
   });

@@ -1,4 +1,3 @@
-import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { ClipPath, Defs, G, Path, Rect } from 'react-native-svg';
 import { clamp } from '#/core/read';
@@ -6,6 +5,7 @@ import { motion, onHill } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useGrownValues } from '#/ui/charts/marks';
 import { Icon } from '#/ui/text/Icon';
+import { useSvgId } from '#/ui/useSvgId';
 
 /**
  * The size of the largest and the smallest jar. A jar's volume stands for the target, so its sides grow with the cube
@@ -47,7 +47,7 @@ export function Jar({
   /** Drawn with a dashed outline: the example on the empty screen. */
   dashed?: boolean;
 }) {
-  const clip = useId().replace(/[^\w-]/g, '');
+  const clip = useSvgId();
   const { fill } = useAccentColours();
   const [level = 0] = useGrownValues([clamp(share, 0, 1)], { ms: motion.duration.base });
   const shape = glass(w, h);

@@ -1,9 +1,9 @@
-import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
 import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 
 const CAP = '#A9C9B8';
 /** The size of the icon in a bulb, relative to its radius. */
@@ -15,7 +15,7 @@ export const topOf = (radius: number): number => radius + 12 + radius * 0.2;
 /** The glow around lit bulbs. It is drawn first, so that it is behind all bulbs. */
 export function Glows({ of }: { of: readonly { x: number; y: number; radius: number }[] }) {
   // In the browser all drawings share their ids, also those of hidden screens.
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   return (
     <>
       <Defs>

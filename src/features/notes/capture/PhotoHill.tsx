@@ -1,10 +1,11 @@
-import { memo, type ReactNode, useId } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { ClipPath, Defs, G, Image, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import { crest, DRAWN_WIDTH, FOOT } from '#/theme/ground';
 import { useAccent } from '#/ui/accent';
 import { useFrame } from '#/ui/screen/frame';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 
 const HEIGHT = 336;
 const FOOT_HEIGHT = 28;
@@ -12,7 +13,7 @@ const VEIL = '#1E2257';
 
 /** The photo in place of the hill, with the same curved edge. */
 const Picture = memo(function Picture({ base64, land }: { base64: string; land: string }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const { background, isDark } = useColors();
   const { width } = useFrame();
   const light = isDark ? 0.2 : 0;

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { memo, useId } from 'react';
+import { memo } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient as Gradient, RadialGradient, Rect, Stop } from 'react-native-svg';
 import { mix } from '#/theme/colour';
 import { inOutQuad, thereAndBack, useLoop } from '#/ui/motion';
+import { useSvgId } from '#/ui/useSvgId';
 
 const BARS = 13;
 const WIDE = 13;
@@ -21,7 +22,7 @@ const colourAt = (height: number): string =>
     : mix(COLOURS[1], COLOURS[2], Math.min(1, height));
 
 const Glow = memo(function Glow() {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   return (
     <Svg width={2 * GLOW} height={2 * GLOW} style={styles.glow} aria-hidden>
       <Defs>

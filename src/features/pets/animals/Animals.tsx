@@ -1,7 +1,7 @@
-import { useId } from 'react';
 import Svg, { Circle, ClipPath, Defs, Ellipse, G, Path } from 'react-native-svg';
 import type { PetSpecies } from '#/rules/pets/record';
 import { mix } from '#/theme/colour';
+import { useSvgId } from '#/ui/useSvgId';
 
 // Drawings of the pets. The eyes are at the height 0 and the chin is at 70. The faces show the answer to a question.
 
@@ -32,8 +32,6 @@ const CAT_HEAD = 'M0 -62C44 -62 74 -40 78 -4C81 32 48 62 0 62C-48 62 -81 32 -78 
 const NECK = 'M-58 44C-74 76 -84 120 -84 190H84C84 120 74 76 58 44Z';
 
 /** A unique id for gradients. In the browser all drawings share their ids, so two pets need different ones. */
-const useName = () => useId().replace(/[^\w-]/g, '');
-
 function Neck({
   name,
   color,
@@ -70,7 +68,7 @@ function Neck({
 const line = { stroke: NIGHT, strokeLinecap: 'round', strokeLinejoin: 'round', fill: 'none' } as const;
 
 function Dog({ mood = 'happy', look = [1, -1], collar = true, headOnly = false }: Look) {
-  const name = useName();
+  const name = useSvgId();
   const isNo = mood === 'no';
   return (
     <G>
@@ -152,7 +150,7 @@ const CAT_EAR = 'M-72 -18C-80 -52 -78 -86 -70 -98C-66 -104 -58 -102 -52 -97C-38 
 const CAT_EAR_INSIDE = 'M-64 -40C-68 -60 -67 -76 -63 -84C-52 -77 -42 -66 -36 -56Z';
 
 function Cat({ mood = 'happy', look = [-1, -1], collar = true, headOnly = false }: Look) {
-  const name = useName();
+  const name = useSvgId();
   const isNo = mood === 'no';
   const ear = (side: 1 | -1) => (
     <G transform={`scale(${-side} 1)${isNo ? ' translate(-8 8) rotate(-24 -44 -56)' : ''}`}>

@@ -1,4 +1,3 @@
-import { useId } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
@@ -15,6 +14,7 @@ import { usePageHeading } from '#/ui/screen/pageHeading';
 import { Icon } from '#/ui/text/Icon';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 import { FIGURES, ROUND_COLOURS } from './figures';
 import { ROUNDS, type Round } from './questions';
 
@@ -68,7 +68,7 @@ export function FourHills({
   const { width, fontScale } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const heading = usePageHeading();
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const shift = Math.max(insets.top, spacing.lg) - DRAWN_STATUS_BAR;
   // Larger text needs higher hills. The page then scrolls.
   const grown = BAND * (Math.min(Math.max(fontScale, 1), MAX_FONT_SCALE) - 1);

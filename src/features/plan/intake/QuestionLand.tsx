@@ -1,10 +1,11 @@
-import { memo, useId } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
 import { accentColoursOf } from '#/theme/accents';
 import { mix } from '#/theme/colour';
 import { DRAWN_WIDTH, skyAt } from '#/theme/ground';
 import { useTheme } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 import { FIGURES, ROUND_COLOURS } from './figures';
 import { ROUNDS, type Round } from './questions';
 
@@ -47,7 +48,7 @@ export const QuestionLand = memo(function QuestionLand({
   const theme = useTheme();
   const { background } = theme.colors;
   const { isDark } = theme;
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const sky = skyAt(7.2 + 0.6 * (lit.length + at / Math.max(1, count)), isDark);
   const glow = isDark ? mix(sky.sun, '#FF8A66', 0.5) : sky.glow;
   const stretch = width / DRAWN_WIDTH;

@@ -1,4 +1,3 @@
-import { useId } from 'react';
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop, Text } from 'react-native-svg';
 import { clamp } from '#/core/read';
 import { figure, percentText } from '#/i18n/figure';
@@ -6,6 +5,7 @@ import { t } from '#/i18n/t';
 import { BMI_LIMITS } from '#/rules/tools/formulas';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { onHill as white } from '#/theme/tokens';
+import { useSvgId } from '#/ui/useSvgId';
 
 const BOLD = fontFamilyForWeight(700);
 const INK = '#1B2233';
@@ -23,7 +23,7 @@ export function TipTable({
   /** Whether the drawing is smaller, to leave room for the keys. */
   isSmall: boolean;
 }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const [cx, cy] = [206, 164];
   const seats = people > 8 ? 1 : people;
   const isFull = seats > 4;

@@ -1,8 +1,8 @@
-import { useId } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, Ellipse, G, LinearGradient, Path, RadialGradient, Stop } from 'react-native-svg';
 import type { TimerStatus } from '#/rules/tools/timer';
 import { inOutSine, thereAndBack, useLoop } from '#/ui/motion';
+import { useSvgId } from '#/ui/useSvgId';
 
 const WAX = 44;
 /** Space for the glow around the flame. */
@@ -24,7 +24,7 @@ export function Candle({
   state: TimerStatus;
   isChosen: boolean;
 }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const isLit = state === 'running';
   const [x, foot] = [GLOW, height + GLOW + 20];
   const top = foot - 14 - height;
@@ -133,7 +133,7 @@ export function SmallCandle({
   rim: string;
   wick: string;
 }) {
-  const name = useId().replace(/[^\w-]/g, '');
+  const name = useSvgId();
   const top = 128 - height;
   return (
     <Svg width={71} height={134} viewBox="0 0 71 134" aria-hidden>

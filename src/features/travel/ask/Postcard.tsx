@@ -1,4 +1,3 @@
-import { useId } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, ClipPath, Defs, G, Path, Rect } from 'react-native-svg';
 import { parseDay } from '#/core/days';
@@ -10,6 +9,7 @@ import { useFrame } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
 import { useKeyboardShown } from '#/ui/useKeyboardShown';
+import { useSvgId } from '#/ui/useSvgId';
 import { paintFor, SCENES, SceneSky, sceneFor } from '../pictures/scenes';
 import { Travellers } from '../pictures/travellers';
 import { newestOf, piecesOf } from './sentence';
@@ -26,7 +26,7 @@ const GREEN = '#84AE38';
 
 function Picture({ answers, isBlank }: { answers: QuestionnaireAnswers; isBlank: boolean }) {
   const { isDark } = useColors();
-  const id = useId().replace(/[^\w-]/g, '');
+  const id = useSvgId();
   const { Scene, hour } = SCENES[sceneFor(textOr(answers.dest))];
   const paper = isDark ? '#E9EBE2' : '#FFFFFF';
   const people = Number(answers.travelers) || 0;

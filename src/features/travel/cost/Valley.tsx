@@ -1,4 +1,3 @@
-import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { clamp } from '#/core/read';
@@ -11,6 +10,7 @@ import { Icon } from '#/ui/text/Icon';
 import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useSvgId } from '#/ui/useSvgId';
 
 const HEIGHT = 196;
 /** The width that the labels "today" and "departure" need side by side. */
@@ -54,7 +54,7 @@ export function Valley({ advice }: { advice: FlightAdvice }) {
   const { accent } = useAccentColours();
   const { width, gutter } = useFrame();
   const growth = useTextGrowth();
-  const id = useId().replace(/[^\w-]/g, '');
+  const id = useSvgId();
   const edge = gutter + spacing.cardPad;
   const x = (week: number) => edge + (FIRST_WEEK - week) * ((width - 2 * edge) / FIRST_WEEK);
   const line = (from: number, to: number) =>
