@@ -1,11 +1,5 @@
-import type { Page } from '@playwright/test';
 import type { Collections } from '../src/state/collections';
-import { expect, journey } from './harness';
-
-const LOOKS = [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const;
+import { expect, journey, LOOKS, tapIn } from './harness';
 
 const HABIT = {
   id: 'read',
@@ -17,10 +11,6 @@ const HABIT = {
   reminders: [],
   createdAt: '2026-01-01T08:00:00.000Z',
 } as unknown as Collections['habits'][number];
-
-/** The last visible one, because the home below a screen contains buttons with the same names. */
-const tapIn = (page: Page) => (name: string | RegExp) =>
-  page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);

@@ -1,14 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, journey, seen } from './harness';
-
-const LOOKS = [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const;
-
-/** The last visible one, because the screens below contain buttons with the same names. */
-const tapIn = (page: Page) => (name: string | RegExp) =>
-  page.getByRole('button', { name }).filter({ visible: true }).last().click();
+import { expect, journey, LOOKS, seen, tapIn } from './harness';
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);

@@ -1,10 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { button, expect, journey, seen } from './harness';
+import { button, expect, journey, LOOKS, seen } from './harness';
 
-const LOOKS = [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const;
 type Look = (typeof LOOKS)[number];
 const speaking =
   ({ language }: Look) =>

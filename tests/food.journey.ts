@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { UserProfile } from '../src/rules/profile/record';
 import { filmBarcode } from './barcodeVideo';
-import { expect, journey, seen, sentTo } from './harness';
+import { expect, journey, LOOKS, seen, sentTo } from './harness';
 import { historyOf } from './history';
 import config from './playwright.config';
 
@@ -61,11 +61,6 @@ const largestWords = (page: Page) =>
     const texts = [...document.querySelectorAll('main [dir="auto"]:not([aria-hidden])')];
     return texts.sort((a, b) => sizeOf(b) - sizeOf(a))[0]?.textContent;
   });
-
-const LOOKS = [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const;
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);

@@ -1,9 +1,4 @@
-import { expect, journey } from './harness';
-
-const LOOKS = [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const;
+import { expect, journey, LOOKS } from './harness';
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);

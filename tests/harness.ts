@@ -9,6 +9,16 @@ export { expect };
 /** The button with exactly this name, as screen readers read it. */
 export const button = (page: Page | Locator, name: string) => page.getByRole('button', { name, exact: true });
 
+/** For journeys that are made in both languages. */
+export const LOOKS = [
+  { language: 'es', dark: false },
+  { language: 'en', dark: true },
+] as const;
+
+/** Taps the last visible button with a name, because the screens below contain buttons with the same names. */
+export const tapIn = (page: Page) => (name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true }).last().click();
+
 /** The first visible element with this text. */
 export const seen = (page: Page, ...text: Parameters<Page['getByText']>) => page.getByText(...text).first();
 

@@ -1,5 +1,5 @@
 import { WEEKDAYS } from '../src/core/days';
-import { type Asked, button, expect, hold, journey, seen } from './harness';
+import { type Asked, button, expect, hold, journey, LOOKS, seen } from './harness';
 
 const RECIPES = 'https://www.themealdb.com/api/json/v1/1';
 
@@ -25,10 +25,7 @@ const EGGS_AND_TOAST = {
   ],
 };
 
-for (const look of [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const) {
+for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(

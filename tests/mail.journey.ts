@@ -1,15 +1,6 @@
-import type { Page } from '@playwright/test';
-import { type Asked, expect, journey, seen } from './harness';
-
-const LOOKS = [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const;
+import { type Asked, expect, journey, LOOKS, seen, tapIn } from './harness';
 
 const GMAIL = 'https://gmail.googleapis.com/gmail/v1/users/me';
-
-const tapIn = (page: Page) => (name: string | RegExp) =>
-  page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
 const mail = (id: string, from: string, subject: string, text: string) => ({
   id,

@@ -1,10 +1,5 @@
 import type { Page } from '@playwright/test';
-import { type Asked, button, expect, journey, kept } from './harness';
-
-const LOOKS = [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const;
+import { type Asked, button, expect, journey, kept, LOOKS } from './harness';
 
 const PRICES = {
   SOL: { name: 'Solar', price: 48.2, changePct: 1.25, currency: 'EUR' },

@@ -1,15 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { expect, journey, seen } from './harness';
+import { expect, journey, LOOKS, seen, tapIn } from './harness';
 import { waiting } from './waiting';
-
-const LOOKS = [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const;
-
-const tapIn = (page: Page) => (name: string | RegExp) =>
-  page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
 /**
  * A typical bank statement: additional lines at the top, no currency, 0,00 for empty cells, and the Windows encoding.

@@ -1,14 +1,5 @@
-import type { Page } from '@playwright/test';
 import type { StatementInsight, Subscription } from '#/rules/money/record';
-import { expect, journey } from './harness';
-
-const LOOKS = [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const;
-
-const tapIn = (page: Page) => (name: string | RegExp) =>
-  page.getByRole('button', { name }).filter({ visible: true }).last().click();
+import { expect, journey, LOOKS, tapIn } from './harness';
 
 const subscription = (name: string, amount: number, more: Partial<Subscription> = {}): Subscription => ({
   id: name,

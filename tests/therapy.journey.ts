@@ -2,14 +2,9 @@ import type { Page } from '@playwright/test';
 import type { MoodEntry } from '#/rules/mood/record';
 import { readMiPlanIntake } from '#/rules/plan/record';
 import type { WorkoutPlan } from '#/rules/training/record';
-import { button, expect, journey, kept, seen } from './harness';
+import { button, expect, journey, kept, LOOKS, seen } from './harness';
 
 const CHOSEN = { targetMuscles: ['chest', 'back', 'shoulders', 'quads'], days: 4, experience: 'beginner' };
-
-const LOOKS = [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const;
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);

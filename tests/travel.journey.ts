@@ -1,5 +1,5 @@
 import type { Collections } from '../src/state/collections';
-import { type Asked, button, expect, journey, seen } from './harness';
+import { type Asked, button, expect, journey, LOOKS, seen } from './harness';
 
 const BUDGET = {
   income: 1000,
@@ -49,10 +49,7 @@ function plan(question: Asked) {
   return { segments: [{ city: 'Lisboa', days }] };
 }
 
-for (const look of [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const) {
+for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(

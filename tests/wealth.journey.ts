@@ -1,11 +1,5 @@
-import type { Page } from '@playwright/test';
 import type { Collections } from '../src/state/collections';
-import { expect, journey, seen } from './harness';
-
-const LOOKS = [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const;
+import { expect, journey, LOOKS, seen, tapIn } from './harness';
 
 const CATEGORY = { key: 'comida', label: 'Comida', limit: 300, spent: 0 };
 const BUDGET = {
@@ -16,10 +10,6 @@ const BUDGET = {
   expenses: [],
   monthlyLimit: 300,
 } as Collections['budget'];
-
-/** The last visible one, because the home below a screen contains buttons with the same names. */
-const tapIn = (page: Page) => (name: string | RegExp) =>
-  page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);

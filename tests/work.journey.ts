@@ -1,4 +1,4 @@
-import { button, expect, journey, seen } from './harness';
+import { button, expect, journey, LOOKS, seen } from './harness';
 
 const ANA = {
   user: { name: 'Ana' },
@@ -7,10 +7,7 @@ const ANA = {
 };
 const BOARD = { 'gavro.homeWidgets.v1': '["Work","Focus"]', '@gavro:widget_shopping_seeded_v2': '1' };
 
-for (const look of [
-  { language: 'es', dark: false },
-  { language: 'en', dark: true },
-] as const) {
+for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
