@@ -49,6 +49,17 @@ export type DayPlanState = {
   reminders?: readonly Reminder[];
 } & Omit<Busy, 'agenda'>;
 
+/**
+ * These records alone, without the rest of the app state. A component that hands in the whole state is drawn again
+ * whenever anything in it changes.
+ */
+export const planRecords = (state: DayPlanState) => {
+  const { exercise, cleaning, shopping, mealPrep, reminders, user } = state;
+  const { profile, freeTime, personalization, timeBlocks, courses, assignments, trips } = state;
+  const tasks = { exercise, cleaning, shopping, mealPrep, reminders, user };
+  return { ...tasks, profile, freeTime, personalization, timeBlocks, courses, assignments, trips };
+};
+
 export type TaskOptions = {
   /** The day that is planned; today unless said otherwise. */
   date?: DayKey;
