@@ -36,6 +36,20 @@ export async function toSmallJpeg(base64: string): Promise<{ base64: string; mim
   return small ? { base64: small, mime: 'image/jpeg' } : null;
 }
 
+/**
+ * Has a picture made after a description, and keeps it for everybody. Null where that isn't possible, undefined where
+ * nobody could be asked.
+ */
+export async function makeSharedPicture(key: string, prompt: string): Promise<string | null | undefined> {
+  const made = await genImageB64(prompt);
+  if (!made) return made;
+  const picture = (await toSmallJpeg(made)) ?? { base64: made, mime: 'image/png' };
+  const uploaded = await uploadSharedMealImage(picture.base64, key, picture.mime);
+  if (!uploaded) return null;
+  await insertSharedMealImage({ slug: key, url: uploaded.publicUrl, mime: picture.mime });
+  return uploaded.publicUrl;
+}
+
 /** Undefined where nobody could be asked: that says nothing about the dish. */
 async function find(key: string, { name, ingredients }: Dish): Promise<string | null | undefined> {
   // Without a backend to keep it, no picture is made: each phone would pay for it again.
@@ -43,13 +57,7 @@ async function find(key: string, { name, ingredients }: Dish): Promise<string | 
   const shared = await getSharedMealImageUrl(key);
   if (shared || !hasAI()) return shared;
   if (!(await ensureSession())) return undefined;
-  const made = await genImageB64(buildMealPrompt(name, ingredients));
-  if (!made) return made;
-  const picture = (await toSmallJpeg(made)) ?? { base64: made, mime: 'image/png' };
-  const uploaded = await uploadSharedMealImage(picture.base64, key, picture.mime);
-  if (!uploaded) return null;
-  await insertSharedMealImage({ slug: key, url: uploaded.publicUrl, mime: picture.mime });
-  return uploaded.publicUrl;
+  return makeSharedPicture(key, buildMealPrompt(name, ingredients));
 }
 
 const pictures = createPictures<Dish>({

@@ -4,8 +4,8 @@ import { fold, slug } from '#/core/text';
 import { findPicture, keepPicture } from '#/platform/pictureFiles';
 import { hasAI } from '#/services/ai/hasAI';
 import { ensureSession, isCommunityConfigured } from '#/services/backend';
-import { getSharedMealImageUrl, insertSharedMealImage, uploadSharedMealImage } from '#/services/backendFiles';
-import { genImageB64, toSmallJpeg } from '#/services/meals/images';
+import { getSharedMealImageUrl, insertSharedMealImage } from '#/services/backendFiles';
+import { makeSharedPicture } from '#/services/meals/images';
 import { createPictures, usePicture } from '#/services/pictures';
 import { isProxyConfigured, proxyPost } from '#/services/proxy';
 import { type Answer, request } from '#/services/request';
@@ -98,13 +98,7 @@ const STYLE =
 /** Drawn once for everybody; without a place to keep it each phone would pay for it again. */
 async function draw(key: string, { name, city }: NamedPlace): Promise<string | null | undefined> {
   if (!isCommunityConfigured() || !hasAI() || !(await ensureSession())) return null;
-  const made = await genImageB64(`${STYLE} Subject: ${[name, city].filter(Boolean).join(', ')}.`);
-  if (!made) return made;
-  const picture = (await toSmallJpeg(made)) ?? { base64: made, mime: 'image/png' };
-  const uploaded = await uploadSharedMealImage(picture.base64, key, picture.mime);
-  if (!uploaded) return null;
-  await insertSharedMealImage({ slug: key, url: uploaded.publicUrl, mime: picture.mime });
-  return uploaded.publicUrl;
+  return makeSharedPicture(key, `${STYLE} Subject: ${[name, city].filter(Boolean).join(', ')}.`);
 }
 
 async function look(key: string, place: NamedPlace): Promise<string | null | undefined> {
