@@ -26,7 +26,6 @@ import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { ChoiceOption, MultiOption } from '#/ui/choices/choices';
 import { PillChoice } from '#/ui/choices/PillChoice';
-import { Segments } from '#/ui/choices/Segments';
 import { QuestionPage } from '#/ui/questions/QuestionPage';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
@@ -34,6 +33,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { BodyLight } from './BodyLight';
 import { heatColor } from './heat';
+import { SideChoice } from './SideChoice';
 import { useTherapy } from './useTherapy';
 
 const STEPS = ['zone', 'feel', 'time', 'pain', 'neuro', 'systemic', 'history', 'confirm'] as const;
@@ -142,14 +142,7 @@ function Zone({ told, onMuscle }: { told: Told; onMuscle: (slug: string) => void
   return (
     <View style={styles.zone}>
       <View style={styles.sides}>
-        <Segments
-          segments={[
-            { key: 'front', label: t('therapy.front') },
-            { key: 'back', label: t('therapy.back') },
-          ]}
-          value={side}
-          onChange={setSide}
-        />
+        <SideChoice value={side} onChange={setSide} />
       </View>
       <BodyLight
         side={side}

@@ -16,7 +16,6 @@ import { quietInSky } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { Segments } from '#/ui/choices/Segments';
 import { useFrame } from '#/ui/screen/frame';
 import { InColumn } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -30,6 +29,7 @@ import { BodyLight, bodySize, placeIn } from './BodyLight';
 import { CLOTHES, Figure, plain } from './figure/Figure';
 import { poseOf } from './figure/poses';
 import { heatColor } from './heat';
+import { SideChoice } from './SideChoice';
 import { useTherapy } from './useTherapy';
 
 const SCALE = 0.284;
@@ -135,14 +135,7 @@ function BodyOnLand({ onMuscle }: { onMuscle: (slug: string) => void }) {
         {t('therapy.tapMuscle')}
       </Words>
       <View style={styles.sides}>
-        <Segments
-          segments={[
-            { key: 'front', label: t('therapy.front') },
-            { key: 'back', label: t('therapy.back') },
-          ]}
-          value={side}
-          onChange={setSide}
-        />
+        <SideChoice value={side} onChange={setSide} />
       </View>
     </View>
   );

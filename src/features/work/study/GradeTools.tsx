@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GRADE_LETTER_CHOICES, TARGET_GPA_PRESETS, TARGET_PCT_PRESETS } from '#/data/work/grades';
 import { figure, fixedFigure, percentText } from '#/i18n/figure';
@@ -28,6 +28,32 @@ import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
 
 type Studies = { courses: readonly Course[]; assignments: readonly Assignment[] };
+
+/** A sentence about a course. A tap on it chooses another one, if there are several. */
+function CourseSentence({
+  course,
+  onPress,
+  children,
+}: {
+  course: Course;
+  onPress?: () => void;
+  children: ReactNode;
+}) {
+  const { ink } = useAccentColours();
+  return (
+    <ScalePressable
+      accessibilityLabel={`${t('study.modal.courseLabel')}: ${courseName(course)}`}
+      disabled={!onPress}
+      dim={0.6}
+      hitSlop={4}
+      onPress={onPress}
+      style={styles.sentence}
+    >
+      {children}
+      {onPress && <Icon name="chevron-down" size={16} color={ink} />}
+    </ScalePressable>
+  );
+}
 
 /**
  * The grade needed in the rest of a course to reach the selected percentage. If the weights of its assignments are
@@ -65,20 +91,12 @@ export function NeededGrade({
         <Heading>{t('study.need.title')}</Heading>
         <InColumn>
           <View style={styles.block}>
-            <ScalePressable
-              accessibilityLabel={`${t('study.modal.courseLabel')}: ${courseName(course)}`}
-              disabled={graded.length < 2}
-              dim={0.6}
-              hitSlop={4}
-              onPress={choose}
-              style={styles.sentence}
-            >
+            <CourseSentence course={course} onPress={graded.length > 1 ? choose : undefined}>
               <Words as="bodyLarge" style={styles.shrink}>
                 {`${t('study.need.weigh')} `}
                 <Strong color={ink}>{courseName(course)}</Strong>?
               </Words>
-              {graded.length > 1 && <Icon name="chevron-down" size={16} color={ink} />}
-            </ScalePressable>
+            </CourseSentence>
             <PrimaryButton
               variant="secondary"
               title={t('study.need.weighAction')}
@@ -104,21 +122,13 @@ export function NeededGrade({
           ) : (
             <Words as="displayMedium">{t('study.need.lost', { target: percentText(target) })}</Words>
           )}
-          <ScalePressable
-            accessibilityLabel={`${t('study.modal.courseLabel')}: ${courseName(course)}`}
-            disabled={graded.length < 2}
-            dim={0.6}
-            hitSlop={4}
-            onPress={choose}
-            style={styles.sentence}
-          >
+          <CourseSentence course={course} onPress={graded.length > 1 ? choose : undefined}>
             <Words as="bodyLarge">
               {`${t('study.need.toEnd')} `}
               <Strong color={ink}>{courseName(course)}</Strong>
               {` ${t('study.need.with')}`}
             </Words>
-            {graded.length > 1 && <Icon name="chevron-down" size={16} color={ink} />}
-          </ScalePressable>
+          </CourseSentence>
           <PillChoice
             spread
             label={t('study.need.title')}
