@@ -143,6 +143,17 @@ test('over several days, what stays open is placed once and the workout every we
   expect(full.days.map((day) => day.placeableCount)).toEqual([0, 1]);
 });
 
+test('a range keeps the lessons free, and leaves out the chores of others', () => {
+  const ofHugo = { id: 'c', title: 'Ventanas', assignee: 'Hugo', frequency: 'weekly', day: 'mar' };
+  const state: DayPlanState = {
+    user: { name: 'Ana' },
+    courses: [{ name: 'Física', schedule: [{ day: 'mar', start: '10:00', end: '13:00' }] }],
+    cleaning: [readCleaningTask(ofHugo)!],
+    shopping,
+  };
+  expect(shown(buildRangePlan(state, { days: 1, now }).days[0]!.blocks)).toBe('13:10-13:55 shopping:run');
+});
+
 test('a range follows the calendar when the clocks change, and has one day at least', () => {
   const { days } = buildRangePlan({}, { days: 3, now: new Date(2026, 2, 28, 23) });
   expect(days.map((day) => [day.dayKey, day.weekday])).toEqual([

@@ -4,7 +4,7 @@ import { sum } from '#/core/stats';
 import type { DueItems } from '#/rules/today/checklist';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { buildDayPlan, type DayPlan, isPlaceable } from './dayPlan';
-import type { DayPlanState, TaskOptions } from './tasks';
+import { type DayPlanState, planRecords, type TaskOptions } from './tasks';
 
 export type RangePlanDay = Pick<DayPlan, 'blocks' | 'unplaced'> & {
   dayKey: DayKey;
@@ -39,13 +39,8 @@ export function buildRangePlan(
 ): RangePlan {
   const count = clamp(Math.floor(length), 1, 31);
   const today = dayKey(now);
-  // Only the fields that are needed: a component that hands in the app state is drawn again whenever a field that
-  // was read changes.
-  const { exercise, cleaning, shopping, mealPrep, reminders } = state;
-  const { profile, freeTime, personalization, timeBlocks } = state;
-  const frame = { profile, freeTime, personalization, timeBlocks };
-  const known = { exercise, cleaning, shopping, mealPrep, reminders, ...frame };
-  const coming = { ...known, exercise: withoutTicks(exercise) };
+  const known = planRecords(state);
+  const coming = { ...known, exercise: withoutTicks(known.exercise) };
   const placedOnce = new Set<string>();
 
   const days = Array.from({ length: count }, (_, at): RangePlanDay => {
