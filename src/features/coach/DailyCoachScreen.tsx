@@ -1,6 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type DayKey, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { t, weekdays } from '#/i18n/t';
@@ -17,6 +18,7 @@ import { ScreenHeader } from '#/ui/screen/ScreenHeader';
 import { Answer, Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
 import { Words } from '#/ui/text/Words';
 import { useHour } from '#/ui/useHour';
+import { useToday } from '#/ui/useToday';
 import { CheckIn } from './talk/CheckIn';
 import { ConsentSheet, SettingsSheet } from './talk/CoachSheets';
 import { CoachSky } from './talk/CoachSky';
@@ -39,9 +41,9 @@ const MOMENTS = [
 ] as const;
 
 /** "Martes, al caer la tarde" */
-function momentWords(hour: number): string {
+function momentWords(hour: number, today: DayKey): string {
   const [, moment] = MOMENTS.find(([until]) => hour < until) ?? MOMENTS[0];
-  return t(`coach.moment.${moment}`, { day: capitalise(weekdays('long')[new Date().getDay()]!) });
+  return t(`coach.moment.${moment}`, { day: capitalise(weekdays('long')[parseDay(today)!.getDay()]!) });
 }
 
 /** Asks for permission before data is sent to the coach for the first time. `allowed` runs an action that needs it. */
@@ -89,6 +91,7 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
   const { top } = useSafeAreaInsets();
   const frame = useMemo(() => frameOf(width, true), [width]);
   const hour = useHour();
+  const today = useToday();
   const page = useRef<ScrollView>(null);
   const [view, setView] = useState(0);
   const [isOpen, setOpen] = useState(false);
@@ -124,7 +127,7 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
             <ScreenHeader
               back
               title={t('coach.title')}
-              subtitle={momentWords(hour)}
+              subtitle={momentWords(hour, today)}
               right={
                 line && !worrying ? (
                   <RoundButton
