@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { keyValue } from '#/platform/keyValue';
-import { readEverything, readValue, writeEverything } from './device';
+import { REPLACED, readEverything, readValue, writeEverything } from './device';
 import { createCache, createFlag, createStored } from './stored';
 import { Vault } from './vault';
 
@@ -208,6 +208,24 @@ test('a hidden window sees at once that everything was erased, and none of it ha
   told(['habits', 'log', 'log#']);
   await vi.waitFor(() => expect(seen).toEqual([[0, 0]]));
   vi.unstubAllGlobals();
+});
+
+test('once another window has erased everything, what was changed before comes back with no later write', async () => {
+  const watch = vi.spyOn(keyValue, 'watch');
+  const { vault, habits } = openWindow();
+  const told = watch.mock.calls[0]![0];
+  await vault.load();
+  habits.update(add('kept'));
+  await vault.flush();
+  await writeEverything({}, () => false);
+  habits.update(add('late'));
+  told([REPLACED, 'habits']);
+  await vault.flush();
+  expect(habits.value).toEqual([]);
+  expect(await readValue('habits')).toBeNull();
+  habits.update(add('new'));
+  await vault.flush();
+  expect(ids(await readValue('habits'))).toEqual(['new']);
 });
 
 test('what another window writes while this one opens is read, too', async () => {
