@@ -1,6 +1,7 @@
 import type { RealtimeChannel } from '@supabase/supabase-js';
 import { instead, noteFailure } from '#/core/failure';
 import { watchAppPhase } from '#/platform/appState';
+import { onReconnected } from '#/platform/connection';
 import { ensureSession, getClient } from '#/services/backend';
 
 export type Watched = {
@@ -76,9 +77,9 @@ export function listen(watched: Watched, onChange: () => void): () => void {
   const listener = () => onChange();
   line.listeners.add(listener);
   void connect(line, watched).catch(noteFailure);
-  const phases = watchAppPhase((phase) => phase === 'active' && listener());
+  const stops = [watchAppPhase((phase) => phase === 'active' && listener()), onReconnected(listener)];
   return () => {
-    phases();
+    for (const stop of stops) stop();
     line.listeners.delete(listener);
     if (line.listeners.size || !line.channel) return;
     line.closing = (getClient()?.removeChannel(line.channel) ?? Promise.resolve()).catch(instead(null));
