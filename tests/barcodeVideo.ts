@@ -1,6 +1,7 @@
 import { mkdirSync, renameSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { encode } from 'uqr';
+import config from './playwright.config';
 
 const WIDTH = 640;
 const HEIGHT = 480;
@@ -68,3 +69,15 @@ export function filmQrCode(name: string, text: string): string {
   }
   return film(name, light);
 }
+
+const { launchOptions } = config.use!;
+
+/** The options that start a browser whose camera sees this video. */
+export const withCamera = (video: string) => ({
+  ...launchOptions,
+  args: [
+    ...launchOptions!.args!,
+    '--use-fake-device-for-media-stream',
+    `--use-file-for-fake-video-capture=${video}`,
+  ],
+});

@@ -1,23 +1,12 @@
 import type { Page } from '@playwright/test';
 import type { UserProfile } from '../src/rules/profile/record';
-import { filmBarcode } from './barcodeVideo';
+import { filmBarcode, withCamera } from './barcodeVideo';
 import { expect, journey, LOOKS, seen, sentTo } from './harness';
 import { historyOf } from './history';
-import config from './playwright.config';
 
 const CODE = '8410700021458';
-const { launchOptions } = config.use!;
 
-journey.use({
-  launchOptions: {
-    ...launchOptions,
-    args: [
-      ...launchOptions!.args!,
-      '--use-fake-device-for-media-stream',
-      `--use-file-for-fake-video-capture=${filmBarcode(CODE)}`,
-    ],
-  },
-});
+journey.use({ launchOptions: withCamera(filmBarcode(CODE)) });
 
 /** A response in the format of the public food database. */
 const YOGHURT = {

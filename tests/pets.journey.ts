@@ -1,22 +1,11 @@
 import type { Page } from '@playwright/test';
-import { filmBarcode } from './barcodeVideo';
+import { filmBarcode, withCamera } from './barcodeVideo';
 import { button, expect, journey } from './harness';
-import config from './playwright.config';
 import { dailyTimes, waiting } from './waiting';
 
 const CODE = '3254560000018';
-const { launchOptions } = config.use!;
 
-journey.use({
-  launchOptions: {
-    ...launchOptions,
-    args: [
-      ...launchOptions!.args!,
-      '--use-fake-device-for-media-stream',
-      `--use-file-for-fake-video-capture=${filmBarcode(CODE)}`,
-    ],
-  },
-});
+journey.use({ launchOptions: withCamera(filmBarcode(CODE)) });
 
 const SAY = {
   es: <T>(es: T, _: T) => es,

@@ -1,6 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { type Browser, chromium } from '@playwright/test';
 import { ROOT } from '../scripts/export.mjs';
+import { withCamera } from './barcodeVideo';
 import { photoOf } from './figurePhoto';
 import { expect, journey } from './harness';
 import config from './playwright.config';
@@ -20,8 +21,7 @@ const filmed = journey.extend<object, { browser: Browser }>({
       await studio.close();
       mkdirSync(`${ROOT}dist`, { recursive: true });
       writeFileSync(FILM, Buffer.concat([frame, frame]));
-      const camera = ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${FILM}`];
-      const browser = await chromium.launch({ ...launchOptions, args: [...launchOptions!.args!, ...camera] });
+      const browser = await chromium.launch(withCamera(FILM));
       await use(browser);
       await browser.close();
     },

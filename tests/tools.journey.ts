@@ -1,17 +1,12 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { ROOT } from '../scripts/export.mjs';
-import { filmQrCode } from './barcodeVideo';
+import { filmQrCode, withCamera } from './barcodeVideo';
 import { button, expect, journey, seen } from './harness';
-import config from './playwright.config';
 
 const NOON = '2026-05-12T12:00:00+02:00';
 
-const { launchOptions } = config.use!;
-const poster = filmQrCode('menu', 'https://lostilos.es/menu');
-const filming = ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${poster}`];
-
-journey.use({ launchOptions: { ...launchOptions, args: [...launchOptions!.args!, ...filming] } });
+journey.use({ launchOptions: withCamera(filmQrCode('menu', 'https://lostilos.es/menu')) });
 
 async function photograph(page: Page, name: string) {
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, name).click()]);
