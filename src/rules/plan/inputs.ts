@@ -8,7 +8,13 @@ import { hasArrived } from '#/rules/body/weight';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import type { DailyTargets } from '#/rules/food/record';
-import { type HealthSource, mustNotFast, type PlanSafety, screen } from '#/rules/profile/safety';
+import {
+  HEALTH_QUESTIONS,
+  type HealthSource,
+  mustNotFast,
+  type PlanSafety,
+  screen,
+} from '#/rules/profile/safety';
 import { weeklySplit } from '#/rules/training/engine';
 import { isFastingPlanned } from './path';
 import type { MiPlanIntake } from './record';
@@ -254,15 +260,7 @@ const SHAPING = [
   'trainingFocus',
   'injuries',
   'fastingExperience',
-  'pregnant',
-  'breastfeeding',
-  'diabetesInsulin',
-  'sulfonylureas',
-  'edHistory',
-  'elderlyFrail',
-  'immunocompromised',
-  'dementia',
-  'minor',
+  ...HEALTH_QUESTIONS,
   'scoff',
   'parq',
 ] as const;

@@ -12,9 +12,8 @@ export const isUnderweight = (kg?: number | null, cm?: number | null): boolean =
 const ADULT = 18;
 const ELDERLY = 70;
 
-/** Answers that rule fasting out by themselves, where they are a plain yes. */
-const FACTS = [
-  'fastingBlocked',
+/** Questions about health. For whoever answers one of them with yes, fasting is unsafe. */
+export const HEALTH_QUESTIONS = [
   'pregnant',
   'breastfeeding',
   'diabetesInsulin',
@@ -25,6 +24,7 @@ const FACTS = [
   'dementia',
   'minor',
 ] as const;
+const FACTS = ['fastingBlocked', ...HEALTH_QUESTIONS] as const;
 export type HealthFact = (typeof FACTS)[number];
 
 const MEDICINES = ['insulin', 'sulfonylureas'];
