@@ -7,14 +7,15 @@ import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { CommunityItem, CommunityItemEntry } from './record';
 import { inTime } from './when';
 
-// How far a group is with each thing that it does together. Every function is given the entries of that one thing.
+// The state of each kind of group activity: savings goals, challenges, parties. Each function gets the entries of one
+// activity.
 
 type Item = Pick<CommunityItem, 'payload'> & Partial<CommunityItem>;
 type Entries = readonly CommunityItemEntry[];
 type Members = readonly string[];
 
 const cents = (amount: number) => round(amount, 2);
-/** The hundred is for what is whole: with 4 € of 1000 € missing it is still 99. */
+/** Only a complete amount is 100 percent: with 996 € of 1000 € it is 99. */
 const percent = (part: number, whole: number) =>
   whole > 0 ? clamp(round((part / whole) * 100), 0, part < whole ? 99 : 100) : 0;
 
@@ -46,7 +47,7 @@ export type GoalProgress = {
   done: boolean;
 };
 
-/** A milestone may wait for those who haven't put anything in yet. */
+/** Some milestones are only reached once every member has contributed. */
 export function goalProgress({ payload }: Item, entries: Entries, memberIds: Members = []): GoalProgress {
   const target = Math.max(0, numberOr(payload.target, 0));
   const amounts = amountsOf(entries, 'tick');
@@ -121,7 +122,7 @@ export function tripPot(item: Item, entries: Entries, memberIds: Members = []): 
 export type PotShare = {
   userId: string;
   due: number;
-  /** Whether somebody has set this share; all others split the rest evenly. */
+  /** Whether this share was set by hand. The others split the rest evenly. */
   custom: boolean;
   contributed: number;
   short: number;
@@ -168,7 +169,7 @@ export type RsvpSummary = {
   lists: Record<RsvpAnswer, string[]>;
 };
 
-/** Who is coming: seen by those who have said whether they come themselves. */
+/** Who is coming. The names are only shown to members who have answered themselves. */
 export function partyRsvp(_: Item, entries: Entries, myUid: string | null): RsvpSummary {
   const answers = new Map<string, string>();
   for (const { kind, user_id, value } of entries)
@@ -193,7 +194,7 @@ export type PlanProgress = {
   pct: number;
 };
 
-/** A shared checklist: whoever touched a line last has the say. */
+/** A shared checklist. If several members have ticked or unticked a line, the latest change counts. */
 export function planMerge({ payload }: Item, entries: Entries): PlanProgress {
   const checks = new Map<string, { done: boolean; by: string; at: string }>();
   for (const { kind, user_id, value, created_at } of entries) {
@@ -350,7 +351,7 @@ export function reunionStatus(item: Item, now: Date = new Date()): ReunionCountd
   };
 }
 
-/** What the two of a pair have agreed that a touch means. */
+/** What a touch means, as the couple has agreed. */
 export function touchMeaning({ payload }: Item, code: string): string {
   const meaning = payload[code];
   return typeof meaning === 'string' ? meaning.slice(0, 60) : '';
@@ -423,12 +424,12 @@ function fastingToShare(fasting: OwnPlan['fasting']): PlanChallengeSuggestion | 
   };
 }
 
-/** Something of the user's own plan that a group could do with them: a habit, else their training, else fasting. */
+/** A challenge made from the user's own plan: from a habit, otherwise from their training, otherwise from fasting. */
 export const challengeFromPlan = (
   { habits, exercise, fasting }: OwnPlan = {},
   today: DayKey = dayKey(),
 ): PlanChallengeSuggestion | null =>
   habitToShare(habits, today) ?? trainingToShare(exercise) ?? fastingToShare(fasting);
 
-/** The amount that somebody typed, for a new thing: what makes no sense takes the usual one. */
+/** The amount typed for a new activity. Without one, or with 0, it is the usual amount. */
 export const atLeast1 = (amount: number | null, usual: number): number => Math.max(1, amount || usual);

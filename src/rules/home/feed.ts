@@ -30,8 +30,8 @@ import { rankCards } from './ranking';
 import { emptyAffinity, type HomeAffinity } from './record';
 import type { HomeState } from './state';
 
-// What could be done now, one card for each part of life that has something to say. The home shows the few that this
-// user tends to take up at this hour.
+// Cards for what could be done now, at most one of each kind. The home shows the few that this user usually opens at
+// this time of day.
 
 export type FeedKind =
   | 'water'
@@ -50,7 +50,7 @@ export type FeedKind =
   | 'seedGoal';
 
 export type FeedCard = {
-  /** The same for the same subject, so that it is one card from day to day. */
+  /** Stays the same from day to day for the same subject, for example an appointment. */
   id: string;
   kind: FeedKind;
   /** The area as the activity log names it. */
@@ -59,9 +59,9 @@ export type FeedCard = {
   title: string;
   sub: string;
   score: number;
-  /** Until what it speaks of. */
+  /** The hours left until the appointment. */
   deadlineHours?: number;
-  /** A row of days that ends tonight. */
+  /** Whether a streak ends tonight if nothing is done. */
   atRisk?: boolean;
 };
 
@@ -81,22 +81,23 @@ export type FeedState = HomeState &
 
 type Draft = Omit<FeedCard, 'id' | 'kind' | 'module' | 'route'> & {
   ref?: string;
-  /** Where this one leads, where that isn't the place of its kind. */
+  /** The screen that this card opens, if it isn't the usual one of its kind. */
   route?: RouteName;
 };
 type Ask = (state: FeedState, now: Date, agenda: readonly HomeAgendaItem[]) => Draft | null;
 
-/** Where a kind of card leads, and what it gains in the morning, around noon, in the evening and at night. */
 type Kind = {
+  /** The screen that the card opens. */
   route: RouteName;
   module?: string;
+  /** Added to the score in the morning, around noon, in the evening and at night. */
   boosts?: readonly [number, number, number, number];
   ask: Ask;
 };
 
 const SOON_HOURS = 48;
 
-/** Hours until a moment within two days. What has no hour counts until its day is over. */
+/** Hours until a moment within the next two days. An appointment without a time counts until the end of its day. */
 function hoursUntil(when: string | null, now: Date): number | null {
   const moment = momentOf(when);
   if (!moment) return null;
@@ -106,11 +107,11 @@ function hoursUntil(when: string | null, now: Date): number | null {
   return hours >= 0 ? hours : lastsAllDay ? 0 : null;
 }
 
-/** "Hoy · 16:00": still true when the home has been open for hours. */
+/** "Hoy · 16:00". Not "in 2 hours", which would soon be wrong while the home stays open. */
 const whenSaid = (day: DayKey, minutes: number | null, today: DayKey) =>
   facts(dayName(day, today), minutes === null ? '' : fmtMinute(minutes));
 
-/** The next of a kind of appointment. The nearer it is, the more it matters. */
+/** The next appointment of a list. The sooner it is, the higher its score. */
 function nextAppointment<A extends { id: string; whenISO: string | null }>(
   all: readonly A[],
   now: Date,
@@ -320,11 +321,11 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   },
 };
 
-const partAt = (hour: number) => (hour < 5 || hour >= 22 ? 3 : hour < 11 ? 0 : hour < 16 ? 1 : 2);
+const partOfDay = (hour: number) => (hour < 5 || hour >= 22 ? 3 : hour < 11 ? 0 : hour < 16 ? 1 : 2);
 
 type Options = { now?: Date; canOpen?: (route: RouteName) => boolean };
 
-/** Every card that has something to say and leads somewhere, the most timely first. */
+/** All cards that apply now, the one with the highest score first. */
 export function buildHomeFeed(
   all: FeedState,
   { now = new Date(), canOpen = () => true }: Options = {},
@@ -334,7 +335,7 @@ export function buildHomeFeed(
   const cards = Object.entries(KINDS).flatMap(
     ([name, { route, boosts, ask, module = MODULES[route].log }]) => {
       if (!canOpen(route)) return [];
-      // A part of life whose records are broken says nothing.
+      // If the records of one area are broken, the other cards are still shown.
       const draft = attempt(
         () => ask(state, now, agenda),
         () => null,
@@ -342,7 +343,7 @@ export function buildHomeFeed(
       if (!draft?.title) return [];
       const { ref, score, route: own, ...words } = draft;
       const gain =
-        (boosts?.[partAt(now.getHours())] ?? 0) + interestBoost(moduleToArea(module), state.profile);
+        (boosts?.[partOfDay(now.getHours())] ?? 0) + interestBoost(moduleToArea(module), state.profile);
       const kind = name as FeedKind;
       return [
         {
@@ -359,7 +360,7 @@ export function buildHomeFeed(
   return rank(cards, ({ score }) => score);
 }
 
-/** How alike two cards are: of one area, or at least of one part of life. */
+/** How similar two cards are: 1 for the same module, 0.6 for the same area of life. */
 export function cardSim(a: FeedCard, b: FeedCard): number {
   if (a.module === b.module) return 1;
   const area = moduleToArea(a.module);
@@ -383,7 +384,7 @@ export function rankPersonalized(
 
 // ---------- the one thing most worth doing ----------
 
-/** What a kind of card asks of its user; 1 is a tap. */
+/** How much effort each kind of card takes. A single tap is 1. */
 const EFFORT: Partial<Record<FeedKind, number>> = {
   water: 1,
   mood: 1,
@@ -400,14 +401,17 @@ const FULL_SCORE = 70;
 const urgencyOf = ({ deadlineHours, atRisk }: FeedCard): number =>
   deadlineHours === undefined ? (atRisk ? 0.9 : 0.4) : clamp(1 - deadlineHours / SOON_HOURS, 0, 1);
 
-/** From 0.5 for a kind that this user passes by at this hour to 1.5 for one they take up; 1 while nobody knows. */
+/**
+ * From 0.5 for a kind of card that this user ignores at this hour to 1.5 for one that they usually open. 1 while that is
+ * unknown.
+ */
 function likingOf(kind: FeedKind, affinity: HomeAffinity, now: Date): number {
   const arm = affinity.arms[armKey(kind, hourBucket(now))];
   const { a, b } = decayed(arm, now);
   return arm && a + b > 2 ? 0.5 + a / (a + b) : 1;
 }
 
-/** The cards by what they are worth for the effort they ask. What can wait for two days isn't among them. */
+/** The cards with the most benefit for the least effort. Those that can wait for two days are left out. */
 export function worthDoing(
   state: FeedState,
   { most = 1, ...options }: Options & { most?: number } = {},

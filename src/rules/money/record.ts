@@ -38,7 +38,7 @@ export type AutoFlowOrigin = {
   note?: TextPair;
 };
 
-/** The marks that tell needs from wishes where the category alone would say otherwise. */
+/** Says more about an expense than its category, for example that it is essential. */
 export type ExpenseMarks = {
   isEssential?: boolean;
   isRecurring?: boolean;
@@ -61,7 +61,7 @@ export type Expense = ExpenseMarks & {
   flow?: Flow;
   origin?: AutoFlowOrigin | Detail;
   autoKey?: string;
-  /** The bill that this movement of the person's own has paid, by the key under which it would have been booked. */
+  /** The bill that the user has paid with this movement: the `autoKey` that an automatic payment would have. */
   billKey?: string;
   /** The channel it came through: "email", "statement", "coach". */
   source?: string;
@@ -131,7 +131,7 @@ export type Budget = {
 /** Which features post their money into the budget by themselves; what is not named does. */
 export type EconFlows = Record<string, boolean | { enabled?: boolean }>;
 
-// What one owns, owes and saves for
+// Accounts, debts, savings goals and subscriptions
 
 export type DebtPayment = { id: string; amount: number; dateISO: string | null };
 
@@ -148,7 +148,7 @@ export type Debt = {
   dueDay: number | null;
   /** Newest first. */
   payments: DebtPayment[];
-  /** Owed when the payments began to be kept. */
+  /** The balance when the first payment was recorded. */
   startBalance?: number | null;
   startISO?: string | null;
   clearedISO?: string | null;
@@ -163,7 +163,7 @@ export type Account = {
   name: string;
   /** "checking", "savings", "cash", "investment", "property", "other", or what is owed: "creditCard", "loan", "mortgage". */
   type: string;
-  /** What is stored is never negative: what is owed is told by the type. */
+  /** Never negative. Whether it is owned or owed depends on the type. */
   balance: number;
   currency: string;
   institution: string;
@@ -208,10 +208,10 @@ export type Subscription = {
   anchorISO?: string | null;
 };
 
-/** What one was worth in a month, "YYYY-MM". */
+/** The net worth in the month `t`, "YYYY-MM". */
 export type NetWorthSnapshot = { t: string; netWorth: number; assets: number; liabilities: number };
 
-// What bank statements told
+// Findings in bank statements
 
 export type InsightStatus = 'nuevo' | 'accionado' | 'descartado';
 
@@ -241,11 +241,11 @@ export type StatementInsight = {
   lastSeenMs: number;
   payload: InsightPayload;
   text: TextPair;
-  /** The subscription it proposed is kept by now. */
+  /** Closed automatically, because the proposed subscription has been added. */
   autoClosed?: boolean;
 };
 
-// Money shared by two
+// The money of a couple
 
 export type Partner = 'me' | 'partner';
 export type PerPartner = { me: number; partner: number };
@@ -259,7 +259,7 @@ export type CoupleLedgerEntry = {
   split: PerPartner;
   category: string | null;
   date: string | null;
-  /** Squared up: nobody owes anything for it any more. */
+  /** Whether it is settled, so that nobody owes anything for it. */
   settled: boolean;
 };
 
@@ -290,11 +290,11 @@ export type CoupleBudget = {
   categories: CoupleCategory[];
   recurring: CoupleRecurringBill[];
   goals: CoupleGoal[];
-  /** That of whoever made the space, for both. Without one the user's own counts. */
+  /** The currency of the partner who created the shared budget. Without one, the user's own is used. */
   currency?: string;
 };
 
-// What an occasion costs, and who pays for it
+// The costs of an event, and who pays for them
 
 export const EVENT_KINDS = ['wedding', 'trip', 'party', 'move', 'purchase', 'custom'] as const;
 export type EventKind = (typeof EVENT_KINDS)[number];
@@ -305,7 +305,7 @@ export type EventItem = {
   key: string;
   label: TextPair;
   amount: number;
-  /** Guessed, not typed. */
+  /** Whether the amount is an estimate that nobody has confirmed. */
   estimated?: boolean;
 };
 export type EventPerson = { id: string; name: string /** A month. */; income: number };
@@ -321,7 +321,7 @@ export type EventBudget = {
   items: EventItem[];
   people: EventPerson[];
   splitMode: EventSplitMode;
-  /** Fixed shares, by person; nobody else has one. */
+  /** Shares that were set by hand, by the id of the person. */
   shares: Record<string, number>;
   contributions: { personId: string; amount: number }[];
 };

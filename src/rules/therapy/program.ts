@@ -31,7 +31,7 @@ const LIGHT_DAYS = [4, 7, 11];
 const REASSESS_DAY = 14;
 
 const PHASES: readonly Phase[] = ['acute', 'subacute', 'loading'];
-/** How many days a phase lasts at least before "better" leads on. */
+/** How many days a phase lasts at least. Only then does the answer "better" start the next one. */
 const MIN_DAYS_IN_PHASE: Partial<Record<Phase, number>> = { acute: 3, subacute: 4 };
 const DOSE: Record<Phase, number> = { acute: 0.75, subacute: 1, loading: 1.25 };
 const LIGHT_DOSE = 0.5;
@@ -40,7 +40,7 @@ const QUOTAS: Record<Phase, Record<TherapyType, number>> = {
   subacute: { release: 1, mobility: 1, stretch: 2, activation: 1 },
   loading: { release: 1, mobility: 1, stretch: 1, activation: 2 },
 };
-/** So many times "the same", this late in the program, and a professional should look at it. */
+/** After this many answers "the same" in a row, from this day on, the user is advised to see a professional. */
 const NUDGE_AFTER = 5;
 const NUDGE_FROM_DAY = 10;
 const MOST_ADJUSTMENTS = 40;
@@ -84,7 +84,7 @@ export function composeDayExercises(
     });
   }
   const pool = phase === 'acute' || isHigh ? gentle : candidates;
-  // Strengthening begins with what was safe in the first days, too.
+  // In the second phase, only those strengthening exercises are allowed that are safe from the first day on.
   const allowed =
     phase === 'subacute' ? pool.filter(({ type, acuteOk }) => type !== 'activation' || acuteOk) : pool;
   const quotas = isHigh ? { ...QUOTAS[phase], activation: 0 } : QUOTAS[phase];
@@ -167,7 +167,7 @@ export function buildTherapyProgram(told: TherapyAssessment, now: Date = new Dat
   };
 }
 
-/** The day of the program: 1 on the first, 0 before it. A pause holds it where it was. */
+/** The day of the program: 1 on the first day, 0 before it. It doesn't advance during a pause. */
 export function dayIndexFor({ startDate, pausedOn }: TherapyProgram, today: DayKey = dayKey()): number {
   const day = daysBetween(startDate, pausedOn ?? today);
   return day < 0 ? 0 : day + 1;
@@ -200,7 +200,7 @@ export function toggleProgramCheck(
   return { ...program, checksByDay: { ...program.checksByDay, [today]: checks } };
 }
 
-/** A day that was whole stays so, also when a tick is taken back later. */
+/** Marks the day as complete once everything is ticked. It stays complete if a tick is removed later. */
 export function markDayCompleteIfDone(program: TherapyProgram, today: DayKey = dayKey()): TherapyProgram {
   const { done, total } = programProgressForDay(program, today);
   if (!total || done < total || program.completedDays.includes(today)) return program;
@@ -211,7 +211,7 @@ export type ResolvedDay = Pick<TherapyProgramDay, 'day' | 'kind' | 'phase' | 're
   exercises: TherapyExercise[];
 };
 
-/** A day as it is shown: its exercises with as many sets as its phase asks for. */
+/** A day with its exercises. The number of sets depends on the phase. */
 export function resolveProgramDay(
   program: TherapyProgram,
   day: number,
@@ -233,7 +233,7 @@ const severityOf = (care: BodyCare, region: string): number | null =>
 
 const isResolved = (severity: number | null) => severity === null || severity < RESOLVED_BELOW;
 
-/** Follows the answer of the day: on to the next phase, back to the one before, a pause, or the end. */
+/** Adapts the program to how the user feels today: the next or the previous phase, a pause, or the end. */
 export function adaptProgram(
   program: TherapyProgram,
   care: BodyCare,
@@ -269,7 +269,7 @@ export function adaptProgram(
   const phase = PHASES[clamp(at + step, 0, PHASES.length - 1)]!;
   const changed = phase === from ? 'hold' : feedback === 'worse' ? 'regress' : 'progress';
   const sameStreak = feedback === 'same' ? program.sameStreak + 1 : 0;
-  // What was ticked today stays today's plan, unless it has become too much.
+  // Once an exercise was ticked, today's plan stays as it is, unless the user feels worse.
   const hasBegun = Object.keys(programChecksFor(program, today)).length > 0;
   const newFrom = hasBegun && feedback !== 'worse' ? day + 1 : day;
   const restricted = program.assessment.history.includes('pregnant') ? THERAPY_PREGNANCY_RESTRICTED : [];
@@ -289,7 +289,7 @@ export function adaptProgram(
   };
 }
 
-/** A pause of the user's own has no reason; after one for safety only a new assessment leads on. */
+/** If the user pauses, there is no reason. After a pause for safety, only a new assessment continues the program. */
 export const pauseProgram = (
   program: TherapyProgram,
   reason: TherapyProgram['pausedReason'] = null,
@@ -302,7 +302,7 @@ export const pauseProgram = (
   professionalNudge: program.professionalNudge || reason !== null,
 });
 
-/** Goes on with the day on which the program was paused: the days in between don't count. */
+/** Continues with the day on which the program was paused. The days in between don't count. */
 export function resumeProgram(program: TherapyProgram, today: DayKey = dayKey()): TherapyProgram {
   if (program.status !== 'paused' || program.pausedReason) return program;
   const rested = Math.max(0, daysBetween(program.pausedOn ?? today, today));
@@ -325,7 +325,7 @@ export function finishProgram(
   return { program: { ...program, status: 'ended' }, outcome };
 }
 
-/** Days in a row: the run that ends today, or yesterday while today is still to come, and the longest ever. */
+/** The current streak and the longest one. The current one may end yesterday, because today isn't over yet. */
 export function streakFrom(days: readonly DayKey[], today: DayKey): { current: number; longest: number } {
   const numbers = new Set(days.map(dayNumber));
   const runTo = (last: number) => {

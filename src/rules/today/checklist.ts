@@ -32,7 +32,7 @@ import { getActiveColors } from '#/theme/active';
 import { dosesOn } from './doses';
 import { belongsTo, isDuePlanToday } from './savedPlans';
 
-/** The slices of the app state that hold something to tick off; the app state itself will do. */
+/** The parts of the app state that contain something to tick off. The whole app state can be passed, too. */
 export type TodayState = {
   coachMessage?: string;
   meals?: WeeklyMealPlan;
@@ -101,7 +101,7 @@ export type AgendaEntry = Entry<
     category: string;
     notes: string;
     childName: string;
-    /** What it stands for, where a plan made it: "habit:ID". */
+    /** The record that it was planned for: "habit:ID". */
     source?: string;
   }
 >;
@@ -112,7 +112,7 @@ export type PlanStepEntry = Entry<
     stepId: string;
     planTitle: string;
     kind: string;
-    /** The place that the step speaks of. */
+    /** The screen that the step is about. */
     route: string | null;
   }
 >;
@@ -160,7 +160,7 @@ export function getTodayAccents() {
   };
 }
 
-/** What was eaten stays as it was, also when another dish has taken its place in the week. */
+/** A meal that was eaten is listed as it was, even if the week's plan has another dish there now. */
 function mealEntries(meals: WeeklyMealPlan, today: DayKey, diet: string | null, accent: string): MealEntry[] {
   const day = weekdayKey(today);
   return planTodayMeals(meals, { diet, today })
@@ -326,7 +326,7 @@ function totalsOf(entries: readonly TodayEntry[]): TodayItems['totals'] {
 const displaySettings = () => [getLang(), uses24h(), getActiveColors().isDark].join();
 
 type Display = string;
-/** Each list is remembered by itself: after a tick in one, what is drawn from the others need not be drawn again. */
+/** Each list is remembered separately. So a tick in one doesn't render the others again. */
 const LISTS = {
   meals: remember((_: Display, today: DayKey, meals: WeeklyMealPlan, diet: string | null) =>
     mealEntries(meals, today, diet, getTodayAccents().meals),
@@ -388,7 +388,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   };
 }
 
-/** What a day asks for, for planning it: without the means to tick it off. */
+/** What is due on a day, with the fields that a plan needs. */
 export type DueItems = {
   habits: { id: string; name: string; done: boolean }[];
   meds: { id: string; medId: string; name: string; sortKey: number; time: string; done: boolean }[];

@@ -40,7 +40,7 @@ export type TripPlace = {
   ratingCount?: number | null;
   lat?: number | null;
   lng?: number | null;
-  /** The user has written its name, which therefore stays on the device. */
+  /** Whether the user typed its name. Then the name isn't sent to other services. */
   isOwn?: boolean;
 };
 
@@ -56,7 +56,7 @@ export type TripBudgetCategory = {
   /** As the user has named it, or as it was called when it was made. */
   name: string;
   amount: number;
-  /** Which share of the costs it is; the user's own categories are none. */
+  /** The share of the costs that it stands for. Categories added by the user have none. */
   key?: BudgetShare;
 };
 
@@ -70,7 +70,7 @@ export type TripSegment = {
   days: number;
   startISO: string;
   endISO: string;
-  /** Where a map has it. Without it nobody else is asked about the city. */
+  /** Its position on the map. Without one, no other service is asked about the city. */
   place?: Point | null;
 };
 
@@ -81,7 +81,7 @@ export type ItineraryBlock = {
   time: string;
   title: string;
   kind: BlockKind;
-  /** What finds the place on a map. */
+  /** The words that find the place on a map. */
   placeQuery: string;
   durationMin: number;
   /** For one person. */
@@ -104,7 +104,7 @@ export type ItineraryPlan = {
 
 export type PlannedSegment = { city: string; days: number };
 
-/** What the AI is told about a trip beside its cities. */
+/** What the AI is told about a trip, besides its cities. */
 export type GenerationParams = {
   interests: string[];
   pace?: string;
@@ -128,7 +128,7 @@ export type ItineraryGeneration = {
   /** The trip is planned anew. The old plan stays until the new one, in `draft`, is whole. */
   isAnew?: boolean;
   draft?: ItineraryPlan | null;
-  /** Why it came no further, in words for the user. */
+  /** Why it stopped, as a text for the user. */
   problem?: string;
 };
 
@@ -173,10 +173,10 @@ export type Trip = {
   attractions: TripPlace[];
   /** Why each place is worth a visit, by its name. */
   placeReasons: Record<string, string>;
-  /** Under which item its companions share the costs. */
+  /** The group item in which the travellers share the costs. */
   communityItemId?: string;
   communityGroupId?: string;
-  // Who books, where that was said.
+  // Details for the booking, if the user gave them
   adults?: number;
   /** Their ages. */
   children?: number[];
