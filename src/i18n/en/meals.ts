@@ -122,7 +122,7 @@ export const meals = {
     added_other: 'Logged: {{count}} things, {{kcal}} kcal.',
     noItems: { title: 'I didn’t spot any food there', body: 'Say it another way: “two eggs and toast”.' },
     copyYesterday: 'Copy yesterday ({{count}})',
-    alsoToday: 'Also today',
+    logged: 'In today’s diary',
   },
   plan: {
     btn: {

@@ -125,7 +125,7 @@ export const meals = {
     added_other: 'Apuntado: {{count}} cosas, {{kcal}} kcal.',
     noItems: { title: 'No vi comida ahí', body: 'Dilo de otra forma: «dos huevos y una tostada».' },
     copyYesterday: 'Copiar ayer ({{count}})',
-    alsoToday: 'También hoy',
+    logged: 'En el diario de hoy',
   },
   plan: {
     btn: {

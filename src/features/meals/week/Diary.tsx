@@ -102,7 +102,7 @@ export function Diary() {
       {entries.length > 0 && (
         <>
           <Heading note={t('meals.kcal', { kcal: figure(app.todayFoodTotals.kcal, 0) })}>
-            {t('meals.diary.alsoToday')}
+            {t('meals.diary.logged')}
           </Heading>
           <FlatPanel>
             {entries.map((entry) => (
