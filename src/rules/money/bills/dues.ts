@@ -74,8 +74,9 @@ function nextDayOf({ dueDay, minPayment, payments }: Debt, today: DayKey): DayKe
     });
   const paid = between(day, addMonths(day, 1, dueDay));
   const isMissed = between(before, last).length > 0 && !between(last, day).length;
-  if (isMissed && !paid.pop()) return last;
-  return total(paid.map(({ amount }) => amount)) < minPayment ? day : addMonths(day, 1, dueDay);
+  if (isMissed && !paid.length) return last;
+  const forThis = isMissed ? paid.slice(1) : paid;
+  return total(forThis.map(({ amount }) => amount)) < minPayment ? day : addMonths(day, 1, dueDay);
 }
 
 type Charge = Omit<Due, 'left'>;
