@@ -196,7 +196,7 @@ function PhaseNow({ fast, phase, isUnsafe }: { fast: RunningFast; phase: Fasting
 }
 
 /** All phases of a fast, with the benefits of each. */
-function Route({ fast }: { fast: RunningFast | null }) {
+function Phases({ fast }: { fast: RunningFast | null }) {
   const reached = fast ? FASTING_PHASES.findIndex(({ id }) => id === fast.phase.id) : -1;
   const steps = FASTING_PHASES.map(
     (phase, at): Step => ({
@@ -472,7 +472,7 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
               </Panel>
             </>
           )}
-          <Route fast={fast} />
+          <Phases fast={fast} />
           <Words as="bodySmall" tone="secondary" style={styles.column}>
             {pickText(FASTING_DISCLAIMER)}
           </Words>

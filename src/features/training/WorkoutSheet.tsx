@@ -322,7 +322,13 @@ function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => v
 }
 
 /** A workout without sets: its duration and a checkbox. */
-function Timed({ session, onChange }: { session: WorkoutSession; onChange: (next: WorkoutSession) => void }) {
+function TimedWorkout({
+  session,
+  onChange,
+}: {
+  session: WorkoutSession;
+  onChange: (next: WorkoutSession) => void;
+}) {
   const [entry] = session.entries;
   const [set] = entry?.sets ?? [];
   if (!entry || !set) return null;
@@ -349,7 +355,7 @@ function Timed({ session, onChange }: { session: WorkoutSession; onChange: (next
 }
 
 /** The countdown of the pause between two sets, at the bottom of the page. */
-function Rest({ draft, left }: { draft: WorkoutDraft; left: number }) {
+function RestCountdown({ draft, left }: { draft: WorkoutDraft; left: number }) {
   const seconds = Math.ceil(left / 1000);
   const move = (restUntil: number | undefined) => workoutDraft.set((now) => now && { ...now, restUntil });
   return (
@@ -465,7 +471,7 @@ export function WorkoutSheet({
         right={<RoundButton icon="close" label={t('common.close')} onPress={leave} />}
         footer={
           left > 0 ? (
-            <Rest draft={draft} left={left} />
+            <RestCountdown draft={draft} left={left} />
           ) : (
             <Foot>
               <PrimaryButton
@@ -481,7 +487,7 @@ export function WorkoutSheet({
         }
       >
         {session.isTimed && (
-          <Timed
+          <TimedWorkout
             session={session}
             onChange={(next) => void workoutDraft.set((current) => current && { ...current, session: next })}
           />

@@ -188,7 +188,7 @@ function Glasses({ count, goal }: FoodState['water']) {
 }
 
 /** The rest of the day in order: water, the coming meals, the fast. */
-function Ahead({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealView) => void }) {
+function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealView) => void }) {
   const app = useApp();
   const { macros } = useFoodDay(app);
   const { textSecondary } = useColors();
@@ -326,7 +326,7 @@ export function FoodSectionScreen() {
         {isRead ? <Today state={state} onOpen={open} /> : <View />}
         {/* Before the first meal the notices come first. Afterwards the rest of the day does. */}
         {state.eaten.length === 0 && <SectionNotices lines={hero} />}
-        {isRead && <Ahead state={state} onOpen={open} />}
+        {isRead && <RestOfDay state={state} onOpen={open} />}
         {state.eaten.length > 0 && <SectionNotices lines={hero} />}
         <SectionAreas
           title={t('foodHub.kitchen')}

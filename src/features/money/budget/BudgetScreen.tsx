@@ -177,7 +177,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
               onMove={(moving) => sheet.set({ moving })}
               onPlan={() => sheet.set({ plan: true })}
             />
-            <Below analyses={told?.analyze === true} />
+            <ListsAndCharts analyses={told?.analyze === true} />
           </>
         ) : null}
         {embedded ? (
@@ -350,7 +350,7 @@ function Latest() {
 /**
  * Lists and charts below the limits. They are drawn in several steps, so that the top of the screen appears at once.
  */
-function Below({ analyses }: { analyses: boolean }) {
+function ListsAndCharts({ analyses }: { analyses: boolean }) {
   const parts = [
     <Latest key="latest" />,
     <Trend key="trend" />,

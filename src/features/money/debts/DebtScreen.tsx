@@ -181,7 +181,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
               value={extra}
               onChange={setExtra}
             />
-            <Gain extra={extra} debts={open} method={method} plan={plan} plain={plain} write={write} />
+            <TimeSaved extra={extra} debts={open} method={method} plan={plan} plain={plain} write={write} />
           </InColumn>
 
           <Heading
@@ -281,7 +281,7 @@ const SUGGESTED = 100;
 /**
  * How much sooner the debts end with the extra money. If none is chosen: how much sooner 100 a month would end them.
  */
-function Gain({
+function TimeSaved({
   extra,
   debts,
   method,
