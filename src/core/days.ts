@@ -85,18 +85,25 @@ export function addMonths(key: DayKey, months: number, anchor?: number): DayKey 
 export const addYears = (key: DayKey, years: number, anchor?: number): DayKey =>
   addMonths(key, years * 12, anchor);
 
+/** Ten years of habits, chores and medicines name the same few thousand days again and again. */
+const numbers = new Map<DayKey, number>();
+
 /**
  * Days counted from 1 January 1970, whatever the clocks did in between; NaN for what isn't a day.
  * Loops over years of days use these numbers: that costs a hundredth of stepping from key to key.
  */
 export function dayNumber(key: DayKey): number {
+  const known = numbers.get(key);
+  if (known !== undefined) return known;
   const match = typeof key === 'string' ? DAY_KEY.exec(key.trim()) : null;
   if (!match) return Number.NaN;
   const [month, day] = [Number(match[2]) - 1, Number(match[3])];
   // In UTC, because dates without a time zone are ten times as fast.
   const date = new Date(0);
   const ms = date.setUTCFullYear(Number(match[1]), month, day);
-  return date.getUTCMonth() === month && date.getUTCDate() === day ? ms / DAY : Number.NaN;
+  if (date.getUTCMonth() !== month || date.getUTCDate() !== day) return Number.NaN;
+  numbers.set(key, ms / DAY);
+  return ms / DAY;
 }
 
 export function dayOfNumber(day: number): DayKey {

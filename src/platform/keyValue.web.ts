@@ -48,8 +48,18 @@ function open(): Promise<IDBDatabase> {
   return opening;
 }
 
+/** What is asked in the same moment is read in one step: the browser takes longer to begin one than to read a value. */
+let shared: IDBObjectStore | null = null;
+
 async function read<T>(ask: (entries: IDBObjectStore) => Promise<T>): Promise<T> {
-  return ask((db ?? (await open())).transaction(ENTRIES).objectStore(ENTRIES));
+  const opened = db ?? (await open());
+  if (!shared) {
+    shared = opened.transaction(ENTRIES).objectStore(ENTRIES);
+    queueMicrotask(() => {
+      shared = null;
+    });
+  }
+  return ask(shared);
 }
 
 const others = typeof BroadcastChannel === 'undefined' ? null : new BroadcastChannel('tolvex');

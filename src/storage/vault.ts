@@ -325,8 +325,9 @@ export class Vault {
 
   /** Answers which values are too large to be read along with the others. */
   private async readSmall(cells: readonly AnyCell[]): Promise<AnyCell[]> {
-    const heads = cells.length ? await keyValue.getMany(cells.map((cell) => cell.options.key)) : [];
-    for (const putInPlace of await leftoversOf(cells)) putInPlace();
+    if (!cells.length) return [];
+    const [heads, leftovers] = await headsAndLeftovers(cells);
+    for (const putInPlace of leftovers) putInPlace();
     const large: Large[] = [];
     const pause = slices();
     for (const [at, cell] of cells.entries()) {
@@ -360,8 +361,7 @@ export class Vault {
     cells: readonly AnyCell[],
     replaced: ReadonlySet<AnyCell> = new Set(),
   ): Promise<void> {
-    const heads = await keyValue.getMany(cells.map((cell) => cell.options.key));
-    const places = await leftoversOf(cells);
+    const [heads, places] = await headsAndLeftovers(cells);
     const pause = slices();
     for (const [at, cell] of cells.entries()) {
       const head = heads[at] ?? null;
@@ -546,9 +546,12 @@ export class Vault {
   }
 }
 
+/** Asked together, so that the browser reads both in one step. */
+const headsAndLeftovers = (cells: readonly AnyCell[]) =>
+  Promise.all([keyValue.getMany(cells.map((cell) => cell.options.key)), leftoversOf(cells)]);
+
 /** The changes that closed windows have left for these values. Each function in the answer applies one of them. */
 async function leftoversOf(cells: readonly AnyCell[]): Promise<(() => void)[]> {
-  if (!cells.length) return [];
   return (await keyValue.entries(LEFT)).flatMap(([key, text]) => {
     const cell = cells.find(({ options }) => key.startsWith(leftBehind(options.key)));
     const change = attempt(
