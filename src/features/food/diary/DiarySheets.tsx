@@ -1,3 +1,4 @@
+import { useCallback } from 'react';
 import type { Cell } from '#/core/cell';
 import { t } from '#/i18n/t';
 import type { FoodLogEntry } from '#/rules/food/record';
@@ -25,7 +26,7 @@ export function DiarySheets({ open, targetKcal }: { open: Cell<DiarySheet>; targ
   const sheet = useCell(open);
   const app = useApp();
   const today = useToday();
-  const close = () => open.set({});
+  const close = useCallback(() => open.set({}), [open]);
 
   function remove(item: DiaryItem) {
     close();

@@ -1,3 +1,4 @@
+import { useCallback } from 'react';
 import type { Cell } from '#/core/cell';
 import type { BudgetCategory } from '#/rules/money/record';
 import { useCell } from '#/ui/useCell';
@@ -35,7 +36,7 @@ export function BudgetSheets({
   onNote: (note: string) => void;
 }) {
   const { register, setup, category, moving, plan, statement, auto, inbox, panel } = useCell(open);
-  const close = () => open.set({});
+  const close = useCallback(() => open.set({}), [open]);
   return (
     <>
       <RegisterSheet mode={register ?? null} onClose={close} onNote={onNote} />

@@ -14,7 +14,7 @@ import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { type BookedExpenses, bookExpenses } from '#/state/actions/money';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -54,7 +54,7 @@ export function Expense({
   onClose: () => void;
   onBooked: (booked: BookedExpenses) => void;
 }) {
-  const app = useApp();
+  const app = useAppLater();
   const today = useToday();
   const [hasMore, setMore] = useState(false);
   const usual = mostUsed(app.budget, today);
