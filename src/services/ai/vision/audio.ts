@@ -1,11 +1,11 @@
 import { noteFailure } from '#/core/failure';
-import { readList, readNumber, readText, round } from '#/core/read';
+import { isRecord, readList, readNumber, readText, round } from '#/core/read';
 import { soundEndingOf } from '#/core/soundType';
 import { pick } from '#/i18n/pick';
-import { asData } from '../ask';
+import { t } from '#/i18n/t';
+import { asData, visionCall } from '../ask';
 import { jsonPrompt } from '../jsonPrompt';
 import { withTemporaryUpload } from '../temporaryUpload';
-import { askRecord } from './look';
 
 export type AudioTranscript = {
   /** The language that is mostly spoken, as a code. */
@@ -135,16 +135,23 @@ export async function transcribeAudio({
   const upload = async () =>
     (await import('#/services/backendFiles')).uploadAudioForTranscription(base64, soundEndingOf(mime), mime);
   return withTemporaryUpload({ base64, inlineLimit: INLINE_BYTES, upload, signal }, (material) =>
-    askRecord({
+    visionCall({
       // Without an upload the recording travels with the question, however large it is.
       ...(material ?? { base64 }),
       mime,
       signal,
-      onFailure,
       timeoutMs: TIMEOUT_MS,
       prompt: TRANSCRIBE_PROMPT(readText(lang), part),
       maxTokens: 8192,
-      read: readTranscript,
+      read(answer) {
+        // Silence has an answer, too. Taken for silence, an empty one would leave out ten minutes without a word.
+        if (!isRecord(answer)) throw new Error(t('request.unreadable'));
+        return readTranscript(answer);
+      },
+      otherwise(error) {
+        if (error) onFailure?.(error);
+        return null;
+      },
     }),
   ).catch((error) => {
     noteFailure(error);

@@ -298,8 +298,15 @@ test('a recording tells who speaks; one that cannot be uploaded is sent as it is
   expect(sent[0]?.body).toHaveProperty('imageBase64');
   scriptProxy('{"segments":[{"text":"Hola"},{"text":"¿Qué tal?"}],"fullText":"Ho');
   expect((await transcribeAudio(photo))?.fullText).toBe('Hola\n¿Qué tal?');
-  scriptProxy({ language: null, segments: [], fullText: '' });
-  expect(await transcribeAudio(photo)).toBeNull();
+});
+
+test('a recording in which nobody speaks is no failure; an empty answer is one', async () => {
+  const onFailure = vi.fn();
+  scriptProxy({ language: null, segments: [], fullText: '' }, '');
+  expect(await transcribeAudio({ ...photo, onFailure })).toBeNull();
+  expect(onFailure).not.toHaveBeenCalled();
+  expect(await transcribeAudio({ ...photo, onFailure })).toBeNull();
+  expect(onFailure).toHaveBeenCalledOnce();
 });
 
 test('pages are read in order and keep their numbers, also after a page without text', async () => {
