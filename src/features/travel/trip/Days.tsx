@@ -240,7 +240,7 @@ function Day({
       <View>
         <Tappable
           onPress={onToggle}
-          accessibilityLabel={t('travel.dayA11y', { n: day.number, theme: title })}
+          accessibilityLabel={day.theme ? t('travel.dayA11y', { n: day.number, theme: title }) : title}
           aria-expanded={isOpen}
           scaleTo={0.99}
           style={styles.head}
