@@ -92,6 +92,8 @@ export const syncCircle = (readFasting: () => FastingState): Promise<void> =>
       return;
     }
     if (fast.isOver) return;
+    // Until the circle has answered, nobody knows what it has heard: if the app is closed meanwhile, it is told again.
+    await circleFast.set({ ...fast, startedAt: '' });
     const lasted = start && end ? readDate(end.atISO)!.getTime() - readDate(start.atISO)!.getTime() : 0;
     const told =
       lasted >= fast.hours * HOUR
