@@ -11,7 +11,7 @@ import { sparedRegions } from '#/rules/therapy/bodyCare';
 import { noteActiveDay, seedActiveDays } from '#/rules/today/activeDays';
 import { withUsualDays } from '#/rules/training/day';
 import { setUserActivatedModules } from '#/services/modules';
-import { bodyCare } from '#/services/therapy/store';
+import { bodyCare, therapyProgram } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
 import { intentsOf } from './actions/layout';
@@ -162,6 +162,9 @@ export function startJobs(app: RunningApp): () => void {
   const stops: (() => void)[] = [];
   const { whenever, onceQuiet, once } = watchRecords(app, stops);
   let strengthKnown: string | null = null;
+
+  // Chest pain or a pregnancy told to Therapy limits what every screen proposes.
+  for (const told of [bodyCare, therapyProgram]) void told.get().catch(noteFailure);
 
   whenever([...SHOW_MODULES], () => showOwnModules(state));
   whenever(['profile'], () => {
