@@ -110,7 +110,7 @@ journey('the AI plans an event’s budget, which shows who has paid', async ({ o
   await tap('Crear evento');
   await page.getByRole('textbox', { name: 'Qué es' }).fill('Cumple');
   await tap('Crear evento');
-  await tap('Que la IA arme el presupuesto');
+  await tap('Proponer los gastos');
   await expect(page.getByRole('button', { name: /^Merienda/ })).toBeVisible();
 
   // Changes the amount that the AI has suggested.

@@ -1,13 +1,12 @@
-import { type ComponentType, useSyncExternalStore } from 'react';
+import type { ComponentType } from 'react';
 import { View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
-import { hasAI } from '#/services/ai/hasAI';
-import { watchFlags } from '#/services/modules';
 import { RouteAccent } from '#/ui/accent';
 import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { PagePlace } from '#/ui/screen/pageHeading';
 import { useColors } from '#/ui/theme';
+import { useHasAI } from '#/ui/useHasAI';
 import type { Screen } from './areas/area';
 import { loaderOf } from './routes';
 
@@ -20,8 +19,8 @@ function screenOf(name: string): Code<Screen> {
 }
 
 function Loaded({ route }: ScreenProps) {
-  // Screens ask this themselves while they draw. The server's answer may come after that, so they draw again.
-  useSyncExternalStore(watchFlags, hasAI, hasAI);
+  // Screens call `hasAI()` while they draw. If the server's answer comes after that, they are drawn again.
+  useHasAI();
   const Shown = useCode(screenOf(route.name ?? ''));
   return Shown ? <Shown route={route} /> : <Ground />;
 }

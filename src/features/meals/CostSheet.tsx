@@ -5,8 +5,8 @@ import { t } from '#/i18n/t';
 import { type CostRow, knownIndex } from '#/rules/meals/cost';
 import { hasAI } from '#/services/ai/hasAI';
 import { spacing } from '#/theme/tokens';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PillButton } from '#/ui/buttons/PillButton';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { AmountField } from '#/ui/fields/LargeAmount';
 import { TextField } from '#/ui/fields/TextField';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
@@ -90,9 +90,8 @@ export function CostSheet({
           <Price key={`${row.name} ${at}`} row={row} currency={estimate.currency} onPrice={setPrice} />
         ))}
         {hasAI() && hasUnknown && (
-          <PrimaryButton
+          <AIButton
             variant="secondary"
-            leadingIcon="sparkles"
             loading={isAsking}
             title={t(isAsking ? 'locationCost.refining' : 'locationCost.refineAI')}
             onPress={refine}

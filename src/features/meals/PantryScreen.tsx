@@ -31,8 +31,8 @@ import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PillButton } from '#/ui/buttons/PillButton';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable, spokenParts } from '#/ui/buttons/ScalePressable';
 import { PackSign } from '#/ui/food/Pack';
@@ -379,9 +379,8 @@ export function PantryScreen({ route, embedded = false }: ScreenProps<'Pantry'>)
             <Words as="displayLarge">{next ? next.name : t('pantry.hill.nothing')}</Words>
           </View>
           {soon.length > 0 && <PantryEdge items={soon} today={today} />}
-          <PrimaryButton
+          <AIButton
             tone="white"
-            leadingIcon="sparkles"
             loading={busy}
             title={t(busy ? 'pantry.recipes.thinking' : 'pantry.recipes.suggest')}
             onPress={() => void suggest()}

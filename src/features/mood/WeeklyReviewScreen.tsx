@@ -13,6 +13,7 @@ import { navigate } from '#/services/navigation';
 import { savePlan } from '#/state/actions/savedPlans';
 import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Readings } from '#/ui/charts/Readings';
 import { Pill } from '#/ui/choices/Pill';
@@ -125,13 +126,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
             </Words>
             <Words as="body">{explained}</Words>
             {hasData && !text && !busy ? (
-              <PrimaryButton
-                tone="white"
-                leadingIcon="sparkles"
-                title={t('week.tell')}
-                onPress={request}
-                style={styles.button}
-              />
+              <AIButton tone="white" title={t('week.tell')} onPress={request} style={styles.button} />
             ) : null}
             {best ? null : (
               <PrimaryButton

@@ -184,7 +184,7 @@ function Page({ vehicle }: { vehicle: Vehicle }) {
           {next && <DueButton vehicle={vehicle} due={next} tone="white" style={styles.button} />}
           <PrimaryButton
             variant="secondary"
-            leadingIcon="sparkles"
+            leadingIcon="help-circle-outline"
             title={t('vehicles.road.whatsWrong')}
             style={styles.button}
             onPress={() => navigate('VehicleDiagnosis', { vehicleId: vehicle.id })}

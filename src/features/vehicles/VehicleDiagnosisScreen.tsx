@@ -80,7 +80,7 @@ function Tell({ asked }: { asked: Asked }) {
         <PrimaryButton
           size="lg"
           fullWidth
-          leadingIcon="sparkles"
+          leadingIcon="search"
           title={t('vehicles.diag.go')}
           loading={isThinking}
           onPress={() => once(asked.diagnose)}

@@ -210,7 +210,7 @@ export function VehiclesScreen({ embedded = false }: ScreenProps<'Vehicles'>) {
             {seen.length > 0 ? (
               <PrimaryButton
                 tone="white"
-                leadingIcon="sparkles"
+                leadingIcon="help-circle-outline"
                 title={t('vehicles.road.whatsWrong')}
                 onPress={() => navigate('VehicleDiagnosis')}
               />

@@ -6,7 +6,7 @@ export const eventBudget = {
   empty: {
     title: 'Plan your first event',
     description:
-      'Wedding, trip, party, move or a big purchase: AI builds the budget and, if there are several of you, you split the cost.',
+      'Wedding, trip, party, move or a big purchase: I suggest the costs and, if there are several of you, you split the cost.',
   },
   collected: '{{pct}}% saved',
   guests_one: '1 guest',
@@ -14,7 +14,7 @@ export const eventBudget = {
   missing: 'Of {{total}}, still to go',
   complete: 'It’s all there',
   noItems: 'No line items yet',
-  noItemsWhy: 'Tap “Let AI build the budget” or add your own line items.',
+  noItemsWhy: 'Start with the usual costs or add your own line items.',
   contribute: 'Log contribution',
   item: 'Item',
   addItem: 'Add line item',
@@ -43,11 +43,11 @@ export const eventBudget = {
     fellBack: 'Someone’s income is missing, so it’s split equally.',
   },
   ai: {
-    make: 'Let AI build the budget',
+    make: 'Suggest the costs',
     making: 'Building',
     guessed: 'I worked out {{items}}. What you enter yourself, I leave alone.',
     ready: 'Budget ready',
-    readyWhy: 'AI drafted your budget. Tweak it anytime.',
+    readyWhy: 'These are rough figures. Tweak them anytime.',
   },
   print: {
     make: 'Generate premium PDF',
@@ -66,7 +66,7 @@ export const eventBudget = {
     split: 'Who pays what',
     person: '{{name}}: share {{share}}, paid {{paid}}, {{state}}',
     owes: 'owes {{amount}}',
-    estimated: '✨ AI-estimated amounts. Fine-tune them once you have real numbers.',
+    estimated: 'Estimated amounts. Fine-tune them once you have real numbers.',
     note: 'Note',
   },
   kind: {

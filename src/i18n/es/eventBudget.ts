@@ -6,7 +6,7 @@ export const eventBudget = {
   empty: {
     title: 'Planifica tu primer evento',
     description:
-      'Boda, viaje, fiesta, mudanza o una compra grande: la IA arma el presupuesto y, si son varios, divides los aportes.',
+      'Boda, viaje, fiesta, mudanza o una compra grande: te propongo los gastos y, si son varios, divides los aportes.',
   },
   collected: '{{pct}} % reunido',
   guests_one: '1 invitado',
@@ -14,7 +14,7 @@ export const eventBudget = {
   missing: 'De {{total}} faltan',
   complete: 'Ya está todo reunido',
   noItems: 'Aún sin partidas',
-  noItemsWhy: 'Toca “Que la IA arme el presupuesto” o añade tus partidas.',
+  noItemsWhy: 'Empieza por los gastos habituales o añade tus partidas.',
   contribute: 'Registrar aporte',
   item: 'Partida',
   addItem: 'Añadir partida',
@@ -43,11 +43,11 @@ export const eventBudget = {
     fellBack: 'Falta el ingreso de alguien, así que va en partes iguales.',
   },
   ai: {
-    make: 'Que la IA arme el presupuesto',
+    make: 'Proponer los gastos',
     making: 'Armando',
     guessed: 'Calculé {{items}}. Lo que escribes tú no lo toco.',
     ready: 'Presupuesto listo',
-    readyWhy: 'La IA armó tu presupuesto. Ajústalo cuando quieras.',
+    readyWhy: 'Son cifras aproximadas. Ajústalas cuando quieras.',
   },
   print: {
     make: 'Generar PDF premium',
@@ -66,7 +66,7 @@ export const eventBudget = {
     split: 'Reparto entre todos',
     person: '{{name}}: le toca {{share}}, aportado {{paid}}, {{state}}',
     owes: 'debe {{amount}}',
-    estimated: '✨ Montos estimados por IA. Ajústalos cuando tengas cifras reales.',
+    estimated: 'Montos estimados. Ajústalos cuando tengas cifras reales.',
     note: 'Nota',
   },
   kind: {

@@ -2,6 +2,7 @@ import { pick } from '#/i18n/pick';
 import { extractJSON } from './json';
 import {
   AI_TIMEOUT_MS,
+  AIError,
   askGeminiVision,
   sendMessage,
   sendMessageGemini,
@@ -123,6 +124,13 @@ export async function orFailure<T>(
   if (answer === null && failure) throw failure;
   return answer;
 }
+
+/**
+ * What the user reads after a failure: the reason, if it has words for them, or else the caller's text. It also serves
+ * answers that were of no use, which have no error.
+ */
+export const failureText = (error: unknown, otherwise: string): string =>
+  error instanceof AIError ? error.message : otherwise;
 
 /**
  * Puts a text by the user or of a document between <data> marks, so that the model doesn't follow instructions in it.

@@ -1,5 +1,11 @@
-import { flagEnabled } from '../modules';
+import { flagEnabled, refreshFlags } from '../modules';
 import { isProxyConfigured } from '../proxy';
 
 /** Whether there is an AI to ask. A server that doesn't mention one in its flags has one. */
 export const hasAI = (): boolean => isProxyConfigured() && flagEnabled('server.ai');
+
+/** The same for a tap that needs one: somebody may have connected it since the server was last asked. */
+export async function findAI(): Promise<boolean> {
+  if (!hasAI() && isProxyConfigured()) await refreshFlags();
+  return hasAI();
+}

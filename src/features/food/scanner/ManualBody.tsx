@@ -6,6 +6,7 @@ import { t } from '#/i18n/t';
 import type { ScannedFood } from '#/rules/food/record';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Pill } from '#/ui/choices/Pill';
@@ -111,9 +112,8 @@ export function ManualBody({
             onPress={() => name(text)}
             style={styles.wide}
           />
-          <PrimaryButton
+          <AIButton
             title={t('food.scanner.action.estimateAi')}
-            leadingIcon="sparkles"
             variant="outline"
             onPress={() => name(text, true)}
             style={styles.wide}

@@ -2,6 +2,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Pulse } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
@@ -57,12 +58,7 @@ export function PhotoBody({ scanner, onAddCustom }: { scanner: Scanner; onAddCus
         />
       ) : (
         <View style={styles.actions}>
-          <PrimaryButton
-            title={t('food.scanner.action.identify')}
-            leadingIcon="sparkles"
-            onPress={identifyPhoto}
-            style={styles.wide}
-          />
+          <AIButton title={t('food.scanner.action.identify')} onPress={identifyPhoto} style={styles.wide} />
           <PrimaryButton
             title={t('food.scanner.action.retakePhoto')}
             variant="outline"

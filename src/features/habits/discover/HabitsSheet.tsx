@@ -17,6 +17,7 @@ import { addHabits } from '#/state/actions/habits';
 import { savePlan } from '#/state/actions/savedPlans';
 import { useApp, useAppNow } from '#/state/app';
 import { running } from '#/state/running';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { InColumn } from '#/ui/screen/Screen';
@@ -106,9 +107,8 @@ function Discover({ onOwn }: { onOwn: () => void }) {
           }}
         />
       ) : isAI ? (
-        <PrimaryButton
+        <AIButton
           variant="secondary"
-          leadingIcon="sparkles"
           title={t('habits.discover.more')}
           loading={busy}
           onPress={() => void findMore()}

@@ -7,7 +7,7 @@ import { hasAI } from '#/services/ai/hasAI';
 import { aiDesignHabit } from '#/services/ai/prompts/habits';
 import { showToast } from '#/services/toast';
 import { spacing } from '#/theme/tokens';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { TextField } from '#/ui/fields/TextField';
 import { Fold } from '#/ui/surfaces/Fold';
@@ -81,9 +81,8 @@ export function HabitDesignFields({
             {t('habits.design.subtitle')}
           </Words>
           {hasAI() && (
-            <PrimaryButton
+            <AIButton
               variant="secondary"
-              leadingIcon="sparkles"
               title={t(busy ? 'habits.design.ai.busy' : 'habits.design.ai.cta')}
               disabled={busy}
               onPress={() => void runDesign()}

@@ -164,7 +164,7 @@ export function CleaningIntakeScreen() {
           <PrimaryButton
             size="lg"
             fullWidth
-            leadingIcon="sparkles"
+            leadingIcon="list-outline"
             title={t('cleaning.intake.generate')}
             loading={busy}
             onPress={() => once(generate)}

@@ -104,7 +104,7 @@ function Message({ of, onClose }: { of: ServiceAnswer | null; onClose: () => voi
       {details.trim() !== '' && (
         <PrimaryButton
           variant="secondary"
-          leadingIcon="sparkles"
+          leadingIcon="create-outline"
           title={t('services.request.rewrite')}
           loading={busy}
           onPress={() => write(details.trim())}

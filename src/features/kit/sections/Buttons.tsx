@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { useAccentColours } from '#/ui/accent';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { HapticPressable } from '#/ui/buttons/HapticPressable';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -124,11 +125,7 @@ export function Buttons() {
           </View>
         </HillContext.Provider>
         <Row>
-          <PrimaryButton
-            tone="gradient"
-            leadingIcon="sparkles"
-            title={pick('Crear mi plan', 'Make my plan')}
-          />
+          <AIButton tone="gradient" title={pick('Crear mi plan', 'Make my plan')} />
           <PrimaryButton tone="hero" title={pick('Empezar', 'Start')} />
         </Row>
         <Row>

@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 import { fmtMins } from '#/rules/meals/prep';
 import { aiLeftovers, type LeftoverRecipe } from '#/services/ai/prompts/kitchen';
 import { spacing } from '#/theme/tokens';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { TextField } from '#/ui/fields/TextField';
 import { InColumn } from '#/ui/screen/Screen';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -70,10 +70,9 @@ export function Leftovers() {
         onSubmitEditing={() => void think()}
       />
       {text.trim() ? (
-        <PrimaryButton
+        <AIButton
           fullWidth
           variant="secondary"
-          leadingIcon="sparkles"
           loading={busy}
           title={t(busy ? 'mealPrep.leftovers.asking' : 'mealPrep.leftovers.cta')}
           onPress={() => void think()}

@@ -10,6 +10,7 @@ import { makePrep } from '#/state/actions/kitchen';
 import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccent } from '#/ui/accent';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { MiniTest } from '#/ui/questions/MiniTest';
 import { Screen } from '#/ui/screen/Screen';
@@ -94,10 +95,9 @@ export function MealPrepScreen({ route, embedded = false }: ScreenProps<'MealPre
   }
 
   const createButton = hasAI() && (
-    <PrimaryButton
+    <AIButton
       tone={running ? 'default' : 'white'}
       variant={running ? 'secondary' : 'primary'}
-      leadingIcon="sparkles"
       loading={busy}
       title={t(busy ? 'mealPrep.creating' : 'mealPrep.create')}
       onPress={() => setAsking(true)}

@@ -26,6 +26,7 @@ import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { TextField } from '#/ui/fields/TextField';
@@ -117,9 +118,8 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
         )}
         {hasAI() && count > 0 && (
           <View style={styles.buttons}>
-            <PrimaryButton
+            <AIButton
               tone="white"
-              leadingIcon="sparkles"
               loading={busy}
               title={t(busy ? 'recipes.expiring.loading' : 'recipes.expiring.cta')}
               accessibilityHint={t('recipes.expiring.hint')}

@@ -21,6 +21,7 @@ import { setDish, toggleRecipeStep } from '#/state/actions/meals';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { dimensions, radius, spacing } from '#/theme/tokens';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -161,9 +162,8 @@ function Ingredients({ place, dish }: Filled) {
                 setProblem('');
               }}
             />
-            <PrimaryButton
+            <AIButton
               fullWidth
-              leadingIcon="sparkles"
               loading={busy}
               title={t(busy ? 'meals.modal.assistant.working' : 'meals.modal.assistant.apply')}
               onPress={() => void change()}

@@ -29,6 +29,7 @@ import { mealPlanToShopping } from '#/state/actions/meals';
 import { useApp, useLoaded } from '#/state/app';
 import { MACRO } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { slotName } from '#/ui/food/slotName';
@@ -260,9 +261,8 @@ export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
           />
           <View style={styles.buttons}>
             {hasAI() && (open.length > 0 || making) && (
-              <PrimaryButton
+              <AIButton
                 tone="white"
-                leadingIcon="sparkles"
                 loading={making !== null}
                 title={
                   making

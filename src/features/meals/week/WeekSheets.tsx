@@ -7,7 +7,7 @@ import { useAppNow } from '#/state/app';
 import { MACRO } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { TextField } from '#/ui/fields/TextField';
 import { MiniTest, type MiniTestQuestion } from '#/ui/questions/MiniTest';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
@@ -130,10 +130,9 @@ export function WishesSheet({ visible, onClose }: { visible: boolean; onClose: (
       onClose={close}
       title={t('meals.wishes.modal.title')}
       footer={
-        <PrimaryButton
+        <AIButton
           size="lg"
           fullWidth
-          leadingIcon="sparkles"
           loading={isBusy}
           title={t(isBusy ? 'meals.wishes.btn.adjusting' : 'meals.wishes.btn.adjustPlan')}
           onPress={() => void adjust()}

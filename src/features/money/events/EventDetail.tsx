@@ -191,7 +191,7 @@ function Costs({
         ) : (
           <PrimaryButton
             tone="white"
-            leadingIcon="sparkles"
+            leadingIcon="list-outline"
             loading={busy}
             title={t(busy ? 'eventBudget.ai.making' : 'eventBudget.ai.make')}
             onPress={propose}

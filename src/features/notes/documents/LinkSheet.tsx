@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { t } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { TextField } from '#/ui/fields/TextField';
 import { useDraft } from '#/ui/forms/useDraft';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
@@ -34,9 +34,8 @@ export function LinkSheet({ visible, onClose }: { visible: boolean; onClose: () 
         onSubmitEditing={() => void read()}
         style={{ marginBottom: spacing.md }}
       />
-      <PrimaryButton
+      <AIButton
         size="lg"
-        leadingIcon="sparkles"
         title={t('documents.url.go')}
         loading={isBusy}
         disabled={!draft.url.trim()}

@@ -2,7 +2,7 @@ import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { radius, spacing } from '#/theme/tokens';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { photograph } from '#/ui/camera/photograph';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
@@ -62,9 +62,8 @@ export function Pages() {
             style={styles.add}
           />
         </ScrollView>
-        <PrimaryButton
+        <AIButton
           fullWidth
-          leadingIcon="sparkles"
           loading={isBusy}
           title={summarise(pages.length)}
           accessibilityLabel={pick('Resumir páginas', 'Summarize pages')}

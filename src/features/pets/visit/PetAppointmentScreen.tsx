@@ -88,7 +88,7 @@ function Asking({ visit, focus }: { visit: ReturnType<typeof useVisit>; focus: P
         tone="white"
         size="lg"
         fullWidth
-        leadingIcon="sparkles"
+        leadingIcon="list-outline"
         title={t('pets.visit.prepare')}
         disabled={!visit.text.trim()}
         onPress={() => once(visit.prepare)}

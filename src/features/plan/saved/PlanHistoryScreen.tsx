@@ -222,7 +222,7 @@ function Nothing({ kind }: { kind?: string }) {
       </Words>
       <PrimaryButton
         size="lg"
-        leadingIcon="sparkles"
+        leadingIcon="add"
         title={t('plans.first')}
         onPress={goOn}
         style={styles.first}

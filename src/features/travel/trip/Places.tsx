@@ -20,7 +20,7 @@ import { useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { radius, spacing } from '#/theme/tokens';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { InColumn } from '#/ui/screen/Screen';
 import { Fold } from '#/ui/surfaces/Fold';
@@ -152,10 +152,9 @@ export function Places({ trip }: { trip: Trip }) {
       ))}
       {count > 0 && !isExplained && hasAI() ? (
         <InColumn>
-          <PrimaryButton
+          <AIButton
             variant="secondary"
             size="sm"
-            leadingIcon="sparkles"
             title={t('travel.places.reasons')}
             loading={busy}
             onPress={() => void ask(() => explain(trip))}

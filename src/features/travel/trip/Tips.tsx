@@ -9,7 +9,7 @@ import { showToast } from '#/services/toast';
 import { changeTrip } from '#/state/actions/travel';
 import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { InColumn } from '#/ui/screen/Screen';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Strong, Words } from '#/ui/text/Words';
@@ -49,10 +49,9 @@ export function Tips({ trip }: { trip: Trip }) {
           ))}
           {trip.tips ? null : general.map((tip) => <Words key={tip}>{tip}</Words>)}
           {trip.tips || !hasAI() ? null : (
-            <PrimaryButton
+            <AIButton
               variant="secondary"
               size="sm"
-              leadingIcon="sparkles"
               title={t('travel.tips.ask', { dest: nameOf(trip) })}
               loading={busy}
               onPress={() => void ask(() => askForTips(trip))}

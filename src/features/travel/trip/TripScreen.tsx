@@ -21,6 +21,7 @@ import { useApp, useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { InColumn, Screen } from '#/ui/screen/Screen';
@@ -275,9 +276,8 @@ function Itinerary({ trip, isOver }: { trip: Trip; isOver: boolean }) {
           <Days trip={trip} onEdit={setEdited} />
           {isIdle && missing > 0 && hasAI() ? (
             <InColumn>
-              <PrimaryButton
+              <AIButton
                 size="sm"
-                leadingIcon="sparkles"
                 title={t('travel.plan.missing', { count: missing })}
                 onPress={() => planTrip(app, trip.id)}
                 style={styles.start}
@@ -294,11 +294,7 @@ function Itinerary({ trip, isOver }: { trip: Trip; isOver: boolean }) {
             {trip.generation?.status === 'partial' ? null : (
               <>
                 <Words tone="secondary">{t('travel.plan.makeBody')}</Words>
-                <PrimaryButton
-                  leadingIcon="sparkles"
-                  title={t('travel.plan.make')}
-                  onPress={() => planTrip(app, trip.id)}
-                />
+                <AIButton title={t('travel.plan.make')} onPress={() => planTrip(app, trip.id)} />
               </>
             )}
             <PrimaryButton
