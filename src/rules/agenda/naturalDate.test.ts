@@ -73,6 +73,24 @@ test.each([
   ['curso de 20 h el lunes', '2026-03-16T10:00 | curso de 20 h | medium'],
   ['pagar 12.50 el lunes', '2026-03-16T10:00 | pagar 12.50 | medium'],
   ['cena el sábado a las 9', '2026-03-14T21:00 | cena | high'],
+  ['cena el sábado de la semana que viene', '2026-03-21T10:00 | cena | medium'],
+  ['la próxima semana, el jueves a las 17:30 dentista', '2026-03-19T17:30 | dentista | high'],
+  ['ITV el lunes pasado', '2026-03-09T10:00 | ITV | medium'],
+  ['vacuna hace dos días', '2026-03-08T10:00 | vacuna | medium'],
+  ['hace dos semanas que no hablamos', 'null | hace dos semanas que no hablamos | low'],
+  ['antes de ayer dentista', '2026-03-08T10:00 | dentista | medium'],
+  ['anoche a las 11 cine', '2026-03-09T23:00 | cine | high'],
+  ['revisión en quince días', '2026-03-25T10:00 | revisión | medium'],
+  ['reunión mañana a las quince', '2026-03-11T15:00 | reunión | high'],
+  ['dentista mañana a las cinco treinta', '2026-03-11T17:30 | dentista | high'],
+  ['dentista mañana a las 5 menos diez', '2026-03-11T16:50 | dentista | high'],
+  ['Dentista el 20', '2026-03-20T09:00 | Dentista | medium'],
+  ['el 20 por ciento', 'null | el 20 por ciento | low'],
+  ['cita 20 mayo', '2026-05-20T09:00 | cita | medium'],
+  ['en 20 minutos llamar a mamá', '2026-03-10T10:20 | llamar a mamá | high'],
+  ['recoger a Hugo dentro de hora y media', 'null | recoger a Hugo dentro de hora y media | low'],
+  ['correr 5 km en 25 minutos', 'null | correr 5 km en 25 minutos | low'],
+  ['leer mañana en una hora', '2026-03-11T10:00 | leer en una hora | medium'],
   ['  ', 'null |  | low'],
 ])('«%s»', (text, expected) => {
   expect(read(text)).toBe(expected);
@@ -101,6 +119,17 @@ test.each([
   ['sign in tomorrow', '2026-03-11T10:00 | sign in | medium'],
   ['dinner at 8', '2026-03-10T20:00 | dinner | medium'],
   ['dentist 13/05/2026', '2026-05-13T09:00 | dentist | medium'],
+  ['dinner on saturday next week', '2026-03-21T10:00 | dinner | medium'],
+  ['vet two days ago', '2026-03-08T10:00 | vet | medium'],
+  ['check-up in a fortnight', '2026-03-24T10:00 | check-up | medium'],
+  ['dentist tomorrow at half past five', '2026-03-11T17:30 | dentist | high'],
+  ['a quarter to 6 call mum', '2026-03-10T17:45 | call mum | medium'],
+  ['call mum at ten to five', '2026-03-10T16:50 | call mum | medium'],
+  ['work from ten to five', 'null | work from ten to five | low'],
+  ['dentist five thirty', '2026-03-10T17:30 | dentist | medium'],
+  ['coffee two fifty', 'null | coffee two fifty | low'],
+  ['dentist the 20th', '2026-03-20T09:00 | dentist | medium'],
+  ['call mum in two hours', '2026-03-10T12:00 | call mum | high'],
   ['5', 'null | 5 | low'],
 ])('“%s” in English', (text, expected) => {
   changeLang('en');
@@ -114,6 +143,21 @@ test('a day without a year is this year’s until it has passed', () => {
   expect(read(`${named}8:00`, morning)).toMatch('2026-12-17T08:00');
   expect(read('mañana', new Date(2026, 2, 28, 0, 0))).toMatch('2026-03-29T09:00');
   expect(read('29 de febrero', new Date(2027, 11, 1))).toMatch('2028-02-29T09:00');
+});
+
+test.each([
+  ['cine hoy a las 8', '2026-03-10T20:00'],
+  ['llamar hoy a las 11', '2026-03-10T23:00'],
+  ['correr hoy a las 08:00', '2026-03-10T08:00'],
+  ['correr hoy a las 8 de la mañana', '2026-03-10T08:00'],
+  ['correr hoy a las 5', '2026-03-10T17:00'],
+])('«%s», said at six in the evening', (text, expected) => {
+  expect(read(text, new Date(2026, 2, 10, 18))).toMatch(expected);
+});
+
+test('what has passed in both halves of the day was in the morning, and a month ends on its last day', () => {
+  expect(read('llamar hoy a las 8', new Date(2026, 2, 10, 21))).toMatch('2026-03-10T08:00');
+  expect(read('seguro en un mes', new Date(2026, 0, 31, 10))).toMatch('2026-02-28T10:00');
 });
 
 /** A Wednesday. */

@@ -36,7 +36,7 @@ export function parseNLEvent(
   });
   if (!time && !day) return null;
   const hasPassed = day && at(day.date, 24) <= now;
-  const date = (hasPassed && day.nextYear) || day?.date || now;
+  const date = (hasPassed && day.nextYear) || day?.date || at(now, 24 * (time?.fromToday ?? 0));
   const start = at(date, time?.hour ?? DEFAULT_HOUR, time?.minute);
   return {
     title: phrases.title() || t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }),

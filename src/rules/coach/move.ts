@@ -73,8 +73,13 @@ function namedIn(text: string, agenda: readonly AgendaEvent[], from: DayKey, to:
 
 type When = { moment: Date; hasDay: boolean; hasTime: boolean };
 
+/** "Retrasa la reunión en 20 minutos" says by how much, not until when. */
+const BY_HOW_MUCH = /\b(?:en|in) (?:\S+ ){1,2}(?:minutos?|min|minutes?|mins?|horas?|hours?)\b/;
+
 function whenIn(text: string, now: Date): When | null {
-  const { date, confidence, hasTime } = parseNaturalDateTime(text, { now });
+  if (BY_HOW_MUCH.test(text)) return null;
+  // "Al 20" is "a el 20".
+  const { date, confidence, hasTime } = parseNaturalDateTime(text.replace(/^al (?=\d)/, 'el '), { now });
   if (!date || confidence === 'low') return null;
   return { moment: date, hasTime, hasDay: confidence === 'high' || !hasTime };
 }

@@ -42,6 +42,8 @@ test.each([
   ['¿Puedes mover el dentista al viernes?', 'dentist 2026-05-15T16:00'],
   ['Quiero retrasar la tutoría a las 19:00', 'tutor 2026-05-14T19:00'],
   ['Retrasa el dentista mañana a las 12', 'dentist 2026-05-13T12:00'],
+  ['Mueve el dentista al 20', 'dentist 2026-05-20T16:00'],
+  ['Retrasa el dentista en 20 minutos', 'when? dentist'],
   ['Mueve el dentista', 'when? dentist'],
   ['Mueve el dentista del jueves 21', 'when? later'],
   ['Pasa la reunión a mañana', 'what?'],

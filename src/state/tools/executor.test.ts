@@ -143,6 +143,12 @@ test.each([
   ['thousands', 'money.setBudget', { income: '1.250' }, 'Ingreso al mes: $1250'],
   ['what is to be noted', 'recording.note', { transcript: 'Comprar pilas' }, 'Nota: Comprar pilas'],
   ['what was said', 'agenda.addEvent', { title: 'Cine', date: 'mañana a las 5' }, 'Cine · Mañana · 5:00'],
+  [
+    'an hour here with the zone of another place',
+    'agenda.addEvent',
+    { title: 'Cine', date: '2026-05-13T17:00:00Z' },
+    'Cine · Mañana · 5:00',
+  ],
   ['a weekday in full', 'exercise.setDay', { day: 'Friday' }, 'Entreno del viernes: Gimnasio, 30 min'],
   [
     'a meal in Spanish',

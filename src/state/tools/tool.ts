@@ -90,7 +90,8 @@ function dateTold(value: unknown): string | null {
   const text = readText(value);
   if (!text) return null;
   if (/^\d{4}-\d\d-\d\d/.test(text)) {
-    const moment = momentOf(text.replace(/\s+/, 'T'));
+    // An AI writes "17:00Z" and means five in the afternoon here.
+    const moment = momentOf(text.replace(/\s+/, 'T').replace(/(T\d\d:\d\d).*$/, '$1'));
     return moment && (isDayKey(text) ? text : localText(moment));
   }
   const { date, hasTime } = parseNaturalDateTime(text);
