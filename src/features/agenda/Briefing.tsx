@@ -7,7 +7,7 @@ import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { hasAI } from '#/services/ai/hasAI';
+import { useMayAskUnasked } from '#/services/ai/consent';
 import { aiDayBriefing } from '#/services/ai/prompts/day';
 import { createStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
@@ -31,13 +31,14 @@ const MOST = 12;
 /** The AI's summary of today in two sentences. If it doesn't answer, nothing is shown. */
 export function Briefing({ day, events }: { day: DayKey; events: readonly AgendaEvent[] }) {
   const { ink } = useAccentColours();
+  const mayAsk = useMayAskUnasked();
   const { busy, ask } = useNewest();
   const [text, setText] = useState('');
   const items = events
     .slice(0, MOST)
     .map(({ title, date, category }) => ({ title, time: fmtTime(date), category }));
   const of = `${day}|${getLang()}|${djb2(JSON.stringify(items))}`;
-  const isAsked = hasAI() && items.length > 0 && day === dayKey();
+  const isAsked = mayAsk && items.length > 0 && day === dayKey();
 
   const write = async () => {
     const told = await ask(() => aiDayBriefing(items));

@@ -6,9 +6,10 @@ import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { t, weekdays } from '#/i18n/t';
 import { isPage } from '#/rules/coach/sentences';
+import { aiConsent } from '#/services/ai/consent';
 import { hasAI } from '#/services/ai/hasAI';
 import { routeVisible } from '#/services/modules';
-import { createFlag, useStored } from '#/storage/stored';
+import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { CrisisCard, EmergencyFor } from '#/ui/CrisisCheck';
@@ -28,8 +29,6 @@ import { useOpening } from './talk/useOpening';
 import { useSpoken } from './talk/useSpoken';
 import { type Line, useTalk } from './talk/useTalk';
 
-const hasConsented = createFlag('@gavro:coachConsent');
-
 const MOMENTS = [
   [5.5, 'night'],
   [8, 'dawn'],
@@ -48,7 +47,7 @@ function momentWords(hour: number, today: DayKey): string {
 
 /** Asks for permission before data is sent to the coach for the first time. `allowed` runs an action that needs it. */
 function useConsent() {
-  const has = useStored(hasConsented);
+  const has = useStored(aiConsent);
   const [waiting, setWaiting] = useState<(() => void) | null>(null);
   return {
     hasAgreed: has,
@@ -59,7 +58,7 @@ function useConsent() {
         visible={waiting !== null}
         onClose={() => setWaiting(null)}
         onAccept={() => {
-          void hasConsented.set(true);
+          void aiConsent.set(true);
           setWaiting(null);
           waiting?.();
         }}

@@ -1,13 +1,15 @@
 import { useEffect, useState } from 'react';
 import type { PlanWhys } from '#/rules/plan/explain';
+import { useMayAskUnasked } from '#/services/ai/consent';
 import { aiPlanWhys } from '#/services/ai/prompts/planWhys';
 import type { MyPlan } from './useMyPlan';
 
 /** The reasons for the plan: written by the app at first, and by the AI once its text has arrived. */
 export function usePlanWhys({ plan, whys }: MyPlan): PlanWhys | null {
   const [better, setBetter] = useState<{ of: PlanWhys; whys: PlanWhys } | null>(null);
+  const mayAsk = useMayAskUnasked();
   useEffect(() => {
-    if (!plan || !whys || !plan.nutrition.kcal) return;
+    if (!mayAsk || !plan || !whys || !plan.nutrition.kcal) return;
     let isHere = true;
     aiPlanWhys(plan, whys).then(
       (said) => said && isHere && setBetter({ of: whys, whys: said }),
@@ -16,6 +18,6 @@ export function usePlanWhys({ plan, whys }: MyPlan): PlanWhys | null {
     return () => {
       isHere = false;
     };
-  }, [plan, whys]);
+  }, [mayAsk, plan, whys]);
   return better && better.of === whys ? better.whys : whys;
 }

@@ -1,7 +1,7 @@
 import { isRecord, readText } from '#/core/read';
 import { shrinkPicture } from '#/platform/images';
 import { buildMealPrompt, slugFor } from '#/rules/meals/dishPicture';
-import { hasAI } from '#/services/ai/hasAI';
+import { mayAskUnasked } from '#/services/ai/consent';
 import { ensureSession, isCommunityConfigured } from '#/services/backend';
 import { getSharedMealImageUrl, insertSharedMealImage, uploadSharedMealImage } from '#/services/backendFiles';
 import { createPictures, usePicture } from '#/services/pictures';
@@ -55,7 +55,7 @@ async function find(key: string, { name, ingredients }: Dish): Promise<string | 
   // Without a backend to keep it, no picture is made: each phone would pay for it again.
   if (!isCommunityConfigured()) return null;
   const shared = await getSharedMealImageUrl(key);
-  if (shared || !hasAI()) return shared;
+  if (shared || !(await mayAskUnasked())) return shared;
   if (!(await ensureSession())) return undefined;
   return makeSharedPicture(key, buildMealPrompt(name, ingredients));
 }

@@ -2,7 +2,7 @@ import { instead } from '#/core/failure';
 import { readText, recordOr, recordsOf } from '#/core/read';
 import { fold, slug } from '#/core/text';
 import { findPicture, keepPicture } from '#/platform/pictureFiles';
-import { hasAI } from '#/services/ai/hasAI';
+import { mayAskUnasked } from '#/services/ai/consent';
 import { ensureSession, isCommunityConfigured } from '#/services/backend';
 import { getSharedMealImageUrl, insertSharedMealImage } from '#/services/backendFiles';
 import { makeSharedPicture } from '#/services/meals/images';
@@ -97,7 +97,7 @@ const STYLE =
 
 /** Drawn once for everybody; without a place to keep it each phone would pay for it again. */
 async function draw(key: string, { name, city }: NamedPlace): Promise<string | null | undefined> {
-  if (!isCommunityConfigured() || !hasAI() || !(await ensureSession())) return null;
+  if (!isCommunityConfigured() || !(await mayAskUnasked()) || !(await ensureSession())) return null;
   return makeSharedPicture(key, `${STYLE} Subject: ${[name, city].filter(Boolean).join(', ')}.`);
 }
 

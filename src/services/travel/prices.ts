@@ -4,6 +4,7 @@ import { isRecord } from '#/core/read';
 import { slug } from '#/core/text';
 import { type TripPriceRanges, USUAL_PRICES } from '#/rules/travel/cost';
 import type { Trip } from '#/rules/travel/record';
+import { mayAskUnasked } from '#/services/ai/consent';
 import { aiTripPriceRanges } from '#/services/ai/prompts/tripPrices';
 import { keyOf } from '#/storage/storage';
 import { createCache } from '#/storage/stored';
@@ -44,7 +45,8 @@ export async function pricesFor(trip: Trip): Promise<KnownPrices> {
   const id = [city(dest), startISO ? monthOf(startISO) : 'any', city(origin)].join('|');
   const known = await kept.get(id);
   if (known) return { ranges: known, isUsual: false };
-  const said = await ask(id, { dest, origin, startISO, endISO, adults, children });
+  const said =
+    (await mayAskUnasked()) && (await ask(id, { dest, origin, startISO, endISO, adults, children }));
   if (!said) return { ranges: USUAL_PRICES, isUsual: true };
   await kept.set(id, said);
   return { ranges: said, isUsual: false };

@@ -7,6 +7,7 @@ import { firstNameOf, goalTitles, lastMood, moodLately } from '#/rules/coach/per
 import { isRefusal } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
 import { mustNotFast } from '#/rules/profile/safety';
+import { mayAskUnasked } from '#/services/ai/consent';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
 import { recoveryInWords } from '#/services/therapy/inWords';
@@ -33,11 +34,8 @@ export function messageOfToday(app: AppState): Promise<string | null> {
 async function findMessage(app: AppState): Promise<string | null> {
   const known = await getTodayMessage();
   if (known) return known;
-  const [{ hasAI }, { aiDailyMotivation }] = await Promise.all([
-    import('#/services/ai/hasAI'),
-    import('#/services/ai/prompts/reflection'),
-  ]);
-  if (!hasAI()) return null;
+  if (!(await mayAskUnasked())) return null;
+  const { aiDailyMotivation } = await import('#/services/ai/prompts/reflection');
   const message = withoutMarks(
     await aiDailyMotivation({
       name: firstNameOf(app) || undefined,

@@ -4,7 +4,7 @@ import { dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtDuration, fmtTime } from '#/i18n/time';
 import { planDay } from '#/rules/agenda/placement';
-import { hasAI } from '#/services/ai/hasAI';
+import { useMayAskUnasked } from '#/services/ai/consent';
 import { aiDayPlanAdvice } from '#/services/ai/prompts/day';
 import { deferEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
@@ -141,14 +141,15 @@ function Overview({ onClose }: { onClose: () => void }) {
 /** The AI's advice for the day. If it doesn't answer, nothing is shown. */
 function Advice({ summary }: { summary: Parameters<typeof aiDayPlanAdvice>[0] }) {
   const { ink } = useAccentColours();
+  const mayAsk = useMayAskUnasked();
   const { busy, ask } = useNewest();
   const [advice, setAdvice] = useState('');
   const of = JSON.stringify(summary);
   // biome-ignore lint/correctness/useExhaustiveDependencies: `of` is the content of the summary
   useEffect(() => {
-    if (!hasAI()) return;
+    if (!mayAsk) return;
     void ask(() => aiDayPlanAdvice(summary)).then((told) => told && setAdvice(told.answer?.trim() ?? ''));
-  }, [of, ask]);
+  }, [of, mayAsk, ask]);
   if (!busy && !advice) return null;
   return (
     <View style={styles.advice} aria-live="polite">

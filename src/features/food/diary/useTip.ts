@@ -4,6 +4,7 @@ import { liaTipFallback } from '#/rules/food/tip';
 import { type DayMacros, isMealOver } from '#/rules/meals/dayMacros';
 import { type PlanFlags, planFlags } from '#/rules/plan/flags';
 import type { PlanMealView } from '#/rules/plan/meals';
+import { useMayAskUnasked } from '#/services/ai/consent';
 import { aiPlanCoach } from '#/services/ai/prompts/plans';
 import { getLiaDayTip } from '#/services/food/dayTip';
 import { useApp } from '#/state/app';
@@ -17,9 +18,10 @@ import { useToday } from '#/ui/useToday';
 function useCoachTip(flags: PlanFlags | null): string | null {
   const today = useToday();
   const [told, setTold] = useState({ about: '', text: '' });
+  const mayAsk = useMayAskUnasked();
   const latest = useRef(flags);
   latest.current = flags;
-  const about = flags ? `${today} ${flags.flag}` : '';
+  const about = mayAsk && flags ? `${today} ${flags.flag}` : '';
   useEffect(() => {
     if (!about) return;
     let isHere = true;

@@ -2,7 +2,7 @@ import { recordOr } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import type { LetterWords } from '#/rules/home/letterWords';
 import type { NextBestAction } from '#/rules/home/nextActions';
-import { hasAI } from '#/services/ai/hasAI';
+import { mayAskUnasked } from '#/services/ai/consent';
 import type { LetterSubject } from '#/services/ai/prompts/letter';
 import { slotKey, withEntry } from '#/services/ai/resultCache';
 import { createStored } from '#/storage/stored';
@@ -37,7 +37,7 @@ const isSoonOutdated = ({ facts }: NextBestAction) =>
  */
 export async function askForWarmWords(action: NextBestAction, subject: Omit<LetterSubject, 'facts'>) {
   const slot = slotOf(action);
-  if (!hasAI() || asked.has(slot) || isSoonOutdated(action) || warmWordsFor(action)) return;
+  if (isSoonOutdated(action) || warmWordsFor(action) || !(await mayAskUnasked()) || asked.has(slot)) return;
   asked.add(slot);
   const { aiLetterWords } = await import('#/services/ai/prompts/letter');
   const words = await aiLetterWords({ ...subject, facts: action.facts });
