@@ -4,7 +4,13 @@ import WebSocket from 'ws';
 import { settings } from '#/platform/settings';
 import { ensureSession, getClient } from '#/services/backend';
 import { cancelRemote, scheduleRemoteAt, sweepRemoteOrphans } from '#/services/notifications/mirror';
-import { cancel, cancelAll, scheduleAt, scheduleDaily } from '#/services/notifications/schedule';
+import {
+  cancel,
+  cancelAll,
+  scheduleAt,
+  scheduleDaily,
+  scheduleWeekly,
+} from '#/services/notifications/schedule';
 import { type Backend, startBackend } from './server';
 
 /** Tests what the backend stores when the phone schedules notifications. */
@@ -67,6 +73,20 @@ test('a push cancelled right after scheduling is gone; others with a similar id 
   await cancelRemote('nat:med:8-5');
   expect(await rows()).toHaveLength(1);
   await cancel(ids[1]);
+  expect(await rows()).toEqual([]);
+});
+
+test('a weekly notice has its next four dates there, which stay and go with it', async () => {
+  await cancelAll();
+  const dose = { title: 'Toma', data: { kind: 'med' } };
+  const [sunday, monday] = [await scheduleWeekly(0, 8, 5, dose), await scheduleWeekly(1, 8, 5, dose)];
+  expect(await rows()).toHaveLength(8);
+  await sweepRemoteOrphans('nat:', [monday!]);
+  const days = (await rows()).map(({ fire_at }) => new Date(fire_at));
+  expect(days.map((day) => day.getDay())).toEqual([1, 1, 1, 1]);
+  expect(new Set(days.map(Number)).size).toBe(4);
+  expect(sunday).not.toBe(monday);
+  await cancel(monday);
   expect(await rows()).toEqual([]);
 });
 

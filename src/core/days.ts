@@ -134,10 +134,16 @@ export const firstOfMonth = (key: DayKey): DayKey => `${monthOf(key)}-01`;
 export const lastDays = (until: DayKey, count: number): DayKey[] =>
   Array.from({ length: Math.max(0, count) }, (_, at) => addDays(until, at - count + 1));
 
-/** The next moment at which the clock shows this time: today, or tomorrow when it has passed. */
-export function nextAt(hour: number, minute: number, now: Date = new Date()): Date {
-  const next = new Date(now.getFullYear(), now.getMonth(), now.getDate(), hour, minute);
-  return next > now ? next : new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1, hour, minute);
+/**
+ * The next moment at which the clock shows this time: today, or tomorrow when it has passed. Of a weekday, 0 for Sunday,
+ * it is the next such day.
+ */
+export function nextAt(hour: number, minute: number, now: Date = new Date(), weekday?: number): Date {
+  const on = (ahead: number) =>
+    new Date(now.getFullYear(), now.getMonth(), now.getDate() + ahead, hour, minute);
+  const next = on(weekday === undefined ? 0 : (weekday - now.getDay() + 7) % 7);
+  if (next > now) return next;
+  return on(weekday === undefined ? 1 : 7);
 }
 
 /** The instant of a clock time on a day; the time is "HH:MM". */

@@ -1,12 +1,15 @@
 import {
+  AndroidAudioUsage,
   AndroidImportance,
   AndroidNotificationVisibility,
   cancelAllScheduledNotificationsAsync,
   cancelScheduledNotificationAsync,
   deleteNotificationChannelAsync,
+  dismissNotificationAsync,
   getAllScheduledNotificationsAsync,
   getDevicePushTokenAsync,
   getPermissionsAsync,
+  getPresentedNotificationsAsync,
   type Notification,
   type NotificationPermissionsStatus,
   NotificationTimeoutError,
@@ -28,8 +31,9 @@ export type NoticeContent = {
   sound?: string;
 };
 
-/** Once at a moment, every day at a clock time, or after so many seconds. */
-export type NoticeTrigger = { at: number } | { hour: number; minute: number } | { seconds: number };
+/** Once at a moment, at a clock time of every day or of one weekday (0 for Sunday), or after so many seconds. */
+export type NoticeTrigger =
+  { at: number } | { hour: number; minute: number; weekday?: number } | { seconds: number };
 
 export type DeviceNotice = { id: string; content: Partial<NoticeContent>; trigger: unknown };
 
@@ -82,14 +86,18 @@ export const askForNotices = async (): Promise<NoticePermission> =>
     await requestPermissionsAsync({ ios: { allowAlert: true, allowBadge: false, allowSound: false } }),
   );
 
-/** Where the user finds the app's reminders in the phone's settings, and how they make themselves heard. */
-export async function createChannel(id: string, name: string): Promise<void> {
+/**
+ * Where the user finds the app's reminders in the phone's settings, and how they make themselves heard. An alarm sounds
+ * as loud as the alarm clock, also on a phone that is silent.
+ */
+export async function createChannel(id: string, name: string, { isAlarm = false } = {}): Promise<void> {
   await setNotificationChannelAsync(id, {
     name,
     importance: AndroidImportance.HIGH,
     vibrationPattern: [0, 250, 250, 250],
     lightColor: '#0F766E',
-    sound: 'default',
+    sound: isAlarm ? 'wake.wav' : 'default',
+    ...(isAlarm && { audioAttributes: { usage: AndroidAudioUsage.ALARM } }),
     lockscreenVisibility: AndroidNotificationVisibility.PUBLIC,
   });
 }
@@ -100,7 +108,10 @@ function triggerOf(trigger: NoticeTrigger, channelId: string): NotificationTrigg
   if ('at' in trigger) return { type: SchedulableTriggerInputTypes.DATE, date: trigger.at, channelId };
   if ('seconds' in trigger)
     return { type: SchedulableTriggerInputTypes.TIME_INTERVAL, seconds: trigger.seconds, channelId };
-  return { type: SchedulableTriggerInputTypes.DAILY, ...trigger, channelId };
+  const { hour, minute, weekday } = trigger;
+  if (weekday === undefined) return { type: SchedulableTriggerInputTypes.DAILY, hour, minute, channelId };
+  // The phone counts from 1 for Sunday.
+  return { type: SchedulableTriggerInputTypes.WEEKLY, weekday: weekday + 1, hour, minute, channelId };
 }
 
 /** Answers the id under which the notice is scheduled; a notice that has the id already is replaced. */
@@ -114,6 +125,12 @@ export const scheduleNotice = (
 
 export const cancelNotice = (id: string): Promise<void> => cancelScheduledNotificationAsync(id);
 export const cancelAllNotices = (): Promise<void> => cancelAllScheduledNotificationsAsync();
+
+/** Takes notices that are showing off the screen, if what they carry is meant. */
+export async function dismissNotices(isMeant: (data: Record<string, unknown>) => boolean): Promise<void> {
+  for (const { request } of await getPresentedNotificationsAsync())
+    if (isMeant(recordOr(request.content.data))) await dismissNotificationAsync(request.identifier);
+}
 
 export async function scheduledNotices(): Promise<DeviceNotice[]> {
   const notices = await getAllScheduledNotificationsAsync();

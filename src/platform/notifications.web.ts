@@ -1,5 +1,6 @@
 import { dayKey, HOUR, MINUTE, nextAt } from '#/core/days';
 import { uid } from '#/core/ids';
+import { recordOr } from '#/core/read';
 import type { DeviceNotice, NoticeContent, NoticePermission, NoticeTrigger } from './notifications';
 
 export type { DeviceNotice, NoticeContent, NoticePermission, NoticeTrigger };
@@ -28,6 +29,9 @@ const tapped = (content: NoticeContent) => {
   for (const listener of tapListeners) listener({ notification: { request: { content } } });
 };
 
+/** The notices that a window has shown, by their ids. */
+const shown = new Map<string, { content: NoticeContent; close: () => void }>();
+
 const isAble = () => typeof Notification !== 'undefined';
 
 const ICON = '/favicon.ico';
@@ -46,6 +50,8 @@ function show(waiting: Waiting): void {
   try {
     // Two windows of the app share the tag, and so show one notice.
     const notice = new Notification(content.title, { body: content.body, tag: id, icon: ICON });
+    shown.set(id, { content, close: () => notice.close() });
+    notice.onclose = () => void shown.delete(id);
     notice.onclick = () => {
       window.focus();
       notice.close();
@@ -59,7 +65,7 @@ function show(waiting: Waiting): void {
 const dueAt = (trigger: NoticeTrigger, now = Date.now()): number => {
   if ('at' in trigger) return trigger.at;
   if ('seconds' in trigger) return now + trigger.seconds * 1000;
-  return nextAt(trigger.hour, trigger.minute, new Date(now)).getTime();
+  return nextAt(trigger.hour, trigger.minute, new Date(now), trigger.weekday).getTime();
 };
 
 /** One timer for all. It looks at the clock every minute, because timers stop while a laptop sleeps. */
@@ -81,7 +87,7 @@ function showDue(): void {
       notice.due = dueAt(notice.trigger);
       // While the laptop slept it may have been due several times.
       due.setTime(notice.due);
-      due.setDate(due.getDate() - 1);
+      due.setDate(due.getDate() - (notice.trigger.weekday === undefined ? 1 : 7));
     } else waiting.delete(notice.id);
     if (isTimely(due)) show(notice);
   }
@@ -107,7 +113,7 @@ export const noticePermission = async (): Promise<NoticePermission> =>
 export const askForNotices = async (): Promise<NoticePermission> =>
   permission(isAble() ? await Notification.requestPermission() : 'denied');
 
-export async function createChannel(_id: string, _name: string): Promise<void> {}
+export async function createChannel(_id: string, _name: string, _as?: { isAlarm?: boolean }): Promise<void> {}
 export async function deleteChannel(_id: string): Promise<void> {}
 
 export async function scheduleNotice(
@@ -130,6 +136,14 @@ export async function cancelNotice(id: string): Promise<void> {
 export async function cancelAllNotices(): Promise<void> {
   waiting.clear();
   awaitNext();
+}
+
+/** Takes notices that are showing off the screen, if what they carry is meant. */
+export async function dismissNotices(isMeant: (data: Record<string, unknown>) => boolean): Promise<void> {
+  for (const { content, close } of [...shown.values()]) if (isMeant(content.data)) close();
+  const worker = await navigator.serviceWorker?.getRegistration();
+  for (const notice of (await worker?.getNotifications()) ?? [])
+    if (isMeant(recordOr(recordOr(notice.data).data))) notice.close();
 }
 
 /** Callers may cancel notices whose time has passed, so those are shown before the list is given out. */

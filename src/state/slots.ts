@@ -67,6 +67,8 @@ export type Slots = {
   health: HealthStore | null;
   /** Cancels notifications whose reason is gone, wherever they are scheduled. */
   cancelNotices: ((ids: readonly string[]) => void) | null;
+  /** Takes notices that are showing off the screen, if what they carry is meant. */
+  dismissNotices: ((isMeant: (data: Record<string, unknown>) => boolean) => void) | null;
   /** Cancels what is still scheduled for medications that changed or are gone. */
   sweepMedicationNotices: ((meds: readonly Medication[]) => Promise<void>) | null;
   /** In the evening, may schedule a notice about the day's health score. */
@@ -90,6 +92,7 @@ export type Slots = {
 export const slots: Slots = {
   health: null,
   cancelNotices: null,
+  dismissNotices: null,
   sweepMedicationNotices: null,
   nudgeHealthScore: null,
   describeAction: null,

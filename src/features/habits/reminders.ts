@@ -3,6 +3,9 @@ import { selfCareReminder } from '#/services/reminders/selfCare';
 import { type Reminding, remindOfEach } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['habits'],
-  sources: (app) => ({ habits: remindOfEach(app, 'habits', habits), selfCare: selfCareReminder }),
+  reads: ['habits', 'selfcare'],
+  sources: (app) => ({
+    habits: remindOfEach(app, 'habits', habits),
+    selfCare: selfCareReminder(() => (app.store.isLoaded('selfcare') ? app.state.selfcare : null)),
+  }),
 };

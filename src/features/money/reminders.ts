@@ -3,7 +3,7 @@ import { subscriptionReminders } from '#/services/reminders/subscriptions';
 import type { Reminding } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['subscriptions', 'budget', 'statementInsights'],
+  reads: ['subscriptions', 'budget', 'statementInsights', 'activityLog'],
   sources: ({ store, state }) => ({
     subscriptions: {
       wishes: (now) =>
@@ -11,6 +11,6 @@ export const reminders: Reminding = {
           ? subscriptionReminders(state.subscriptions, state.budget, state.statementInsights, now)
           : null,
     },
-    budgetLog: budgetLogReminder,
+    budgetLog: budgetLogReminder(() => (store.isLoaded('budget', 'activityLog') ? state : null)),
   }),
 };

@@ -2,6 +2,8 @@ import { moodReminder } from '#/services/reminders/mood';
 import type { Reminding } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: [],
-  sources: () => ({ mood: moodReminder }),
+  reads: ['mood'],
+  sources: ({ store, state }) => ({
+    mood: moodReminder(() => (store.isLoaded('mood') ? state.mood : null)),
+  }),
 };

@@ -1,5 +1,7 @@
+import { noteFailure } from '#/core/failure';
 import { getLang } from '#/i18n/language';
 import { watchAppPhase } from '#/platform/appState';
+import { dismissNotices } from '#/platform/notifications';
 import { sweepMedicationNotices } from '#/services/notifications/medications';
 import { registerPushToken, sweepRemoteOrphans } from '#/services/notifications/mirror';
 import { notifPrefs } from '#/services/notifications/prefs';
@@ -74,6 +76,7 @@ export async function startNotices(): Promise<void> {
   slots.cancelNotices = (ids) => {
     for (const id of ids) void cancel(id);
   };
+  slots.dismissNotices = (isMeant) => void dismissNotices(isMeant).catch(noteFailure);
   slots.sweepMedicationNotices = async (meds) => {
     // Before this, not all ids of the current reminders are known.
     await reminders.arm();

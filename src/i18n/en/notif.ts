@@ -1,5 +1,5 @@
 export const notif = {
-  channel: { reminders: 'Reminders' },
+  channel: { reminders: 'Reminders', alarms: 'Alarms' },
   test: { title: 'This is how I’ll remind you', body: 'Just a test: notifications reach your screen.' },
   fasting: {
     progress: {

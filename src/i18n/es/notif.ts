@@ -1,5 +1,5 @@
 export const notif = {
-  channel: { reminders: 'Recordatorios' },
+  channel: { reminders: 'Recordatorios', alarms: 'Alarmas' },
   test: { title: 'Te avisaré así', body: 'Esto es una prueba: los avisos llegan a tu pantalla.' },
   fasting: {
     progress: { title: 'A mitad de camino', body: 'Llevas unas {{hours}} h de {{goal}}. Vas muy bien.' },

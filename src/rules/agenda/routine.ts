@@ -36,6 +36,12 @@ export function isDueOn({ recurrence, days }: RoutineRecurrence, day: DayKey = d
   return true;
 }
 
+/** The weekdays on which it is due, 0 for Sunday. */
+export const dueWeekdays = ({ recurrence, days }: RoutineRecurrence): readonly number[] => {
+  if (recurrence === RECURRENCE.WEEKDAYS) return [1, 2, 3, 4, 5];
+  return recurrence === RECURRENCE.WEEKLY ? (days ?? []) : [0, 1, 2, 3, 4, 5, 6];
+};
+
 export function recurrenceText(item: RoutineRecurrence): string {
   switch (item.recurrence || RECURRENCE.DAILY) {
     case RECURRENCE.DAILY:

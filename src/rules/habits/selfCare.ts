@@ -65,6 +65,13 @@ export function isStepDone(
   return day !== null && daysBetween(day, today) < (HOLDS_DAYS[routineOf(step)] ?? 1);
 }
 
+/** Whether the routines of a day are done. The weekly one can wait, unless there is no other. */
+export function isCareDone(steps: readonly SelfCareStep[], day: DayKey): boolean {
+  const daily = steps.filter((step) => !HOLDS_DAYS[routineOf(step)]);
+  const due = daily.length ? daily : steps;
+  return due.length > 0 && due.every((step) => isStepDone(step, day));
+}
+
 /** The last day on which a step of these was ticked. */
 export const lastTickOf = (steps: readonly SelfCareStep[]): DayKey | null =>
   steps

@@ -1,7 +1,7 @@
 import { hmac } from '@noble/hashes/hmac.js';
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
-import { nextAt, readDate } from '#/core/days';
+import { addDays, at, clockText, dayKey, nextAt, readDate } from '#/core/days';
 import { instead } from '#/core/failure';
 import { createQueue } from '#/core/queue';
 import { slices } from '#/core/slices';
@@ -211,12 +211,36 @@ export async function scheduleRemoteDaily(push: Push & { hour: number; minute: n
   return change(push.key, rowOf(push, nextAt(push.hour || 0, push.minute || 0), true));
 }
 
-export const cancelRemote = async (key: string): Promise<boolean> => Boolean(key) && change(key, null);
+/**
+ * The backend repeats a push every day, or not at all. Of a weekly notice it is told the next four dates; the notice's id,
+ * which ends in hour, minute and weekday, tells under which keys.
+ */
+const WEEKS_TOLD = 4;
+const isWeekly = (id: string): boolean => /^nat:[^:]*:\d+-\d+-\d:/.test(id);
+const keysOf = (id: string): string[] =>
+  isWeekly(id) ? Array.from({ length: WEEKS_TOLD }, (_, week) => `${id}#${week}`) : [id];
+
+export async function scheduleRemoteWeekly(
+  push: Push & { hour: number; minute: number; weekday: number },
+): Promise<boolean> {
+  const { hour, minute, weekday } = push;
+  const next = dayKey(nextAt(hour, minute, new Date(), weekday));
+  const told = keysOf(push.key).map((key, week) => {
+    const fireAt = at(addDays(next, 7 * week), clockText(hour * 60 + minute))!;
+    return change(key, rowOf(push, fireAt, false));
+  });
+  return (await Promise.all(told)).every(Boolean);
+}
+
+export async function cancelRemote(id: string): Promise<boolean> {
+  if (!id) return false;
+  return (await Promise.all(keysOf(id).map((key) => change(key, null)))).every(Boolean);
+}
 
 /** Deletes the pushes of notices whose id begins like this ("nat:med"), apart from those to keep. */
 export async function sweepRemoteOrphans(prefix: string, keep: Iterable<string> = []): Promise<boolean> {
   if (!prefix) return false;
-  const kept = [...keep];
+  const kept = [...keep].flatMap(keysOf);
   // What is scheduled from now on is written after the sweep.
   open = null;
   return inTurn(async () => {

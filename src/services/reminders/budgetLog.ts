@@ -3,6 +3,7 @@ import { isRecord, listOr, recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { dailyTime, getNotifPrefs } from '#/services/notifications/prefs';
 import { createStored } from '#/storage/stored';
+import { keyed, repeated } from './owners';
 import type { ReminderRequest, ReminderSource } from './registry';
 
 /** Entries of the activity log by which the user has written down money. */
@@ -42,8 +43,6 @@ export function alreadyLoggedToday({
   );
 }
 
-const KEY = 'daily';
-
 /** Under which id the reminder is scheduled; nothing while it isn't. */
 export const budgetLogReminderId = createStored<string | null>({
   key: '@gavro:budgetLogReminderId',
@@ -52,18 +51,22 @@ export const budgetLogReminderId = createStored<string | null>({
   read: String,
 });
 
-/** The evening reminder to log the day's expenses. */
-export const budgetLogReminder: ReminderSource = {
-  async wishes() {
+/** The evening reminder to log the day's expenses. `read` answers null until the records have been read. */
+export const budgetLogReminder = (
+  read: () => { budget: unknown; activityLog: unknown } | null,
+): ReminderSource => ({
+  async wishes(now) {
     const prefs = await getNotifPrefs();
+    const logged = read();
+    if (!logged) return null;
     const request: ReminderRequest = {
       title: t('notifications.budgetLog.notifTitle'),
       body: t('notifications.budgetLog.notifBody'),
       data: { kind: 'budget-log', opens: 'Budget' },
     };
-    return prefs.budgetLogDaily
-      ? [{ key: KEY, about: request.title, when: dailyTime(prefs, 'budgetLogDaily'), request }]
-      : [];
+    const isDone = (next: Date) => alreadyLoggedToday({ ...logged, today: dayKey(next) });
+    const times = prefs.budgetLogDaily ? repeated(dailyTime(prefs, 'budgetLogDaily'), { isDone, now }) : [];
+    return keyed(times.map((time) => ({ ...time, about: request.title, request })));
   },
-  keep: (ids) => budgetLogReminderId.set(ids.get(KEY) ?? null),
-};
+  keep: ([first]) => budgetLogReminderId.set(first?.[1] ?? null),
+});

@@ -1,10 +1,11 @@
-import { addDays, at, clockText, type DayKey, dayKey } from '#/core/days';
+import { addDays, at, clockText, type DayKey, dayKey, nextAt } from '#/core/days';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
+import { isTaken } from '#/rules/health/medicationTaken';
 import { predictCycle } from '#/rules/health/prediction';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
-import { daysAhead, firstId, type Owner, type Want, withId } from './owners';
+import { daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
 const timeKey = ({ hour, minute }: MedTime) => clockText(hour * 60 + minute);
@@ -13,11 +14,27 @@ const timeKey = ({ hour, minute }: MedTime) => clockText(hour * 60 + minute);
 const lastDayOf = ({ startDate, durationDays }: Medication): DayKey | null =>
   startDate && durationDays ? addDays(startDate, durationDays - 1) : null;
 
+/**
+ * So many days of a treatment are reminded of dose by dose, or the phone would go on after its last day. Only of a longer
+ * one there is a daily reminder at first.
+ */
+const DAYS_OF_COURSE = 60;
+
+/** When a dose is due from now on, as far as it isn't taken yet. */
+function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part' | 'when'>[] {
+  const key = timeKey(time);
+  const days = daysAhead(now, DAYS_OF_COURSE);
+  const [first, last] = [med.startDate ?? days[0]!, lastDayOf(med)];
+  const isTakenOn = (day: DayKey) => isTaken(med, day, key);
+  const hasBegun = first <= dayKey(nextAt(time.hour, time.minute, now));
+  if (hasBegun && (!last || last > days.at(-1)!))
+    return repeated(time, { isDone: (next) => isTakenOn(dayKey(next)), now });
+  return days
+    .filter((day) => day >= first && (!last || day <= last) && !isTakenOn(day))
+    .map((day) => ({ part: day, when: at(day, key)! }));
+}
+
 function doseReminders(med: Medication, now: Date): Want[] {
-  const days = daysAhead(now);
-  const last = lastDayOf(med);
-  const isOpen = (!med.startDate || med.startDate <= days[0]!) && (!last || last > days.at(-1)!);
-  const inCourse = days.filter((day) => (!med.startDate || day >= med.startDate) && (!last || day <= last));
   const isSupplement = med.category === 'supplement';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
@@ -27,10 +44,12 @@ function doseReminders(med: Medication, now: Date): Want[] {
       body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
-    if (isOpen)
-      return [{ part: key, when: { hour: time.hour, minute: time.minute }, about: med.name, request }];
-    // A course that begins or ends soon is reminded of day by day, not by a daily notice.
-    return inCourse.map((day) => ({ part: `${key} ${day}`, when: at(day, key)!, about: med.name, request }));
+    return doseTimes(med, time, now).map(({ part = '', ...when }) => ({
+      ...when,
+      part: `${key} ${part}`,
+      about: med.name,
+      request,
+    }));
   });
 }
 

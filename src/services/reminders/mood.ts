@@ -1,6 +1,10 @@
+import { dayKey } from '#/core/days';
 import { clamp, isRecord, numberOr } from '#/core/read';
 import { t } from '#/i18n/t';
+import { moodOn } from '#/rules/mood/day';
+import type { MoodEntry } from '#/rules/mood/record';
 import { createStored } from '#/storage/stored';
+import { keyed, repeated } from './owners';
 import type { ClockTime, ReminderRequest, ReminderSource } from './registry';
 
 /** When the user wants to be asked how they are. */
@@ -17,14 +21,19 @@ export const moodReminderTime = createStored<ClockTime & { isOn: boolean }>({
   },
 });
 
-export const moodReminder: ReminderSource = {
-  async wishes() {
-    const { isOn, ...when } = await moodReminderTime.get();
+/** Asks every day, but not who has told it already. `read` answers null until the moods have been read. */
+export const moodReminder = (read: () => readonly MoodEntry[] | null): ReminderSource => ({
+  async wishes(now) {
+    const { isOn, ...clock } = await moodReminderTime.get();
+    const moods = read();
+    if (!moods) return null;
     const request: ReminderRequest = {
       title: t('mood.ask'),
       body: t('mood.reminder.body'),
       data: { kind: 'mood', opens: 'Mood' },
     };
-    return isOn ? [{ key: 'daily', about: request.title, when, request }] : [];
+    const isDone = (next: Date) => moodOn(moods, dayKey(next)) !== null;
+    const times = isOn ? repeated(clock, { isDone, now }) : [];
+    return keyed(times.map((time) => ({ ...time, about: request.title, request })));
   },
-};
+});

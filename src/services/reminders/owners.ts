@@ -1,8 +1,8 @@
-import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
+import { addDays, at, clockText, type DayKey, dayKey, lastDays, nextAt } from '#/core/days';
 import { attempt } from '#/core/read';
 import { slices } from '#/core/slices';
 import type { NotificationId } from '#/services/notifications/schedule';
-import { nextMs, type ReminderSource, type Wish } from './registry';
+import { type ClockTime, nextMs, type ReminderSource, type Wish } from './registry';
 
 /** One reminder of a record. `part` tells it from the record's others. */
 export type Want = Omit<Wish, 'key'> & { part?: string };
@@ -18,12 +18,58 @@ export type Owner<R> = {
 };
 
 /**
- * So far ahead are things scheduled one by one that come on certain days only. A phone can repeat a reminder every
- * day, but not "on workdays until March".
+ * So far ahead are things scheduled one by one that say something else each day, or end. A phone can repeat a reminder
+ * every day or week, but not "on workdays until March".
  */
 const DAYS_AHEAD = 14;
 
-export const daysAhead = (now: Date): DayKey[] => lastDays(addDays(dayKey(now), DAYS_AHEAD - 1), DAYS_AHEAD);
+export const daysAhead = (now: Date, days = DAYS_AHEAD): DayKey[] =>
+  lastDays(addDays(dayKey(now), days - 1), days);
+
+export const clockOf = (minutes: number): ClockTime => ({
+  hour: Math.floor(minutes / 60),
+  minute: minutes % 60,
+});
+
+const WEEK = [0, 1, 2, 3, 4, 5, 6];
+const WEEKS_AHEAD = [1, 2, 3, 4];
+
+type Series = {
+  /** Whether what it reminds of is done already, for the next time at which it would come. */
+  isDone(next: Date): boolean;
+  now: Date;
+  /** 0 for Sunday; every day where they are missing. */
+  weekdays?: readonly number[];
+};
+
+/**
+ * The times of a reminder that the phone repeats for ever, without the next one if that is done. A phone can't leave out a
+ * single day: the other weekdays are then repeated one by one, and this one has single dates from the week after on. When
+ * the app is opened on another day, it is simply daily again.
+ */
+export function repeated(
+  { hour, minute }: ClockTime,
+  { isDone, now, weekdays = WEEK }: Series,
+): Pick<Want, 'part' | 'when' | 'isOfSeries'>[] {
+  const next = nextAt(hour, minute, now);
+  const days = new Set(weekdays);
+  const isLeftOut = days.has(next.getDay()) && isDone(next);
+  if (days.size === WEEK.length && !isLeftOut) return [{ when: { hour, minute } }];
+  if (isLeftOut) days.delete(next.getDay());
+  const later = isLeftOut ? WEEKS_AHEAD.map((weeks) => addDays(dayKey(next), 7 * weeks)) : [];
+  return [
+    ...[...days].map((weekday) => ({ part: `weekday ${weekday}`, when: { hour, minute, weekday } })),
+    ...later.map((day) => ({
+      part: day,
+      when: at(day, clockText(hour * 60 + minute))!,
+      isOfSeries: true,
+    })),
+  ];
+}
+
+/** Of a source that has no records: each of its reminders is told from the others by its `part` alone. */
+export const keyed = (wants: readonly Want[]): Wish[] =>
+  wants.map(({ part = '', ...wish }) => ({ ...wish, key: part }));
 
 export const firstId = (scheduled: Scheduled, part = ''): NotificationId | null =>
   scheduled.find((known) => known.part.startsWith(part))?.id ?? null;

@@ -14,6 +14,7 @@ import {
   scheduleAt,
   scheduleDaily,
   scheduleDailyAlarm,
+  scheduleWeekly,
 } from '#/services/notifications/schedule';
 import { createStored, type Stored } from '#/storage/stored';
 
@@ -23,14 +24,19 @@ import { createStored, type Stored } from '#/storage/stored';
 
 export type ClockTime = { hour: number; minute: number };
 
+/** What a phone repeats for ever by itself: a clock time of every day, or of one weekday, 0 for Sunday. */
+export type Repeating = ClockTime & { weekday?: number };
+
 /** What a reminder says, and the screen that a tap on it opens. */
 export type ReminderRequest = NotificationRequest & { data: { opens: OpenRoute } };
 
-/** One reminder that should come: once at a moment, or every day at a clock time. */
+/** One reminder that should come: once at a moment, or every day or week at a clock time. */
 export type Wish = {
   /** Unique within its source, and the same tomorrow. */
   key: string;
-  when: Date | ClockTime;
+  when: Date | Repeating;
+  /** A single date of a reminder that otherwise repeats. */
+  isOfSeries?: boolean;
   request: ReminderRequest;
   /** What it is about, in a word or two. */
   about?: string;
@@ -51,31 +57,37 @@ export type ReminderSource = {
 type Armed = { id: NotificationId; as: string; at?: number };
 type Ledger = Record<string, Armed>;
 
-/** Android refuses an app's 501st alarm. The farthest reminders wait until nearer ones have come. */
+/** Android refuses an app's 501st alarm. The dates that are farthest ahead wait until nearer ones have come. */
 const MOST = 400;
 
 /** Some phones deliver an alarm late: so long it is left alone, while its record stands. */
 const LATE_MS = HOUR;
 
-const isDaily = (when: Wish['when']): when is ClockTime => !(when instanceof Date);
+const repeats = (when: Wish['when']): when is Repeating => !(when instanceof Date);
+
+const nextOf = ({ hour, minute, weekday }: Repeating, now: Date): Date => nextAt(hour, minute, now, weekday);
 
 export const nextMs = ({ when }: Pick<Wish, 'when'>, now: Date): number =>
-  isDaily(when) ? nextAt(when.hour, when.minute, now).getTime() : when.getTime();
+  repeats(when) ? nextOf(when, now).getTime() : when.getTime();
 
 /**
- * Includes what the backend has to be told when it changes: the language in which it announces a reminder, and for a
- * daily one the offset from UTC, in which it counts.
+ * Includes what the backend has to be told when it changes: the language in which it announces a reminder, and for one
+ * that repeats the offset from UTC, in which it counts.
  */
 function signOf({ when, request, alarm }: Wish, now: Date): string {
-  const next = isDaily(when) && nextAt(when.hour, when.minute, now);
-  const time = next ? [next.getHours(), next.getMinutes(), next.getTimezoneOffset()] : [Number(when)];
+  const next = repeats(when) && nextOf(when, now);
+  const time = next
+    ? [next.getHours(), next.getMinutes(), next.getTimezoneOffset(), when.weekday]
+    : [Number(when)];
   const { title, body, data } = request;
   return djb2(JSON.stringify([...time, title, body, data.kind, data.opens, alarm, getLang()]));
 }
 
-function schedule({ when, request, alarm }: Wish): Promise<NotificationId | null> {
-  if (!isDaily(when)) return scheduleAt(when, request);
-  return (alarm ? scheduleDailyAlarm : scheduleDaily)(when.hour, when.minute, request);
+function schedule({ when, request, alarm, isOfSeries }: Wish): Promise<NotificationId | null> {
+  if (!repeats(when)) return scheduleAt(when, request, { isOfSeries });
+  const { hour, minute, weekday } = when;
+  if (weekday !== undefined) return scheduleWeekly(weekday, hour, minute, request);
+  return (alarm ? scheduleDailyAlarm : scheduleDaily)(hour, minute, request);
 }
 
 export class ReminderRegistry {
@@ -150,7 +162,8 @@ export class ReminderRegistry {
         failed.add(name);
       }
     }
-    const nearest = [...wishes].sort(([, a], [, b]) => nextMs(a, now) - nextMs(b, now)).slice(0, MOST);
+    const place = (wish: Wish) => (repeats(wish.when) ? 0 : wish.when.getTime());
+    const nearest = [...wishes].sort(([, a], [, b]) => place(a) - place(b)).slice(0, MOST);
     return { wishes: new Map(nearest), read, failed };
   }
 
@@ -165,7 +178,7 @@ export class ReminderRegistry {
       // A source that fails here fails again in a moment, and is named then.
       const ask = async () => this.sources.get(name)?.wishes(before);
       for (const wish of (await ask().catch(instead(null))) ?? [])
-        if (!isDaily(wish.when) && wish.when <= now) signs.add(signOf(wish, now));
+        if (!repeats(wish.when) && wish.when <= now) signs.add(signOf(wish, now));
     }
     return signs;
   }

@@ -1,6 +1,9 @@
 import { t } from '#/i18n/t';
+import type { SelfCareStep } from '#/rules/habits/record';
+import { careDay, isCareDone } from '#/rules/habits/selfCare';
 import { dailyTime, getNotifPrefs } from '#/services/notifications/prefs';
 import { createStored } from '#/storage/stored';
+import { keyed, repeated } from './owners';
 import type { ReminderRequest, ReminderSource } from './registry';
 
 /**
@@ -21,10 +24,9 @@ const selfCareReminderId = createStored<string | null>({
   read: String,
 });
 
-const KEY = 'daily';
-
-export const selfCareReminder: ReminderSource = {
-  async wishes() {
+/** Daily, until the day's routines are done. `read` answers null until their steps have been read. */
+export const selfCareReminder = (read: () => readonly SelfCareStep[] | null): ReminderSource => ({
+  async wishes(now) {
     const prefs = await getNotifPrefs();
     const isWanted = prefs.selfcareDaily && (await selfCareWanted.get()) === 'true';
     const request: ReminderRequest = {
@@ -32,9 +34,11 @@ export const selfCareReminder: ReminderSource = {
       body: t('selfCare.notice.body'),
       data: { kind: 'wellness-nudge', userChosen: true, opens: 'SelfCare' },
     };
-    return isWanted
-      ? [{ key: KEY, about: request.title, when: dailyTime(prefs, 'selfcareDaily'), request }]
-      : [];
+    const steps = read();
+    if (!steps) return null;
+    const isDone = (next: Date) => isCareDone(steps, careDay(next));
+    const times = isWanted ? repeated(dailyTime(prefs, 'selfcareDaily'), { isDone, now }) : [];
+    return keyed(times.map((time) => ({ ...time, about: request.title, request })));
   },
-  keep: (ids) => selfCareReminderId.set(ids.get(KEY) ?? null),
-};
+  keep: ([first]) => selfCareReminderId.set(first?.[1] ?? null),
+});

@@ -1,14 +1,14 @@
-import { at, clockText, dayKey, minuteOfDay, nextAt } from '#/core/days';
+import { at, clockText, dayKey, minuteOfDay, nextAt, readDate } from '#/core/days';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { statusOf } from '#/rules/agenda/day';
 import { type AgendaEvent, type Child, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isRecurring, nextOccurrence, occurrencesBetween } from '#/rules/agenda/recurrence';
-import { comesAgain, nextTimeOf } from '#/rules/agenda/reminder';
+import { comesAgain, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
 import { nextWeeklyAskAt } from '#/rules/freeday/freeTime';
 import type { FreeTime } from '#/rules/freeday/record';
-import { daysAhead, firstId, type Owner, type Want, withId } from './owners';
+import { clockOf, daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
 /** When an event begins from now on: the coming days of one that repeats, or its next time where that is further off. */
@@ -44,14 +44,16 @@ export const events = (children: () => readonly Child[]): Owner<AgendaEvent> => 
  * A daily reminder is repeated by the phone itself. Where it is to begin only later, its first days are scheduled one
  * by one.
  */
-function timesOf(reminder: Reminder, now: Date): Want['when'][] {
+function timesOf(reminder: Reminder, now: Date): Omit<Want, 'request'>[] {
   const next = nextTimeOf(reminder, now);
-  if (!next || reminder.repeat !== 'daily' || reminder.kind === 'birthday') return next ? [next] : [];
-  const [hour, minute] = [next.getHours(), next.getMinutes()];
-  if (next <= nextAt(hour, minute, now)) return [{ hour, minute }];
-  const days = daysAhead(now).map((day) => at(day, clockText(minuteOfDay(next)))!);
-  const coming = days.filter((when) => when >= next);
-  return coming.length ? coming : [next];
+  if (!next || reminder.repeat !== 'daily' || reminder.kind === 'birthday')
+    return next ? [{ when: next }] : [];
+  const minutes = minuteOfDay(next);
+  const clock = clockOf(minutes);
+  const first = readDate(reminder.dateISO)!;
+  if (first <= nextAt(clock.hour, clock.minute, now))
+    return repeated(clock, { isDone: (day) => isReminderDone(reminder, dayKey(day)), now });
+  return daysAhead(first).map((day) => ({ part: day, when: at(day, clockText(minutes))! }));
 }
 
 export const ownReminders: Owner<Reminder> = {
@@ -63,9 +65,8 @@ export const ownReminders: Owner<Reminder> = {
         ? { title: t('reminders.notice.birthday'), body: t('reminders.notice.birthdayOf', { name }) }
         : { title: t('reminders.notice.reminder'), body: name };
     if (reminder.done && !comesAgain(reminder)) return [];
-    return timesOf(reminder, now).map((when, place) => ({
-      ...(place > 0 && { part: `${place}` }),
-      when,
+    return timesOf(reminder, now).map((time) => ({
+      ...time,
       about: name,
       request: { ...texts, data: { opens: 'Reminders' } },
     }));

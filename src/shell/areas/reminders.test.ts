@@ -1,4 +1,6 @@
-import { addReminder, removeReminder } from '#/state/actions/reminders';
+import { toggleHabit } from '#/state/actions/habits';
+import { toggleDose } from '#/state/actions/medication';
+import { addReminder, removeReminder, toggleReminder } from '#/state/actions/reminders';
 import { addVehicle, removeVehicle, updateVehicle } from '#/state/actions/vehicles';
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -17,6 +19,8 @@ import { setNotifPrefs } from '#/services/notifications/prefs';
 import { cancelAll, listScheduled } from '#/services/notifications/schedule';
 import { ofRecords } from '#/services/reminders/owners';
 import { ReminderRegistry, reminders } from '#/services/reminders/registry';
+import { selfCareWanted } from '#/services/reminders/selfCare';
+import { toggleStep } from '#/state/actions/selfCare';
 import { createRunningApp, type RunningApp } from '#/state/running';
 import { Store } from '#/state/store';
 import { createStored } from '#/storage/stored';
@@ -48,12 +52,13 @@ afterEach(async () => {
   await keyValue.write({ clear: [''] });
 });
 
-/** The reminders scheduled on the device, as "day time: words". */
+/** The reminders scheduled on the device, as "day time words"; "each 3" is every Wednesday. */
 async function armed(): Promise<string[]> {
   await reminders.arm();
   const when = (trigger: unknown) => {
-    const { at, hour, minute } = trigger as { at?: number; hour?: number; minute?: number };
-    return at ? new Date(at).toString().slice(4, 21).replace(' 2026', '') : `daily ${hour}:${minute}`;
+    const { at, hour, minute, weekday } = trigger as Partial<Record<string, number>>;
+    if (at) return new Date(at).toString().slice(4, 21).replace(' 2026', '');
+    return `${weekday === undefined ? 'daily' : `each ${weekday}`} ${hour}:${minute}`;
   };
   return (await listScheduled()).map(({ trigger, content }) => `${when(trigger)} ${content.body}`);
 }
@@ -133,9 +138,11 @@ test('a record with an error keeps its old reminder, and the other records still
   stop();
 });
 
+const WATERING = { title: 'Regar', dateISO: '2026-05-01T19:30:00', repeat: 'daily' };
+
 test('a daily reminder is scheduled on the device, and removed again', async () => {
   const { state } = app;
-  const daily = normalizeReminder({ title: 'Regar', dateISO: '2026-05-01T19:30:00', repeat: 'daily' })!;
+  const daily = normalizeReminder(WATERING)!;
   addReminder(state, daily);
   expect(await armed()).toEqual(['daily 19:30 Regar']);
   expect(state.reminders[0]!.notifId).toMatch(/^nat:reminder:19-30:/);
@@ -254,6 +261,12 @@ test('a medication has reminders on each day of the treatment, and one to refill
   ]);
   expect(state.meds[0]!.times[0]!.notifId).toMatch(/^nat:med:/);
   expect(state.meds[0]!.refillNotifId).toMatch(/^nat:medRefill:/);
+  // It ends by itself, also if the app isn't opened until then.
+  state.setMeds([med({ startDate: '2026-05-12', durationDays: 20 })]);
+  const course = (await armed()).filter((line) => line.endsWith('08:30'));
+  expect([course.length, course.at(-1)]).toEqual([20, 'May 31 08:30 Amoxicilina · 500 mg — 08:30']);
+  state.setMeds([med({ times: ['07:30'], startDate: '2026-05-13' })]);
+  expect(await armed()).toEqual(['daily 7:30 Amoxicilina · 500 mg — 07:30']);
   state.setMeds([med({}), med({ id: 'n' })]);
   expect(await armed()).toEqual(['daily 8:30 Amoxicilina · 500 mg — 08:30']);
   // Both medications share one reminder, which the second one still needs.
@@ -305,12 +318,46 @@ test('a tapped reminder opens the matching screen', async () => {
 });
 
 test('a habit on some weekdays has no reminders on the others', async () => {
-  const habit = { id: 'h', name: 'Leer', recurrence: 'weekly', days: [3], remindOn: true, remindAt: '21:00' };
-  app.state.setHabits([habit as unknown as Habit]);
-  expect(await armed()).toEqual([
-    'May 13 21:00 Buen momento para hacerlo',
-    'May 20 21:00 Buen momento para hacerlo',
-  ]);
+  const days = { recurrence: 'weekly', days: [2, 4] };
+  const habit = { id: 'h', name: 'Leer', tinyVersion: 'Leer', dates: [], remindOn: true, remindAt: '21:00' };
+  app.state.setHabits([{ ...habit, ...days } as unknown as Habit]);
+  expect(await armed()).toEqual(['each 2 21:0 Leer', 'each 4 21:0 Leer']);
+  toggleHabit(app.state, 'h');
+  expect((await armed()).slice(0, 2)).toEqual(['each 4 21:0 Leer', 'May 19 21:00 Leer']);
+});
+
+const EVERY_DAY_BUT_TUESDAYS = ['each 0', 'each 1', 'each 3', 'each 4', 'each 5', 'each 6'];
+
+test.each([
+  [
+    'a dose',
+    () => app.state.setMeds([readMedication({ id: 'm', name: 'Sintrom', times: ['20:00'] })!]),
+    () => toggleDose(app.state, 'm', '20:00'),
+  ],
+  [
+    'one’s own',
+    () => addReminder(app.state, normalizeReminder({ ...WATERING, id: 'r' })!),
+    () => toggleReminder(app.state, 'r'),
+  ],
+  // Of wellness notices only few may come a day: this is one of them, however it is scheduled.
+  [
+    'self-care',
+    async () => {
+      app.state.setSelfcare([{ id: 's', routine: 'face_night', name: 'Crema', done: false }]);
+      await setNotifPrefs({ selfcareDailyHour: 22 });
+      await selfCareWanted.set('true');
+    },
+    () => toggleStep(app.state, 's'),
+  ],
+])('a daily reminder of %s leaves out today once that is done', async (_, add, tick) => {
+  const days = async () => (await armed()).map((line) => line.slice(0, 6).trim());
+  await add();
+  expect(await days()).toEqual(['daily']);
+  tick();
+  expect(await days()).toEqual([...EVERY_DAY_BUT_TUESDAYS, 'May 19', 'May 26', 'Jun 02', 'Jun 09']);
+  vi.setSystemTime(new Date('2026-05-13T08:00:00'));
+  expect(await days()).toEqual(['daily']);
+  await selfCareWanted.set('false');
 });
 
 test('a school payment has three reminders, and none once it is paid', async () => {

@@ -7,6 +7,7 @@ import { isTaken, takenKey, withDose } from '#/rules/health/medicationTaken';
 import { type ClockTime, finalizeTimes } from '#/rules/health/medicationTimes';
 import { frequencyText } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
+import { slots } from '../slots';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
 
@@ -18,6 +19,8 @@ export function toggleDose(app: Live, medId: string, time: string, day: DayKey =
   app.setMeds((meds) =>
     withPatch(meds, medId, (latest) => withDose(latest, day, time, !isTaken(latest, day, time), dayKey())),
   );
+  // A notice that goes on asking for a dose that was taken would have somebody take it twice.
+  if (taken) slots.dismissNotices?.((notice) => notice.medId === medId && notice.time === time);
   const title = med.name || { es: 'Medicina', en: 'Medicine' };
   const subtitle = facts(time, med.dose);
   noteTick(app, taken, takenKey(medId, day, time), {
