@@ -16,6 +16,7 @@ import { LiveCamera } from '#/ui/camera/LiveCamera';
 import { ScanFrame } from '#/ui/camera/ScanFrame';
 import { Segments } from '#/ui/choices/Segments';
 import { FILL } from '#/ui/screen/layout';
+import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { LiveAura } from '#/ui/surfaces/LiveAura';
 import { Icon } from '#/ui/text/Icon';
@@ -93,6 +94,7 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   const app = useApp();
   const capture = useFoodCamera();
   const { food, release } = capture;
+  const day = useDayOpened(food);
   return (
     <>
       <CameraGate
@@ -114,7 +116,7 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
         food={food}
         slot={route.params?.slot}
         onLog={(into, entry) => {
-          const [logged] = logFoodEntries(app, [entry], { slot: into, source: 'scan' });
+          const [logged] = logFoodEntries(app, [entry], { slot: into, source: 'scan', day });
           if (logged) showToast({ tone: 'success', message: t('food.diary.logged', { name: logged.name }) });
         }}
         onClose={release}

@@ -26,8 +26,8 @@ const MODES = ['barcode', 'product', 'label', 'manual'] as const satisfies Scann
 export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'FoodScanner'>) {
   const app = useApp();
   const scanner = useScanner();
-  const { toDay, nextMeal, toPlan, toShopping } = useFoodTransfers();
   const [isPortioned, setPortioned] = useState(false);
+  const { toDay, nextMeal, toPlan, toShopping } = useFoodTransfers(isPortioned);
   const [copied, setCopied] = useState<UserFood | null>(null);
   const { mode, food, busy } = scanner;
   const addCustom = (name?: string) => setCopied(normalizeUserFood({ name, barcode: scanner.code }));

@@ -26,6 +26,7 @@ import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { PageRow } from './journal/PageRow';
 import { Paper } from './journal/Paper';
 import { useTodaysPage } from './journal/useTodaysPage';
+import { useNewDay } from './useSaveOnLeave';
 
 const WINDOWS = { all: null, week: 7, month: 30 } as const;
 type Window = keyof typeof WINDOWS;
@@ -36,16 +37,18 @@ const SHOWN = 5;
 
 const dayOf = ({ dateISO }: JournalEntry) => dateISO;
 
-/** Today's page and the earlier ones. The key starts a new page at midnight. */
+/** Today's page and the earlier ones. The key starts a new page after midnight. */
 export function JournalScreen({ embedded = false }: ScreenProps<'Journal'>) {
   const today = useToday();
-  return <Journal key={today} today={today} embedded={embedded} />;
+  const [day, setDay] = useState(today);
+  return <Journal key={day} day={day} embedded={embedded} onNewDay={() => setDay(today)} />;
 }
 
-function Journal({ today, embedded }: { today: DayKey; embedded: boolean }) {
+function Journal({ day, embedded, onNewDay }: { day: DayKey; embedded: boolean; onNewDay: () => void }) {
   const { journal } = useApp();
   const isRead = useLoaded('journal', 'mood');
-  const page = useTodaysPage(today);
+  const page = useTodaysPage(day);
+  useNewDay({ day, today: useToday(), isTouched: page.isTouched }, onNewDay);
   const isTyping = useKeyboardShown();
   const [search, setSearch] = useState<string | null>(null);
   const [window, setWindow] = useState<Window>('all');
@@ -55,11 +58,11 @@ function Journal({ today, embedded }: { today: DayKey; embedded: boolean }) {
     showToast({ tone: 'success', message: t('journal.saved') });
   };
   const days = writtenDays(journal);
-  const inRings = lastDays(today, RING_DAYS).filter((day) => days.includes(day)).length;
-  const earlier = findPages(journal, { today }).filter(({ dateISO }) => dateISO !== today);
+  const inRings = lastDays(day, RING_DAYS).filter((one) => days.includes(one)).length;
+  const earlier = findPages(journal, { today: day }).filter(({ dateISO }) => dateISO !== day);
   const shown = earlier.slice(0, SHOWN);
 
-  const sheet = isRead && <Paper day={today} page={page} hasButton={!isTyping || embedded} onSave={save} />;
+  const sheet = isRead && <Paper day={day} page={page} hasButton={!isTyping || embedded} onSave={save} />;
   const heading = shown.length > 0 && (
     <Heading right={t('journal.inDays', { count: inRings })}>{t('journal.before')}</Heading>
   );
@@ -72,7 +75,7 @@ function Journal({ today, embedded }: { today: DayKey; embedded: boolean }) {
         {shown.length > 0 && (
           <FlatPanel>
             {shown.map((one) => (
-              <PageRow key={one.dateISO} page={one} today={today} />
+              <PageRow key={one.dateISO} page={one} today={day} />
             ))}
           </FlatPanel>
         )}
@@ -82,7 +85,7 @@ function Journal({ today, embedded }: { today: DayKey; embedded: boolean }) {
   }
 
   const isSearching = search !== null;
-  const found = isSearching ? findPages(journal, { search, days: WINDOWS[window], today }) : shown;
+  const found = isSearching ? findPages(journal, { search, days: WINDOWS[window], today: day }) : shown;
   const rest = (
     <View style={styles.rest}>
       {earlier.length > SHOWN && (
@@ -100,7 +103,7 @@ function Journal({ today, embedded }: { today: DayKey; embedded: boolean }) {
   return (
     <DayListScreen
       title={t('journal.title')}
-      subtitle={capitalise(longDate(parseDay(today)!))}
+      subtitle={capitalise(longDate(parseDay(day)!))}
       right={
         earlier.length > 0 && (
           <RoundButton
@@ -136,7 +139,7 @@ function Journal({ today, embedded }: { today: DayKey; embedded: boolean }) {
       items={found}
       dayOf={dayOf}
       keyOf={dayOf}
-      renderRow={(one) => <PageRow page={one} today={today} />}
+      renderRow={(one) => <PageRow page={one} today={day} />}
       ListFooterComponent={
         isSearching ? (
           found.length ? null : (

@@ -55,13 +55,15 @@ export function MoodScreen({ embedded = false }: ScreenProps<'Mood'>) {
   const isRead = useLoaded('mood');
   const leave = useWayBack();
   const [chosen, setChosen] = useState<DayKey | null>(null);
-  const day = chosen ?? today;
+  const [todaysPage, setTodaysPage] = useState(today);
+  const day = chosen ?? todaysPage;
   const [showsAll, setShowsAll] = useState(false);
   const { mood } = useApp();
   const days = moodDays(mood);
   const open = (next: DayKey) => {
     setShowsAll(false);
     setChosen(next === today ? null : next);
+    setTodaysPage(today);
   };
   if (showsAll)
     return (
@@ -81,7 +83,9 @@ export function MoodScreen({ embedded = false }: ScreenProps<'Mood'>) {
           key={day}
           day={day}
           isBelow={embedded}
+          today={todaysPage}
           onDay={open}
+          onNewDay={() => setTodaysPage(today)}
           onDone={embedded ? undefined : leave}
         />
       )}

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
+import type { DayKey } from '#/core/days';
 
 /**
  * Saves unsaved text when the user leaves the page, or puts the app in the background, from where it may not return.
@@ -16,4 +17,17 @@ export function useSaveOnLeave(save: () => void): void {
       latest.current();
     };
   }, []);
+}
+
+/** After midnight, today's page moves on to the new day as soon as nothing on it waits to be saved. */
+export function useNewDay(
+  { day, today, isTouched }: { day: DayKey; today: DayKey; isTouched: boolean },
+  moveOn: () => void,
+): void {
+  const latest = useRef(moveOn);
+  latest.current = moveOn;
+  const isOver = day !== today && !isTouched;
+  useEffect(() => {
+    if (isOver) latest.current();
+  }, [isOver]);
 }

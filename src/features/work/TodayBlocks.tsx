@@ -15,6 +15,7 @@ import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { Dashed } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Heading } from '#/ui/text/Heading';
@@ -99,7 +100,7 @@ export function TodayBlocks({
           </View>
         </View>
       </Dashed>
-      <BlockSheet visible={isAdding} onClose={() => setAdding(false)} projects={projects} today={today} />
+      <BlockSheet visible={isAdding} onClose={() => setAdding(false)} projects={projects} />
     </>
   );
 }
@@ -112,14 +113,13 @@ function BlockSheet({
   visible,
   onClose,
   projects,
-  today,
 }: {
   visible: boolean;
   onClose: () => void;
   projects: readonly WorkProject[];
-  today: DayKey;
 }) {
   const app = useAppNow();
+  const day = useDayOpened(visible);
   const fields: RecordField<Draft>[] = [
     {
       key: 'label',
@@ -147,7 +147,7 @@ function BlockSheet({
     },
   ];
   const save = ({ start, end, ...rest }: Draft) =>
-    addTimeBlock(app, { ...rest, start: padded(start), end: padded(end), dateISO: today });
+    addTimeBlock(app, { ...rest, start: padded(start), end: padded(end), dateISO: day });
   return (
     <RecordSheet<Draft>
       visible={visible}

@@ -1,4 +1,4 @@
-import { readDate } from '#/core/days';
+import { isDayKey, readDate } from '#/core/days';
 import { attempt, isRecord } from '#/core/read';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -38,7 +38,7 @@ export function flattenDetail(detail: unknown, en: boolean = isEN()): DetailRow[
   });
 }
 
-/** The day and time of a moment in full; empty for what is none. */
+/** The day and time of a moment in full, or the day if that is all that is known; empty for what is none. */
 export function absTime(moment: string, en: boolean = isEN()): string {
   const date = readDate(moment);
   if (!date) return '';
@@ -46,8 +46,7 @@ export function absTime(moment: string, en: boolean = isEN()): string {
     () =>
       date.toLocaleString(en ? 'en-US' : 'es-ES', {
         dateStyle: 'long',
-        timeStyle: 'short',
-        hour12: !uses24h(),
+        ...(!isDayKey(moment) && { timeStyle: 'short', hour12: !uses24h() }),
       }),
     () => date.toISOString(),
   );

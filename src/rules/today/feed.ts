@@ -179,7 +179,7 @@ const logEvents = ({ activityLog }: FeedState, from: DayKey): ActivityEvent[] =>
     .filter(({ module }) => !LEFT_OUT_OF_LOG.includes(module))
     .map(({ id, module, title, subtitle, createdAt }) => ({
       id: `log:${id}`,
-      ts: msOf(createdAt),
+      ...(isDayKey(createdAt) ? undated(createdAt) : { ts: msOf(createdAt) }),
       module: moduleOfEntry({ module }),
       title: resolveBiText(title).trim(),
       note: resolveBiText(subtitle).trim(),

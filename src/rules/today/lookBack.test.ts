@@ -5,10 +5,11 @@ import { reflectionGate } from '#/rules/coach/record';
 import { readFasting } from '#/rules/fasting/record';
 import { thingsOfWeek } from '#/rules/mood/week';
 import { readExercisePlan } from '#/rules/training/day';
-import { ACTIVITY_LOG_MAX } from './activity';
+import { ACTIVITY_LOG_MAX, absTime } from './activity';
 import { getTodayItems } from './checklist';
 import { eveningRecap } from './day';
 import { buildActivity, type FeedState, isDeed, thingsDone } from './feed';
+import { relTime } from './moduleHistory';
 import { lifeRecap, recapColumns, recapExtras } from './recap';
 import type { ActivityLogEntry } from './record';
 import { stored } from './stateForTests';
@@ -137,6 +138,12 @@ test('the feed takes each area from where it knows most, and spending from the l
     'water',
     'water',
   ]);
+});
+
+test('what was logged for an earlier day has no time', () => {
+  const activityLog = [did('2026-05-12')];
+  expect(buildActivity({ ...NOTHING, activityLog }, [], { today })).toMatchObject([{ noClock: true }]);
+  expect([relTime('2026-05-12', now), absTime('2026-05-12')]).toEqual(['1 d', '12 de mayo de 2026']);
 });
 
 test('every screen counts the same things done, whatever each glass and the coach add to the lists', () => {

@@ -1,4 +1,4 @@
-import { DAY, HOUR, MINUTE, readDate } from '#/core/days';
+import { DAY, dayKey, daysBetween, HOUR, isDayKey, MINUTE, readDate } from '#/core/days';
 import { isRecord, own, recordOr } from '#/core/read';
 import { t, tx } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
@@ -50,7 +50,7 @@ export function activityLabel(
 export function relTime(moment: string, now: Date = new Date()): string {
   const date = readDate(moment);
   if (!date) return '';
-  const age = now.getTime() - date.getTime();
+  const age = isDayKey(moment) ? daysBetween(moment, dayKey(now)) * DAY : now.getTime() - date.getTime();
   if (age < MINUTE) return t('moduleHistory.now');
   if (age < HOUR) return `${Math.floor(age / MINUTE)} min`;
   if (age < DAY) return `${Math.floor(age / HOUR)} h`;

@@ -1,3 +1,4 @@
+import { type DayKey, dayKey } from '#/core/days';
 import { recordId } from '#/core/ids';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { isRecord, readText } from '#/core/read';
@@ -13,7 +14,7 @@ import {
   recordActionShown,
   recordDelightShown,
 } from '#/rules/today/history';
-import { type BiText, normalizeActivity } from '#/rules/today/record';
+import { type BiText, dayOfActivity, normalizeActivity } from '#/rules/today/record';
 import { withDeedTicked } from '#/rules/today/savedPlans';
 import type { VisionScan } from '#/rules/tools/record';
 import type { Live } from '../store';
@@ -29,6 +30,8 @@ export type Activity = {
   ref?: string;
   source?: string;
   id?: string;
+  /** The day it counts for, by default today. An earlier one is logged without a time, since that isn't known. */
+  day?: DayKey;
   createdAt?: string | number;
 };
 
@@ -54,11 +57,17 @@ export function asAssistant<T>(deed: () => T): T {
  * Logs what the user did, for the history, the weekly summary and the coach. A step of today's plan that asked for it
  * is ticked as well.
  */
-export function logActivity(app: Live, activity: Activity): void {
-  const entry = normalizeActivity(isAssistant ? { ...activity, source: 'coach' } : activity);
+export function logActivity(app: Live, { day, ...activity }: Activity): void {
+  const today = dayKey();
+  const entry = normalizeActivity({
+    ...(day && day < today && { createdAt: day }),
+    ...activity,
+    ...(isAssistant && { source: 'coach' }),
+  });
   if (!entry) return;
   app.setActivityLog((log) => addActivity(log, entry));
-  app.setSavedPlans((plans) => withDeedTicked(plans, entry.kind));
+  if ((day ?? dayOfActivity(entry)) === today)
+    app.setSavedPlans((plans) => withDeedTicked(plans, entry.kind));
   app.setActiveDays((days) => {
     const noted = noteActiveDay(days);
     return noted.changed ? noted.days : days;

@@ -78,6 +78,7 @@ export function logCycleDay(app: Live, log: Partial<CycleDayLog>, day: DayKey = 
   logActivity(app, {
     module: 'cycle',
     kind: 'cycle.log.add',
+    day,
     // A day that is edited keeps its one line in the history.
     id: lineOfDay(day),
     title: t('cycle.log.title'),

@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
-import { addDays, dayKey, weekdayKey } from '#/core/days';
+import { addDays, dayKey, dayOf, weekdayKey } from '#/core/days';
 import { foodDay } from '#/rules/food/history';
 import { showToast, type ToastRequest, toastSlot } from '#/services/toast';
 import { Vault } from '#/storage/vault';
@@ -35,9 +35,10 @@ test('logged food changes the day’s totals, and can be edited and removed', ()
   expect(yoghurt).toMatchObject({ id: expect.stringMatching(/^fl_\d{13}_0_\w{5}$/), slot: 'breakfast' });
   expect(state.todayFoodTotals).toMatchObject({ kcal: 120, count: 2 });
   expect(state.todayFoodRings?.kcal).toMatchObject({ consumed: 120, target: 2759 });
-  expect(state.activityLog.map(({ title, source }) => [title, source])).toEqual([
-    ['Cena de ayer', 'coach'],
-    ['Yogur, Pan', 'user'],
+  // Yesterday's dinner stands under its own day.
+  expect(state.activityLog.map(({ title, source, createdAt }) => [title, source, dayOf(createdAt)])).toEqual([
+    ['Yogur, Pan', 'user', dayKey()],
+    ['Cena de ayer', 'coach', addDays(dayKey(), -1)],
   ]);
   updateFoodEntry(state, yoghurt!.id, { kcal: 240 });
   expect(state.todayFoodTotals.kcal).toBe(240);

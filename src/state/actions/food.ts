@@ -67,6 +67,7 @@ export function logFoodEntries(
   logActivity(app, {
     module: 'meals',
     kind: 'food.log',
+    day,
     ref: added.map(({ id }) => id).join(' '),
     title: added
       .slice(0, 3)
@@ -127,6 +128,7 @@ export function toggleMeal(app: Live, slot: string, day: DayKey = dayKey(), now:
   noteTick(app, !isEaten, `${day}:${slot}`, {
     module: 'meals',
     kind: 'meals.log',
+    day,
     title: dish?.name,
     ref: `${weekdayKey(day)}:${slot}`,
   });

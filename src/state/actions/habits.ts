@@ -52,6 +52,7 @@ export function toggleHabit(app: Live, id: string, day: DayKey = dayKey()): Tick
   noteTick(app, isTicked, `${id}:${day}`, {
     module: 'habits',
     kind: 'habits.complete',
+    day,
     title: seedDisplayName(habit) || { es: 'Hábito', en: 'Habit' },
     subtitle: streak > 0 ? { es: bestStreak(streak, 'es'), en: bestStreak(streak, 'en') } : undefined,
     ref: id,

@@ -112,6 +112,7 @@ export function saveNight(app: Live, night: SleepNight, movedFrom?: DayKey | nul
   logActivity(app, {
     module: 'sleep',
     kind: 'sleep.log',
+    day: kept.dateISO,
     id: lineOfNight(kept.dateISO),
     title: inBoth((options) => fmtHours(kept.hours, options)),
     subtitle: inBoth((options) => qualityLabel(kept.quality, options)),

@@ -12,6 +12,7 @@ export function addToJournal(app: Live, text: string, day: DayKey = dayKey()): v
   logActivity(app, {
     module: 'journal',
     kind: 'journal.add',
+    day,
     title: { es: 'Entrada de diario', en: 'Journal entry' },
   });
 }
@@ -42,6 +43,7 @@ export function writePage(
   logActivity(app, {
     module: 'journal',
     kind: 'journal.complete',
+    day,
     title: { es: t('journal.complete', { lng: 'es' }), en: t('journal.complete', { lng: 'en' }) },
     subtitle: t('journal.progress', { count: lines.length, total: GOOD_LINES }),
     detail: {

@@ -25,6 +25,7 @@ const logMood = (app: Live, score: number, day: DayKey): void =>
   logActivity(app, {
     module: 'mood',
     kind: 'mood.checkin',
+    day,
     id: `mood.checkin:${day}`,
     title: { es: 'Ánimo', en: 'Mood' },
     subtitle: `${score}/5`,

@@ -10,6 +10,7 @@ import { createRunningApp } from '../running';
 import { Store } from '../store';
 import { toggleStep } from './selfCare';
 import { toggleEntry } from './today';
+import { drinkWater } from './water';
 import { toggleWorkout } from './workoutTick';
 
 /** A Tuesday. */
@@ -163,6 +164,8 @@ test('a step of a due plan that is ticked counts as done for the rest of the day
   const seen = () => items().planSteps.map(({ id, done, route }) => [id, done, route]);
   toggleEntry(state, items().planSteps[0]!, now);
   expect(items().totals).toMatchObject({ done: 1, total: 3 });
+  drinkWater(state, 1, '2026-01-01');
+  expect(items().totals.done, 'a glass of another day').toBe(1);
   // Done where it belongs, it is done here, too.
   toggleEntry(state, items().water, now);
   expect(seen()).toEqual([

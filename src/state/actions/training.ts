@@ -147,6 +147,7 @@ function logWorkout(app: Live, session: WorkoutSession, minutes: number, kcal: n
       ...Object.fromEntries(exercises),
     },
     ref: session.id,
+    createdAt: session.date,
   });
 }
 

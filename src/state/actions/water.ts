@@ -25,6 +25,7 @@ function change(app: Live, day: DayKey, write: (log: Live['water']) => Live['wat
   logActivity(app, {
     module: 'water',
     kind: 'water.glass.add',
+    day,
     title: { es: 'Agua', en: 'Water' },
     subtitle: `${after} / ${goal}`,
     source: 'user',

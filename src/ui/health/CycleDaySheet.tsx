@@ -14,8 +14,8 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { MoodFace } from '#/ui/people/MoodFace';
+import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { Words } from '#/ui/text/Words';
-import { useToday } from '#/ui/useToday';
 
 const SYMPTOMS = [
   'cramps',
@@ -121,7 +121,7 @@ const fields: () => RecordField<CycleDayLog>[] = () => [
 /** Logs how the user feels today. */
 export function DaySheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useApp();
-  const today = useToday();
+  const today = useDayOpened(visible);
   const logged = app.cycle.logs[today];
 
   const save = (log: CycleDayLog) => {

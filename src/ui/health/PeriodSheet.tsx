@@ -6,9 +6,9 @@ import { removePeriod, savePeriod } from '#/state/actions/cycle';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
-import { useToday } from '#/ui/useToday';
 
 type Draft = { startISO: DayKey | null; endISO: DayKey | null };
 
@@ -53,7 +53,7 @@ export function PeriodSheet({
   onClose: () => void;
 }) {
   const app = useApp();
-  const today = useToday();
+  const today = useDayOpened(opened);
   const shown = useKept(opened);
   const edited = shown && shown !== 'new' ? shown : null;
   const remove = ({ startISO }: CyclePeriod) => {

@@ -1,4 +1,6 @@
 import { useState } from 'react';
+import { type DayKey, dayKey, HOUR } from '#/core/days';
+import { useToday } from '../useToday';
 
 const isOpen = (open: unknown): boolean => open !== false && open !== null && open !== undefined;
 
@@ -18,4 +20,15 @@ export function useOpenings(open: unknown): number {
   const [count, setCount] = useState(0);
   useOnOpen(open, () => setCount(count + 1));
   return count;
+}
+
+/** A sheet that was left open for longer than this was forgotten. In the morning it is about the new day. */
+const FORGOTTEN_MS = 4 * HOUR;
+
+/** The day for which a sheet saves: the one on which it was opened, even if midnight has passed since. */
+export function useDayOpened(open: unknown): DayKey {
+  const today = useToday();
+  const [at, setAt] = useState(() => new Date());
+  useOnOpen(open, () => setAt(new Date()));
+  return Date.now() - at.getTime() < FORGOTTEN_MS ? dayKey(at) : today;
 }

@@ -40,6 +40,7 @@ import { Toggle } from '#/ui/fields/Toggle';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import type { GroupLook } from '#/ui/useGroup';
@@ -370,7 +371,7 @@ export function TodaySheet({
   ...sheet
 }: Sheet & { look: GroupLook; nameOf: (id: string) => string }) {
   const { group, checkins, userId, reload } = look;
-  const today = useToday();
+  const today = useDayOpened(sheet.visible);
   const { soft, accent } = useAccentColours();
   const [answer, setAnswer] = useState('');
   const [thanks, setThanks] = useState('');

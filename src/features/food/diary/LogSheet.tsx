@@ -1,5 +1,6 @@
 import { memo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { DayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { foodSource } from '#/data/food/diary';
 import { UNITS } from '#/data/food/units';
@@ -18,12 +19,12 @@ import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { MacroGrams } from '#/ui/food/MacroGrams';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { useKept } from '#/ui/useKept';
-import { useToday } from '#/ui/useToday';
 import { FoodSign } from '../FoodSign';
 import { SlotChoice } from '../SlotChoice';
 
@@ -46,21 +47,28 @@ function Food({ food, onPress }: { food: FoodItem; onPress: () => void }) {
 }
 
 /** Not drawn again when the sheet closes, which has to answer the tap at once. */
-const Ways = memo(function Ways({ initialSlot, onClose }: { initialSlot: MealSlot; onClose: () => void }) {
+const Ways = memo(function Ways({
+  initialSlot,
+  day,
+  onClose,
+}: {
+  initialSlot: MealSlot;
+  day: DayKey;
+  onClose: () => void;
+}) {
   const app = useAppLater();
   const { foodLog } = app;
   useLoaded('foodLog');
-  const today = useToday();
   const [slot, setSlot] = useState(initialSlot);
-  const yesterday = yesterdayEntries(foodLog, today, slot);
-  const frequent = frequentItems(foodLog, { limit: MOST_FREQUENT, excludeDayKey: today });
+  const yesterday = yesterdayEntries(foodLog, day, slot);
+  const frequent = frequentItems(foodLog, { limit: MOST_FREQUENT, excludeDayKey: day });
 
   const open = (route: 'FoodScanner' | 'FoodCamera') => {
     onClose();
     navigate(route, { slot });
   };
   const log = (foods: readonly FoodItem[]) => {
-    const added = logFoodEntries(app, foods, { slot, day: today });
+    const added = logFoodEntries(app, foods, { slot, day });
     onClose();
     const [first] = added;
     if (first) {
@@ -134,6 +142,7 @@ const Ways = memo(function Ways({ initialSlot, onClose }: { initialSlot: MealSlo
 export function LogSheet({ slot, onClose }: { slot: MealSlot | null; onClose: () => void }) {
   const { height } = useWindowDimensions();
   const shown = useKept(slot);
+  const day = useDayOpened(slot);
   return (
     <BottomSheet
       visible={slot !== null}
@@ -141,7 +150,7 @@ export function LogSheet({ slot, onClose }: { slot: MealSlot | null; onClose: ()
       title={t('food.diary.whatDidYouEat')}
       snapPoints={[height * 0.84]}
     >
-      {shown ? <Ways initialSlot={shown} onClose={onClose} /> : null}
+      {shown ? <Ways initialSlot={shown} day={day} onClose={onClose} /> : null}
     </BottomSheet>
   );
 }

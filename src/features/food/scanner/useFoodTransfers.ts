@@ -9,6 +9,7 @@ import { logFoodEntries, planFood } from '#/state/actions/food';
 import { addMissing } from '#/state/actions/shopping';
 import { useApp } from '#/state/app';
 import { useOnce } from '#/ui/secondTap';
+import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 
@@ -16,11 +17,13 @@ const MAIN_MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 
 /**
  * Adds a scanned food to the diary, the meal plan or the shopping list. Each time a message offers to open that place.
+ * `isPortioned` says whether the sheet is open that asks how much was eaten.
  */
-export function useFoodTransfers() {
+export function useFoodTransfers(isPortioned: boolean) {
   const app = useApp();
   const { modules } = useColors();
   const today = useToday();
+  const eatenDay = useDayOpened(isPortioned);
   const { once } = useOnce();
   const eaten = eatenOn(app.meals, today).map(({ slot }) => slot);
   /** The next meal of today that is neither eaten nor over; null late in the evening. */
@@ -28,7 +31,7 @@ export function useFoodTransfers() {
 
   return {
     toDay(entry: Partial<FoodLogEntry>) {
-      logFoodEntries(app, [entry], { source: 'scan', day: today });
+      logFoodEntries(app, [entry], { source: 'scan', day: eatenDay });
       showTransferToast({ added: 1, targetRoute: 'FoodDiary', messageKey: 'food.scanner.addedToDay' });
     },
 

@@ -20,7 +20,7 @@ import { useOnce } from '#/ui/secondTap';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { useSaveOnLeave } from '../useSaveOnLeave';
+import { useNewDay, useSaveOnLeave } from '../useSaveOnLeave';
 import { MoodDays } from './MoodDays';
 
 /** A tap on the button first takes the focus from the note, which saves it and may show help. The page then stays. */
@@ -31,23 +31,28 @@ const SAME_TAP_MS = 1000;
  */
 export function MoodPaper({
   day,
+  today,
   onDay,
+  onNewDay,
   isBelow = false,
   onDone,
 }: {
   day: DayKey;
+  /** The day of today's page. After midnight it is still the day before, until what was written is saved. */
+  today: DayKey;
   onDay: (day: DayKey) => void;
+  onNewDay: () => void;
   /** Whether the screen already shows today's faces above this form. */
   isBelow?: boolean;
   /** Called when the button at the end is tapped. */
   onDone?: () => void;
 }) {
   const app = useApp();
-  const today = useToday();
   const { once } = useOnce();
   const { surface } = useColors();
   const entry = wholeMood(app.mood, day);
   const { draft, isTouched, change, clear } = useDraft({ note: entry.note, tags: entry.tags }, `mood:${day}`);
+  useNewDay({ day: today, today: useToday(), isTouched }, onNewDay);
   // A tap on the button first blurs the field, which saves the note. If the help card opens then, the screen must
   // stay.
   const helpedAt = useRef(0);

@@ -20,6 +20,7 @@ import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { AmountField } from '#/ui/fields/LargeAmount';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { Words } from '#/ui/text/Words';
 import { Pump } from '../drawings/Cars';
 import { VehicleBeside } from '../drawings/Vehicles';
@@ -104,6 +105,7 @@ export function FillSheet({
   onClose: () => void;
 }) {
   const app = useApp();
+  const today = useDayOpened(opened);
   const entry = opened === 'new' ? null : opened;
   const unit = vehicle.odometer?.unit ?? 'km';
   const last = lastBefore(vehicle, entry);
@@ -119,9 +121,9 @@ export function FillSheet({
         odo: entry?.odo ?? null,
       },
       tank: entry?.full === false ? 'partial' : 'full',
-      day: dayOf(entry?.dateISO) ?? dayKey(),
+      day: dayOf(entry?.dateISO) ?? today,
     }),
-    [entry, usualUnit, charges],
+    [entry, usualUnit, charges, today],
   );
   const fillOf = ({ cost, readings, tank, day }: Draft): VehicleFuelEntry => ({
     ...readings,
