@@ -49,6 +49,8 @@ export type Executor = {
   can(toolId: string, params?: Record<string, unknown>): boolean;
   /** What a deed will do, in the user's words and with the names behind its ids. */
   summarize(toolId: string, params: Record<string, unknown>): string;
+  /** The parameters that name exactly what `summarize` says now. Kept with its text until the user agrees to it. */
+  exactly(toolId: string, params: Record<string, unknown>): Record<string, unknown>;
   /** Why this deed isn't advised to this person; empty as a rule. */
   caution(toolId: string, params: Record<string, unknown>): string;
   /** Never fails: a deed that couldn't be done says so. */

@@ -17,6 +17,7 @@ beforeEach(() => {
   slots.executor = async () => ({
     can: (toolId) => toolId === 'exercise.adjustDay',
     summarize: () => 'Entreno suave',
+    exactly: (_, params) => params,
     caution: () => '',
     run,
     read: run,

@@ -72,6 +72,17 @@ export function buildExecutor(app: AppState = running.state): Executor {
       return planned(toolId, params)?.say ?? (has(writes, toolId) ? pickText(writes[toolId]!.name) : '');
     },
 
+    exactly(toolId, params) {
+      const exact = planned(toolId, params)?.exact;
+      if (exact || !has(writes, toolId)) return exact ?? params;
+      // "Tomorrow" is a date from now on.
+      const asked = new Asked(params);
+      const dates = Object.entries(writes[toolId]!.params)
+        .filter(([name, kind]) => kind === 'date' && asked.has(name))
+        .map(([name]) => [name, asked.date(name) ?? params[name]]);
+      return { ...params, ...Object.fromEntries(dates) };
+    },
+
     caution(toolId, params) {
       if (has(reads, toolId)) return '';
       const plan = planned(toolId, params);

@@ -239,6 +239,7 @@ export const kitchen: Record<string, WriteTool> = {
       if (date > dayKey()) refuse('that day is still to come');
       return {
         say: facts(pick(`Comido: ${dish}`, `Eaten: ${dish}`), name, dayName(date)),
+        exact: { slot, day: date },
         run() {
           if (eatenOn(app.meals, date).some((meal) => meal.slot === slot))
             return already(`La comida de ${slot} ya estaba marcada`, `The ${slot} meal was already marked`);
@@ -340,6 +341,7 @@ export const kitchen: Record<string, WriteTool> = {
         say: bought
           ? pick(`Comprado: ${item.name}`, `Bought: ${item.name}`)
           : pick(`Falta comprar ${item.name}`, `${item.name} still to buy`),
+        exact: { itemId: item.id, done: bought },
         run() {
           if (item.done === bought) return already('Ya estaba así', 'It was so already');
           toggleBought(app, item.id);

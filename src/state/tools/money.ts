@@ -4,7 +4,7 @@ import { OTHER_KEY } from '#/data/money/categories';
 import { dayName } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
-import { dueDay, upcoming } from '#/rules/household/payments';
+import { dueDay, isPending, upcoming } from '#/rules/household/payments';
 import { money as inCents } from '#/rules/money/amount';
 import {
   catDisplayLabel,
@@ -80,19 +80,15 @@ const expense: WriteTool = {
   },
 };
 
-/** The open bill that is meant: by its id, else the next one due of that name. */
+/** The bill that is meant: by its id, also where it has been paid since then, else the next one due of that name. */
 function billMeant(asked: Asked, app: AppState) {
   const soon = upcoming(app.payments, { days: 60 });
   const [id, name] = [asked.text('id'), asked.text('name')];
-  return meant(
-    id ? app.payments.filter(({ status }) => status !== 'paid') : soon,
-    { id, name },
-    (bill) => bill.name,
-    {
-      why: 'payment id or name required',
-      unknown: `no payment matching "${name || id}"`,
-    },
-  );
+  return meant(id ? app.payments : soon, { id, name }, (bill) => bill.name, {
+    why: 'payment id or name required',
+    unknown: `no payment matching "${name || id}"`,
+    isOpen: isPending,
+  });
 }
 
 /** The debt that is meant; where none is named, the one that the plan attacks first. */
@@ -172,14 +168,19 @@ export const money: Record<string, WriteTool> = {
     params: { id: 'string', name: 'string' },
     plan(asked, app) {
       const bill = billMeant(asked, app);
-      const day = dueDay(bill.dueISO);
+      const due = dueDay(bill.dueISO);
+      const day = asked.dayOrNone('due') ?? due;
+      const isPaid = !isPending(bill) || (bill.paidISO !== '' && day !== due);
       return {
         say:
           pick(`Pagado: ${bill.name}`, `Paid: ${bill.name}`) +
           ` · ${written(app, bill.amount)}${day ? ` · ${dayName(day)}` : ''}`,
+        exact: { id: bill.id, ...(day && { due: day }) },
         run() {
+          const words = ['Pago marcado como hecho', 'Payment marked as done', bill.id] as const;
+          if (isPaid) return already(...words);
           if (!payPayment(app, bill.id, bill.dueISO)) refuse('this payment was paid already');
-          return done('Pago marcado como hecho', 'Payment marked as done', bill.id);
+          return done(...words);
         },
       };
     },

@@ -59,6 +59,11 @@ export type Plan = {
   say: string;
   /** Why it isn't advised to this person. */
   caution?: string;
+  /**
+   * Which record is meant, and which day of it, as parameters of this tool. By the time the user says yes, "the next
+   * dose" would be another one.
+   */
+  exact?: Record<string, unknown>;
   run(): Done;
 };
 

@@ -164,6 +164,7 @@ export const training: Record<string, WriteTool> = {
         say:
           pick(`Entreno del ${weekdayName(weekday)} hecho`, `${weekdayName(weekday)}’s workout done`) +
           (workout.focus ? ` · ${workout.focus}` : ''),
+        exact: { day: weekday },
         run() {
           const words = [`Entreno de ${weekday} hecho`, `Workout for ${weekday} done`] as const;
           if (isWorkoutDone(app.exercise, weekday)) return already(...words);

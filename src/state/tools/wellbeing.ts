@@ -121,6 +121,7 @@ export const wellbeing: Record<string, WriteTool> = {
       const name = seedDisplayName(habit);
       return {
         say: pick(`Marcar “${name}”`, `Tick off “${name}”`) + onDay(day),
+        exact: { habitId: habit.id, date: day },
         run() {
           const words = [`Hábito marcado (${day})`, `Habit marked (${day})`] as const;
           if (isDoneOn(habit.dates, day)) return already(...words);
@@ -339,9 +340,14 @@ export const wellbeing: Record<string, WriteTool> = {
         // The same medicine may have been taken in other years.
         isOpen: (one) => (medDaysRemainingOn(one, last) ?? 0) >= 0,
       });
-      const { day, time } = doseMeant(med, last, asked.time('time'), new Date());
+      // Only a card tells the exact dose. The AI may hand that back together with another time, which is then meant.
+      const [dueOn, dueAt] =
+        asked.has('time') || asked.has('date') ? [] : (asked.date('due')?.split('T') ?? []);
+      const { day, time } =
+        dueOn && dueAt ? { day: dueOn, time: dueAt } : doseMeant(med, last, asked.time('time'), new Date());
       return {
         say: `${pick(`Tomado: ${med.name}`, `Taken: ${med.name}`)} · ${time}${onDay(day)}`,
+        exact: { medId: med.id, due: `${day}T${time}` },
         run() {
           if (isTaken(med, day, time)) return already('Toma registrada', 'Dose logged');
           toggleDose(app, med.id, time, day);

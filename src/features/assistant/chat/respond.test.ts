@@ -42,6 +42,12 @@ test('a proposal describes what will be done, not what the model calls it', asyn
   expect(deeds[0]).not.toHaveProperty('off');
 });
 
+test('a proposal keeps what was meant when it was made', async () => {
+  const cinema = { toolId: 'agenda.addEvent', params: { title: 'Cine', date: 'mañana' } };
+  const { deeds } = await cardFor('Cine mañana', [cinema]);
+  expect(deeds).toMatchObject([{ params: { title: 'Cine', date: '2026-05-13' } }]);
+});
+
 test('actions that the assistant can’t carry out are counted', async () => {
   const alarm = { toolId: 'alarm.set', params: { time: '07:00' } };
   expect(await cardFor('Despiértame a las 7', [alarm])).toMatchObject({ deeds: [], dropped: 1 });

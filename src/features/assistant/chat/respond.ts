@@ -103,7 +103,9 @@ export async function respond(
     // A fast that is unsafe for the user is only proposed if they ask for one, and with a warning.
     const isHarm = note && toolId.startsWith('fasting.') && !hasSpokenOfFasting;
     if (!title || isEmpty || isHarm) return [];
-    return [{ toolId, params, title, ...(note && { note }), ...(off && { off }) }];
+    // The card may be confirmed hours later, and a second one before it.
+    const exact = latest!.exactly(toolId, params);
+    return [{ toolId, params: exact, title, ...(note && { note }), ...(off && { off }) }];
   });
   const dropped = (answer.dropped ?? 0) + answer.actions.length - deeds.length;
   return {

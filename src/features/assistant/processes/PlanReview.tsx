@@ -60,7 +60,11 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
       const { toolId, params } = step.deed;
       if (!executor?.can(toolId)) return [];
       return {
-        deed: { toolId, params, label: executor.summarize(toolId, params) },
+        deed: {
+          toolId,
+          params: executor.exactly(toolId, params),
+          label: executor.summarize(toolId, params),
+        },
         caution: executor.caution(toolId, params),
         isPossible: executor.can(toolId, params),
         module: modules.get(toolId),
