@@ -4,7 +4,7 @@ import type { StackRoute } from '#/data/routes';
 import { createStack } from '#/platform/navigators';
 import { flagsRead, shouldBlockRoute } from '#/services/modules';
 import { navigationRef } from '#/services/navigation';
-import { useLoaded } from '#/state/app';
+import { drawWhatCameToFront, useLoaded } from '#/state/app';
 import { SHOW_MODULES, showOwnModules } from '#/state/jobs';
 import { running } from '#/state/running';
 import { useColors } from '#/ui/theme';
@@ -76,6 +76,7 @@ export default function AppNavigator() {
       screenOptions={{ headerShown: false, contentStyle: { backgroundColor: background } }}
       screenListeners={({ navigation, route }) => ({
         focus: () => {
+          drawWhatCameToFront();
           if (isKnown) guardFocus(navigation, route);
           countOpening(route.name);
         },

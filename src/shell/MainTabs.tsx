@@ -1,6 +1,7 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { TAB_ROUTES } from '#/data/routes';
 import { createTabs } from '#/platform/navigators';
+import { drawWhatCameToFront } from '#/state/app';
 import { SectionGlowProvider } from '#/ui/accent';
 import { AboveTabBar } from '#/ui/screen/Screen';
 import { countOpening } from './countOpening';
@@ -23,7 +24,12 @@ export function MainTabs() {
         backBehavior="history"
         // No `freezeOnBlur`: with React 19, a frozen tab can keep the phone drawing without an end.
         screenOptions={{ headerShown: false }}
-        screenListeners={({ route }) => ({ focus: () => countOpening(route.name) })}
+        screenListeners={({ route }) => ({
+          focus: () => {
+            drawWhatCameToFront();
+            countOpening(route.name);
+          },
+        })}
         tabBar={bar}
       >
         {TAB_ROUTES.map((name) => (

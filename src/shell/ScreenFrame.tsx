@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
+import { InFront } from '#/state/app';
 import { RouteAccent } from '#/ui/accent';
 import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
@@ -25,18 +26,22 @@ function Loaded({ route }: ScreenProps) {
   return Shown ? <Shown route={route} /> : <Ground />;
 }
 
+type Navigation = { isFocused: () => boolean };
+
 /**
  * Draws every screen, in the colour of its section. The screen's code is loaded when it is first opened. If it fails,
  * there is a button to try again.
  */
-export const ScreenFrame = (({ route }: ScreenProps) => (
-  <RouteAccent route={route}>
-    <ErrorBoundary context={`screen:${route.name}`}>
-      <PagePlace>
-        <Loaded route={route} />
-      </PagePlace>
-    </ErrorBoundary>
-  </RouteAccent>
+export const ScreenFrame = (({ route, navigation }: ScreenProps & { navigation: Navigation }) => (
+  <InFront.Provider value={navigation.isFocused}>
+    <RouteAccent route={route}>
+      <ErrorBoundary context={`screen:${route.name}`}>
+        <PagePlace>
+          <Loaded route={route} />
+        </PagePlace>
+      </ErrorBoundary>
+    </RouteAccent>
+  </InFront.Provider>
 )) as ComponentType<object>;
 
 /** The plain background, shown while a screen is being loaded. */

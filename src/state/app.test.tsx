@@ -6,9 +6,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { fmtTime, setClockPref } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import type { Habit } from '#/rules/habits/record';
+import type { MoodEntry } from '#/rules/mood/record';
 import { keyOf, storage } from '#/storage/storage';
 import { Vault } from '#/storage/vault';
-import { AppProvider, useApp, useLoaded } from './app';
+import { AppProvider, drawWhatCameToFront, InFront, useApp, useAppLater, useLoaded } from './app';
 import { COLLECTIONS, type CollectionName } from './collections';
 import { createRunningApp, type RunningApp } from './running';
 import { Store } from './store';
@@ -41,6 +42,34 @@ test('a component is drawn again only when a field that it has read changes', as
   expect(drawn).toEqual([0, 2]);
   expect(result.current).not.toBe(first);
   expect(result.current.setHabits).toBe(first.setHabits);
+});
+
+test('a screen behind another one is drawn again when the app rests, or as soon as it comes to the front', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const app = newApp();
+  let isInFront = false;
+  const { result, unmount } = renderHook(() => [useApp().mood.length, useAppLater().mood.length], {
+    wrapper: ({ children }) => (
+      <AppProvider app={app}>
+        <InFront.Provider value={() => isInFront}>{children}</InFront.Provider>
+      </AppProvider>
+    ),
+  });
+  const add = () =>
+    act(() => app.state.setMood((moods) => [...moods, { id: `${moods.length}` } as MoodEntry]));
+  add();
+  expect(result.current).toEqual([0, 0]);
+  await act(() => vi.advanceTimersByTimeAsync(2000));
+  expect(result.current).toEqual([1, 1]);
+  add();
+  isInFront = true;
+  expect(result.current).toEqual([1, 1]);
+  act(drawWhatCameToFront);
+  expect(result.current).toEqual([2, 2]);
+  add();
+  expect(result.current).toEqual([3, 3]);
+  unmount();
+  vi.useRealTimers();
 });
 
 test('a screen that was drawn before the profile was read tells its times by the clock chosen there', async () => {

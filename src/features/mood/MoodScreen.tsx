@@ -9,7 +9,7 @@ import { t } from '#/i18n/t';
 import { computeStreak } from '#/rules/habits/streak';
 import { bestMoods, moodDays, scoresOn } from '#/rules/mood/day';
 import { navigate } from '#/services/navigation';
-import { useApp, useLoaded } from '#/state/app';
+import { useAppLater, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Readings } from '#/ui/charts/Readings';
@@ -27,7 +27,7 @@ const DAYS = 14;
 
 /** The average mood, the current streak and the number of days in the last fourteen. */
 function Figures() {
-  const { mood } = useApp();
+  const { mood } = useAppLater();
   const today = useToday();
   const scores = scoresOn(mood, lastDays(today, DAYS));
   const streak = computeStreak([...bestMoods(mood).keys()]).current;
@@ -58,7 +58,7 @@ export function MoodScreen({ embedded = false }: ScreenProps<'Mood'>) {
   const [todaysPage, setTodaysPage] = useState(today);
   const day = chosen ?? todaysPage;
   const [showsAll, setShowsAll] = useState(false);
-  const { mood } = useApp();
+  const { mood } = useAppLater();
   const days = moodDays(mood);
   const open = (next: DayKey) => {
     setShowsAll(false);

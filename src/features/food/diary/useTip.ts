@@ -7,7 +7,7 @@ import type { PlanMealView } from '#/rules/plan/meals';
 import { useMayAskUnasked } from '#/services/ai/consent';
 import { aiPlanCoach } from '#/services/ai/prompts/plans';
 import { getLiaDayTip } from '#/services/food/dayTip';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { useHour } from '#/ui/useHour';
 import { useToday } from '#/ui/useToday';
 
@@ -41,7 +41,7 @@ export function useTip(
   planMeals: readonly PlanMealView[],
   isLoaded: boolean,
 ): string | null {
-  const { meals, exercise, fasting, dailyTargets, profile, body, miplanIntake } = useApp();
+  const { meals, exercise, fasting, dailyTargets, profile, body, miplanIntake } = useAppLater();
   const hour = useHour();
   // biome-ignore lint/correctness/useExhaustiveDependencies: more of the plan is due as the hours pass
   const flags = useMemo(

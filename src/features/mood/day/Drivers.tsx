@@ -3,7 +3,7 @@ import { clamp, round } from '#/core/read';
 import type { WellbeingSignal } from '#/data/mood/driverWords';
 import { t } from '#/i18n/t';
 import { type MoodDriver, wellbeingDrivers } from '#/rules/mood/drivers';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -45,7 +45,7 @@ function Driver({ driver: { key, dir, phrase, strength } }: { driver: MoodDriver
 
 /** What improves and worsens the user's mood, once there are three weeks of data. */
 export function Drivers() {
-  const { healthDaily, mood, water } = useApp();
+  const { healthDaily, mood, water } = useAppLater();
   const { available, drivers } = wellbeingDrivers({ healthDaily, mood, water });
   if (!available) return null;
   return (

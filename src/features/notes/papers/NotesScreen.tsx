@@ -197,6 +197,8 @@ export function NotesScreen({ embedded = false }: ScreenProps<'Notes'>) {
         above={<View style={styles.above}>{above}</View>}
         gap={16}
         data={blocksOf(papers)}
+        initialNumToRender={1}
+        maxToRenderPerBatch={1}
         keyExtractor={(_, at) => String(at)}
         renderItem={({ item }) => <Block notes={item} {...handlers} />}
       />
