@@ -5,7 +5,9 @@ import { layoutActions } from './actions/layout';
 import { derivedValues } from './derived';
 import { type Live, Store } from './store';
 
-function actionsOf(live: Live) {
+type Derived = Readonly<ReturnType<typeof derivedValues>>;
+
+function actionsOf(live: Live & Derived) {
   const activity = activityActions(live);
   return {
     ...activity,
@@ -19,16 +21,14 @@ function actionsOf(live: Live) {
  * The one record in which every screen finds what it reads. What can be done are functions to import from `actions/`,
  * which take it as their first argument: `drinkWater(app, 1)`.
  */
-export type AppState = Live &
-  Readonly<ReturnType<typeof derivedValues>> &
-  Readonly<ReturnType<typeof actionsOf>>;
+export type AppState = Live & Derived & Readonly<ReturnType<typeof actionsOf>>;
 
 export type RunningApp = { store: Store; state: AppState };
 
 export function createRunningApp(store: Store = new Store()): RunningApp {
-  const { live } = store;
   // Getters stay getters: a value that nobody reads is never worked out.
-  Object.defineProperties(live, Object.getOwnPropertyDescriptors(derivedValues(live)));
+  const derived = Object.getOwnPropertyDescriptors(derivedValues(store.live));
+  const live = Object.defineProperties(store.live, derived) as Live & Derived;
   return { store, state: Object.assign(live, actionsOf(live)) as AppState };
 }
 

@@ -1,22 +1,25 @@
 import { closingWindow } from '#/rules/fasting/changes';
-import { mustNotFast } from '#/rules/profile/safety';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
+import type { CollectionName } from '#/state/collections';
 import { type Reminding, remindOfOne } from '#/state/reminding';
 
+/** What decides whether somebody may fast at all. */
+const LIMITING: CollectionName[] = ['profile', 'miplanIntake', 'meds', 'body'];
+
 export const reminders: Reminding = {
-  reads: ['fasting', 'profile', 'miplanIntake'],
+  reads: ['fasting', ...LIMITING],
   sources: (app) => ({
     fasting: remindOfOne(
       app,
       'fasting',
-      runningFast(() => !mustNotFast(app.state.profile, app.state.miplanIntake)),
-      { also: ['profile', 'miplanIntake'] },
+      runningFast(() => !app.state.limits.mustNotFast),
+      { also: LIMITING },
     ),
     eatingWindow: remindOfOne(
       app,
       'fasting',
-      eatingWindow((fasting) => closingWindow(fasting, app.state.profile, app.state.miplanIntake)),
-      { also: ['profile', 'miplanIntake'] },
+      eatingWindow((fasting) => closingWindow(fasting, app.state.limits)),
+      { also: LIMITING },
     ),
   }),
 };

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { addDays, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
-import { mustNotFast } from '#/rules/profile/safety';
 import type { ToastRequest } from '#/services/toast';
 import {
   endFastWithWayBack,
@@ -27,8 +26,7 @@ type Ended = { ended: FastEndResult; takeBack: () => void };
 /** Starts and ends a fast, for the screen and the widget. Somebody for whom fasting is unsafe is warned first. */
 export function useFast() {
   const app = useAppNow();
-  const { profile, miplanIntake } = useApp();
-  const isUnsafe = mustNotFast(profile, miplanIntake);
+  const isUnsafe = useApp().limits.mustNotFast;
   const [celebrated, setCelebrated] = useState<Ended | null>(null);
 
   async function start(): Promise<boolean> {

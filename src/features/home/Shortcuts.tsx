@@ -16,11 +16,11 @@ const sheetCode = createCode(() => import('./ShortcutSheet').then((m) => m.Short
 
 /** Shortcuts to the areas that the user has arranged, or that they named as important. */
 export function Shortcuts() {
-  const { profile, miplanIntake, personalization } = useApp();
+  const { profile, limits, personalization } = useApp();
   const canOpen = useCanOpen();
   const [opened, setOpened] = useState('');
   const [sheet, setSheet] = useState<'never' | 'open' | 'closed'>('never');
-  const shortcuts = shortcutsOf(personalization.homeShortcuts, profile, miplanIntake);
+  const shortcuts = shortcutsOf(personalization.homeShortcuts, profile, limits);
   const reachable = (places: readonly Shortcut[]) =>
     places.filter((one): one is ShortcutPlace => one.type === 'module' && canOpen(one.route));
   const group = shortcuts.find(({ id }) => id === opened);

@@ -1,16 +1,15 @@
 import { useCallback } from 'react';
 import type { RouteName } from '#/data/routes';
-import { mustNotFast } from '#/rules/profile/safety';
 import { routeVisible } from '#/services/modules';
 import { useApp } from '#/state/app';
 
 /** Whether a module can be offered, also one that the app had left out so far. Fasting isn't safe for everybody. */
 export function useCanOffer(): (route: RouteName) => boolean {
-  const { profile, miplanIntake, activatedModules } = useApp();
+  const { limits, activatedModules } = useApp();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the activated modules decide which screens are available
   return useCallback(
-    (route) => routeVisible(route) && (route !== 'Fasting' || !mustNotFast(profile, miplanIntake)),
-    [profile, miplanIntake, activatedModules],
+    (route) => routeVisible(route) && (route !== 'Fasting' || !limits.mustNotFast),
+    [limits, activatedModules],
   );
 }
 

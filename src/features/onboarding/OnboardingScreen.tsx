@@ -34,7 +34,7 @@ export function OnboardingScreen() {
 
 function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
   const app = useApp();
-  const { profile, user, miplanIntake, budget } = app;
+  const { profile, user, limits, budget } = app;
   // Bound to this screen, so that a second tap doesn't close the previous one too.
   const leave = useWayBack() ?? goBack;
   const [opened] = useState(() => ({
@@ -50,7 +50,7 @@ function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
   });
   const [startAt, setStartAt] = useState(draft.found?.step);
   const detailsOf = (said: QuestionnaireAnswers) =>
-    buildPass2(said, { health: miplanIntake, hasBudget: budget.setup, hasMovements: hasMovements(budget) });
+    buildPass2(said, { limits, hasBudget: budget.setup, hasMovements: hasMovements(budget) });
   const [pass2, setPass2] = useState(() =>
     startAt && !stepById(pass1, startAt) ? detailsOf(answers) : null,
   );

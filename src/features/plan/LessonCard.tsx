@@ -6,7 +6,6 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { areaForDay, pickLesson } from '#/rules/plan/lessons';
 import { isFastingPlanned } from '#/rules/plan/path';
-import { mustNotFast } from '#/rules/profile/safety';
 import { useApp } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
@@ -56,8 +55,8 @@ async function lessonFor({ isTraining, isFasting, mayFast }: Day): Promise<Micro
 
 /** A short lesson for each day. A tap expands it. */
 export function LessonCard({ isTraining }: { isTraining: boolean }) {
-  const { fasting, profile, miplanIntake } = useApp();
-  const mayFast = !mustNotFast(profile, miplanIntake);
+  const { fasting, limits } = useApp();
+  const mayFast = !limits.mustNotFast;
   const isFasting = mayFast && isFastingPlanned(fasting);
   const today = useToday();
   const read = useStored(readLessons);

@@ -44,13 +44,13 @@ const signOf = ({ type }: TimelineItem) => MODULES[TIMELINE_ROUTES[type]].icon;
 function useDay() {
   const app = useApp();
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
-  const { profile, miplanIntake, exercise, fasting, payments } = app;
+  const { profile, limits, exercise, fasting, payments } = app;
   const now = useNow();
   return useMemo(() => {
     const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning, profile };
-    const [todayItems, health] = [getTodayItems(state, now), [profile, miplanIntake]];
+    const todayItems = getTodayItems(state, now);
     return {
-      ...buildDayTimeline({ todayItems, exercise, fasting, payments, health }, now),
+      ...buildDayTimeline({ todayItems, exercise, fasting, payments, limits }, now),
       // Hours for eating and bills aren't counted, as on the home.
       totals: filterChecklistByInterest(todayItems, profile).totals,
     };
@@ -65,7 +65,7 @@ function useDay() {
     reminders,
     cleaning,
     profile,
-    miplanIntake,
+    limits,
     exercise,
     fasting,
     payments,

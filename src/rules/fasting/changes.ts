@@ -1,6 +1,6 @@
 import { DAILY_PROTOCOL_IDS, DEFAULT_PROTOCOL } from '#/data/fasting/protocols';
 import { figure } from '#/i18n/figure';
-import { type HealthSource, mustNotFast } from '#/rules/profile/safety';
+import type { Limits } from '#/rules/profile/safety';
 import type { FastingState } from './record';
 import { type EatingWindow, windowFor } from './window';
 
@@ -28,7 +28,7 @@ export function protocolText(fasting: Partial<FastingState>): string {
 }
 
 /** The window whose end is worth a word: one that the user has set, and may keep to. */
-export function closingWindow(fasting: FastingState, ...health: HealthSource[]): EatingWindow | null {
+export function closingWindow(fasting: FastingState, { mustNotFast }: Limits): EatingWindow | null {
   const isSet = Boolean(fasting.windowStart || fasting.windowEnd) && fasting.enabled !== false;
-  return isSet && !mustNotFast(...health) ? dailyWindow(fasting) : null;
+  return isSet && !mustNotFast ? dailyWindow(fasting) : null;
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { dayKey, HOUR } from '#/core/days';
 import { readFasting } from '#/rules/fasting/record';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import { todayConnections } from './connections';
 import { stateWith } from './stateForTests';
 
@@ -39,6 +40,6 @@ test.each([
 ])('a fast: %s', (_, fasting, text) => expect(told({ fasting })[0]).toMatch(text));
 
 test('whoever must not fast isn’t spurred on', () => {
-  const profile = { pregnant: true } as never;
-  expect(told({ fasting: fast(17.3, 18), profile })[0]).toMatch(/^Haz algo/);
+  const limits = { ...NO_LIMITS, mustNotFast: true };
+  expect(told({ fasting: fast(17.3, 18), limits })[0]).toMatch(/^Haz algo/);
 });

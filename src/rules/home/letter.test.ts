@@ -7,6 +7,7 @@ import { markPaid, readPayment } from '#/rules/household/payments';
 import { readBudget, readFinanceGoal } from '#/rules/money/record';
 import { readMoodEntry } from '#/rules/mood/record';
 import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import { recordActionDismissed, recordActionDone, recordActionShown } from '#/rules/today/history';
 import { normalizeHistory } from '#/rules/today/record';
 import { readTrip } from '#/rules/travel/record';
@@ -62,7 +63,10 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   [
     'somebody who must not fast',
     '13:00',
-    { fasting: readFasting({ enabled: true, protocol: '16:8' }), profile: { age: 16 } },
+    {
+      fasting: readFasting({ enabled: true, protocol: '16:8' }),
+      limits: { ...NO_LIMITS, mustNotFast: true },
+    },
     undefined,
   ],
   [

@@ -5,7 +5,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { shortcutsFromInterests } from '#/rules/profile/interests';
 import type { UserProfile } from '#/rules/profile/record';
-import type { HealthSource } from '#/rules/profile/safety';
+import type { Limits } from '#/rules/profile/safety';
 
 /** A place that can be opened from the home at a tap, or several of them under one name. */
 export type ShortcutPlace = { id: string; type: 'module'; route: RouteName };
@@ -27,9 +27,9 @@ function readShortcut(value: unknown): Shortcut[] {
   return value.type === 'module' && route ? [{ id, type: 'module', route }] : [];
 }
 
-/** Those the user arranged, even if none is left; else the parts of life that they named. `health` as for those. */
-export const shortcutsOf = (stored: unknown, profile: UserProfile | null, health: HealthSource): Shortcut[] =>
-  (Array.isArray(stored) ? stored : shortcutsFromInterests(profile, health)).flatMap(readShortcut);
+/** Those the user arranged, even if none is left; else the parts of life that they named. */
+export const shortcutsOf = (stored: unknown, profile: UserProfile | null, limits: Limits): Shortcut[] =>
+  (Array.isArray(stored) ? stored : shortcutsFromInterests(profile, limits)).flatMap(readShortcut);
 
 /** A group without a name is called after what it holds. */
 export const shortcutName = (shortcut: Shortcut): string =>

@@ -7,8 +7,8 @@ import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { PantryItem, ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import type { Budget, Debt, FinanceGoal, Subscription } from '#/rules/money/record';
 import type { MoodEntry } from '#/rules/mood/record';
-import type { MiPlanIntake } from '#/rules/plan/record';
 import type { Personalization, UserProfile } from '#/rules/profile/record';
+import type { Limits } from '#/rules/profile/safety';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
@@ -18,7 +18,7 @@ import type { Assignment, Course, TimeBlock } from '#/rules/work/record';
 /** What the home reads to know how its user's day is going. The app state has it all. */
 export type HomeState = {
   profile: UserProfile | null;
-  miplanIntake: MiPlanIntake | null;
+  limits: Limits;
   personalization: Personalization;
   todayItems: TodayItems;
   healthDaily: HealthDays;

@@ -2,6 +2,7 @@ import { readFasting } from '#/rules/fasting/record';
 import { normalizeFreeTime } from '#/rules/freeday/record';
 import { readCycle } from '#/rules/health/cycle';
 import { readBudget } from '#/rules/money/record';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import { getTodayItems } from '#/rules/today/checklist';
 import type { HomeState } from './state';
 
@@ -9,7 +10,7 @@ import type { HomeState } from './state';
 export const stateWith = (given: Partial<HomeState>, now: Date): HomeState => {
   const state = {
     profile: null,
-    miplanIntake: null,
+    limits: NO_LIMITS,
     personalization: {},
     healthDaily: {},
     healthLive: null,

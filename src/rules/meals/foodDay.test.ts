@@ -4,6 +4,7 @@ import { sum } from '#/core/stats';
 import { setClockPref } from '#/i18n/time';
 import type { FoodLogEntry } from '#/rules/food/record';
 import { planTodayMeals } from '#/rules/plan/meals';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import { buildFoodState, platePartsOf } from './foodDay';
 import type { DayMeals } from './record';
 
@@ -25,16 +26,16 @@ test('a plate is shared out by energy, and no part is too thin to be touched', (
   expect(plate({})).toEqual([]);
 });
 
-type AllergySources = { protocol: string; age: number; startedAt: string | null };
+type Faster = { protocol: string; mustNotFast: boolean; startedAt: string | null };
 
-test.each<[string, Partial<AllergySources>, string | undefined]>([
+test.each<[string, Partial<Faster>, string | undefined]>([
   ['16:8', {}, '20:00'],
   ['a fast that runs', { startedAt: new Date(2026, 4, 11, 22, 21).toISOString() }, '14:21'],
   ['a fast of a whole day', { protocol: '24h' }, undefined],
-  ['somebody who must not fast', { age: 15 }, undefined],
+  ['somebody who must not fast', { mustNotFast: true }, undefined],
 ])(
   'of %s, what comes next is at %s',
-  (_, { protocol = '16:8', age = 30, startedAt = null }: Partial<AllergySources>, closes) => {
+  (_, { protocol = '16:8', mustNotFast = false, startedAt = null }: Partial<Faster>, closes) => {
     setClockPref('24h');
     const { fasting } = buildFoodState({
       meals: {},
@@ -43,7 +44,8 @@ test.each<[string, Partial<AllergySources>, string | undefined]>([
       diet: null,
       now: new Date(2026, 4, 12, 13),
       fasting: { log: [], startedAt, enabled: true, protocol },
-      avoidedFood: { profile: { age }, plan: null },
+      avoidedFood: { profile: null, plan: null },
+      limits: { ...NO_LIMITS, mustNotFast },
     });
     expect(fasting?.nextHHMM).toBe(closes);
   },
@@ -61,7 +63,8 @@ test.each([
     diet: null,
     now: TUESDAY,
     fasting: { log: [], startedAt: null, enabled: false, protocol: '16:8' },
-    avoidedFood: { profile: { age: 30 }, plan: null },
+    avoidedFood: { profile: null, plan: null },
+    limits: NO_LIMITS,
     entries: [entry],
   });
   expect(state.isOver).toBe(isOver);

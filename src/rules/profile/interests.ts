@@ -7,7 +7,7 @@ import { tx } from '#/i18n/t';
 import { eachOnce } from '#/rules/agenda/standIn';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { UserProfile } from './record';
-import { type HealthSource, mustNotFast } from './safety';
+import type { Limits } from './safety';
 
 export const AREA_KEYS: readonly string[] = AREA_CATALOG.map(({ key }) => key);
 
@@ -130,10 +130,10 @@ export function planOrderFromInterests(profile: Profile): string[] {
   return [...PLAN_AREAS].sort((a, b) => place(a.area) - place(b.area)).map(({ plan }) => plan);
 }
 
-/** `health` are the answers to the personal plan's questions: who must not fast isn't led to it. */
-export const shortcutsFromInterests = (profile: UserProfile | null, health?: HealthSource): HomeShortcut[] =>
+/** Who must not fast isn't led to it. */
+export const shortcutsFromInterests = (profile: UserProfile | null, limits: Limits): HomeShortcut[] =>
   getInterestAreas(profile)
-    .filter((key) => key !== 'fasting' || !mustNotFast(profile, health))
+    .filter((key) => key !== 'fasting' || !limits.mustNotFast)
     .slice(0, MOST_SHORTCUTS)
     .flatMap((key, at) => {
       const area = areaByKey(key);

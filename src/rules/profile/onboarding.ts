@@ -17,7 +17,7 @@ import { bodyAnswersOf, bodyPatch, bodySteps, measuresOf } from './bodyQuestions
 import { AREA_KEYS, areaByKey, areaLabel } from './interests';
 import { ask, assembleKids, buildMasterSpec, currencyChoices } from './masterIntake';
 import { RELATIONSHIPS, type User, type UserProfile } from './record';
-import { type HealthSource, mustNotFast } from './safety';
+import { type Limits, mustNotFast, NO_LIMITS } from './safety';
 
 type Answers = QuestionnaireAnswers;
 
@@ -81,8 +81,7 @@ const childrenSteps = (): QuestionnaireStep[] => [
 
 /** What other areas know already. */
 type Known = {
-  /** The answers to the personal plan's questions. */
-  health?: HealthSource;
+  limits?: Limits;
   /** Its currency and its cap are decided there. */
   hasBudget?: boolean;
   /** Its amounts are in a currency already. */
@@ -104,9 +103,9 @@ const AREA_STEPS: Readonly<Record<string, (known: Known) => QuestionnaireStep[]>
       placeholder: '8',
     }),
   ],
-  fasting: ({ health }) => [
+  fasting: ({ limits = NO_LIMITS }) => [
     ask('pref_fasting_protocol', 'single', 'onboarding.perArea.fastingProtocolQ', {
-      showIf: (answers) => !mustNotFast(health, measuresOf(answers)),
+      showIf: (answers) => !limits.mustNotFast && !mustNotFast(measuresOf(answers)),
       options: choices([
         ['16:8', 'onboarding.perArea.fasting168'],
         ['18:6', 'onboarding.perArea.fasting186'],

@@ -1,9 +1,10 @@
 import { listOr, numberOr, own, recordOr } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import { BIG_ROCK_MODULES, INTENT_PLANS, type Intent } from '#/data/profile/layout';
+import { readMiPlanIntake } from '#/rules/plan/record';
 import { areaByKey, getInterestAreas, hasDeclaredInterests } from './interests';
 import type { UserProfile } from './record';
-import { mustNotFast } from './safety';
+import { type Limits, limitsOf, mustNotFast } from './safety';
 
 type Fields = Record<string, unknown>;
 
@@ -16,6 +17,8 @@ export type BlueprintInput = {
   sectionIntake: Fields;
   /** `counts` of records, such as pets and trips; what the home has learned of its user. */
   signals: Fields;
+  /** Missing where nothing but the answers is known. */
+  limits?: Limits;
   now: Date;
 };
 
@@ -66,8 +69,11 @@ export function readRelationship({ answers, profile }: Pick<BlueprintInput, 'ans
   return own(RELATIONSHIP_WORDS, said) ?? '';
 }
 
-export const mayFast = ({ answers, miplanIntake, profile }: BlueprintInput) =>
-  !mustNotFast(answers, miplanIntake, profile);
+export function mayFast({ answers, miplanIntake, profile, limits }: BlueprintInput): boolean {
+  const known = limits ?? limitsOf({ profile, miplanIntake: readMiPlanIntake(miplanIntake) });
+  // The answers may be new ones, which no record has yet.
+  return !known.mustNotFast && !mustNotFast(answers);
+}
 
 export function wantsFasting(input: BlueprintInput): boolean {
   const { answers, miplanIntake } = input;

@@ -26,6 +26,7 @@ import {
   planOrderFromInterests,
   shortcutsFromInterests,
 } from './interests';
+import { NO_LIMITS } from './safety';
 
 const caring = (...areas: string[]) => ({ interests: { version: 1, areas } });
 
@@ -33,8 +34,9 @@ test('what was named comes first, in its order; whoever named nothing sees all',
   const user = caring('fasting', 'nutrition', 'fasting', 'chess');
   expect(['fasting', 'nutrition', 'fitness'].map((area) => interestBoost(area, user))).toEqual([12, 10, 0]);
   expect(planOrderFromInterests(user)).toEqual(['fasting', 'meals', 'exercise', 'shopping']);
-  expect(shortcutsFromInterests(user).map(({ id }) => id)).toEqual(['Fasting-0', 'ComidasTab-1']);
-  expect(shortcutsFromInterests(user, { pregnant: true }).map(({ route }) => route)).toEqual(['ComidasTab']);
+  expect(shortcutsFromInterests(user, NO_LIMITS).map(({ id }) => id)).toEqual(['Fasting-0', 'ComidasTab-1']);
+  const mustEat = { ...NO_LIMITS, mustNotFast: true };
+  expect(shortcutsFromInterests(user, mustEat).map(({ route }) => route)).toEqual(['ComidasTab']);
   expect(isAreaEnabled('pets', user)).toBe(false);
   const nobody = caring('chess');
   expect([hasDeclaredInterests(nobody), isAreaEnabled('pets', nobody)]).toEqual([false, true]);

@@ -3,6 +3,7 @@ import { addDays, lastDays } from '#/core/days';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
 import { readMedication } from '#/rules/health/medication';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import { dailyMomentum, dayAgenda, dayPhase, dayTimeline, type TimedState } from './day';
 import { normalizeActivity } from './record';
 
@@ -62,8 +63,7 @@ const state: TimedState = {
       repeat: 'daily',
     })!,
   ],
-  profile: null,
-  miplanIntake: null,
+  limits: NO_LIMITS,
 };
 
 test('the day from morning to night knows what is done and what comes next', () => {
@@ -76,6 +76,6 @@ test('the day from morning to night knows what is done and what comes next', () 
   ]);
   expect(dayTimeline(state, at('13:10')).map(({ title }) => title)).toEqual(['Junta', '', 'Regar']);
   expect(dayTimeline(state, at('13:16')).map(({ title }) => title)).toEqual(['', 'Regar']);
-  const pregnant = { ...state, profile: { pregnant: true } };
-  expect(dayTimeline(pregnant, at('13:16')).map(({ title }) => title)).toEqual(['Regar']);
+  const mustEat = { ...state, limits: { ...NO_LIMITS, mustNotFast: true } };
+  expect(dayTimeline(mustEat, at('13:16')).map(({ title }) => title)).toEqual(['Regar']);
 });

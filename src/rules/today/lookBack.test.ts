@@ -4,6 +4,7 @@ import type { CoachJournalEntry } from '#/rules/coach/record';
 import { reflectionGate } from '#/rules/coach/record';
 import { readFasting } from '#/rules/fasting/record';
 import { thingsOfWeek } from '#/rules/mood/week';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import { readExercisePlan } from '#/rules/training/day';
 import { ACTIVITY_LOG_MAX, absTime } from './activity';
 import { getTodayItems } from './checklist';
@@ -171,10 +172,11 @@ test('the day in order: a dinner before the fast that begins with it, a paid bil
     fasting: readFasting({ enabled: true, protocol: '16:8', windowStart: '12:00' }),
     exercise: readExercisePlan({}),
     payments: [payment('Luz', 'pending'), payment('Gas', 'paid')] as never,
+    limits: NO_LIMITS,
   };
   const day = buildDayTimeline(input, now);
   expect(day.timed.map(({ id }) => id)).toEqual(['fast:open', 'meal:dinner', 'fast:close']);
-  const ofWhoMustEat = buildDayTimeline({ ...input, health: [{ pregnant: true }] }, now);
+  const ofWhoMustEat = buildDayTimeline({ ...input, limits: { ...NO_LIMITS, mustNotFast: true } }, now);
   expect(ofWhoMustEat.timed.map(({ id }) => id)).toEqual(['meal:dinner']);
   expect(day.anytime.map(({ title }) => title)).toContain('Luz');
   expect(day.anytime.map(({ title }) => title)).not.toContain('Gas');

@@ -10,7 +10,7 @@ import { daysUntil, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { DAILY_MEALS, MEAL_HOURS } from '#/rules/meals/weekFront';
 import { planTodayExercise } from '#/rules/plan/progress';
-import type { HealthSource } from '#/rules/profile/safety';
+import type { Limits } from '#/rules/profile/safety';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { TodayItems } from './checklist';
 
@@ -69,8 +69,7 @@ type Input = {
   fasting: FastingState;
   exercise: WeeklyExercisePlan;
   payments: readonly HouseholdPayment[];
-  /** Whatever tells whether this person may fast: the profile, the answers of the plan. */
-  health?: readonly HealthSource[];
+  limits: Limits;
 };
 
 const item = (
@@ -87,8 +86,8 @@ const minuteOf = (moment: string): number | null => {
   return date && minuteOfDay(date);
 };
 
-function eatingWindow({ fasting, health = [] }: Input): TimelineItem[] {
-  const window = fasting.enabled ? closingWindow(fasting, ...health) : null;
+function eatingWindow({ fasting, limits }: Input): TimelineItem[] {
+  const window = fasting.enabled ? closingWindow(fasting, limits) : null;
   if (!window) return [];
   const { protocol = '' } = fasting;
   return [

@@ -6,7 +6,6 @@ import { resolveTempUnit } from '#/i18n/temperature';
 import { firstNameOf, goalTitles, lastMood, moodLately } from '#/rules/coach/person';
 import { isRefusal } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
-import { mustNotFast } from '#/rules/profile/safety';
 import { mayAskUnasked } from '#/services/ai/consent';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
@@ -57,14 +56,14 @@ const TREND = {
 };
 
 /** What somebody is going through these days, in half sentences. Nobody is encouraged in a fast that may harm them. */
-function needsOf({ fasting, profile, miplanIntake, budget, trips }: AppState): string[] {
+function needsOf({ fasting, limits, budget, trips }: AppState): string[] {
   const since = fasting.startedAt ? Date.now() - new Date(fasting.startedAt).getTime() : -1;
   const hours = Math.floor(since / HOUR);
   const isAhead = trips.some(({ startISO }) => (dayOf(startISO) ?? '') > dayKey());
   return [
     hours >= 0 &&
       hours < 48 &&
-      !mustNotFast(profile, miplanIntake) &&
+      !limits.mustNotFast &&
       pick(`está en ayuno ahora (~${hours} h)`, `fasting right now (~${hours}h in)`),
     budget.expenses.length >= 5 && pick('lleva sus gastos al día', 'actively tracking their spending'),
     isAhead && pick('tiene un viaje próximo', 'has a trip coming up'),

@@ -1,3 +1,4 @@
+import { NO_LIMITS } from '#/rules/profile/safety';
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { localText } from '#/rules/agenda/record';
@@ -40,7 +41,7 @@ test('a fast that is running keeps its start when it is started again', () => {
 test('another fasting plan leaves the hour at which the user begins to eat', () => {
   planFasting(app, { protocol: '16:8', windowStart: '10:00' });
   planFasting(app, { protocol: '18:6' });
-  expect(closingWindow(app.fasting)).toMatchObject({ eatStart: 10 * 60, eatEnd: 16 * 60 });
+  expect(closingWindow(app.fasting, NO_LIMITS)).toMatchObject({ eatStart: 10 * 60, eatEnd: 16 * 60 });
 });
 
 test('a fast ended by mistake goes on, and one begun by mistake never was', () => {
@@ -101,9 +102,9 @@ test.each([
   ['nobody has set one', { protocol: '16:8' }, {}, null],
   ['a fast of a whole day', { protocol: '24h', windowStart: '12:00' }, {}, null],
   ['fasting is switched off', { protocol: '16:8', windowStart: '12:00', enabled: false }, {}, null],
-  ['somebody who must not fast', { protocol: '16:8', windowStart: '12:00' }, { pregnant: true }, null],
-])('the notice before the eating window closes: %s', (_, plan, health, expected) => {
-  const owner = eatingWindow((fasting) => closingWindow(fasting, health));
+  ['somebody who must not fast', { protocol: '16:8', windowStart: '12:00' }, { mustNotFast: true }, null],
+])('the notice before the eating window closes: %s', (_, plan, limits, expected) => {
+  const owner = eatingWindow((fasting) => closingWindow(fasting, { ...NO_LIMITS, ...limits }));
   const wants = owner.wants({ id: '', log: [], startedAt: null, ...plan }, new Date());
   expect(wants[0]?.when ?? null).toEqual(expected);
 });

@@ -15,9 +15,9 @@ import {
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
 import { runningFast } from '#/rules/fasting/running';
-import { mustNotFast } from '#/rules/profile/safety';
 import { chooseOption } from '#/services/optionSheet';
 import { afterToasts, showToast, type ToastRequest } from '#/services/toast';
+import type { AppState } from '../running';
 import type { Live } from '../store';
 import { UNDO_MS, withUndo } from '../undo';
 import { logActivity } from './activity';
@@ -56,8 +56,8 @@ function tellCircle(app: Live): void {
 }
 
 /** Asks somebody for whom fasting is unsafe whether they want to begin all the same. */
-export async function mayStartFast({ profile, miplanIntake }: Live): Promise<boolean> {
-  if (!mustNotFast(profile, miplanIntake)) return true;
+export async function mayStartFast({ limits }: Pick<AppState, 'limits'>): Promise<boolean> {
+  if (!limits.mustNotFast) return true;
   const agreed = await chooseOption({
     title: t('fasting.unsafe.title'),
     message: t('fasting.unsafe.body'),

@@ -4,6 +4,7 @@ import { applyBlueprint, ownChoices } from '#/rules/profile/apply';
 import { blueprintSignature, orchestrate } from '#/rules/profile/blueprint';
 import { firstBudget, firstWeekPlan } from '#/rules/profile/firstPlan';
 import { readIntents } from '#/rules/profile/orchestration';
+import type { Limits } from '#/rules/profile/safety';
 import type { Live } from '../store';
 
 export type LayoutOptions = {
@@ -49,7 +50,7 @@ const countsOf = (live: Live) => ({
 });
 
 /** Makes sections, modules and the home fit the user's answers. Answers whether a new layout was applied. */
-export function layoutActions(live: Live, activateModule: (route: string) => void) {
+export function layoutActions(live: Live & { limits: Limits }, activateModule: (route: string) => void) {
   /** The first plans, each by its kind. */
   const runnersFor = (answers: Record<string, unknown>, firstPlan: Record<string, unknown>) => ({
     firstWeek: () => {
@@ -68,6 +69,7 @@ export function layoutActions(live: Live, activateModule: (route: string) => voi
         const about = {
           miplanIntake: live.miplanIntake ?? {},
           sectionIntake: profile.sectionIntake ?? {},
+          limits: live.limits,
           signals: { counts, affinity: homeAffinity, activityLog },
         };
         const answers = answersOf(live.profile, extraAnswers);

@@ -6,7 +6,6 @@ import { onDay } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
-import { mustNotFast } from '#/rules/profile/safety';
 import { mustRest } from '#/rules/therapy/bodyCare';
 import { comingDate, isWorkoutDone, usualDay } from '#/rules/training/day';
 import { DAY_TYPES, type ExerciseDay } from '#/rules/training/record';
@@ -77,7 +76,7 @@ const workoutInWords = ({ type, focus, duration, exercises }: Partial<ExerciseDa
     .filter(Boolean)
     .join(', ');
 
-export const canFast = (app: AppState): boolean => !mustNotFast(app.profile, app.miplanIntake);
+export const canFast = (app: AppState): boolean => !app.limits.mustNotFast;
 
 const fastingCaution = (app: AppState) => (canFast(app) ? undefined : t('fasting.unsafe.body'));
 

@@ -3,7 +3,6 @@ import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import type { TeamDay } from '#/rules/coach/teamGreeting';
 import { planTodayExercise } from '#/rules/plan/progress';
-import { mustNotFast } from '#/rules/profile/safety';
 import { mustRest } from '#/rules/therapy/bodyCare';
 import { bodyCare } from '#/services/therapy/store';
 import { useApp } from '#/state/app';
@@ -20,12 +19,12 @@ const namesOf = (items: readonly { name: string }[]) => items.map(({ name }) => 
 
 /** Today's tasks of the plan and their progress, and a one-line summary for the coaches. */
 export function useTeamDay(): { day: TeamDay; plan: string } {
-  const { todayItems, exercise, fasting, profile, miplanIntake } = useApp();
+  const { todayItems, exercise, fasting, limits } = useApp();
   const fast = useRunningFast();
   const today = useToday();
   const workout = useMemo(() => planTodayExercise(exercise, today), [exercise, today]);
   const { meals, habits } = todayItems;
-  const isFastingUnsafe = mustNotFast(profile, miplanIntake);
+  const isFastingUnsafe = limits.mustNotFast;
   const protocol = (fasting.enabled !== false && !isFastingUnsafe && fasting.protocol) || null;
   const isResting = mustRest(useStored(bodyCare));
   const training =

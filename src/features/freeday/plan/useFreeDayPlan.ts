@@ -8,7 +8,6 @@ import { type FreeDayPlan, type SpendTier, stillAhead } from '#/rules/freeday/pl
 import { mediaQueryFor, planQueryFor } from '#/rules/freeday/theme';
 import { type WeatherHint, weatherHintFor } from '#/rules/freeday/weather';
 import type { PocketToday } from '#/rules/money/thisMonth/pocket';
-import { withoutDeficit } from '#/rules/profile/safety';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiFreeDayPlan } from '#/services/ai/prompts/freeDayPlan';
 import { searchBooks, searchPodcasts } from '#/services/freeday/media';
@@ -100,7 +99,7 @@ export function useFreeDayPlan(asked: FreeDayAsked | null) {
       const interests = normalizeInterests(app.personalization.freeInterests);
       const { query, theme } = planQueryFor(idea);
       const terms = interestTermsFor(interests, theme);
-      const { primaryGoal } = withoutDeficit(app.profile, app.miplanIntake) ?? {};
+      const { primaryGoal } = app.eater ?? {};
       const media = mediaQueryFor(theme, { goal: BODY_GOALS[primaryGoal ?? ''] });
       const around = lookAround(terms?.placeTerm ?? query, startISO).then((near) => {
         if (!signal.aborted) setFound((known) => ({ ...known, ...near }));

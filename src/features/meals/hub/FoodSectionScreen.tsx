@@ -267,8 +267,19 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
 /** The start page for food: today's plate, the rest of the day, and the areas of the kitchen. */
 export function FoodSectionScreen() {
   const app = useApp();
-  const { meals, pantry, water, fasting, avoidedFood, profile, shopping, savedRecipes, mealPrep, foodLog } =
-    app;
+  const {
+    meals,
+    pantry,
+    water,
+    fasting,
+    avoidedFood,
+    limits,
+    profile,
+    shopping,
+    savedRecipes,
+    mealPrep,
+    foodLog,
+  } = app;
   const isRead = useLoaded('meals', 'pantry', 'water', 'fasting', 'profile');
   const now = useNow();
   const { modules } = useColors();
@@ -281,8 +292,8 @@ export function FoodSectionScreen() {
   const diet = readText(profile?.dietStyle);
   const entries = entriesForDay(foodLog, dayKey(now));
   const state = useMemo(
-    () => buildFoodState({ meals, pantry, water, fasting, avoidedFood, diet, entries, now }),
-    [meals, pantry, water, fasting, avoidedFood, diet, entries, now],
+    () => buildFoodState({ meals, pantry, water, fasting, avoidedFood, limits, diet, entries, now }),
+    [meals, pantry, water, fasting, avoidedFood, limits, diet, entries, now],
   );
   const prep = mealPrep.find(({ done }) => !done) ?? mealPrep[0];
   const { hero, panels } = buildSection(
