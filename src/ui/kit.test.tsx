@@ -196,6 +196,49 @@ test('a row that opens something stands beside its own checkbox: each does one t
   expect(done).toEqual(['open', 'tick', 'open']);
 });
 
+function Payments() {
+  const [open, setOpen] = useState(['Luz', 'Agua', 'Gas']);
+  const [isSure, setSure] = useState(false);
+  return (
+    <>
+      <Tick done={isSure} label="Seguro" onPress={() => setSure(!isSure)} />
+      {open.map((name) => (
+        <Tick
+          key={name}
+          done={false}
+          label={name}
+          onPress={() => setOpen(open.filter((one) => one !== name))}
+        />
+      ))}
+    </>
+  );
+}
+
+test.each<[string, number, MouseEventInit, string[]]>([
+  ['a second tap on what has moved under the finger does nothing', 100, {}, ['Agua', 'Gas']],
+  ['nor does one beside it', 100, { clientX: 50, clientY: 112 }, ['Agua', 'Gas']],
+  ['a tap elsewhere counts at once', 100, { clientX: 50, clientY: 140 }, ['Gas']],
+  ['so does one by keyboard or screen reader', 100, { detail: 0 }, ['Gas']],
+  ['a moment later it is meant', 400, {}, ['Gas']],
+])('%s', async (_, pause, second, left) => {
+  vi.useFakeTimers();
+  render(<Payments />);
+  const tap = (at: number, how?: MouseEventInit) =>
+    fireEvent.click(screen.getAllByRole('checkbox')[at]!, { detail: 1, clientX: 50, clientY: 100, ...how });
+  tap(1);
+  wait(pause);
+  tap(1, second);
+  expect(screen.getAllByRole('checkbox').map((one) => one.getAttribute('aria-label'))).toEqual([
+    'Seguro',
+    ...left,
+  ]);
+  wait(1000);
+  tap(0);
+  tap(0);
+  expect(screen.getAllByRole('checkbox')[0]!.getAttribute('aria-checked')).toBe('false');
+  wait(1000);
+});
+
 test('a widget expands below its card and can be closed from inside', () => {
   const onExpand = vi.fn();
   const { rerender } = render(<WidgetShell title="Agua" onExpand={onExpand} />);

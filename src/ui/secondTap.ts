@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import type { GestureResponderEvent } from 'react-native';
 
 // People often tap twice. The second tap must not repeat the action, nor hit something else that has appeared under the
 // finger.
@@ -6,8 +7,36 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 /** The usual time between two taps. */
 const SECOND_TAP_MS = 300;
 
+/** A finger that taps twice hits nearly the same place. */
+const SAME_PLACE_PX = 24;
+
 /** Longer than that, because repeating an action does more harm than ignoring a tap. */
 const SAME_DEED_MS = 500;
+
+/** The last tap that counted, until another one is meant for what is there now. */
+let last: { x: number; y: number; thing: unknown } | null = null;
+
+/**
+ * Whether this is the second tap of somebody who taps twice, and now hits something else: a row that is done leaves its
+ * list, and the next one moves under the finger. `name` is the spoken name of what was hit; without one, another control
+ * is something else. A second tap on the same thing counts, so a tick can be taken back at once.
+ */
+export function isSecondTap(event: GestureResponderEvent, name?: string): boolean {
+  // Keys and screen readers press what is meant, wherever it is. They give no place, or in browsers no `detail`.
+  const press = (event.nativeEvent ?? event) as { pageX?: number; pageY?: number; detail?: number };
+  const { pageX: x, pageY: y, detail } = press;
+  if (x === undefined || y === undefined || detail === 0) return false;
+  const thing = name ?? event.currentTarget;
+  if (last && last.thing !== thing && Math.hypot(x - last.x, y - last.y) <= SAME_PLACE_PX) return true;
+  const tap = { x, y, thing };
+  last = tap;
+  const forget = () => {
+    if (last === tap) last = null;
+  };
+  // The time is counted from the next render, because on a slow phone the second tap only arrives after it.
+  setTimeout(() => setTimeout(forget, SECOND_TAP_MS));
+  return false;
+}
 
 /**
  * Whether something that has just appeared (a sheet, the next question) accepts taps. For a short time after appearing
@@ -42,7 +71,7 @@ export function useOnce() {
     try {
       running = deed();
     } finally {
-      // On a slow phone the second tap only arrives after the next render, so the time is counted from then.
+      // Counted from the next render, as above.
       if (!(running instanceof Promise))
         setTimeout(() => {
           closedUntil.current = Date.now() + SAME_DEED_MS;

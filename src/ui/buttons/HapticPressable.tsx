@@ -2,6 +2,7 @@ import { Pressable, type PressableProps } from 'react-native';
 import { vibrate } from '#/platform/haptics';
 import { touchRoom } from '#/platform/touchRoom';
 import { dimensions } from '#/theme/tokens';
+import { isSecondTap } from '#/ui/secondTap';
 
 /** A tappable area without a style of its own, with haptic feedback. */
 export function HapticPressable({
@@ -16,6 +17,7 @@ export function HapticPressable({
       {...touchRoom(hitSlop)}
       {...rest}
       onPress={(event) => {
+        if (isSecondTap(event, rest.accessibilityLabel ?? rest['aria-label'])) return;
         if (pulseMs) vibrate(pulseMs);
         onPress?.(event);
       }}

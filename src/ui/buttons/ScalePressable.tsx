@@ -16,6 +16,7 @@ import { touchRoom } from '#/platform/touchRoom';
 import { a11y, motion } from '#/theme/tokens';
 import { useCalmPress } from '#/ui/motion';
 import { NO_RING } from '#/ui/screen/layout';
+import { isSecondTap } from '#/ui/secondTap';
 import { useColors } from '#/ui/theme';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
@@ -103,6 +104,7 @@ export function ScalePressable({
   const pressed = useMemo(() => [press.animatedStyle, { opacity: press.fade(dim) }], [press, dim]);
   const { ring, look, leave } = useFocusRing();
   const report = (event: GestureResponderEvent) => {
+    if (isSecondTap(event, rest.accessibilityLabel ?? rest['aria-label'])) return;
     if (haptic > 0) vibrate(haptic);
     onPress?.(event);
   };
