@@ -11,6 +11,7 @@ import { Tick } from '#/ui/choices/Tick';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { isPageAnswered, MiniTest, type MiniTestQuestion } from '#/ui/questions/MiniTest';
+import { OptionSheetHost } from '#/ui/sheets/OptionSheetHost';
 import { ToastHost } from '#/ui/sheets/ToastHost';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
@@ -338,6 +339,38 @@ test('a form names missing fields, keeps its input if saving fails, and closes a
   await add();
   expect(save).toHaveBeenLastCalledWith({ name: 'Calabaza', km: 86400.5, notes: 'Naranja' });
   expect(close).toHaveBeenCalledTimes(1);
+});
+
+test('a field that is emptied stays, and closing a form asks before something written is lost', async () => {
+  vi.useFakeTimers();
+  close.mockReset();
+  render(
+    <>
+      {form()}
+      <Phone>
+        <OptionSheetHost />
+      </Phone>
+    </>,
+  );
+  await later();
+  const press = async (name: string) => {
+    fireEvent.click(screen.getByRole('button', { name }));
+    await later();
+  };
+  await press('Notas');
+  type('Notas', 'Naranja');
+  type('Notas', '');
+  type('Notas', 'Verde');
+  await press('Cerrar la hoja');
+  await press('Seguir escribiendo');
+  expect([close.mock.calls.length, field('Notas').value]).toEqual([0, 'Verde']);
+  await press('Cerrar la hoja');
+  await press('Salir sin guardar');
+  expect(close).toHaveBeenCalledTimes(1);
+
+  type('Notas', '');
+  await press('Cerrar la hoja');
+  expect(close).toHaveBeenCalledTimes(2);
 });
 
 test('the input of a new record is kept until it is saved', async () => {

@@ -8,6 +8,12 @@ export const kit = {
   wouldDo: 'Here’s what I’d do',
   confirm: 'Confirm {{count}}',
   discard: 'Discard',
+  unsaved: {
+    title: 'Leave without saving?',
+    message: 'What you have written will be lost.',
+    leave: 'Leave without saving',
+    stay: 'Keep writing',
+  },
   free: 'Free for {{span}}',
   feet: 'feet',
   inches: 'inches',

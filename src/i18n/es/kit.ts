@@ -8,6 +8,12 @@ export const kit = {
   wouldDo: 'Esto es lo que haría',
   confirm: 'Confirmar {{count}}',
   discard: 'Descartar',
+  unsaved: {
+    title: '¿Salir sin guardar?',
+    message: 'Lo que has escrito se pierde.',
+    leave: 'Salir sin guardar',
+    stay: 'Seguir escribiendo',
+  },
   free: 'Libre {{span}}',
   feet: 'pies',
   inches: 'pulgadas',

@@ -50,7 +50,7 @@ export function LargeText({
         style={[typography.displayLarge, styles.input, BARE_INPUT]}
       />
       {error ? (
-        <View style={styles.error} aria-live="polite">
+        <View style={styles.error} role="alert" aria-live="polite">
           <Icon name="alert-circle" size={14} color={colors.dangerInk} />
           <Words as="caption" tone="danger">
             {error}

@@ -157,7 +157,7 @@ export function TextField({
         {right}
       </View>
       {error ? (
-        <View style={styles.error} aria-live="polite">
+        <View style={styles.error} role="alert" aria-live="polite">
           <Icon name="alert-circle" size={14} color={colors.dangerInk} />
           <Words as="caption" tone="danger" style={styles.errorWords}>
             {error}

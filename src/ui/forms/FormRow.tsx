@@ -258,7 +258,7 @@ function Problem({ children }: { children?: string | null }) {
   const { dangerInk } = useTheme().colors;
   if (!isGiven(children)) return null;
   return (
-    <View style={styles.problem} aria-live="polite">
+    <View style={styles.problem} role="alert" aria-live="polite">
       <Icon name="alert-circle" size={14} color={dangerInk} />
       <Words as="caption" tone="danger">
         {children}

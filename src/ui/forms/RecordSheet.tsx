@@ -1,7 +1,8 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { isGiven } from '#/core/read';
+import { isGiven, readText } from '#/core/read';
 import { t } from '#/i18n/t';
+import { chooseOption } from '#/services/optionSheet';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -17,7 +18,10 @@ import { useDraft } from './useDraft';
 
 export type RecordField<Draft> = FormField & {
   key: keyof Draft & string;
-  /** Optional: hidden behind a small button until the user opens it or it has a value. */
+  /**
+   * Optional: hidden behind a small button until the user opens it or it has a value. From then on it stays, also while
+   * it is empty.
+   */
   more?: boolean;
   /** Whether the field is shown, depending on the other values. */
   when?: (draft: Draft) => boolean;
@@ -44,7 +48,10 @@ type Props<Draft extends object> = {
   onSave: (draft: Draft) => unknown;
   /** For existing records. The caller asks for confirmation. */
   onDelete?: () => void;
-  /** A name under which the input of a new record is kept until it is saved ("vehicle"). */
+  /**
+   * A name under which the input of a new record is kept until it is saved ("vehicle"). Without one, closing the sheet
+   * asks first if something was written.
+   */
   draftName?: string;
 };
 
@@ -79,8 +86,11 @@ function Sheet<Draft extends object>({
     field.missing && isEmpty(answerOf(field)) ? field.missing : field.problem?.(draft);
 
   const here = fields.filter((field) => !field.when || field.when(draft));
-  const isOpen = (field: RecordField<Draft>) =>
-    !field.more || field.key === asked || !isEmpty(answerOf(field));
+  const opened = useRef(new Set<string>());
+  const isOpen = ({ more, key }: RecordField<Draft>) => {
+    if (!more || key === asked || !isEmpty(draft[key])) opened.current.add(key);
+    return opened.current.has(key);
+  };
   const [first, ...rest] = here.filter(isOpen);
   const folded = here.filter((field) => !isOpen(field));
   /**
@@ -92,6 +102,23 @@ function Sheet<Draft extends object>({
     setChecked(true);
     setFailure(null);
     return !here.some(problemOf);
+  };
+  const isWritten = fields.some(
+    ({ kind, key }) =>
+      (kind === 'title' || kind === 'text') && readText(draft[key]) !== readText(initial[key]),
+  );
+  const close = async () => {
+    if (isWritten && !draftName && !busy) {
+      const leaves = await chooseOption({
+        title: t('kit.unsaved.title'),
+        message: t('kit.unsaved.message'),
+        icon: 'create-outline',
+        options: [{ label: t('kit.unsaved.leave'), tone: 'destructive', value: true }],
+        cancelLabel: t('kit.unsaved.stay'),
+      });
+      if (!leaves) return;
+    }
+    onClose();
   };
   const save = async () => {
     const answer = await onSave(draft);
@@ -115,12 +142,14 @@ function Sheet<Draft extends object>({
   );
   const note = failure ?? follows?.(draft);
   const before = intro?.(draft, change);
+  const nameOf = (values: Draft) => (typeof action === 'string' ? action : action(values));
+  const isNew = nameOf(initial) !== t('common.save');
 
   return (
     <BottomSheet
       visible={visible}
-      onClose={onClose}
-      accessibilityLabel={first?.label}
+      onClose={() => void close()}
+      accessibilityLabel={isNew ? nameOf(initial) : first?.label}
       snapPoints={[Math.round(height * 0.92)]}
       head={
         first && !scrolls ? (
@@ -138,7 +167,12 @@ function Sheet<Draft extends object>({
       footer={
         <View style={styles.foot}>
           {note ? (
-            <Words as="bodySmall" tone={failure ? 'danger' : 'secondary'} aria-live="polite">
+            <Words
+              as="bodySmall"
+              tone={failure ? 'danger' : 'secondary'}
+              role={failure ? 'alert' : undefined}
+              aria-live="polite"
+            >
               {note}
             </Words>
           ) : null}
@@ -146,7 +180,7 @@ function Sheet<Draft extends object>({
             size="lg"
             fullWidth
             leadingIcon="checkmark"
-            title={typeof action === 'string' ? action : action(draft)}
+            title={nameOf(draft)}
             loading={busy}
             // Checked first: while it saves, the button is disabled and loses the keyboard's focus.
             onPress={() => isComplete() && once(save)}
