@@ -165,3 +165,31 @@ journey('a question to one of the plan’s coaches is kept until it is answered'
   await button(page, 'Zod · Nutrición').click();
   await expect(field).toHaveValue('¿Puedo cenar pasta?');
 });
+
+journey(
+  'no screen asks the AI by itself before the user has said yes, nor after they have taken it back',
+  async ({ open, answer, asked, picture }) => {
+    answer('/chat', { text: 'Un martes tranquilo.' });
+    answer('/gemini', { text: '{}' });
+    const page = await open({ route: '/Agenda', years: 1 });
+    const questions = () => asked.filter(({ url }) => /\/(chat|gemini)$/.test(url)).length;
+    for (const route of ['/MyPlan', '/FoodDiary', '/', '/Profile']) {
+      await page.waitForLoadState('networkidle');
+      await page.goto(route);
+    }
+    const allowed = page.getByRole('switch', { name: 'La IA puede leer mis días' });
+    await allowed.click();
+    expect(questions()).toBe(0);
+    await picture(page, 'ai-consent');
+    await button(page, 'De acuerdo').click();
+    await expect(allowed).toBeChecked();
+
+    await page.goto('/Agenda');
+    await expect(page.getByText('Un martes tranquilo.')).toBeVisible();
+    await page.goto('/Profile');
+    await allowed.click();
+    await expect(allowed).not.toBeChecked();
+    await page.goto('/Agenda');
+    await expect(page.getByText('Un martes tranquilo.')).toBeHidden();
+  },
+);

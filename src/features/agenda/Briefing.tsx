@@ -7,7 +7,6 @@ import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { useMayAskUnasked } from '#/services/ai/consent';
 import { aiDayBriefing } from '#/services/ai/prompts/day';
 import { createStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
@@ -15,6 +14,7 @@ import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { useMayAskUnasked } from '#/ui/useHasAI';
 import { useNewest } from '#/ui/useNewest';
 
 const kept = createStored<{ of: string; text: string } | null>({

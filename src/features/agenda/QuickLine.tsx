@@ -3,13 +3,13 @@ import { instead } from '#/core/failure';
 import { fold, typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
 import type { Child } from '#/rules/agenda/record';
-import { hasAI } from '#/services/ai/hasAI';
 import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day';
 import { showToast } from '#/services/toast';
 import { addEvents } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { mayRemind } from '#/ui/mayRemind';
 import { Composer } from '#/ui/talk/Composer';
+import { useMayAskUnasked } from '#/ui/useHasAI';
 import { useNewest } from '#/ui/useNewest';
 import { draftOf, type Editing, type EventDraft, fromLine } from './event/draft';
 
@@ -31,17 +31,18 @@ function draftOfParsed(
 
 /**
  * A text field for new events: "dentista mañana a las 5". A single event opens in its form, several are added at once.
- * Without the AI, the app reads the text itself.
+ * The app reads the text itself. The AI, which can find several events in it, is only asked by those who have said yes to it.
  */
 export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) {
   const app = useApp();
   const [line, setLine] = useState('');
+  const mayAsk = useMayAskUnasked();
   const { busy, ask } = useNewest();
 
   const send = async () => {
     const said = line.trim();
     if (!said || busy) return;
-    const told = hasAI() ? await ask(() => aiParseEvent(said)) : { answer: [] };
+    const told = mayAsk ? await ask(() => aiParseEvent(said)) : { answer: [] };
     if (!told) return;
     const events = (told.answer ?? []).map((event) => draftOfParsed(event, app.children));
     const [only] = events;

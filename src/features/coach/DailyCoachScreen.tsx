@@ -16,12 +16,13 @@ import { CrisisCard, EmergencyFor } from '#/ui/CrisisCheck';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
 import { ScreenHeader } from '#/ui/screen/ScreenHeader';
+import { ConsentSheet } from '#/ui/sheets/ConsentSheet';
 import { Answer, Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
 import { Words } from '#/ui/text/Words';
 import { useHour } from '#/ui/useHour';
 import { useToday } from '#/ui/useToday';
 import { CheckIn } from './talk/CheckIn';
-import { ConsentSheet, SettingsSheet } from './talk/CoachSheets';
+import { SettingsSheet } from './talk/CoachSheets';
 import { CoachSky } from './talk/CoachSky';
 import { Speech } from './talk/Speech';
 import { TalkHill } from './talk/TalkHill';
@@ -57,11 +58,7 @@ function useConsent() {
       <ConsentSheet
         visible={waiting !== null}
         onClose={() => setWaiting(null)}
-        onAccept={() => {
-          void aiConsent.set(true);
-          setWaiting(null);
-          waiting?.();
-        }}
+        onAgreed={() => waiting?.()}
       />
     ),
   };

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { PlanWhys } from '#/rules/plan/explain';
-import { useMayAskUnasked } from '#/services/ai/consent';
 import { aiPlanWhys } from '#/services/ai/prompts/planWhys';
+import { useMayAskUnasked } from '#/ui/useHasAI';
 import type { MyPlan } from './useMyPlan';
 
 /** The reasons for the plan: written by the app at first, and by the AI once its text has arrived. */

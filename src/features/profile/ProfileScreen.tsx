@@ -5,16 +5,20 @@ import { MODULES } from '#/data/modules';
 import type { ScreenProps } from '#/data/routes';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { aiConsent } from '#/services/ai/consent';
 import { navigate } from '#/services/navigation';
 import { getUsageOptOut, setUsageOptOut } from '#/services/usage';
 import { useApp } from '#/state/app';
 import { askToErase } from '#/state/erase';
+import { useIsRead, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { SettingRow, SwitchRow } from '#/ui/settings/SettingRow';
+import { ConsentSheet } from '#/ui/sheets/ConsentSheet';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
+import { useHasAI } from '#/ui/useHasAI';
 import { FigureRow } from './FigureRow';
 import { AvatarFact, AvoidsFact, ChoiceFact, DietFact, GoalFact, NameFact } from './facts';
 import { HealthConnection } from './HealthConnection';
@@ -74,6 +78,7 @@ export function ProfileScreen({ route }: ScreenProps<'Profile'>) {
           note={t('profile.redoOnboardingHint')}
           onPress={() => navigate('Onboarding')}
         />
+        <AISwitch />
         <UsageSwitch />
         <SettingRow
           danger
@@ -89,6 +94,28 @@ export function ProfileScreen({ route }: ScreenProps<'Profile'>) {
         </Words>
       </InColumn>
     </Screen>
+  );
+}
+
+/** Whether the AI may read the user's days. A yes is given by the same question as before the first talk with the coach. */
+function AISwitch() {
+  const has = useStored(aiConsent);
+  const canAsk = useHasAI();
+  const [isAsked, setAsked] = useState(false);
+  const isRead = useIsRead(aiConsent);
+  if (!has && !canAsk) return null;
+  return (
+    <>
+      <SwitchRow
+        icon="sparkles-outline"
+        title={t('profile.ai')}
+        note={t('profile.aiHint')}
+        value={has}
+        disabled={!isRead}
+        onChange={(on) => (on ? setAsked(true) : void aiConsent.set(false))}
+      />
+      <ConsentSheet visible={isAsked} onClose={() => setAsked(false)} />
+    </>
   );
 }
 

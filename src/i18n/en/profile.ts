@@ -4,7 +4,7 @@ export const profile = {
   namePlaceholder: 'What’s your name?',
   empty: 'I don’t know you yet. Whatever you write here sharpens your daily targets.',
   localNote:
-    'All of this is kept on this device. What leaves it is what you ask for: making a backup, sharing something, asking the AI. And two things go on their own: when a reminder is due and of what kind it is, never what you wrote, so that it arrives even while the phone sleeps; and which sections you open each day, under a random number. You can turn that last one off.',
+    'All of this is kept on this device. What leaves it is what you ask for: asking the AI, sharing something, making a backup, hearing a text, writing to us. Unasked, the AI only reads your days if you allow it. The app looks up the weather, places, photos, foods, recipes and prices without telling your name. And some things go on their own: when a reminder is due and of what kind it is, never what you wrote, so that it arrives even while the phone sleeps; and, under a random number, errors of the app and which sections you open each day. You can turn that last one off.',
   avatar: {
     title: 'Your avatar',
     emoji: 'An emoji',
@@ -156,6 +156,9 @@ export const profile = {
     howTitle: 'Connect Health Connect',
     how: 'In your device’s health app, turn on writing to Health Connect and allow all data types. Then tap “Connect” here and grant the permissions.\n\nNote: data syncs forward only — older history may not import, and sleep can take a few hours to appear.',
   },
+  ai: 'The AI may read my days',
+  aiHint:
+    'To talk to your coach, and for what it writes without being asked. Anything else you ask for works either way.',
   usage: 'Count which sections are used',
   usageHint:
     'Which sections you open each day, under a random number that stays the same. Without your name or data: it tells us what to improve.',

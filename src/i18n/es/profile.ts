@@ -4,7 +4,7 @@ export const profile = {
   namePlaceholder: '¿Cómo te llamas?',
   empty: 'Aún no sé nada de ti. Lo que escribas aquí afina tus metas de cada día.',
   localNote:
-    'Todo esto se guarda en este dispositivo. De aquí sale lo que tú pides: hacer una copia, compartir algo, preguntar a la IA. Y dos cosas por sí solas: a qué hora te toca un aviso y de qué tipo es, nunca lo que escribiste, para que llegue aunque el teléfono duerma; y qué secciones abres cada día, bajo un número al azar. Esto último puedes apagarlo.',
+    'Todo esto se guarda en este dispositivo. De aquí sale lo que tú pides: preguntar a la IA, compartir algo, hacer una copia, escuchar un texto, escribirnos. Sin que lo pidas, la IA solo lee tus días si se lo permites. La app busca sin decir tu nombre el tiempo, sitios, fotos, alimentos, recetas y precios. Y salen por sí solos a qué hora te toca un aviso y de qué tipo es, nunca lo que escribiste, para que llegue aunque el teléfono duerma; y, bajo un número al azar, los errores de la app y qué secciones abres cada día. Esto último puedes apagarlo.',
   avatar: {
     title: 'Tu avatar',
     emoji: 'Un emoji',
@@ -157,6 +157,9 @@ export const profile = {
     howTitle: 'Conectar Health Connect',
     how: 'En la app de salud de tu dispositivo, activa la escritura a Health Connect y permite todos los tipos de datos. Luego toca “Conectar” aquí y concede los permisos.\n\nOjo: los datos sincronizan solo hacia adelante — el histórico viejo puede no importarse, y el sueño puede tardar unas horas en aparecer.',
   },
+  ai: 'La IA puede leer mis días',
+  aiHint:
+    'Para hablar con tu coach, y para lo que te escribe sin que lo pidas. Lo demás que pidas funciona igual.',
   usage: 'Contar qué secciones se usan',
   usageHint:
     'Qué secciones abres cada día, bajo un número al azar que siempre es el mismo. Sin tu nombre ni tus datos: nos dice qué mejorar.',

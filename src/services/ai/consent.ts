@@ -1,4 +1,4 @@
-import { createFlag, useStored } from '#/storage/stored';
+import { createFlag } from '#/storage/stored';
 import { hasAI } from './hasAI';
 
 /**
@@ -12,6 +12,3 @@ export const aiConsent = createFlag('@gavro:aiConsent');
  * answer. For what somebody asks for with a tap, `hasAI` is enough.
  */
 export const mayAskUnasked = async (): Promise<boolean> => (await aiConsent.get()) && hasAI();
-
-/** The same for a component, which is drawn again when the answer changes. No until it has been read. */
-export const useMayAskUnasked = (): boolean => useStored(aiConsent) && hasAI();

@@ -4,10 +4,10 @@ import { liaTipFallback } from '#/rules/food/tip';
 import { type DayMacros, isMealOver } from '#/rules/meals/dayMacros';
 import { type PlanFlags, planFlags } from '#/rules/plan/flags';
 import type { PlanMealView } from '#/rules/plan/meals';
-import { useMayAskUnasked } from '#/services/ai/consent';
 import { aiPlanCoach } from '#/services/ai/prompts/plans';
 import { getLiaDayTip } from '#/services/food/dayTip';
 import { useAppLater } from '#/state/app';
+import { useMayAskUnasked } from '#/ui/useHasAI';
 import { useHour } from '#/ui/useHour';
 import { useToday } from '#/ui/useToday';
 

@@ -16,7 +16,7 @@ import {
 } from '#/rules/money/category';
 import type { Expense } from '#/rules/money/record';
 import { readSaid } from '#/rules/notes/said';
-import { hasAI } from '#/services/ai/hasAI';
+import { mayAskUnasked } from '#/services/ai/consent';
 import { aiParseEvent } from '#/services/ai/prompts/day';
 import { goBack, leave } from '#/services/navigation';
 import { showToast } from '#/services/toast';
@@ -92,13 +92,15 @@ export function useQuickAdd() {
   const time = corrected.time ?? (event.date.slice(11) || DEFAULT_TIME);
   const date = day ? `${day}T${time}` : '';
 
-  /** The AI can find several events in one sentence. Without it the app finds one. */
+  /** The app finds one event in a sentence. The AI can find several, and is asked once the user has said yes to it. */
   async function eventsOf(text: string): Promise<NewEvent[]> {
     const own = readSaid(text).event;
     const isCorrected = corrected.day !== undefined || corrected.time !== undefined;
     if (isCorrected) return [{ ...own, date }];
     const late = new Promise<[]>((resolve) => setTimeout(() => resolve([]), PATIENCE_MS));
-    const parsed = hasAI() ? await Promise.race([aiParseEvent(text).catch(instead([])), late]) : [];
+    const parsed = (await mayAskUnasked())
+      ? await Promise.race([aiParseEvent(text).catch(instead([])), late])
+      : [];
     if (!parsed.length) return [own];
     return parsed.map(({ childName: _, location, ...one }) => ({
       ...one,
