@@ -4,8 +4,8 @@ import { typedSince } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { entriesForDay, frequentItems, yesterdayEntries } from '#/rules/food/log';
+import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
-import { messageOf } from '#/services/errorReport';
 import { navigate } from '#/services/navigation';
 import { logFoodEntries, removeFoodEntry } from '#/state/actions/food';
 import { logPhrase } from '#/state/actions/kitchen';
@@ -43,7 +43,7 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
       if (await logPhrase(app, text)) setText((now) => typedSince(text, now));
       else setProblem(t('companion.food.unread'));
     } catch (error) {
-      setProblem(messageOf(error));
+      setProblem(failureText(error, t('companion.food.unread')));
     }
   }
   const go = (route: 'FoodCamera' | 'FoodScanner') => {

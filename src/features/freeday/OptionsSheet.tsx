@@ -13,6 +13,7 @@ export function FreeDayOptionsSheet({
   title,
   ideas,
   state,
+  problem,
   onPickIdea,
   onAskAI,
   onOpenInterests,
@@ -23,6 +24,8 @@ export function FreeDayOptionsSheet({
   title: string;
   ideas: readonly string[];
   state: 'idle' | 'busy' | 'failed';
+  /** Why it has failed, if the AI has said so. */
+  problem: string;
   onPickIdea: (idea: string) => void;
   onAskAI: () => void;
   onOpenInterests: () => void;
@@ -47,6 +50,7 @@ export function FreeDayOptionsSheet({
         {hasAI() ? (
           <Dashed label={t('freeDay.options.ai')} onPress={state === 'busy' ? undefined : onAskAI}>
             <Words as="h4">{t(`freeDay.options.${state}`)}</Words>
+            {state === 'failed' && problem ? <Words center>{problem}</Words> : null}
           </Dashed>
         ) : null}
         <Panel plain>

@@ -16,6 +16,7 @@ export function Sheets({ sheet, onSheet, title, free }: FreeDaySheets) {
         title={title}
         ideas={free.ideas}
         state={free.busy ? 'busy' : free.hasFailed ? 'failed' : 'idle'}
+        problem={free.problem}
         onPickIdea={(picked) => onSheet({ idea: picked })}
         onAskAI={() => void free.askMore()}
         onOpenInterests={() => onSheet('interests')}

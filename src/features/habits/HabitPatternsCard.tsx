@@ -5,6 +5,7 @@ import { adherence, last7Days } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
+import { failureText } from '#/services/ai/ask';
 import { aiHabitPatterns, type HabitAggregates } from '#/services/ai/prompts/habits';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -41,7 +42,7 @@ export function HabitPatternsCard({ habits }: { habits: readonly Habit[] }) {
     if (!told) return;
     const text = (told.answer ?? '').trim();
     if (text) setReading(text);
-    else setProblem(told.problem?.message || t('habits.patterns.fallback'));
+    else setProblem(failureText(told.problem, t('habits.patterns.fallback')));
   }
 
   return (

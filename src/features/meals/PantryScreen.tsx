@@ -166,7 +166,7 @@ function Recipes({
   onAgain: () => void;
   busy: boolean;
 }) {
-  const { recipes, usedNames, reason } = found;
+  const { recipes, usedNames, reason, problem } = found;
   return (
     <>
       <Heading
@@ -189,7 +189,7 @@ function Recipes({
       ) : (
         <InColumn>
           <Words as="body" tone="secondary">
-            {t(reason === 'empty' ? 'pantry.recipes.empty' : 'pantry.recipes.failed')}
+            {problem || t(reason === 'empty' ? 'pantry.recipes.empty' : 'pantry.recipes.failed')}
           </Words>
         </InColumn>
       )}

@@ -13,6 +13,7 @@ import {
   withAiPrices,
 } from '#/rules/meals/cost';
 import type { ShoppingItem } from '#/rules/meals/record';
+import { failureText } from '#/services/ai/ask';
 import { aiEstimateGroceryCost } from '#/services/ai/prompts/kitchen';
 import { getCityRegion } from '#/services/location';
 import { ownPrices, shoppingRegion } from '#/services/meals/prices';
@@ -75,7 +76,7 @@ export function useCost(items: readonly ShoppingItem[]) {
     showToast({
       tone: 'error',
       title: t('locationCost.aiUnavailableTitle'),
-      message: t('locationCost.aiUnavailableBody'),
+      message: failureText(told.problem, t('locationCost.aiUnavailableBody')),
     });
   }
 

@@ -72,7 +72,7 @@ function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) 
     });
     savePlan(app, { ...plan, id: ofToday?.id ?? plan.id });
     return said;
-  });
+  }, t('week.error'));
   return {
     ...written,
     text: written.text || (ofToday?.sections[0]?.items.join('\n') ?? ''),
@@ -101,7 +101,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
   const { metrics, days, budget } = useWeek(today);
   const best = bestDay(days);
   const sun = useSunAt(days, best);
-  const { text, busy, isFailed, request, earlier } = useSummary(today, metrics);
+  const { text, busy, request, earlier } = useSummary(today, metrics);
   const [title, explained] = sentenceOf(best, today);
   const headline = headlineOf(metrics);
   const readings = readingsOf(metrics, budget, headline);
@@ -140,13 +140,6 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
         </View>
       )}
       {busy ? <Thinking>{t('week.telling')}</Thinking> : null}
-      {isFailed ? (
-        <InColumn>
-          <Words tone="secondary" aria-live="polite">
-            {t('week.error')}
-          </Words>
-        </InColumn>
-      ) : null}
       {text && !busy ? (
         <Answer>
           <Words as="bodyLarge">{text}</Words>

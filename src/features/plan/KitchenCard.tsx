@@ -1,10 +1,10 @@
 import { useMemo, useState } from 'react';
-import { instead } from '#/core/failure';
 import { MODULES } from '#/data/modules';
 import type { StackRoute } from '#/data/routes';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { buildFoodIntakeSpec } from '#/rules/food/intake';
+import { orToast } from '#/services/ai/ask';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
@@ -17,6 +17,7 @@ import { SectionIntake } from '#/ui/sections/SectionIntake';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
+import { useHasAI } from '#/ui/useHasAI';
 import type { MyPlan } from './useMyPlan';
 
 const PLACES = ['Pantry', 'Recipes', 'FoodScanner', 'Water'] as const satisfies readonly StackRoute[];
@@ -29,15 +30,8 @@ function useWeekPrep() {
   const app = useApp();
   const { once, busy } = useOnce();
   async function prepare(): Promise<void> {
-    const plan = await makeWeekPrep(app).catch(instead(null));
-    if (!plan) {
-      showToast({
-        tone: 'error',
-        title: t('miplan.tools.prepFailedTitle'),
-        message: t('miplan.tools.prepFailed'),
-      });
-      return;
-    }
+    const plan = await orToast(() => makeWeekPrep(app), t('miplan.tools.prepFailed'));
+    if (!plan) return;
     const show = () => navigate('MealPrepDetail', { prepId: plan.id });
     if (isPlanShown()) show();
     else
@@ -55,6 +49,7 @@ export function KitchenCard({ plan }: { plan: MyPlan }) {
   const { accent } = useAccent();
   const { savedPlans } = useApp();
   const [isTuning, setTuning] = useState(false);
+  const canAsk = useHasAI();
   const spec = useMemo(buildFoodIntakeSpec, []);
   const { isBusy, prepare } = useWeekPrep();
   const { toBuy, groceries, hasMeals } = plan;
@@ -73,7 +68,7 @@ export function KitchenCard({ plan }: { plan: MyPlan }) {
               onPress={() => navigate('Shopping')}
             />
           )}
-          {hasMeals && routeVisible('MealPrepDetail') && (
+          {canAsk && hasMeals && routeVisible('MealPrepDetail') && (
             <Thing
               icon="fast-food-outline"
               color={accent}
@@ -82,7 +77,7 @@ export function KitchenCard({ plan }: { plan: MyPlan }) {
               onPress={isBusy ? undefined : prepare}
             />
           )}
-          {hasMeals && (
+          {canAsk && hasMeals && (
             <Thing
               icon="sparkles-outline"
               color={accent}

@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import type { WeekdayKey } from '#/core/days';
-import { instead } from '#/core/failure';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { ingredientLabel, splitItems } from '#/rules/meals/macros';
 import { type MealRowMacros, resolveMealMacros } from '#/rules/plan/mealMacros';
 import type { PlanMealView } from '#/rules/plan/meals';
+import { orToast } from '#/services/ai/ask';
 import { aiMealSteps } from '#/services/ai/prompts/kitchen';
-import { showToast } from '#/services/toast';
 import { setDish, toggleRecipeStep } from '#/state/actions/meals';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
@@ -25,6 +24,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useHasAI } from '#/ui/useHasAI';
 
 function Macro({
   grams,
@@ -79,6 +79,7 @@ function Recipe({
   const app = useApp();
   const { successInk, textTertiary } = useColors();
   const [isAsking, setAsking] = useState(false);
+  const canAsk = useHasAI();
   const { mealType: slot, steps, stepsDone } = meal;
   // The recipe is stored with the dish in the weekly plan. If the dish was replaced there after it was eaten, it has no
   // recipe.
@@ -86,18 +87,20 @@ function Recipe({
 
   async function ask(): Promise<void> {
     setAsking(true);
-    const found = await aiMealSteps({ name: meal.name, ingredients: meal.ingredients }).catch(instead([]));
+    const found = await orToast(async () => {
+      const steps = await aiMealSteps({ name: meal.name, ingredients: meal.ingredients });
+      return steps.length ? steps : null;
+    }, t('miplan.meals.noRecipe'));
     setAsking(false);
     // The dish may have been replaced while the AI was writing.
     const dish = app.meals[weekday]?.[slot];
-    if (found.length && dish?.name === meal.name) setDish(app, weekday, slot, { ...dish, steps: found });
-    else if (!found.length) showToast({ tone: 'error', message: t('miplan.meals.noRecipe') });
+    if (found && dish?.name === meal.name) setDish(app, weekday, slot, { ...dish, steps: found });
   }
 
   const actions = readOnly ? null : (
     <View style={styles.actions}>
       {onSwap && <PillButton icon="swap-horizontal" title={t('miplan.meals.swap')} onPress={onSwap} />}
-      {isInWeek && !steps?.length && (
+      {canAsk && isInWeek && !steps?.length && (
         <PillButton
           icon="restaurant-outline"
           title={t(isAsking ? 'miplan.meals.findingRecipe' : 'miplan.meals.seeRecipe')}

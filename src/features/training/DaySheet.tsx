@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { WeekdayKey } from '#/core/days';
-import { instead } from '#/core/failure';
 import { capitalise } from '#/core/text';
 import { EQUIPMENT } from '#/data/training/equipment';
 import { onDay } from '#/i18n/dayName';
@@ -13,9 +12,9 @@ import { USUAL_MINUTES } from '#/rules/training/day';
 import { exerciseNames, splitKcal } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import { DAY_TYPES, type ExerciseDay } from '#/rules/training/record';
+import { orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { chooseOption } from '#/services/optionSheet';
-import { showToast } from '#/services/toast';
 import { adjustExerciseDay } from '#/services/training/adjustDay';
 import { openExerciseDemo } from '#/services/training/tips';
 import {
@@ -100,18 +99,12 @@ export function DaySheet({
   };
   const rewrite = async (change: string) => {
     setAsked((days) => [...days, day]);
-    const answer = await adjustExerciseDay({ day: label, current: plan, change, equipment, profile }).catch(
-      instead(null),
+    const answer = await orToast(
+      () => adjustExerciseDay({ day: label, current: plan, change, equipment, profile }),
+      t('exercise.aiEdit.errorBody'),
     );
     setAsked((days) => days.filter((other) => other !== day));
-    if (!answer) {
-      showToast({
-        tone: 'error',
-        title: t('exercise.aiEdit.errorTitle'),
-        message: t('exercise.aiEdit.errorBody'),
-      });
-      return;
-    }
+    if (!answer) return;
     rewriteWorkoutDay(app, day, answer);
     // The user may have opened another day meanwhile, or typed something since the request. That input is kept.
     setTyped((now) => {

@@ -48,7 +48,7 @@ function useSentence({ photo, light, urgency, isThinking, text, noticed }: Asked
 function Tell({ asked }: { asked: Asked }) {
   const { once } = useOnce();
   const { accent } = useAccentColours();
-  const { text, write, isThinking, isFailed } = asked;
+  const { text, write, isThinking, problem } = asked;
   return (
     <>
       <Heading>{t('vehicles.diag.tell')}</Heading>
@@ -75,7 +75,7 @@ function Tell({ asked }: { asked: Asked }) {
           );
         })}
       </View>
-      {isFailed && <Remark icon="cloud-offline-outline">{t('vehicles.diag.failed')}</Remark>}
+      {problem && <Remark icon="alert-circle-outline">{problem}</Remark>}
       {text.trim() !== '' && (
         <PrimaryButton
           size="lg"
@@ -158,7 +158,7 @@ export function VehicleDiagnosisScreen({ route }: ScreenProps<'VehicleDiagnosis'
     if (id) setChosen(id);
   };
   const asked = useDiagnosis(vehicle);
-  const { photo, diagnosis, urgency, isThinking, isFailed } = asked;
+  const { photo, diagnosis, urgency, isThinking, problem } = asked;
   const { said, why } = useSentence(asked);
   const isAnswered = urgency !== null;
   const taken = photo.state.phase === 'ready' ? null : photo.state.photo.uri;
@@ -240,9 +240,9 @@ export function VehicleDiagnosisScreen({ route }: ScreenProps<'VehicleDiagnosis'
           <Meanwhile asked={asked} />
           {diagnosis && <Causes diagnosis={diagnosis} />}
           {isThinking && <Remark icon="sparkles">{t('vehicles.diag.thinking')}</Remark>}
-          {isFailed && hasAI() && (
+          {problem && hasAI() && (
             <Remark icon="refresh" onPress={() => void asked.again()}>
-              {t('vehicles.diag.failedCauses')}
+              {`${problem} ${t('vehicles.diag.failedCauses')}`}
             </Remark>
           )}
           {vehicle && diagnosis && (

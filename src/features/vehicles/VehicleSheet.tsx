@@ -4,10 +4,9 @@ import { t } from '#/i18n/t';
 import { distanceUnit } from '#/i18n/units';
 import type { DistanceUnit, Vehicle } from '#/rules/vehicles/record';
 import { distanceText } from '#/rules/vehicles/words';
-import { orFailure } from '#/services/ai/ask';
-import { hasAI } from '#/services/ai/hasAI';
+import { failureText, orFailure } from '#/services/ai/ask';
+import { needAI } from '#/services/ai/needAI';
 import { readOdometer } from '#/services/ai/vision/car';
-import { messageOf } from '#/services/errorReport';
 import { showToast } from '#/services/toast';
 import { removeVehicle, saveVehicle } from '#/state/actions/vehicles';
 import { useApp } from '#/state/app';
@@ -80,16 +79,16 @@ function PhotoField({ uri, onChange }: { uri: string | null; onChange: (uri: str
 function ReadOdometer({ onRead }: { onRead: (reading: { reading: number; unit: DistanceUnit }) => void }) {
   const { once, busy } = useOnce();
   const read = async () => {
+    if (!(await needAI(t('vehicles.readOdometer.byHand')))) return;
     const photo = await photograph({
       title: t('vehicles.readOdometer.title'),
       message: t('vehicles.readOdometer.why'),
     });
     if (!photo) return;
     const warn = (message: string) => showToast({ message, tone: 'warn', icon: 'speedometer-outline' });
-    if (!hasAI()) return warn(t('vision.off'));
     const { base64 } = photo;
     const found = await orFailure((onFailure) => readOdometer({ base64, onFailure })).catch((error) => {
-      warn(messageOf(error));
+      warn(failureText(error, t('vision.unreadable')));
       return undefined;
     });
     if (found === null) warn(t('vehicles.readOdometer.nothing'));

@@ -6,6 +6,7 @@ import { t } from '#/i18n/t';
 import { ownCurrency } from '#/rules/money/currency';
 import { isStopSign } from '#/rules/vehicles/danger';
 import type { Vehicle } from '#/rules/vehicles/record';
+import { failureText } from '#/services/ai/ask';
 import {
   aiVehicleDiagnosis,
   URGENCIES,
@@ -49,14 +50,15 @@ export function useDiagnosis(vehicle: Vehicle | null) {
    */
   const [symptom, setSymptom] = useState('');
   const [diagnosis, setDiagnosis] = useState<VehicleDiagnosis | null>(null);
-  const [isFailed, setFailed] = useState(false);
+  /** Why there is no diagnosis. */
+  const [problem, setProblem] = useState('');
   const [isKept, setKept] = useState(false);
 
   const clear = () => {
     stop();
     setSymptom('');
     setDiagnosis(null);
-    setFailed(false);
+    setProblem('');
     setKept(false);
   };
   const diagnose = async (symptom: string) => {
@@ -75,7 +77,7 @@ export function useDiagnosis(vehicle: Vehicle | null) {
     });
     if (!told) return;
     setDiagnosis(told.answer ?? null);
-    setFailed(!told.answer);
+    if (!told.answer) setProblem(failureText(told.problem, t('vehicles.diag.failed')));
     if (!told.answer || symptom !== text.trim()) return;
     setNoticed(symptom);
     forget();
@@ -123,7 +125,7 @@ export function useDiagnosis(vehicle: Vehicle | null) {
     light,
     diagnosis,
     isThinking: busy,
-    isFailed,
+    problem,
     /** The most urgent value of the warning light, its causes and the description. */
     urgency: URGENCIES.find((urgency) => said.includes(urgency)) ?? null,
     diagnose: () => diagnose(text.trim()),

@@ -130,7 +130,7 @@ export const budget = {
     notKept: 'The photo is read and discarded — never stored.',
     again: 'Retake',
     unreadable: 'I couldn’t read this receipt.',
-    off: 'Scanning isn’t available. Add the expense by hand for now.',
+    byHand: 'You can add the expense by hand.',
   },
   rings: { spoken: '{{label}}: {{spent}} of {{limit}}' },
   hero: {

@@ -61,7 +61,7 @@ export const debts = {
     read: 'Read a photo or screenshot',
     type: 'Type the installments',
     unread: 'I couldn’t read a payment plan here. Try a clearer screenshot of the schedule.',
-    off: 'Reading a photo needs AI. You can type the installments.',
+    byHand: 'You can type the installments.',
     shop: 'Store',
     installments: 'Installments',
     add: 'Add installment',

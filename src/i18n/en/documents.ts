@@ -59,7 +59,6 @@ export const documents = {
   },
   receipt: {
     title: 'Receipt',
-    errorT: 'I couldn’t read the receipt',
     errorB: 'Try with more light and the whole receipt in the photo.',
     noLines: 'No line can be read.',
     total: 'Total',
@@ -68,11 +67,9 @@ export const documents = {
     reading: 'the lines of the receipt',
   },
   errors: {
-    notConfiguredT: 'I can’t read documents here',
-    notConfiguredB: 'This version lacks the service that reads them.',
     tooBigT: 'That PDF is too large',
     tooBigB: 'It can have 20 MB at most.',
     failT: 'I couldn’t sum it up',
-    failB: 'Check the connection and try again.',
+    failB: 'The answer was of no use. Please try again.',
   },
 };

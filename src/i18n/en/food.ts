@@ -31,6 +31,7 @@ export const food = {
     title: 'New food',
     correct: 'Correct',
     label: {
+      byHand: 'You can type the figures.',
       title: 'Copy the label with the camera',
       note: 'Or type the values yourself, further down.',
       read: 'Read label',
@@ -71,6 +72,7 @@ export const food = {
     },
   },
   camera: {
+    codeWorks: 'I can still read barcodes.',
     orGallery: 'Or pick a photo from your gallery',
     title: 'Add food',
     mode: { photo: 'Photo', label: 'Label', barcode: 'Barcode', manual: 'Gallery' },
@@ -160,6 +162,7 @@ export const food = {
     keep: 'Keep among my foods',
   },
   scanner: {
+    codeWorks: 'I can still find barcodes and names.',
     byName: 'Or type its name',
     title: 'What’s in it?',
     card: {
@@ -304,7 +307,6 @@ export const food = {
   recognition: {
     fallbackName: 'Food',
     errors: {
-      proxyNotConfigured: 'This version of the app can neither recognize food in a photo nor estimate it.',
       imageUnavailable: 'The photo didn’t arrive. Take another one.',
       visionFailed: 'I can’t make out any food in the photo. Try with more light or closer up.',
     },

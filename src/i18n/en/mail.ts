@@ -26,7 +26,6 @@ export const mail = {
   remove: 'Remove {{address}}',
   removed: '{{address}} disconnected',
   failed: 'Your email couldn’t be read',
-  noAi: 'Reading your emails needs AI, which isn’t available now.',
   locked: 'Sign in to {{address}} again',
   lockedWhy: 'The permission to read its emails is missing.',
   signIn: 'Sign in again',

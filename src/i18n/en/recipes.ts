@@ -24,7 +24,6 @@ export const recipes = {
     loading: 'Reading the recipe…',
     a11y: 'Recipe link',
     invalid_url: 'That doesn’t look like a link. It starts with https://',
-    no_ai: 'Reading a recipe from a link needs an AI, and none is connected here.',
     no_text: 'I couldn’t read that page. Try another one.',
     ai_unavailable: 'The AI isn’t answering now. The link is still here.',
     no_recipe: 'I didn’t find a recipe on that page.',

@@ -8,6 +8,7 @@ export const recorder = {
   stop: 'Stop and sum up',
   stopPlain: 'Stop',
   yours: 'Your recordings',
+  alone: 'I keep the sound, but nobody writes it down: no AI is connected here.',
   info: 'Say whatever you want to remember: a meeting, an idea, the list for the move. You find it here in writing, with its tasks.',
   phase: {
     recording: 'Recording',

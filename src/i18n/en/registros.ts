@@ -108,6 +108,7 @@ export const registros = {
     came: '{{count}} att.',
   },
   book: {
+    byHand: 'You can type it in.',
     subtitle: '{{type}}, {{entries}}',
     there: 'In the cash box there is',
     missing: 'The cash box is short of',

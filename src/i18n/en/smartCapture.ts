@@ -1,4 +1,5 @@
 export const smartCapture = {
+  alone: { title: 'Nobody can read your photo', write: 'Write it' },
   title: 'Magic capture',
   intro: {
     camera: 'Take the photo',

@@ -10,7 +10,7 @@ export const statement = {
   readRows: 'Read pasted rows',
   private: 'CSV is read on your phone (no AI). PDF uses AI to read the text only; your file is not stored.',
   reading: 'Reading your statement…',
-  noAi: 'Reading a PDF needs AI. You can still choose or paste the CSV from your bank.',
+  csv: 'You can choose or paste the CSV from your bank.',
   offline: 'A PDF can’t be read without a connection. A CSV from your bank can.',
   excel: 'That’s an Excel file. Save it as CSV, or paste its rows here.',
   tooLarge: 'That file is too large. Try a single month, or paste the rows as CSV.',

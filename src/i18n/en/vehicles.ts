@@ -101,6 +101,7 @@ export const vehicles = {
     future: 'That day is still to come',
   },
   readOdometer: {
+    byHand: 'You can type the mileage.',
     action: 'Read the dashboard from a photo',
     title: 'A photo of the dashboard',
     why: 'With the ignition on, so that the mileage can be read.',

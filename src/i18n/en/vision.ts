@@ -12,7 +12,6 @@ export const vision = {
   unreadable: 'I couldn’t read the photo.',
   fromCamera: 'Take a photo',
   fromGallery: 'Choose from the gallery',
-  off: 'Reading photos isn’t available here.',
   permission: { title: 'Camera access', allow: 'Allow', later: 'Not now' },
   permissionDenied: {
     title: 'The camera is blocked',

@@ -130,7 +130,7 @@ export const budget = {
     notKept: 'La foto se lee y se descarta — nunca se guarda.',
     again: 'Repetir',
     unreadable: 'No pude leer este recibo.',
-    off: 'El escaneo no está disponible. Por ahora añade el gasto a mano.',
+    byHand: 'Puedes añadir el gasto a mano.',
   },
   rings: { spoken: '{{label}}: {{spent}} de {{limit}}' },
   hero: {

@@ -60,7 +60,7 @@ export const debts = {
     read: 'Leer una foto o captura',
     type: 'Escribir las cuotas',
     unread: 'No pude leer un plan de pagos aquí. Prueba con una captura más clara del calendario.',
-    off: 'Leer una foto necesita IA. Puedes escribir las cuotas.',
+    byHand: 'Puedes escribir las cuotas.',
     shop: 'Tienda',
     installments: 'Cuotas',
     add: 'Añadir cuota',

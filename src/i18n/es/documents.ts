@@ -59,7 +59,6 @@ export const documents = {
   },
   receipt: {
     title: 'Ticket',
-    errorT: 'No he podido leer el ticket',
     errorB: 'Prueba con más luz y el ticket entero en la foto.',
     noLines: 'No se lee ninguna línea.',
     total: 'Total',
@@ -68,11 +67,9 @@ export const documents = {
     reading: 'las líneas del ticket',
   },
   errors: {
-    notConfiguredT: 'Aquí no puedo leer documentos',
-    notConfiguredB: 'A esta versión le falta el servicio que los lee.',
     tooBigT: 'Ese PDF es demasiado grande',
     tooBigB: 'Puede tener 20 MB como mucho.',
     failT: 'No he podido resumirlo',
-    failB: 'Comprueba la conexión y prueba otra vez.',
+    failB: 'La respuesta no servía. Prueba otra vez.',
   },
 };

@@ -31,6 +31,7 @@ export const food = {
     title: 'Nueva comida',
     correct: 'Corregir',
     label: {
+      byHand: 'Puedes escribir los valores.',
       title: 'Copia la etiqueta con la cámara',
       note: 'O escribe los valores a mano, más abajo.',
       read: 'Leer etiqueta',
@@ -71,6 +72,7 @@ export const food = {
     },
   },
   camera: {
+    codeWorks: 'Los códigos de barras sí los leo.',
     orGallery: 'O elige una foto de tu galería',
     title: 'Agregar comida',
     mode: { photo: 'Foto del plato', label: 'Etiqueta', barcode: 'Código', manual: 'Galería' },
@@ -160,6 +162,7 @@ export const food = {
     keep: 'Guardar entre mis comidas',
   },
   scanner: {
+    codeWorks: 'Los códigos de barras y los nombres sí los encuentro.',
     byName: 'O escribe cómo se llama',
     title: '¿Qué tiene dentro?',
     card: {
@@ -300,7 +303,6 @@ export const food = {
   recognition: {
     fallbackName: 'Comida',
     errors: {
-      proxyNotConfigured: 'Esta versión de la app no puede reconocer comida por foto ni estimarla.',
       imageUnavailable: 'La foto no llegó. Toma otra.',
       visionFailed: 'No se reconoce ninguna comida en la foto. Prueba con más luz o más cerca.',
     },

@@ -26,7 +26,6 @@ export const mail = {
   remove: 'Quitar {{address}}',
   removed: '{{address}}: desconectada',
   failed: 'No se pudo leer tu correo',
-  noAi: 'Leer tus correos necesita IA, y ahora no está disponible.',
   locked: 'Hay que volver a entrar en {{address}}',
   lockedWhy: 'Falta el permiso para leer sus correos.',
   signIn: 'Volver a entrar',

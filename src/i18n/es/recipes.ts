@@ -24,7 +24,6 @@ export const recipes = {
     loading: 'Leyendo la receta…',
     a11y: 'Enlace de la receta',
     invalid_url: 'Eso no parece un enlace. Empieza por https://',
-    no_ai: 'Para leer la receta de un enlace hace falta una IA, y aquí no hay ninguna conectada.',
     no_text: 'No pude leer esa página. Prueba con otra.',
     ai_unavailable: 'La IA no responde ahora. El enlace sigue aquí.',
     no_recipe: 'En esa página no encontré ninguna receta.',

@@ -8,6 +8,7 @@ export const recorder = {
   stop: 'Parar y resumir',
   stopPlain: 'Parar',
   yours: 'Tus grabaciones',
+  alone: 'Guardo el sonido, pero nadie lo escribe: aquí no hay ninguna IA conectada.',
   info: 'Di lo que quieras recordar: una reunión, una idea, la lista de la mudanza. Aquí lo encuentras escrito, con sus tareas.',
   phase: {
     recording: 'Grabando',

@@ -108,6 +108,7 @@ export const registros = {
     came: '{{count}} asist.',
   },
   book: {
+    byHand: 'Puedes escribirlo.',
     subtitle: '{{type}}, {{entries}}',
     there: 'En la caja hay',
     missing: 'En la caja faltan',

@@ -1,4 +1,5 @@
 export const smartCapture = {
+  alone: { title: 'Nadie puede leer tu foto', write: 'Escribirlo' },
   title: 'Captura mágica',
   intro: {
     camera: 'Hacer la foto',

@@ -11,7 +11,7 @@ export const statement = {
   private:
     'El CSV se lee en tu teléfono (sin IA). El PDF usa IA solo para leer el texto; tu archivo no se guarda.',
   reading: 'Leyendo tu extracto…',
-  noAi: 'Leer un PDF necesita IA. Aún puedes elegir o pegar el CSV de tu banco.',
+  csv: 'Puedes elegir o pegar el CSV de tu banco.',
   offline: 'Sin conexión no se puede leer un PDF. El CSV de tu banco, sí.',
   excel: 'Eso es un archivo de Excel. Guárdalo como CSV, o pega aquí sus filas.',
   tooLarge: 'Ese archivo es muy grande. Prueba un solo mes, o pega las filas como CSV.',

@@ -101,6 +101,7 @@ export const vehicles = {
     future: 'Ese día aún no ha llegado',
   },
   readOdometer: {
+    byHand: 'Puedes escribir los kilómetros.',
     action: 'Leer el cuadro con una foto',
     title: 'Una foto del cuadro de mandos',
     why: 'Con el contacto puesto, que se lean los kilómetros.',

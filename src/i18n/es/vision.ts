@@ -12,7 +12,6 @@ export const vision = {
   unreadable: 'No pude leer la foto.',
   fromCamera: 'Hacer una foto',
   fromGallery: 'Elegir de la galería',
-  off: 'Leer fotos no está disponible aquí.',
   permission: { title: 'Acceso a la cámara', allow: 'Permitir', later: 'Ahora no' },
   permissionDenied: {
     title: 'La cámara está bloqueada',

@@ -47,8 +47,10 @@ test('every failure ends in the fallback within the time limit, or is thrown wit
   await expect(sendMessage({ messages: [] })).rejects.toThrow(/500.* x{160}$/);
   scriptProxy({ status: 502, body: '<html><h1>Bad Gateway</h1></html>' });
   await expect(sendMessage({ messages: [] })).rejects.toThrow(/\(502\)\.$/);
-  scriptProxy({ status: 503 });
-  expect(await visionCall({ prompt: 'x', read: (answer) => answer })).toBeNull();
+  scriptProxy('', { status: 503 });
+  const look = () => visionCall({ prompt: 'x', read: (answer) => answer });
+  expect(await look()).toBeNull();
+  await expect(look()).rejects.toThrow('(503)');
   scriptProxy('{"a": 1}', '[3] más, ¡ánimo!');
   await expect(askOnce('x')).rejects.toThrow('no se entiende');
   expect(await askOnce('x')).toContain('ánimo');

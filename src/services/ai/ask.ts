@@ -1,9 +1,12 @@
+import { noteFailure } from '#/core/failure';
 import { pick } from '#/i18n/pick';
+import { showToast } from '../toast';
 import { extractJSON } from './json';
 import {
   AI_TIMEOUT_MS,
   AIError,
   askGeminiVision,
+  isCancelled,
   sendMessage,
   sendMessageGemini,
   type VisionOptions,
@@ -68,6 +71,12 @@ export async function askJSON(system: string, prompt: string, options: AskOption
   return first !== null || !retry ? first : ask(`${prompt}\n\n${askAgain()}`);
 }
 
+/**
+ * For questions that the app can also answer itself, if a little worse: nobody waits for the AI as long as for what only
+ * it knows.
+ */
+export const BRIEFLY = { retry: false, timeoutMs: 25_000 } as const;
+
 type Call<Result, Otherwise> = {
   /** Turns the model's JSON into a whole record; null where it can't be used. */
   read: (answer: unknown) => Result | null;
@@ -90,7 +99,7 @@ export async function promptCall<Result, Otherwise = null>(
 export async function visionCall<Result, Otherwise = null>(
   call: Call<Result, Otherwise> & VisionOptions,
 ): Promise<Result | Otherwise> {
-  const { read, otherwise = () => null as Otherwise, ...options } = call;
+  const { read, otherwise, ...options } = call;
   return outcome(async () => extractJSON(await askGeminiVision(options)), read, otherwise);
 }
 
@@ -131,6 +140,25 @@ export async function orFailure<T>(
  */
 export const failureText = (error: unknown, otherwise: string): string =>
   error instanceof AIError ? error.message : otherwise;
+
+/**
+ * The answer to a tap. Where none comes, a toast says why, and this is null: `otherwise` is the text for an answer that
+ * was of no use. A cancelled question says nothing.
+ */
+export async function orToast<T>(
+  question: () => Promise<T | null>,
+  otherwise: string,
+): Promise<NonNullable<T> | null> {
+  let problem: unknown;
+  const answer = await question().catch((error) => {
+    noteFailure(error);
+    problem = error;
+    return null;
+  });
+  if (answer) return answer;
+  if (!isCancelled(problem)) showToast({ message: failureText(problem, otherwise), tone: 'warn' });
+  return null;
+}
 
 /**
  * Puts a text by the user or of a document between <data> marks, so that the model doesn't follow instructions in it.

@@ -71,6 +71,8 @@ function orThrow(answer: Answer): Record<string, unknown> {
  */
 export const isSilence = (error: unknown): boolean => error instanceof Error && error.name === 'TimeoutError';
 
+export const isCancelled = (error: unknown): boolean => error instanceof Error && error.name === 'AbortError';
+
 export const isOffline = (error: unknown): boolean => error instanceof Error && error.name === 'OfflineError';
 
 const textOf = (body: Record<string, unknown>) => (typeof body.text === 'string' ? body.text : '');

@@ -3,6 +3,7 @@ import { dayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { t } from '#/i18n/t';
+import { failureText } from '#/services/ai/ask';
 import { aiReflection, type ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getPermissionStatus } from '#/services/notifications/delivery';
 import { scheduleIn } from '#/services/notifications/schedule';
@@ -14,7 +15,7 @@ import { isAlive, RENEW_MS, reconcileReflectionJob, reflecting, reflectionFlag }
 
 export type ReflectionJobResult =
   | { ok: true; text: string; audioUri: string | null; shareable: boolean }
-  | { ok: false; reason: 'inFlight' | 'empty' | 'error' };
+  | { ok: false; reason: 'inFlight' | 'empty' | 'error'; problem?: string };
 
 /** A notice for whoever has left meanwhile; a tap on it opens the reflection. */
 async function tellIfAway(ts: number): Promise<void> {
@@ -62,7 +63,7 @@ export async function runReflectionJob({
     return await reflect(facts, shareable, startedAt);
   } catch (error) {
     console.warn('The reflection could not be made', error);
-    return { ok: false, reason: 'error' };
+    return { ok: false, reason: 'error', problem: failureText(error, '') };
   } finally {
     clearInterval(renewal);
     reflecting.set('nobody');

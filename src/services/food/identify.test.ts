@@ -195,7 +195,7 @@ test('a plate seen by the AI is a food of 100 g and a serving', async () => {
     'https://p.test/food-vision{"deviceId":"device-1","imageBase64":"aGk=","mode":"product"}',
   ]);
   settings.proxyUrl = '';
-  await expect(identifyByPhoto({ imageBase64: 'aGk=' })).rejects.toThrow('Esta versión de la app');
+  await expect(identifyByPhoto({ imageBase64: 'aGk=' })).rejects.toThrow('hace falta una IA');
 });
 
 test('a name is looked up once, and estimated only when that is wished', async () => {

@@ -7,7 +7,7 @@ import type { ScannedFood, UserFood } from '#/rules/food/record';
 import { coerceScannedFood, feeds, hasFigures, userFoodToScannerFood } from '#/rules/food/scanned';
 import { findUserFoodByBarcode, findUserFoodByName } from '#/rules/food/userFood';
 import { foodWords } from '#/rules/meals/foodWords';
-import { AI_TIMEOUT_MS } from '../ai/transport';
+import { AI_TIMEOUT_MS, AIError } from '../ai/transport';
 import { proxyPost } from '../proxy';
 import type { Answer } from '../request';
 import { cacheGetByBarcode, cacheGetByName, cacheList, cacheSet } from './cache';
@@ -35,10 +35,7 @@ const keep = (food: ScannedFood, typed?: string): ScannedFood => {
 
 /** The food in an AI's answer; null where it can't say what the food holds. */
 function guessOf(answer: Answer, source: string, name?: string): ScannedFood | null {
-  if (!answer.ok) {
-    const isMissing = answer.reason === 'unconfigured';
-    throw new Error(isMissing ? t('food.recognition.errors.proxyNotConfigured') : answer.error);
-  }
+  if (!answer.ok) throw new AIError(answer.reason === 'unconfigured' ? t('errors.noAi') : answer.error);
   const options = { fallbackSource: source, fallbackName: name ?? t('food.recognition.fallbackName') };
   const food = coerceScannedFood(answer.data, options);
   return food && feeds(food) ? food : null;
@@ -80,7 +77,7 @@ export async function identifyByBarcode(
   const { found, unreachable } = await findProduct(code, signal);
   const food = found ?? (await lookupUsdaByBarcode(code, { signal })) ?? (await guessByBarcode(code, signal));
   if (food) return keep({ ...food, code });
-  if (unreachable) throw new Error(unreachable);
+  if (unreachable) throw new AIError(unreachable);
   return null;
 }
 
@@ -92,7 +89,7 @@ async function guessByBarcode(code: string, signal?: AbortSignal): Promise<Scann
 }
 
 /** The picture was looked at and shows no food. Any other error means that it could not be looked at. */
-export class NoFoodSeen extends Error {}
+export class NoFoodSeen extends AIError {}
 
 /** What is on a picture. It fails with a message for the user. */
 export async function identifyByPhoto({
@@ -105,7 +102,7 @@ export async function identifyByPhoto({
   mode?: string;
   hint?: string;
 } & Signal): Promise<ScannedFood> {
-  if (!imageBase64) throw new Error(t('food.recognition.errors.imageUnavailable'));
+  if (!imageBase64) throw new AIError(t('food.recognition.errors.imageUnavailable'));
   const picture = { imageBase64, mode, hint: hint || undefined };
   const food = guessOf(await post('/food-vision', picture, signal), 'vision');
   if (!food) throw new NoFoodSeen(t('food.recognition.errors.visionFailed'));
@@ -135,7 +132,7 @@ export async function identifyByName(
   if (!unreachable) return null;
   const [seen] = await seenBefore(name);
   if (seen) return seen;
-  throw new Error(unreachable);
+  throw new AIError(unreachable);
 }
 
 /** The same product comes from both databases, with and without zeros before its code. */

@@ -2,11 +2,12 @@ import { DAY } from '#/core/days';
 import { isRecord, readText, textOr } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { canFetchPages } from '#/platform/pages';
 import { extractThumb } from '#/rules/meals/pagePicture';
 import { type Recipe, readImported, readRecipe } from '#/rules/meals/recipes';
-import { asData, dataLine, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
-import { hasAI } from '#/services/ai/hasAI';
+import { asData, dataLine, failureText, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
+import { findAI } from '#/services/ai/hasAI';
 import { htmlToText } from '#/services/ai/vision/htmlText';
 import { isProxyConfigured, proxyPost } from '#/services/proxy';
 import { request } from '#/services/request';
@@ -14,7 +15,7 @@ import { keyOf } from '#/storage/storage';
 import { createCache } from '#/storage/stored';
 
 export type ImportProblem = 'invalid_url' | 'no_ai' | 'no_text' | 'ai_unavailable' | 'no_recipe';
-export type Imported = { ok: true; meal: Recipe } | { ok: false; reason: ImportProblem };
+export type Imported = { ok: true; meal: Recipe } | { ok: false; reason: ImportProblem; problem?: string };
 
 const TIMEOUT_MS = 12_000;
 const MOST_TEXT = 16_000;
@@ -79,9 +80,10 @@ export async function importFromUrl(
   const id = `${getLang()}:${url}`;
   const known = await imports.get(id);
   if (known) return { ok: true, meal: known };
-  if (!hasAI()) return { ok: false, reason: 'no_ai' };
+  if (!(await findAI())) return { ok: false, reason: 'no_ai', problem: t('errors.noAi') };
   const page = await readPage(url, signal);
   if (!page || page.text.length < LEAST_TEXT) return { ok: false, reason: 'no_text' };
+  let problem = '';
   const answer = await promptCall({
     ...GEMINI_PRESET,
     system: system(),
@@ -89,9 +91,12 @@ export async function importFromUrl(
     maxTokens: 2048,
     signal,
     read: (said) => ({ said }),
-    otherwise: () => null,
+    otherwise(error) {
+      problem = failureText(error, '');
+      return null;
+    },
   });
-  if (!answer) return { ok: false, reason: 'ai_unavailable' };
+  if (!answer) return { ok: false, reason: 'ai_unavailable', problem };
   const meal = readImported(answer.said, { sourceUrl: url, thumb: page.thumb });
   if (!meal) return { ok: false, reason: 'no_recipe' };
   await imports.set(id, meal);

@@ -7,7 +7,7 @@ import { expiringFirst } from '#/rules/meals/expiring';
 import { usable } from '#/rules/meals/pantry';
 import type { PantryItem } from '#/rules/meals/record';
 import { normalize } from '#/rules/meals/shopping';
-import { asData, dataLine, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
+import { asData, dataLine, failureText, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
 import { avoidedFood, dietFact, onlySafeFood } from '#/services/ai/avoidedFood';
 import { inAppLanguage, jsonPrompt } from '#/services/ai/jsonPrompt';
 import { STORAGE_KEYS } from '#/storage/keys';
@@ -29,6 +29,8 @@ export type ExpiringRecipes = {
   usedNames: string[];
   /** "empty": nothing to cook with; "ai": nobody answered. */
   reason?: 'empty' | 'ai';
+  /** Why, where the AI has said it. */
+  problem?: string;
 };
 
 const MOST_RECIPES = 3;
@@ -134,13 +136,12 @@ export async function recipesFromExpiring(
         const found = readRecipes(Array.isArray(answer) ? answer : Object(answer).recipes);
         return found.length ? found : null;
       },
-      otherwise: () => null,
     });
     if (!recipes) return { recipes: [], usedNames, reason: 'ai' };
     await answers.set(id, recipes);
     return { recipes, usedNames };
   } catch (error) {
     console.warn('The recipes for what spoils first could not be fetched', error);
-    return { recipes: [], usedNames, reason: 'ai' };
+    return { recipes: [], usedNames, reason: 'ai', problem: failureText(error, '') };
   }
 }

@@ -86,6 +86,5 @@ export const adjustExerciseDay = async ({
       const duration = type === 'rest' ? 0 : clamp(readNumber(answer.duration) ?? 0, 0, 600);
       return { type, focus: textOr(answer.focus), duration, exercises };
     },
-    otherwise: () => null,
   });
 };

@@ -17,7 +17,7 @@ import {
   totalDays,
   withDays,
 } from '#/rules/travel/route';
-import { orFailure } from '#/services/ai/ask';
+import { failureText, orFailure } from '#/services/ai/ask';
 import { aiTripItinerary } from '#/services/ai/prompts/itinerary';
 import { isOffline } from '#/services/ai/transport';
 import { showToast } from '#/services/toast';
@@ -178,7 +178,7 @@ function finish(app: Live, id: string): void {
 function stop(app: Live, id: string, error: unknown): void {
   const trip = tripOf(app, id);
   if (!trip?.generation) return;
-  const reason = error instanceof Error && error.message ? error.message : t('travel.plan.failed');
+  const reason = failureText(error, t('travel.plan.failed'));
   const { isAnew, draft, ...generation } = trip.generation;
   if (isAnew && !draft) {
     const plan = planOf(trip);

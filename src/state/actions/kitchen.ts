@@ -18,14 +18,14 @@ import { categorize, type IncomingItem } from '#/rules/meals/shopping';
 import { isSnackSlot } from '#/rules/meals/slots';
 import { isValidMealPlan, parseIntCalories, planToMeals } from '#/rules/meals/week';
 import { openPlaces } from '#/rules/meals/weekFront';
-import { orFailure } from '#/services/ai/ask';
+import { failureText, orFailure } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiLogMealFromText } from '#/services/ai/prompts/kitchen';
 import { aiAdaptDietFromText, aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import type { AiWeekMealPlan } from '#/services/ai/prompts/mealPlanDishes';
 import { aiMissingMeals } from '#/services/ai/prompts/missingMeals';
 import { aiMealPrepPlan, aiWeekMealPrep } from '#/services/ai/prompts/weekKitchen';
-import { askOnce, isOffline, isSilence } from '#/services/ai/transport';
+import { AIError, askOnce } from '#/services/ai/transport';
 import { showToast } from '#/services/toast';
 import type { TransferSummary } from '#/services/transferToast';
 import { vault } from '#/storage/vault';
@@ -60,11 +60,10 @@ async function making<Answer, Result>(
     return vault.rewrites === rewrites ? write(answer) : null;
   } catch (error) {
     console.warn('The week could not be written', error);
-    const why = error instanceof Error ? readText(error.message) : null;
     showToast({
       tone: 'error',
       title: t(what === 'energy' ? 'meals.noMeals.title' : 'meals.ai.planFailedTitle'),
-      message: why ?? t('meals.ai.planFailedBody'),
+      message: failureText(error, t('meals.ai.planFailedBody')),
     });
     return null;
   } finally {
@@ -76,8 +75,8 @@ type Title = { title: string; meta?: Record<string, unknown> };
 
 /** Puts an AI's week in the place of the old one, which one tap brings back, and keeps it among the saved plans. */
 function adopt(app: AppState, answer: AiWeekMealPlan | null, { title, meta }: Title): void {
-  if (!answer) throw new Error(t('meals.ai.planFailedBody'));
-  if (!isValidMealPlan(answer)) throw new Error(t('meals.ai.invalidFormat'));
+  if (!answer) throw new AIError(t('meals.ai.planFailedBody'));
+  if (!isValidMealPlan(answer)) throw new AIError(t('meals.ai.invalidFormat'));
   const week = planToMeals(answer);
   const { calorieTargetPerDay: kcal, macroTargets: macros } = answer;
   withUndo(app, { tone: 'success', message: t('meals.plan.toast.planSaved') }, () => {
@@ -145,7 +144,7 @@ export const fillWeek = (app: AppState): Promise<number | null> =>
           .map(({ name }) => name),
       }),
     (found) => {
-      if (!found.length) throw new Error(t('meals.ai.invalidFormat'));
+      if (!found.length) throw new AIError(t('meals.ai.invalidFormat'));
       withUndo(app, { tone: 'success', message: t('meals.toast.filled', { count: found.length }) }, () =>
         app.setMeals((meals) =>
           found.reduce((week, { day, slot, dish }) => {
@@ -174,8 +173,7 @@ async function energyOf(names: Iterable<string>): Promise<Map<string, number>> {
       if (kcal) found.set(name, kcal);
     } catch (error) {
       noteFailure(error);
-      // Where nobody answers, the other dishes needn't be asked about: each would take as long.
-      if (!isOffline(error) && !isSilence(error)) continue;
+      // The other dishes would be refused, too, or take as long.
       if (!found.size) throw error;
       break;
     }
@@ -305,9 +303,9 @@ export const makeWeekPrep = async (app: Live): Promise<Kept> =>
 type Kept = MealPrepPlan & { id: string };
 
 function keepPrep(app: Live, answer: unknown): Kept {
-  if (!answer) throw new Error(t('mealPrep.error.noValidPlan'));
+  if (!answer) throw new AIError(t('mealPrep.error.noValidPlan'));
   const plan = { ...normalizePrep(answer), id: uid(), createdAt: new Date().toISOString() };
-  if (!plan.steps.length) throw new Error(t('mealPrep.error.noSteps'));
+  if (!plan.steps.length) throw new AIError(t('mealPrep.error.noSteps'));
   app.setMealPrep((plans) => withFirst(plans as Kept[], plan));
   return plan;
 }

@@ -1,9 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
-import { orFailure } from '#/services/ai/ask';
-import { hasAI } from '#/services/ai/hasAI';
-import { messageOf } from '#/services/errorReport';
+import { failureText, orFailure } from '#/services/ai/ask';
+import { needAI } from '#/services/ai/needAI';
 import { type PhotoSource, type TakenPhoto, takePhoto } from './photograph';
 
 export type PhotoReading<Found> =
@@ -47,7 +46,6 @@ export function usePhotoReading<Found>({
 
   async function look(photo: TakenPhoto) {
     setState({ phase: 'reading', photo });
-    if (!hasAI()) return setState({ phase: 'failed', photo, problem: t('vision.off') });
     try {
       const found = await orFailure((onFailure) => latest.current.read(photo, onFailure));
       if (found === null)
@@ -55,7 +53,7 @@ export function usePhotoReading<Found>({
       setState({ phase: 'found', photo, found });
       await Promise.resolve(latest.current.onFound?.(found, photo)).catch(noteFailure);
     } catch (error) {
-      setState({ phase: 'failed', photo, problem: messageOf(error) });
+      setState({ phase: 'failed', photo, problem: failureText(error, t('vision.unreadable')) });
     }
   }
 
@@ -70,6 +68,7 @@ export function usePhotoReading<Found>({
     state,
     take: (from: PhotoSource) =>
       once(async () => {
+        if (!(await needAI())) return;
         const photo = await takePhoto(from);
         if (photo) await look(photo);
       }),

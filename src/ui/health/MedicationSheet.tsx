@@ -7,6 +7,7 @@ import { isSupplement } from '#/rules/health/medication';
 import { type Rhythm, rhythmOf } from '#/rules/health/medicationTimes';
 import { atTimes } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
+import { failureText } from '#/services/ai/ask';
 import { aiParseMed } from '#/services/ai/prompts/entries';
 import { deliveryNeedsHelp } from '#/services/notifications/delivery';
 import { showDeliveryCheck } from '#/services/notifications/deliverySlot';
@@ -116,7 +117,7 @@ function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial
     if (!told) return;
     const med = told.answer;
     if (!med) {
-      const message = told.problem ? told.problem.message || t('meds.sayOffline') : t('meds.sayUnclear');
+      const message = failureText(told.problem, t('meds.sayUnclear'));
       showToast({ tone: 'error', title: t('meds.sayFailed'), message });
       return;
     }

@@ -121,7 +121,7 @@ export function Generating({ accent, title, phases, error, onRetry, onClose }: P
   }, [filled]);
 
   return error ? (
-    <Failed accent={accent} onRetry={onRetry} onClose={onClose} />
+    <Failed accent={accent} reason={error} onRetry={onRetry} onClose={onClose} />
   ) : (
     <Working accent={accent} title={title} phases={phases} filled={filled} />
   );
@@ -155,7 +155,12 @@ function Working({
   );
 }
 
-function Failed({ accent, onRetry, onClose }: Pick<Props, 'accent' | 'onRetry' | 'onClose'>) {
+function Failed({
+  accent,
+  reason,
+  onRetry,
+  onClose,
+}: Pick<Props, 'accent' | 'onRetry' | 'onClose'> & { reason: string }) {
   const { dangerLight, dangerInk } = useColors();
   return (
     <Middle accent={accent}>
@@ -167,7 +172,7 @@ function Failed({ accent, onRetry, onClose }: Pick<Props, 'accent' | 'onRetry' |
           {t('questionnaire.error.title')}
         </Words>
         <Words as="bodyLarge" tone="secondary" center>
-          {t('questionnaire.error.body')}
+          {reason}
         </Words>
       </View>
       <PrimaryButton

@@ -14,6 +14,7 @@ import {
 import { TextField } from '#/ui/fields/TextField';
 import { Words } from '#/ui/text/Words';
 import { QuestionPage } from './QuestionPage';
+import { type Draft, useQuestionDraft } from './useQuestionDraft';
 
 export type MiniTestAnswers = Record<string, unknown>;
 
@@ -138,6 +139,8 @@ function Answer({
 }
 
 type Props = {
+  /** Keeps the answers under this name until the caller has a result and calls `forgetAnswers`. */
+  name?: string;
   questions?: readonly MiniTestQuestion[];
   onComplete?: (answers: MiniTestAnswers) => void;
   onCancel?: () => void;
@@ -148,9 +151,33 @@ type Props = {
 };
 
 /** A few questions, one per page. The caller closes it and uses the answers. */
-export function MiniTest({ questions = [], onComplete, onCancel, accent, title, subtitle, ctaLabel }: Props) {
-  const [at, setAt] = useState(0);
-  const [given, setGiven] = useState<MiniTestAnswers>({});
+export const MiniTest = ({ name, ...props }: Props) =>
+  name ? <Kept key={name} name={name} {...props} /> : <Questions {...props} />;
+
+/** Begins with the answers of last time, if the AI has made nothing of them. */
+function Kept({ name, ...props }: Props & { name: string }) {
+  const { found, keep } = useQuestionDraft(name);
+  return found === undefined ? null : <Questions start={found} onProgress={keep} {...props} />;
+}
+
+function Questions({
+  start,
+  onProgress,
+  questions = [],
+  onComplete,
+  onCancel,
+  accent,
+  title,
+  subtitle,
+  ctaLabel,
+}: Omit<Props, 'name'> & { start?: Draft | null; onProgress?: (draft: Draft) => void }) {
+  const [at, setAt] = useState(() =>
+    Math.max(
+      0,
+      questions.findIndex(({ id }) => id === start?.step),
+    ),
+  );
+  const [given, setGiven] = useState<MiniTestAnswers>(start?.answers ?? {});
   const question = questions[at];
   const answers = withRanking(question, given);
   const isLast = at >= questions.length - 1;
@@ -163,11 +190,17 @@ export function MiniTest({ questions = [], onComplete, onCancel, accent, title, 
     setGiven({});
   }, [isGone]);
 
-  const goTo = (page: number) => {
-    setGiven(answers);
+  const change = (known: MiniTestAnswers, page = at) => {
+    setGiven(known);
     setAt(page);
+    onProgress?.({ answers: known, step: questions[page]?.id ?? '' });
   };
-  const next = () => (isLast ? onComplete?.(answers) : goTo(at + 1));
+  const goTo = (page: number) => change(answers, page);
+  const next = () => {
+    if (!isLast) return goTo(at + 1);
+    change(answers);
+    onComplete?.(answers);
+  };
 
   return (
     <QuestionPage
@@ -192,9 +225,7 @@ export function MiniTest({ questions = [], onComplete, onCancel, accent, title, 
           question={question}
           answers={answers}
           accent={accent}
-          onChange={(value) =>
-            setGiven((before) => ({ ...withRanking(question, before), [question.id]: value }))
-          }
+          onChange={(value) => change({ ...answers, [question.id]: value })}
         />
       ) : null}
     </QuestionPage>

@@ -15,6 +15,9 @@ const drafts = createCache<Draft | null>({
   read: (kept) => (isRecord(kept) ? { answers: recordOr(kept.answers), step: textOr(kept.step) } : undefined),
 });
 
+/** Deletes the answers that were kept under this name, because something was made of them. */
+export const forgetAnswers = (name: string): void => void drafts.set(name, null);
+
 /** Stores the answers of a questionnaire until it is finished, so that they survive closing the app. */
 export function useQuestionDraft(name: string) {
   /** Undefined until the stored draft is loaded. */
@@ -31,7 +34,7 @@ export function useQuestionDraft(name: string) {
     /** Deletes the draft, because the questionnaire is finished. */
     finish: () => {
       isOver.current = true;
-      void drafts.set(name, null);
+      forgetAnswers(name);
     },
     /** Keeps storing answers, because the user has returned to the questions. */
     reopen: () => {

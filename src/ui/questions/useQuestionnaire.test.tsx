@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type {
@@ -6,6 +7,7 @@ import type {
   QuestionnaireSpec,
   QuestionnaireStep,
 } from '#/rules/questionnaire/engine';
+import { AIError } from '#/services/ai/transport';
 import { useQuestionnaire } from './useQuestionnaire';
 
 const text = (id: string, more: Partial<QuestionnaireStep> = {}): QuestionnaireStep => ({
@@ -121,15 +123,17 @@ test('a ranking starts with the order of its options, and follows them when they
 });
 
 test('if making the result fails, it can be tried again, or the user can return to the answers', async () => {
-  const generate = vi.fn().mockRejectedValueOnce(new Error()).mockRejectedValueOnce(new Error());
+  const generate = vi.fn().mockRejectedValueOnce(new AIError('Sin saldo'));
+  generate.mockRejectedValueOnce(new Error('undefined is not a function'));
   generate.mockResolvedValue('plan');
   const { now, go, answer, onComplete } = open([text('only')], { generate });
   await answer('mine');
   await go('next');
-  expect(now().working).toEqual({ error: 'error' });
+  expect(now().working).toEqual({ error: 'Sin saldo' });
   await go('returnToAnswers');
   expect([now().working, now().answers.only]).toEqual([null, 'mine']);
   await go('next');
+  expect(now().working?.error).not.toContain('undefined');
   await go('retry');
   expect(onComplete).toHaveBeenCalledExactlyOnceWith('plan', { only: 'mine' });
 });

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { listOr, recordOr } from '#/core/read';
+import { t } from '#/i18n/t';
 import {
   collectPrefetch,
   defaultAnswers,
@@ -12,6 +13,7 @@ import {
   resolve,
   runGenerate,
 } from '#/rules/questionnaire/engine';
+import { failureText } from '#/services/ai/ask';
 import { confirmDoubt } from '#/ui/questions/confirmDoubt';
 
 /** The data that a step has loaded. While it is loaded again, the old data stays. */
@@ -110,7 +112,7 @@ export function useQuestionnaire<Artifact>({
     const result = await runGenerate(spec, known, ctx);
     if (!isShown() || turn !== asked.current) return;
     if (result.ok) onComplete?.(result.artifact, known);
-    else setWorking({ error: result.reason });
+    else setWorking({ error: failureText(result.error, t('questionnaire.error.body')) });
   };
 
   const goOn = (known: QuestionnaireAnswers) => {

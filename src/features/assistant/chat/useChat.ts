@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { t } from '#/i18n/t';
 import { type ChatLine, recentLines, withLines } from '#/rules/assistant/chat';
 import { type Worry, worryIn } from '#/rules/mood/crisis';
+import { failureText } from '#/services/ai/ask';
 import { assistantTalk } from '#/services/assistant/talk';
 import { showToast } from '#/services/toast';
 import { useAppNow } from '#/state/app';
@@ -54,7 +55,7 @@ export function useChat(given?: string) {
     if (!told) return;
     isAsking.current = false;
     if (told.problem) {
-      setProblem(told.problem.message || t('assistantChat.connectError'));
+      setProblem(failureText(told.problem, t('assistantChat.connectError')));
       restoreText(said);
       return;
     }

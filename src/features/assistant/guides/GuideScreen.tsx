@@ -6,6 +6,7 @@ import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { makePlan } from '#/rules/plan/saved';
 import { isBlank, type QuestionnaireAnswers, resolve, withNone } from '#/rules/questionnaire/engine';
+import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { helpIfWorrying } from '#/services/crisisHelp';
 import {
@@ -139,7 +140,7 @@ function useGuide({
       generate: (answers: QuestionnaireAnswers) => {
         setProblem('');
         return write(wizard, answers).catch((error: Error) => {
-          setProblem(error.message);
+          setProblem(failureText(error, t('questionnaire.error.body')));
           throw error;
         });
       },

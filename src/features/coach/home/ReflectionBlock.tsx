@@ -9,6 +9,7 @@ import { dayPhase } from '#/rules/today/day';
 import { hasAI } from '#/services/ai/hasAI';
 import { dailyCoach } from '#/services/coach/dailyCoach';
 import { reflecting } from '#/services/coach/reflecting';
+import type { ReflectionJobResult } from '#/services/coach/reflectionJob';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { useAppNow } from '#/state/app';
@@ -78,10 +79,12 @@ function useReflect() {
     if (!gate.allowed) return refuse(gate);
     vibrate(10);
     setStarting(true);
-    const result = await begin(app, shareable).catch(instead({ ok: false, reason: 'error' } as const));
+    const result = await begin(app, shareable).catch(
+      instead<ReflectionJobResult>({ ok: false, reason: 'error' }),
+    );
     setStarting(false);
     if (!result.ok && result.reason !== 'inFlight')
-      showToast({ tone: 'error', message: t('coach.reflect.failB') });
+      showToast({ tone: 'error', message: result.problem || t('coach.reflect.failB') });
   };
   return { reflect, isStarting };
 }

@@ -3,6 +3,7 @@ import type { CoachExpert } from '#/data/coach/experts';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Worry } from '#/rules/mood/crisis';
+import { failureText } from '#/services/ai/ask';
 import type { SessionContext } from '#/services/ai/prompts/session';
 import { stopVoice } from '#/services/sound/voice';
 import { coachTurn } from '#/state/actions/coach';
@@ -52,7 +53,7 @@ export function useTurn(lens: CoachExpert | null) {
     });
     if (!told) return null;
     if (told.problem) {
-      setProblem(told.problem.message || t('coach.session.errorBody'));
+      setProblem(failureText(told.problem, t('coach.session.errorBody')));
       return null;
     }
     const end = told.answer;

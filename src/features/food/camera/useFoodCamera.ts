@@ -3,6 +3,9 @@ import { t } from '#/i18n/t';
 import { pickImageForVision, shrinkForVision } from '#/platform/images';
 import { readBarcode } from '#/rules/food/barcode';
 import type { ScannedFood } from '#/rules/food/record';
+import { failureText } from '#/services/ai/ask';
+import { hasAI } from '#/services/ai/hasAI';
+import { needAI } from '#/services/ai/needAI';
 import { identifyByBarcode, identifyByPhoto, NoFoodSeen } from '#/services/food/identify';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
@@ -27,7 +30,8 @@ export function useFoodCamera() {
   const isLocked = useRef(false);
   const unknown = useRef(new Map<string, number>());
   const shown = useRef({ code: '', seenAt: 0 });
-  const [mode, setMode] = useState<CaptureMode>('photo');
+  // Only the AI knows what is in a picture. A barcode needs none.
+  const [mode, setMode] = useState<CaptureMode>(() => (hasAI() ? 'photo' : 'barcode'));
   const [isReady, setIsReady] = useState(false);
   const [food, setFood] = useState<ScannedFood | null>(null);
   const isLabel = mode === 'label';
@@ -51,12 +55,17 @@ export function useFoodCamera() {
     return identifyByPhoto({ imageBase64, mode: isLabel ? 'label' : 'product', signal });
   };
   const showProblem = (problem?: Error | null) => {
-    const message = isLabel && problem instanceof NoFoodSeen ? t('food.add.error.noLabel') : problem?.message;
-    if (message) showToast({ tone: 'warn', message });
+    if (!problem) return;
+    const message =
+      isLabel && problem instanceof NoFoodSeen
+        ? t('food.add.error.noLabel')
+        : failureText(problem, t('vision.captureFailed'));
+    showToast({ tone: 'warn', message });
   };
 
   const pick = () =>
     find(async (signal) => {
+      if (!(await needAI(t('food.camera.codeWorks')))) return null;
       const picked = await pickImageForVision();
       if (picked.canceled) return null;
       return look(picked.base64 ?? (await shrinkForVision(picked.uri)), signal);
@@ -87,7 +96,7 @@ export function useFoodCamera() {
       },
       (problem) => {
         unknown.current.set(code, Date.now());
-        showToast({ tone: 'warn', message: problem?.message || t('food.camera.unknownCode', { code }) });
+        showToast({ tone: 'warn', message: failureText(problem, t('food.camera.unknownCode', { code })) });
       },
     );
   }
@@ -96,7 +105,8 @@ export function useFoodCamera() {
     camera,
     mode,
     /** Switching the mode cancels the search that is running. */
-    choose(next: CaptureMode) {
+    async choose(next: CaptureMode) {
+      if (next !== 'barcode' && !(await needAI(t('food.camera.codeWorks')))) return;
       stop();
       isLocked.current = false;
       shown.current.code = '';

@@ -14,6 +14,7 @@ import { TextField } from '#/ui/fields/TextField';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
+import { useHasAI } from '#/ui/useHasAI';
 import { FoodSign } from '../FoodSign';
 import { LoadingPanel } from './LoadingPanel';
 import { NotFound } from './NotFound';
@@ -52,6 +53,7 @@ export function ManualBody({
 }) {
   const { busy, isMissing, isUnasked, name, show, again } = scanner;
   const { accent } = useAccentColours();
+  const canEstimate = useHasAI();
   const [text, setText] = useState('');
   const { foods, isSearching } = useSuggestions(text);
   // The message "not found" belongs to the previous text, so it goes with the next letter.
@@ -86,7 +88,15 @@ export function ManualBody({
           onAddCustom={() => onAddCustom(text.trim())}
           ways={[
             ...(isUnasked ? [{ title: t('common.retry'), icon: 'refresh', onPress: () => name(text) }] : []),
-            { title: t('food.scanner.action.estimateAi'), icon: 'sparkles', onPress: () => name(text, true) },
+            ...(canEstimate
+              ? [
+                  {
+                    title: t('food.scanner.action.estimateAi'),
+                    icon: 'sparkles',
+                    onPress: () => name(text, true),
+                  },
+                ]
+              : []),
           ]}
         />
       ) : null}

@@ -5,7 +5,9 @@ import { vibrate } from '#/platform/haptics';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import type { UserFood } from '#/rules/food/record';
 import { makeUserFoodFromLabel } from '#/rules/food/userFood';
-import { orFailure } from '#/services/ai/ask';
+import { failureText, orFailure } from '#/services/ai/ask';
+import { needAI } from '#/services/ai/needAI';
+import { AIError } from '#/services/ai/transport';
 import { scanNutritionLabel } from '#/services/ai/vision/labels';
 import { useNewest } from '#/ui/useNewest';
 
@@ -15,10 +17,10 @@ import { useNewest } from '#/ui/useNewest';
  */
 async function readLabel(uri: string, signal: AbortSignal): Promise<UserFood | null> {
   const base64 = await shrinkForVision(uri);
-  if (!base64) throw new Error(t('vision.captureFailed'));
+  if (!base64) throw new AIError(t('vision.captureFailed'));
   const label = await orFailure((onFailure) => scanNutritionLabel({ base64, signal, onFailure }));
   const food = makeUserFoodFromLabel(label);
-  if (label && !food) throw new Error(t('food.add.error.scanFailed'));
+  if (label && !food) throw new AIError(t('food.add.error.scanFailed'));
   return food;
 }
 
@@ -28,6 +30,7 @@ export function useLabel(onRead: (food: UserFood) => void) {
   const [error, setError] = useState<string | null>(null);
 
   async function read(): Promise<void> {
+    if (!(await needAI(t('food.add.label.byHand')))) return;
     const taken = await captureImageForVision({ base64: false, quality: 0.7 }).catch(instead(null));
     if (taken?.canceled) {
       if (taken.denied) setError(t('vision.denied'));
@@ -40,7 +43,8 @@ export function useLabel(onRead: (food: UserFood) => void) {
       vibrate(12);
       onRead(told.answer);
     } else {
-      setError(told.problem?.message || t(taken ? 'food.add.error.noLabel' : 'food.add.error.scanFailed'));
+      const otherwise = t(taken ? 'food.add.error.noLabel' : 'food.add.error.scanFailed');
+      setError(failureText(told.problem, otherwise));
     }
   }
   return { busy, error, read };

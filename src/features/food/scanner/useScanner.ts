@@ -5,6 +5,8 @@ import { vibrate } from '#/platform/haptics';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import { readBarcode } from '#/rules/food/barcode';
 import type { ScannedFood } from '#/rules/food/record';
+import { failureText } from '#/services/ai/ask';
+import { needAI } from '#/services/ai/needAI';
 import { wholeFood } from '#/services/food/database';
 import { identifyByBarcode, identifyByName, identifyByPhoto, NoFoodSeen } from '#/services/food/identify';
 import { showToast } from '#/services/toast';
@@ -44,7 +46,7 @@ export function useScanner() {
     showToast({
       tone: 'error',
       title: t('food.scanner.error.title'),
-      message: told.problem.message || t(trouble),
+      message: failureText(told.problem, t(trouble)),
     });
   }
 
@@ -65,7 +67,9 @@ export function useScanner() {
     /** The search failed, so it is worth trying again later. */
     isUnasked: result === 'unasked',
 
-    choose(next: ScannerMode) {
+    async choose(next: ScannerMode) {
+      const isPicture = next === 'product' || next === 'label';
+      if (isPicture && !(await needAI(t('food.scanner.codeWorks')))) return;
       forget();
       setMode(next);
     },

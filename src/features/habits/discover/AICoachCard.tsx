@@ -3,8 +3,10 @@ import { COACH_QUESTIONS } from '#/data/habits/wishes';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { composeHabitGoalText, type HabitGoalAnswers } from '#/rules/habits/wishes';
+import { failureText } from '#/services/ai/ask';
 import { aiSuggestHabits, aiSuggestHabitsForGoals, type HabitSuggestion } from '#/services/ai/prompts/habits';
 import { MiniTest, type MiniTestQuestion } from '#/ui/questions/MiniTest';
+import { forgetAnswers } from '#/ui/questions/useQuestionDraft';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -30,6 +32,8 @@ function localizeRielValue(value: string): string {
   return option ? pickText(option) : value;
 }
 
+const ANSWERS = 'habit coach';
+
 /** Habits suggested by the AI, after a few questions or for the user's goals. */
 export function AICoachCard({
   goalTitles,
@@ -48,12 +52,11 @@ export function AICoachCard({
     const told = await ask(question);
     if (!told) return;
     const found = readSuggestions(told.answer ?? []);
-    if (found.length) return onSuggest(found);
-    setProblem(
-      told.problem
-        ? told.problem.message || t('habits.ai.errorConnection')
-        : t('habits.ai.errorNoSuggestions'),
-    );
+    if (found.length) {
+      forgetAnswers(ANSWERS);
+      return onSuggest(found);
+    }
+    setProblem(failureText(told.problem, t('habits.ai.errorNoSuggestions')));
   }
 
   return (
@@ -80,6 +83,7 @@ export function AICoachCard({
       ) : null}
       <PageSheet visible={isAsking} onClose={() => setAsking(false)} title={t('habits.ai.title')} bare>
         <MiniTest
+          name={ANSWERS}
           title={t('habits.ai.title')}
           subtitle={t('habits.riel.subtitle')}
           ctaLabel={t('habits.riel.cta')}

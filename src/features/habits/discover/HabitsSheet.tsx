@@ -9,6 +9,7 @@ import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { composeGoalText } from '#/rules/habits/wishes';
 import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
+import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiSuggestHabits } from '#/services/ai/prompts/habits';
 import { navigate } from '#/services/navigation';
@@ -67,7 +68,8 @@ function Discover({ onOwn }: { onOwn: () => void }) {
     const told = await ask(() => aiSuggestHabits(composeGoalText(wishes, isEN())));
     const found = readSuggestions(told?.answer ?? []);
     if (found.length) setMade(found);
-    else if (told) showToast({ tone: 'error', message: t('habits.ai.errorNoSuggestions') });
+    else if (told)
+      showToast({ tone: 'error', message: failureText(told.problem, t('habits.ai.errorNoSuggestions')) });
   }
 
   return (

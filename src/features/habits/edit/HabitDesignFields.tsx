@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { readText } from '#/core/read';
 import { CELEBRATION_CHOICES } from '#/data/habits/wishes';
 import { t } from '#/i18n/t';
+import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiDesignHabit } from '#/services/ai/prompts/habits';
 import { showToast } from '#/services/toast';
@@ -63,7 +64,7 @@ export function HabitDesignFields({
       return showToast({
         tone: 'error',
         title: t('habits.design.title'),
-        message: t('habits.design.ai.error'),
+        message: failureText(told.problem, t('habits.design.ai.error')),
       });
     // What the user has written meanwhile stays.
     const now = latest.current;

@@ -11,6 +11,7 @@ import { dayInWords, goalProgress, isReached, readMetric, sortGoals } from '#/ru
 import { planOf, rielDeadlineToYMD, stepsOf } from '#/rules/habits/goalPlan';
 import type { Goal, GoalPlan } from '#/rules/habits/record';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
+import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiBreakdownGoal } from '#/services/ai/prompts/habits';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -55,9 +56,7 @@ function useBreakdown(onPlanned: (goal: Goal) => void) {
       takeGoalPlan(app, goal.id, plan);
       return onPlanned(goal);
     }
-    const message = told.problem
-      ? told.problem.message || t('goals.ai.generateError')
-      : t('goals.ai.generateFailed');
+    const message = failureText(told.problem, t('goals.ai.generateFailed'));
     showToast({ tone: 'error', title: t('goals.ai.title'), message });
   }
   return { busyId: busy ? id : null, breakDown };

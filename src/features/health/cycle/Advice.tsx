@@ -5,6 +5,7 @@ import { avoidedIn } from '#/rules/food/avoided';
 import { phaseName, symptomName } from '#/rules/health/cycleForecast';
 import type { PhasesSummary } from '#/rules/health/cycleSummary';
 import type { CycleToday } from '#/rules/health/cycleToday';
+import { failureText } from '#/services/ai/ask';
 import { aiCycleAdvice, aiCyclePatterns } from '#/services/ai/prompts/mood';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
@@ -48,7 +49,7 @@ function Asked({
     const told = await ask(question);
     if (!told) return;
     if (told.answer) setReading(told.answer);
-    else showToast({ tone: 'error', message: told.problem?.message || t('cycle.ai.failed') });
+    else showToast({ tone: 'error', message: failureText(told.problem, t('cycle.ai.failed')) });
   };
   if (busy) return <Thinking>{thinking}</Thinking>;
   if (!reading) {

@@ -9,6 +9,7 @@ import { shareText } from '#/platform/shareText';
 import { findServices } from '#/rules/household/findService';
 import type { ServicePro } from '#/rules/household/record';
 import { choiceOf, type ServiceAnswer, shareTextOf } from '#/rules/household/serviceWords';
+import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiDiagnoseServiceNeed } from '#/services/ai/prompts/homeServices';
 import { callNumber, openOnMap } from '#/services/open';
@@ -223,7 +224,11 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
     const told = await ask(() => aiDiagnoseServiceNeed({ problem }));
     if (!told) return;
     if (!told.answer) {
-      showToast({ tone: 'error', title: t('services.errors.failT'), message: t('services.errors.failB') });
+      showToast({
+        tone: 'error',
+        title: t('services.errors.failT'),
+        message: failureText(told.problem, t('services.errors.failB')),
+      });
       return;
     }
     const { categoryKey, ...need } = told.answer;

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { fmtMins } from '#/rules/meals/prep';
+import { failureText } from '#/services/ai/ask';
 import { aiLeftovers, type LeftoverRecipe } from '#/services/ai/prompts/kitchen';
 import { spacing } from '#/theme/tokens';
 import { AIButton } from '#/ui/buttons/AIButton';
@@ -50,7 +51,7 @@ export function Leftovers() {
     const told = await ask(() => aiLeftovers(text));
     if (!told) return;
     setRecipes(told.answer ?? []);
-    if (told.problem) setProblem(t('mealPrep.leftovers.failed'));
+    if (told.problem) setProblem(failureText(told.problem, t('mealPrep.leftovers.failed')));
     else if (!told.answer.length) setProblem(t('mealPrep.leftovers.none'));
   }
   return (

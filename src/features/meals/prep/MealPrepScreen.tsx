@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import type { MealPrepStep } from '#/rules/meals/record';
+import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
@@ -13,6 +14,7 @@ import { useAccent } from '#/ui/accent';
 import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { MiniTest } from '#/ui/questions/MiniTest';
+import { forgetAnswers } from '#/ui/questions/useQuestionDraft';
 import { Screen } from '#/ui/screen/Screen';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -36,6 +38,8 @@ const EMPTY: readonly MealPrepStep[] = [
   ['reparte', 8],
 ].map(([task, minutes], at) => ({ order: at, task: String(task), minutes: Number(minutes), done: false }));
 
+const ANSWERS = 'meal prep';
+
 /** Asks some questions and makes a cooking session from the answers. */
 function Questions({
   visible,
@@ -51,6 +55,7 @@ function Questions({
     <PageSheet visible={visible} onClose={onClose} bare>
       {visible && (
         <MiniTest
+          name={ANSWERS}
           questions={prepQuestions()}
           accent={accent}
           title={t('mealPrep.test.title')}
@@ -78,6 +83,7 @@ export function MealPrepScreen({ route, embedded = false }: ScreenProps<'MealPre
     setAsking(false);
     const told = await ask(async () => {
       const prep = await makePrep(app, answers);
+      forgetAnswers(ANSWERS);
       // Shown here, inside the request, so that it appears even if the user has left the screen.
       showToast({ tone: 'success', message: t('mealPrep.toast.planCreated') });
       return prep;
@@ -90,7 +96,7 @@ export function MealPrepScreen({ route, embedded = false }: ScreenProps<'MealPre
     showToast({
       tone: 'error',
       title: t('mealPrep.error.generateTitle'),
-      message: told.problem.message || t('mealPrep.error.generateGeneric'),
+      message: failureText(told.problem, t('mealPrep.error.generateGeneric')),
     });
   }
 

@@ -9,6 +9,7 @@ import { TextField } from '#/ui/fields/TextField';
 import { InColumn } from '#/ui/screen/Screen';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
+import { useHasAI } from '#/ui/useHasAI';
 import { useNewest } from '#/ui/useNewest';
 
 /** Imports the recipe of a web page or cooking video. The link stays in its field until that has worked. */
@@ -16,14 +17,19 @@ export function ImportLink({ onRecipe }: { onRecipe: (recipe: Recipe) => void })
   const [link, setLink] = useState('');
   const [problem, setProblem] = useState('');
   const { busy, ask } = useNewest();
+  const canRead = useHasAI();
   async function bring() {
     setProblem('');
     const told = await ask((signal) => importFromUrl(link, { signal }));
     if (!told?.answer) return;
-    if (!told.answer.ok) return setProblem(t(`recipes.importing.${told.answer.reason}`));
+    if (!told.answer.ok) {
+      const { reason, problem: said } = told.answer;
+      return setProblem(said || t(`recipes.importing.${reason === 'no_ai' ? 'ai_unavailable' : reason}`));
+    }
     setLink('');
     onRecipe(told.answer.meal);
   }
+  if (!canRead) return null;
   return (
     <>
       <Heading>{t('recipes.importing.title')}</Heading>

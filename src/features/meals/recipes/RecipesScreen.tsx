@@ -154,7 +154,7 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
             </Panel>
           ) : (
             <InColumn>
-              <Words tone="secondary">{t('recipes.expiring.failed')}</Words>
+              <Words tone="secondary">{ideas.problem || t('recipes.expiring.failed')}</Words>
             </InColumn>
           )}
         </>

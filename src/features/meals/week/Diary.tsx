@@ -6,6 +6,7 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { entriesForDay, type FoodItem, frequentItems, yesterdayEntries } from '#/rules/food/log';
 import { qtyDisplayOf } from '#/rules/meals/diary';
+import { failureText } from '#/services/ai/ask';
 import { showToast } from '#/services/toast';
 import { logFoodEntries, removeFoodEntry } from '#/state/actions/food';
 import { logPhrase } from '#/state/actions/kitchen';
@@ -44,7 +45,11 @@ export function Diary() {
   async function log() {
     const result = await ask(() => logPhrase(app, phrase));
     if (!result) return;
-    if (result.problem) return showToast({ tone: 'error', message: result.problem.message });
+    if (result.problem)
+      return showToast({
+        tone: 'error',
+        message: failureText(result.problem, t('meals.diary.noItems.title')),
+      });
     if (result.answer) {
       setPhrase((now) => typedSince(phrase, now));
       return showAdded(result.answer.count, result.answer.kcal);

@@ -11,6 +11,7 @@ import { eatenOn } from '#/rules/meals/eaten';
 import { splitItems } from '#/rules/meals/macros';
 import type { MealPlanCell } from '#/rules/meals/record';
 import { MEAL_HOURS } from '#/rules/meals/weekFront';
+import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiMealSteps, aiModifyMealIngredients } from '#/services/ai/prompts/kitchen';
 import { useDishImage } from '#/services/meals/images';
@@ -21,7 +22,7 @@ import { setDish, toggleRecipeStep } from '#/state/actions/meals';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { dimensions, radius, spacing } from '#/theme/tokens';
-import { AIButton } from '#/ui/buttons/AIButton';
+import { AIButton, AIPill } from '#/ui/buttons/AIButton';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -92,7 +93,8 @@ function Ingredients({ place, dish }: Filled) {
     );
     if (!told) return;
     // Without new ingredients in the answer, the dish stays as it is.
-    if (!told.answer?.ingredients) return setProblem(t('meals.modal.assistant.failed'));
+    if (!told.answer?.ingredients)
+      return setProblem(failureText(told.problem, t('meals.modal.assistant.failed')));
     const { name, ingredients: changed } = told.answer;
     const now = app.meals[place.day]?.[place.slot];
     if (now?.name !== dish.name) return close();
@@ -105,9 +107,8 @@ function Ingredients({ place, dish }: Filled) {
     <>
       <Heading
         right={
-          hasAI() && !isOpen ? (
-            <PillButton
-              icon="sparkles"
+          !isOpen ? (
+            <AIPill
               title={t('meals.modal.assistant.button')}
               label={`${t('meals.modal.assistant.button')}: ${t('meals.modal.ingredientsTitle')}`}
               onPress={() => setOpen(true)}
@@ -194,7 +195,10 @@ function Steps({ place, dish }: Filled) {
       }),
     );
     if (!told) return;
-    if (!told.answer?.length) return setProblem(t(told.problem ? 'meals.prep.failed' : 'meals.prep.empty'));
+    if (!told.answer?.length)
+      return setProblem(
+        failureText(told.problem, t(told.problem ? 'meals.prep.failed' : 'meals.prep.empty')),
+      );
     const now = app.meals[place.day]?.[place.slot];
     if (now?.name !== dish.name) return;
     setDish(app, place.day, place.slot, {

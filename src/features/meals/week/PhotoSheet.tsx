@@ -3,8 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { captureImageForVision, pickImageForVision, shrinkForVision } from '#/platform/images';
 import type { MealPlanCell } from '#/rules/meals/record';
-import { orFailure } from '#/services/ai/ask';
-import { isOffline } from '#/services/ai/transport';
+import { failureText, orFailure } from '#/services/ai/ask';
 import { analyzeFoodPhoto } from '#/services/ai/vision/food';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -40,8 +39,7 @@ export function PhotoSheet({
       return orFailure((onFailure) => analyzeFoodPhoto({ base64, signal, onFailure }));
     });
     if (!told || told.answer === 'cancelled') return;
-    if (told.problem)
-      return setProblem(isOffline(told.problem) ? told.problem.message : t('vision.captureFailed'));
+    if (told.problem) return setProblem(failureText(told.problem, t('vision.captureFailed')));
     if (told.answer === 'denied') return setProblem(t('vision.denied'));
     const seen = told.answer;
     if (!seen?.name) return setProblem(t('meals.vision.errors.noFood'));

@@ -10,6 +10,7 @@ import { useAccent, useAccentColours } from '#/ui/accent';
 import { AIButton } from '#/ui/buttons/AIButton';
 import { TextField } from '#/ui/fields/TextField';
 import { MiniTest, type MiniTestQuestion } from '#/ui/questions/MiniTest';
+import { forgetAnswers } from '#/ui/questions/useQuestionDraft';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Remark } from '#/ui/text/Remark';
@@ -67,6 +68,8 @@ const questions = (): MiniTestQuestion[] => [
   wish('restrictions'),
 ];
 
+const ANSWERS = 'meal week';
+
 /** Asks some questions; the AI plans the week from the answers. */
 export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useAppNow();
@@ -78,15 +81,14 @@ export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose:
       const known = list.find(([key]) => key === value) ?? list[0]!;
       return t(`meals.plan.${kind}.${known[0]}` as 'meals.plan.diet.keto').toLowerCase();
     };
-    void makeWeek(app, answers, {
-      diet: named(DIETS, 'diet', answers.diet),
-      goal: named(GOALS, 'goal', answers.goal),
-    });
+    const names = { diet: named(DIETS, 'diet', answers.diet), goal: named(GOALS, 'goal', answers.goal) };
+    void makeWeek(app, answers, names).then((isMade) => isMade && forgetAnswers(ANSWERS));
   };
   return (
     <PageSheet visible={visible} onClose={onClose} bare>
       {visible && (
         <MiniTest
+          name={ANSWERS}
           questions={questions()}
           accent={accent}
           title={t('meals.plan.miniTest.title')}

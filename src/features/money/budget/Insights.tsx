@@ -23,15 +23,14 @@ import { yearlyOfAll } from '#/rules/money/subscriptions/subscriptions';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { budgetTrend } from '#/rules/money/thisMonth/trend';
 import { emergencyTarget } from '#/rules/money/wealth/goals';
-import { hasAI } from '#/services/ai/hasAI';
+import { orToast } from '#/services/ai/ask';
 import { aiBudgetAnalysis } from '#/services/ai/prompts/moneyAdvice';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
-import { showToast } from '#/services/toast';
 import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { PillButton } from '#/ui/buttons/PillButton';
+import { AIPill } from '#/ui/buttons/AIButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { DayColumns } from '#/ui/charts/DayColumns';
 import { InColumn } from '#/ui/screen/Screen';
@@ -43,6 +42,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useHasAI } from '#/ui/useHasAI';
 import { useToday } from '#/ui/useToday';
 import { EconomistRead } from '../EconomistRead';
 import { SubscriptionSheet } from '../subscriptions/SubscriptionSheet';
@@ -258,20 +258,19 @@ export function Analysis({ starts }: { starts: boolean }) {
   const { once, busy } = useOnce();
   const [text, setText] = useState('');
   const analyse = async () => {
-    const said = await aiBudgetAnalysis(
-      { ...monthNow(app, today), currency: app.budget.currency },
-      { force: text !== '' },
-    ).catch(() => '');
+    const facts = { ...monthNow(app, today), currency: app.budget.currency };
+    const said = await orToast(
+      () => aiBudgetAnalysis(facts, { force: text !== '' }),
+      t('budget.analysis.failed'),
+    );
     if (said) setText(said);
-    else showToast({ message: t('budget.analysis.failed'), tone: 'warn' });
   };
-  if (!hasAI()) return null;
+  if (!useHasAI()) return null;
   return (
     <Fold title={t('budget.analysis.title')} startsOpen={starts}>
       {text ? <EconomistRead text={text} /> : <Words>{t('budget.analysis.subtitle')}</Words>}
       <View style={styles.button}>
-        <PillButton
-          icon="sparkles"
+        <AIPill
           title={t(busy ? 'budget.analysis.loading' : text ? 'budget.analysis.again' : 'budget.analysis.cta')}
           onPress={() => once(analyse)}
         />

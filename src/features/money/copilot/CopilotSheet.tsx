@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { instead } from '#/core/failure';
 import { listOr } from '#/core/read';
 import { facts } from '#/core/text';
 import { isEN } from '#/i18n/language';
@@ -12,6 +11,7 @@ import { FINANCIAL_SLICES, gatherFinancialState } from '#/rules/money/advice/sta
 import { type MoneySuggestion, suggestionToAction } from '#/rules/money/advice/suggestions';
 import { readPositive } from '#/rules/money/amount';
 import { readAll, readDebt } from '#/rules/money/record';
+import { orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiFinanceExtract } from '#/services/ai/prompts/moneyReading';
 import { routeVisible } from '#/services/modules';
@@ -106,11 +106,8 @@ function Description({ onSaid }: { onSaid: (said: Said) => void }) {
   const { once, busy } = useOnce();
   const { draft, change, clear } = useDraft({ text: '' }, 'money-copilot');
   async function understand() {
-    const read = await aiFinanceExtract(draft.text).catch(instead(null));
-    if (!read) {
-      showToast({ message: t('budget.copilot.unread'), tone: 'warn' });
-      return;
-    }
+    const read = await orToast(() => aiFinanceExtract(draft.text), t('budget.copilot.unread'));
+    if (!read) return;
     onSaid(read);
     clear();
   }

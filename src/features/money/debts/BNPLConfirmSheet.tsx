@@ -8,10 +8,9 @@ import { t } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
 import { type BNPLInstallment, type BNPLPlan, bnplPlan, extraPerMonth } from '#/rules/money/bills/bnpl';
 import { debtPlan } from '#/rules/money/wealth/debts';
-import { orFailure } from '#/services/ai/ask';
-import { hasAI } from '#/services/ai/hasAI';
+import { failureText, orFailure } from '#/services/ai/ask';
+import { needAI } from '#/services/ai/needAI';
 import { extractBNPLPlan } from '#/services/ai/vision/bnpl';
-import { messageOf } from '#/services/errorReport';
 import { applyBNPLPlan, type BNPLApplyResult } from '#/state/actions/bnpl';
 import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -71,7 +70,7 @@ function Steps({ onClose }: { onClose: () => void }) {
 function Source({ onPlan }: { onPlan: (plan?: BNPLPlan) => void }) {
   const { once, busy } = useOnce();
   async function read() {
-    if (!hasAI()) return sayUnread(t('debts.bnpl.off'));
+    if (!(await needAI(t('debts.bnpl.byHand')))) return;
     const photo = await photograph({
       title: t('debts.bnpl.title'),
       message: t('debts.bnpl.hint'),
@@ -83,7 +82,7 @@ function Source({ onPlan }: { onPlan: (plan?: BNPLPlan) => void }) {
       if (plan) onPlan(plan);
       else sayUnread(t('debts.bnpl.unread'));
     } catch (error) {
-      sayUnread(messageOf(error));
+      sayUnread(failureText(error, t('debts.bnpl.unread')));
     }
   }
   return (

@@ -11,12 +11,11 @@ import {
   affordabilityCheck,
 } from '#/rules/money/thisMonth/affordability';
 import { afterBills, type MonthNow } from '#/rules/money/thisMonth/now';
-import { hasAI } from '#/services/ai/hasAI';
+import { orToast } from '#/services/ai/ask';
 import { aiAffordabilityTip } from '#/services/ai/prompts/moneyAdvice';
-import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
-import { PillButton } from '#/ui/buttons/PillButton';
+import { AIPill } from '#/ui/buttons/AIButton';
 import { AmountField } from '#/ui/fields/LargeAmount';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
@@ -77,7 +76,7 @@ export function Afford() {
               ? verdict.reasons.map((reason) => inWords(reason, write)).join(' ')
               : t('moneyHub.afford.how')}
           </Words>
-          {verdict.verdict !== 'yes' && hasAI() ? (
+          {verdict.verdict !== 'yes' ? (
             <Tip key={verdict.amount} verdict={verdict} month={month} currency={currency} />
           ) : null}
         </View>
@@ -104,19 +103,17 @@ function Tip({
       free,
     }));
     const goalName = verdict.goalDelay?.name;
-    const told = await aiAffordabilityTip({ ...verdict, goalName, slack, currency });
+    const told = await orToast(
+      () => aiAffordabilityTip({ ...verdict, goalName, slack, currency }),
+      t('budget.analysis.failed'),
+    );
     if (told) setTip(told);
-    else showToast({ message: t('budget.analysis.failed'), tone: 'warn' });
   };
   return tip ? (
     <Words>{tip}</Words>
   ) : (
     <View style={styles.ask}>
-      <PillButton
-        icon="sparkles"
-        title={t(busy ? 'moneyHub.afford.asking' : 'moneyHub.afford.ask')}
-        onPress={() => once(ask)}
-      />
+      <AIPill title={t(busy ? 'moneyHub.afford.asking' : 'moneyHub.afford.ask')} onPress={() => once(ask)} />
     </View>
   );
 }

@@ -5,13 +5,13 @@ import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { debtPlan } from '#/rules/money/wealth/debts';
-import { hasAI } from '#/services/ai/hasAI';
 import { coupleSpace } from '#/services/community/couple';
 import { navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { AIPill } from '#/ui/buttons/AIButton';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -23,6 +23,7 @@ import { Facts } from '#/ui/surfaces/Fold';
 import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
+import { useHasAI } from '#/ui/useHasAI';
 import { useLeaving } from '#/ui/useLeaving';
 import { useToday } from '#/ui/useToday';
 import type { RegisterMode } from '../register/RegisterSheet';
@@ -150,10 +151,11 @@ const WAYS = [
 function Log({ onRegister }: Registers) {
   const { ink } = useAccentColours();
   const [isImporting, setImporting] = useState(false);
+  const isHeard = useHasAI();
   return (
     <>
       <View style={styles.ways}>
-        {WAYS.map(([mode, icon]) => (
+        {WAYS.filter(([mode]) => isHeard || mode !== 'voice').map(([mode, icon]) => (
           <ScalePressable
             key={mode}
             accessibilityLabel={t(`moneyHub.panel.ways.${mode}`)}
@@ -186,13 +188,7 @@ function Plan() {
       <Categories />
       <InColumn>
         <View style={styles.buttons}>
-          {hasAI() ? (
-            <PillButton
-              icon="sparkles"
-              title={t('moneyHub.panel.analyze')}
-              onPress={() => navigate('Budget', { analyze: true })}
-            />
-          ) : null}
+          <AIPill title={t('moneyHub.panel.analyze')} onPress={() => navigate('Budget', { analyze: true })} />
           <PillButton
             icon="briefcase-outline"
             title={t('moneyHub.month.plan')}

@@ -2,7 +2,9 @@ import { useCallback, useEffect, useState } from 'react';
 import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { type MailFind, routeMovements } from '#/rules/money/mail/routing';
-import { hasAI } from '#/services/ai/hasAI';
+import { failureText } from '#/services/ai/ask';
+import { findAI } from '#/services/ai/hasAI';
+import { noAiText } from '#/services/ai/needAI';
 import { canConnectMail, connectMail, disconnectMail, mailAccounts } from '#/services/mail/accounts';
 import { decided, readPurchases, reopen, undecided } from '#/services/mail/purchases';
 import { showToast } from '#/services/toast';
@@ -31,13 +33,13 @@ export function useMail() {
 
   const sync = useCallback(async () => {
     setProblem('');
-    if (!hasAI()) return setProblem(t('mail.noAi'));
+    if (!(await findAI())) return setProblem(noAiText());
     const told = await ask(async (signal) => {
       const { emails, movements, locked } = await readPurchases(signal);
       const finds = await undecided(routeMovements(movements, emails, app));
       return { finds, count: emails.length, locked };
     });
-    if (told?.problem) setProblem(told.problem.message || t('request.offline'));
+    if (told?.problem) setProblem(failureText(told.problem, t('mail.failed')));
     else if (told) setRead(told.answer);
   }, [ask, app]);
 

@@ -3,10 +3,9 @@ import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { resolveBudgetCategory } from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
-import { orFailure } from '#/services/ai/ask';
-import { hasAI } from '#/services/ai/hasAI';
+import { failureText, orFailure } from '#/services/ai/ask';
+import { needAI } from '#/services/ai/needAI';
 import { analyzeReceiptLines, type ReceiptBreakdown } from '#/services/ai/vision/receipts';
-import { messageOf } from '#/services/errorReport';
 import { getMerchantCategory } from '#/services/merchantRules';
 import { photograph } from '#/ui/camera/photograph';
 import { sayUnread } from './sayUnread';
@@ -18,6 +17,7 @@ export function useReceipt(categories: readonly BudgetCategory[], onRead: (recei
   const [isReading, setReading] = useState(false);
 
   async function look() {
+    if (!(await needAI(t('budget.receipt.byHand')))) return;
     const photo = await photograph({
       title: t('budget.receipt.title'),
       message: t('budget.receipt.hint'),
@@ -36,12 +36,11 @@ export function useReceipt(categories: readonly BudgetCategory[], onRead: (recei
   }
 
   const read = () => {
-    if (!hasAI()) return sayUnread(t('budget.receipt.off'));
     if (!isReading)
       look()
         .catch((error) => {
           noteFailure(error);
-          sayUnread(messageOf(error));
+          sayUnread(failureText(error, t('budget.receipt.unreadable')));
         })
         .finally(() => setReading(false));
   };

@@ -6,8 +6,9 @@ import { t } from '#/i18n/t';
 import { pickTable } from '#/platform/pdfFile';
 import { linesOfReading, linesOfText, type StatementLine } from '#/rules/money/statement/lines';
 import { merchantName } from '#/rules/money/statement/merchant';
-import { orFailure } from '#/services/ai/ask';
-import { hasAI } from '#/services/ai/hasAI';
+import { failureText, orFailure } from '#/services/ai/ask';
+import { findAI } from '#/services/ai/hasAI';
+import { noAiText } from '#/services/ai/needAI';
 import { isOffline } from '#/services/ai/transport';
 import { extractStatement } from '#/services/ai/vision/statement';
 import { merchantCategories } from '#/services/merchantRules';
@@ -48,7 +49,7 @@ export function useStatement() {
     take({ lines: linesOfText(text), missing: 0, last4: null }, t('statement.empty'));
 
   async function readPdf(base64: string) {
-    if (!hasAI()) return setProblem(t('statement.noAi'));
+    if (!(await findAI())) return setProblem(noAiText(t('statement.csv')));
     setReading(true);
     const found = await orFailure((onFailure) => extractStatement({ base64, onFailure }));
     await take(
@@ -76,7 +77,7 @@ export function useStatement() {
       readFile()
         .catch((error) => {
           noteFailure(error);
-          setProblem(t(isOffline(error) ? 'statement.offline' : 'statement.failed'));
+          setProblem(isOffline(error) ? t('statement.offline') : failureText(error, t('statement.failed')));
         })
         .finally(() => setReading(false)),
     fromText: takeText,

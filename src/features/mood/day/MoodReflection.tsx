@@ -17,6 +17,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Answer, Thinking } from '#/ui/talk/Talk';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
+import { useHasAI } from '#/ui/useHasAI';
 import { useAiText } from '../useAiText';
 
 const MOST_DAYS = 14;
@@ -38,19 +39,13 @@ const recentFor = (moods: readonly MoodEntry[]) =>
 /** A few sentences by the AI about the last days, stored among the saved plans. */
 export function MoodReflection({ day }: { day: DayKey }) {
   const app = useApp();
+  const canAsk = useHasAI();
   // After a worrying note the answer names people who can help. That is no plan to be kept.
   const [isSaved, setSaved] = useState(false);
   const { text, busy, request } = useAiText(async () => {
     const recent = recentFor(app.mood);
-    if (!recent.length) {
-      showToast({ title: t('mood.ai.noDataTitle'), message: t('mood.ai.noDataMessage') });
-      return '';
-    }
     const said = (await aiMoodReflection({ recent })).trim();
-    if (!said) {
-      showToast({ tone: 'error', title: t('mood.ai.errorTitle'), message: t('mood.ai.emptyMessage') });
-      return '';
-    }
+    if (!said) return '';
     const isPlan = !isWorrying(recent);
     setSaved(isPlan);
     if (isPlan) {
@@ -59,9 +54,13 @@ export function MoodReflection({ day }: { day: DayKey }) {
       savePlan(app, makePlan({ kind: PLAN_KINDS.MOOD, title, sections, source: 'ai' }));
     }
     return said;
-  });
+  }, t('mood.ai.emptyMessage'));
+  const reflect = () => {
+    if (recentFor(app.mood).length) return request();
+    showToast({ title: t('mood.ai.noDataTitle'), message: t('mood.ai.noDataMessage') });
+  };
   if (busy) return <Thinking>{t('mood.ai.thinking')}</Thinking>;
-  if (!text) return <Remark onPress={request}>{t('mood.ai.ask')}</Remark>;
+  if (!text) return canAsk ? <Remark onPress={reflect}>{t('mood.ai.ask')}</Remark> : null;
   return (
     <Answer>
       <Words as="bodyLarge">{text}</Words>

@@ -25,6 +25,7 @@ import { HillContext } from '#/ui/surfaces/hillContext';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useHasAI } from '#/ui/useHasAI';
 import { Findings } from './Findings';
 import { FridgeDoor } from './FridgeDoor';
 import { type Capture, MODES, useCapture } from './useCapture';
@@ -254,12 +255,30 @@ function Ended({ capture, embedded }: { capture: Capture; embedded: boolean }) {
   );
 }
 
+/** In place of the camera without an AI, which would only say so after the photo. */
+const NobodyReads = ({ embedded }: { embedded: boolean }) => (
+  <Screen embedded={embedded} section="herramientas" title={t('smartCapture.title')}>
+    <EmptyState
+      icon="camera-outline"
+      title={t('smartCapture.alone.title')}
+      description={t('errors.noAi')}
+      action={{
+        label: t('smartCapture.alone.write'),
+        icon: 'create-outline',
+        onPress: () => navigate('QuickAdd'),
+      }}
+    />
+  </Screen>
+);
+
 /** Reads everything in a photo. The user checks the findings before they are added to their areas. */
 export function SmartCaptureScreen({ embedded = false }: ScreenProps<'SmartCapture'>) {
+  const canRead = useHasAI();
   const capture = useCapture();
   const { phase } = capture;
   if (phase === 'review' || phase === 'applying') return <Findings capture={capture} embedded={embedded} />;
   if (phase === 'done' || phase === 'error') return <Ended capture={capture} embedded={embedded} />;
+  if (!canRead) return <NobodyReads embedded={embedded} />;
   const fromGallery = async () => {
     const picked = await takePhoto('gallery');
     if (picked) void capture.read(picked);

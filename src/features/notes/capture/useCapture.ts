@@ -11,10 +11,9 @@ import {
   paramsFromFields,
   proposalsFromCapture,
 } from '#/rules/notes/capture';
-import { orFailure } from '#/services/ai/ask';
+import { failureText, orFailure } from '#/services/ai/ask';
 import { isOffline } from '#/services/ai/transport';
 import { analyzeCapture } from '#/services/ai/vision/capture';
-import { messageOf } from '#/services/errorReport';
 import { addEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { slots } from '#/state/slots';
@@ -91,7 +90,10 @@ export function useCapture() {
     if (!told) return;
     if (told.problem) {
       const isAway = isOffline(told.problem);
-      return fail(isAway ? t('smartCapture.error.offline') : messageOf(told.problem), true);
+      return fail(
+        isAway ? t('smartCapture.error.offline') : failureText(told.problem, t('smartCapture.error.empty')),
+        true,
+      );
     }
     const found = ofMode(proposalsFromCapture(told.answer), mode);
     if (!found.length) return fail(t('smartCapture.error.empty'));

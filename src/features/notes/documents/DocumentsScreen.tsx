@@ -16,6 +16,8 @@ import {
   tokenize,
 } from '#/rules/notes/passages';
 import { type DocSummary, documentName, hasSummary, readDocument } from '#/rules/notes/record';
+import { orToast } from '#/services/ai/ask';
+import { needAI } from '#/services/ai/needAI';
 import { compareDocuments, type DocumentComparison } from '#/services/ai/vision/compare';
 import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
@@ -46,7 +48,7 @@ import { Pages, photographPage } from './Pages';
 import { Passages } from './Passages';
 import { INK } from './page';
 import { Receipt, useReceipt } from './Receipt';
-import { canRead, readPdf, useReading } from './reading';
+import { readPdf, useReading } from './reading';
 
 /** `words` has a found word for each document, the best result first. */
 type Found = { hits: PassageHit[]; count: number; words: Map<string, string> };
@@ -203,22 +205,17 @@ function useComparison(docs: readonly DocSummary[]) {
         });
         return;
       }
-      if (!canRead()) return;
       const compared = chosen.flatMap((id) => docs.find((doc) => doc.id === id) ?? []);
       setBusy(true);
       setResult(null);
-      const comparison = await compareDocuments({ docs: compared }).catch(() => null);
+      const comparison = await orToast(
+        () => compareDocuments({ docs: compared }),
+        t('documents.errors.failB'),
+      );
       setBusy(false);
-      if (comparison) {
-        setResult({ comparison, names: compared.map((doc) => documentName(doc) || t('documents.untitled')) });
-        setOn(false);
-      } else {
-        showToast({
-          title: t('documents.errors.failT'),
-          message: t('documents.errors.failB'),
-          tone: 'error',
-        });
-      }
+      if (!comparison) return;
+      setResult({ comparison, names: compared.map((doc) => documentName(doc) || t('documents.untitled')) });
+      setOn(false);
     },
   };
 }
@@ -249,6 +246,7 @@ export function DocumentsScreen({ embedded = false }: ScreenProps<'Documents'>) 
   }, [docs]);
 
   const add = async () => {
+    if (!(await needAI())) return;
     const source = await chooseOption<Source>({
       title: t('documents.addTitle'),
       icon: 'sparkles',

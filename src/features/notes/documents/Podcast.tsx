@@ -86,7 +86,11 @@ export function Podcast({ doc }: { doc: DocSummary }) {
           </Words>
         </View>
         {podcast || narration || isBusy ? null : (
-          <PillButton icon="sparkles" title={t('documents.podcastGenerate')} onPress={() => void make()} />
+          <PillButton
+            icon="play-outline"
+            title={t('documents.podcastGenerate')}
+            onPress={() => void make()}
+          />
         )}
       </View>
       {isBusy ? (

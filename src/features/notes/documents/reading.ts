@@ -1,11 +1,12 @@
 import { createCell } from '#/core/cell';
-import { instead } from '#/core/failure';
+import { instead, noteFailure } from '#/core/failure';
 import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { pickPdf } from '#/platform/pdfFile';
 import type { DocSummary } from '#/rules/notes/record';
-import { hasAI } from '#/services/ai/hasAI';
+import { failureText } from '#/services/ai/ask';
+import { needAI } from '#/services/ai/needAI';
 import {
   summarizeDocument,
   summarizeImagesAsDocument,
@@ -50,13 +51,6 @@ export const removePage = (photo: TakenPhoto): void =>
 
 const sayError = (title: string, message: string) => showToast({ title, message, tone: 'error' });
 
-/** Whether documents can be read. If not, this shows a message. */
-export function canRead(): boolean {
-  if (hasAI()) return true;
-  sayError(t('documents.errors.notConfiguredT'), t('documents.errors.notConfiguredB'));
-  return false;
-}
-
 const isWaitedFor = () => navigationRef.getCurrentRoute()?.name === 'Documents';
 
 /** Stores a document, and opens it if the user is still on the same screen. */
@@ -90,17 +84,22 @@ async function read(
 ): Promise<boolean> {
   if (reading.peek()) return false;
   reading.set(about);
-  const summary = await ask().catch(instead(null));
+  let problem: unknown;
+  const summary = await ask().catch((error) => {
+    noteFailure(error);
+    problem = error;
+    return null;
+  });
   reading.set(null);
   if (summary) file(summary, from);
-  else sayError(...failed);
+  else sayError(failed[0], failureText(problem, failed[1]));
   return summary !== null;
 }
 
 const FAILED = (): [string, string] => [t('documents.errors.failT'), t('documents.errors.failB')];
 
 export async function readPdf(): Promise<void> {
-  if (reading.peek() || !canRead()) return;
+  if (reading.peek() || !(await needAI())) return;
   const pdf = await pickPdf(MAX_PDF_BYTES).catch(instead(null));
   if (!pdf) return;
   const { name, size, base64 } = pdf;
@@ -112,7 +111,7 @@ export async function readPdf(): Promise<void> {
 /** Returns whether the page was read, so that the field can be cleared. */
 export async function readLink(typed: string): Promise<boolean> {
   const url = typed.trim();
-  if (!url || reading.peek() || !canRead()) return false;
+  if (!url || reading.peek() || !(await needAI())) return false;
   if (!/^https?:\/\//i.test(url)) {
     sayError(t('documents.url.badT'), t('documents.url.badB'));
     return false;
@@ -127,7 +126,7 @@ export async function readLink(typed: string): Promise<boolean> {
 
 export async function readPages(): Promise<void> {
   const photos = pages.peek();
-  if (!photos.length || !canRead()) return;
+  if (!photos.length || !(await needAI())) return;
   const about = (hint: string) => ({ label: pick('Escaneando documento', 'Scanning document'), hint });
   const count = photos.length;
   const isRead = await read(

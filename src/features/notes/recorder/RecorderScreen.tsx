@@ -25,6 +25,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCanRemind } from '#/ui/useCanRemind';
 import { useCell } from '#/ui/useCell';
+import { useHasAI } from '#/ui/useHasAI';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { SheetRow } from '../SheetRow';
@@ -179,6 +180,7 @@ export function RecorderScreen({ embedded = false }: ScreenProps<'Recorder'>) {
   const accent = modules.agenda.from;
   const step = useWay(embedded, recordings);
   const last = recordings.length - 1;
+  const isWritten = useHasAI();
   const place = useMemo(() => ({ section: 'inicio', accent }), [accent]);
 
   if (!embedded && (state.phase === 'recording' || state.phase === 'saving'))
@@ -190,10 +192,13 @@ export function RecorderScreen({ embedded = false }: ScreenProps<'Recorder'>) {
       <Start embedded={embedded} />
       <Problem />
       <InTheDark />
+      {!isWritten && recordings.length > 0 && (
+        <Remark icon="information-circle-outline">{t('recorder.alone')}</Remark>
+      )}
       {recordings.length ? (
         <Heading>{t('recorder.yours')}</Heading>
       ) : isLoaded ? (
-        <Remark icon="information-circle-outline">{t('recorder.info')}</Remark>
+        <Remark icon="information-circle-outline">{t(isWritten ? 'recorder.info' : 'recorder.alone')}</Remark>
       ) : null}
     </>
   );
@@ -215,7 +220,7 @@ export function RecorderScreen({ embedded = false }: ScreenProps<'Recorder'>) {
     <ListScreen
       {...place}
       title={t('recorder.title')}
-      subtitle={t('recorder.subtitle')}
+      subtitle={isWritten ? t('recorder.subtitle') : undefined}
       gap={0}
       above={<View style={styles.above}>{head}</View>}
       data={recordings}

@@ -8,6 +8,7 @@ import { Stage } from '#/ui/stage/Stage';
 import { Clock } from '#/ui/text/Clock';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
+import { useHasAI } from '#/ui/useHasAI';
 import { useSeconds } from '#/ui/useSeconds';
 import { RecordButton } from './RecordButton';
 import { type RecorderState, stopRecording } from './session';
@@ -43,6 +44,7 @@ export function RecordingStage({ state, accent }: { state: RecorderState; accent
   const { mic, phase, inBackground } = state;
   useSeconds(phase === 'recording');
   const isListening = phase === 'recording' && mic?.isListening() !== false;
+  const isWritten = useHasAI();
   const words = useLiveWords(phase === 'recording');
   const says = phase === 'recording' ? (isListening ? 'recording' : 'paused') : 'saving';
   return (
@@ -64,7 +66,15 @@ export function RecordingStage({ state, accent }: { state: RecorderState; accent
       controls={
         <View style={styles.controls}>
           <RecordButton phase={phase} onPress={() => void stopRecording()} />
-          <Words as="caption">{t(phase === 'recording' ? 'recorder.stop' : 'recorder.phase.saving')}</Words>
+          <Words as="caption">
+            {t(
+              phase !== 'recording'
+                ? 'recorder.phase.saving'
+                : isWritten
+                  ? 'recorder.stop'
+                  : 'recorder.stopPlain',
+            )}
+          </Words>
         </View>
       }
     >

@@ -52,6 +52,7 @@ export function useFoodQuestion(eater: Eater) {
     isThinking: busy,
     /** The AI couldn't be reached, so the user can try again. */
     isUnsure,
+    problem: verdict?.problem ?? '',
     said: busy && own ? { ...own, word: '', reason: t('petFood.thinking') } : said,
     write: (next: string) => {
       setText(next);

@@ -298,8 +298,8 @@ export function PetAppointmentScreen({ route }: ScreenProps<'PetAppointment'>) {
       )}
       {ticket && (
         <>
-          {visit.isUnread ? (
-            <Remark icon="cloud-offline-outline">{t('pets.visit.noAnswer')}</Remark>
+          {visit.problem ? (
+            <Remark icon="alert-circle-outline">{visit.problem}</Remark>
           ) : (
             <Remark name={t(ticket.isFiled ? 'pets.visit.inAgenda' : 'pets.visit.toCall')}>
               {ticket.isFiled

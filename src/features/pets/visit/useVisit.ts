@@ -40,7 +40,8 @@ export function useVisit(focus: Pet | null) {
   const { draft, change: write, clear } = useDraft({ text: '' }, 'pet-visit');
   const { text } = draft;
   const [ticket, setTicket] = useState<Ticket | null>(null);
-  const [isUnread, setUnread] = useState(false);
+  /** Why the text couldn't be read. */
+  const [problem, setProblem] = useState('');
   const petOf = (petId: string | null | undefined) => pets.find(({ id }) => id === petId);
 
   /** Reads the text as a new appointment, or as a change of the stored one. */
@@ -68,7 +69,7 @@ export function useVisit(focus: Pet | null) {
     );
     const read = told?.answer;
     if (!read) return;
-    setUnread(Boolean(read.isUnread));
+    setProblem(read.isUnread ? read.problem || t('pets.visit.noAnswer') : '');
     if (!read.isUnread) clear();
     // If the text couldn't be read, the known details stay.
     if (read.isUnread && ticket) return;
@@ -113,7 +114,7 @@ export function useVisit(focus: Pet | null) {
     write: (next: string) => write({ text: next }),
     ticket,
     isReading: busy,
-    isUnread,
+    problem,
     prepare,
     file,
     petOf,
@@ -122,13 +123,13 @@ export function useVisit(focus: Pet | null) {
     /** Opens a stored appointment, so that the next text changes it. */
     edit: ({ id, petId, reason, doctor, clinic, code, whenISO, agendaId }: PetAppointment) => {
       stop();
-      setUnread(false);
+      setProblem('');
       const isFiled = agendaId !== null;
       setTicket({ id, petId, reason, doctor, clinic, code, reply: '', when: readDate(whenISO), isFiled });
     },
     startOver: () => {
       stop();
-      setUnread(false);
+      setProblem('');
       setTicket(null);
     },
   };

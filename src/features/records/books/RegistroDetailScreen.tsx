@@ -11,11 +11,11 @@ import {
   registroSummary,
 } from '#/rules/records/books';
 import type { RegistroBook, RegistroEntry } from '#/rules/records/record';
-import { orFailure } from '#/services/ai/ask';
+import { failureText, orFailure, orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
+import { needAI } from '#/services/ai/needAI';
 import { aiRegistroAnalysis } from '#/services/ai/vision/controlBook';
 import { analyzeReceiptForLedger } from '#/services/ai/vision/receipts';
-import { messageOf } from '#/services/errorReport';
 import { goBack } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
@@ -97,11 +97,11 @@ function useReceipt(book: RegistroBook, onRead: (draft: EntryDraft) => void) {
         note: [seen.merchant ?? seen.category, seen.note].filter(Boolean).join(' · '),
       });
     } catch (error) {
-      complain(messageOf(error), photo);
+      complain(failureText(error, t('vision.unreadable')), photo);
     }
   }
   async function take() {
-    if (!hasAI()) return complain(t('vision.off'));
+    if (!(await needAI(t('registros.book.byHand')))) return;
     const photo = await photograph({
       title: t('registros.book.receiptTitle'),
       message: t('registros.book.receiptHint'),
@@ -271,8 +271,11 @@ function Reading({ book, currency }: { book: RegistroBook; currency: string }) {
   const { once, busy } = useOnce();
   if (!hasAI()) return null;
   const read = async () => {
-    const seen = await aiRegistroAnalysis(buildRegistroAnalysisInput(book, currency));
-    if (!seen) return showToast({ message: t('registros.book.unread'), tone: 'warn' });
+    const seen = await orToast(
+      () => aiRegistroAnalysis(buildRegistroAnalysisInput(book, currency)),
+      t('registros.book.unread'),
+    );
+    if (!seen) return;
     const reading = [seen.headline, ...seen.observations, ...seen.recommendations].filter(Boolean).join(' ');
     updateRegistro(app, book.id, { reading });
   };

@@ -4,6 +4,7 @@ import { parseDay } from '#/core/days';
 import { TRIP_TYPES } from '#/data/travel/options';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
+import { failureText } from '#/services/ai/ask';
 import { aiSuggestDestinations, type DestinationIdea } from '#/services/ai/prompts/destinations';
 import { codeOf } from '#/state/actions/itinerary';
 import { useApp } from '#/state/app';
@@ -97,6 +98,7 @@ export function IdeasSheet({
   const accent = useTravelAccent();
   const { ask, busy } = useNewest();
   const [ideas, setIdeas] = useState<DestinationIdea[] | null>(null);
+  const [problem, setProblem] = useState('');
   const look = async () => {
     if (!of) return;
     const type = TRIP_TYPES.find(({ id }) => id === of.tripType);
@@ -108,7 +110,9 @@ export function IdeasSheet({
         currency: codeOf(budget.currency),
       }),
     );
-    if (told) setIdeas(told.answer?.suggestions ?? []);
+    if (!told) return;
+    setIdeas(told.answer?.suggestions ?? []);
+    setProblem(failureText(told.problem, t('travel.ideas.none')));
   };
   const isOpen = of !== null;
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked once each time it opens
@@ -148,7 +152,7 @@ export function IdeasSheet({
           </View>
         ) : (
           <View style={styles.loading}>
-            <Words>{t('travel.ideas.none')}</Words>
+            <Words>{problem}</Words>
             <PrimaryButton variant="secondary" title={t('travel.ideas.again')} onPress={() => void look()} />
           </View>
         )}

@@ -9,11 +9,11 @@ import { formatTemp, resolveTempUnit } from '#/i18n/temperature';
 import { namedPlace } from '#/rules/travel/named';
 import type { Trip } from '#/rules/travel/record';
 import { citiesOf } from '#/rules/travel/route';
+import { orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiPlaceReasons } from '#/services/ai/prompts/placeReasons';
 import { openOnMap } from '#/services/open';
 import { geocode, nearby, type PlaceResult, PlacesError } from '#/services/places';
-import { showToast } from '#/services/toast';
 import { getEnvContext, type Weather } from '#/services/weather';
 import { changeTrip, removePlace, type TripPlaces } from '#/state/actions/travel';
 import { useAppNow } from '#/state/app';
@@ -45,16 +45,14 @@ async function explain(trip: Trip): Promise<void> {
   const places = [...new Map(open.map((place) => [place.name, place])).values()].slice(0, MOST_ASKED);
   if (!places.length) return;
   const liked = TRAVEL_INTERESTS.filter(({ id }) => trip.interests.includes(id));
-  const answer = await aiPlaceReasons({
+  const asked = {
     places,
     destination: trip.dest,
     interests: liked.map(({ labelKey }) => t(labelKey)),
     lang: getLang(),
-  }).catch(() => null);
-  if (!answer) {
-    showToast({ tone: 'warn', message: t('travel.places.reasonsFailed') });
-    return;
-  }
+  };
+  const answer = await orToast(() => aiPlaceReasons(asked), t('travel.places.reasonsFailed'));
+  if (!answer) return;
   changeTrip(running.state, trip.id, ({ placeReasons }) => ({
     placeReasons: { ...placeReasons, ...answer.reasons },
   }));

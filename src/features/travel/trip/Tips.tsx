@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { noteFailure } from '#/core/failure';
 import { TRAVEL_INTERESTS, TRIP_TYPES } from '#/data/travel/options';
 import { t } from '#/i18n/t';
 import type { Trip } from '#/rules/travel/record';
+import { orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiTripTips } from '#/services/ai/prompts/tripTips';
-import { showToast } from '#/services/toast';
 import { changeTrip } from '#/state/actions/travel';
 import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
@@ -18,18 +17,14 @@ import { nameOf } from '../words';
 
 async function askForTips(trip: Trip): Promise<void> {
   const type = TRIP_TYPES.find(({ id }) => id === trip.tripType);
-  const tips = await aiTripTips({
+  const liked = TRAVEL_INTERESTS.filter(({ id }) => trip.interests.includes(id));
+  const asked = {
     ...trip,
     tripType: type && t(type.labelKey),
-    interests: TRAVEL_INTERESTS.filter(({ id }) => trip.interests.includes(id)).map(({ labelKey }) =>
-      t(labelKey),
-    ),
-  }).catch((error) => {
-    noteFailure(error);
-    return null;
-  });
+    interests: liked.map(({ labelKey }) => t(labelKey)),
+  };
+  const tips = await orToast(() => aiTripTips(asked), t('travel.tips.failed'));
   if (tips) changeTrip(running.state, trip.id, { tips });
-  else showToast({ tone: 'warn', message: t('travel.tips.failed') });
 }
 
 /** Tips about the destination. They are loaded once and stored, so they are also available without a connection. */

@@ -4,7 +4,7 @@ import { isRecord, readText, textList } from '#/core/read';
 import { isEN } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { tList, tx } from '#/i18n/t';
-import { asData, GEMINI_PRESET, promptCall } from '../ask';
+import { asData, BRIEFLY, GEMINI_PRESET, promptCall } from '../ask';
 import { hasAI } from '../hasAI';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { createResultCache, slotKey, withEntry } from '../resultCache';
@@ -84,9 +84,6 @@ export const usualCancelGuide = (name: string): CancelGuide => {
   };
 };
 
-/** Nobody waits longer for what the usual guide says nearly as well. */
-const PATIENCE_MS = 25_000;
-
 /** A guide for this very service, or the usual one where nobody can write it. */
 export async function cancelGuide(name: string, signal?: AbortSignal): Promise<CancelGuide> {
   const lang = isEN() ? 'en' : 'es';
@@ -101,8 +98,7 @@ export async function cancelGuide(name: string, signal?: AbortSignal): Promise<C
         system: SYS_CANCEL_GUIDE(),
         prompt: asData({ service: name }),
         maxTokens: 1200,
-        retry: false,
-        timeoutMs: PATIENCE_MS,
+        ...BRIEFLY,
         signal,
         read: readGuide,
       }),

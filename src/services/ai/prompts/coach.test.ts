@@ -41,7 +41,7 @@ test('the chat is told its turn and ends after the last one', async () => {
   await expect(aiCoachChat('Hola', context, -1)).rejects.toThrow('Espera');
 });
 
-test('a reflection is asked of a second model when the first one fails, and never throws', async () => {
+test('a reflection is asked of a second model when the first one fails', async () => {
   const sent = scriptProxy(' ', ' Has dormido mejor. ');
   expect(await aiMoodReflection({ recent: [] })).toBe('Has dormido mejor.');
   expect(sent.map(({ path, body }) => [path, body.model, body.maxTokens])).toEqual([
@@ -50,9 +50,9 @@ test('a reflection is asked of a second model when the first one fails, and neve
   ]);
   vi.useFakeTimers();
   scriptProxy('silence', 'silence');
-  const late = aiMoodReflection({ recent: [{ note: 'Me tomé las pastillas esta noche' }] });
+  const late = expect(aiMoodReflection({ recent: [] })).rejects.toThrow('tarda demasiado');
   await vi.advanceTimersByTimeAsync(90_000);
-  expect(await late).toBe('');
+  await late;
   vi.useRealTimers();
 });
 

@@ -96,5 +96,4 @@ export const aiSuggestDestinations = (
     ),
     maxTokens: 1800,
     read: readDestinations,
-    otherwise: () => null,
   });

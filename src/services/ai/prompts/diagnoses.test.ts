@@ -26,7 +26,7 @@ test('a symptom of a car becomes causes, a range of costs and what to do', async
   });
   expect(sent[0]?.body.prompt).toMatch(/Vehículo: desconocido\. Odómetro: 90000 km\. .*precios de Cádiz/s);
   expect(await aiVehicleDiagnosis(car)).toBeNull();
-  expect(await aiVehicleDiagnosis(car)).toBeNull();
+  await expect(aiVehicleDiagnosis(car)).rejects.toThrow('500');
   expect(await aiVehicleDiagnosis({ ...car, symptom: ' ' })).toBeNull();
   expect(sent).toHaveLength(3);
 });

@@ -8,7 +8,7 @@ import {
   readEventPlan,
   usualEventPlan,
 } from '#/rules/money/withOthers/eventPlan';
-import { asData, GEMINI_PRESET, promptCall } from '../ask';
+import { asData, BRIEFLY, GEMINI_PRESET, promptCall } from '../ask';
 import { cachedEventPlan, eventPlanSlot } from '../caches';
 import { jsonPrompt } from '../jsonPrompt';
 
@@ -59,6 +59,7 @@ export async function aiEventPlan(input: EventPlanInput): Promise<ProposedItem[]
     ask: () =>
       promptCall({
         ...GEMINI_PRESET,
+        ...BRIEFLY,
         system: SYS_EVENT_PLAN(),
         prompt: asData({ ...asked, title, dateISO }),
         maxTokens: 1800,

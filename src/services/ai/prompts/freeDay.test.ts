@@ -14,7 +14,7 @@ test('ideas are asked for once for the same days, and are at most four', async (
   expect(questions(sent)[0]).not.toContain('Forecast');
   expect(await aiFreeDayIdeas({ days: 1 })).toBeNull();
   expect(questions(sent)[1]).toContain('UN día libre');
-  expect(await aiFreeDayIdeas({ days: 2 }), 'nobody answers').toBeNull();
+  await expect(aiFreeDayIdeas({ days: 2 }), 'nobody answers').rejects.toThrow();
 });
 
 const answer = {

@@ -1,4 +1,3 @@
-import { instead } from '#/core/failure';
 import { clamp, oneOf, readNumber, readText, recordOr, round, textList } from '#/core/read';
 import { isEN } from '#/i18n/language';
 import { hasInterests, type InterestProfile, interestsPromptLine } from '#/rules/freeday/interests';
@@ -153,7 +152,6 @@ export async function aiFreeDayIdeas(
           const ideas = textList(recordOr(answer).ideas, 4);
           return ideas.length ? ideas : null;
         },
-        otherwise: () => null,
       }),
-  }).catch(instead(null));
+  });
 }

@@ -1,7 +1,7 @@
 import { isRecord, oneOf, readText, textList, textOr } from '#/core/read';
 import { SERVICE_CATALOG, serviceByKey } from '#/data/household/services';
 import { pick, pickText } from '#/i18n/pick';
-import { asData, GEMINI_PRESET, promptCall } from '../ask';
+import { asData, BRIEFLY, GEMINI_PRESET, promptCall } from '../ask';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { URGENCIES, type Urgency, urgencyKeys } from './vehicles';
@@ -128,7 +128,6 @@ export async function aiDiagnoseServiceNeed(asked: {
       .join('\n'),
     maxTokens: 1600,
     read: readNeed,
-    otherwise: () => null,
   });
 }
 
@@ -169,6 +168,7 @@ export async function aiDraftServiceRequest(asked: {
   if (!readText(problem) && !readText(details)) return null;
   return promptCall({
     ...THINKING,
+    ...BRIEFLY,
     system: SYS_SERVICE_REQUEST(),
     prompt: askAbout(
       [

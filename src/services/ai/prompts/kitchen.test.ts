@@ -99,6 +99,6 @@ test('only what has no price is estimated', async () => {
     perItem: [{}, {}],
   });
   expect(questions(sent)[0]).toContain('["Leche"]');
-  expect(await aiEstimateGroceryCost(items)).toEqual({ perItem: [], total: 0, currency: 'USD' });
+  await expect(aiEstimateGroceryCost(items), 'nobody answers').rejects.toThrow();
   expect((await aiEstimateGroceryCost([items[1]], { country: 'España' })).currency).toBe('');
 });

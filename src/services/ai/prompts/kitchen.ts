@@ -2,7 +2,7 @@ import { isRecord, readAmount, readList, readText, recordOr, round, textList, te
 import { pick } from '#/i18n/pick';
 import type { MealSlot } from '#/rules/meals/record';
 import { isMealSlot } from '#/rules/meals/slots';
-import { asData, GEMINI_PRESET, promptCall } from '../ask';
+import { asData, BRIEFLY, GEMINI_PRESET, promptCall } from '../ask';
 import { avoidedFact, dietFact, onlySafeFood } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '../jsonPrompt';
@@ -296,7 +296,7 @@ export async function aiEstimateGroceryCost(
   const names = readList(items, (item) => (isPriced(item) ? null : readText(item.name)));
   if (!names.length) return { perItem: [], total: 0, currency: readText(region?.country) ? '' : 'USD' };
   const place = textList([region?.city, region?.region, region?.country]).join(', ');
-  return promptCall({
+  const costs = await promptCall({
     ...GEMINI_PRESET,
     system: SYS_GROCERY_COST(),
     prompt: [
@@ -311,7 +311,8 @@ export async function aiEstimateGroceryCost(
       pick('Estima el precio de cada uno.', 'Estimate the price of each one.'),
     ].join('\n'),
     maxTokens: 1200,
+    ...BRIEFLY,
     read: readCosts,
-    otherwise: () => readCosts(null),
   });
+  return costs ?? readCosts(null);
 }

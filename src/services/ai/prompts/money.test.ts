@@ -58,7 +58,7 @@ test('twenty emails are read, each cut short but none left out; and a failure is
   expect(prompt.match(/x{1500,}/g)).toEqual(Array(20).fill('x'.repeat(1500)));
   await expect(aiExtractEmails(emails)).rejects.toThrow();
   expect(await aiExtractEmails([{ id: 'empty' }])).toEqual({ movements: [], read: [] });
-  expect(await aiFinanceExtract('Gano 1500')).toBeNull();
+  await expect(aiFinanceExtract('Gano 1500')).rejects.toThrow();
 });
 
 test('only sums leave the device, and the same month is analysed once', async () => {
@@ -87,7 +87,7 @@ test('a tip is given again as long as the figures are the same', async () => {
   );
   expect(questions(sent)[0]).toContain('Quiero gastar €80 pero el análisis dice "ten cuidado"');
   expect(await aiAffordabilityTip({ ...asked, pocketAfter: 5 })).toBe('Espera al lunes.');
-  expect(await aiAffordabilityTip(asked, { force: true }), 'nobody answers').toBe('');
+  await expect(aiAffordabilityTip(asked, { force: true }), 'nobody answers').rejects.toThrow();
 });
 
 test('the next step is the one worked out on the device, whatever the model says', async () => {

@@ -184,7 +184,7 @@ const affordabilityFacts = (asked: AffordabilityAsked) => {
   };
 };
 
-/** How a purchase could be made possible after all; empty when nothing stands in its way, or nobody answers. */
+/** How a purchase could be made possible after all; empty when nothing stands in its way. A failure is thrown. */
 export async function aiAffordabilityTip(
   asked: AffordabilityAsked,
   { force = false }: { force?: boolean } = {},
@@ -201,10 +201,8 @@ export async function aiAffordabilityTip(
     `Quiero gastar ${price} pero el análisis dice "${said}". En 2-3 frases cálidas, dime un PLAN concreto para hacerlo posible (qué categoría recortar y cuánto, o esperar hasta cuándo), usando solo estos datos. No repitas el veredicto; da el plan. Datos:`,
     `I want to spend ${price} but the check says "${said}". In 2-3 warm sentences, tell me a concrete PLAN to make it possible (which category to trim and how much, or wait until when), using only this data. Don't repeat the verdict; give the plan. Data:`,
   );
-  const tip = await askOnce(`${question}\n${asData(facts)}`, { system: SYS_BUDGET(), maxTokens: 320 }).then(
-    (reply) => reply.trim(),
-    () => '',
-  );
+  const reply = await askOnce(`${question}\n${asData(facts)}`, { system: SYS_BUDGET(), maxTokens: 320 });
+  const tip = reply.trim();
   if (tip) tips.set(key, tip);
   return tip;
 }

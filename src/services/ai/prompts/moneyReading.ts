@@ -112,7 +112,7 @@ const SYS_FINANCE_EXTRACT = (today: DayKey) => {
   });
 };
 
-/** The figures in somebody's account of their finances; null when nothing could be read. */
+/** The figures in somebody's account of their finances; null when nothing could be read. A failure is thrown. */
 export async function aiFinanceExtract(text: unknown): Promise<Record<string, unknown> | null> {
   const situation = readText(text);
   if (!situation) return null;
@@ -127,7 +127,6 @@ export async function aiFinanceExtract(text: unknown): Promise<Record<string, un
     ].join('\n'),
     maxTokens: 1200,
     read: (answer) => (isRecord(answer) ? answer : null),
-    otherwise: () => null,
   });
 }
 

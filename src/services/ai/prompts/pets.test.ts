@@ -22,7 +22,11 @@ test('a sentence becomes an appointment; adjusting it changes only what is said'
   const moved = await aiPetAppointment('Mejor en Vet Sur', [luna], { priorAppt });
   expect(moved).toEqual({ ...priorAppt, clinic: 'Vet Sur' });
   expect(JSON.stringify(sent[1]?.body.messages)).toContain('Cita actual (ajústala');
-  expect(await aiPetAppointment('Otro día', [luna], { priorAppt })).toEqual({ ...priorAppt, isUnread: true });
+  expect(await aiPetAppointment('Otro día', [luna], { priorAppt })).toEqual({
+    ...priorAppt,
+    isUnread: true,
+    problem: expect.stringContaining('500'),
+  });
 });
 
 test('an empty request is about the only pet, and the AI is not asked', async () => {

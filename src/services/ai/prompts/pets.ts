@@ -5,7 +5,7 @@ import { SAFETY_LEVELS, type SafetyLevel } from '#/data/pets/petFood';
 import { pick, pickText } from '#/i18n/pick';
 import { checkFood } from '#/rules/pets/petFood';
 import type { Pet } from '#/rules/pets/record';
-import { asData, promptCall } from '../ask';
+import { asData, failureText, promptCall } from '../ask';
 import { todayInWords } from '../facts';
 import { inAppLanguage, jsonPrompt, oneOfKeys, wishesCount } from '../jsonPrompt';
 import { buildSystemPrompt } from '../persona';
@@ -26,6 +26,8 @@ export type PetAppointmentDraft = {
   reply: string;
   /** The AI was out of reach: the draft holds only what was known before. */
   isUnread?: true;
+  /** Why, where the AI has said it. */
+  problem?: string;
 };
 
 export type PetAppointmentOptions = {
@@ -167,7 +169,7 @@ export async function aiPetAppointment(
             reply: textOr(answer.reply, draft.reply),
           }
         : null,
-    otherwise: () => ({ ...draft, isUnread: true as const }),
+    otherwise: (error) => ({ ...draft, isUnread: true as const, problem: failureText(error, '') }),
   });
 }
 
@@ -279,6 +281,8 @@ export type PetFoodVerdict = {
   alternatives: string[];
   /** Nobody could say anything about the food: the AI was out of reach, or its answer of no use. */
   isUnsure?: true;
+  /** Why, where the AI has said it. */
+  problem?: string;
 };
 
 const SYS_PET_FOOD = () =>
@@ -360,6 +364,6 @@ export async function aiPetFoodInfo(
               .slice(0, 4),
           }
         : null,
-    otherwise: () => unsure,
+    otherwise: (error) => ({ ...unsure, problem: failureText(error, '') }),
   });
 }

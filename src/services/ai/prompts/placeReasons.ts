@@ -84,6 +84,5 @@ export async function aiPlaceReasons(asked: {
       });
       return reasons.length ? { reasons: Object.fromEntries(reasons) } : null;
     },
-    otherwise: () => null,
   });
 }

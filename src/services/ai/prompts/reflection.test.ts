@@ -28,7 +28,7 @@ test('the prompt of the reflection has the time of day, the wishes and the theme
   const theme = /TEMA sobre el que hacer reflexionar: [^.]+/;
   expect(theme.exec(later)?.[0]).toBe(theme.exec(asked)?.[0]);
   expect(JSON.parse((await keyValue.get('@gavro:reflectionPlanHistory')) ?? '')).toHaveLength(1);
-  expect(await aiReflection()).toBe('');
+  await expect(aiReflection(), 'nobody answers').rejects.toThrow();
 });
 
 test('without facts about the user the message of the day is a general one', async () => {

@@ -193,7 +193,7 @@ function adaptation(known: ReflectionFacts): string {
   )}`;
 }
 
-/** The reflection of the day, written to be listened to. Empty when nobody answers; never fails. */
+/** The reflection of the day, written to be listened to. A failure is thrown. */
 export async function aiReflection(given: ReflectionFacts = {}): Promise<string> {
   const known = recordOr(given) as ReflectionFacts;
   const clock = realTimeOfDay();

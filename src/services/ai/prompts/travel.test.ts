@@ -131,7 +131,7 @@ test('tips and destinations are cut to length, and incomplete ones are dropped',
   expect(tips?.tips).toHaveLength(14);
   expect(tips?.tips[0]).toEqual({ category: 'cultura', title: 'x'.repeat(90), body: '' });
   expect((await aiSuggestDestinations())?.suggestions.map((idea) => idea.city)).toEqual(['Roma']);
-  expect(await aiSuggestDestinations(), 'nobody answers').toBeNull();
+  await expect(aiSuggestDestinations(), 'nobody answers').rejects.toThrow();
 });
 
 test('each place is asked about once, and its reason found by its exact name', async () => {

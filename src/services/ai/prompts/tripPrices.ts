@@ -1,7 +1,7 @@
 import { listOr, readNumber, readText, recordOr, round, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { PRICES, type PriceRange, type TripPriceRanges } from '#/rules/travel/cost';
-import { GEMINI_PRESET, promptCall } from '../ask';
+import { BRIEFLY, GEMINI_PRESET, promptCall } from '../ask';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { datesFact, destinationFact } from './tripExtras';
@@ -96,6 +96,7 @@ export async function aiTripPriceRanges(trip: {
       ],
       pick('Estima los rangos de precios.', 'Estimate the price ranges.'),
     ),
+    ...BRIEFLY,
     maxTokens: 900,
     read: readPrices,
     otherwise: () => null,

@@ -101,6 +101,5 @@ export async function aiTripTips(trip: {
     ),
     maxTokens: 2200,
     read: readTips,
-    otherwise: () => null,
   });
 }

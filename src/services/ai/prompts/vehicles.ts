@@ -151,6 +151,5 @@ export async function aiVehicleDiagnosis(asked: {
     ),
     maxTokens: 900,
     read: (answer) => readDiagnosis(answer, currency),
-    otherwise: () => null,
   });
 }

@@ -1,4 +1,4 @@
-import { instead } from '#/core/failure';
+import { noteFailure } from '#/core/failure';
 import { textOr } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
@@ -29,8 +29,8 @@ export const coachSays = (prompt: string, maxTokens: number): Promise<string> =>
 export const _withSafety = (system: string): string => `${SAFETY_PREAMBLE(getLang())}\n\n${system}`;
 
 /**
- * A text that needs some thought: the model that writes best is asked first, then the quickest one. Empty when neither
- * answers; never fails. Each has half of the time limit.
+ * A text that needs some thought: the model that writes best is asked first, then the quickest one. If neither answers,
+ * the reason is thrown. Each has half of the time limit.
  */
 export async function reflectViaGemini(system: string, prompt: string, maxTokens = 480): Promise<string> {
   const timeoutMs = AI_TIMEOUT_MS / 2;
@@ -47,9 +47,16 @@ export async function reflectViaGemini(system: string, prompt: string, maxTokens
       }).then(prose),
     () => askOnce(prompt, { system, maxTokens, model: 'haiku', timeoutMs }),
   ];
+  let problem: unknown = null;
   for (const ask of tries) {
-    const text = textOr(await ask().catch(instead('')));
-    if (text) return text;
+    try {
+      const text = textOr(await ask());
+      if (text) return text;
+    } catch (error) {
+      noteFailure(error);
+      problem = error;
+    }
   }
+  if (problem) throw problem;
   return '';
 }

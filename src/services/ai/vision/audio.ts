@@ -6,6 +6,7 @@ import { t } from '#/i18n/t';
 import { asData, visionCall } from '../ask';
 import { jsonPrompt } from '../jsonPrompt';
 import { withTemporaryUpload } from '../temporaryUpload';
+import { AIError } from '../transport';
 
 export type AudioTranscript = {
   /** The language that is mostly spoken, as a code. */
@@ -145,7 +146,7 @@ export async function transcribeAudio({
       maxTokens: 8192,
       read(answer) {
         // Silence has an answer, too. Taken for silence, an empty one would leave out ten minutes without a word.
-        if (!isRecord(answer)) throw new Error(t('request.unreadable'));
+        if (!isRecord(answer)) throw new AIError(t('request.unreadable'));
         return readTranscript(answer);
       },
       otherwise(error) {

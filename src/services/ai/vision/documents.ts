@@ -48,7 +48,7 @@ export async function summarizeDocument({
           read: summaryReader(pick('Documento', 'Document')),
         })
       : null,
-  ).catch(instead(null));
+  );
 }
 
 type TextSource = { name?: string | null; label: string; text: string; title: string; signal?: AbortSignal };
@@ -134,8 +134,11 @@ export async function summarizeImagesAsDocument({
   const texts: string[] = [];
   for (const [at, base64] of photos.entries()) {
     tell(at);
-    const text = await readPhoto({ base64, mime, signal }).catch((error) => (isSilence(error) ? null : ''));
-    if (text === null) return null;
+    const text = await readPhoto({ base64, mime, signal }).catch((error) => {
+      // The next page would be refused, too, or take as long.
+      if (isSilence(error) || !texts.length) throw error;
+      return '';
+    });
     const mark = photos.length > 1 ? `--- ${pick('Página', 'Page')} ${at + 1} ---\n` : '';
     if (text) texts.push(mark + text);
   }

@@ -2,10 +2,7 @@ import { isRecord } from '#/core/read';
 import { visionCall } from '../ask';
 import type { VisionOptions } from '../transport';
 
-/**
- * Told why the picture could not be looked at. Without it, "nothing on the picture" and "no connection" are both null:
- * see `orFailure`.
- */
+/** Told why the picture could not be looked at; the answer is null then. Without it a failure is thrown. */
 type Trouble = { onFailure?: (error: unknown) => void };
 
 /** A photo as `shrinkForVision` makes it. */
@@ -13,7 +10,7 @@ export type Photo = { base64?: string | null; mime?: string; signal?: AbortSigna
 
 type Reading<T> = { read: (answer: Record<string, unknown>) => T | null } & Trouble;
 
-/** A question whose answer is one record. Null where it fails, or where the answer can't be used. */
+/** A question whose answer is one record. Null where the answer can't be used. */
 export const askRecord = <T>({
   read,
   onFailure,
@@ -22,10 +19,12 @@ export const askRecord = <T>({
   visionCall({
     ...question,
     read: (answer) => (isRecord(answer) ? read(answer) : null),
-    otherwise: (error) => {
-      if (error) onFailure?.(error);
-      return null;
-    },
+    otherwise:
+      onFailure &&
+      ((error) => {
+        if (error) onFailure(error);
+        return null;
+      }),
   });
 
 /** The same about a photo; without one nothing is asked. */

@@ -209,16 +209,16 @@ test.each<[string, Look, object | string, unknown]>([
   expect(await look(photo)).toEqual(record);
 });
 
-test('whatever goes wrong, a reader answers null, and without a picture nothing is asked', async () => {
-  for (const reply of [{ status: 429 }, '', 'No veo nada.', '[1]']) {
+test('an answer of no use is null, a failure is thrown, and without a picture nothing is asked', async () => {
+  for (const reply of ['', 'No veo nada.', '[1]']) {
     scriptProxy(reply);
     expect(await analyzeReceiptForLedger(photo)).toBeNull();
   }
   vi.useFakeTimers();
   scriptProxy('silence');
-  const late = analyzeReceiptForLedger(photo);
+  const late = expect(analyzeReceiptForLedger(photo)).rejects.toThrow('tarda demasiado');
   await vi.advanceTimersByTimeAsync(90_000);
-  expect(await late).toBeNull();
+  await late;
   const sent = scriptProxy();
   expect(await analyzeReceiptForLedger({ base64: '' })).toBeNull();
   expect(sent).toHaveLength(0);
@@ -267,7 +267,7 @@ test('a large PDF is read through a link, and its upload is gone afterwards, als
   expect([upload.mock.calls.length, sent[0]?.body.mime]).toEqual([0, 'application/pdf']);
 
   sent = scriptProxy({ status: 500 });
-  expect(await summarizeDocument({ base64: bytes(3_000_001) })).toBeNull();
+  await expect(summarizeDocument({ base64: bytes(3_000_001) })).rejects.toThrow();
   expect(sent[0]?.body).toMatchObject({ fileUrl: 'https://files.test/1' });
   await vi.waitFor(() => expect(files.deleteDocUpload).toHaveBeenCalledWith('me/1.pdf'));
 
