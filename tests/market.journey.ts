@@ -154,7 +154,7 @@ for (const look of LOOKS) {
       ).toBeVisible();
       await picture(page, `market-buy-${look.language}`);
       await button(
-        page.getByRole('dialog', { name: say('Acciones de Solar', 'Shares of Solar') }),
+        page.getByRole('dialog', { name: say('Añadir una compra', 'Add a purchase') }),
         say('Añadir una compra', 'Add a purchase'),
       ).click();
       await expect(page.getByText(say('pagaste 96 €', 'you paid €96'))).toBeVisible();

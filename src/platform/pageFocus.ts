@@ -59,3 +59,57 @@ export function focusPage(page: HTMLElement, used: HTMLElement | null): () => vo
   }, LOOK_MS);
   return () => clearInterval(timer);
 }
+
+/** What holds the keyboard's way through a page: the open screen, or a sheet. */
+const ROOM = 'main, [role="main"], [aria-modal="true"]';
+/** So long it looks whether a control disappears after it was pressed: ticked rows stay in their place for a moment. */
+const STAY_LOOKS = 30;
+/** A new question or page gives the focus to its heading first. */
+const HEADING_FIRST_MS = 300;
+
+const nameOf = (control: HTMLElement) => control.getAttribute('aria-label') ?? control.textContent;
+
+let watching: ReturnType<typeof setInterval> | undefined;
+
+/**
+ * Called before a control is pressed. If it then disappears, as a ticked row leaves its list, the next one like it gets
+ * the focus, or else the one before. Without this, keyboard and screen reader would begin at the top of the page again.
+ */
+export function keepPlace(): void {
+  clearInterval(watching);
+  const pressed = document.activeElement as HTMLElement;
+  const role = pressed.getAttribute('role');
+  const room = pressed.closest(ROOM);
+  if (!role || !room) return;
+  const alike = () => [...room.querySelectorAll<HTMLElement>(`[role="${role}"][tabindex="0"]`)];
+  const all = alike();
+  const at = all.indexOf(pressed);
+  let looks = 0;
+  watching = setInterval(() => {
+    looks += 1;
+    if (pressed.isConnected && looks < STAY_LOOKS) return;
+    clearInterval(watching);
+    if (pressed.isConnected) return;
+    setTimeout(() => {
+      if (!room.isConnected || document.activeElement !== document.body) return;
+      const now = alike();
+      // One that was drawn anew meanwhile has the same name.
+      const asNow = (one: HTMLElement) =>
+        one.isConnected ? one : (now.find((other) => nameOf(other) === nameOf(one)) ?? null);
+      [...all.slice(at + 1), ...all.slice(0, at).reverse()].some((one) => take(asNow(one)));
+    }, HEADING_FIRST_MS);
+  }, LOOK_MS);
+}
+
+/** Gives the focus to the next option or tab of a group, as the arrow keys do among a browser's own. */
+export function focusBeside(option: HTMLElement, step: 1 | -1): void {
+  const group = option.closest('[role="radiogroup"], [role="tablist"]');
+  const all = [...(group?.querySelectorAll<HTMLElement>(`[role="${option.getAttribute('role')}"]`) ?? [])];
+  take(all.at((all.indexOf(option) + step) % all.length) ?? null);
+}
+
+/** Whether somebody goes through the page by keyboard. Fields say nothing about it: they look the same after a tap. */
+export function isByKeyboard(): boolean {
+  const used = document.activeElement as HTMLElement | null;
+  return Boolean(used?.matches(':focus-visible') && !isField(used));
+}

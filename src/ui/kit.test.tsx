@@ -2,11 +2,13 @@
 import 'fake-indexeddb/auto';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { type ReactNode, useState } from 'react';
+import { View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, test, vi } from 'vitest';
 import { isHelping } from '#/services/crisisHelp';
 import { showToast, type ToastRequest } from '#/services/toast';
 import { UsageTap } from '#/ui/buttons/UsageTap';
+import { PillChoice } from '#/ui/choices/PillChoice';
 import { Tick } from '#/ui/choices/Tick';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
@@ -240,6 +242,49 @@ test.each<[string, number, MouseEventInit, string[]]>([
   wait(1000);
 });
 
+test('a ticked row that leaves gives the keyboard’s focus to the next one, the last to the one before', () => {
+  vi.useFakeTimers();
+  render(
+    <View role="main">
+      <Payments />
+    </View>,
+  );
+  const tick = (name: string) => {
+    const box = screen.getByRole('checkbox', { name });
+    box.focus();
+    fireEvent.keyDown(box, { key: ' ' });
+    wait(1000);
+    return document.activeElement?.getAttribute('aria-label');
+  };
+  expect(['Luz', 'Gas'].map(tick)).toEqual(['Agua', 'Agua']);
+});
+
+test('in the browser the menu key does what a long press does, and arrows go on to the next option', () => {
+  const onLongPress = vi.fn();
+  const onChange = vi.fn();
+  const options = ['Bien', 'Mal'].map((label) => ({ key: label, label }));
+  render(
+    <>
+      <Thing title="Fregar" onPress={() => {}} onLongPress={onLongPress} />
+      <PillChoice label="Ánimo" options={options} value="Bien" onChange={onChange} />
+    </>,
+  );
+  fireEvent.contextMenu(screen.getByRole('button', { name: 'Fregar' }));
+  expect(onLongPress).toHaveBeenCalledTimes(1);
+
+  const [first, last] = screen.getAllByRole('radio') as [HTMLElement, HTMLElement];
+  first.focus();
+  for (const [key, now] of [
+    ['ArrowRight', last],
+    ['ArrowDown', first],
+    ['ArrowLeft', last],
+  ] as const) {
+    fireEvent.keyDown(document.activeElement!, { key });
+    expect(document.activeElement).toBe(now);
+  }
+  expect(onChange).not.toHaveBeenCalled();
+});
+
 test('a widget expands below its card and can be closed from inside', () => {
   const onExpand = vi.fn();
   const { rerender } = render(<WidgetShell title="Agua" onExpand={onExpand} />);
@@ -327,7 +372,8 @@ test('a form names missing fields, keeps its input if saving fails, and closes a
   render(form());
   await later();
   await add();
-  expect([save.mock.calls.length, Boolean(screen.queryByText('Ponle un nombre'))]).toEqual([0, true]);
+  expect(screen.getByRole('alert').textContent).toContain('Ponle un nombre');
+  expect(save).not.toHaveBeenCalled();
 
   type('Nombre', 'Calabaza');
   type('Kilómetros', '86.400,5');

@@ -25,7 +25,12 @@ export function MeditationWellnessCard() {
             {t('meditation.title')}
           </Words>
           {streak ? (
-            <View style={styles.streak} accessible aria-label={t('meditation.streak', { count: streak })}>
+            <View
+              style={styles.streak}
+              accessible
+              role="img"
+              aria-label={t('meditation.streak', { count: streak })}
+            >
               <Icon name="flame" size={16} color="#F59E0B" />
               <Words as="h4">{t('meditation.card.days', { count: streak })}</Words>
             </View>

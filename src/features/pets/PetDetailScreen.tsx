@@ -100,6 +100,7 @@ function OnLead({ pet, needs }: { pet: Pet; needs: readonly PetNeed[] }) {
           <View
             key={need.key}
             accessible
+            role="img"
             aria-label={t('pets.detail.tag', { what: need.name, when: tagWords(need, today).spoken })}
             style={[styles.tag, { paddingTop: 57 * scale }]}
           >

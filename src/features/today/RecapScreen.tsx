@@ -167,7 +167,7 @@ function TopModule({ module, count, most }: { module: string; count: number; mos
   const place = moduleByLog(module);
   const { accent, ink } = useAccentColours(accentOf(place?.section ?? 'inicio'));
   return (
-    <View style={styles.module} accessible aria-label={`${areaName(module)}: ${figure(count, 0)}`}>
+    <View style={styles.module} accessible role="img" aria-label={`${areaName(module)}: ${figure(count, 0)}`}>
       <Icon name={place?.icon ?? 'ellipse'} size={20} color={ink} style={styles.sign} />
       <View style={styles.bar}>
         <View style={styles.names}>

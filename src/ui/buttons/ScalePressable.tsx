@@ -12,12 +12,15 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { vibrate } from '#/platform/haptics';
+import { focusBeside, keepPlace } from '#/platform/pageFocus';
 import { touchRoom } from '#/platform/touchRoom';
 import { a11y, motion } from '#/theme/tokens';
 import { useCalmPress } from '#/ui/motion';
 import { NO_RING } from '#/ui/screen/layout';
 import { isSecondTap } from '#/ui/secondTap';
 import { useColors } from '#/ui/theme';
+
+const IN_BROWSER = Platform.OS === 'web';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
@@ -46,25 +49,49 @@ export function useFocusRing() {
   return { ring, look, leave: () => setFocused(false) };
 }
 
+const ARROWS: Record<string, 1 | -1 | undefined> = {
+  ArrowRight: 1,
+  ArrowDown: 1,
+  ArrowLeft: -1,
+  ArrowUp: -1,
+};
+
 /**
  * In the browser the space key only presses buttons. This makes it work for radio buttons, checkboxes and switches too,
- * and the enter key for links.
+ * and the enter key for links. Arrows go from one option or tab to the next.
  */
 const byKeys = (role: string, press: (event: GestureResponderEvent) => void) =>
-  Platform.OS === 'web' && role !== 'button'
+  IN_BROWSER && role !== 'button'
     ? {
         onKeyDownCapture: (event: GestureResponderEvent & { key?: string; repeat?: boolean }) => {
-          const isMeant = event.key === ' ' || (event.key === 'Enter' && role === 'link');
-          if (!isMeant || event.target !== event.currentTarget) return;
+          if (event.target !== event.currentTarget) return;
+          const { key = '' } = event;
+          const step = role === 'radio' || role === 'tab' ? ARROWS[key] : undefined;
+          if (!step && key !== ' ' && !(key === 'Enter' && role === 'link')) return;
           event.preventDefault();
-          if (!event.repeat) press(event);
+          if (step) focusBeside(event.target as unknown as HTMLElement, step);
+          else if (!event.repeat) press(event);
+        },
+      }
+    : undefined;
+
+/** In the browser the menu key, Shift+F10 and a right click do what a long press does. */
+const byMenu = (press: ScalePressableProps['onLongPress']) =>
+  IN_BROWSER && press
+    ? {
+        onContextMenu: (event: GestureResponderEvent) => {
+          // A finger that presses long also asks for the menu. That was answered already.
+          if (event.defaultPrevented) return;
+          event.preventDefault();
+          event.stopPropagation();
+          press(event);
         },
       }
     : undefined;
 
 /** The state of a selected button. Browsers don't allow `aria-selected` on buttons, so they get `aria-pressed`. */
 export const chosenButton = (isChosen: boolean) =>
-  Platform.OS === 'web' ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
+  IN_BROWSER ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
 
 /** For a row whose own controls do all that a tap on it does: the keyboard and screen readers skip the row itself. */
 const SKIPPED = { accessible: false, tabIndex: -1 } as const;
@@ -79,7 +106,7 @@ type Spoken = Pick<
  * as a checkbox, the row only takes taps there, and its words are the button.
  */
 export const spokenParts = (spoken: Spoken, hasControl = true): { row: Spoken; words?: object } =>
-  hasControl && Platform.OS === 'web'
+  hasControl && IN_BROWSER
     ? { row: { role: 'none' }, words: { ...spoken, role: 'button', tabIndex: 0, dataSet: { words: '' } } }
     : { row: spoken };
 
@@ -105,6 +132,7 @@ export function ScalePressable({
   const { ring, look, leave } = useFocusRing();
   const report = (event: GestureResponderEvent) => {
     if (isSecondTap(event, rest.accessibilityLabel ?? rest['aria-label'])) return;
+    if (IN_BROWSER) keepPlace();
     if (haptic > 0) vibrate(haptic);
     onPress?.(event);
   };
@@ -118,7 +146,7 @@ export function ScalePressable({
       {...(role === 'none' && SKIPPED)}
       {...rest}
       {...(role === 'button' && isChosen != null ? chosenButton(isChosen) : { 'aria-selected': isChosen })}
-      {...(disabled ? null : byKeys(role, report))}
+      {...(disabled ? null : { ...byKeys(role, report), ...byMenu(rest.onLongPress) })}
       onPress={report}
       onPressIn={(event) => {
         press.onPressIn();

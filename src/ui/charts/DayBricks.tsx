@@ -49,7 +49,10 @@ export function DayBricks({
   const each = height / highest - GAP;
   const plain = white ? 'rgba(255,255,255,0.5)' : mix(paper, full, 0.5);
   return (
-    <View {...spoken(label)} style={[styles.days, style]}>
+    <View
+      {...(days.some(({ onPress }) => onPress) ? { role: 'group', 'aria-label': label } : spoken(label))}
+      style={[styles.days, style]}
+    >
       {days.map((day) => (
         <Tappable
           key={day.key}

@@ -12,6 +12,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { MonthGrid } from './MonthGrid';
+import { spoken } from './marks';
 
 export type DayMark = {
   /** Full for the most important marks, soft for others, dashed for predictions. */
@@ -108,11 +109,12 @@ function Day({
   const white = useOnHill();
   const { accent: ring, ink } = useAccentColours(accent);
   const look = useLook(mark ?? {}, accent);
-  const spoken = writeDate(parseDay(day)!, { weekday: 'long', day: 'numeric', month: 'long' });
+  const date = writeDate(parseDay(day)!, { weekday: 'long', day: 'numeric', month: 'long' });
+  const name = [date, mark?.label].filter(Boolean).join(', ');
   const now = white ? onHill.now : ring;
   return (
     <Tappable
-      accessibilityLabel={[spoken, mark?.label].filter(Boolean).join(', ')}
+      {...(onPress ? { accessibilityLabel: name } : spoken(name))}
       onPress={onPress && (() => onPress(day))}
       style={styles.place}
     >

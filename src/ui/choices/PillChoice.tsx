@@ -12,6 +12,7 @@ type PillProps = {
   icon?: IconName | (string & {});
   /** An icon after the text, for example an arrow or a cross. */
   after?: IconName;
+  /** Left out for a button that does something, and isn't on or off. */
   chosen?: boolean;
   onPress?: () => void;
   accent?: string;
@@ -31,7 +32,7 @@ export function ChoicePill({
   label,
   icon,
   after,
-  chosen = false,
+  chosen,
   onPress,
   accent,
   short = false,
@@ -57,7 +58,7 @@ export function ChoicePill({
     <ScalePressable
       role={role}
       accessibilityLabel={spoken}
-      {...(role === 'button' ? { 'aria-selected': chosen } : { 'aria-checked': chosen })}
+      {...(role === 'button' ? { 'aria-selected': chosen } : { 'aria-checked': Boolean(chosen) })}
       haptic={8}
       onPress={onPress}
       style={[styles.pill, short && styles.mayShrink, isShort && styles.short, face, style]}

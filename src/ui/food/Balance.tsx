@@ -57,7 +57,12 @@ export function RemainBar({
     : t('food.diary.gramsLeft', { grams: figure(m.remaining, 0) });
   const whole = `${figure(m.consumed, 0)} / ${figure(m.target, 0)} g`;
   return (
-    <View style={styles.macro} accessible aria-label={`${name}: ${whole}. ${m.target ? left : ''}`}>
+    <View
+      style={styles.macro}
+      accessible
+      role="img"
+      aria-label={`${name}: ${whole}. ${m.target ? left : ''}`}
+    >
       <View style={styles.line}>
         <Words as="caption" color={ink}>
           {name}

@@ -43,7 +43,7 @@ function Part({ grams, color, letter }: { grams: number; color: string; letter: 
 export function MacroGrams(grams: Grams) {
   const spoken = MACROS.map(({ field, name }) => `${t(name)} ${figure(grams[field], 0)} g`).join(', ');
   return (
-    <View style={styles.row} accessible aria-label={spoken}>
+    <View style={styles.row} accessible role="img" aria-label={spoken}>
       {MACROS.map(({ field, color, letter }) => (
         <Part key={field} grams={grams[field]} color={color} letter={t(letter)} />
       ))}

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { AccessibilityInfo, Platform, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
+import { isByKeyboard } from '#/platform/pageFocus';
 import { type ToastRequest, type ToastTone, toastSlot } from '#/services/toast';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -21,9 +22,12 @@ const TONES: Record<ToastTone, { icon: string; color: string }> = {
 const stayOf = ({ durationMs, tone }: ToastRequest) =>
   Number(durationMs) > 0 ? Number(durationMs) : tone === 'error' ? 3600 : 2800;
 
+/** From a form to "Undo" the tab key may have to pass thirty other controls. */
+const BY_KEYBOARD_MS = 20_000;
+
 /** Android knows how long its user needs to reach a button: with a screen reader that may be a minute. */
-function timeToReach(stayMs: number, use: (ms: number) => void): void {
-  if (Platform.OS !== 'android') use(stayMs);
+function timeToReach(stayMs: number, hasButton: boolean, use: (ms: number) => void): void {
+  if (Platform.OS !== 'android') use(hasButton && isByKeyboard() ? Math.max(stayMs, BY_KEYBOARD_MS) : stayMs);
   else AccessibilityInfo.getRecommendedTimeoutMillis(stayMs).then(use, () => use(stayMs));
 }
 
@@ -48,7 +52,7 @@ export function ToastHost({ above }: { above?: number }) {
       toastSlot.host((request, answer) => {
         seen.current = () => answer(true);
         setToast(request);
-        timeToReach(stayOf(request), (stayMs) => show(stayMs, leave));
+        timeToReach(stayOf(request), Boolean(request.action), (stayMs) => show(stayMs, leave));
       }),
     [show, leave],
   );

@@ -43,6 +43,7 @@ function Distance({ fill, color }: { fill: number; color: string }) {
     <View
       style={styles.distance}
       accessible
+      role="img"
       aria-label={`${t('bodyScan.stage.far')} – ${t('bodyScan.stage.near')}`}
     >
       <Words as="caption" color="#FFFFFF">

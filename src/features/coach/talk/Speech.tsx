@@ -43,7 +43,7 @@ export function Before({ children }: { children: string }) {
 function Dots({ count, at }: { count: number; at: number }) {
   const { text } = useColors();
   return (
-    <View style={styles.dots} accessible aria-label={t('coach.sentence', { at: at + 1, count })}>
+    <View style={styles.dots} accessible role="img" aria-label={t('coach.sentence', { at: at + 1, count })}>
       {Array.from({ length: count }, (_, dot) => (
         <View
           key={dot}

@@ -118,7 +118,7 @@ function Members({ rows, look }: { rows: readonly FastingMember[]; look: ItemLoo
         const phase = phaseAtHours(member.hoursIn);
         const name = look.nameOf(userId);
         return (
-          <View key={userId} accessible aria-label={`${name}: ${pct}%`} style={styles.row}>
+          <View key={userId} accessible role="img" aria-label={`${name}: ${pct}%`} style={styles.row}>
             <View
               style={[
                 styles.dot,

@@ -30,6 +30,7 @@ function Days({ water, today, goal }: Pick<ReturnType<typeof useWater>, 'water' 
             key={day}
             style={styles.day}
             accessible
+            role="img"
             aria-label={`${weekdays('long')[weekday]}: ${t('water.glasses', { count: glasses })}`}
           >
             <Words as="caption" tone={day === today ? undefined : 'secondary'}>

@@ -173,7 +173,7 @@ export function Portrait({
         <Drops half={morning} side={-1} isNext={!isNight} />
         <Drops half={night} side={1} isNext={isNight} />
       </Svg>
-      <View style={styles.halves}>
+      <View role="tablist" style={styles.halves}>
         {halves.map(({ label, words, onPress }, at) => (
           <ScalePressable
             key={label}

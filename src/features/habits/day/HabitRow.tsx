@@ -69,6 +69,7 @@ function Notes({
           <View
             style={styles.chip}
             accessible
+            role="img"
             accessibilityLabel={t('habits.freeze.protectedA11y', { count: figures.remaining })}
           >
             <Icon name="snow" size={12} color={infoInk} />

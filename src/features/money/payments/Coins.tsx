@@ -96,7 +96,7 @@ function Coin({
   const round = { width: size, height: size, borderRadius: radius.full };
   if (!open)
     return (
-      <View accessible accessibilityLabel={label} style={[styles.disc, styles.print, round]}>
+      <View accessible role="img" accessibilityLabel={label} style={[styles.disc, styles.print, round]}>
         <Words as="bodySmall" maxFontSizeMultiplier={1.1} lines={1}>
           {short(paid)}
         </Words>

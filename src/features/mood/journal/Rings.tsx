@@ -41,6 +41,7 @@ export function Rings({ today }: { today: DayKey }) {
           <View
             key={day}
             accessible
+            role="img"
             aria-label={t(isWritten ? 'journal.written' : 'journal.blank', { day: dayName(day, today) })}
             style={styles.day}
           >

@@ -71,7 +71,7 @@ export function TicketPaper({
       <OnPaper>
         <View style={styles.top}>
           {isEmpty ? (
-            <View aria-label={t('pets.visit.thinking')} accessible style={styles.lines}>
+            <View aria-label={t('pets.visit.thinking')} accessible role="img" style={styles.lines}>
               {[0.5, 0.35, 0.75].map((width) => (
                 <View key={width} style={[styles.line, { width: `${100 * width}%` }]} />
               ))}

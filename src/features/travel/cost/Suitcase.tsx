@@ -89,6 +89,7 @@ function Compartment({
   return (
     <View
       accessible
+      role="img"
       aria-label={`${t(`travel.cost.${part}`)}: ${fmtMoney(amount, currency)}`}
       style={[styles.box, { left: PAD + x, top: TOP + PAD + y, width: w, height: h }]}
     >

@@ -163,6 +163,7 @@ export function Road({
             <View
               key={due.id}
               accessible
+              role="img"
               aria-label={`${dueName(due)}, ${signWhen(due, today)}`}
               style={[styles.sign, foot]}
             >
