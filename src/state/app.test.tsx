@@ -6,10 +6,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { fmtTime, setClockPref } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import type { Habit } from '#/rules/habits/record';
+import { readCleaningTask } from '#/rules/household/chore';
 import type { MoodEntry } from '#/rules/mood/record';
+import type { Trip } from '#/rules/travel/record';
 import { keyOf, storage } from '#/storage/storage';
 import { Vault } from '#/storage/vault';
-import { AppProvider, drawWhatCameToFront, InFront, useApp, useAppLater, useLoaded } from './app';
+import { AppProvider, drawWhatCameToFront, InFront, useApp, useAppLater, useLived, useLoaded } from './app';
 import { COLLECTIONS, type CollectionName } from './collections';
 import { createRunningApp, type RunningApp } from './running';
 import { Store } from './store';
@@ -70,6 +72,21 @@ test('a screen behind another one is drawn again when the app rests, or as soon 
   expect(result.current).toEqual([3, 3]);
   unmount();
   vi.useRealTimers();
+});
+
+test('the records of the day stay the same object on a trip, until one that was read has changed', async () => {
+  const app = newApp();
+  await app.store.load();
+  const today = '2026-05-12';
+  app.state.setTrips([{ id: 't', dest: 'Lisboa', startISO: today, endISO: today } as Trip]);
+  app.state.setCleaning([readCleaningTask({ id: 'c', title: 'Platos' })!]);
+  const { result, rerender } = renderHook(() => useLived(today), within(app));
+  const first = result.current;
+  expect([first.cleaning, first.todayItems.water.count]).toEqual([[], 0]);
+  rerender();
+  expect(result.current).toBe(first);
+  act(() => app.state.setTrips([]));
+  expect(result.current.cleaning).toHaveLength(1);
 });
 
 test('a screen that was drawn before the profile was read tells its times by the clock chosen there', async () => {

@@ -1,3 +1,5 @@
+import { dayKey } from '#/core/days';
+import { tripOn } from '#/rules/travel/away';
 import {
   dailyTime,
   getNotifPrefs,
@@ -69,17 +71,22 @@ export const remindOfOne = <Name extends Single>(
     owner as never,
   );
 
-/** One call a day for a whole collection, at a time that the user picks in the settings. */
+/**
+ * One call a day for a whole collection, at a time that the user picks in the settings. It is about the home, so on the
+ * days of a trip there is none.
+ */
 export const remindDaily = (
-  { store }: RunningApp,
+  { store, state }: RunningApp,
   name: CollectionName,
   category: 'cleaningDaily' | 'exerciseDaily',
   wants: (clock: ClockTime, now: Date) => Want[],
 ): ReminderSource => ({
   async wishes(now) {
-    if (!store.isLoaded(name)) return null;
+    if (!store.isLoaded(name, 'trips', 'user')) return null;
     const prefs = await getNotifPrefs();
     const wanted = prefs[category] ? wants(dailyTime(prefs, category), now) : [];
-    return wanted.map(({ part = '', ...wish }) => ({ ...wish, key: part }));
+    return wanted
+      .filter(({ when }) => !(when instanceof Date && tripOn(state.trips, dayKey(when))))
+      .map(({ part = '', ...wish }) => ({ ...wish, key: part }));
   },
 });

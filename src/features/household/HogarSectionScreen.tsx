@@ -6,19 +6,20 @@ import { ZONES } from '#/data/household/zones';
 import type { RouteName, RouteParams } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
+import { computeStreak } from '#/rules/habits/streak';
 import { choreName } from '#/rules/household/chore';
 import { choreNote } from '#/rules/household/choreWords';
+import { cleaningDays } from '#/rules/household/cleaningState';
 import { buildHogarState, type HogarState } from '#/rules/household/hogar';
 import { darkZones, lightInWords } from '#/rules/household/rooms';
 import { buildHogarIntakeSpec, HOGAR_SECTION_CONFIG, modulesWanted } from '#/rules/household/section';
-import { visitsOf } from '#/rules/pets/visits';
 import { buildSection } from '#/rules/profile/section';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { routeVisible } from '#/services/modules';
 import { navigate, open } from '#/services/navigation';
 import { activateModule } from '#/state/actions/activity';
 import { toggleChore } from '#/state/actions/household';
-import { useApp, useLoaded } from '#/state/app';
+import { useApp, useLived, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -103,18 +104,23 @@ const ACTIONS = [
 /** The start page of the household: today's chores as a house with lit rooms, and the next task of each area. */
 function Section({ back }: { back: boolean }) {
   const app = useApp();
-  const { cleaning, vehicles, pets, petAppointments, agenda, school, profile } = app;
-  const { currency } = app.budget;
-  const isRead = useLoaded('cleaning', 'vehicles', 'pets', 'school', 'profile');
   const today = useToday();
+  const { cleaning, vehicles, pets, petAppointments: visits, school, profile } = useLived(today);
+  const { currency } = app.budget;
+  const isRead = useLoaded('cleaning', 'vehicles', 'pets', 'school', 'profile', 'trips', 'user');
   const spec = useMemo(buildHogarIntakeSpec, []);
   const { state, hero, panels } = useMemo(() => {
-    const visits = visitsOf(petAppointments, agenda);
-    const household = buildHogarState({ cleaning, vehicles, pets, visits, school, currency }, today);
+    const household = {
+      ...buildHogarState({ cleaning, vehicles, pets, visits, school, currency }, today),
+      // Counted as on the page of the chores: with everybody who lives here, and with the days before a trip.
+      streak: computeStreak(cleaningDays(app.cleaning), today).current,
+    };
     const answers = getSectionAnswers(profile, 'hogar');
     return { state: household, ...buildSection(HOGAR_SECTION_CONFIG, household, answers) };
-  }, [cleaning, vehicles, pets, petAppointments, agenda, school, currency, profile, today]);
-  const dark = isRead ? darkZones(cleaning, today) : ZONES;
+  }, [cleaning, app.cleaning, vehicles, pets, visits, school, currency, profile, today]);
+  // Whether there are any chores at all, the stored ones say: on a trip nothing waits, and every room has light.
+  const hasChores = app.cleaning.length > 0;
+  const dark = !isRead || !hasChores ? ZONES : cleaning.length ? darkZones(cleaning, today) : [];
   const section = useSection('hogar', { areas: panels });
 
   return (
@@ -138,9 +144,9 @@ function Section({ back }: { back: boolean }) {
       <HouseOfToday
         dark={dark}
         hasPets={pets.length > 0}
-        onOpen={(zone) => navigate('Cleaning', cleaning.length ? { zone } : {})}
+        onOpen={(zone) => navigate('Cleaning', hasChores ? { zone } : {})}
       />
-      <Today state={state} words={isRead ? lightInWords(cleaning, dark) : ''} />
+      <Today state={state} words={isRead ? lightInWords(app.cleaning, dark) : ''} />
       <SectionNotices lines={hero} />
       <SectionAreas title={t('household.coming')} />
       <JoinedPlan />

@@ -1,9 +1,10 @@
 import { fmtMoney } from '#/i18n/money';
+import { ownChores } from '#/rules/household/chore';
 import { choreReminders, payments, schoolPayments } from '#/services/reminders/household';
 import { type Reminding, remindDaily, remindOfEach } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['cleaning', 'school', 'payments', 'budget'],
+  reads: ['cleaning', 'school', 'payments', 'budget', 'trips', 'user'],
   sources: (app) => ({
     school: remindOfEach(
       app,
@@ -15,7 +16,7 @@ export const reminders: Reminding = {
     ),
     payments: remindOfEach(app, 'payments', payments),
     cleaning: remindDaily(app, 'cleaning', 'cleaningDaily', (clock, now) =>
-      choreReminders(app.state.cleaning, clock, now),
+      choreReminders(ownChores(app.state.cleaning, app.state.user?.name), clock, now),
     ),
   }),
 };

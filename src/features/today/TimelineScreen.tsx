@@ -11,7 +11,7 @@ import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { getTodayItems } from '#/rules/today/checklist';
 import { buildDayTimeline, TIMELINE_ROUTES, type TimelineItem } from '#/rules/today/timeline';
 import { open } from '#/services/navigation';
-import { useApp, useLoaded } from '#/state/app';
+import { useApp, useLived, useLoaded } from '#/state/app';
 import { contrast, mix } from '#/theme/colour';
 import { skyAt } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
@@ -29,6 +29,7 @@ import { useTheme } from '#/ui/theme';
 import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useHour } from '#/ui/useHour';
 import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
 
 const RIBBON = 36;
 const SUN = 36;
@@ -42,7 +43,7 @@ const FURTHEST = 30;
 const signOf = ({ type }: TimelineItem) => MODULES[TIMELINE_ROUTES[type]].icon;
 
 function useDay() {
-  const app = useApp();
+  const app = useLived(useToday());
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
   const { profile, limits, exercise, fasting, payments } = app;
   const now = useNow();

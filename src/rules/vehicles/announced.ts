@@ -1,7 +1,7 @@
 import { type DayKey, dayOf } from '#/core/days';
 import { facts } from '#/core/text';
 import type { ServiceKey } from '#/data/vehicles/services';
-import { dueItems, type VehicleDueItem } from './due';
+import { dueItems, isService, type VehicleDueItem } from './due';
 import type { Announcing, Vehicle } from './record';
 import { dueName } from './words';
 
@@ -18,7 +18,13 @@ export function announcingOf(
   return { remind: record !== undefined && record.remind !== false, askedISO: record?.askedISO ?? null };
 }
 
-export type AnnouncedDue = { key: string; title: string; day: DayKey; askedISO: string | null };
+export type AnnouncedDue = {
+  key: string;
+  title: string;
+  day: DayKey;
+  askedISO: string | null;
+  needsHome: boolean;
+};
 
 /** All that the owners of these vehicles want to be told of in time. */
 export const announcedDues = (vehicles: readonly Vehicle[], today: DayKey): AnnouncedDue[] =>
@@ -27,6 +33,7 @@ export const announcedDues = (vehicles: readonly Vehicle[], today: DayKey): Anno
       const day = dayOf(due.dueISO);
       const { remind, askedISO } = announcingOf(vehicle, due);
       if (!day || !remind) return [];
-      return [{ key: `${vehicle.id}:${due.id}`, title: facts(dueName(due), vehicle.name), day, askedISO }];
+      const title = facts(dueName(due), vehicle.name);
+      return [{ key: `${vehicle.id}:${due.id}`, title, day, askedISO, needsHome: isService(due) }];
     }),
   );

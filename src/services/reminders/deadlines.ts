@@ -14,6 +14,8 @@ type Deadline = {
   day: DayKey;
   /** When somebody asked to be told. Were all mornings over by then, it is announced once, on the next one. */
   askedISO?: string | null;
+  /** It can only be seen to at home. */
+  needsHome?: boolean;
 };
 
 const leftText = (days: number) =>
@@ -37,11 +39,13 @@ export function announcedOn(deadline: Pick<Deadline, 'day' | 'askedISO'>, now: D
 export const deadlineReminders = (
   opens: OpenRoute,
   deadlines: (now: Date) => readonly Deadline[] | null,
+  isAway: (day: DayKey) => boolean = () => false,
 ): ReminderSource => ({
   wishes: (now) =>
     deadlines(now)?.flatMap((deadline) => {
-      const { key, title, day } = deadline;
-      return announcedOn(deadline, now).map((when): Wish => {
+      const { key, title, day, needsHome } = deadline;
+      const mornings = announcedOn(deadline, now).filter((when) => !(needsHome && isAway(dayKey(when))));
+      return mornings.map((when): Wish => {
         const left = daysBetween(dayKey(when), day);
         const request: ReminderRequest = {
           title: t('notifications.deadline.title'),

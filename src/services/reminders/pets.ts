@@ -2,9 +2,9 @@ import { addDays, at, clockText, dayKey, minuteOfDay, readClock, readDate } from
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtHM, fmtTime } from '#/i18n/time';
+import { asFiled } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import type { Pet, PetAppointment, PetMedication } from '#/rules/pets/record';
-import { visitsOf } from '#/rules/pets/visits';
 import { firstId, type Owner, withId, withIdList } from './owners';
 import type { ReminderRequest } from './registry';
 
@@ -43,7 +43,7 @@ export const petAppointments = (
   agenda: () => readonly AgendaEvent[],
 ): Owner<PetAppointment> => ({
   wants(filed) {
-    const [visit] = visitsOf([filed], agenda());
+    const [visit] = asFiled([filed], agenda());
     if (!visit) return [];
     const begins = visit.status === 'confirmed' ? readDate(visit.whenISO) : null;
     const pet = pets().find(({ id }) => id === visit.petId);

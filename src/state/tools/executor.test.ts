@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { addDays, clockText } from '#/core/days';
 import { liveEventsOn } from '#/rules/agenda/day';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
+import { normalizePayment } from '#/rules/household/payments';
 import { readMealPlan } from '#/rules/meals/eaten';
 import { Vault } from '#/storage/vault';
 import { saveMedication } from '../actions/medication';
@@ -340,6 +341,28 @@ test('an event that repeats is moved on the next day it takes place, at its hour
     es: expect.stringContaining('Pádel (Miércoles 27): pasa a Jueves 28'),
     en: expect.stringContaining('Pádel (Wednesday, May 27): moves to Thursday, May 28'),
   });
+});
+
+test('what comes up are also the bills, and on a trip no workout or dinner at home', async () => {
+  const { app, executor } = started();
+  const payment = { id: 'luz', name: 'Luz', amount: 60, dueISO: tomorrow };
+  app.setPayments(() => [normalizePayment(payment)]);
+  app.setExercise(() => ({ mar: { type: 'gym', focus: 'Pierna' }, jue: { type: 'gym', focus: 'Pecho' } }));
+  app.setMeals(() => readMealPlan({ mar: { dinner: 'Sopa' }, jue: { dinner: 'Pasta' } }));
+  addTrip(app, { dest: 'Lisboa', startISO: today, endISO: tomorrow });
+  const ask = async (id: string, params = {}) => (await executor.read(id, params)).data;
+  expect(await ask('agenda.getUpcoming')).toMatchObject({
+    count: 0,
+    alsoDue: [{ kind: 'payment', title: 'Luz', daysUntil: 1, amount: 60 }],
+  });
+  expect([
+    await ask('exercise.getTodayPlan'),
+    await ask('exercise.getTodayPlan', { day: 'jue' }),
+  ]).toMatchObject([{ hasPlan: false }, { focus: 'Pecho' }]);
+  expect([
+    await ask('meals.getTodayTotals'),
+    await ask('meals.getTodayTotals', { day: 'jue' }),
+  ]).toMatchObject([{ planned: {} }, { planned: { dinner: 'Pasta' } }]);
 });
 
 test('lightening a day postpones what can wait, never a meeting or an event of a child', async () => {

@@ -5,7 +5,7 @@ import type { TeamDay } from '#/rules/coach/teamGreeting';
 import { planTodayExercise } from '#/rules/plan/progress';
 import { mustRest } from '#/rules/therapy/bodyCare';
 import { bodyCare } from '#/services/therapy/store';
-import { useApp } from '#/state/app';
+import { useLived } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { useRunningFast } from '#/ui/useRunningFast';
 import { useToday } from '#/ui/useToday';
@@ -19,9 +19,9 @@ const namesOf = (items: readonly { name: string }[]) => items.map(({ name }) => 
 
 /** Today's tasks of the plan and their progress, and a one-line summary for the coaches. */
 export function useTeamDay(): { day: TeamDay; plan: string } {
-  const { todayItems, exercise, fasting, limits } = useApp();
-  const fast = useRunningFast();
   const today = useToday();
+  const { todayItems, exercise, fasting, limits } = useLived(today);
+  const fast = useRunningFast();
   const workout = useMemo(() => planTodayExercise(exercise, today), [exercise, today]);
   const { meals, habits } = todayItems;
   const isFastingUnsafe = limits.mustNotFast;

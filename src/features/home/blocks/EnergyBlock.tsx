@@ -8,7 +8,7 @@ import { homeReadiness } from '#/rules/home/readiness';
 import { homeSectionById } from '#/rules/home/sections';
 import { openWorkout } from '#/rules/plan/progress';
 import { open } from '#/services/navigation';
-import { useApp } from '#/state/app';
+import { useLived } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -29,8 +29,8 @@ const labelOf = (band: Exclude<ReadinessBand, 'gray'>) => t(`home.energy.${BANDS
 
 /** How rested the user is, drawn as a rising sun. If that isn't known, it asks for the mood instead. */
 export function EnergyBlock({ visit }: BlockProps) {
-  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise } = useApp();
   const today = useToday();
+  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise } = useLived(today);
   const canOpen = useCanOpen();
   const { board } = useBoard();
   const readiness = homeReadiness({ healthDaily, healthLive, sleep, mood, cycle, fasting, profile }, visit);

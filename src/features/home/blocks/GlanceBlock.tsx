@@ -4,7 +4,7 @@ import { bodyToday } from '#/rules/home/body';
 import { buildGlanceTiles } from '#/rules/home/glance';
 import { isOnHome } from '#/rules/home/sections';
 import { open } from '#/services/navigation';
-import { useAppLater } from '#/state/app';
+import { useLivedLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Readings } from '#/ui/charts/Readings';
 import { useToday } from '#/ui/useToday';
@@ -36,9 +36,9 @@ const LEAST = 3;
 
 /** Today's most important numbers, each in the colour of its area. */
 export function GlanceBlock() {
-  const app = useAppLater();
-  const { todayItems, healthLive, healthDaily, sleep, mood, exercise, profile } = app;
   const today = useToday();
+  const app = useLivedLater(today);
+  const { todayItems, healthLive, healthDaily, sleep, mood, exercise, profile } = app;
   const canOpen = useCanOpen();
   const { board } = useBoard();
   const [nutrition, weight] = [useNutrition(), useWeight()];

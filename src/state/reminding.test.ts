@@ -1,0 +1,25 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { readCleaningTask } from '#/rules/household/chore';
+import { readTrip } from '#/rules/travel/record';
+import { setNotifPrefs } from '#/services/notifications/prefs';
+import { choreReminders } from '#/services/reminders/household';
+import { Vault } from '#/storage/vault';
+import { remindDaily } from './reminding';
+import { createRunningApp } from './running';
+import { Store } from './store';
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 4, 12, 8), toFake: ['Date'] }));
+
+test('on the days of a trip the phone doesn’t call for what waits at home', async () => {
+  const app = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  await app.store.load();
+  await setNotifPrefs({ cleaningDaily: true });
+  app.state.setCleaning([readCleaningTask({ id: 'c', title: 'Baño', frequency: 'daily' })!]);
+  app.state.setTrips([readTrip({ id: 't', dest: 'Lisboa', startISO: '2026-05-13', endISO: '2026-05-20' })!]);
+  const source = remindDaily(app, 'cleaning', 'cleaningDaily', (clock, now) =>
+    choreReminders(app.state.cleaning, clock, now),
+  );
+  const days = (await source.wishes(new Date()))!.map(({ when }) => (when as Date).getDate());
+  expect(days).toEqual([12, 21, 22, 23, 24, 25]);
+});
