@@ -26,9 +26,12 @@ export type Opening = Filling & {
   context?: BrowserContextOptions;
 };
 
-/** The flags of everything that opens by itself the first time. */
+/** The flags of everything that opens by itself the first time, also the question whether notices may come. */
 const SEEN = Object.fromEntries(
-  [...Object.values(TOUR_FLAGS), '@gavro:foodcam_help_v1'].map((key) => [key, '1']),
+  [...Object.values(TOUR_FLAGS), '@gavro:foodcam_help_v1', '@gavro:agenda_notices_asked'].map((key) => [
+    key,
+    '1',
+  ]),
 );
 
 /** Opens the app on a new phone: a browser context with its own storage. */

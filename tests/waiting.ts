@@ -16,6 +16,6 @@ export async function waiting(page: Page, kind: string): Promise<{ key: string; 
   return own.map(([key], index) => ({ key, at: due[index]! })).sort((a, b) => a.key.localeCompare(b.key));
 }
 
-/** The times of the daily reminders. */
+/** The clock times at which the reminders of one kind come. */
 export const dailyTimes = async (page: Page, kind: string): Promise<string[]> =>
-  (await waiting(page, kind)).map(({ key }) => key.slice(-5)).sort();
+  [...new Set((await waiting(page, kind)).map(({ at }) => at.slice(-5)))].sort();

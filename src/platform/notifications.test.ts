@@ -5,16 +5,21 @@ test('what came due while the laptop slept is shown when somebody looks, unless 
   const page = new EventTarget();
   vi.stubGlobal('document', page);
   vi.stubGlobal('window', new EventTarget());
+  vi.stubGlobal('navigator', {});
   const shown: string[] = [];
+  const closed: string[] = [];
   const show = class {
-    constructor(title: string) {
+    constructor(private readonly title: string) {
       shown.push(title);
+    }
+    close() {
+      closed.push(this.title);
     }
   };
   vi.stubGlobal('Notification', show);
-  const { scheduledNotices, scheduleNotice } = await import('./notifications');
+  const { dismissNotices, scheduledNotices, scheduleNotice } = await import('./notifications');
   const plan = (title: string, trigger: Parameters<typeof scheduleNotice>[2]) =>
-    scheduleNotice(title, { title, body: '', data: {} }, trigger, '');
+    scheduleNotice(title, { title, body: '', data: { about: title } }, trigger, '');
   await plan('Dentista', { at: new Date('2026-05-12T12:00').getTime() });
   await plan('Cena', { at: new Date('2026-05-12T21:00').getTime() });
   await plan('Pastilla de la mañana', { hour: 8, minute: 0 });
@@ -26,6 +31,8 @@ test('what came due while the laptop slept is shown when somebody looks, unless 
   };
   expect(lookAt('2026-05-12T16:00')).toEqual(['Dentista', 'Pastilla de la tarde']);
   expect(lookAt('2026-05-14T08:30')).toEqual(['Pastilla de la mañana']);
+  await dismissNotices(({ about }) => about === 'Pastilla de la tarde');
+  expect(closed).toEqual(['Pastilla de la tarde']);
   expect((await scheduledNotices()).map(({ id }) => id)).toEqual([
     'Pastilla de la mañana',
     'Pastilla de la tarde',

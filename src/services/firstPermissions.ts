@@ -1,5 +1,6 @@
 import { noteFailure } from '#/core/failure';
 import { FIRST_PERMISSIONS } from '#/platform/firstPermissions';
+import { wereNoticesAsked } from '#/services/notifications/permission';
 import { storage } from '#/storage/storage';
 
 const ASKED = 'first_run_perms_v1';
@@ -10,6 +11,8 @@ const ASKED = 'first_run_perms_v1';
  */
 export async function runFirstRunPermissions(): Promise<boolean> {
   if (await storage.get(ASKED)) return false;
+  // Where the system asks now, the app needn't ask again with the first reminder.
+  if (FIRST_PERMISSIONS.length) await wereNoticesAsked.set(true);
   for (const ask of FIRST_PERMISSIONS) await ask().catch(noteFailure);
   await storage.set(ASKED, { at: Date.now() });
   return true;

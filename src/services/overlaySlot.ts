@@ -31,6 +31,8 @@ export function createOverlaySlot<Request, Answer = true>(withoutHost: DrawOverl
   }
 
   return {
+    isOpen: (): boolean => open !== null,
+
     ask: (request: Request) =>
       new Promise<Answer | null>((resolve) => {
         open?.answer(null);

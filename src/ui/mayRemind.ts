@@ -2,22 +2,29 @@ import { useEffect, useState } from 'react';
 import { instead } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { getPermissionStatus } from '#/services/notifications/delivery';
-import { primeAndRequestNotifications } from '#/services/notifications/permission';
+import { primeAndRequestNotifications, wereNoticesAsked } from '#/services/notifications/permission';
 import { getNotifPrefs } from '#/services/notifications/prefs';
 import { reminders } from '#/services/reminders/registry';
-import { createFlag } from '#/storage/stored';
 
-/** The app asks for the permission only once. Later the user can allow notifications in the settings. */
-const wasAsked = createFlag('@gavro:agenda_notices_asked');
+let asking: Promise<boolean> | null = null;
 
-/** Whether the phone may show notifications. Asks the first time the user wants to be reminded, and says what for. */
-export async function mayRemind(reason = t('agenda.notifPrime')): Promise<boolean> {
+async function ask(reason: string): Promise<boolean> {
   const status = await getPermissionStatus();
-  if (status !== 'undetermined' || (await wasAsked.get())) return status === 'granted';
-  await wasAsked.set(true);
+  if (status !== 'undetermined' || (await wereNoticesAsked.get())) return status === 'granted';
   if (!(await primeAndRequestNotifications(reason))) return false;
   await reminders.arm();
   return true;
+}
+
+/**
+ * Whether the phone may show notifications. Asks, once in the life of an install, and says what for; later the user can
+ * allow them in the settings. Who adds a record needn't call it: the app asks by itself when something has a reminder.
+ */
+export function mayRemind(reason = t('agenda.notifPrime')): Promise<boolean> {
+  asking ??= ask(reason).finally(() => {
+    asking = null;
+  });
+  return asking;
 }
 
 /** Whether notifications are turned off, as far as the app knows. */
@@ -29,7 +36,7 @@ export function useRemindersOff(kind: 'events' | 'reminders' = 'events'): boolea
       const [status, prefs, asked] = await Promise.all([
         getPermissionStatus(),
         getNotifPrefs(),
-        wasAsked.get(),
+        wereNoticesAsked.get(),
       ]);
       const isSwitchedOff = !prefs.masterEnabled || (kind === 'events' && !prefs.agendaEvents);
       if (isHere) setOff(isSwitchedOff || status === 'denied' || (status === 'undetermined' && asked));

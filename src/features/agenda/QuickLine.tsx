@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { instead } from '#/core/failure';
 import { fold, typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
 import type { Child } from '#/rules/agenda/record';
@@ -7,7 +6,6 @@ import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day'
 import { showToast } from '#/services/toast';
 import { addEvents } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
-import { mayRemind } from '#/ui/mayRemind';
 import { Composer } from '#/ui/talk/Composer';
 import { useMayAskUnasked } from '#/ui/useHasAI';
 import { useNewest } from '#/ui/useNewest';
@@ -49,7 +47,6 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     setLine((now) => typedSince(line, now));
     if (events.length > 1) {
       addEvents(app, events);
-      void mayRemind().catch(instead(false));
       showToast({
         tone: 'success',
         title: t('agenda.quickAdd.aiMultiTitle'),

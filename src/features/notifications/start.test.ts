@@ -4,6 +4,8 @@ import { changeLang } from '#/i18n/language';
 import type { AppPhase } from '#/platform/appState';
 import { normalizeReminder } from '#/rules/agenda/record';
 import { listScheduled } from '#/services/notifications/schedule';
+import { optionSheetSlot } from '#/services/optionSheet';
+import { reminders } from '#/services/reminders/registry';
 import { ownReminders } from '#/services/reminders/time';
 import { type Reminding, remindOfEach } from '#/state/reminding';
 import { createRunningApp } from '#/state/running';
@@ -21,6 +23,36 @@ vi.mock('#/platform/appState', () => ({
     return () => phases.delete(listener);
   },
 }));
+
+test('who adds the first reminder is asked once whether notices may come', async () => {
+  const browser = { permission: 'default', requestPermission: vi.fn(async () => 'default') };
+  vi.stubGlobal('Notification', browser);
+  const asked = vi.fn();
+  const leave = optionSheetSlot.host(({ title }, answer) => {
+    asked(title);
+    answer('cancelled');
+  });
+  const app = createRunningApp();
+  await app.store.load();
+  const stop = followRecords(app, [reminding]);
+  const leaveApp = () => {
+    for (const phase of phases) phase('background');
+    return reminders.arm();
+  };
+  await leaveApp();
+  expect(asked).not.toHaveBeenCalled();
+  for (const title of ['Sacar el pastel', 'Llamar']) {
+    const dateISO = new Date(Date.now() + 3_600_000).toISOString();
+    const added = normalizeReminder({ title, dateISO })!;
+    app.state.setReminders((all) => [...all, added]);
+    await leaveApp();
+    await vi.waitFor(() => expect(asked).toHaveBeenCalledWith('¿Te aviso?'));
+  }
+  expect(asked).toHaveBeenCalledOnce();
+  app.state.setReminders([]);
+  leave();
+  stop();
+});
 
 test('a reminder added right before leaving the app is scheduled although timers stop, and its text follows the language', async () => {
   vi.stubGlobal('Notification', { permission: 'granted' });

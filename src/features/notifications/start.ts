@@ -1,21 +1,37 @@
 import { noteFailure } from '#/core/failure';
 import { getLang } from '#/i18n/language';
+import { t } from '#/i18n/t';
 import { watchAppPhase } from '#/platform/appState';
 import { dismissNotices } from '#/platform/notifications';
+import { isHelping } from '#/services/crisisHelp';
 import { sweepMedicationNotices } from '#/services/notifications/medications';
 import { registerPushToken, sweepRemoteOrphans } from '#/services/notifications/mirror';
 import { notifPrefs } from '#/services/notifications/prefs';
 import { cancel, listScheduled, setupNotificationHandler } from '#/services/notifications/schedule';
+import { optionSheetSlot } from '#/services/optionSheet';
 import { reminders } from '#/services/reminders/registry';
+import { afterToasts } from '#/services/toast';
 import type { Reminding } from '#/state/reminding';
 import { type RunningApp, running } from '#/state/running';
 import { slots } from '#/state/slots';
+import { mayRemind } from '#/ui/mayRemind';
 
 /**
  * The reminders are updated when a record hasn't changed for this time, because it changes many times while it is
  * edited.
  */
 export const QUIET_MS = 1000;
+
+/**
+ * Asks for the permission as soon as something has a reminder, whoever has added it: a form, the assistant, a restore.
+ * The question waits until the messages are read, and takes no other's place.
+ */
+async function askForReminders(): Promise<void> {
+  if (!reminders.isUnasked()) return;
+  await afterToasts();
+  if (isHelping.peek() || optionSheetSlot.isOpen()) return;
+  await mayRemind(t('notifications.prime.all'));
+}
 
 /** Updates the reminders whenever the records of these areas change. Returns a function that stops this. */
 export function followRecords(app: RunningApp, areas: readonly Reminding[]): () => void {
@@ -29,7 +45,7 @@ export function followRecords(app: RunningApp, areas: readonly Reminding[]): () 
   const armNow = () => {
     clearTimeout(timer);
     timer = undefined;
-    void reminders.arm();
+    reminders.arm().then(askForReminders).catch(noteFailure);
   };
   const soon = () => {
     clearTimeout(timer);

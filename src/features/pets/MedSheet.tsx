@@ -25,7 +25,7 @@ export function MedSheet({
   onClose: () => void;
 }) {
   const app = useApp();
-  const { allow } = useCanRemind();
+  const { canRemind, allow } = useCanRemind();
   const med = opened === 'new' ? null : opened;
   const initial = useMemo<Draft>(
     () =>
@@ -92,7 +92,9 @@ export function MedSheet({
       initial={initial}
       draftName={med ? undefined : `petMed-${petId}`}
       action={t(med ? 'pets.meds.edit' : 'pets.meds.save')}
-      follows={(draft) => t('pets.meds.alarms', { times: timesOf(draft).map(formatTime).join(', ') })}
+      follows={(draft) =>
+        canRemind ? t('pets.meds.alarms', { times: timesOf(draft).map(formatTime).join(', ') }) : null
+      }
       onSave={({ often, ...draft }) => {
         savePetMed(app, petId, med?.id ?? null, {
           ...draft,

@@ -1,9 +1,13 @@
 import { t } from '#/i18n/t';
 import { OPENS_SETTINGS } from '#/platform/notificationSettings';
 import { chooseOption } from '#/services/optionSheet';
+import { createFlag } from '#/storage/stored';
 import { canStillAsk, getPermissionStatus, openAppSettings, requestPermission } from './delivery';
 
 export { openAppSettings };
+
+/** Whether the user was ever asked, wherever in the app that was. */
+export const wereNoticesAsked = createFlag('@gavro:agenda_notices_asked');
 
 /**
  * The system asks once and never again, so the user first hears why. Answers whether notifications are allowed;
@@ -13,6 +17,7 @@ export async function primeAndRequestNotifications(reason?: string): Promise<boo
   if ((await getPermissionStatus()) === 'granted') return true;
   // Where the system won't ask any more, there is no use in explaining the question.
   if (!(await canStillAsk())) return false;
+  await wereNoticesAsked.set(true);
   const isWelcome = await chooseOption({
     title: t('permissions.notifications.title'),
     message: t('permissions.notifications.message', {

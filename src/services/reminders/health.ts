@@ -44,9 +44,9 @@ function doseReminders(med: Medication, now: Date): Want[] {
       body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
-    return doseTimes(med, time, now).map(({ part = '', ...when }) => ({
+    return doseTimes(med, time, now).map(({ part, ...when }) => ({
       ...when,
-      part: `${key} ${part}`,
+      part: part ? `${key} ${part}` : key,
       about: med.name,
       request,
     }));

@@ -98,6 +98,7 @@ export class ReminderRegistry {
    * on listing them: what an earlier run has scheduled is scheduled again.
    */
   private readonly placed = new Set<string>();
+  private unasked = false;
   private armed: readonly Wish[] | null = null;
   private readonly listeners = new Set<() => void>();
   private last: Promise<void> = Promise.resolve();
@@ -130,6 +131,9 @@ export class ReminderRegistry {
   ids(): Set<NotificationId> {
     return new Set(Object.values(this.ledger ?? {}).map(({ id }) => id));
   }
+
+  /** Whether something should come for which the user would first have to be asked to allow notices. */
+  isUnasked = (): boolean => this.unasked;
 
   /** What is scheduled, as it was wished for; null until all records have been looked through. */
   scheduled = (): readonly Wish[] | null => this.armed;
@@ -193,6 +197,7 @@ export class ReminderRegistry {
     const { wishes, read, failed } = await this.wishes(now);
     const status = await getPermissionStatus();
     const isOff = status === 'denied' || !masterEnabled;
+    this.unasked = status === 'undetermined' && masterEnabled && wishes.size > 0;
     const wanted = isOff ? new Map<string, Wish>() : wishes;
 
     const ledger = await this.cancelOthers(wanted, isOff ? new Set() : late, read, now);

@@ -20,6 +20,7 @@ import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { Composer } from '#/ui/talk/Composer';
+import { useCanRemind } from '#/ui/useCanRemind';
 import { useKept } from '#/ui/useKept';
 import { useNewest } from '#/ui/useNewest';
 import { RhythmField } from './RhythmField';
@@ -178,6 +179,7 @@ export function MedicationSheet({
   onClose: () => void;
 }) {
   const app = useApp();
+  const { canRemind } = useCanRemind();
   const { id = '', isNew = false, told } = useKept(opened) ?? {};
   // The latest record, because it can change while the sheet is open.
   const med = isNew ? null : (app.meds.find((known) => known.id === id) ?? null);
@@ -227,7 +229,7 @@ export function MedicationSheet({
       fields={fields()}
       initial={med ? draftOf(med) : { ...NEW, ...told }}
       action={isNew ? t('meds.add') : t('meds.save')}
-      follows={followsFrom}
+      follows={(draft) => (canRemind ? followsFrom(draft) : null)}
       onSave={save}
       onDelete={med ? remove : undefined}
     />

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey, mondayOf, parseDay } from '#/core/days';
-import { instead } from '#/core/failure';
 import { t, weekdays } from '#/i18n/t';
 import { freeDaySignal } from '#/rules/freeday/freeTime';
 import type { FreeTimeMode } from '#/rules/freeday/record';
@@ -21,9 +20,6 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
 const MONDAY_FIRST = [1, 2, 3, 4, 5, 6, 0];
-
-/** Loaded when needed: this card is on the home, and must not slow down its start. */
-const askToRemind = async () => (await import('#/ui/mayRemind')).mayRemind();
 
 type Question = 'first' | 'weekly' | 'edit';
 
@@ -56,7 +52,6 @@ export function DaysOffQuestion({
     once(() => {
       tellDaysOff(app, mode, chosen, reminds);
       onDone?.(question === 'first');
-      if (mode === 'varies' && reminds) void askToRemind().catch(instead(false));
     });
   // At least one day has to be selected. Only when editing an earlier answer, the user may remove all of them.
   const none = question !== 'edit' && days.length === 0;

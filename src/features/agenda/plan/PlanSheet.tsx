@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
-import { instead } from '#/core/failure';
 import { capitalise, facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -16,7 +15,6 @@ import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Tick } from '#/ui/choices/Tick';
-import { mayRemind } from '#/ui/mayRemind';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { PageSheet } from '#/ui/sheets/PageSheet';
@@ -82,7 +80,6 @@ export function PlanSheet({
   const add = () => {
     onClose();
     withUndo(app, t('agendaViews.plan.added', { count: chosen.length }), () => addEvents(app, chosen));
-    void mayRemind().catch(instead(false));
   };
 
   const list = (some: readonly PlannedDay[]) =>

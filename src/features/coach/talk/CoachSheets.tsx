@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
+import { REACHES_CLOSED_APP } from '#/platform/notifications';
 import type { DailyCoachState } from '#/rules/coach/record';
 import { dailyCoach, setCoach } from '#/services/coach/dailyCoach';
 import { navigate } from '#/services/navigation';
@@ -61,13 +62,16 @@ export function SettingsSheet({ visible, onClose }: { visible: boolean; onClose:
                 value={fmtHM(hour, minute)}
                 onPress={() => setOpened('time')}
               />
-              <SwitchRow
-                icon="alarm-outline"
-                title={t('coach.settings.alarm')}
-                note={t('coach.settings.alarmWhy')}
-                value={alarm}
-                onChange={(on) => void changeCall({ alarm: on })}
-              />
+              {/* A browser shows notices, but can't sound like an alarm clock. */}
+              {REACHES_CLOSED_APP && (
+                <SwitchRow
+                  icon="alarm-outline"
+                  title={t('coach.settings.alarm')}
+                  note={t('coach.settings.alarmWhy')}
+                  value={alarm}
+                  onChange={(on) => void changeCall({ alarm: on })}
+                />
+              )}
             </>
           )}
           <SettingRow

@@ -43,6 +43,7 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { useCanRemind } from '#/ui/useCanRemind';
 import type { GroupLook } from '#/ui/useGroup';
 import { useToday } from '#/ui/useToday';
 import { groupTitle } from '../titles';
@@ -327,6 +328,7 @@ type ReunionDraft = { place: string; day: string };
 
 export function ReunionSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
   const sending = useRef(createSendingId()).current;
+  const { canRemind } = useCanRemind();
   const save = async ({ place, day }: ReunionDraft) => {
     const when = at(day, '12:00');
     if (!when || when.getTime() <= Date.now()) return t('community.reunion.badDate');
@@ -356,7 +358,7 @@ export function ReunionSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
         { key: 'day', kind: 'day', icon: 'calendar-outline', label: t('community.reunion.when') },
       ]}
       action={t('community.reunion.save')}
-      follows={() => t('community.reunion.note')}
+      follows={() => (canRemind ? t('community.reunion.note') : null)}
       onSave={save}
     />
   );

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { dayKey, daysBetween, parseDay } from '#/core/days';
-import { instead } from '#/core/failure';
 import { capitalise, facts } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -15,7 +14,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { mayRemind, useRemindersOff } from '#/ui/mayRemind';
+import { useRemindersOff } from '#/ui/mayRemind';
 import { useFrame } from '#/ui/screen/frame';
 import { useOnce } from '#/ui/secondTap';
 import { Strong, Words } from '#/ui/text/Words';
@@ -51,7 +50,6 @@ export function Foot({ asked, plan, place }: { asked: FreeDayAsked; plan: FreeDa
 
   const schedule = () => {
     scheduleFreeDay(app, { plan, idea, day }, place);
-    void mayRemind().catch(instead(false));
     showToast({
       tone: 'success',
       title: t('freeDay.schedule.done'),

@@ -8,7 +8,7 @@ import { addSchoolPayment, changeSchoolPayment } from '#/state/actions/household
 import { useApp, useAppNow } from '#/state/app';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
-import { mayRemind } from '#/ui/mayRemind';
+import { useCanRemind } from '#/ui/useCanRemind';
 import { useKept } from '#/ui/useKept';
 import { DueField } from './DueField';
 
@@ -50,6 +50,7 @@ export function SchoolSheet({
   onRemove: (payment: SchoolPayment) => void;
 }) {
   const app = useAppNow();
+  const { canRemind } = useCanRemind();
   const { budget, children } = useApp();
   const shown = useKept(of);
   const payment = shown === 'new' ? null : shown;
@@ -121,7 +122,6 @@ export function SchoolSheet({
     };
     if (payment) changeSchoolPayment(app, payment.id, form);
     else addSchoolPayment(app, form);
-    if (dueDate) void mayRemind();
   }
 
   return (
@@ -131,7 +131,7 @@ export function SchoolSheet({
       fields={fields}
       initial={draftOf(payment)}
       draftName={payment ? undefined : 'school'}
-      follows={({ dueDate }) => (payment?.paid ? null : remindersInWords(dueDate))}
+      follows={({ dueDate }) => (canRemind && !payment?.paid ? remindersInWords(dueDate) : null)}
       action={t(payment ? 'common.save' : 'schoolPayments.add')}
       onSave={save}
       onDelete={

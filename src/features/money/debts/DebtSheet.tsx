@@ -10,6 +10,7 @@ import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useCanRemind } from '#/ui/useCanRemind';
 import { useKept } from '#/ui/useKept';
 
 type Draft = {
@@ -37,6 +38,7 @@ export function DebtSheet({
 }) {
   const app = useAppNow();
   const { budget, payments } = useApp();
+  const { canRemind } = useCanRemind();
   const shown = useKept(of);
   const debt = shown && shown !== 'new' ? shown : null;
   const unit = currencySymbol(budget.currency);
@@ -82,6 +84,7 @@ export function DebtSheet({
       kind: 'switch',
       icon: 'notifications-outline',
       label: t('debts.form.remind'),
+      hint: canRemind ? undefined : t('agenda.nobodyReminds'),
       when: ({ dueDay, minPayment }) => !hasOwnBills && isDayOfMonth(dueDay) && Boolean(minPayment),
     },
   ];

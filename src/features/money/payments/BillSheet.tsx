@@ -14,6 +14,7 @@ import { PillButton } from '#/ui/buttons/PillButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { FormRow } from '#/ui/forms/FormRow';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useCanRemind } from '#/ui/useCanRemind';
 import { useKept } from '#/ui/useKept';
 import { dayAndMonth } from './words';
 
@@ -62,6 +63,7 @@ export function BillSheet({
 }) {
   const app = useAppNow();
   const { budget } = useApp();
+  const { canRemind } = useCanRemind();
   const shown = useKept(of);
   const bill = shown && shown !== 'new' ? shown : null;
   const before = draftOf(bill);
@@ -128,7 +130,7 @@ export function BillSheet({
   ];
   const reminder = ({ dueISO, name }: Draft) => {
     const event = paymentToAgendaEvent(normalizePayment({ ...bill, name, dueISO }));
-    return event && event.whenMs > Date.now()
+    return canRemind && event && event.whenMs > Date.now()
       ? t('payments.form.reminder', { date: dayAndMonth(event.whenISO.slice(0, 10)) })
       : null;
   };

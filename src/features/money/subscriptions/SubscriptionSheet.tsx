@@ -18,6 +18,7 @@ import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useCanRemind } from '#/ui/useCanRemind';
 import { useKept } from '#/ui/useKept';
 
 const CADENCES: readonly Cadence[] = ['monthly', 'yearly', 'weekly', 'biweekly', 'quarterly'];
@@ -72,6 +73,7 @@ export function SubscriptionSheet({
 }) {
   const app = useAppNow();
   const { budget } = useApp();
+  const { canRemind } = useCanRemind();
   const shown = useKept(of);
   const given = shown && shown !== 'new' ? shown : null;
   const known = given?.id ? (given as Subscription) : null;
@@ -145,7 +147,7 @@ export function SubscriptionSheet({
           : undefined
       }
       follows={({ chargedDay, trialDay }) =>
-        chargedDay || trialDay ? t('subscriptions.form.reminders') : null
+        canRemind && (chargedDay || trialDay) ? t('subscriptions.form.reminders') : null
       }
       action={t(known ? 'common.save' : 'subscriptions.add')}
       onSave={({ name, amount, cadence, isUnused: isOff, chargedDay, trialDay }) =>

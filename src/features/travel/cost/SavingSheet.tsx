@@ -22,6 +22,7 @@ import { AmountField } from '#/ui/fields/LargeAmount';
 import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Strong, Words } from '#/ui/text/Words';
+import { useCanRemind } from '#/ui/useCanRemind';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 import { nameOf, useTravelAccent, whenOf } from '../words';
@@ -66,6 +67,7 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
   const { budget, financeGoals, trips } = useApp();
   const today = useToday();
   const { once } = useOnce();
+  const { canRemind } = useCanRemind();
   const cost = useTripCost(trip, budget.currency);
   // The costs in the itinerary don't include flights and hotels, so they are only used if nothing else is known.
   const known = trip.budgetTarget || (cost && (cost.total ?? budgetTotal(trip))) || null;
@@ -92,12 +94,13 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
       tone: 'success',
       title: t('travel.saving.doneTitle'),
       message:
-        plan.left > 0
-          ? t(plan.days.length > 1 ? 'travel.saving.done' : 'travel.saving.doneOnce', {
-              amount: money(plan.monthly),
-              dest,
-            })
-          : undefined,
+        plan.left <= 0
+          ? undefined
+          : plan.days.length > 1
+            ? t('travel.saving.done', { amount: money(plan.monthly), dest })
+            : canRemind
+              ? t('travel.saving.doneOnce', { amount: money(plan.monthly), dest })
+              : t('travel.saving.once', { amount: money(plan.monthly) }),
     });
   };
   const headline =
@@ -180,7 +183,9 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
         </>
       ) : null}
       <Words as="bodySmall" tone="secondary" style={styles.follows}>
-        {saved > 0 ? t('travel.saving.has', { amount: money(saved) }) : t('travel.saving.follows')}
+        {saved > 0
+          ? t('travel.saving.has', { amount: money(saved) })
+          : canRemind && t('travel.saving.follows')}
       </Words>
       <PrimaryButton
         size="lg"

@@ -27,7 +27,7 @@ export function PaperSheet({
   onClose: () => void;
 }) {
   const app = useApp();
-  const { allow } = useCanRemind();
+  const { canRemind, allow } = useCanRemind();
   const paper = opened === 'new' ? null : opened;
   const initial = useMemo<Draft>(
     () => ({
@@ -75,7 +75,9 @@ export function PaperSheet({
       initial={initial}
       draftName={paper ? undefined : `paper-${vehicle.id}`}
       action={t(paper ? 'vehicles.save.edit' : 'vehicles.entry.paper')}
-      follows={({ expires, remind }) => (expires && remind ? t('vehicles.field.remindHint') : null)}
+      follows={({ expires, remind }) =>
+        canRemind && expires && remind ? t('vehicles.field.remindHint') : null
+      }
       onSave={({ expires, label, ...draft }) => {
         saveDocument(app, vehicle.id, {
           ...draft,
