@@ -218,8 +218,11 @@ test('users can’t add or change pictures of dishes that they haven’t uploade
     expect((await bucket(who).upload(name, file('worse'), { upsert: true })).error).not.toBeNull();
     await bucket(who).remove([name]);
   }
-  const found = await client().from('meal_images').select('url').eq('slug', 'v1-paella').single();
-  expect(await (await fetch(found.data!.url)).text()).toBe('paella');
+  const found = await client().rpc('meal_image', { p_slug: 'v1-paella' });
+  expect(await (await fetch(found.data)).text()).toBe('paella');
+  // Nobody can list what others eat.
+  expect((await client().from('meal_images').select()).error?.code).toBe('42501');
+  expect((await eve.from('meal_images').select()).data).toEqual([]);
 });
 
 test('files of the wrong type or size are refused', async () => {

@@ -1,6 +1,7 @@
 import { fromBase64 } from '#/core/base64';
 import { noteFailure } from '#/core/failure';
 import { randomDigits } from '#/core/ids';
+import { readText } from '#/core/read';
 import { ensureSession, getClient } from './backend';
 
 /** A file that can be read only by its link, until that expires. */
@@ -65,12 +66,15 @@ async function isThere(bucket: string, path: string): Promise<boolean> {
   return answer?.data === true;
 }
 
+/** The database's code for a row that is there already. */
+const IS_THERE = '23505';
+
 /** Adds a row that describes something shared; one that is there already stays as it is. */
-async function addOnce(table: string, key: string, row: Record<string, unknown>): Promise<boolean> {
+async function addOnce(table: string, row: Record<string, unknown>): Promise<boolean> {
   const added = await orNull(async () => {
     if (!(await ensureSession())) return false;
-    const answer = await getClient()?.from(table).upsert(row, { onConflict: key, ignoreDuplicates: true });
-    return answer !== undefined && !answer.error;
+    const answer = await getClient()?.from(table).insert(row);
+    return answer !== undefined && (!answer.error || answer.error.code === IS_THERE);
   });
   return added === true;
 }
@@ -116,7 +120,7 @@ export type SharedReflection = {
 export async function insertSharedReflection(reflection: SharedReflection): Promise<boolean> {
   const { id, audioUrl, snippet, lang, durationMs } = reflection;
   if (!id || !audioUrl) return false;
-  return addOnce('shared_reflections', 'id', {
+  return addOnce('shared_reflections', {
     id,
     audio_url: audioUrl,
     snippet: snippet || null,
@@ -128,8 +132,8 @@ export async function insertSharedReflection(reflection: SharedReflection): Prom
 /** The shared picture of a dish or place, if anybody has uploaded one. */
 export const getSharedMealImageUrl = (slug: string): Promise<string | null> =>
   orNull(async () => {
-    const answer = await getClient()?.from('meal_images').select('url').eq('slug', slug).maybeSingle();
-    return answer?.data?.url || null;
+    const answer = await getClient()?.rpc('meal_image', { p_slug: slug });
+    return readText(answer?.data);
   });
 
 /** The first picture of a dish stays the one that everybody sees. */
@@ -152,5 +156,5 @@ export async function insertSharedMealImage(image: {
   mime?: string | null;
 }): Promise<boolean> {
   const { slug, url, mime } = image;
-  return Boolean(slug && url) && addOnce('meal_images', 'slug', { slug, url, mime: mime || 'image/jpeg' });
+  return Boolean(slug && url) && addOnce('meal_images', { slug, url, mime: mime || 'image/jpeg' });
 }

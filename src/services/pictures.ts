@@ -64,9 +64,17 @@ export function createPictures<Thing>({
     return work;
   }
 
+  /** Shows what an earlier run of the app has found, and asks nobody. */
+  async function remember(thing: Thing): Promise<void> {
+    const key = keyOf(thing);
+    if (!key || known.peek()[key] !== undefined) return;
+    const before = await recall(key).catch(instead(null));
+    if (before) known.set({ ...known.peek(), [key]: before });
+  }
+
   const peek = (thing: Thing): Found | undefined => known.peek()[keyOf(thing)];
 
-  return { ensure, peek, subscribe: known.subscribe };
+  return { ensure, remember, peek, subscribe: known.subscribe };
 }
 
 /** A picture for a component, which is drawn again when this one comes, not with every other. */

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { mealCalories } from '#/rules/meals/dish';
+import { mealCalories, typedDish } from '#/rules/meals/dish';
 import type { MealPlanCell } from '#/rules/meals/record';
 import type { PlanMealView } from '#/rules/plan/meals';
 import { hasAI } from '#/services/ai/hasAI';
@@ -75,7 +75,7 @@ function SwapSheet({
         fullWidth
         title={t('miplan.meals.swapAction')}
         disabled={!typed.trim()}
-        onPress={() => take({ name: typed.trim(), ingredients: '' })}
+        onPress={() => take(typedDish(typed))}
         style={styles.save}
       />
     </BottomSheet>

@@ -50,6 +50,8 @@ export function withFood(dish: MealPlanCell | null | undefined, food: ScannedFoo
   const serving = servingOf(food);
   const { name, kcal, carbs_g, protein_g, fat_g } = serving;
   const grams = { carbs_g: carbs_g ?? 0, protein_g: protein_g ?? 0, fat_g: fat_g ?? 0 };
+  // These names may have been typed.
+  const isOwn = ['user', 'estimate'].includes(food.source) && { isOwn: true as const };
   const feeds = grams.carbs_g || grams.protein_g || grams.fat_g;
   if (!dish) {
     return {
@@ -58,6 +60,7 @@ export function withFood(dish: MealPlanCell | null | undefined, food: ScannedFoo
       ...(kcal && { calories: kcal }),
       ...(feeds && { ...grams, macroSource: 'scan' }),
       ...(food.nutriments && { nutriments: food.nutriments }),
+      ...isOwn,
     };
   }
   const { nutriments: _, ...rest } = dish;
@@ -65,6 +68,7 @@ export function withFood(dish: MealPlanCell | null | undefined, food: ScannedFoo
   return {
     ...rest,
     name: `${dish.name} + ${name}`,
+    ...isOwn,
     ...(dish.calories && { calories: dish.calories + (kcal ?? 0) }),
     ...(dish.ingredientsDetailed && { ingredientsDetailed: [...dish.ingredientsDetailed, serving] }),
     ...(known && {

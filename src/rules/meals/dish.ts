@@ -77,6 +77,7 @@ const readDish = readOnce((dish: Record<string, unknown>): MealPlanCell | null =
       ingredientsDetailed: detailed.some(saysMoreThanItsName) ? detailed : null,
       source: readText(dish.source),
       image: readText(dish.image),
+      isOwn: dish.isOwn === true || null,
     }),
     ...(steps.length && { steps, stepsDone: steps.map((_, at) => listOr(dish.stepsDone)[at] === true) }),
   } as MealPlanCell;
@@ -88,6 +89,13 @@ export function readMealCell(value: unknown): MealPlanCell | null {
   const name = typeof value === 'string' ? value.trim() : '';
   return name ? { name, ingredients: '' } : null;
 }
+
+/** A dish of which only the name is known, as the user has typed it. */
+export const typedDish = (name: string): MealPlanCell => ({
+  name: name.trim(),
+  ingredients: '',
+  isOwn: true,
+});
 
 /** A dish of an AI's week, cut down to its name, its ingredients and what it feeds. */
 export function normalizeMealCell(value: unknown): MealPlanCell | null {

@@ -21,6 +21,7 @@ const readRecord = readOnce((record): SavedRecipe | null => {
     fat_g: macros?.fat_g ?? 0,
     steps: textList(record.steps),
     createdAt: textOr(record.createdAt),
+    ...(dish.isOwn && { isOwn: true }),
   };
 });
 

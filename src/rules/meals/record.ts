@@ -34,6 +34,8 @@ export type MealPlanCell = {
   /** "coach" when the assistant wrote it. */
   source?: string;
   image?: string;
+  /** The user has typed its name. It is no key of the pictures that everybody sees, so the dish has none. */
+  isOwn?: true;
 };
 
 /** One weekday by `MealSlot`. A slot that is there but null is an empty place on the day's card. */
@@ -134,4 +136,6 @@ export type SavedRecipe = {
   fat_g: number;
   steps: string[];
   createdAt: string;
+  /** As in `MealPlanCell`. */
+  isOwn?: true;
 };

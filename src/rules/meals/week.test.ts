@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
+import { typedDish } from './dish';
 import {
   eatenOn,
   hasMealPlan,
@@ -9,6 +10,7 @@ import {
   replaceWeek,
   setMealCell,
 } from './eaten';
+import { readSavedRecipe } from './recipe';
 import type { WeeklyMealPlan } from './record';
 import {
   captionForDay,
@@ -98,12 +100,27 @@ test('a day adds up what its card lists, snacks included', () => {
 });
 
 test('the dishes of a week, each once, and as the sections of a saved plan', () => {
-  const week = readMealPlan({ lun: { lunch: 'Sopa' }, mar: { dinner: ' sopa ', breakfast: 'Avena' } });
+  const [soup, oats] = [dish('Sopa', 200), dish('Avena', 300)];
+  const week = readMealPlan({
+    lun: { lunch: soup },
+    mar: { dinner: { ...soup, name: ' sopa ' }, breakfast: oats },
+  });
   expect(collectMealCells(week).map(({ name }) => name)).toEqual(['Sopa', 'Avena']);
   expect(weeklyMealsToSections(week)).toEqual([
     { heading: 'lunes', items: ['Almuerzo: Sopa'] },
     { heading: 'martes', items: ['Desayuno: Avena', 'Cena: sopa'] },
   ]);
+});
+
+test('no picture is looked for of what the user has typed, also once it has ingredients or was kept as a recipe', () => {
+  const typed = {
+    ...typedDish('Tortilla de Marta, sin sal por la tensión'),
+    ingredients: 'huevo',
+    calories: 300,
+  };
+  const recipe = readSavedRecipe({ ...typed, id: 'r' });
+  const week = readMealPlan({ lun: { lunch: typed, dinner: { ...recipe }, breakfast: 'Lo de siempre' } });
+  expect(collectMealCells(week)).toEqual([]);
 });
 
 test.each([

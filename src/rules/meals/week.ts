@@ -13,7 +13,7 @@ import { t, tx } from '#/i18n/t';
 import { DAYS, writeDate } from '#/i18n/time';
 import { type CellMacros, mealCalories, mealMacros, normalizeMealCell, readMealCell } from './dish';
 import { dishesOf } from './eaten';
-import type { DayMeals, MealSlot, WeeklyMealPlan } from './record';
+import type { DayMeals, MealPlanCell, MealSlot, WeeklyMealPlan } from './record';
 import { isSnackSlot, MEAL_SLOT_ORDER } from './slots';
 
 /** A slot as the meals screen shows it. */
@@ -110,12 +110,17 @@ export function planToMeals(plan: unknown): WeeklyMealPlan {
   return week;
 }
 
-/** Every dish of the week once, as it is first written. */
+/** Dishes typed before they were marked as the user's own have nothing but a name. */
+const isTyped = ({ name: _, ingredients, source: __, isOwn, ...more }: MealPlanCell) =>
+  isOwn || !(ingredients || Object.keys(more).length);
+
+/** Every dish of the week that can have a picture, once, as it is first written. What the user has typed has none. */
 export function collectMealCells(week: WeeklyMealPlan): { name: string; ingredients: string }[] {
   const dishes = new Map<string, { name: string; ingredients: string }>();
   for (const { dish } of WEEKDAYS.flatMap((weekday) => dishesOf(week[weekday]))) {
     const known = dish.name.toLowerCase();
-    if (!dishes.has(known)) dishes.set(known, { name: dish.name, ingredients: dish.ingredients });
+    if (!isTyped(dish) && !dishes.has(known))
+      dishes.set(known, { name: dish.name, ingredients: dish.ingredients });
   }
   return [...dishes.values()];
 }

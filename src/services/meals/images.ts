@@ -81,6 +81,11 @@ export async function ensureMealImages(dishes: readonly Dish[]): Promise<void> {
   await Promise.all(dishes.map(ensureMealImage));
 }
 
+/** Only those that are on this phone already: for dishes of which nobody knows whether the user has typed them. */
+export async function recallMealImages(dishes: readonly Dish[]): Promise<void> {
+  await Promise.all(dishes.map(pictures.remember));
+}
+
 export const cachedMealImage = (name: string): string | null | undefined => pictures.peek({ name });
 
 /** The same for a component, which is drawn again when this picture comes, not with every other. */

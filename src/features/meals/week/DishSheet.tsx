@@ -6,7 +6,7 @@ import { readText } from '#/core/read';
 import { fold } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { mealCalories, mealMacros } from '#/rules/meals/dish';
+import { mealCalories, mealMacros, typedDish } from '#/rules/meals/dish';
 import { eatenOn } from '#/rules/meals/eaten';
 import { splitItems } from '#/rules/meals/macros';
 import type { MealPlanCell } from '#/rules/meals/record';
@@ -51,11 +51,12 @@ import { type Place, placeName } from './place';
 const QUICK = ['noDairy', 'cheaper', 'vegetarian', 'lessCalories'] as const;
 
 /** A dish with other ingredients. The old energy, amounts and steps are removed, because they no longer apply. */
-const madeOf = ({ name, source, image }: MealPlanCell, ingredients: string): MealPlanCell => ({
+const madeOf = ({ name, source, image, isOwn }: MealPlanCell, ingredients: string): MealPlanCell => ({
   name,
   ingredients,
   ...(source && { source }),
   ...(image && { image }),
+  ...(isOwn && { isOwn }),
 });
 
 type Filled = { place: Place; dish: MealPlanCell };
@@ -278,6 +279,7 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
       fat_g,
       steps,
       createdAt: new Date().toISOString(),
+      ...(dish.isOwn && { isOwn: true }),
     });
     showToast({ tone: 'success', message: t('meals.recipe.savedToast') });
   };
@@ -353,7 +355,7 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
 /** Fills an empty meal: type a dish, or choose one. */
 function Empty({ onDish, onPhoto }: { onDish: (dish: MealPlanCell) => void; onPhoto: () => void }) {
   const [name, setName] = useState('');
-  const put = () => name.trim() && onDish({ name: name.trim(), ingredients: '' });
+  const put = () => name.trim() && onDish(typedDish(name));
   return (
     <>
       <InColumn>

@@ -55,6 +55,7 @@ const cellOf = ({
   fat_g,
   name,
   ingredients,
+  isOwn,
 }: SavedRecipe): MealPlanCell => ({
   name,
   ingredients,
@@ -63,6 +64,7 @@ const cellOf = ({
   ...(protein_g > 0 && { protein_g }),
   ...(fat_g > 0 && { fat_g }),
   ...(steps.length > 0 && { steps, stepsDone: steps.map(() => false) }),
+  ...(isOwn && { isOwn }),
 });
 
 /** Ready-made dishes and the user's own recipes. */

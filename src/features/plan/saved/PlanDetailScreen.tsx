@@ -18,7 +18,7 @@ import {
   planToText,
   stepsOn,
 } from '#/rules/plan/saved';
-import { ensureMealImages, useDishImage } from '#/services/meals/images';
+import { recallMealImages, useDishImage } from '#/services/meals/images';
 import { goBack, navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { printDocument } from '#/services/print';
@@ -127,7 +127,7 @@ function DishLine({ dish }: { dish: NonNullable<ReturnType<typeof dishIn>> }) {
 function Sections({ plan }: { plan: SavedPlan }) {
   useEffect(() => {
     const dishes = plan.sections.flatMap(({ items }) => items.flatMap((item) => dishIn(item) ?? []));
-    if (dishes.length) void ensureMealImages(dishes);
+    void recallMealImages(dishes);
   }, [plan]);
   return plan.sections.map(({ heading, items }, at) => (
     <View key={at} style={styles.section}>
