@@ -171,6 +171,7 @@ test.each([
     },
     'Comiste arroz, plátano · 360 kcal',
   ],
+  ['another day', 'meals.logFromText', { text: 'pizza', date: '2026-05-11' }, 'Comiste pizza · Ayer'],
   ['a list as a text', 'meals.logFromText', { items: '["arroz", "pollo"]' }, 'Comiste arroz, pollo'],
   [
     'a name for an id',

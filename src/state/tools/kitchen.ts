@@ -30,7 +30,17 @@ import { mealPlanToShopping, setDish } from '../actions/meals';
 import { savePantryItem } from '../actions/pantry';
 import { addToShopping, addTypedToShopping, pantryToShopping, toggleBought } from '../actions/shopping';
 import type { AppState } from '../running';
-import { type Asked, already, done, meant, refuse, type WriteTool, weekdayName } from './tool';
+import {
+  type Asked,
+  already,
+  dayPast,
+  done,
+  meant,
+  onDay,
+  refuse,
+  type WriteTool,
+  weekdayName,
+} from './tool';
 
 /** The diary knows one snack, eaten at any hour, and the plan one in the morning and one in the afternoon. */
 const SLOTS = ['breakfast', 'lunch', 'dinner', 'snack'] as const satisfies MealSlot[];
@@ -188,17 +198,18 @@ export const kitchen: Record<string, WriteTool> = {
   'meals.logFromText': {
     module: 'meals',
     name: { es: 'Apuntar lo que comiste', en: 'Log what you ate' },
-    params: { text: 'string', kcal: 'number', items: FOODS, slot: SLOT },
+    params: { text: 'string', kcal: 'number', items: FOODS, slot: SLOT, date: 'date' },
     plan(asked, app) {
+      const day = dayPast(asked);
       const foods = foodsOf(asked);
       const names = foods.map(({ name }) => name).join(', ');
       const kcal = sum(foods.map((food) => normalizeFoodItem(food).kcal));
       const slot = slotOf(asked, null);
       return {
-        say: pick(`Comiste ${names}`, `You ate ${names}`) + (kcal ? ` · ${kcal} kcal` : ''),
+        say: pick(`Comiste ${names}`, `You ate ${names}`) + (kcal ? ` · ${kcal} kcal` : '') + onDay(day),
         caution: [unsafe(app, names), withoutEnergy(foods)].filter(Boolean).join(' ') || undefined,
         run() {
-          logFoodEntries(app, foods, { slot, source: 'coach' });
+          logFoodEntries(app, foods, { slot, day, source: 'coach' });
           return foods.length > 1
             ? done(`${foods.length} alimentos apuntados`, `${foods.length} foods logged`)
             : done(`"${names}" apuntado`, `"${names}" logged`);

@@ -20,6 +20,7 @@ import {
   round,
 } from '#/core/read';
 import { fold } from '#/core/text';
+import { dayName } from '#/i18n/dayName';
 import type { Pair } from '#/i18n/pick';
 import { DAYS } from '#/i18n/time';
 import { parseNaturalDateTime } from '#/rules/agenda/naturalDate';
@@ -49,6 +50,15 @@ export type Done = Pair & {
   /** Nothing has changed, so nothing is logged. */
   isOld?: boolean;
 };
+
+/** The day that was named; refused where it is still to come. */
+export const dayPast = (asked: Asked): DayKey => {
+  const day = asked.day();
+  return day > dayKey() ? refuse('that day is still to come') : day;
+};
+
+/** Names another day than today behind a deed: " · Ayer". */
+export const onDay = (day: DayKey) => (day === dayKey() ? '' : ` · ${dayName(day)}`);
 
 export const done = (es: string, en: string, id?: string): Done => ({ es, en, ...(id && { id }) });
 
