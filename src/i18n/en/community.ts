@@ -426,6 +426,9 @@ export const community = {
   share: {
     title: 'Share with your group',
     with: '“{{name}}” will read it:',
+    do: 'Share',
+    perMember_one: 'One day each',
+    perMember_other: '{{count}} days each',
     noGroup: 'You have no group to share it with yet.',
     toCommunity: 'Go to Community',
     sent: 'Shared with your group 💚',

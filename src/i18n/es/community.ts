@@ -425,6 +425,9 @@ export const community = {
   share: {
     title: 'Compartir con tu grupo',
     with: 'Lo leerá «{{name}}»:',
+    do: 'Compartir',
+    perMember_one: 'Un día cada uno',
+    perMember_other: '{{count}} días cada uno',
     noGroup: 'Todavía no tienes ningún grupo con quien compartirlo.',
     toCommunity: 'Ir a Comunidad',
     sent: 'Compartido con tu grupo 💚',

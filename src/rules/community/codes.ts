@@ -1,7 +1,7 @@
 import { fromBase64, toBase64 } from '#/core/base64';
 import { attempt, recordOr, textOr } from '#/core/read';
 import type { SavedPlan } from '#/rules/plan/record';
-import { CONSENT_KEYS, type CommunityConsent, type CommunitySharedPlan } from './record';
+import { CONSENT_KEYS, type CommunityConsent } from './record';
 
 /** Nothing is shared until the member says so. */
 export const defaultConsent = (): CommunityConsent =>
@@ -41,32 +41,12 @@ export function readJoinCode(text: unknown): string | null {
     : null;
 }
 
-/** What a plan's notes may be called that are nobody else's business. Part of a name is enough: "userWeightKg". */
-const PERSONAL =
-  `deviceid device userid user name displayname email phone lat lng latitude longitude location address
-  weight kg lbs calories kcal macros budget amount mood moodscore score meds medication journal note notes pet pets
-  health glucose bp heartrate`.split(/\s+/);
-
-const isPersonal = (key: string) => PERSONAL.some((word) => key.toLowerCase().includes(word));
-
-function stripMeta(meta: SavedPlan['meta']): CommunitySharedPlan['meta'] {
-  const kept: CommunitySharedPlan['meta'] = {};
-  for (const [key, value] of Object.entries(meta)) {
-    if (isPersonal(key)) continue;
-    const text = typeof value === 'string' ? value.trim() : null;
-    if (text) kept[key] = text;
-    else if (typeof value === 'boolean' || Number.isFinite(value)) kept[key] = value as boolean | number;
-  }
-  return kept;
-}
-
 /** The part of a saved plan that may leave the phone: what is to be done, and not who does it or how far they are. */
-export const sharedPlanFromSavedPlan = ({ kind, title, sections, steps, meta }: SavedPlan) => ({
+export const sharedPlanFromSavedPlan = ({ kind, title, sections, steps }: SavedPlan) => ({
   kind,
   title,
   sections,
   steps: steps.map(({ task, minutes }) => ({ task, ...(minutes && { minutes }) })),
-  meta: stripMeta(meta),
 });
 
 /** Any plain value as letters that fit into a link; "" for what can't be written. */

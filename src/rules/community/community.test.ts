@@ -73,7 +73,6 @@ test('a shared plan says what is to be done, and nothing about its owner', () =>
     title: 'Plan',
     steps: [{ task: 'Walk' }, { task: 'Run', minutes: 13 }],
     sections: [{ heading: 'A', items: [] }],
-    meta: { level: 'hard', weeks: 6, done: false },
   });
 });
 

@@ -70,7 +70,6 @@ export type CommunitySharedPlan = {
   title: string;
   sections: { heading: string; items: string[] }[];
   steps: { task: string; minutes?: number }[];
-  meta: Record<string, string | number | boolean>;
   created_by: string;
   created_at: string;
 };

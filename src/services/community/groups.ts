@@ -219,7 +219,7 @@ export async function leaveGroup(groupId: string): Promise<Answer> {
   return answer;
 }
 
-type PlanToShare = Pick<CommunitySharedPlan, 'kind' | 'title' | 'sections' | 'steps' | 'meta'> & {
+type PlanToShare = Pick<CommunitySharedPlan, 'kind' | 'title' | 'sections' | 'steps'> & {
   id?: string;
 };
 
@@ -232,7 +232,6 @@ export const publishSharedPlan = (groupId: string, plan: Partial<PlanToShare> | 
       title: textOr(plan?.title, 'Plan', 120),
       sections: plan?.sections ?? [],
       steps: plan?.steps ?? [],
-      meta: plan?.meta ?? {},
     }),
   }));
 

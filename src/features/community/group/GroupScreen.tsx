@@ -27,7 +27,8 @@ import { GroupHill } from './GroupHill';
 import { askToLeave, KeepInTouch, SharedPlans, type TouchSheet, Week } from './KeepInTouch';
 import { Lanterns, type Light, ONE_ROW, TWO_ROWS } from './Lanterns';
 import { Moments } from './Moments';
-import { bringBack, challengeOfMyPlan, chooseKind, NewItem, type NewKind, shareSavedPlan } from './NewItem';
+import { bringBack, chooseKind, NewItem, type NewKind } from './NewItem';
+import { challengeOfMyPlan, chooseSavedPlan, ShareSheet } from './ShareSheet';
 import {
   CodeSheet,
   ConsentSheet,
@@ -95,6 +96,7 @@ export function GroupScreen({ route }: ScreenProps<'CommunityGroup'>) {
   const today = useToday();
   const [chosen, setChosen] = useState<string | null>(null);
   const [open, setOpen] = useState<Open>(null);
+  const [toShare, setToShare] = useState<ReturnType<typeof challengeOfMyPlan>>(null);
   const [kind, setKind] = useState<NewKind | null>(null);
   const { consent, change, mine } = useSharing(look);
   useAutoTicks(look);
@@ -120,8 +122,8 @@ export function GroupScreen({ route }: ScreenProps<'CommunityGroup'>) {
     const choice = await chooseKind();
     if (!choice || !groupId) return;
     if (choice === 'reunion') setOpen('reunion');
-    else if (choice === 'myPlan') await challengeOfMyPlan(app, groupId);
-    else if (choice === 'savedPlan') (await shareSavedPlan(app, groupId)) && (await reload());
+    else if (choice === 'myPlan') setToShare(challengeOfMyPlan(app));
+    else if (choice === 'savedPlan') setToShare(await chooseSavedPlan(app));
     else if (choice === 'archived') (await bringBack(groupId)) && (await reload());
     else setKind(choice);
   };
@@ -194,6 +196,7 @@ export function GroupScreen({ route }: ScreenProps<'CommunityGroup'>) {
         </>
       )}
       <NewItem kind={kind} groupId={groupId} onClose={() => setKind(null)} onMade={() => void reload()} />
+      <ShareSheet toShare={toShare} look={look} onClose={() => setToShare(null)} />
       <CodeSheet visible={open === 'code'} onClose={close} group={group} />
       <MomentSheet visible={open === 'moment'} onClose={close} look={look} />
       <ReunionSheet visible={open === 'reunion'} onClose={close} look={look} />

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { capitalise, facts } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
@@ -31,6 +30,7 @@ import type { GroupLook } from '#/ui/useGroup';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 import { groupTitle, itemTitle, madeFor } from '../titles';
+import { PlanContent } from './ShareSheet';
 import { STATUS_SIGNS } from './status';
 
 export type TouchSheet = 'today' | 'deck' | 'consent' | 'reunion';
@@ -191,21 +191,7 @@ export function SharedPlans({ look, nameOf }: { look: GroupLook; nameOf: (id: st
         title={shown?.title ?? ''}
         snapPoints={[700]}
       >
-        {shown?.sections.map(({ heading, items }, index) => (
-          <View key={`${heading}${index}`} style={styles.section}>
-            {heading ? <Words as="h4">{heading}</Words> : null}
-            {items.map((item, line) => (
-              <Words key={`${item}${line}`} tone="secondary">
-                {item}
-              </Words>
-            ))}
-          </View>
-        ))}
-        {shown?.steps.map(({ task, minutes }, index) => (
-          <Words key={`${task}${index}`}>
-            {facts(task, minutes && t('community.plans.minutes', { count: minutes }))}
-          </Words>
-        ))}
+        {shown && <PlanContent {...shown} />}
         {shown && shown.created_by === userId && (
           <PrimaryButton
             variant="ghost"
@@ -233,5 +219,3 @@ export async function askToLeave({ group }: GroupLook): Promise<void> {
   void refreshGroups();
   leave('CommunityGroup');
 }
-
-const styles = StyleSheet.create({ section: { marginBottom: 12, gap: 2 } });

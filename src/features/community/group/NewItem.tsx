@@ -1,15 +1,12 @@
 import { useRef } from 'react';
 import { PROTOCOLS } from '#/data/fasting/protocols';
-import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { CHALLENGE_TEMPLATES, templateOf } from '#/rules/community/challenges';
-import { sharedPlanFromSavedPlan } from '#/rules/community/codes';
 import type { CommunityItem } from '#/rules/community/record';
-import { atLeast1, challengeFromPlan } from '#/rules/community/together';
+import { atLeast1 } from '#/rules/community/together';
 import { ownCurrency } from '#/rules/money/currency';
 import { type Answer, createSendingId } from '#/services/community/call';
-import { publishSharedPlan } from '#/services/community/groups';
 import {
   changeItem,
   createItem,
@@ -23,7 +20,6 @@ import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { useAppNow } from '#/state/app';
-import type { AppState } from '#/state/running';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { symbolOf } from '../money';
 import { itemTitle } from '../titles';
@@ -52,46 +48,11 @@ export const chooseKind = (): Promise<Choice | null> =>
     options: CHOICES.map(([value, icon]) => ({ value, icon, label: t(`community.add.${value}`) })),
   });
 
-const opened = (groupId: string, answer: Answer<{ item: CommunityItem }>): boolean => {
+export const opened = (groupId: string, answer: Answer<{ item: CommunityItem }>): boolean => {
   if (answer.ok) navigate('CommunityItem', { groupId, itemId: answer.item.id });
   else showToast({ title: t('community.error.title'), message: problemText(answer.error), tone: 'error' });
   return answer.ok;
 };
-
-/** Starts a challenge based on the user's own plan. */
-export async function challengeOfMyPlan(app: AppState, groupId: string): Promise<boolean> {
-  const { habits, exercise, fasting } = app;
-  const found = challengeFromPlan({ habits, exercise, fasting });
-  if (!found) {
-    showToast({ title: t('community.myPlan.nothing'), message: t('community.myPlan.why'), tone: 'info' });
-    return false;
-  }
-  const answer = await startChallenge(groupId, {
-    title: isEN() ? found.titleEN : found.title,
-    minPerMember: found.minPerMember,
-    metric: found.metric,
-    fromPlan: true,
-    titleI18n: { es: found.title, en: found.titleEN },
-  });
-  return opened(groupId, answer);
-}
-
-/** Shares a saved plan with the group, without personal data. */
-export async function shareSavedPlan(app: AppState, groupId: string): Promise<boolean> {
-  const plans = app.savedPlans.filter(({ title }) => title).slice(0, 8);
-  if (!plans.length) {
-    showToast({ message: t('community.plans.none'), tone: 'info' });
-    return false;
-  }
-  const plan = await chooseOption({
-    title: t('community.plans.choose'),
-    options: plans.map((value) => ({ value, label: value.title })),
-  });
-  if (!plan) return false;
-  const answer = await publishSharedPlan(groupId, sharedPlanFromSavedPlan(plan));
-  if (!answer.ok) showToast({ message: problemText(answer.error), tone: 'error' });
-  return answer.ok;
-}
 
 /** Puts something archived back on everybody's list. */
 export async function bringBack(groupId: string): Promise<boolean> {
