@@ -6,10 +6,10 @@ import { t } from '#/i18n/t';
 import { bodyToday } from '#/rules/home/body';
 import { homeReadiness, needsGentle } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
-import { mustRest, trainingAdjustments } from '#/rules/therapy/bodyCare';
+import { mustRest } from '#/rules/therapy/bodyCare';
 import { dayExercises } from '#/rules/training/day';
 import { isBegun, isTimed, startSession } from '#/rules/training/session';
-import { sparing } from '#/rules/training/spare';
+import { sparingOwn } from '#/rules/training/spare';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { bodyCare } from '#/services/therapy/store';
@@ -85,7 +85,7 @@ function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
     if (await workoutDraft.get()) return void navigate('Exercise');
     const day = app.exercise[weekday];
     const planned = startSession(day, { dayKey: weekday });
-    const session = sparing(planned, trainingAdjustments(await bodyCare.get()));
+    const session = sparingOwn(planned, await bodyCare.get(), app.toldOfBody);
     const entries = session.entries.map((entry) => ({
       ...entry,
       sets: entry.sets.slice(0, Math.max(1, entry.sets.length - 1)),

@@ -22,7 +22,7 @@ import { readEquipment } from '#/rules/training/equipment';
 import { loadDisplay } from '#/rules/training/exercise';
 import type { WorkoutSession } from '#/rules/training/record';
 import { isBegun, startSession } from '#/rules/training/session';
-import { loads, sparing } from '#/rules/training/spare';
+import { loads, sparingOwn } from '#/rules/training/spare';
 import { strengthScore } from '#/rules/training/strength';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
 import { trainerPlanToWeek } from '#/rules/training/trainerWeek';
@@ -192,12 +192,12 @@ function TodayHill({
   embedded: boolean;
 }) {
   const app = useAppNow();
-  const { profile } = useApp();
+  const { profile, toldOfBody } = useApp();
   const { once } = useOnce();
   const { today, days, planned, volume } = week;
   const { plan, isRest, isDone } = today;
   const isDue = Boolean(plan) && !isRest && !isDone;
-  const { avoidGroups } = trainingAdjustments(useStored(bodyCare));
+  const { avoidGroups } = trainingAdjustments(useStored(bodyCare), toldOfBody);
   const muscles = isDue
     ? [
         ...new Set(
@@ -230,7 +230,9 @@ function TodayHill({
           })
       : t(isDone ? 'exercise.hill.done' : 'exercise.hill.rest');
   const suggest = () =>
-    withUndo(app, t('exercise.loadSuggested.done'), () => replaceTrainingWeek(app, buildSuggestedPlan()));
+    withUndo(app, t('exercise.loadSuggested.done'), () =>
+      replaceTrainingWeek(app, buildSuggestedPlan(avoidGroups)),
+    );
   return (
     <Hill embedded={embedded}>
       <Words as="displayMedium">{title}</Words>
@@ -345,7 +347,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
     if (isResting) return navigate('Therapy');
     const day = exercise[weekday];
     const planned = startSession(day, { dayKey: weekday });
-    const session = sparing(planned, trainingAdjustments(care));
+    const session = sparingOwn(planned, care, app.toldOfBody);
     if (planned.entries.length && !session.entries.length) {
       return showToast({
         tone: 'warn',

@@ -1,6 +1,7 @@
 import { type DayKey, HOUR } from '#/core/days';
 import { clamp, own, round } from '#/core/read';
 import {
+  type BodyRegion,
   GROUP_LABELS,
   REGION_LABELS,
   REGION_TO_TRAINING_GROUPS,
@@ -10,7 +11,7 @@ import {
 import type { Pair } from '#/i18n/pick';
 import { localMoment } from '#/rules/moment';
 import type { BodyCare, BodyCareRegion, Feeling, TherapyAssessment } from './record';
-import { regionsOf, restsWhole, therapyScreening } from './screening';
+import { regionsOf, restsWhole, THERAPY_PREGNANCY_RESTRICTED, therapyScreening } from './screening';
 
 /** Below this an ache is gone. */
 export const RESOLVED_BELOW = 0.5;
@@ -187,8 +188,29 @@ export const sparedRegions = (care: BodyCare): string[] => [
   ]),
 ];
 
-/** The muscle groups that training leaves out or loads less, because of what hurts. */
-export function trainingAdjustments(care: BodyCare): {
+/** What else is known of a body than its aches. */
+export type ToldOfBody = {
+  /** As My Plan's answers call them. */
+  injuries?: readonly string[];
+  isPregnant?: boolean;
+};
+
+/** Where My Plan has another word for a region. */
+const INJURED: Readonly<Record<string, BodyRegion>> = {
+  lowerBack: 'lumbar',
+  neck: 'cervical',
+  wrist: 'forearm',
+};
+
+/**
+ * The muscle groups that training leaves out or loads less, because of what hurts. With `told` they are those for what
+ * the app proposes. Nobody is refused their own workout for an injury named there: My Plan never asks whether it has
+ * healed.
+ */
+export function trainingAdjustments(
+  care: BodyCare,
+  { injuries = [], isPregnant = false }: ToldOfBody = {},
+): {
   avoidGroups: TrainingGroup[];
   reduceGroups: TrainingGroup[];
 } {
@@ -200,7 +222,11 @@ export function trainingAdjustments(care: BodyCare): {
   ];
   // Where something serious was told, how much it hurts doesn't matter.
   const stopped = care.stop ? regionsOf(care.stop.told) : [];
-  const avoidGroups = groupsOf([...regionsFrom(AVOIDED_FROM), ...stopped]);
+  const spared = [
+    ...injuries.map((injury) => own(INJURED, injury) ?? injury),
+    ...(isPregnant ? THERAPY_PREGNANCY_RESTRICTED : []),
+  ];
+  const avoidGroups = groupsOf([...regionsFrom(AVOIDED_FROM), ...stopped, ...spared]);
   const reduceGroups = groupsOf(regionsFrom(SPARED_FROM));
   return { avoidGroups, reduceGroups: reduceGroups.filter((group) => !avoidGroups.includes(group)) };
 }

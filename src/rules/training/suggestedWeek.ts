@@ -1,54 +1,65 @@
-import type { WeekdayKey } from '#/core/days';
+import type { TrainingGroup } from '#/data/therapy/regions';
 import { pick } from '#/i18n/pick';
 import type { WeeklyExercisePlan } from './record';
 
-const REST = { type: 'rest', focus: '', duration: 0, exercises: '' };
+/** An exercise, and the muscles that it loads. */
+const move = (es: string, en: string, ...loads: TrainingGroup[]) => ({ name: pick(es, en), loads });
+type Move = ReturnType<typeof move>;
 
-/** A week that suits nearly everybody and needs no equipment: strength, breath, mobility and two days of rest. */
-export function buildSuggestedPlan(): WeeklyExercisePlan {
-  const day = (type: string, duration: number, focus: string, exercises: string) => ({
-    type,
-    focus,
-    duration,
-    exercises,
-  });
-  const week: Record<WeekdayKey, object> = {
-    lun: day(
-      'home',
-      35,
+const day = (type: string, duration: number, focus: string, exercises: string) => ({
+  type,
+  focus,
+  duration,
+  exercises,
+});
+
+const REST = day('rest', 0, '', '');
+
+/**
+ * A week that suits nearly everybody and needs no equipment: strength, breath, mobility and two days of rest. It leaves
+ * out what loads the `avoided` muscles; a day of which hardly anything would be left is a gentle one.
+ */
+export function buildSuggestedPlan(avoided: readonly TrainingGroup[] = []): WeeklyExercisePlan {
+  const mobility = day(
+    'pilates',
+    30,
+    pick('Movilidad', 'Mobility'),
+    pick('Movilidad de cadera y espalda 30 min', 'Hip and back mobility 30 min'),
+  );
+  const strength = (focus: string, ...moves: Move[]) => {
+    const left = moves.filter(({ loads }) => !loads.some((group) => avoided.includes(group)));
+    if (left.length < 2) return mobility;
+    const isWhole = left.length === moves.length;
+    const names = left.map(({ name }) => name).join(', ');
+    return isWhole
+      ? day('home', 35, focus, names)
+      : day('home', 25, pick('Fuerza suave', 'Gentle strength'), names);
+  };
+  return {
+    lun: strength(
       pick('Cuerpo entero', 'Full body'),
-      pick(
-        'Sentadilla 3x12, Flexiones 3x8-12, Puente de glúteo 3x15, Plancha 3x30 s',
-        'Squat 3x12, Push-up 3x8-12, Glute bridge 3x15, Plank 3x30 s',
-      ),
+      move('Sentadilla 3x12', 'Squat 3x12', 'quads', 'glutes'),
+      move('Flexiones 3x8-12', 'Push-up 3x8-12', 'chest', 'shoulders', 'triceps', 'forearms'),
+      move('Puente de glúteo 3x15', 'Glute bridge 3x15', 'glutes', 'hamstrings'),
+      move('Plancha 3x30 s', 'Plank 3x30 s', 'core', 'shoulders'),
     ),
     mar: day('cardio', 30, pick('Caminar a buen paso', 'Brisk walk'), pick('Caminar 30 min', 'Walk 30 min')),
-    mie: day(
-      'home',
-      35,
+    mie: strength(
       pick('Piernas y core', 'Legs and core'),
-      pick(
-        'Zancadas 3x10, Sentadilla sumo 3x12, Elevación de talones 3x15, Dead bug 3x10',
-        'Lunge 3x10, Sumo squat 3x12, Calf raise 3x15, Dead bug 3x10',
-      ),
+      move('Zancadas 3x10', 'Lunge 3x10', 'quads', 'glutes'),
+      move('Sentadilla sumo 3x12', 'Sumo squat 3x12', 'quads', 'glutes'),
+      move('Elevación de talones 3x15', 'Calf raise 3x15', 'calves'),
+      move('Dead bug 3x10', 'Dead bug 3x10', 'core'),
     ),
     jue: REST,
-    vie: day(
-      'home',
-      35,
+    vie: strength(
       pick('Espalda y brazos', 'Back and arms'),
-      pick(
-        'Remo invertido 3x8-10, Superman 3x12, Fondos 3x8, Plancha lateral 3x20 s',
-        'Inverted row 3x8-10, Superman 3x12, Dips 3x8, Side plank 3x20 s',
-      ),
+      move('Remo invertido 3x8-10', 'Inverted row 3x8-10', 'back', 'biceps', 'forearms'),
+      move('Superman 3x12', 'Superman 3x12', 'back', 'core'),
+      move('Fondos 3x8', 'Dips 3x8', 'triceps', 'chest', 'shoulders', 'forearms'),
+      move('Plancha lateral 3x20 s', 'Side plank 3x20 s', 'core', 'shoulders'),
     ),
-    sab: day(
-      'pilates',
-      30,
-      pick('Movilidad', 'Mobility'),
-      pick('Movilidad de cadera y espalda 30 min', 'Hip and back mobility 30 min'),
-    ),
+    sab: mobility,
     dom: REST,
   };
-  return week as WeeklyExercisePlan;
 }

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { DAY, dayKey } from '#/core/days';
+import { emptyBodyCare, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import {
   dayExercises,
   exerciseDoneThisWeek,
@@ -13,8 +14,9 @@ import { loadDisplay, loadToKg } from './exercise';
 import { bestE1RM, e1RM, e1rmSeries, isPR, lastEntryFor, lastSetHint, prSummary } from './history';
 import type { WorkoutSession, WorkoutSet } from './record';
 import { saveSession, sessionMinutes, startSession } from './session';
-import { sparing } from './spare';
+import { sparing, sparingOwn } from './spare';
 import { muscleGroupsFor as scoreGroupsFor, strengthScore } from './strength';
+import { buildSuggestedPlan } from './suggestedWeek';
 import { nextTarget, parseRepRange, plateBreakdown, restSuggestion } from './target';
 import { muscleGroupsFor, weeklyMuscleVolume } from './volume';
 import { expectedSet, isNewRecord } from './workout';
@@ -103,6 +105,20 @@ test('a workout leaves out what loads a sore spot, and spares what hurts a littl
     ['Sentadilla', 2],
     ['Plancha', 2],
   ]);
+});
+
+test('an injury named in My Plan is spared in what the app proposes, and empties no workout of one’s own', () => {
+  const told = { injuries: ['knee'] };
+  const { avoidGroups } = trainingAdjustments(emptyBodyCare(), told);
+  const week = JSON.stringify(buildSuggestedPlan(avoidGroups));
+  expect(week).not.toMatch(/Sentadilla|Zancadas/);
+  expect(week).toContain('Flexiones');
+  const namesOf = (exercises: string) =>
+    sparingOwn(startSession({ type: 'gym', exercises }), emptyBodyCare(), told).entries.map(
+      ({ name }) => name,
+    );
+  expect(namesOf('Sentadilla, Dominadas')).toEqual(['Dominadas']);
+  expect(namesOf('Sentadilla, Zancadas')).toHaveLength(2);
 });
 
 test('a saved session keeps what was done, and nothing done saves nothing', () => {

@@ -4,9 +4,10 @@ import { pick } from '#/i18n/pick';
 import { type Avoided, avoidedBy, thingsIn, toldAllergies } from '#/rules/food/avoided';
 import { dietStyleGuide, dietStyleKeyOf, dietStyleText, foodIntakeOf } from '#/rules/food/diet';
 import { avoidedLabel } from '#/rules/food/restrictions';
+import { limitsOf } from '#/rules/profile/safety';
 import { fact } from './facts';
 import type { Say } from './jsonPrompt';
-import { storedPlanAnswers, storedProfile } from './person';
+import { storedPlanAnswers, storedProfile, toldOfHealth } from './storedPerson';
 
 export type AvoidedFood = Avoided & {
   /** For a prompt; empty where the user eats everything. */
@@ -20,6 +21,20 @@ function inWords(thing: string): string {
   return pick(`dieta ${dietStyleText(style, 'es')}`, `${dietStyleText(style, 'en')} diet`);
 }
 
+/** What may harm an unborn child on a plate. */
+const inPregnancy = (): string[] => [
+  pick(
+    'carne, pescado, marisco y huevo crudos o poco hechos',
+    'raw or undercooked meat, fish, seafood and eggs',
+  ),
+  pick('leche cruda y sus quesos', 'raw milk and cheese made of it'),
+  pick('alcohol', 'alcohol'),
+  pick(
+    'pescados grandes (pez espada, atún rojo, tiburón, lucio)',
+    'large fish (swordfish, bluefin tuna, shark, king mackerel)',
+  ),
+];
+
 /** All that the user must not eat: what is said now, and what they have told before. */
 export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const [person, answers] = [await storedProfile.get(), await storedPlanAnswers.get()];
@@ -28,7 +43,8 @@ export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const told = [...now, ...thingsIn(person?.restrictions), ...toldAllergies(person, answers)];
   const { dietStyle } = foodIntakeOf(person);
   const strict = dietStyle === 'vegan' || dietStyle === 'vegetarian' ? [dietStyle] : [];
-  const names = [...told, ...avoided.keys, ...strict].map(inWords);
+  const { isPregnant } = limitsOf(await toldOfHealth());
+  const names = [...[...told, ...avoided.keys, ...strict].map(inWords), ...(isPregnant ? inPregnancy() : [])];
   return {
     ...avoided,
     text: [...new Map(names.map((name) => [fold(name), name])).values()].join(', '),
@@ -45,10 +61,3 @@ export async function dietFact(): Promise<string | null> {
   const told = [dietStyleText(style, getLang()), dietStyleGuide(style, getLang())];
   return fact(pick('Dieta', 'Diet'), told.filter(Boolean).join(': '));
 }
-
-/** The rule that goes with what is avoided. */
-export const onlySafeFood = (say: Say = pick): string =>
-  say(
-    'Las alergias y restricciones mandan siempre: lo que excluyen no aparece en ninguna comida que propongas, ni como traza ni como guarnición.',
-    'The allergies and restrictions always come first: what they rule out appears in no food you suggest, not even as traces or sides.',
-  );

@@ -1,59 +1,122 @@
-import { listOr, recordOr } from '#/core/read';
-import { isEN } from '#/i18n/language';
+import { listOr, own } from '#/core/read';
 import { pick } from '#/i18n/pick';
-import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
-import { readProfile, type UserProfile } from '#/rules/profile/record';
-import { screen } from '#/rules/profile/safety';
+import { healthOf, limitsOf, screen } from '#/rules/profile/safety';
 import { trainingLimitationsText } from '#/rules/therapy/bodyCare';
-import { bodyCare } from '#/services/therapy/store';
-import { STORAGE_KEYS } from '#/storage/keys';
-import { keyOf } from '#/storage/storage';
-import { createStored } from '#/storage/stored';
+import { asData } from './ask';
+import { avoidedFact } from './avoidedFood';
 import { fact } from './facts';
+import type { Say } from './jsonPrompt';
+import { toldOfHealth } from './storedPerson';
 
-// The user's profile and answers, read from the store: a prompt must know of an allergy or a pregnancy also when the
-// screen doesn't pass it on.
+type InWords = Readonly<Record<string, { es: string; en: string }>>;
 
-export const storedProfile = createStored<UserProfile | null>({
-  key: keyOf(STORAGE_KEYS.PROFILE),
-  initial: null,
-  read: (stored) => readProfile(stored) ?? undefined,
-});
+/** What `screen` finds, in words for a model. */
+const FLAGS: InWords = {
+  pregnancy: { es: 'embarazo', en: 'pregnant' },
+  breastfeeding: { es: 'lactancia', en: 'breastfeeding' },
+  minor: { es: 'menor de edad', en: 'under age' },
+  frail_elderly: { es: 'edad avanzada', en: 'elderly' },
+  underweight: { es: 'peso demasiado bajo', en: 'underweight' },
+  diabetes_insulin: { es: 'diabetes con insulina', en: 'diabetes with insulin' },
+  diabetes_hypoglycemia_med: {
+    es: 'diabetes con pastillas que bajan el azúcar',
+    en: 'diabetes with pills that lower the blood sugar',
+  },
+  immunocompromised: { es: 'defensas bajas', en: 'weakened immune system' },
+  exercise_clearance: {
+    es: 'ningún ejercicio intenso sin el visto bueno de su médico',
+    en: 'no intense exercise without their doctor’s approval',
+  },
+};
 
-export const storedPlanAnswers = createStored<MiPlanIntake | null>({
-  key: keyOf(STORAGE_KEYS.MIPLAN_INTAKE),
-  initial: null,
-  read: (stored) => readMiPlanIntake(stored) ?? undefined,
-});
+/** Answers to the plan's question about health. */
+const CONDITIONS: InWords = {
+  hypertension: { es: 'tensión alta', en: 'high blood pressure' },
+  diabetes: { es: 'diabetes', en: 'diabetes' },
+  cholesterol: { es: 'colesterol alto', en: 'high cholesterol' },
+  kidney: { es: 'enfermedad de riñón', en: 'kidney disease' },
+  thyroid: { es: 'tiroides', en: 'thyroid' },
+  reflux: { es: 'reflujo o gastritis', en: 'reflux or gastritis' },
+};
 
-/** What `screen` finds, in words for a model. What only concerns food or fasting is left out. */
-const FLAGS: Record<string, () => string> = {
-  pregnancy: () => pick('embarazo', 'pregnant'),
-  breastfeeding: () => pick('lactancia', 'breastfeeding'),
-  minor: () => pick('menor de edad', 'under age'),
-  frail_elderly: () => pick('edad avanzada', 'elderly'),
-  exercise_clearance: () =>
-    pick(
-      'ningún ejercicio intenso sin el visto bueno de su médico',
-      'no intense exercise without their doctor’s approval',
-    ),
+const INJURIES: InWords = {
+  knee: { es: 'rodilla', en: 'knee' },
+  lowerBack: { es: 'espalda baja', en: 'lower back' },
+  shoulder: { es: 'hombro', en: 'shoulder' },
+  wrist: { es: 'muñeca', en: 'wrist' },
+  hip: { es: 'cadera', en: 'hip' },
+  ankle: { es: 'tobillo', en: 'ankle' },
+  neck: { es: 'cuello', en: 'neck' },
 };
 
 /** What a workout, a skin routine or any other advice has to heed; null where nothing is known. */
-export async function healthFact(): Promise<string | null> {
-  const [profile, answers] = [recordOr(await storedProfile.get()), await storedPlanAnswers.get()];
-  const { pregnant, breastfeeding, age } = profile;
-  const { flags } = screen({
-    ...answers,
-    ...(typeof age === 'number' && { age }),
-    pregnant: pregnant === true || answers?.pregnant,
-    breastfeeding: breastfeeding === true || answers?.breastfeeding,
-  });
-  const injuries = listOr<string>(answers?.injuries).filter((injury) => injury !== 'none');
-  const known = fact(pick('Salud', 'Health'), [
-    ...flags.flatMap((flag) => FLAGS[flag]?.() ?? []),
-    ...(injuries.length ? [`${pick('lesiones', 'injuries')}: ${injuries.join(', ')}`] : []),
-  ]);
-  const aches = trainingLimitationsText(await bodyCare.get(), isEN());
-  return [known, aches].filter(Boolean).join(' ') || null;
+export async function healthFact(say: Say = pick): Promise<string | null> {
+  const told = await toldOfHealth();
+  const { profile, miplanIntake, care } = told;
+  const { flags } = screen(healthOf(told));
+  const { mustNotFast, mustNotLose } = limitsOf(told);
+  const inWords = (table: InWords, ...keys: readonly unknown[]): string[] =>
+    [...new Set(keys.map(String))]
+      .filter((key) => key && key !== 'none')
+      .map((key) => {
+        const words = own(table, key);
+        return words ? say(words.es, words.en) : key;
+      });
+  const conditions = inWords(
+    CONDITIONS,
+    ...listOr(miplanIntake?.conditions),
+    ...listOr(profile?.conditions),
+    ...(profile?.highBP || profile?.hypertension ? ['hypertension'] : []),
+  );
+  const injuries = inWords(INJURIES, ...listOr(miplanIntake?.injuries), ...listOr(profile?.injuries));
+  const hadDisorder = flags.some((flag) => flag.startsWith('eating_disorder'));
+  return (
+    [
+      fact(say('Salud', 'Health'), [
+        ...flags.flatMap((flag) => (own(FLAGS, flag) ? inWords(FLAGS, flag) : [])),
+        ...conditions,
+        ...(injuries.length ? [`${say('lesiones', 'injuries')}: ${injuries.join(', ')}`] : []),
+      ]),
+      hadDisorder &&
+        say(
+          'Ha tenido un trastorno de la conducta alimentaria: nada sobre perder peso, contar calorías ni saltarse comidas.',
+          'Has had an eating disorder: nothing about losing weight, counting calories or skipping meals.',
+        ),
+      mustNotLose &&
+        !hadDisorder &&
+        say(
+          'Esta persona no debe perder peso: ninguna dieta para adelgazar ni meta de pesar menos.',
+          'This person must not lose weight: no slimming diet and no goal of weighing less.',
+        ),
+      mustNotFast &&
+        say(
+          'Esta persona no debe ayunar: no le propongas ayunos, ni alargarlos, ni saltarse comidas.',
+          'This person must not fast: never suggest fasting, a longer fast or skipping meals.',
+        ),
+      care && trainingLimitationsText(care, say('es', 'en') === 'en'),
+    ]
+      .filter(Boolean)
+      .join(' ') || null
+  );
 }
+
+/**
+ * All that no proposal may overlook, whether it is a dish, a workout, a habit, a goal or a day out: what somebody must not
+ * eat, and their health. `heedLimits` is the rule that goes with it. `said` are restrictions that were told just now.
+ */
+export async function limitsFact(said?: unknown, say: Say = pick): Promise<string | null> {
+  const known = [await avoidedFact(said, say), await healthFact(say)];
+  return known.filter(Boolean).join(' ') || null;
+}
+
+/** Both in one, for a prompt in prose; "" where nothing is known. */
+export async function limitsLine(): Promise<string> {
+  const known = await limitsFact();
+  return known ? `\n${asData(known)}\n${heedLimits()}` : '';
+}
+
+export const heedLimits = (say: Say = pick): string =>
+  say(
+    'La salud, las alergias y las restricciones de la persona mandan siempre, también sobre lo que pide: ninguna comida, ejercicio, hábito, meta ni plan que propongas va en contra, ni como traza ni como guarnición.',
+    'The person’s health, allergies and restrictions always come first, also before what they ask for: no food, exercise, habit, goal or plan you suggest goes against them, not even as traces or sides.',
+  );

@@ -4,9 +4,9 @@ import { pick } from '#/i18n/pick';
 import type { ContextPack } from '#/rules/assistant/chatContext';
 import type { ToolAction } from '#/rules/assistant/record';
 import { asData, promptCall } from '../ai/ask';
-import { onlySafeFood } from '../ai/avoidedFood';
 import { todayInWords } from '../ai/facts';
 import { jsonPrompt } from '../ai/jsonPrompt';
+import { heedLimits } from '../ai/person';
 import { _withSafety } from '../ai/prompts/voice';
 
 // Turns what the user says into an answer with proposed actions, in two steps: first the AI names the figures that it
@@ -178,7 +178,7 @@ const actPrompt = (basis: string) =>
         'Ante una urgencia o un peligro, "summary" solo dice qué hacer ahora mismo y a quién llamar, y "actions" queda en [].',
         'In an emergency or danger, "summary" only says what to do right now and whom to call, and "actions" stays [].',
       ),
-      onlySafeFood(),
+      heedLimits(),
       pick(
         'No diagnosticas ni cambias dosis o tratamientos, y ningún entreno contradice los límites de la persona.',
         'You neither diagnose nor change doses or treatments, and no workout goes against the person’s limits.',

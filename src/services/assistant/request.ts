@@ -1,7 +1,7 @@
 import type { ActionChip } from '#/rules/assistant/chat';
 import type { ToolAction } from '#/rules/assistant/record';
 import { asData, dataLine } from '../ai/ask';
-import { onlySafeFood } from '../ai/avoidedFood';
+import { heedLimits } from '../ai/person';
 import { _withSafety } from '../ai/prompts/voice';
 import { type ChatMessage, isOffline, isSilence, prose, SYSTEM_PROMPTS, sendMessage } from '../ai/transport';
 import { aiAssistantActions } from './places';
@@ -81,7 +81,7 @@ export async function answerChat(request: ChatRequest): Promise<ChatAnswer> {
         SYSTEM_PROMPTS.assistant,
         nowLine(),
         known.limits && `${asData(known.limits)}\n${dataLine()}`,
-        onlySafeFood(),
+        heedLimits(),
       ]
         .filter(Boolean)
         .join('\n\n'),

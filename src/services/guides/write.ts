@@ -10,10 +10,10 @@ import { weekOfMeals } from '#/rules/plan/compose';
 import type { SavedPlanSection } from '#/rules/plan/record';
 import { optionsOf, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { GEMINI_PRESET, orFailure, promptCall } from '#/services/ai/ask';
-import { avoidedFood, onlySafeFood } from '#/services/ai/avoidedFood';
+import { avoidedFood } from '#/services/ai/avoidedFood';
 import { askAbout, fact } from '#/services/ai/facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '#/services/ai/jsonPrompt';
-import { healthFact } from '#/services/ai/person';
+import { healthFact, heedLimits } from '#/services/ai/person';
 import { aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import { aiTrainerPlan } from '#/services/ai/prompts/training';
 import { chosenIn, type WizardDefinition, type WizardKey } from './catalogue';
@@ -217,7 +217,7 @@ const writeShopping: Write = async (wizard, answers) => {
           'Como mucho 35 productos, cada uno una vez, sin marcas.',
           'At most 35 products, each of them once, without brands.',
         ),
-        onlySafeFood(),
+        heedLimits(),
         wishesCount(),
         inAppLanguage(),
       ],
@@ -226,6 +226,7 @@ const writeShopping: Write = async (wizard, answers) => {
       [
         ...answered(wizard, answers),
         fact(pick('Alergias y restricciones', 'Allergies and restrictions'), avoided.text),
+        await healthFact(),
       ],
       pick('Escribe la lista.', 'Write the list.'),
     ),

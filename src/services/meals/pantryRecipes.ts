@@ -8,8 +8,9 @@ import { usable } from '#/rules/meals/pantry';
 import type { PantryItem } from '#/rules/meals/record';
 import { normalize } from '#/rules/meals/shopping';
 import { asData, dataLine, failureText, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
-import { avoidedFood, dietFact, onlySafeFood } from '#/services/ai/avoidedFood';
+import { avoidedFood, dietFact } from '#/services/ai/avoidedFood';
 import { inAppLanguage, jsonPrompt } from '#/services/ai/jsonPrompt';
+import { healthFact, heedLimits } from '#/services/ai/person';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 import { createCache } from '#/storage/stored';
@@ -90,7 +91,7 @@ const system = () =>
         '2 o 3 recetas de 3 a 6 pasos que usen los primeros ingredientes. Lo básico de cualquier cocina (sal, aceite, especias, agua) está en casa.',
         '2 or 3 recipes of 3 to 6 steps that use the first ingredients. What every kitchen has (salt, oil, spices, water) is at home.',
       ),
-      onlySafeFood(),
+      heedLimits(),
       inAppLanguage(),
       dataLine(),
     ],
@@ -113,9 +114,9 @@ export async function recipesFromExpiring(
     .map(({ name }) => name);
   if (!usedNames.length) return { recipes: [], usedNames, reason: 'empty' };
   try {
-    const [{ text: avoided }, diet] = [await avoidedFood(), await dietFact()];
-    // A new allergy or diet asks for other recipes, so both are part of the key.
-    const id = [getLang(), usedNames.map(normalize).sort().join('|'), avoided, diet].join('#');
+    const [{ text: avoided }, diet, health] = [await avoidedFood(), await dietFact(), await healthFact()];
+    // A new allergy or diet asks for other recipes, so they are part of the key.
+    const id = [getLang(), usedNames.map(normalize).sort().join('|'), avoided, diet, health].join('#');
     const known = await answers.get(id);
     if (known?.length && !others) return { recipes: known, usedNames };
     const recipes = await promptCall({
@@ -129,6 +130,7 @@ export async function recipesFromExpiring(
         asData(usedNames),
         avoided ? `${pick('No puede comer', 'Must not eat')}: ${asData(avoided)}` : '',
         diet ?? '',
+        health ?? '',
       ].join('\n'),
       maxTokens: 1500,
       signal,

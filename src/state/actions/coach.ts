@@ -1,7 +1,6 @@
 import { dayKey } from '#/core/days';
 import { readText } from '#/core/read';
 import { facts } from '#/core/text';
-import { pick } from '#/i18n/pick';
 import { buildCoachContext } from '#/rules/coach/context';
 import { coachContextLine } from '#/rules/coach/contextLine';
 import { memorySummary, sessionInsights } from '#/rules/coach/learned';
@@ -9,34 +8,16 @@ import type { AgendaMove } from '#/rules/coach/move';
 import { type CoachJournalEntry, type CoachSessionRecord, withDay } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
 import { detectCrisisRiskSync, type Worry, worryIn } from '#/rules/mood/crisis';
-import { mustNotFast } from '#/rules/profile/safety';
-import { avoidedFact, onlySafeFood } from '#/services/ai/avoidedFood';
-import { healthFact } from '#/services/ai/person';
+import { heedLimits, limitsFact } from '#/services/ai/person';
 import type { SessionContext } from '#/services/ai/prompts/session';
 import { appendCoachEntry, dailyCoach, getCoachJournal } from '#/services/coach/dailyCoach';
 import { bodyCareLine } from '#/services/therapy/inWords';
 import type { AppState } from '../running';
 import { changeEvent } from './agenda';
 
-/** What no advice may overlook: what this person must not eat, what hurts, and whether fasting would harm them. */
-async function limitsOf({ profile, miplanIntake }: AppState): Promise<string> {
-  const avoided = await avoidedFact();
-  return [
-    avoided && `${avoided} ${onlySafeFood()}`,
-    await healthFact(),
-    mustNotFast(profile, miplanIntake) &&
-      pick(
-        'Esta persona no debe ayunar: no le propongas ayunos, ni alargarlos, ni saltarse comidas.',
-        'This person must not fast: never suggest fasting, a longer fast or skipping meals.',
-      ),
-  ]
-    .filter(Boolean)
-    .join('\n');
-}
-
 /** What the coach knows of this moment. */
 export async function coachContext(app: AppState): Promise<SessionContext> {
-  const journal = await getCoachJournal();
+  const [journal, known] = [await getCoachJournal(), await limitsFact()];
   const { name: _, ...figures } = buildCoachContext(app);
   const isCalm = (text: unknown) => detectCrisisRiskSync(readText(text)).level === 'none';
   const insights = app
@@ -48,7 +29,7 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
     pack: { ...figures, insights, dailyTargets: app.dailyTargets, eatenToday: app.eatenToday },
     line: facts(await bodyCareLine(), coachContextLine(app, journal)),
     memory: memorySummary(journal),
-    limits: await limitsOf(app),
+    limits: known ? `${known} ${heedLimits()}` : '',
   };
 }
 

@@ -3,6 +3,7 @@ import { pick } from '#/i18n/pick';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '../jsonPrompt';
+import { heedLimits, limitsFact } from '../person';
 import { currencyFact, datesFact } from './tripExtras';
 
 const SYS_SUGGEST_DEST = () =>
@@ -41,6 +42,7 @@ const SYS_SUGGEST_DEST = () =>
         'Primero los que están en buena época y dentro del presupuesto. Ninguno en temporada de huracanes, monzón o cierre en esas fechas.',
         'First those in a good season and within budget. None in hurricane, monsoon or closed season on those dates.',
       ),
+      heedLimits(),
       wishesCount(),
       inAppLanguage(),
     ],
@@ -69,7 +71,7 @@ function readDestinations(answer: unknown): { suggestions: DestinationIdea[] } |
 }
 
 /** Where somebody could go who hasn't decided yet. */
-export const aiSuggestDestinations = (
+export const aiSuggestDestinations = async (
   trip: {
     origin?: unknown;
     startISO?: unknown;
@@ -91,6 +93,7 @@ export const aiSuggestDestinations = (
         fact(pick('Me gusta', 'I like'), trip.interests),
         fact(pick('Presupuesto', 'Budget'), trip.budget),
         currencyFact(trip.currency),
+        await limitsFact(),
       ],
       pick('Sugiéreme adónde ir.', 'Suggest where to go.'),
     ),

@@ -5,7 +5,9 @@ import { SPEND_TIERS, type SpendTier } from '#/rules/freeday/plan';
 import { isBadWeather, type WeatherHint } from '#/rules/freeday/weather';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { cachedFreeIdeas, freeIdeasSlot } from '../caches';
+import { askAbout } from '../facts';
 import { inAppLanguage, jsonPrompt, type Say, sayIn } from '../jsonPrompt';
+import { heedLimits, limitsFact } from '../person';
 
 export type FreeDaysInput = {
   days?: unknown;
@@ -50,6 +52,7 @@ const SYS_FREEIDEAS = (say: Say) =>
           'Las ideas sirven para los días, el tiempo y el dinero que se dicen. No inventes locales, eventos ni precios.',
           'The ideas suit the days, the weather and the money that are given. Invent no venues, events or prices.',
         ),
+        heedLimits(say),
         inAppLanguage(say),
       ],
     },
@@ -137,16 +140,17 @@ export async function aiFreeDayIdeas(
   const say = sayIn(inEnglish);
   const lang = say('es', 'en');
   const { days, level, startISO, tier } = input;
+  const limits = await limitsFact(null, say);
   const asked = { days, level, startISO, tier, weatherKind: input.weatherHint?.kind };
   return cachedFreeIdeas({
-    slot: freeIdeasSlot({ ...asked, interestsSig: tastesSig(input.interests) }, lang),
+    slot: freeIdeasSlot({ ...asked, interestsSig: tastesSig(input.interests) + (limits ?? '') }, lang),
     lang,
     force,
     ask: () =>
       promptCall({
         ...GEMINI_PRESET,
         system: SYS_FREEIDEAS(say),
-        prompt: ideasPrompt(input, say, inEnglish),
+        prompt: askAbout([limits], ideasPrompt(input, say, inEnglish)),
         maxTokens: 1600,
         read: (answer) => {
           const ideas = textList(recordOr(answer).ideas, 4);

@@ -5,9 +5,9 @@ import { facts, fold } from '#/core/text';
 import { freeDayPlanFallback, type KnownPlace } from '#/rules/freeday/fallback';
 import { type FreeDayPlan, normalizeFreeDayPlan } from '#/rules/freeday/plan';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
-import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { cachedFreePlan, freePlanSlot } from '../caches';
 import { inAppLanguage, jsonPrompt, type Say, sayIn } from '../jsonPrompt';
+import { heedLimits, limitsFact } from '../person';
 import { countDays, type FreeDaysInput, forWeather, tastesSig } from './freeDay';
 
 /** A book, podcast or show that exists. */
@@ -80,7 +80,7 @@ const SYS_FREEPLAN = (say: Say) => {
           'El plan cabe en el dinero y el tiempo que se dicen.',
           'The plan fits the money and the weather that are given.',
         ),
-        onlySafeFood(say),
+        heedLimits(say),
         inAppLanguage(say),
       ],
     },
@@ -249,7 +249,7 @@ export async function aiFreeDayPlan(
     ...known.books.map(({ title }) => title),
     ...known.places.map(({ name }) => name),
   ].join('|');
-  const avoided = await avoidedFact(null, say);
+  const avoided = await limitsFact(null, say);
   const slot = freePlanSlot(
     {
       idea,

@@ -4,16 +4,17 @@ import { pick } from '#/i18n/pick';
 import { RECURRENCE } from '#/rules/agenda/routine';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
 import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
+import { limitsLine } from '../person';
 import { coachSays } from './voice';
 
 /** Cheers somebody on after a streak broke. A failure of the connection is thrown. */
-export const aiHabitMotivation = (habit: string, lostDays: number): Promise<string> => {
+export const aiHabitMotivation = async (habit: string, lostDays: number): Promise<string> => {
   const name = JSON.stringify(textOr(habit));
   return coachSays(
     pick(
       `He roto una racha de ${lostDays} días en el hábito ${name}. Escríbeme un mensaje corto, de dos o tres frases, que me anime a retomarlo hoy sin culpa.`,
       `I broke a streak of ${lostDays} days on the habit ${name}. Write me a short message of two or three sentences that encourages me to pick it back up today, without guilt.`,
-    ),
+    ) + (await limitsLine()),
     220,
   );
 };
@@ -37,7 +38,7 @@ export async function aiHabitPatterns(
     pick(
       `Estos son los agregados de mis hábitos:\n${asData(aggregates)}\nDime con calidez un patrón que veas (qué va bien, qué se queda atrás, en qué día o hábito) y un solo microajuste concreto. Tres o cuatro frases, sin culpa.`,
       `These are the aggregates of my habits:\n${asData(aggregates)}\nTell me warmly one pattern you see (what goes well, what lags, on which day or habit) and one concrete micro-adjustment. Three or four sentences, no guilt.`,
-    ),
+    ) + (await limitsLine()),
     400,
   );
 }
@@ -84,7 +85,8 @@ export async function aiDesignHabit(habit: unknown, frequency?: string | null): 
   const material = asData(often ? `${JSON.stringify(name)} (${often})` : JSON.stringify(name));
   return promptCall({
     system: SYS_HABIT_DESIGN(),
-    prompt: pick(`Mi hábito:\n${material}\nDiséñalo.`, `My habit:\n${material}\nDesign it.`),
+    prompt:
+      pick(`Mi hábito:\n${material}\nDiséñalo.`, `My habit:\n${material}\nDesign it.`) + (await limitsLine()),
     maxTokens: 500,
     read: (answer) => {
       const said = recordOr(answer);
@@ -152,7 +154,7 @@ const suggestHabits = async (prompt: string): Promise<HabitSuggestion[]> =>
   (await promptCall({
     ...GEMINI_PRESET,
     system: SYS_HABIT_SUGGEST(),
-    prompt,
+    prompt: prompt + (await limitsLine()),
     maxTokens: 2200,
     read: (answer) => recordsOf(recordOr(answer).habits),
   })) ?? [];
@@ -212,11 +214,15 @@ const SYS_GOAL = () =>
         'Cuatro semanas como mucho; menos, si la fecha límite llega antes.',
         'At most 4 weeks; fewer when the deadline comes sooner.',
       ),
+      pick(
+        'Si la meta va contra la salud de la persona, "summary" lo dice con tacto y las semanas planean algo seguro en su lugar.',
+        'Where the goal goes against the person’s health, "summary" says so tactfully and the weeks plan something safe instead.',
+      ),
     ],
   });
 
 /** The first weeks towards a goal, as the model gives them, or null. A failure of the connection is thrown. */
-export function aiBreakdownGoal(
+export async function aiBreakdownGoal(
   goal: string,
   { deadline }: { deadline?: string | null } = {},
 ): Promise<GoalBreakdown | null> {
@@ -229,6 +235,7 @@ export function aiBreakdownGoal(
       until && `${pick('Fecha límite', 'Deadline')}: ${until}.`,
       `${pick('Hoy es', 'Today is')} ${dayKey()}.`,
       pick('Divídela en pasos.', 'Break it down.'),
+      await limitsLine(),
     ]
       .filter(Boolean)
       .join('\n'),

@@ -19,8 +19,8 @@ import { isEN } from '#/i18n/language';
 import { readPositive } from '#/rules/money/amount';
 import type { ItineraryBlock, ItineraryDay, ItinerarySegment } from '#/rules/travel/record';
 import { asData, askJSON, GEMINI_PRESET } from '../ask';
-import { avoidedFact } from '../avoidedFood';
 import { sayIn } from '../jsonPrompt';
+import { limitsFact } from '../person';
 import { isOffline, isSilence } from '../transport';
 import { withoutRepeats } from './itineraryPlaces';
 import {
@@ -129,7 +129,7 @@ export async function aiTripItinerary(options: TripItineraryOptions = {}): Promi
   if (!route.length) return null;
   const say = sayIn(options.lang == null ? isEN() : options.lang === 'en');
   const known = textList(options.avoid);
-  const avoidedFood = await avoidedFact(null, say);
+  const avoidedFood = await limitsFact(null, say);
   const about = (stops: readonly RouteStop[]) => itineraryPrompt(stops, options, avoidedFood, say);
 
   let { feature } = options;

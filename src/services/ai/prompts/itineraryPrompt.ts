@@ -1,9 +1,9 @@
 import { oneOf } from '#/core/read';
 import { BLOCK_KINDS } from '#/data/travel/kinds';
 import { pick } from '#/i18n/pick';
-import { onlySafeFood } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, oneOfKeys, type Say, wishesCount } from '../jsonPrompt';
+import { heedLimits } from '../person';
 import { currencyFact, extrasAnswer, extrasRules } from './tripExtras';
 
 export type RouteStop = { city: string; days: number };
@@ -86,7 +86,7 @@ export const SYS_TRIPITINERARY = (say: Say = pick): string =>
           'Cada día tiene al menos un bloque "food" para comer y otro para cenar, en sitios locales bien valorados, según el nivel gastronómico y el presupuesto.',
           'Every day has at least one "food" block for lunch and one for dinner, at highly rated local places, as the foodie level and the budget allow.',
         ),
-        onlySafeFood(say),
+        heedLimits(say),
         say(
           'Los sitios de un mismo barrio van el mismo día; "transit" solo para traslados de verdad entre zonas o ciudades.',
           'Places of one neighbourhood go on the same day; "transit" only for real moves between areas or cities.',

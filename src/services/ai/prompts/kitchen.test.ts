@@ -6,8 +6,8 @@ import { readProfile } from '#/rules/profile/record';
 import { recipesFromExpiring } from '#/services/meals/pantryRecipes';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { storage } from '#/storage/storage';
-import { storedProfile } from '../person';
 import { questions, scriptProxy } from '../proxy.fixture';
+import { storedProfile } from '../storedPerson';
 import {
   aiEstimateGroceryCost,
   aiLeftovers,

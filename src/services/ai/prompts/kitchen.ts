@@ -3,10 +3,11 @@ import { pick } from '#/i18n/pick';
 import type { MealSlot } from '#/rules/meals/record';
 import { isMealSlot } from '#/rules/meals/slots';
 import { asData, BRIEFLY, GEMINI_PRESET, promptCall } from '../ask';
-import { avoidedFact, dietFact, onlySafeFood } from '../avoidedFood';
+import { dietFact } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '../jsonPrompt';
 import { readNutrient } from '../nutrients';
+import { heedLimits, limitsFact } from '../person';
 
 type Dish = { name?: unknown /** A list, or one text. */; ingredients?: unknown; diet?: unknown };
 
@@ -37,7 +38,7 @@ const SYS_MEAL_STEPS = () =>
         'De 4 a 8 pasos, en orden y con palabras sencillas.',
         '4 to 8 steps, in order and in plain words.',
       ),
-      onlySafeFood(),
+      heedLimits(),
       inAppLanguage(),
     ],
   });
@@ -53,7 +54,7 @@ export const aiMealSteps = async (dish: Dish = {}): Promise<string[]> =>
           pick('Ingredientes', 'Ingredients'),
           pick('los típicos del plato', 'the typical ones'),
         ),
-        await avoidedFact(),
+        await limitsFact(),
       ],
       pick('Dame la guía de preparación paso a paso.', 'Give me the step-by-step preparation guide.'),
     ),
@@ -76,7 +77,7 @@ const SYS_MODIFY_INGREDIENTS = () =>
       ),
       ingredients: pick('los ingredientes, separados por comas', 'the ingredients, separated by commas'),
     },
-    rules: [onlySafeFood(), wishesCount(), inAppLanguage()],
+    rules: [heedLimits(), wishesCount(), inAppLanguage()],
   });
 
 export type ModifiedDish = { name: string; ingredients: string };
@@ -94,7 +95,7 @@ export const aiModifyMealIngredients = async (
           pick('Ingredientes actuales', 'Current ingredients'),
           pick('(sin lista)', '(none listed)'),
         ),
-        await avoidedFact(),
+        await limitsFact(),
         fact(pick('Cambio que quiero', 'Change I want'), dish.request),
       ],
       pick(
@@ -134,7 +135,7 @@ const SYS_LEFTOVERS = () =>
         'Hasta 3 recetas. Solo lo que hay, con lo básico de cualquier cocina: aceite, sal, especias.',
         'At most 3 recipes. Only what is there, with what every kitchen has: oil, salt, spices.',
       ),
-      onlySafeFood(),
+      heedLimits(),
       inAppLanguage(),
     ],
   });
@@ -154,7 +155,7 @@ export const aiLeftovers = async (
   (await promptCall({
     system: SYS_LEFTOVERS(),
     prompt: askAbout(
-      [fact(pick('Tengo', 'I have'), ingredientsText), await avoidedFact(restrictions), await dietFact()],
+      [fact(pick('Tengo', 'I have'), ingredientsText), await limitsFact(restrictions), await dietFact()],
       pick('¿Qué cocino?', 'What should I cook?'),
     ),
     maxTokens: 800,

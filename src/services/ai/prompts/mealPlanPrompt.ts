@@ -5,6 +5,7 @@ import type { DailyTargets } from '#/rules/food/record';
 import { mealSlotsFor } from '#/rules/meals/slots';
 import { askAbout, fact, told } from '../facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '../jsonPrompt';
+import { heedLimits } from '../person';
 
 export type MealPlanRequest = {
   diet?: string | null;
@@ -22,6 +23,8 @@ export type MealPlanRequest = {
   dailyTargets?: Partial<DailyTargets> | null;
   mealsPerDay?: number | string | null;
   conditions?: string | null;
+  /** What is known of the person's health beside them. */
+  health?: string | null;
   /** Dishes of earlier weeks. */
   avoidRepeats?: string | null;
   /** One more rule for this week, as a sentence of the app. */
@@ -81,6 +84,7 @@ export const SYS_MEALPLAN_ADV = () => {
         'Varía los platos de un día a otro. Sé conciso para que la respuesta quepa entera.',
         'Vary the dishes from day to day. Be concise so that the answer fits whole.',
       ),
+      heedLimits(),
       wishesCount(),
       inAppLanguage(),
     ],
@@ -175,6 +179,7 @@ export function planPrompt(
       request.weeklyBudget,
     ),
     fact(pick('Condiciones de salud', 'Health conditions'), request.conditions),
+    request.health ?? null,
     fact(pick('Platos de semanas anteriores', 'Dishes of previous weeks'), request.avoidRepeats),
   ];
   const rules = [

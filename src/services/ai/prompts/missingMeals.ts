@@ -2,9 +2,10 @@ import type { WeekdayKey } from '#/core/days';
 import { isRecord, listOr, recordOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
-import { avoidedFood, onlySafeFood } from '../avoidedFood';
+import { avoidedFood } from '../avoidedFood';
 import { fact } from '../facts';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
+import { healthFact, heedLimits } from '../person';
 import { type AiMealCell, readDay, withoutHarm } from './mealPlanDishes';
 
 /** A place of the week that has no dish yet. */
@@ -39,7 +40,7 @@ const SYS_MISSING_MEALS = () =>
         'Un plato para cada hueco y ninguno más. De 3 a 6 ingredientes. Que pegue con los demás de la semana sin repetirlos.',
         'One dish for each gap and no others. 3 to 6 ingredients. It goes with the others of the week without repeating them.',
       ),
-      onlySafeFood(),
+      heedLimits(),
       inAppLanguage(),
     ],
   });
@@ -63,6 +64,7 @@ export async function aiMissingMeals(
       `${pick('Huecos', 'Gaps')}: ${JSON.stringify(open)}`,
       fact(pick('Dieta', 'Diet'), diet),
       fact(pick('Alergias y restricciones', 'Allergies and restrictions'), avoided.text),
+      await healthFact(),
       `${pick('Ya están en la semana', 'Already in the week')}: ${asData(known)}`,
       atHome.length
         ? `${pick('En casa, lo que caduca antes', 'At home, soonest to spoil first')}: ${asData(atHome)}`

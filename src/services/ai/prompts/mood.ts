@@ -2,8 +2,8 @@ import { isRecord, listOr, readText, recordOr, textList } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { asData, promptCall } from '../ask';
-import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
+import { heedLimits, limitsFact, limitsLine } from '../person';
 import { _withSafety, reflectViaGemini, SYS_COACH } from './voice';
 
 /** Whether one of these days has a note that speaks of wanting to die or to be hurt. */
@@ -30,6 +30,7 @@ export const aiMoodReflection = async (summary: unknown): Promise<string> =>
         'This is the summary of how I have felt lately, as JSON. Write me a brief, empathetic reflection of three or four sentences: name a pattern when one really shows, and suggest one small self-care action.',
       ),
       `${pick('Datos:', 'Data:')}\n${asData(summary)}`,
+      await limitsLine(),
     ].join('\n'),
     350,
   );
@@ -88,7 +89,7 @@ const SYS_CYCLE = () =>
       nourish: pick('qué sienta bien comer hoy, o null', 'what is good to eat today, or null'),
       move: pick('qué movimiento apetece hoy, o null', 'what movement suits today, or null'),
     },
-    onlySafeFood(),
+    heedLimits(),
   );
 
 const SYS_CYCLE_PATTERNS = () =>
@@ -129,7 +130,7 @@ export async function aiCycleAdvice(day: CycleDay): Promise<CycleAdvice | null> 
     `${pick('Síntomas', 'Symptoms')}: ${symptoms}.`,
     `${pick('Ánimo', 'Mood')}: ${mood ? `${mood}/5` : '—'}.`,
     `${pick('Energía', 'Energy')}: ${orDash(day.energy)}.`,
-    await avoidedFact(),
+    await limitsFact(),
   ];
   return promptCall({
     system: SYS_CYCLE(),

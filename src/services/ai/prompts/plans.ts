@@ -1,8 +1,8 @@
 import { isRecord, oneOf, recordOr, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
-import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
+import { heedLimits, limitsFact, limitsLine } from '../person';
 import { coachSays } from './voice';
 
 export type PlanOfToday = {
@@ -79,7 +79,7 @@ const SYS_PLAN_COACH = () =>
         'Nunca propongas comer por debajo de kcalSafeMin ni perder peso más deprisa. Ninguna cifra que no esté en los datos.',
         'Never suggest eating below kcalSafeMin or losing weight faster. No figure that isn’t in the data.',
       ),
-      onlySafeFood(),
+      heedLimits(),
     ],
   });
 
@@ -100,7 +100,7 @@ function readCard(answer: unknown): PlanCoachCard | null {
 export async function aiPlanCoach(signals: object | null | undefined): Promise<PlanCoachCard | null> {
   if (!isRecord(signals)) return null;
   const flag = JSON.stringify(textOr(signals.flag, 'onTrack'));
-  const facts = asData([JSON.stringify(signals), await avoidedFact()].filter(Boolean).join('\n'));
+  const facts = asData([JSON.stringify(signals), await limitsFact()].filter(Boolean).join('\n'));
   return promptCall({
     ...GEMINI_PRESET,
     system: SYS_PLAN_COACH(),
@@ -114,11 +114,11 @@ export async function aiPlanCoach(signals: object | null | undefined): Promise<P
 }
 
 /** The week, told kindly. A failure of the connection is thrown. */
-export const aiWeeklyNarrative = (week: unknown): Promise<string> =>
+export const aiWeeklyNarrative = async (week: unknown): Promise<string> =>
   coachSays(
     pick(
       `Escríbeme en español un resumen cálido y motivador de mi semana, de cuatro a seis frases: destaca lo bueno, nombra con tacto una cosa que mejorar y cierra con un consejo práctico para la semana que viene.\n${asData(week)}`,
       `Write me, in English, a warm, motivating summary of my week in four to six sentences: highlight the good, mention one area to improve with tact and close with an actionable tip for next week.\n${asData(week)}`,
-    ),
+    ) + (await limitsLine()),
     500,
   );

@@ -2,8 +2,8 @@ import 'fake-indexeddb/auto';
 import { afterEach, expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { readMiPlanIntake } from '#/rules/plan/record';
-import { storedPlanAnswers } from '../person';
 import { questions, scriptProxy } from '../proxy.fixture';
+import { storedPlanAnswers } from '../storedPerson';
 import { aiTrainerPlan, fmtEquip } from './training';
 
 afterEach(() => changeLang('es'));
@@ -34,5 +34,5 @@ test('the prompts of plans name a pregnancy and an injury from the profile', asy
   await storedPlanAnswers.set(readMiPlanIntake({ pregnant: true, injuries: ['none', 'knee'] }));
   const sent = scriptProxy({ days: [] });
   await aiTrainerPlan({ daysPerWeek: 3 });
-  expect(questions(sent)[0]).toContain('Salud: embarazo, lesiones: knee.');
+  expect(questions(sent)[0]).toContain('Salud: embarazo, lesiones: rodilla.');
 });

@@ -11,9 +11,9 @@ import {
 } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { GEMINI_PRESET, promptCall } from '../ask';
-import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '../jsonPrompt';
+import { heedLimits, limitsFact } from '../person';
 import {
   currencyFact,
   destinationFact,
@@ -45,7 +45,7 @@ const SYS_TRIPPLAN = () =>
         'One object per day, with 3 to 5 items in a logical order by proximity and time. Everything tailored to the real destination and the kind of trip.',
       ),
       ...extrasRules(),
-      onlySafeFood(),
+      heedLimits(),
       wishesCount(),
       inAppLanguage(),
     ],
@@ -103,7 +103,7 @@ export async function aiTripPlan(trip: {
         fact(pick('Presupuesto total para todo el viaje', 'Total budget for the whole trip'), trip.budget),
         currencyFact(trip.currency),
         fact(pick('Intereses/preferencias', 'Interests/preferences'), trip.interests),
-        await avoidedFact(),
+        await limitsFact(),
       ],
       pick(
         'Planifica mi viaje con itinerario día a día, lista de equipaje, reparto del presupuesto y consejos.',

@@ -1,9 +1,9 @@
 import { oneOf, readList, readText, recordOr, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { GEMINI_PRESET, promptCall } from '../ask';
-import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, oneOfKeys, wishesCount } from '../jsonPrompt';
+import { heedLimits, limitsFact } from '../person';
 import { datesFact, destinationFact } from './tripExtras';
 
 const TIP_CATEGORIES = [
@@ -55,7 +55,7 @@ const SYS_TRIP_TIPS = () =>
         'Todo es propio del destino y de las fechas; si es época de lluvias, huracanes o fiestas, dilo. Nada de relleno.',
         'Everything is specific to the destination and the dates; when it is a rainy, hurricane or festival season, say so. No filler.',
       ),
-      onlySafeFood(),
+      heedLimits(),
       wishesCount(),
       inAppLanguage(),
     ],
@@ -95,7 +95,7 @@ export async function aiTripTips(trip: {
         datesFact(trip.startISO, trip.endISO),
         fact(pick('Tipo', 'Type'), trip.tripType),
         fact(pick('Intereses', 'Interests'), trip.interests),
-        await avoidedFact(),
+        await limitsFact(),
       ],
       pick('Dame los consejos.', 'Give me the tips.'),
     ),

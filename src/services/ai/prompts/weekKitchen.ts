@@ -7,9 +7,10 @@ import { dishesOf } from '#/rules/meals/eaten';
 import type { DayMeals, WeeklyMealPlan } from '#/rules/meals/record';
 import { isSnackSlot } from '#/rules/meals/slots';
 import { GEMINI_PRESET, promptCall } from '../ask';
-import { avoidedFood, dietFact, onlySafeFood } from '../avoidedFood';
+import { avoidedFood, dietFact } from '../avoidedFood';
 import { askAbout, fact, told } from '../facts';
 import { inAppLanguage, jsonPrompt, oneOfKeys, wishesCount } from '../jsonPrompt';
+import { healthFact, heedLimits } from '../person';
 
 // What the kitchen does for a whole week: one cooking session, one shopping list.
 
@@ -76,7 +77,7 @@ const SYS_MEALPREP = () =>
         'Como mucho 6 platos, 5 ingredientes por plato, 10 pasos y 20 productos, para que la respuesta quepa entera.',
         'At most 6 dishes, 5 ingredients per dish, 10 steps and 20 products, so that the answer fits whole.',
       ),
-      onlySafeFood(),
+      heedLimits(),
       wishesCount(),
       inAppLanguage(),
     ],
@@ -95,6 +96,7 @@ async function askForPrep(facts: (string | null)[], request: string, options: Pr
         ...facts,
         told(options.people, (n) => pick(`Somos ${n} persona(s).`, `We are ${n} person(s).`)),
         fact(pick('Restricciones', 'Restrictions'), text || pick('ninguna', 'none')),
+        await healthFact(),
         await dietFact(),
         told(options.extra, (extra) => extra),
       ],
