@@ -7,7 +7,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { useFrame } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { SheetLayer } from './SheetLayer';
+import { afterFields, SheetLayer } from './SheetLayer';
 
 type Props = {
   visible: boolean;
@@ -74,7 +74,9 @@ function Page({
           ) : null}
         </View>
         {right}
-        {onClose ? <RoundButton icon="close" label={t('common.close')} onPress={onClose} /> : null}
+        {onClose ? (
+          <RoundButton icon="close" label={t('common.close')} onPress={() => afterFields(onClose)} />
+        ) : null}
       </View>
       <ScrollView
         style={styles.page}

@@ -58,7 +58,7 @@ function useAfterHelp(asked: boolean, isHelp: boolean): boolean {
 }
 
 /** Takes the focus from the field in which somebody writes, because some only save when they lose it. */
-function afterFields(act: () => void) {
+export function afterFields(act: () => void) {
   Keyboard.dismiss();
   act();
 }
