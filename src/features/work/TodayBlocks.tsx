@@ -15,7 +15,7 @@ import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
-import { useDayOpened } from '#/ui/sheets/useOpenings';
+import { useDayOpened, useOnOpen } from '#/ui/sheets/useOpenings';
 import { Dashed } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Heading } from '#/ui/text/Heading';
@@ -120,6 +120,9 @@ function BlockSheet({
 }) {
   const app = useAppNow();
   const day = useDayOpened(visible);
+  // The hour that was proposed stays until the sheet is closed.
+  const [times, setTimes] = useState(() => proposedBlock(new Date()));
+  useOnOpen(visible, () => setTimes(proposedBlock(new Date())));
   const fields: RecordField<Draft>[] = [
     {
       key: 'label',
@@ -153,7 +156,7 @@ function BlockSheet({
       visible={visible}
       onClose={onClose}
       fields={fields}
-      initial={{ label: '', serves: '', ...proposedBlock(new Date()) }}
+      initial={{ label: '', serves: '', ...times }}
       draftName="workBlock"
       action={t('work.blockModal.action')}
       follows={(draft) =>
