@@ -4,8 +4,21 @@ import { pick } from './pick';
 import { months, t, weekdays } from './t';
 import { longDate, weekdayAndDay } from './time';
 
+let isForLater = false;
+
+/** Writes all days with their date, for texts that are stored: "mañana" is untrue when they are read again. */
+export function forLater(tell: () => string): string {
+  isForLater = true;
+  try {
+    return tell();
+  } finally {
+    isForLater = false;
+  }
+}
+
 /** "Hoy", "Ayer" or "Mañana"; undefined for all other days. */
 function nearName(day: DayKey, today: DayKey): string | undefined {
+  if (isForLater) return undefined;
   if (day === today) return t('common.today');
   if (day === addDays(today, -1)) return t('common.yesterday');
   return day === addDays(today, 1) ? t('common.tomorrow') : undefined;
@@ -37,7 +50,7 @@ export function dayName(day: DayKey, today: DayKey = dayKey()): string {
   const date = parseDay(day);
   if (!date) return day;
   if (day.slice(0, 4) !== today.slice(0, 4)) return dateWords(day, today);
-  if (day.slice(0, 7) === today.slice(0, 7)) return capitalise(weekdayAndDay(date));
+  if (day.slice(0, 7) === today.slice(0, 7) && !isForLater) return capitalise(weekdayAndDay(date));
   return capitalise(`${weekdays('long')[date.getDay()]}${pick(' ', ', ')}${dayAndMonth(date)}`);
 }
 

@@ -33,3 +33,17 @@ test.each([
   expect(t('food.diary.gramsLeft', { grams: 12345.678 })).toContain(written[1]);
   expect(t('suggestions.ticket', { number: 12345 })).toContain('12345');
 });
+
+test.each([
+  ['CO', '$50.000', 'US$12', 'MX$3'],
+  ['BR', 'COL$50,000', '$12', 'MX$3'],
+  ['ES', 'COL$50.000', '$12', 'MX$3'],
+  ['US', 'COL$50,000', '$12', 'MX$3'],
+])('in %s 50,000 Colombian pesos are "%s"', async (region, pesos, dollars, others) => {
+  const { drawnSign, fmtMoney, moneyForOthers, standsBefore } = await inCountry(region, 'es');
+  expect([fmtMoney(50000, 'COP'), fmtMoney(12, 'USD'), fmtMoney(3, 'MXN')]).toEqual([pesos, dollars, others]);
+  expect(`${drawnSign('COL$')}${pesos.slice(-6)}`).toBe(pesos);
+  expect([drawnSign('kg'), standsBefore('COL$'), standsBefore('kg')]).toEqual(['kg', true, false]);
+  // Whoever reads it elsewhere knows "$" as another currency.
+  expect(moneyForOthers(5, 'COP')).toBe('COL$5');
+});

@@ -1,4 +1,5 @@
 import { numberOr, round } from '#/core/read';
+import { currencyOfRegion } from './countryLines';
 import { figure, fixedFigure } from './figure';
 import { getLang, type Lang } from './language';
 
@@ -57,7 +58,39 @@ const currencyOf = (value: unknown): Currency =>
     ? (value as Currency)
     : resolveCurrency(value);
 
+/** The sign that says which currency it is, also where it is stored and read again. People see `drawnSign`. */
 export const currencySymbol = (value?: unknown): string => resolveCurrency(value).symbol;
+
+/**
+ * How the budget's currency is stored once somebody has chosen it. "$" alone was also stored for those who never chose,
+ * so it may be their own country's.
+ */
+export const chosenCurrency = (value: unknown): string => {
+  const { code, symbol } = resolveCurrency(value);
+  return code === 'USD' ? code : symbol;
+};
+
+/** The country's currency if people there write it as "$". Stored, because asking for the region is slow. */
+let ownDollar: string | null | undefined;
+
+function findOwnDollar(): string | null {
+  const { code, symbol } = resolveCurrency(currencyOfRegion());
+  // In Brazil everybody writes "R$".
+  return symbol.endsWith('$') && symbol !== 'R$' ? code : null;
+}
+
+/** In a country whose own money is "$", that of the United States is "US$". Elsewhere each has its full sign. */
+function signOf({ code, symbol }: Currency): string {
+  if (ownDollar === undefined) ownDollar = findOwnDollar();
+  if (code === ownDollar) return '$';
+  return code === 'USD' && ownDollar ? 'US$' : symbol;
+}
+
+/** What stands beside a field: a currency as people write it, and any other unit, such as "kg", unchanged. */
+export function drawnSign(unit: string): string {
+  const currency = CURRENCIES.find(({ symbol }) => symbol === unit);
+  return currency ? signOf(currency) : unit;
+}
 
 /** Approximately how much of each currency one dollar or euro buys. */
 const ROUGH_RATES: Record<string, number> = {
@@ -76,18 +109,29 @@ const ROUGH_RATES: Record<string, number> = {
 export const similarSum = (dollars: number, currency?: unknown): number =>
   dollars * (ROUGH_RATES[resolveCurrency(currency).code] ?? 1);
 
-/**
- * "$1,234.50", "−$12", "50 CHF", in Spanish "12 €": cents only where there are any. `lang` is for documents in another
- * language than the app's.
- */
-export function fmtMoney(amount: unknown, currency?: unknown, lang: Lang = getLang()): string {
-  const { code, symbol, suffix = code === 'EUR' && lang === 'es', zeroDecimals } = currencyOf(currency);
+function write(amount: unknown, currency: Currency, sign: string, lang: Lang): string {
+  const { code, suffix = code === 'EUR' && lang === 'es', zeroDecimals } = currency;
   const value = round(numberOr(amount, 0), 2);
-  const [sign, cents] = [value < 0 ? '−' : '', Math.abs(value)];
+  const [minus, cents] = [value < 0 ? '−' : '', Math.abs(value)];
   const whole = zeroDecimals || Number.isInteger(cents);
   const number = whole ? figure(cents, 0, lang) : fixedFigure(cents, 2, lang);
   // A non-breaking space keeps the amount and its symbol on one line.
-  return suffix ? `${sign}${number}\u00a0${symbol}` : `${sign}${symbol}${number}`;
+  return suffix ? `${minus}${number}\u00a0${sign}` : `${minus}${sign}${number}`;
+}
+
+/** "$1,234.50", "−$12", "50 CHF", in Spanish "12 €": cents only where there are any. */
+export function fmtMoney(amount: unknown, currency?: unknown, lang: Lang = getLang()): string {
+  const known = currencyOf(currency);
+  return write(amount, known, signOf(known), lang);
+}
+
+/**
+ * The same for what is printed, shared or told to an AI: "COL$50,000", since "$" alone is another currency to whoever
+ * reads it elsewhere. `lang` is for documents in another language than the app's.
+ */
+export function moneyForOthers(amount: unknown, currency?: unknown, lang: Lang = getLang()): string {
+  const known = currencyOf(currency);
+  return write(amount, known, known.symbol, lang);
 }
 
 /**
@@ -107,4 +151,4 @@ export const fmtWhole = (amount: unknown, currency?: unknown, lang?: Lang): stri
  * such as "kg".
  */
 export const standsBefore = (unit = ''): boolean =>
-  CURRENCIES.some(({ symbol }) => symbol === unit) && fmtMoney(1, unit).startsWith(unit);
+  CURRENCIES.some(({ symbol }) => symbol === unit) && !fmtMoney(1, unit).startsWith('1');

@@ -1,10 +1,24 @@
-import { isEN } from './language';
+import { changeLang, getLang, isEN, type Lang } from './language';
 
 /** A text in both languages. */
 export type Pair = { es: string; en?: string | null };
 
 /** The English value if the app is in English and there is one, otherwise the Spanish one. */
 export const pick = <T>(es: T, en?: T | null): T => (en != null && isEN() ? en : es);
+
+/** A text as it reads in each language, for what is stored: the history is read for years. */
+export function inBoth(tell: () => string): { es: string; en: string } {
+  const lang = getLang();
+  const toldIn = (other: Lang) => {
+    changeLang(other);
+    return tell();
+  };
+  try {
+    return { es: toldIn('es'), en: toldIn('en') };
+  } finally {
+    changeLang(lang);
+  }
+}
 
 /** The text in the user's language, or in the other one if it is missing or empty. */
 export const pickText = (pair: { es?: string | null; en?: string | null }): string =>

@@ -16,6 +16,11 @@ test('a text is taken from the current language, then from Spanish, then from th
     ['11:30', 'a las 11:30'],
   ])
     expect(tx('no.such.key', { defaultValue: 'a las {{time}}', time })).toBe(said);
+  expect([0, 1, 2].map((count) => t('process.done.body', { count }))).toEqual([
+    'Nothing could be done',
+    expect.stringMatching(/1 /),
+    expect.stringMatching(/2 /),
+  ]);
   expect(txf('no.such.key', 'hola', 'hello')).toBe('hello');
   expect(weekdays('long')[0]).toBe('Sunday');
 });

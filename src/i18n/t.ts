@@ -6,7 +6,7 @@ import { getLang, type Lang } from './language';
 
 type Leaves<T, Path extends string = ''> = {
   [K in keyof T & string]: T[K] extends string | readonly string[]
-    ? `${Path}${K extends `${infer Base}_${'one' | 'other'}` ? Base : K}`
+    ? `${Path}${K extends `${infer Base}_${'zero' | 'one' | 'other'}` ? Base : K}`
     : Leaves<T[K], `${Path}${K}.`>;
 }[keyof T & string];
 
@@ -21,7 +21,7 @@ export type TextOptions = {
   lng?: Lang;
   /** Returned if neither language has the text. */
   defaultValue?: string;
-  /** Fills in {{count}}, and chooses between "key_one" and "key_other" if both exist. */
+  /** Fills in {{count}}, and chooses between "key_zero", "key_one" and "key_other" where they exist. */
   count?: number;
   /** Pass amounts as numbers, so that they get the separators of the user's region. */
   [name: string]: unknown;
@@ -44,9 +44,12 @@ const leaves = {
 const leaf = (lang: Lang, key: string): unknown => leaves[lang](key);
 
 function find(lang: Lang, key: string, count: unknown): unknown {
-  const form =
-    typeof count === 'number' ? leaf(lang, `${key}_${Math.abs(count) === 1 ? 'one' : 'other'}`) : undefined;
-  return form ?? leaf(lang, key);
+  if (typeof count !== 'number') return leaf(lang, key);
+  return (
+    (count === 0 ? leaf(lang, `${key}_zero`) : undefined) ??
+    leaf(lang, `${key}_${Math.abs(count) === 1 ? 'one' : 'other'}`) ??
+    leaf(lang, key)
+  );
 }
 
 const lookUp = (key: string, options?: TextOptions) => {

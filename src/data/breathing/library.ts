@@ -107,7 +107,7 @@ export const BREATHING_LIBRARY: readonly BreathingPattern[] = [
     6,
     say('Para dormir 4-7-8', 'Sleep 4-7-8'),
     say(
-      'El clásico para quedarse dormido. Hazlo en la cama, a oscuras.',
+      'El clásico para conciliar el sueño. Hazlo en la cama, a oscuras.',
       'The classic for falling asleep. Do it in bed, in the dark.',
     ),
   ),

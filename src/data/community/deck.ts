@@ -192,7 +192,7 @@ export const DECK_CATEGORIES: readonly DeckCategory[] = [
         'What do you value now that you didn’t care about at twenty?',
       ],
       ['¿Qué haces cuando no puedes más?', 'What do you do when you can’t go on?'],
-      ['¿De qué fracaso estás orgulloso?', 'Which failure are you proud of?'],
+      ['¿Qué fracaso te da orgullo?', 'Which failure are you proud of?'],
       [
         '¿Qué pregunta te gustaría que te hicieran más?',
         'Which question do you wish people asked you more often?',

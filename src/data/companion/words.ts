@@ -60,7 +60,7 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
       en: 'Late nights are for resting — we shine together tomorrow.',
     },
     start: {
-      es: 'Aún despierto/a, pero hoy ya hiciste {n}. Descansa, te lo ganaste.',
+      es: 'Es tarde, y hoy ya hiciste {n}. Descansa, te lo ganaste.',
       en: 'Still up, but you did {n} today. Rest — you earned it.',
     },
     good: {
@@ -86,7 +86,7 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
       en: 'What a morning — {n} things already. You’re glowing!',
     },
     shine: {
-      es: '¡{n} antes del mediodía! Hoy vienes encendido/a.',
+      es: '¡{n} antes del mediodía! Hoy vas a toda máquina.',
       en: '{n} before noon! You’re on fire today.',
     },
   },
@@ -118,7 +118,7 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
       en: 'Closing the day with {n} done. One more before bed?',
     },
     good: {
-      es: 'Qué día — {n} cosas. Puedes descansar tranquilo/a.',
+      es: 'Qué día — {n} cosas. Ahora toca descansar.',
       en: 'What a day — {n} things. You can rest easy.',
     },
     shine: {

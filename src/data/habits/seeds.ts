@@ -96,7 +96,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
   },
   stretch: {
     action: text('Estirar la espalda', 'Stretch my back'),
-    why: text('Dos minutos contra un día sentado.', 'Two minutes against a day in a chair.'),
+    why: text('Dos minutos contra un día de silla.', 'Two minutes against a day in a chair.'),
     icon: 'fitness',
     anchors: ['wake', 'exercise', 'arriveHome', 'brushTeeth'],
   },

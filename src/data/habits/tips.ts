@@ -76,7 +76,7 @@ export const KEY_CONTENT: Readonly<Record<string, Tip>> = {
   },
   gratitude: {
     ...say(
-      'Anota una cosa por la que estés agradecido hoy. Sube el ánimo.',
+      'Anota una cosa que agradezcas hoy. Sube el ánimo.',
       'Note one thing you’re grateful for today. It lifts your mood.',
     ),
   },

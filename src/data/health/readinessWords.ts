@@ -56,7 +56,7 @@ export const DEFAULT_ACTION: ReadinessAction = {
 /** Of a readiness that is only estimated. */
 export const ESTIMATE_TIPS = {
   descansado: {
-    es: 'Pareces bien descansado/a — buen día para exigirte un poco.',
+    es: 'Parece que descansaste bien: buen día para exigirte un poco.',
     en: 'You seem well-rested — a good day to lean in.',
   },
   cansado: {

@@ -72,8 +72,8 @@ export const LINK_ENDS: Readonly<Record<LinkOutcome, UpDown>> = {
     down: { es: 'duermes menos', en: 'you sleep less' },
   },
   activeKcal: {
-    up: { es: 'estás más activo', en: 'you’re more active' },
-    down: { es: 'estás menos activo', en: 'you’re less active' },
+    up: { es: 'gastas más energía', en: 'you’re more active' },
+    down: { es: 'gastas menos energía', en: 'you’re less active' },
   },
   restHR: {
     up: { es: 'tu pulso en reposo es más alto', en: 'your resting pulse is higher' },

@@ -40,6 +40,6 @@ export const MOOD_TAGS: readonly MoodTag[] = [
   tag('food', 'Comida', 'Food', 'restaurant-outline', '🍽️'),
   tag('alcohol', 'Alcohol', 'Alcohol', 'wine-outline', '🍷', 'recovery'),
   tag('caffeine', 'Cafeína', 'Caffeine', 'cafe', '☕', 'recovery'),
-  tag('sick', 'Enfermo/a', 'Under the weather', 'thermometer-outline', '🤒', 'recovery'),
+  tag('sick', 'Malestar', 'Under the weather', 'thermometer-outline', '🤒', 'recovery'),
   tag('poorSleep', 'Dormí mal', 'Poor sleep', 'bed-outline', '🥱', 'recovery'),
 ];

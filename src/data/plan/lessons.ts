@@ -161,7 +161,7 @@ export const MICRO_LESSONS: readonly MicroLesson[] = [
     'habits',
     [
       'Dormir poco da hambre',
-      'Tras una noche corta sube la señal del hambre y baja la de estar lleno, y apetece lo dulce. No es falta de voluntad. Si anoche dormiste mal, adelanta la cena y deja el plan estricto para mañana.',
+      'Tras una noche corta sube la señal del hambre y baja la de saciedad, y apetece lo dulce. No es falta de voluntad. Si anoche dormiste mal, adelanta la cena y deja el plan estricto para mañana.',
     ],
     [
       'Short nights make you hungry',

@@ -309,10 +309,10 @@ export const IDENTITIES: readonly Offer[] = [
   offer('energetic', 'Alguien con energía', 'Someone energetic', 'flash'),
   offer('fit', 'Alguien en forma', 'Someone fit', 'barbell'),
   offer('calm', 'Alguien con calma mental', 'Someone calm', 'leaf'),
-  offer('organized', 'Alguien organizado', 'Someone organized', 'checkbox'),
+  offer('organized', 'Alguien que se organiza', 'Someone organized', 'checkbox'),
   offer('learner', 'Alguien que aprende siempre', 'A lifelong learner', 'book'),
   offer('connected', 'Presente con mi gente', 'Present with my people', 'heart'),
-  offer('rested', 'Alguien descansado', 'Someone well-rested', 'moon'),
+  offer('rested', 'Alguien que descansa bien', 'Someone well-rested', 'moon'),
 ];
 
 export const HABIT_AREAS: readonly Offer[] = [
@@ -370,6 +370,6 @@ export const OBSTACLES: readonly Offer[] = [
 ];
 
 export const TENDENCIES: readonly Offer[] = [
-  offer('self', 'Conmigo mismo', 'For myself'),
+  offer('self', 'Por mi cuenta', 'For myself'),
   offer('others', 'Cuando alguien cuenta conmigo', 'When someone’s counting on me'),
 ];

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { textOr } from '#/core/read';
+import { percentText } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
 import { peakEndClose, valueAffirmation } from '#/rules/habits/closing';
 import type { DayCloseItem, DayCloseSummary } from '#/rules/plan/dayClose';
@@ -74,7 +75,7 @@ function Summary({ day, streak }: { day: DayCloseSummary; streak: number }) {
       <Words as="bodyLarge">{moodLine(day, profile)}</Words>
       <View style={styles.sum}>
         <BigNumber size="numericHuge" color={ink}>
-          {day.total ? `${day.pct}%` : '—'}
+          {day.total ? percentText(day.pct) : '—'}
         </BigNumber>
         <View style={styles.grow}>
           <Words tone="secondary">

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
-import { figure } from '#/i18n/figure';
+import { figure, percentText } from '#/i18n/figure';
 import { t, weekdays } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { isDayComplete, type PlanPathDay } from '#/rules/plan/path';
@@ -41,7 +41,7 @@ function Day({ day, onPress }: { day: PlanPathDay; onPress: () => void }) {
                 <Icon name="checkmark" size={18} color={ink} />
               ) : (
                 <Words as="caption" color={ink} allowFontScaling={false} style={styles.pct}>
-                  {`${pct}%`}
+                  {percentText(pct)}
                 </Words>
               )}
             </Ring>

@@ -7,7 +7,7 @@ import type { RouteName } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
-import { fmtWhole } from '#/i18n/money';
+import { fmtWhole, inWhole, moneyForOthers } from '#/i18n/money';
 import { rangeWords } from '#/i18n/rangeWords';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
@@ -119,15 +119,16 @@ function useRecap(period: RecapPeriod) {
 }
 
 /** The numbers as parts of a sentence, in their order: "bebiste **41 vasos** de agua". */
-function clauses({ extras }: LifeRecap, currency: string): { key: keyof RecapExtras; text: string }[] {
+function clauses(
+  { extras }: LifeRecap,
+  write: (amount: number) => string,
+): { key: keyof RecapExtras; text: string }[] {
   const { water = 0, workouts = 0, fasts = 0, spend = 0 } = extras;
   return [
     ...(water ? [{ key: 'water' as const, text: t('recap.water', { count: water }) }] : []),
     ...(workouts ? [{ key: 'workouts' as const, text: t('recap.workouts', { count: workouts }) }] : []),
     ...(fasts ? [{ key: 'fasts' as const, text: t('recap.fasts', { count: fasts }) }] : []),
-    ...(spend
-      ? [{ key: 'spend' as const, text: t('recap.spend', { amount: fmtWhole(spend, currency) }) }]
-      : []),
+    ...(spend ? [{ key: 'spend' as const, text: t('recap.spend', { amount: write(spend) }) }] : []),
   ];
 }
 
@@ -223,15 +224,16 @@ export function RecapScreen() {
   );
   const { ok, isWhole, busiestDay, streak, topModules } = recap;
   const { count: total, unit } = headline(recap);
-  const parts = clauses(recap, currency);
+  const parts = clauses(recap, (amount) => fmtWhole(amount, currency));
   const best = [
     busiestDay && isWhole ? t('recap.best', { day: dayInWords(busiestDay, period) }) : '',
     streak ? t('recap.streak', { count: streak }) : '',
   ].filter(Boolean);
 
   async function share() {
-    const figures = parts.length
-      ? [`${capitalise(listed(parts.map(({ text }) => text)))}.`.replaceAll('**', '')]
+    const told = clauses(recap, (amount) => moneyForOthers(inWhole(amount), currency));
+    const figures = told.length
+      ? [`${capitalise(listed(told.map(({ text }) => text)))}.`.replaceAll('**', '')]
       : [];
     const text = [`${t('recap.title')}: ${figure(total, 0)} ${unit}.`, ...best, ...figures].join(' ');
     if ((await shareText(text)) === 'copied') showToast(t('recap.shared'));

@@ -1,6 +1,6 @@
 export const bodyScan = {
   title: 'Escaneo corporal',
-  subtitle: '100% en tu teléfono: privado',
+  subtitle: '100 % en tu teléfono: privado',
   intro: {
     title: 'Dos fotos y una idea de cuánta grasa tienes',
     private:

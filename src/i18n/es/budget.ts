@@ -233,7 +233,7 @@ export const budget = {
     hint: 'El total de tu plan no cambia.',
     amount: 'Cuánto mover',
     cover: 'Mover {{amount}}',
-    spare: 'Le sobran {{amount}} ({{pct}}% de su límite)',
+    spare: 'Le sobran {{amount}} ({{pct}} % de su límite)',
     only: 'Solo le sobran {{amount}}',
     from: 'Mover {{amount}} desde {{name}}',
     done: 'Moviste {{amount}} de {{from}} a {{to}}.',
@@ -281,13 +281,13 @@ export const budget = {
   },
   health: {
     title: 'Salud de tu presupuesto',
-    saved: 'ahorras el {{pct}}%',
-    good: 'Por encima de la meta 50/30/20 (20%) — ¡genial!',
-    more: 'La meta 50/30/20 es ahorrar ≥20%. Un poco más y la alcanzas.',
+    saved: 'ahorras el {{pct}} %',
+    good: 'Por encima de la meta 50/30/20 (20 %) — ¡genial!',
+    more: 'La meta 50/30/20 es ahorrar ≥20 %. Un poco más y la alcanzas.',
     needs: 'Necesidades',
     wants: 'Gustos',
     savings: 'Ahorro y deudas',
-    share: '{{part}}% de {{ideal}}%',
+    share: '{{part}} % de {{ideal}} %',
     fund: 'Fondo de emergencia ideal',
     fundHow: '3 meses de tus gastos (~{{amount}}/mes)',
   },
@@ -365,7 +365,7 @@ export const budget = {
   method: {
     '50-30-20': {
       title: 'Plantilla 50/30/20',
-      why: 'Empieza simple: 50% necesidades, 30% deseos, 20% ahorro — y lo recalibramos sobre tu gasto real.',
+      why: 'Empieza simple: 50 % necesidades, 30 % deseos, 20 % ahorro — y lo recalibramos sobre tu gasto real.',
     },
     'lowest-month-buffer': {
       title: 'Mes más bajo + colchón',
@@ -394,7 +394,7 @@ export const budget = {
     match: {
       title: 'Aporte gratis del empleador',
       action: 'Capta el aporte gratis del empleador/pensión (dinero gratis).',
-      why: 'Es un retorno instantáneo del 50–100%: no lo dejes en la mesa.',
+      why: 'Es un retorno instantáneo del 50–100 %: no lo dejes en la mesa.',
     },
     deuda_cara: {
       title: 'Deuda cara',
@@ -403,7 +403,8 @@ export const budget = {
     },
     emergencia: {
       title: 'Fondo de emergencia',
-      action: 'Completa tu fondo de emergencia (3–6 meses; 9–12 si autónomo o ingreso único).',
+      action:
+        'Completa tu fondo de emergencia (3–6 meses; 9–12 si trabajas por tu cuenta o entra un solo sueldo).',
       why: 'El colchón que te protege sin volver a endeudarte.',
     },
     fiscal: {
@@ -413,7 +414,7 @@ export const budget = {
     },
     inversion: {
       title: 'Hiperacumulación',
-      action: 'Invierte ≥25% de tu ingreso.',
+      action: 'Invierte ≥25 % de tu ingreso.',
       why: 'El umbral que acelera de verdad tu independencia financiera.',
     },
     metas_futuras: {
@@ -455,10 +456,11 @@ export const budget = {
     },
     killDebt: {
       title: 'Ataca tu deuda más cara',
-      detail_one: '{{name}} al {{rate}}% de interés. Con {{amount}}/mes extra quedas libre en ~1 mes.',
-      detail: '{{name}} al {{rate}}% de interés. Con {{amount}}/mes extra quedas libre en ~{{months}} meses.',
+      detail_one: '{{name}} al {{rate}} % de interés. Con {{amount}}/mes extra quedas libre en ~1 mes.',
+      detail:
+        '{{name}} al {{rate}} % de interés. Con {{amount}}/mes extra quedas libre en ~{{months}} meses.',
       detailOpen:
-        '{{name}} al {{rate}}% — tu dinero más caro. En cuanto tengas tu colchón, manda aquí todo lo que te sobre.',
+        '{{name}} al {{rate}} % — tu dinero más caro. En cuanto tengas tu colchón, manda aquí todo lo que te sobre.',
     },
     emergency: {
       title: 'Completa tu fondo de emergencia',
@@ -482,7 +484,7 @@ export const budget = {
       starter: 'Primero un colchón de seguridad, luego atacamos todo lo demás.',
       killDebt: 'Tu deuda cara es la prioridad — lo que pongas ahí de más es lo que más te ahorra.',
       emergency: 'Sin deuda cara — ahora a construir tu fondo de emergencia completo.',
-      goals: '¡Base sólida! Ahorras {{pct}}% — hagamos crecer tus metas.',
+      goals: '¡Base sólida! Ahorras {{pct}} % — hagamos crecer tus metas.',
     },
   },
   action: {
@@ -515,7 +517,7 @@ export const budget = {
       detail: 'Un mes normal te cuesta {{amount}} más de lo que ingresas.',
     },
     attackDebt: {
-      title: '{{name}} te cuesta un {{rate}}% al año',
+      title: '{{name}} te cuesta un {{rate}} % al año',
       detail: 'Son unos {{amount}} de intereses al año. Abónale todo lo que puedas.',
     },
     fundEmergency: {
@@ -532,7 +534,7 @@ export const budget = {
       detail_other: 'Faltan {{count}} días y cuesta {{amount}}.',
     },
     priceIncrease: {
-      title: '{{name}} subió un {{pct}}%',
+      title: '{{name}} subió un {{pct}} %',
       detail: 'Son {{amount}} más en cada cargo. ¿Te sigue compensando?',
     },
     cutSubscriptions: {
@@ -565,18 +567,18 @@ export const budget = {
     teQuedaNeg: 'Te faltan {{amount}} para cubrir lo que queda de mes.',
     teQueda: 'Te quedan {{amount}} para el resto del mes.',
     catFired: '{{name}} va muy por encima de lo habitual: {{amount}} este mes.',
-    dtiCrit: 'Tus deudas se llevan el {{pct}}% de tu ingreso. Es demasiado: baja una cuanto antes.',
-    dtiHigh: 'Tus deudas se llevan el {{pct}}% de tu ingreso. No sumes otra por ahora.',
+    dtiCrit: 'Tus deudas se llevan el {{pct}} % de tu ingreso. Es demasiado: baja una cuanto antes.',
+    dtiHigh: 'Tus deudas se llevan el {{pct}} % de tu ingreso. No sumes otra por ahora.',
     emergencyLow_one: 'Tu fondo de emergencia cubre ~1 mes. Apunta a tres completos.',
     emergencyLow_other: 'Tu fondo de emergencia cubre ~{{count}} meses. Apunta a tres completos.',
-    savingsLow: 'Ahorras el {{pct}}% de tu ingreso. Un poco más ya cambia el año.',
+    savingsLow: 'Ahorras el {{pct}} % de tu ingreso. Un poco más ya cambia el año.',
     subsShock: 'Tus suscripciones cuestan {{amount}} al año.',
   },
   headline: {
     overdraftRisk: 'A este ritmo, el mes termina {{amount}} corto.',
     overspend: 'Has gastado {{amount}} más de lo que entró este mes.',
     teQuedaNeg: 'Con los pagos que faltan, te faltan {{amount}}.',
-    debtApr: '{{name}} te cobra un {{rate}}% al año. Es tu dinero más caro.',
+    debtApr: '{{name}} te cobra un {{rate}} % al año. Es tu dinero más caro.',
     goalBehind: '{{name}} va con retraso: con {{amount}} al mes llegas.',
     subsUnused_one: 'Pagas {{amount}} al mes por una suscripción que no usas.',
     subsUnused_other: 'Pagas {{amount}} al mes por {{count}} suscripciones que no usas.',

@@ -181,7 +181,7 @@ export const coach = {
   },
   crisis: {
     talk: '¿Prefieres hablar con alguien?',
-    title: 'No estás solo. Hay ayuda ahora mismo.',
+    title: 'Cuentas con ayuda ahora mismo.',
     intro:
       'Lo que sientes importa y mereces apoyo de una persona preparada. Estas líneas son gratuitas y confidenciales.',
     mildTitle: 'Lo que has escrito suena muy difícil',

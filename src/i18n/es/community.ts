@@ -381,7 +381,7 @@ export const community = {
     title: 'Tu estado',
     why: 'Se quita solo al cabo de unas horas.',
     sleeping: 'Durmiendo',
-    busy: 'Ocupado',
+    busy: 'No puedo ahora',
     free: 'Libre',
     missing_you: 'Os echo de menos',
     none: 'Quitarlo',

@@ -194,7 +194,7 @@ export const exercise = {
   strength: {
     more: '+{{amount}} este mes',
     title: 'Tu fuerza',
-    relative: 'Relativo a tu peso corporal. Solo te compara contigo mismo.',
+    relative: 'Relativo a tu peso corporal. Solo te compara contigo.',
     noWeight: 'Añade tu peso en el perfil para un puntaje ajustado a tu peso.',
   },
   volume: {

@@ -40,7 +40,7 @@ export const focus = {
     target: 'bloques te van bien hoy',
     ready: 'Descansaste bien: es un buen día para lo difícil.',
     ok: 'Un día normal: deja aire entre bloque y bloque.',
-    tired: 'Hoy vas justo de fuerzas. Dos bloques buenos valen más que cinco a medias.',
+    tired: 'Hoy tienes pocas fuerzas. Dos bloques buenos valen más que cinco a medias.',
     none: 'Apunta cómo duermes y lo ajustaré a tu descanso.',
     left_one: 'Te queda uno.',
     left_other: 'Te quedan {{count}}.',

@@ -130,7 +130,7 @@ export const food = {
     nutrition: 'Nutrición',
     ofYourDay: 'de tu día',
     inThisFood: 'en esta comida',
-    addsToGoal: 'Aporta el {{percentage}}% de tu objetivo del día',
+    addsToGoal: 'Aporta el {{percentage}} % de tu objetivo del día',
     fiber: 'Fibra',
     sugar: 'Azúcar',
     sodium: 'Sodio',

@@ -71,8 +71,8 @@ export const home = {
   },
   energy: {
     workout: 'Ver tu entreno de hoy',
-    recovered: 'Recuperada',
-    balanced: 'Equilibrada',
+    recovered: 'Con energía',
+    balanced: 'En equilibrio',
     low: 'Poca batería',
     estimate: 'estimación',
     sleep: 'Sueño',
@@ -298,7 +298,7 @@ export const home = {
   brief: {
     eyebrow: 'Tu día en breve',
     lowEnergy: 'vienes con poca energía',
-    tightMoney: 'vas justo de dinero hoy',
+    tightMoney: 'hoy queda poco dinero',
     overlap_one: 'dos citas se cruzan',
     overlap_other: 'varias citas se cruzan',
     full: 'tu día está cargado',

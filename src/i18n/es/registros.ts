@@ -72,7 +72,7 @@ export const registros = {
     peak: 'Mes pico: {{month}} ({{ratio}}× la mediana).',
     stale_one: 'Sin movimientos hace 1 día — mantenlo al día.',
     stale_other: 'Sin movimientos hace {{count}} días — mantenlo al día.',
-    dominant: '"{{category}}" concentra el {{percent}}% del total.',
+    dominant: '"{{category}}" concentra el {{percent}} % del total.',
   },
   share: {
     label: 'Exportar {{name}}',

@@ -36,7 +36,7 @@ export const therapy = {
     pain: '¿Cuánto te molesta ahora?',
     painHelp: '0 = nada · 10 = insoportable',
     neuro: '¿Tienes alguno de estos síntomas?',
-    neuroHelp: 'Solo por tu seguridad — sé honesto',
+    neuroHelp: 'Solo por tu seguridad: responde con sinceridad',
     systemic: '¿Has tenido recientemente…?',
     history: '¿Alguno de estos aplica?',
     historyHelp: 'Solo para tu seguridad, no es diagnóstico',

@@ -55,7 +55,7 @@ export const week = {
     subtitle: 'Tu semana con IA',
     areas_one: '{{count}} sección activa en siete días',
     areas_other: '{{count}} secciones activas en siete días',
-    habits: 'Hábitos {{pct}}% · abre para tu resumen',
+    habits: 'Hábitos {{pct}} % · abre para tu resumen',
     open: 'Abre para tu resumen con IA',
     ask: '¿Cómo te fue la semana?',
     tap: 'Toca para ver tu resumen con IA',

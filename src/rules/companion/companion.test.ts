@@ -67,7 +67,7 @@ test.each([
   [4, 0, 5, 'La madrugada es para descansar — mañana brillamos juntos.'],
   [12, 0, 2, 'Tu racha de 2 días sigue viva con una sola cosa hoy.'],
   [18, 0, 1, 'La tarde es buen momento para empezar — una cosa basta.'],
-  [9, 6, 0, '¡6 antes del mediodía! Hoy vienes encendido/a.'],
+  [9, 6, 0, '¡6 antes del mediodía! Hoy vas a toda máquina.'],
 ])('at %i o’clock with %i things done', (hour, todayActions, streak, line) => {
   expect(vazuDailyMessage({ todayActions, streak, now: new Date(2026, 4, 12, hour) })).toBe(line);
 });

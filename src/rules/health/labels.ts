@@ -4,9 +4,9 @@ import { getLang } from '#/i18n/language';
 // The scores name their outcome by a key; these are the words for it.
 
 const READINESS = {
-  descansado: { es: 'Descansado', en: 'Rested' },
+  descansado: { es: 'Con energía', en: 'Rested' },
   normal: { es: 'Normal', en: 'Steady' },
-  cansado: { es: 'Cansado', en: 'Tired' },
+  cansado: { es: 'Con cansancio', en: 'Tired' },
 } as const;
 
 const DAY_SCORE = {

@@ -2,7 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
-import { figure } from '#/i18n/figure';
+import { figure, percentText } from '#/i18n/figure';
 import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { weightDisplay, weightUnit } from '#/i18n/units';
@@ -205,7 +205,7 @@ export function buildAreaBars({
           {
             key: 'bienestar' as const,
             label: t('today.areas.bienestar'),
-            value: `${round(wellbeing * 100)}%`,
+            value: percentText(round(wellbeing * 100)),
             share: wellbeing,
           },
         ]

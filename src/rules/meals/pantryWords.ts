@@ -1,5 +1,5 @@
 import { parseDay } from '#/core/days';
-import { decimalMark, figure } from '#/i18n/figure';
+import { figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
 import { tx } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
@@ -24,9 +24,8 @@ export const pantryUnit = (unit: string): string =>
 export const pantryAmount = ({ qty, unit }: Pick<PantryItem, 'qty' | 'unit'>): string =>
   `${figure(qty)} ${pantryUnit(unit)}`;
 
-/** The same for a line of the shopping list: "1,5 kg"; "" where it has no quantity. */
-export const shoppingAmount = (item: Pick<ShoppingItem, 'qty' | 'unit'>): string =>
-  fmtQty(item).replace('.', decimalMark());
+/** The same for a line of the shopping list; "" where it has no quantity. */
+export const shoppingAmount = (item: Pick<ShoppingItem, 'qty' | 'unit'>): string => fmtQty(item);
 
 /** The name of an aisle of the shop, which is a shelf at home too. */
 export const pantryAisleName = (category: string): string =>

@@ -1,4 +1,5 @@
 import { own, readNumber, round } from '#/core/read';
+import { figure } from '#/i18n/figure';
 
 export type UnitFamily = 'mass' | 'vol' | 'unit';
 export type UnitInfo = { family: UnitFamily; base: 'g' | 'ml' | 'u' /** Base units in one. */; k: number };
@@ -134,10 +135,10 @@ const UNIT_LABELS: Record<string, string> = { l: 'L', lt: 'L', litro: 'L', libra
 /** Units that are written as words, and so have a plural. */
 const COUNTED = ['taza', 'cup'];
 
-/** "1.5 kg", "2"; "" without a quantity. */
+/** "1,5 kg", in English "1.5 kg"; "2"; "" without a quantity. */
 export function fmtQty({ qty, unit }: Stated): string {
   if (!qty || qty < 0) return '';
   const code = (unit || 'u').toLowerCase();
   const ending = qty > 1 && COUNTED.includes(code) ? 's' : '';
-  return `${round(qty, 2)} ${UNIT_LABELS[code] ?? code}${ending}`.trim();
+  return `${figure(qty)} ${UNIT_LABELS[code] ?? code}${ending}`.trim();
 }

@@ -34,9 +34,9 @@ test.each([
 });
 
 test.each([
-  [500, 'g', 1, 'kg', '1.5 kg'],
-  [600, 'ml', 2, 'taza', '1.08 L'],
-  [1, 'lb', 1, 'kg', '1.45 kg'],
+  [500, 'g', 1, 'kg', '1,5 kg'],
+  [600, 'ml', 2, 'taza', '1,08 L'],
+  [1, 'lb', 1, 'kg', '1,45 kg'],
   [2, 'u', 3, 'u', '5'],
   [2, 'u', 3, 'kg', null],
   [2, 'cubo', 3, 'cubo', null],
@@ -51,7 +51,7 @@ test('one tap changes an amount as a shop would: by 100 g, one kilo, one piece',
 
 test('a quantity that is none is not written', () => {
   const written = [{ qty: 0.333, unit: 'taza' }, { qty: 2 }, { qty: 0 }, { qty: null }].map(fmtQty);
-  expect(written).toEqual(['0.33 taza', '2', '', '']);
+  expect(written).toEqual(['0,33 taza', '2', '', '']);
 });
 
 const line = (
@@ -89,7 +89,7 @@ test('what comes in joins the open line of its product, and leaves what is in th
     ['Pan', '', true],
     ['Té', '2 tazas', false],
     ['pan', '', false],
-    ['arroz', '1.2 kg', false],
+    ['arroz', '1,2 kg', false],
   ]);
   expect([added, merged]).toEqual([['new0', 'new1'], 4]);
   expect(list[0]).toEqual(line('Manzanas', 2, 'u'));

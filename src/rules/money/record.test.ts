@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import * as locale from '#/platform/locale';
 import { readMoney, total } from './amount';
 import { readAll, readBudget, readDebt, readExpense, readFinanceGoal, readSubscription } from './record';
 
@@ -64,4 +65,22 @@ test('what is no record is none; what is half a record is made whole', () => {
     cadence: 'monthly',
     lastUsedISO: null,
   });
+});
+
+test('a budget with "$" that nobody has set up is in the money of its country, unless dollars were chosen', async () => {
+  vi.resetModules();
+  vi.doMock('#/platform/locale', () => ({
+    ...locale,
+    deviceLocales: () => [{ language: 'es', region: 'CO' }],
+  }));
+  const [{ chosenCurrency, fmtMoney }, { readBudget }] = await Promise.all([
+    import('#/i18n/money'),
+    import('./record'),
+  ]);
+  const written = (budget: object) => fmtMoney(5, readBudget(budget)!.currency);
+  expect(written({ currency: '$' })).toBe('$5');
+  expect(written({ currency: '$', setup: true })).toBe('US$5');
+  expect(written({ currency: chosenCurrency('USD') })).toBe('US$5');
+  vi.doUnmock('#/platform/locale');
+  vi.resetModules();
 });

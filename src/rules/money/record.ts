@@ -14,6 +14,8 @@ import {
   textOr,
 } from '#/core/read';
 import { OTHER_KEY } from '#/data/money/categories';
+import { currencyOfRegion } from '#/i18n/countryLines';
+import { currencySymbol } from '#/i18n/money';
 import { withOwnIds } from '#/rules/readOnce';
 import { readMoney, readPositive } from './amount';
 import { categoryKey } from './category';
@@ -443,12 +445,22 @@ export const readCategory: Reader<BudgetCategory> = (value, position = 0) => {
   });
 };
 
+/** Before anybody has set up the budget, "$" is the sign of their country: nobody has chosen dollars. */
+function budgetCurrency(value: unknown, isSetUp: boolean): string {
+  const currency = textOr(value, '$');
+  if (isSetUp || currency !== '$') return currency;
+  const local = currencySymbol(currencyOfRegion());
+  return local.endsWith('$') ? local : currency;
+}
+
+const isSetUp = ({ setup, hasSetup }: Record<string, unknown>) => setup === true || hasSetup === true;
+
 export const readBudget: Reader<Budget> = (value) =>
   isRecord(value)
     ? corrected(value, {
         income: readPositive(value.income ?? value.incomeMonthly),
-        currency: textOr(value.currency, '$'),
-        setup: value.setup === true || value.hasSetup === true,
+        currency: budgetCurrency(value.currency, isSetUp(value)),
+        setup: isSetUp(value),
         categories: readAll(value.categories ?? value.cats, readCategory),
         expenses: withOwnIds(readAll(value.expenses, readExpense)),
         incomes: withOwnIds(readAll(value.incomes, readIncome)),

@@ -1,7 +1,7 @@
 import { uid } from '#/core/ids';
 import { own, readNumber, readText } from '#/core/read';
 import { FIRST_STEPS, STEPS_BY_RHYTHM } from '#/data/profile/firstSteps';
-import { resolveCurrency } from '#/i18n/money';
+import { chosenCurrency } from '#/i18n/money';
 import { type Pair, pickText } from '#/i18n/pick';
 import { hasMovements } from '#/rules/money/budget/budget';
 import type { Budget } from '#/rules/money/record';
@@ -59,7 +59,7 @@ export function firstBudget(budget: Budget, { currency, monthly }: Record<string
   const cap = readNumber(monthly);
   return {
     ...budget,
-    ...(!hasMovements(budget) && readText(currency) && { currency: resolveCurrency(currency).symbol }),
+    ...(!hasMovements(budget) && readText(currency) && { currency: chosenCurrency(currency) }),
     ...(cap !== null && cap > 0 && { monthlyLimit: cap }),
   };
 }

@@ -2,7 +2,7 @@ import { isRecord, listOr, own, readNumber, readText } from '#/core/read';
 import type { Intent } from '#/data/profile/layout';
 import { currencyOfRegion } from '#/i18n/countryLines';
 import { figure } from '#/i18n/figure';
-import { currencySymbol, similarSum } from '#/i18n/money';
+import { currencySymbol, drawnSign, similarSum } from '#/i18n/money';
 import type { TextKey } from '#/i18n/t';
 import { t } from '#/i18n/t';
 import type { UnitSystem } from '#/i18n/units';
@@ -180,7 +180,10 @@ export function buildMasterSpec(profile?: UserProfile | null, user?: User | null
       ask('currency', 'single', 'master.currencyQ', {
         showIf: wantsMoney,
         options: () =>
-          currencyChoices().map((code) => ({ value: code, label: `${currencySymbol(code)} (${code})` })),
+          currencyChoices().map((code) => ({
+            value: code,
+            label: `${drawnSign(currencySymbol(code))} (${code})`,
+          })),
       }),
       ask('monthlyBudget', 'number', 'master.budgetQ', {
         showIf: wantsMoney,

@@ -1,7 +1,7 @@
 import { listOr, oneOf, readNumber, readText } from '#/core/read';
 import { AREA_CATALOG } from '#/data/profile/areas';
 import { figure } from '#/i18n/figure';
-import { currencySymbol } from '#/i18n/money';
+import { currencySymbol, drawnSign } from '#/i18n/money';
 import { type TextKey, t } from '#/i18n/t';
 import type { UnitSystem } from '#/i18n/units';
 import {
@@ -119,7 +119,10 @@ const AREA_STEPS: Readonly<Record<string, (known: Known) => QuestionnaireStep[]>
       : [
           ask('pref_budget_currency', 'single', 'onboarding.perArea.budgetCurrencyQ', {
             showIf: () => !hasMovements,
-            options: () => currencyChoices().map(currencySymbol),
+            options: () =>
+              currencyChoices()
+                .map(currencySymbol)
+                .map((value) => ({ value, label: drawnSign(value) })),
           }),
           ask('pref_budget_monthlyBudget', 'number', 'onboarding.perArea.budgetMonthlyQ', {
             placeholder: () => figure(1000),

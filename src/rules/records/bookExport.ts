@@ -2,7 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { moneyForOthers } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { categoryOf, inOrder, registroLogStats, registroSummary } from './books';
@@ -78,7 +78,7 @@ export function csvName({ name }: RegistroBook, today: DayKey = dayKey()): strin
 
 /** The book on paper: its sums, and every entry. */
 export function registroReportDoc(book: RegistroBook, currency: string): PrintableDoc {
-  const write = (amount: number) => fmtMoney(amount, currency);
+  const write = (amount: number) => moneyForOthers(amount, currency);
   const title = t('registros.report.title', { name: book.name.trim() || t('registros.untitled') });
   const entries = newestFirst(book);
   if (!entries.length) {

@@ -1,7 +1,7 @@
 import { type DayKey, parseDay, twoDigits } from '#/core/days';
 import { capitalise, escapeHtml } from '#/core/text';
 import { getLang, type Lang } from '#/i18n/language';
-import { fmtMoney } from '#/i18n/money';
+import { moneyForOthers } from '#/i18n/money';
 import { type TextKey, t, tList } from '#/i18n/t';
 import type { RideBilling } from './record';
 import { type InvoiceModel, priceOf, type RideMonth, type RideWeek } from './rides';
@@ -147,7 +147,7 @@ export function invoiceHtml(model: InvoiceModel, { font, site }: InvoiceParts = 
   const { rides } = model;
   const lng = langOf(rides);
   const say = (key: Parameters<typeof t>[0], values = {}) => write(t(key, { ...values, lng }));
-  const price = (amount: number) => write(fmtMoney(amount, model.currency, lng));
+  const price = (amount: number) => write(moneyForOthers(amount, model.currency, lng));
   const title = docWord(rides, 'title', lng);
   const issuer = write(rides.issuerName);
   const brand = write(t('brand.name'));

@@ -2,7 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { readText } from '#/core/read';
 import { escapeHtml } from '#/core/text';
 import { getLang } from '#/i18n/language';
-import { fmtMoney } from '#/i18n/money';
+import { moneyForOthers } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { catDisplayLabel } from '#/rules/money/category';
@@ -99,7 +99,7 @@ ${signature && `<div class="signature">${signature}</div>`}
 
 /** The month in figures, the same as on the screens. */
 export function expenseReportDoc(records: MonthRecords, today: DayKey = dayKey()): PrintableDoc {
-  const write = (amount: number) => fmtMoney(amount, records.budget.currency);
+  const write = (amount: number) => moneyForOthers(amount, records.budget.currency);
   const month = monthNow(records, today);
   const { income, totalSpent, committedThisMonth: toPay } = month;
   const categories = month.categories

@@ -1,8 +1,9 @@
 import { isDayKey, readDate } from '#/core/days';
 import { attempt, isRecord } from '#/core/read';
+import { facts } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
-import { uses24h } from '#/i18n/time';
+import { formatDate, formatTime, uses24h } from '#/i18n/time';
 import { type ActivityLogEntry, type BiText, readBiText } from './record';
 
 export const ACTIVITY_LOG_MAX = 500;
@@ -19,21 +20,28 @@ export function addActivity(log: readonly ActivityLogEntry[], entry: ActivityLog
   return [...others.slice(0, place), entry, ...others.slice(place)].slice(0, ACTIVITY_LOG_MAX);
 }
 
-/** A text that may come in both languages, in the one asked for. */
-export const resolveBiText = (text: BiText = '', en: boolean = isEN()): string =>
-  typeof text === 'string' ? text : text[en ? 'en' : 'es'];
+/** A day or moment, as it was logged: only when it is read is known how to write it. */
+const MOMENT = /^\d{4}-\d\d-\d\d(?:T[\d:.]+(?:Z|[+-][\d:]+)?)?$/;
+
+/** A text that may come in both languages, in the one asked for; a date in words. */
+export function resolveBiText(text: BiText = '', en: boolean = isEN()): string {
+  const told = typeof text === 'string' ? text : text[en ? 'en' : 'es'];
+  return MOMENT.test(told) ? facts(formatDate(told), told.includes('T') && formatTime(told)) : told;
+}
 
 export type DetailRow = { key: string; value: string };
 
-/** The facts of an entry, a row each. Lists and records among them are left out, except the parameters of an action. */
+/** What only the app needs: older actions get their title from it. */
+const UNSAID = ['toolId', 'params', 'message'];
+
+/** The facts of an entry, a row each. Lists and records among them are left out. */
 export function flattenDetail(detail: unknown, en: boolean = isEN()): DetailRow[] {
   if (!isRecord(detail)) {
     const text = readBiText(detail);
     return text ? [{ key: '', value: resolveBiText(text, en) }] : [];
   }
   return Object.entries(detail).flatMap(([key, value]) => {
-    if (key === 'params' && isRecord(value)) return flattenDetail(value, en);
-    const text = readBiText(value);
+    const text = UNSAID.includes(key) ? null : readBiText(value);
     return text ? [{ key, value: resolveBiText(text, en) }] : [];
   });
 }

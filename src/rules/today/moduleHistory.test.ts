@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { flattenDetail } from './activity';
+import { setClockPref } from '#/i18n/time';
+import { flattenDetail, resolveBiText } from './activity';
 import { activityLabel, historyOf, relTime } from './moduleHistory';
 import { type ActivityLogEntry, normalizeActivity } from './record';
 
@@ -31,13 +32,23 @@ test('an action of the assistant is told in its own words where it has some', ()
   expect(activityLabel(entry({ kind: 'fasting.eat', title: 'Comí' }))).toBe('Comiste');
 });
 
-test('the facts of an entry leave out what holds facts of its own', () => {
-  const detail = { fileName: 'a.pdf', topics: ['x'], params: { amount: 12 }, deep: { a: 1 }, none: null };
+test('the facts of an entry are what a person can read, with dates in words', () => {
+  const action = { toolId: 'x', params: { amount: 12 }, message: { es: 'Hecho', en: 'Done' } };
+  const detail = {
+    ...action,
+    fileName: 'a.pdf',
+    day: '2026-03-12',
+    topics: ['x'],
+    deep: { a: 1 },
+    none: null,
+  };
   expect(flattenDetail(detail)).toEqual([
     { key: 'fileName', value: 'a.pdf' },
-    { key: 'amount', value: '12' },
+    { key: 'day', value: 'jue, 12 mar' },
   ]);
   expect(flattenDetail(' hola ')).toEqual([{ key: '', value: 'hola' }]);
+  setClockPref('24h');
+  expect(resolveBiText('2026-03-12T09:30')).toBe('jue, 12 mar · 09:30');
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { textList } from '#/core/read';
 import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
-import { fmtMoney, resolveCurrency } from '#/i18n/money';
+import { fmtMoney, moneyForOthers, resolveCurrency } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { readPositive } from '#/rules/money/amount';
@@ -171,7 +171,7 @@ export const trip = (currency: string): ProcessBlueprint => ({
       amount: readPositive(itinerary?.budgetBreakdown[part]),
     })).filter(({ amount }) => amount > 0);
     const total = sum(categories.map(({ amount }) => amount));
-    const costs = categories.map(({ name, amount }) => `${name} ${fmtMoney(amount, currency)}`);
+    const costs = categories.map(({ name, amount }) => `${name} ${moneyForOthers(amount, currency)}`);
     const byWay = tx(`process.bp.trip.transportNote.${wishes.way}`);
     const hired = rentals.slice(0, 2).map(({ name }) => name);
     const transport = facts(byWay, hired.join(', '));

@@ -46,7 +46,7 @@ test('a reminder is completed, comes first and is noted in words of both languag
   expect(state.reminders[1]).toMatchObject({ kind: 'birthday', repeat: 'none', notifId: null, done: false });
   expect(logged(state)).toEqual([
     ['reminder.add', 'Llamar a Eva', '2026-05-12T08:00:00.000Z'],
-    ['reminder.birthday', { es: 'Cumpleaños', en: 'Birthday' }, '14/3'],
+    ['reminder.birthday', { es: 'Cumpleaños', en: 'Birthday' }, { es: '14 de marzo', en: 'March 14' }],
     ['reminder.add', 'Llamar a Ana', '2026-05-12T08:00:00.000Z'],
   ]);
   updateReminder(state, 'r1', { done: true });

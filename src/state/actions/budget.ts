@@ -1,6 +1,6 @@
 import { dayKey } from '#/core/days';
 import { round } from '#/core/read';
-import { currencySymbol, fmtMoney, resolveCurrency } from '#/i18n/money';
+import { chosenCurrency, fmtMoney, resolveCurrency } from '#/i18n/money';
 import { readPositive } from '#/rules/money/amount';
 import { hasMovements } from '#/rules/money/budget/budget';
 import type { LimitSuggestions } from '#/rules/money/budget/limits';
@@ -50,12 +50,12 @@ export function setUpBudget(app: Live, made: Budget): void {
  */
 export function changeCurrency(app: Live, currency: string): void {
   const before = resolveCurrency(app.budget.currency).code;
-  const symbol = currencySymbol(currency);
+  const chosen = chosenCurrency(currency);
   const inNew = <R extends { currency?: string }>(records: R[]): R[] =>
     records.map((one) =>
-      one.currency && resolveCurrency(one.currency).code === before ? { ...one, currency: symbol } : one,
+      one.currency && resolveCurrency(one.currency).code === before ? { ...one, currency: chosen } : one,
     );
-  app.setBudget((budget) => ({ ...budget, currency: symbol }));
+  app.setBudget((budget) => ({ ...budget, currency: chosen }));
   app.setPayments(inNew);
   app.setSchool(inNew);
   app.setAccounts(inNew);

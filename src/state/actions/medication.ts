@@ -2,6 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { withLast, withoutId, withPatch } from '#/core/lists';
 import { capitalise, facts } from '#/core/text';
 import { t } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
 import { readMedication, rescheduled } from '#/rules/health/medication';
 import { isTaken, takenKey, withDose } from '#/rules/health/medicationTaken';
 import { type ClockTime, finalizeTimes } from '#/rules/health/medicationTimes';
@@ -22,7 +23,7 @@ export function toggleDose(app: Live, medId: string, time: string, day: DayKey =
   // A notice that goes on asking for a dose that was taken would have somebody take it twice.
   if (taken) slots.dismissNotices?.((notice) => notice.medId === medId && notice.time === time);
   const title = med.name || { es: 'Medicina', en: 'Medicine' };
-  const subtitle = facts(time, med.dose);
+  const subtitle = facts(fmtTime(time), med.dose);
   noteTick(app, taken, takenKey(medId, day, time), {
     module: 'meds',
     kind: 'meds.dose.taken',

@@ -4,7 +4,7 @@ import { isRecord, oneOf, readText } from '#/core/read';
 import { EXERCISE_LIBRARY } from '#/data/training/library';
 import { VOLUME_LANDMARKS_BY_GROUP } from '#/data/training/plans';
 import { getLang } from '#/i18n/language';
-import { fmtMoney } from '#/i18n/money';
+import { moneyForOthers } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { foodIntakeOf, mergeFoodIntakeIntoPlanArgs } from '#/rules/food/diet';
 import { avoidedLabel } from '#/rules/food/restrictions';
@@ -110,7 +110,7 @@ async function askForMeals(app: AppState, intake: MiPlanIntake, plan: PlanInputs
     dislikes: named(intake.dislikes),
     conditions: named(intake.conditions),
     budget: intake.foodBudget,
-    weeklyBudget: weeklyBudget ? fmtMoney(weeklyBudget, app.budgetNormalized.currency) : null,
+    weeklyBudget: weeklyBudget ? moneyForOthers(weeklyBudget, app.budgetNormalized.currency) : null,
     avoidRepeats: named(dishNames(app.meals)),
     eatingWindow: eatingWindowText(app.fasting, app.limits),
   };

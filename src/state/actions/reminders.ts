@@ -1,5 +1,7 @@
 import { dayKey } from '#/core/days';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
+import { dayAndMonth } from '#/i18n/dayName';
+import { inBoth } from '#/i18n/pick';
 import { normalizeReminder, type Reminder } from '#/rules/agenda/record';
 import { isReminderDone, toggleReminderOn } from '#/rules/agenda/reminder';
 import type { BiText } from '#/rules/today/record';
@@ -29,7 +31,7 @@ export function addReminder(app: Live, reminder: Partial<Reminder>): Reminder | 
     module: 'reminders',
     kind: kind === 'birthday' ? 'reminder.birthday' : 'reminder.add',
     title: title || TITLES[kind],
-    subtitle: dateISO ?? (month && day ? `${day}/${month}` : ''),
+    subtitle: dateISO ?? (month && day ? inBoth(() => dayAndMonth(new Date(2000, month - 1, day))) : ''),
     ref: id,
     source: 'module',
   });

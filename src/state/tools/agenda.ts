@@ -167,9 +167,13 @@ export const agenda: Record<string, WriteTool> = {
           : pick('No hay nada que aligerar', 'There is nothing to lighten'),
         run() {
           for (const event of events) deferEvent(app, event, 'coach');
-          return events.length
-            ? done(`Aligeré ${events.length} evento(s)`, `Deferred ${events.length} event(s)`)
-            : already('Nada que aligerar', 'Nothing to lighten');
+          if (!events.length) return already('Nada que aligerar', 'Nothing to lighten');
+          return events.length > 1
+            ? done(
+                `${events.length} eventos quedan para otro día`,
+                `${events.length} events left for another day`,
+              )
+            : done('1 evento queda para otro día', '1 event left for another day');
         },
       };
     },

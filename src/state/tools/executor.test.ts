@@ -179,7 +179,7 @@ test.each([
     { kind: 'Cambiar ruedas', vehicleId: 'moto' },
     'Cambiar ruedas · Moto',
   ],
-  ['a dose at its time', 'meds.markTaken', { name: 'Hierro', time: '9:10' }, 'Tomado: Hierro · 09:00'],
+  ['a dose at its time', 'meds.markTaken', { name: 'Hierro', time: '9:10' }, 'Tomado: Hierro · 9:00'],
 ])('an AI may tell %s', (_, id, params, words) => {
   const { app, executor } = started();
   addVehicle(app, { id: 'v', name: 'Clio' });
@@ -188,16 +188,27 @@ test.each([
   expect(executor.summarize(id, params)).toContain(words);
 });
 
+test.each([
+  ['mealplan.addMeal', { name: 'Lentejas', slot: 'lunch' }, '"Lentejas" añadido al plan (almuerzo)'],
+  ['exercise.setDay', { day: 'lun', type: 'gym' }, 'Entreno del lunes programado'],
+  ['cycle.logPeriod', { date: '2026-05-10' }, 'Periodo registrado · Domingo 10'],
+])('what %s has done is told in words', async (id, params, message) => {
+  const { executor } = started();
+  expect(await executor.run(id, params)).toMatchObject({ ok: true, message });
+});
+
 test('a dose told of after midnight is the one of last evening', () => {
   const { app, executor } = started();
   saveMedication(app, 'm', { name: 'Magnesio', times: [7, 23].map((hour) => ({ hour, minute: 0 })) });
   vi.setSystemTime(new Date(2026, 4, 13, 0, 20));
   for (const told of [{}, { time: '23:00' }, { date: '2026-05-13' }])
     expect(executor.summarize('meds.markTaken', { name: 'magnesio', ...told })).toBe(
-      'Tomado: Magnesio · 23:00 · Ayer',
+      'Tomado: Magnesio · 11:00\u00a0p.\u00a0m. · Ayer',
     );
   vi.setSystemTime(new Date(2026, 4, 13, 6, 50));
-  expect(executor.summarize('meds.markTaken', { name: 'magnesio' })).toBe('Tomado: Magnesio · 07:00');
+  expect(executor.summarize('meds.markTaken', { name: 'magnesio' })).toBe(
+    'Tomado: Magnesio · 7:00\u00a0a.\u00a0m.',
+  );
 });
 
 test('what was bought tells the category, and a food without energy says so', () => {
@@ -339,7 +350,7 @@ test('an event that repeats is moved on the next day it takes place, at its hour
   const move = { eventId: 'p', from: later, date: addDays(later, 1) };
   await executor.run('agenda.reschedule', move);
   expect(app.activityLog[0]!.title).toEqual({
-    es: expect.stringContaining('Pádel (Miércoles 27): pasa a Jueves 28'),
+    es: expect.stringContaining('Pádel (Miércoles 27 de mayo): pasa a Jueves 28 de mayo'),
     en: expect.stringContaining('Pádel (Wednesday, May 27): moves to Thursday, May 28'),
   });
 });

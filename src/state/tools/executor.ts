@@ -1,6 +1,6 @@
 import { noteFailure } from '#/core/failure';
-import { changeLang, getLang, type Lang } from '#/i18n/language';
-import { pick, pickText } from '#/i18n/pick';
+import { forLater } from '#/i18n/dayName';
+import { inBoth, pick, pickText } from '#/i18n/pick';
 import { trackUsage } from '#/services/usage';
 import { asAssistant, logActivity } from '../actions/activity';
 import { type AppState, running } from '../running';
@@ -24,22 +24,6 @@ function planOf(app: AppState, toolId: string, params: Params): Plan {
   const wrong = wrongParams(tool.params, params);
   if (wrong.length) throw new Refused(`invalid params: ${wrong.join('; ')}`);
   return tool.plan(new Asked(params), app);
-}
-
-/**
- * What will be done, in both languages, for the history. It is fixed now: later "the next one" would be another event.
- */
-function inBoth(tell: () => string): { es: string; en: string } {
-  const lang = getLang();
-  const told = (other: Lang) => {
-    changeLang(other);
-    return tell();
-  };
-  try {
-    return { es: told('es'), en: told('en') };
-  } finally {
-    changeLang(lang);
-  }
 }
 
 const whyNot = (error: unknown): string =>
@@ -94,7 +78,8 @@ export function buildExecutor(app: AppState = running.state): Executor {
       if (!has(writes, toolId)) return { ok: false, message: `unknown toolId: ${toolId || '(none)'}` };
       try {
         const { run } = planOf(app, toolId, params);
-        const title = inBoth(() => planOf(app, toolId, params).say);
+        // For the history, and fixed now: later "the next one" would be another event.
+        const title = inBoth(() => forLater(() => planOf(app, toolId, params).say));
         const { module } = writes[toolId]!;
         let result!: Done;
         const undo = app.undoable(() => {

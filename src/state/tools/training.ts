@@ -3,8 +3,9 @@ import { isRecord, readText, textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { PROTOCOLS } from '#/data/fasting/protocols';
 import { onDay } from '#/i18n/dayName';
-import { pick } from '#/i18n/pick';
+import { inBoth, pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import { mustRest } from '#/rules/therapy/bodyCare';
 import { comingDate, isWorkoutDone, usualDay } from '#/rules/training/day';
@@ -108,7 +109,8 @@ export const training: Record<string, WriteTool> = {
         caution: restCaution(workout.type) ?? lostTick(app, weekday, workout),
         run() {
           editWorkoutDay(app, weekday, inItsPlace(app.exercise[weekday], workout));
-          return done(`Entreno de ${weekday} programado`, `Workout for ${weekday} scheduled`);
+          const day = inBoth(() => weekdayName(weekday));
+          return done(`Entreno del ${day.es} programado`, `${day.en}’s workout scheduled`);
         },
       };
     },
@@ -144,9 +146,10 @@ export const training: Record<string, WriteTool> = {
         run() {
           const isOther = completed === false && isThisWeek;
           editWorkoutOnce(app, weekday, { ...other, ...(isOther && { completed, completed_at }) }, date);
+          const day = inBoth(() => weekdayName(weekday));
           return known
-            ? done(`Entreno de ${weekday} ajustado`, `Workout for ${weekday} adjusted`)
-            : done(`Entreno de ${weekday} creado`, `Workout for ${weekday} created`);
+            ? done(`Entreno del ${day.es} ajustado`, `${day.en}’s workout adjusted`)
+            : done(`Entreno del ${day.es} creado`, `${day.en}’s workout created`);
         },
       };
     },
@@ -165,7 +168,8 @@ export const training: Record<string, WriteTool> = {
           (workout.focus ? ` · ${workout.focus}` : ''),
         exact: { day: weekday },
         run() {
-          const words = [`Entreno de ${weekday} hecho`, `Workout for ${weekday} done`] as const;
+          const day = inBoth(() => weekdayName(weekday));
+          const words = [`Entreno del ${day.es} hecho`, `${day.en}’s workout done`] as const;
           if (isWorkoutDone(app.exercise, weekday)) return already(...words);
           toggleWorkout(app, weekday);
           return done(...words);
@@ -212,7 +216,7 @@ export const training: Record<string, WriteTool> = {
       const protocol = asked.one('protocol', PROTOCOL_IDS, '');
       const [start, end] = [asked.time('windowStart'), asked.time('windowEnd')];
       if (!protocol && !start && !end) refuse('nothing to set');
-      const hours = [start, end].filter(Boolean).join('–');
+      const hours = [start, end].filter(Boolean).map(fmtTime).join('–');
       return {
         say: `${pick('Ayuno', 'Fasting')}: ${[protocol, hours].filter(Boolean).join(' · ')}`,
         caution: fastingCaution(app),
@@ -230,9 +234,9 @@ export const training: Record<string, WriteTool> = {
           // A protocol sets how long the window is. Hours that don't fit it are a plan of the user's own.
           const isOwn = !isKept && (window !== null || !protocol);
           planFasting(app, isOwn ? { ...wanted, protocol: 'custom' } : wanted);
-          const text = protocolText(app.fasting);
+          const text = inBoth(() => protocolText(app.fasting));
           return protocol
-            ? done(`Ayuno ajustado a ${text}`, `Fast adjusted to ${text}`)
+            ? done(`Ayuno ajustado a ${text.es}`, `Fast adjusted to ${text.en}`)
             : done('Ventana de ayuno ajustada', 'Fasting window adjusted');
         },
       };

@@ -2,6 +2,7 @@ import { recordId } from '#/core/ids';
 import { MAINTENANCE_TYPES } from '#/data/vehicles/services';
 import { dayName } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
+import { inBoth } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { addMaintenance, updateVehicle } from '../actions/vehicles';
 import type { AppState } from '../running';
@@ -43,7 +44,8 @@ export const vehicles: Record<string, WriteTool> = {
             notes: '',
             source: 'coach',
           });
-          return done(`Mantenimiento "${type}" anotado`, `Maintenance "${type}" logged`, id);
+          const service = inBoth(() => serviceName(type));
+          return done(`Mantenimiento "${service.es}" anotado`, `Maintenance "${service.en}" logged`, id);
         },
       };
     },
@@ -63,7 +65,8 @@ export const vehicles: Record<string, WriteTool> = {
           const reminder = { id, kind, dueISO: due, dueOdo: null, note: asked.text('note'), source: 'coach' };
           const known = app.vehicles.find((one) => one.id === vehicle.id)?.reminders ?? [];
           updateVehicle(app, vehicle.id, { reminders: [...known, reminder] });
-          return done(`Recordatorio "${kind}" creado`, `Reminder "${kind}" created`, id);
+          const service = inBoth(() => serviceName(kind));
+          return done(`Recordatorio "${service.es}" creado`, `Reminder "${service.en}" created`, id);
         },
       };
     },

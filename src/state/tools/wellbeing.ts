@@ -2,8 +2,9 @@ import { addDays, clockText, type DayKey, dayKey, minuteOfDay, readClock } from 
 import { uid } from '#/core/ids';
 import { clamp, round } from '#/core/read';
 import { dayName } from '#/i18n/dayName';
-import { figure } from '#/i18n/figure';
-import { pick } from '#/i18n/pick';
+import { figure, percentText } from '#/i18n/figure';
+import { inBoth, pick } from '#/i18n/pick';
+import { fmtTime } from '#/i18n/time';
 import { fmtWeight, KG_PER_LB } from '#/i18n/units';
 import { isDoneOn } from '#/rules/agenda/routine';
 import { isFarFrom, latestWeightKg } from '#/rules/body/weight';
@@ -115,7 +116,8 @@ export const wellbeing: Record<string, WriteTool> = {
         say: pick(`Marcar “${name}”`, `Tick off “${name}”`) + onDay(day),
         exact: { habitId: habit.id, date: day },
         run() {
-          const words = [`Hábito marcado (${day})`, `Habit marked (${day})`] as const;
+          const when = inBoth(() => onDay(day));
+          const words = [`Hábito marcado${when.es}`, `Habit ticked off${when.en}`] as const;
           if (isDoneOn(habit.dates, day)) return already(...words);
           toggleHabit(app, habit.id, day);
           return done(...words);
@@ -151,10 +153,11 @@ export const wellbeing: Record<string, WriteTool> = {
       const told = asked.number('progress') ?? refuse('progress required');
       const pct = clamp(round(told), 0, 100);
       return {
-        say: pick(`“${goal.title}” al ${pct} %`, `“${goal.title}” at ${pct}%`),
+        say: pick(`“${goal.title}” al ${percentText(pct)}`, `“${goal.title}” at ${percentText(pct)}`),
         run() {
           setGoalProgress(app, goal.id, pct);
-          return done(`Progreso actualizado a ${pct}%`, `Progress updated to ${pct}%`);
+          const share = inBoth(() => percentText(pct));
+          return done(`Progreso actualizado a ${share.es}`, `Progress updated to ${share.en}`);
         },
       };
     },
@@ -289,7 +292,8 @@ export const wellbeing: Record<string, WriteTool> = {
       return {
         say: `${pick('Empezó la regla', 'Period started')} · ${dayName(day)}`,
         run() {
-          const words = [`Periodo registrado (${day})`, `Period logged (${day})`] as const;
+          const when = inBoth(() => onDay(day));
+          const words = [`Periodo registrado${when.es}`, `Period logged${when.en}`] as const;
           if (app.cycle.periods.some(({ startISO }) => startISO === day)) return already(...words);
           savePeriod(app, { startISO: day });
           return done(...words);
@@ -338,7 +342,7 @@ export const wellbeing: Record<string, WriteTool> = {
       const { day, time } =
         dueOn && dueAt ? { day: dueOn, time: dueAt } : doseMeant(med, last, asked.time('time'), new Date());
       return {
-        say: `${pick(`Tomado: ${med.name}`, `Taken: ${med.name}`)} · ${time}${onDay(day)}`,
+        say: `${pick(`Tomado: ${med.name}`, `Taken: ${med.name}`)} · ${fmtTime(time)}${onDay(day)}`,
         exact: { medId: med.id, due: `${day}T${time}` },
         run() {
           if (isTaken(med, day, time)) return already('Toma registrada', 'Dose logged');
@@ -410,10 +414,7 @@ export const wellbeing: Record<string, WriteTool> = {
         say: pick(`Respirar ${minutes} min`, `Breathe for ${minutes} min`),
         run() {
           navigate('Breathing', { protocol, minutes });
-          return done(
-            `Abrir respiración (${protocol}, ${minutes} min)`,
-            `Open breathing (${protocol}, ${minutes} min)`,
-          );
+          return done(`A respirar ${minutes} min`, `Breathing for ${minutes} min`);
         },
       };
     },

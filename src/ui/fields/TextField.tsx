@@ -10,6 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { drawnSign } from '#/i18n/money';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
@@ -93,7 +94,7 @@ export function TextField({
   const beside = (words?: string) =>
     words ? (
       <Words as={inRow ? 'bodySmall' : 'h3'} tone="secondary">
-        {words}
+        {drawnSign(words)}
       </Words>
     ) : null;
 

@@ -197,7 +197,7 @@ async function share(entry: ActivityLogEntry): Promise<void> {
 
 function Entry({ entry, look }: { entry: ActivityLogEntry; look: ReturnType<typeof lookOf> }) {
   const subtitle = resolveBiText(entry.subtitle);
-  const facts = flattenDetail(entry.detail).filter(({ key }) => key !== 'toolId');
+  const facts = flattenDetail(entry.detail);
   return (
     <View style={styles.sheet}>
       <View style={styles.head}>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { recordOr, round } from '#/core/read';
 import { sum } from '#/core/stats';
-import { CURRENCIES, resolveCurrency } from '#/i18n/money';
+import { CURRENCIES, drawnSign, resolveCurrency } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { potSplit } from '#/rules/community/together';
 import { ownCurrency } from '#/rules/money/currency';
@@ -84,7 +84,7 @@ function SplitSheet({
         label={t('community.trip.currency')}
         value={code}
         onChange={setChosen}
-        options={CURRENCIES.map(({ code: key, symbol }) => ({ key, label: `${symbol} ${key}` }))}
+        options={CURRENCIES.map(({ code: key, symbol }) => ({ key, label: `${drawnSign(symbol)} ${key}` }))}
       />
       <Words as="h4" style={styles.next}>
         {t('community.trip.shares')}

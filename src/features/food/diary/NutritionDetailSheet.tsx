@@ -3,7 +3,7 @@ import { round } from '#/core/read';
 import { facts } from '#/core/text';
 import { foodSource } from '#/data/food/diary';
 import { UNITS } from '#/data/food/units';
-import { figure } from '#/i18n/figure';
+import { figure, percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { contributionOf, type DiaryItem, itemNutrition, qtyDisplayOf } from '#/rules/meals/diary';
@@ -101,7 +101,7 @@ function Detail({
             share.kcalFrac,
           )}
         >
-          <Words as="numericLarge">{hasTarget ? `${percentage}%` : figure(share.kcal, 0)}</Words>
+          <Words as="numericLarge">{hasTarget ? percentText(percentage) : figure(share.kcal, 0)}</Words>
           <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
             {hasTarget ? t('food.diary.ofYourDay') : 'kcal'}
           </Words>

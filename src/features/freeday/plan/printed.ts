@@ -1,7 +1,7 @@
 import { round } from '#/core/read';
 import { capitalise, facts } from '#/core/text';
 import { percentText } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, moneyForOthers } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { formatTemp, resolveTempUnit } from '#/i18n/temperature';
@@ -22,15 +22,16 @@ export function weatherLineFor(hint: WeatherHint | null, tempUnit?: unknown): st
   );
 }
 
-/** The cost of the day: nothing, an amount, or a range. */
+/** The cost of the day: nothing, an amount, or a range. On paper amounts have their full sign. */
 export function costLabel(
   { costMin, costMax }: Pick<FreeDayPlan, 'costMin' | 'costMax'>,
   currency: string,
+  write = fmtMoney,
 ): string {
   if (costMax <= 0) return t('freeDay.cost.free');
-  if (costMin <= 0) return t('freeDay.cost.upTo', { cost: fmtMoney(costMax, currency) });
-  if (costMin === costMax) return t('freeDay.cost.about', { cost: fmtMoney(costMax, currency) });
-  return t('freeDay.cost.between', { from: fmtMoney(costMin, currency), to: fmtMoney(costMax, currency) });
+  if (costMin <= 0) return t('freeDay.cost.upTo', { cost: write(costMax, currency) });
+  if (costMin === costMax) return t('freeDay.cost.about', { cost: write(costMax, currency) });
+  return t('freeDay.cost.between', { from: write(costMin, currency), to: write(costMax, currency) });
 }
 
 /** The plan as a page for printing or sharing. */
@@ -57,7 +58,7 @@ export function printedFreeDay(
     fields: [
       { label: t('freeDay.printed.day'), value: date },
       { label: t('freeDay.printed.weather'), value: weatherLineFor(hint, tempUnit) },
-      { label: t('freeDay.printed.cost'), value: capitalise(costLabel(plan, currency)) },
+      { label: t('freeDay.printed.cost'), value: capitalise(costLabel(plan, currency, moneyForOthers)) },
     ].filter(({ value }) => value),
     sections: [
       {

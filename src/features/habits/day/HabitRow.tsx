@@ -2,6 +2,7 @@ import { memo, useMemo } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
 import { textOr } from '#/core/read';
+import { percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { adherence, isDoneOn, last7Days, recurrenceText } from '#/rules/agenda/routine';
 import { detectLostStreak, freezeStatus, LOST_STREAK_MIN } from '#/rules/habits/freeze';
@@ -116,7 +117,9 @@ function Line({ habit, today, onEdit, figures }: Props & { figures: ReturnType<t
       trailing={
         <View style={styles.past} aria-hidden>
           <DayDots days={figures.days} />
-          <Words as="caption" tone="secondary">{`${figures.share}%`}</Words>
+          <Words as="caption" tone="secondary">
+            {percentText(figures.share)}
+          </Words>
         </View>
       }
       style={done ? styles.done : styles.waiting}

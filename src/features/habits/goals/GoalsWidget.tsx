@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { goalProgress, sortGoals } from '#/rules/habits/goal';
 import { advanceGoal, STRIDE } from '#/state/actions/goals';
@@ -41,13 +42,13 @@ export function GoalsWidget() {
                   <Words lines={1} style={styles.grow}>
                     {goal.title}
                   </Words>
-                  <Words as="h4">{`${pct}%`}</Words>
+                  <Words as="h4">{percentText(pct)}</Words>
                 </View>
                 <Bar share={pct / 100} />
               </View>
               {pct < 100 && (
                 <PillButton
-                  title={`+${STRIDE}%`}
+                  title={`+${percentText(STRIDE)}`}
                   label={`+${STRIDE}%, ${goal.title}`}
                   onPress={() => advanceGoal(app, goal.id)}
                 />

@@ -2,7 +2,7 @@ import { startTransition, useEffect, useMemo, useState } from 'react';
 import { addDays, type DayKey, lastDays } from '#/core/days';
 import { round } from '#/core/read';
 import { capitalise } from '#/core/text';
-import { figure } from '#/i18n/figure';
+import { figure, percentText } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -64,7 +64,7 @@ function MetabolicCard({ data }: { data: MetabolicEstimate }) {
       value={t(method === 'empirical' ? 'health.insights.usesLearned' : 'health.insights.uses', {
         kcal: figure(tdee, 0),
       })}
-      subtitle={method === 'empirical' ? `${name} · ${round(confidence * 100)}%` : name}
+      subtitle={method === 'empirical' ? `${name} · ${percentText(round(confidence * 100))}` : name}
       lead={note}
       foot={t('health.advice')}
     />

@@ -162,7 +162,7 @@ export function FoodDay() {
       </Panel>
       <Remark emoji="🥑" name="Daz">
         {pick(
-          'Vas justo de proteína: unas lentejas esta noche lo arreglan.',
+          'Te falta proteína: unas lentejas esta noche lo arreglan.',
           'Protein is a little short: lentils tonight will fix it.',
         )}
       </Remark>

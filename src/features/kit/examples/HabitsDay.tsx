@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { percentText } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -134,7 +135,9 @@ function HabitLine({ habit, done, onTick }: { habit: Habit; done: boolean; onTic
       trailing={
         <View style={styles.past}>
           <DayDots days={habit.days} />
-          <Words as="caption" tone="secondary">{`${habit.share}%`}</Words>
+          <Words as="caption" tone="secondary">
+            {percentText(habit.share)}
+          </Words>
         </View>
       }
       style={done ? styles.done : styles.waiting}

@@ -79,7 +79,7 @@ export function Places() {
       <SoftLand section="bienestar" behind={<View style={styles.sun} />}>
         <Heading>{pick('Tu energía hoy', 'Your energy today')}</Heading>
         <InColumn>
-          <BigNumber size="numericHuge" unit={pick('Recuperada', 'Recovered')}>
+          <BigNumber size="numericHuge" unit={pick('Con energía', 'Recovered')}>
             78
           </BigNumber>
           <Words>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, mondayOf, WEEKDAYS } from '#/core/days';
+import { percentText } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -34,7 +35,9 @@ export function ProgressPieces() {
         <NeedleNote>{pick('hoy, 14 de 31', 'today, 14 of 31')}</NeedleNote>
         <Row>
           <Ring share={share} pace={0.45}>
-            <Words as="h4" maxFontSizeMultiplier={1.1}>{`${Math.round(share * 100)}%`}</Words>
+            <Words as="h4" maxFontSizeMultiplier={1.1}>
+              {percentText(Math.round(share * 100))}
+            </Words>
           </Ring>
           <Ring>
             <Words as="h4">–</Words>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { clamp, round } from '#/core/read';
-import { figure } from '#/i18n/figure';
+import { figure, percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -29,7 +29,7 @@ function One({ item, size, onPress }: { item: MacroRingItem; size: number; onPre
   const written = [figure(value, 0), unit].join(' ').trim();
   const of =
     goal > 0 ? t('meals.macros.of', { goal: `${figure(goal, 0)}${unit === 'g' ? ' g' : ''}` }) : unit;
-  const spoken = `${label}: ${written}${goal > 0 ? ` ${of}, ${round(share * 100)}%` : ''}`;
+  const spoken = `${label}: ${written}${goal > 0 ? ` ${of}, ${percentText(round(share * 100))}` : ''}`;
   return (
     <Tappable accessible accessibilityLabel={spoken} aria-label={spoken} onPress={onPress} style={styles.one}>
       <Ring size={size} thickness={Math.round(size / 10)} share={share} color={color}>

@@ -6,6 +6,7 @@ import { facts, fold } from '#/core/text';
 import { MODULES } from '#/data/modules';
 import { categoryLook } from '#/data/money/categories';
 import type { RouteName } from '#/data/routes';
+import { percentText } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
@@ -125,7 +126,7 @@ export function Alerts() {
         <Icon name={isRise ? 'trending-up' : categoryLook(label).icon} size={20} color={ink} />
         <Words style={styles.grow}>{t(isRise ? 'budget.alert.rose' : 'budget.alert.more', told)}</Words>
         <Words as="h4" color={severity === 'warn' ? warningInk : ink}>
-          {`+${deltaPct}%`}
+          {`+${percentText(deltaPct)}`}
         </Words>
       </Tappable>
     );

@@ -6,7 +6,7 @@ import type { ScreenProps } from '#/data/routes';
 import { fewLine } from '#/i18n/countryLines';
 import { countWord } from '#/i18n/countWord';
 import { isEN } from '#/i18n/language';
-import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { currencySymbol, fmtMoney, similarSum } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { dayNumber, writeDate } from '#/i18n/time';
 import { overdue } from '#/rules/household/payments';
@@ -81,6 +81,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const [paidOff, setPaidOff] = useState<DebtPaid | null>(null);
 
   const write = (amount: number) => fmtMoney(amount, budget.currency);
+  const extras = EXTRAS.map((sum) => similarSum(sum, budget.currency));
   const add = () => setSheet('new');
   const owed = total(open.map(({ balance }) => balance));
   const endless = ways.find(({ endISO }) => !endISO);
@@ -163,7 +164,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
           <Heading
             right={
               <PillButton
-                title={EXTRAS.some((amount) => amount === extra) ? t('debts.more.other') : write(extra)}
+                title={extras.includes(extra) ? t('debts.more.other') : write(extra)}
                 onPress={() => setOther(true)}
               />
             }
@@ -172,16 +173,23 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
           </Heading>
           <InColumn>
             <PillChoice
-              spread
               label={t('debts.more.title')}
-              options={EXTRAS.map((amount) => ({
+              options={extras.map((amount) => ({
                 key: amount,
                 label: amount ? write(amount) : t('debts.more.none'),
               }))}
               value={extra}
               onChange={setExtra}
             />
-            <TimeSaved extra={extra} debts={open} method={method} plan={plan} plain={plain} write={write} />
+            <TimeSaved
+              extra={extra}
+              suggested={similarSum(SUGGESTED, budget.currency)}
+              debts={open}
+              method={method}
+              plan={plan}
+              plain={plain}
+              write={write}
+            />
           </InColumn>
 
           <Heading
@@ -279,10 +287,11 @@ function askOrder(debts: readonly Debt[], extra: number, write: Write): Promise<
 const SUGGESTED = 100;
 
 /**
- * How much sooner the debts end with the extra money. If none is chosen: how much sooner 100 a month would end them.
+ * How much sooner the debts end with the extra money. If none is chosen: how much sooner a suggested sum would end them.
  */
 function TimeSaved({
   extra,
+  suggested,
   debts,
   method,
   plan,
@@ -290,11 +299,15 @@ function TimeSaved({
   write,
 }: Pick<ReturnType<typeof usePlan>, 'plan' | 'plain'> & {
   extra: number;
+  suggested: number;
   debts: readonly Debt[];
   method: DebtMethod;
   write: Write;
 }) {
-  const other = useMemo(() => (extra ? null : debtPlan(debts, SUGGESTED, method)), [extra, debts, method]);
+  const other = useMemo(
+    () => (extra ? null : debtPlan(debts, suggested, method)),
+    [extra, suggested, debts, method],
+  );
   const better = other ?? plan;
   if (better.notAmortizing) return null;
   if (plain.notAmortizing && better.payoffISO && extra) {
@@ -309,7 +322,7 @@ function TimeSaved({
   if (!extra) {
     return (
       <Words tone="secondary" style={styles.gain}>
-        {t('debts.more.would', { amount: write(SUGGESTED), time: timeInWords(months) })}
+        {t('debts.more.would', { amount: write(suggested), time: timeInWords(months) })}
       </Words>
     );
   }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { round } from '#/core/read';
-import { currencySymbol, fmtWhole } from '#/i18n/money';
+import { currencySymbol, fmtWhole, similarSum } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { total } from '#/rules/money/amount';
 import { ordinaryMonth } from '#/rules/money/budget/split';
@@ -16,6 +16,7 @@ import {
   futureActions,
   futureSelf,
   simulateFuture,
+  USUAL_EXTRA,
 } from '#/rules/money/wealth/futureSelf';
 import { useAppLater } from '#/state/app';
 import { useStored } from '#/storage/stored';
@@ -57,8 +58,9 @@ function useMoves() {
         debts,
         subscriptions,
         unusedNames: subscriptions.filter((one) => isUnused(one)).map(({ name }) => name),
+        opts: { extraDebtPerMonth: similarSum(USUAL_EXTRA, budget.currency) },
       }),
-    [surplus, debts, subscriptions],
+    [surplus, debts, subscriptions, budget.currency],
   );
   const categories = budget.categories.map((category) => ({
     key: category.key,

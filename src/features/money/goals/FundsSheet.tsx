@@ -1,4 +1,4 @@
-import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { currencySymbol, fmtMoney, similarSum } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { money } from '#/rules/money/amount';
 import type { FinanceGoal } from '#/rules/money/record';
@@ -33,9 +33,10 @@ export function FundsSheet({
   const app = useAppNow();
   const { budget } = useApp();
   const write = (amount: number) => fmtMoney(amount, budget.currency);
+  const quick = QUICK.map((sum) => similarSum(sum, budget.currency));
   const goalOf = ({ goalId }: Draft) => goals.find(({ id }) => id === goalId);
   const quickFor = (goal?: FinanceGoal) =>
-    [...new Set([Math.round(goal?.monthlyContribution ?? 0), ...QUICK])].filter((amount) => amount > 0);
+    [...new Set([Math.round(goal?.monthlyContribution ?? 0), ...quick])].filter((amount) => amount > 0);
 
   const fields: RecordField<Draft>[] = [
     {

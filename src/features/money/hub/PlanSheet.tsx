@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { percentText } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -115,7 +116,7 @@ function Summary({ plan: { summary }, currency }: Shown) {
   return (
     <Readings
       items={[
-        { label: t('moneyHub.plan.saves'), value: `${summary.savingsPct}%` },
+        { label: t('moneyHub.plan.saves'), value: percentText(summary.savingsPct) },
         {
           label: t('moneyHub.plan.surplus'),
           value: write(summary.surplusMonthly),

@@ -1,5 +1,6 @@
 import { SPEND_CATEGORY_KEYS } from '#/data/money/categories';
-import { currencySymbol, fmtMoney, fmtWhole, similarSum } from '#/i18n/money';
+import { percentText } from '#/i18n/figure';
+import { currencySymbol, fmtWhole, similarSum, standsBefore } from '#/i18n/money';
 import { t, tList } from '#/i18n/t';
 import { readMoney } from '#/rules/money/amount';
 import type { BudgetSetupProposal, KnownParts } from '#/rules/money/budget/budget';
@@ -42,7 +43,7 @@ async function outcomeOf(answers: QuestionnaireAnswers, expected: number): Promi
 /** The currency sign on the side where amounts have it: "$500", "500 €". */
 function unitOf(currency: string) {
   const symbol = currencySymbol(currency);
-  return fmtMoney(0, currency).startsWith(symbol) ? { prefix: symbol } : { suffix: symbol };
+  return standsBefore(symbol) ? { prefix: symbol } : { suffix: symbol };
 }
 
 /** `expected` is the monthly spending that the user has named before, or 0. */
@@ -144,7 +145,7 @@ export const setupSpec = (currency: string, expected: number): QuestionnaireSpec
       type: 'single',
       showIf: isProposed,
       q: () => t('budget.q.savePct.q'),
-      options: ['5', '10', '20', '30'].map((value) => ({ value, label: `${value}%` })),
+      options: ['5', '10', '20', '30'].map((value) => ({ value, label: percentText(value) })),
     },
     {
       id: 'extra',

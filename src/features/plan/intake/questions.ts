@@ -355,7 +355,7 @@ const habits = (): QuestionnaireStep[] => [
   one(
     'habitTendency',
     pick(
-      '¿Cumples mejor contigo mismo o cuando alguien cuenta contigo?',
+      '¿Cumples mejor por tu cuenta o cuando alguien cuenta contigo?',
       'Do you follow through better for yourself or when someone’s counting on you?',
     ),
     TENDENCIES,

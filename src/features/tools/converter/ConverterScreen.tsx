@@ -4,7 +4,7 @@ import { HOUR } from '#/core/days';
 import { clamp, readNumber, round } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
 import { decimalMark, figure } from '#/i18n/figure';
-import { CURRENCIES, resolveCurrency } from '#/i18n/money';
+import { CURRENCIES, currencySymbol, drawnSign, resolveCurrency } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { type TextKey, t } from '#/i18n/t';
 import {
@@ -129,7 +129,7 @@ export function ConverterScreen({
       <Hill embedded={embedded}>
         {isMoney ? (
           <View style={embedded ? null : styles.notes}>
-            <Notes from={resolveCurrency(from).symbol} to={resolveCurrency(to).symbol} />
+            <Notes from={drawnSign(currencySymbol(from))} to={drawnSign(currencySymbol(to))} />
             <View style={styles.sums}>
               <LargeNumber text={shown(typed, isBelow)} unit={from} />
               <LargeNumber text={formatResult(result, category)} unit={to} isRight />

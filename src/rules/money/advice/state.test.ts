@@ -201,7 +201,7 @@ test('headlines speak of this life, in either language', () => {
       .map(({ id, text }) => [id, text(context)]);
   };
   expect(lines('es')).toEqual([
-    ['debtApr', 'Visa te cobra un 24% al año. Es tu dinero más caro.'],
+    ['debtApr', 'Visa te cobra un 24 % al año. Es tu dinero más caro.'],
     ['goalBehind', 'Moto va con retraso: con 200\u00a0€ al mes llegas.'],
     ['subsUnused', 'Pagas 30\u00a0€ al mes por una suscripción que no usas.'],
     ['coupleOwes', 'Le debes 10\u00a0€ a tu pareja.'],

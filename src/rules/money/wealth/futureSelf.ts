@@ -8,7 +8,7 @@ import { debtPlan, openDebts } from './debts';
 export const FUTURE_YEAR_OPTIONS = [5, 10, 20, 30] as const;
 
 const USUAL_RETURN = 0.05;
-const USUAL_EXTRA = 50;
+export const USUAL_EXTRA = 50;
 
 /** What a deposit at the end of every month grows to. */
 export function futureValueMonthly(perMonth: number, monthlyRate: number, months: number): number {

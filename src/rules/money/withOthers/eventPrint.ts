@@ -1,5 +1,5 @@
 import { type DayKey, parseDay } from '#/core/days';
-import { fmtMoney } from '#/i18n/money';
+import { moneyForOthers } from '#/i18n/money';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
@@ -10,7 +10,7 @@ import { eventSaving, eventSplit, eventTotal } from './eventBudget';
 /** The plan of an event on paper: what it costs, what to save a month, and who pays what. */
 export function eventDoc(event: EventBudget, today: DayKey): PrintableDoc {
   const { type, guests, items, people, currency } = event;
-  const write = (amount: number) => fmtMoney(amount, currency);
+  const write = (amount: number) => moneyForOthers(amount, currency);
   const day = parseDay(event.dateISO);
   const date = day ? writeDate(day, { day: 'numeric', month: 'long', year: 'numeric' }) : '';
   const { missing, monthly, monthsLeft, isLate } = eventSaving(event, today);

@@ -5,6 +5,7 @@ import { capitalise } from '#/core/text';
 import { CategorySheet } from '#/features/money/budget/CategorySheet';
 import { MoveSheet, type MoveTarget } from '#/features/money/budget/MoveSheet';
 import { categoryFace } from '#/features/money/categoryFace';
+import { percentText } from '#/i18n/figure';
 import { fmtWhole } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import { type CategoryProgressItem, categoryProgress } from '#/rules/money/budget/progress';
@@ -29,7 +30,7 @@ function trendInWords({ trend, trendPct }: CategoryProgressItem) {
   if (!trendPct || trend === 'flat') return undefined;
   const [isMore, pct] = [trendPct > 0, Math.abs(trendPct)];
   return {
-    text: `${isMore ? '▲' : '▼'}${pct}%`,
+    text: `${isMore ? '▲' : '▼'}${percentText(pct)}`,
     label: t(isMore ? 'moneyHub.categories.more' : 'moneyHub.categories.less', { pct }),
   };
 }
@@ -78,7 +79,7 @@ export function Categories() {
               <BarRow
                 icon={icon}
                 title={label}
-                value={hasLimit ? `${pct}%` : undefined}
+                value={pct === null ? undefined : percentText(pct)}
                 trend={trendInWords(item)}
                 share={share(item)}
                 pace={hasLimit ? month.pace : undefined}

@@ -5,6 +5,7 @@ import { facts } from '#/core/text';
 import { AccountSheet } from '#/features/money/accounts/AccountSheet';
 import { GoalSheet } from '#/features/money/goals/GoalSheet';
 import { SubscriptionSheet } from '#/features/money/subscriptions/SubscriptionSheet';
+import { percentText } from '#/i18n/figure';
 import { getLang } from '#/i18n/language';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -60,7 +61,7 @@ export function Goals() {
             <BarRow
               key={id}
               title={title || t('financeGoals.title')}
-              value={`${round(share(saved, target) * 100)}%`}
+              value={percentText(round(share(saved, target) * 100))}
               share={share(saved, target)}
               note={`${write(saved)} / ${write(target)}`}
               onPress={() => navigate('FinanceGoals')}
