@@ -140,6 +140,7 @@ export const budget = {
     perDay: '{{amount}} a day',
     goalsAside: ', with the bills and {{amount}} for your goals set aside.',
     evenShare: ', one day’s share of the month.',
+    evenShareLess: ', one day’s share of the month less what you spent these days.',
     billsAside: ', with the bills set aside.',
     nothingADay: 'With the bills set aside, there’s nothing to spare this month.',
   },

@@ -55,6 +55,10 @@ export const moneyHub = {
     leftWithGoals_one: '{{amount}} left for today, {{goals}} of it for your goals.',
     leftWithGoals_other: '{{amount}} left for {{count}} days, {{goals}} of it for your goals.',
     evenShare: 'One day’s share of your {{amount}}: what you spent earlier this month isn’t noted.',
+    evenShareLess:
+      'One day’s share of your {{amount}}, less what you spent these days. What came before isn’t noted.',
+    shareSpent: 'These days you’ve already spent the share of the rest of the month.',
+    todaySpent: 'Today’s share is spent.',
     over: 'This month you’re short by',
     overWhy: 'Counting the bills still to pay. Whatever you spend today adds to it.',
     nothing: 'Nothing to spare today',

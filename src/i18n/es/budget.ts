@@ -140,6 +140,7 @@ export const budget = {
     perDay: '{{amount}} al día',
     goalsAside: ', con los pagos apartados y {{amount}} para tus metas.',
     evenShare: ', lo que toca a un día del mes.',
+    evenShareLess: ', lo que toca a un día del mes menos lo que gastaste estos días.',
     billsAside: ', con los pagos apartados.',
     nothingADay: 'Con los pagos apartados, este mes ya no sobra nada.',
   },

@@ -55,6 +55,10 @@ export const moneyHub = {
     leftWithGoals_one: 'Quedan {{amount}} para hoy, {{goals}} de ellos para tus metas.',
     leftWithGoals_other: 'Quedan {{amount}} para {{count}} días, {{goals}} de ellos para tus metas.',
     evenShare: 'Lo que toca a un día de tus {{amount}}: lo que gastaste antes este mes no está apuntado.',
+    evenShareLess:
+      'Lo que toca a un día de tus {{amount}}, menos lo que gastaste estos días. Lo de antes no está apuntado.',
+    shareSpent: 'Lo que gastaste estos días ya es lo que toca al resto del mes.',
+    todaySpent: 'Lo de hoy ya está gastado.',
     over: 'Este mes te faltan',
     overWhy: 'Contando los pagos pendientes. Lo que gastes hoy se suma.',
     nothing: 'Hoy no sobra nada',

@@ -190,9 +190,9 @@ const schoolPayments = (school: readonly SchoolPayment[], today: DayKey): HomeAg
   });
 
 const charges = (dues: readonly Due[]): HomeAgendaItem[] =>
-  dues.flatMap(({ id, kind, name: title, amount, day, left }) =>
-    (kind === 'subscription' || kind === 'debt') && day && left !== null && left <= DAYS_AHEAD
-      ? [item({ key: `${kind}:${id}`, kind, id, title, days: left, amount, due: day })]
+  dues.flatMap(({ id, kind, name: title, amount, day, left, isTaken }) =>
+    (kind === 'subscription' || kind === 'debt') && day && !isTaken && left !== null && left <= DAYS_AHEAD
+      ? [item({ key: `${kind}:${id}:${day}`, kind, id, title, days: left, amount, due: day })]
       : [],
   );
 

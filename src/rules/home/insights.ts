@@ -139,11 +139,11 @@ export const INSIGHT_CATALOG = {
     severity: 74,
     route: 'Budget',
     when: ({ finance }) => {
-      const { hasData, lowBalanceRisk, dailyAllowance } = finance;
+      const { hasData, lowBalanceRisk, dailyAllowance, allowanceToday } = finance;
       // What can be spent today says more than a forecast, and only what is known is told.
       const isTight = dailyAllowance === null ? lowBalanceRisk : dailyAllowance < TIGHT_ALLOWANCE;
       if (!hasData || !isTight) return null;
-      return dailyAllowance === null ? NO_FACTS : { dailyAllowance };
+      return allowanceToday === null ? NO_FACTS : { allowanceToday };
     },
   },
   paydayAutopilot: {

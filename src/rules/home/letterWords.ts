@@ -16,7 +16,7 @@ const isFact = (facts: Facts, name: string) => facts[name] !== undefined && fact
 
 /** Facts as texts quote them: amounts in the budget's currency, a thing without a name by what it is. */
 function valuesOf(facts: Facts, currency: string): TextOptions {
-  const amount = facts.budgetGap ?? facts.suggestedToGoal ?? facts.dailyAllowance;
+  const amount = facts.budgetGap ?? facts.suggestedToGoal ?? facts.allowanceToday;
   const count = facts.count ?? facts.daysUntil;
   return {
     ...facts,
@@ -62,7 +62,7 @@ export function explainWhy({ id, facts }: NextBestAction, currency: string): str
     isLowToday ? reason('lowMood') : facts.trend === 'down' && reason('moodDown'),
     counted('collisions', 'collisions') || (number('bookedMin') > 0 && reason('full')),
     counted('pendingCount', 'pending'),
-    isFact(facts, 'dailyAllowance') && reason('allowance', Math.max(0, number('dailyAllowance'))),
+    isFact(facts, 'allowanceToday') && reason('allowance', number('allowanceToday')),
     isFact(facts, 'suggestedToGoal') && reason('income'),
   ].filter((clause) => clause !== false);
   const own = `home.letter.${id}.reason`;

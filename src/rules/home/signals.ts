@@ -63,6 +63,8 @@ export type MoneySignal = {
   lowBalanceRisk: boolean;
   /** For each day that is left, today among them. */
   dailyAllowance: number | null;
+  /** What is left of today's part. */
+  allowanceToday: number | null;
   /** Money came in today, and so much of it could go to a goal at once. */
   suggestedToGoal: number | null;
   /** A goal that was reached today. */
@@ -228,6 +230,7 @@ const readMoney = remember(
       spentRatio: isKnown ? round(totalSpent / income, 2) : null,
       lowBalanceRisk: isKnown && endBalance < (1 - TIGHT) * income,
       dailyAllowance: isKnown && pocket.hasData ? pocket.perDay : null,
+      allowanceToday: isKnown && pocket.hasData ? pocket.today : null,
       suggestedToGoal: free > 0 ? round(free) : null,
       goalReached: goalReachedOn(budget, goals, today),
     };

@@ -188,6 +188,16 @@ function paid(payment: HouseholdPayment, paidISO: string): HouseholdPayment {
 export const markPaid = (payments: Payments, id: string, paidISO = ''): HouseholdPayment[] =>
   payments.map((payment) => (payment.id === id ? paid(payment, paidISO) : payment));
 
+/** A bill as it stands on its due day and, where it recurs, on all later ones until a day. */
+export function untilDay(payment: HouseholdPayment, last: DayKey): HouseholdPayment[] {
+  const days: HouseholdPayment[] = [];
+  for (let one = payment; (dueDay(one.dueISO) ?? '~') <= last; one = paid(one, '')) {
+    days.push(one);
+    if (!one.recurrence || one.recurrence === 'once') break;
+  }
+  return days;
+}
+
 /** The payment as it stood before it was paid for this day; null where a later day has been paid since. */
 export function beforePaid(payment: HouseholdPayment, day: DayKey): HouseholdPayment | null {
   const open = { ...payment, status: 'pending' as const, paidISO: '' };

@@ -159,6 +159,45 @@ describe('what a month spent', () => {
     expect(deriveBudgetSummary(budgetOf([], { income, incomes }), { today: MAY }).income).toBe(expected);
   });
 
+  test.each<[string, [amount: number, note: string, date: string, recurring?: boolean][], number]>([
+    ['counts before it has come', [], 1300],
+    ['counts once when it comes', [[300, 'Alquiler piso mayo', '2026-05-04']], 1300],
+    ['counts as what came, if that is more', [[350, 'Alquiler piso', '2026-05-04']], 1350],
+    [
+      'may come in parts',
+      [
+        [200, 'Alquiler piso', '2026-05-04'],
+        [150, 'alquiler piso', '2026-05-08'],
+      ],
+      1350,
+    ],
+    ['is known by its exact amount', [[300, 'Bizum Marta', '2026-05-04']], 1300],
+    [
+      'is so only once',
+      [
+        [300, '', '2026-05-04'],
+        [300, '', '2026-05-05'],
+      ],
+      1600,
+    ],
+    ['is noted anew as coming every month', [[300, 'Alquiler piso', '2026-05-04', true]], 1300],
+    ['isn’t another income', [[20, 'Bici', '2026-05-04']], 1320],
+  ])('an income of 300 that comes every month %s', (_, noted, expected) => {
+    const incomes = [[300, 'Alquiler piso', '2026-04-03', true] as const, ...noted].map(
+      ([amount, note, date, recurring = false], at) => ({
+        id: `${at}`,
+        source: 'extra' as const,
+        amount,
+        note,
+        date,
+        recurring,
+      }),
+    );
+    expect(deriveBudgetSummary(budgetOf([], { income: 1000, incomes }), { today: MAY }).income).toBe(
+      expected,
+    );
+  });
+
   test('nothing at all is an empty month', () => {
     expect(deriveBudgetSummary(readBudget({})!)).toMatchObject({
       available: 0,

@@ -135,7 +135,13 @@ export type EconFlows = Record<string, boolean | { enabled?: boolean }>;
 
 // Accounts, debts, savings goals and subscriptions
 
-export type DebtPayment = { id: string; amount: number; dateISO: string | null };
+export type DebtPayment = {
+  id: string;
+  amount: number;
+  dateISO: string | null;
+  /** The due day that it was for, where the user has named it. */
+  dueISO?: DayKey;
+};
 
 export type Debt = {
   id: string;

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { type Allowance, allowanceOf, monthNow } from '#/rules/money/thisMonth/now';
+import { type Allowance, allowanceToday, monthNow } from '#/rules/money/thisMonth/now';
 import { getNutritionRing, getWeightRing } from '#/rules/today/rings';
 import { useAppLater } from '#/state/app';
 import { useToday } from '#/ui/useToday';
@@ -7,7 +7,7 @@ import { useToday } from '#/ui/useToday';
 /** What today allows, and the budget's currency. */
 export function useAllowance(): { allowance: Allowance | null; currency: string } {
   const app = useAppLater();
-  return { allowance: allowanceOf(monthNow(app, useToday())), currency: app.budget.currency };
+  return { allowance: allowanceToday(monthNow(app, useToday())), currency: app.budget.currency };
 }
 
 /** How much of today's energy was eaten. */

@@ -199,6 +199,8 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
   const { availableAfterCommitted: left, availBase, pocket, categories } = month;
   const allowance = allowanceOf(month);
   const isForGoals = pocket.goalsPending > 0;
+  const share = pocket.isShareSpent ? 'evenShareLess' : 'evenShare';
+  const aside = pocket.isEvenShare ? share : 'billsAside';
   // A currency sign behind the amount is drawn small, like a unit.
   const [whole = '', sign] = fmtWhole(Math.abs(left), currency).split('\u00a0');
   const limited = categories.filter(({ limit }) => limit > 0);
@@ -213,10 +215,12 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
             <Strong>{t('budget.hero.perDay', { amount: fmtWhole(allowance.amount, currency) })}</Strong>
             {isForGoals && !pocket.isEvenShare
               ? t('budget.hero.goalsAside', { amount: fmtWhole(pocket.goalsPending, currency) })
-              : t(pocket.isEvenShare ? 'budget.hero.evenShare' : 'budget.hero.billsAside')}
+              : t(`budget.hero.${aside}`)}
           </Words>
         ) : (
-          <Words>{t('budget.hero.nothingADay')}</Words>
+          <Words>
+            {t(pocket.isShareSpent && left >= 0 ? 'moneyHub.hill.shareSpent' : 'budget.hero.nothingADay')}
+          </Words>
         )}
       </View>
       {limited.length ? (

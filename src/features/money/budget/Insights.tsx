@@ -146,7 +146,9 @@ export function RestOfMoney() {
   const today = useToday();
   const money = gatherFinancialState(app, today);
   const write = (amount: number) => fmtWhole(amount, money.currency);
-  const due = duesOf(app, today).filter(({ day }) => day && monthOf(day) <= monthOf(today)).length;
+  const due = duesOf(app, today).filter(
+    ({ day, isTaken }) => day && !isTaken && monthOf(day) <= monthOf(today),
+  ).length;
   const places: [RouteName, string][] = [
     ['FinanceGoals', financeGoals.length ? write(money.savedTotal) : ''],
     ['Debt', debts.length ? write(money.debtTotal) : ''],

@@ -6,7 +6,7 @@ import { shortDay } from '#/i18n/time';
 import { expectedSpending } from '#/rules/money/budget/budget';
 import type { Budget } from '#/rules/money/record';
 import { dailySpend } from '#/rules/money/thisMonth/dailySpend';
-import { allowanceOf, type MonthNow } from '#/rules/money/thisMonth/now';
+import { allowanceToday, type MonthNow } from '#/rules/money/thisMonth/now';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -18,27 +18,29 @@ import { Words } from '#/ui/text/Words';
 /** The most useful number about the month, with its title and explanation. */
 function answerOf(month: MonthNow, write: (amount: number) => string) {
   const { availableAfterCommitted: left, pocket } = month;
-  const allowance = allowanceOf(month);
+  const allowance = allowanceToday(month);
   const amount = write(left);
-  if (allowance?.kind === 'short')
-    return { title: t('moneyHub.hill.over'), value: allowance.amount, note: t('moneyHub.hill.overWhy') };
-  if (allowance?.kind !== 'some')
-    return {
-      title: t('moneyHub.hill.nothing'),
-      value: 0,
-      note: left > 0 ? t('moneyHub.hill.nothingWhy', { amount }) : '',
-    };
-  const today = { title: t('moneyHub.hill.today'), value: allowance.amount };
-  if (pocket.isEvenShare)
-    return { ...today, note: t('moneyHub.hill.evenShare', { amount: write(month.availBase) }) };
-  return {
-    ...today,
-    note: t(pocket.goalsPending > 0 ? 'moneyHub.hill.leftWithGoals' : 'moneyHub.hill.left', {
+  const ofMonth = () =>
+    t(pocket.goalsPending > 0 ? 'moneyHub.hill.leftWithGoals' : 'moneyHub.hill.left', {
       amount,
       count: pocket.daysLeft,
       goals: write(pocket.goalsPending),
-    }),
-  };
+    });
+  if (allowance?.kind === 'short')
+    return { title: t('moneyHub.hill.over'), value: allowance.amount, note: t('moneyHub.hill.overWhy') };
+  if (allowance?.kind !== 'some') {
+    const nothing = { title: t('moneyHub.hill.nothing'), value: 0 };
+    if ((pocket.perDay ?? 0) >= 1) {
+      const rest = pocket.isEvenShare ? '' : ofMonth();
+      return { ...nothing, note: [t('moneyHub.hill.todaySpent'), rest].filter(Boolean).join(' ') };
+    }
+    if (pocket.isShareSpent) return { ...nothing, note: t('moneyHub.hill.shareSpent') };
+    return { ...nothing, note: left > 0 ? t('moneyHub.hill.nothingWhy', { amount }) : '' };
+  }
+  const today = { title: t('moneyHub.hill.today'), value: allowance.amount };
+  if (!pocket.isEvenShare) return { ...today, note: ofMonth() };
+  const share = pocket.isShareSpent ? 'evenShareLess' : 'evenShare';
+  return { ...today, note: t(`moneyHub.hill.${share}`, { amount: write(month.availBase) }) };
 }
 
 /** How much can be spent today, what was spent on each day before, and the button that adds an expense. */

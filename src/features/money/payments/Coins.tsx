@@ -30,11 +30,14 @@ function short(amount: number): string {
 export function Coins({
   month,
   today,
+  late,
   currency,
   onPress,
 }: {
   month: MonthOfDues;
   today: DayKey;
+  /** The days with something overdue. */
+  late: readonly (DayKey | null)[];
   currency: string;
   onPress: (day: DayKey) => void;
 }) {
@@ -50,7 +53,7 @@ export function Coins({
                 <Coin
                   there={there}
                   share={(there.open || there.paid) / month.dearest}
-                  isLate={day < today}
+                  isLate={late.includes(day)}
                   label={
                     there.open
                       ? t('payments.day', { date: dayAndMonth(day), open: fmtMoney(there.open, currency) })

@@ -3,7 +3,7 @@ import { parseDay } from '#/core/days';
 import { facts } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
-import type { Due } from '#/rules/money/bills/dues';
+import { type Due, isLate } from '#/rules/money/bills/dues';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -34,8 +34,7 @@ export function DueRow({
 }) {
   const colors = useColors();
   const growth = useTextGrowth();
-  const isLate = due.left !== null && due.left < 0;
-  const tone = isLate ? 'danger' : undefined;
+  const tone = isLate(due) ? 'danger' : undefined;
   const date = parseDay(due.day);
   const name = dueName(due);
   const amount = fmtMoney(due.amount, currency);
@@ -62,7 +61,7 @@ export function DueRow({
             {name}
           </Words>
           <Words as="bodySmall" tone={tone ?? 'secondary'}>
-            {onPay ? <Strong color={isLate ? colors.dangerInk : undefined}>{amount}</Strong> : null}
+            {onPay ? <Strong color={tone && colors.dangerInk}>{amount}</Strong> : null}
             {onPay && when ? ' · ' : null}
             {when}
           </Words>

@@ -14,6 +14,7 @@ import {
   type Due,
   duesOf,
   isCharge,
+  isLate,
   type MonthOfDues,
   monthOfDues,
   stillToPay,
@@ -70,8 +71,8 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
   const month = monthOfDues(app, today);
   const now = dues.filter((due) => due.day && monthOf(due.day) <= monthOf(today));
   const later = dues.filter((due) => !now.includes(due));
-  const [late] = now.filter(({ left }) => left !== null && left < 0);
-  const next = now.find((due) => canBePaid(due) && !wasPaid(due));
+  const late = now.filter(isLate);
+  const next = now.find((due) => canBePaid(due) && !due.isTaken && !wasPaid(due));
 
   const edit = ({ id, kind }: Due) => {
     const bill = kind === 'bill' && payments.find((payment) => payment.id === id);
@@ -87,7 +88,7 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
     showOptionSheet({
       title: dueName(due),
       options: [
-        ...(wasPaid(due)
+        ...(wasPaid(due) || !canBePaid(due)
           ? []
           : [{ label: t('payments.markPaid'), icon: 'checkmark', onPress: () => pay(due) }]),
         {
@@ -124,7 +125,7 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
     <Screen
       embedded={embedded}
       title={t('payments.title')}
-      subtitle={subtitleOf(late, dues)}
+      subtitle={subtitleOf(late.length > 0, dues)}
       right={<RoundButton icon="add" label={t('payments.add')} onPress={add} />}
     >
       {isRead && (
@@ -132,13 +133,19 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
           <Hill embedded={embedded}>
             <Summary
               month={month}
-              open={stillToPay(app, today).all || month.open}
-              late={late}
+              open={stillToPay(app, today).all}
+              late={late[0]}
               hasDues={dues.length > 0}
               today={today}
               currency={currency}
             />
-            <Coins month={month} today={today} currency={currency} onPress={openDay} />
+            <Coins
+              month={month}
+              today={today}
+              late={late.map(({ day }) => day)}
+              currency={currency}
+              onPress={openDay}
+            />
             {dues.length || month.all ? null : (
               <View style={styles.add}>
                 <PrimaryButton tone="white" leadingIcon="add" title={t('payments.add')} onPress={add} />
@@ -189,9 +196,9 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
   );
 }
 
-function subtitleOf(late: Due | undefined, dues: readonly Due[]): string {
-  if (late) return t('payments.nextLate');
-  const next = dues.find(({ day }) => day);
+function subtitleOf(isAnyLate: boolean, dues: readonly Due[]): string {
+  if (isAnyLate) return t('payments.nextLate');
+  const next = dues.find(({ day, isTaken }) => day && !isTaken);
   return next ? t('payments.next', { when: whenDue(next) }) : '';
 }
 

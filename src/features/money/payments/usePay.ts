@@ -1,10 +1,13 @@
 import { useState } from 'react';
-import { dayKey } from '#/core/days';
+import { dayKey, dayOf } from '#/core/days';
+import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { wasNoted } from '#/rules/money/bills/bills';
 import { type Due, duesOf } from '#/rules/money/bills/dues';
+import type { Expense } from '#/rules/money/record';
+import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
-import { payCharge, payPayment, paySchool } from '#/state/actions/money';
+import { mayHavePaid, payCharge, payPayment, paySchool } from '#/state/actions/money';
 import { useApp } from '#/state/app';
 import { useOnce } from '#/ui/secondTap';
 import { useLeaving } from '#/ui/useLeaving';
@@ -20,12 +23,26 @@ export function usePay() {
   const [paid, setPaid] = useState<readonly string[]>([]);
   useLeaving(() => setPaid((ids) => (ids.length ? [] : ids)));
 
-  function settle(due: Due) {
+  /** If only the user knows whether an expense was this payment, asks first. Without an answer nothing is paid. */
+  async function ask(due: Due, paid: Expense): Promise<void> {
+    const isIt = await chooseOption({
+      title: t('payments.isIt', { name: paid.note, amount: fmtMoney(paid.amount, app.budget.currency) }),
+      message: t('payments.isItWhy', { date: dayAndMonth(dayOf(paid.date) ?? '') }),
+      options: [
+        { label: t('payments.itIs'), icon: 'checkmark', value: true },
+        { label: t('payments.itIsNot'), icon: 'add', value: false },
+      ],
+    });
+    if (isIt !== null) settle(due, isIt ? paid : undefined);
+  }
+
+  function settle(due: Due, by?: Expense) {
     const { id, kind, day } = due;
     let hasPaid = kind === 'school';
     const takeBack = app.undoable(() => {
-      if (kind === 'school') paySchool(app, id);
-      else hasPaid = kind === 'bill' ? payPayment(app, id, day ?? '') : payCharge(app, due);
+      const now = new Date();
+      if (kind === 'school') paySchool(app, id, now, by);
+      else hasPaid = kind === 'bill' ? payPayment(app, id, day ?? '', now, by) : payCharge(app, due, now, by);
     });
     if (!hasPaid) return;
     setPaid((ids) => [...ids, id]);
@@ -48,7 +65,11 @@ export function usePay() {
   }
 
   return {
-    pay: (due: Due) => once(() => settle(due)),
+    pay: (due: Due) =>
+      once(() => {
+        const paid = mayHavePaid(app, due);
+        return paid ? ask(due, paid) : settle(due);
+      }),
     /**
      * Also use it for the other taps on a row: after a payment the rows move, and a quick second tap would hit the
      * wrong one.

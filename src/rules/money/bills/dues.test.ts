@@ -31,8 +31,8 @@ test('what is late comes first, what has no day last, and the bill of next year 
     bill('paid', '2026-05-13', { recurrence: 'once', status: 'paid' }),
   ];
   const list = duesOf(withBills(payments, [school('some day', ''), school('trip', '2028-05-01')]), TODAY);
-  expect(list.map(({ name }) => name)).toEqual(['late', 'in time', 'insurance', 'trip', 'some day']);
-  expect(list.map(({ left }) => left)).toEqual([-376, 120, 333, 720, null]);
+  expect(list.map(({ name }) => name)).toEqual(['late', 'late', 'in time', 'insurance', 'trip', 'some day']);
+  expect(list.map(({ left }) => left)).toEqual([-376, -11, 120, 333, 720, null]);
 });
 
 test('a paid bill leaves its mark on the day it was due, if it existed then', () => {
@@ -54,7 +54,9 @@ test('a paid bill leaves its mark on the day it was due, if it existed then', ()
   ];
   const { days, open, all } = monthOfDues(withBills(payments, [school('lunch', '2026-05-20')]), TODAY);
   expect(Object.fromEntries(days)).toEqual({
-    '2026-05-20': { open: 140, paid: 0 },
+    '2026-05-20': { open: 240, paid: 0 },
+    '2026-05-25': { open: 100, paid: 0 },
+    '2026-05-26': { open: 100, paid: 0 },
     '2026-05-31': { open: 0, paid: 100 },
     '2026-05-18': { open: 100, paid: 0 },
     '2026-05-19': { open: 100, paid: 0 },
@@ -62,7 +64,7 @@ test('a paid bill leaves its mark on the day it was due, if it existed then', ()
     '2026-05-04': { open: 0, paid: 100 },
     '2026-05-02': { open: 0, paid: 100 },
   });
-  expect([open, all]).toEqual([340, 740]);
+  expect([open, all]).toEqual([640, 1040]);
 });
 
 test('subscriptions and debts take their money on their day, unless it is booked or a bill tells of it', () => {
@@ -112,17 +114,72 @@ test('subscriptions and debts take their money on their day, unless it is booked
     ],
   });
   expect(duesOf(records, TODAY).map(({ name, day, amount }) => [name, day, amount])).toEqual([
+    ['Sofá', '2026-05-05', 60],
+    ['Prensa', '2026-05-11', 10],
     ['Ortodoncia', '2026-05-12', 45],
     ['Gimnasio', '2026-05-18', 10],
     ['Tarjeta', '2026-05-20', 60],
     ['Música', '2026-05-30', 10],
-    ['Sofá', '2026-06-05', 60],
-    ['Prensa', '2026-06-11', 10],
     ['Cine en casa', '2026-06-13', 10],
     ['Netflix', '2026-06-14', 10],
     ['Coche', '2026-06-25', 60],
   ]);
-  expect(stillToPay(records, TODAY).all).toBe(125);
+  expect(stillToPay(records, TODAY).all).toBe(195);
+});
+
+test.each([
+  ['the bank’s name for it', { note: 'BASIC FIT SPAIN', category: 'salud' }, ['Coche']],
+  ['the bank’s name for it, a few cents dearer', { note: 'BASIC FIT', amount: 45.4 }, ['Coche']],
+  [
+    'its own name among other words',
+    { note: 'letra del coche', amount: 165.43, source: undefined },
+    ['Gimnasio'],
+  ],
+  ['a supermarket', { note: 'LIDL', category: 'comida' }, ['Coche', 'Gimnasio']],
+  ['other words that somebody typed', { note: 'gym', source: undefined }, ['Coche', 'Gimnasio']],
+  ['another firm before its day', { note: 'PADEL CLUB', date: '2026-05-13' }, ['Coche', 'Gimnasio']],
+  ['a transfer, which isn’t spent', { note: 'Gimnasio', flow: 'transfer' }, ['Coche', 'Gimnasio']],
+])('after a movement with %s, what was taken and isn’t noted: %3$s', (_, more, open) => {
+  const movement = {
+    id: 'e',
+    amount: 45,
+    category: 'otros',
+    date: '2026-05-15',
+    source: 'statement',
+    ...more,
+  };
+  const categories = ['comida', 'salud', 'otros'].map((key) => ({ key, label: key, limit: 0, spent: 0 }));
+  const records = moneyWith({
+    budget: { categories, expenses: [movement] },
+    subscriptions: [{ id: 's', name: 'Gimnasio', amount: 45, cadence: 'monthly', anchorISO: '2026-04-15' }],
+    debts: [{ id: 'd', name: 'Coche', balance: 900, minPayment: 165, dueDay: 15 }],
+  });
+  const taken = duesOf(records, '2026-05-20').filter(({ isTaken }) => isTaken);
+  expect(taken.map(({ name }) => name).sort()).toEqual(open);
+});
+
+test('a movement shows one charge only, and a charge counts from the day on which its record was made', () => {
+  const made = (day: number) => `${new Date(2026, 4, day, 9).getTime().toString(36)}000000`;
+  const monthly = (id: string, name: string) => ({
+    id,
+    name,
+    amount: 10,
+    cadence: 'monthly',
+    anchorISO: '2026-04-10',
+  });
+  const records = moneyWith({
+    budget: {
+      expenses: [
+        { id: 'e', amount: 10, note: 'Netflix', category: 'ocio', date: '2026-05-10', source: 'statement' },
+      ],
+    },
+    subscriptions: [monthly('a', 'Netflix'), monthly('b', 'Netflix niños'), monthly(made(11), 'Prensa')],
+  });
+  expect(duesOf(records, TODAY).map(({ name, day }) => [name, day])).toEqual([
+    ['Netflix niños', '2026-05-10'],
+    ['Netflix', '2026-06-10'],
+    ['Prensa', '2026-06-10'],
+  ]);
 });
 
 test.each([

@@ -3,25 +3,27 @@ import {
   addMonths,
   addYears,
   type DayKey,
+  dayKey,
   dayOf,
   daysBetween,
   firstOfMonth,
   monthOf,
 } from '#/core/days';
+import { uidTime } from '#/core/ids';
 import { remember } from '#/core/remember';
 import { fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
-import { dueDay, fromDebts, fromSubscriptions, isPending } from '#/rules/household/payments';
+import { dueDay, fromDebts, fromSubscriptions, isPending, untilDay } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, total } from '../amount';
+import { flowKeyFor } from '../budget/flows';
 import { resolveBudgetCategory } from '../category';
 import { monthsOf } from '../month';
 import type { Budget, BudgetCategory, Debt, Expense, Subscription } from '../record';
 import { merchantCategory } from '../statement/merchant';
 import { nextRenewal } from '../subscriptions/renewal';
-import { upcoming } from '../subscriptions/subscriptions';
 import { openDebts } from '../wealth/debts';
-import { isBillOfDebt, MOST_EARLY, movementOf, nextDueOn, schoolBudgetKey, TOLERANCE } from './bills';
+import { bestFirst, isAbout, isBillOfDebt, movementOf, type Paid, schoolBudgetKey, TOLERANCE } from './bills';
 
 /** The records that tell what has to be paid. The app state will do as it is. */
 export type DueRecords = {
@@ -32,7 +34,7 @@ export type DueRecords = {
   debts: readonly Debt[];
 };
 
-/** Something to be paid: a bill, what the school wants, or the next charge of a subscription or a debt. */
+/** One time that something takes money: a bill, the school, a subscription or a debt. A record may have several a month. */
 export type Due = {
   /** Of its record; `kind` tells in which list that is. */
   id: string;
@@ -41,13 +43,17 @@ export type Due = {
   amount: number;
   /** Null where the record has no day. */
   day: DayKey | null;
-  /** Days from today, negative when late. */
+  /** Days from today, negative when the day has passed. */
   left: number | null;
   recurrence: HouseholdPayment['recurrence'];
   /** Of the budget. */
   category: string;
   /** It is put aside for a goal. */
   isSaving?: boolean;
+  /** The money was probably taken on that day, and no movement shows it yet. Nobody is late with this. */
+  isTaken?: boolean;
+  /** An earlier day of the same record is open: that one is paid first. */
+  isLater?: boolean;
 };
 
 /** What a subscription or a debt takes by itself: it is looked after on a page of its own. */
@@ -55,35 +61,174 @@ export const isCharge = ({ kind }: Pick<Due, 'kind'>): boolean => kind === 'subs
 
 /** Whether it can be marked as paid: nobody has paid what a subscription will take in three weeks. */
 export const canBePaid = (due: Due): boolean =>
-  !isCharge(due) || (due.left !== null && due.left <= TOLERANCE);
+  !due.isLater && (!isCharge(due) || (due.left !== null && due.left <= TOLERANCE));
 
-/**
- * When a debt is due next: where its payment of this month is noted already, a month later. Whoever noted the one before,
- * and none for the last due day, still owes that; the next payment is for it.
- */
-function nextDayOf({ dueDay, minPayment, payments }: Debt, today: DayKey): DayKey | null {
-  if (!dueDay) return null;
-  const day = nextDueOn(dueDay, today).dueISO;
-  const [before, last] = [addMonths(day, -2, dueDay), addMonths(day, -1, dueDay)];
-  /** From here on a payment is meant for this due day. */
-  const beginOf = (due: DayKey) => [firstOfMonth(due), addDays(due, -TOLERANCE)].sort()[0]!;
-  const between = (from: DayKey, to: DayKey) =>
-    payments.filter(({ dateISO }) => {
-      const on = dayOf(dateISO) ?? '';
-      return on >= beginOf(from) && on < beginOf(to);
-    });
-  const paid = between(day, addMonths(day, 1, dueDay));
-  const isMissed = between(before, last).length > 0 && !between(last, day).length;
-  if (isMissed && !paid.length) return last;
-  const forThis = isMissed ? paid.slice(1) : paid;
-  return total(forThis.map(({ amount }) => amount)) < minPayment ? day : addMonths(day, 1, dueDay);
+/** Whether its day has passed, and somebody has to pay it. */
+export const isLate = ({ left, isTaken }: Pick<Due, 'left' | 'isTaken'>): boolean =>
+  left !== null && left < 0 && !isTaken;
+
+type Row = Omit<Due, 'left' | 'isTaken' | 'isLater'>;
+
+const lastOfMonth = (day: DayKey): DayKey => addDays(addMonths(firstOfMonth(day), 1), -1);
+
+/** What a record without a known beginning takes counts from the 1st. */
+function sinceOf(id: string, today: DayKey): DayKey {
+  const made = uidTime(id);
+  return [firstOfMonth(today), made === null ? '' : dayKey(made)].sort()[1]!;
 }
 
-type Charge = Omit<Due, 'left'>;
+/** A day on which a subscription or a debt takes money, and what its movement is found by. */
+type Charge = Row & {
+  day: DayKey;
+  next: DayKey;
+  /** What it takes each time; `amount` may be the rest of it. */
+  whole: number;
+  /** How a movement is marked that the user has named as this charge. */
+  key: string;
+};
+
+export const chargeKey = (id: string, day: DayKey): string =>
+  flowKeyFor({ source: 'subscription', sourceId: id, cycleId: day });
+
+/** The charge days of this month and the two after them: the next one may have been paid early. */
+function chargesOfSubscription(subscription: Subscription, today: DayKey): Charge[] {
+  const [payment] = fromSubscriptions([subscription]);
+  const { amount, recurrence, category, name } = payment!;
+  const known = merchantCategory(subscription.name);
+  const { id } = subscription;
+  const charges: Charge[] = [];
+  let day = nextRenewal(subscription, addDays(sinceOf(id, today), -1));
+  for (let later = 0; day && later < 2; ) {
+    const next: DayKey = nextRenewal(subscription, day)!;
+    charges.push({
+      id,
+      kind: 'subscription',
+      name: subscription.name || name,
+      amount,
+      whole: amount,
+      recurrence,
+      category: known === OTHER_KEY ? category : known,
+      day,
+      next,
+      key: chargeKey(id, day),
+    });
+    if (monthOf(day) > monthOf(today)) later++;
+    day = next;
+  }
+  return charges;
+}
 
 /**
- * What subscriptions and debts take next, unless somebody has made a bill of it. Where a charge is among the movements
- * already, the one after it is next.
+ * The same for a debt, without what was paid on it. Whoever noted the payment before the last, and none for the last
+ * month, still owes that: the next payment is for it.
+ */
+function chargesOfDebt(debt: Debt, today: DayKey): Charge[] {
+  const { id, dueDay, payments, balance } = debt;
+  const [payment] = fromDebts([debt]);
+  if (!dueDay || !payment) return [];
+  const dayIn = (months: number) => addMonths(firstOfMonth(today), months, dueDay);
+  /** From here on a payment is meant for this due day. */
+  const beginOf = (due: DayKey) => [firstOfMonth(due), addDays(due, -TOLERANCE)].sort()[0]!;
+  const paidFor = (months: number) => {
+    const due = dayIn(months);
+    return payments.filter(({ dateISO, dueISO }) => {
+      const on = dayOf(dateISO) ?? '';
+      return dueISO ? dueISO === due : on >= beginOf(due) && on < beginOf(dayIn(months + 1));
+    });
+  };
+  const isMissed = paidFor(-2).length > 0 && !paidFor(-1).length;
+  const paidNow = paidFor(0);
+  // The newest stand first.
+  const late = isMissed ? paidNow.findLast(({ dueISO }) => !dueISO) : undefined;
+  const since = sinceOf(id, today);
+  let owed = balance;
+  return [-1, 0, 1, 2].flatMap((months): Charge[] => {
+    const day = dayIn(months);
+    if (months < 0 ? !isMissed || late : day < since) return [];
+    const paid = months < 0 ? [] : paidFor(months).filter((one) => one !== late);
+    const rest = money(debt.minPayment - total(paid.map(({ amount }) => amount)));
+    // What lies beyond this month tells when it comes next, and takes nothing yet.
+    const amount = Math.min(rest, months > 0 ? balance : owed);
+    if (amount <= 0) return [];
+    if (months <= 0) owed = money(owed - amount);
+    return [
+      {
+        id,
+        kind: 'debt',
+        name: debt.name || payment.name,
+        amount,
+        whole: debt.minPayment,
+        recurrence: payment.recurrence,
+        category: 'debt',
+        day,
+        next: dayIn(months + 1),
+        key: '',
+      },
+    ];
+  });
+}
+
+/** People type 165 for 165,43. */
+const SAME = 1;
+
+type Shown = ReadonlyMap<Charge, Expense>;
+
+/**
+ * Which movement shows which charge; each shows one. First those that are called like it, then those of its amount from
+ * its day on: "BASIC FIT SPAIN" is the gym. A transfer isn't spent, unless its other side is known: a card, with its
+ * purchases.
+ */
+function shownBy(
+  charges: readonly Charge[],
+  expenses: readonly Expense[],
+  categories: BudgetCategory[],
+): Shown {
+  const shown = new Map<Charge, Expense>();
+  const used = new Set<Expense>();
+  const movements = expenses.filter(({ flow, transferPairId }) => flow !== 'transfer' || transferPairId);
+  const take = (find: (charge: Charge, movement: Expense) => Paid | null) => {
+    const pairs = charges.flatMap((charge) =>
+      shown.has(charge)
+        ? []
+        : movements.flatMap((movement) => {
+            const paid = used.has(movement) ? null : find(charge, movement);
+            return paid ? [{ charge, paid }] : [];
+          }),
+    );
+    for (const { charge, paid } of pairs.sort((a, b) => bestFirst(a.paid, b.paid))) {
+      if (shown.has(charge) || used.has(paid.movement)) continue;
+      shown.set(charge, paid.movement);
+      used.add(paid.movement);
+    }
+  };
+  const bill = ({ name, category, day, next }: Charge) => ({ names: [name], category, day, next });
+  take(({ key, name, day, amount }, movement) => {
+    const { billKey, note, date } = movement;
+    // A tick books it under its name, which may be any word.
+    const isTicked = movement.amount === amount && dayOf(date) === day && fold(note) === fold(name);
+    return (key && billKey === key) || isTicked ? { movement, alike: 1, away: 0, off: 0 } : null;
+  });
+  take((charge, movement) => {
+    const amount = isAbout(movement.amount, charge.amount) ? charge.amount : charge.whole;
+    return isAbout(movement.amount, amount)
+      ? movementOf({ expenses: [movement], categories }, { ...bill(charge), amount })
+      : null;
+  });
+  take((charge, movement) => {
+    const { amount } = movement;
+    const isSame = [charge.amount, charge.whole].some((whole) => Math.abs(amount - whole) < SAME);
+    if (!isSame || (dayOf(movement.date) ?? '') < charge.day) return null;
+    const typed = { ...bill(charge), amount, isExact: true };
+    return movementOf({ expenses: [movement], categories }, typed, charge.day);
+  });
+  return shown;
+}
+
+type Charges = { open: Charge[]; shown: Shown };
+
+/**
+ * What subscriptions and debts take this month and no movement shows, unless somebody has made a bill of it. A record
+ * with nothing left this month stands there with its next day.
  */
 const chargesOf = remember(
   (
@@ -93,67 +238,58 @@ const chargesOf = remember(
     subscriptions: readonly Subscription[],
     debts: readonly Debt[],
     today: DayKey,
-  ): Charge[] => {
+  ): Charges => {
     const bills = payments.filter(isPending);
     const isBilled = ({ name }: { name: string }) => bills.some((bill) => fold(bill.name) === fold(name));
-    const ofSubscriptions = upcoming(subscriptions, today)
-      .filter(({ subscription, day }) => day >= today && !isBilled(subscription))
-      .flatMap(({ subscription, day }) =>
-        fromSubscriptions([subscription]).map((payment) => {
-          const known = merchantCategory(subscription.name);
-          const category = known === OTHER_KEY ? payment.category : known;
-          const next = nextRenewal(subscription, day);
-          return {
-            kind: 'subscription' as const,
-            of: subscription,
-            payment: { ...payment, category },
-            day,
-            next,
-          };
-        }),
-      );
-    const ofDebts = openDebts(debts)
-      .filter((debt) => !isBilled(debt) && !bills.some(isBillOfDebt(debt)))
-      .flatMap((debt) => {
-        const day = nextDayOf(debt, today);
-        if (!day) return [];
-        const minPayment = Math.min(debt.minPayment, debt.balance);
-        return fromDebts([{ ...debt, minPayment }]).map((payment) => {
-          const next = addMonths(day, 1, debt.dueDay!);
-          return { kind: 'debt' as const, of: debt, payment: { ...payment, category: 'debt' }, day, next };
-        });
-      });
-
-    const months = new Set([31, MOST_EARLY, 0].map((days) => monthOf(addDays(today, -days))));
-    const recent = [...months].flatMap((month) => monthsOf(expenses).get(month) ?? []);
-    return [...ofSubscriptions, ...ofDebts].map(({ kind, of, payment, day, next }) => {
-      const { amount, recurrence, category } = payment;
-      const name = of.name || payment.name;
-      const bill = { names: [of.name], amount, category, day, next };
-      const isPaid = movementOf({ expenses: recent, categories }, bill) !== null;
-      return { id: of.id, kind, name, amount, recurrence, category, day: (isPaid && next) || day };
+    const records = [
+      ...subscriptions.filter((one) => !isBilled(one)).map((one) => chargesOfSubscription(one, today)),
+      ...openDebts(debts)
+        .filter((debt) => !isBilled(debt) && !bills.some(isBillOfDebt(debt)))
+        .map((debt) => chargesOfDebt(debt, today)),
+    ];
+    const months = [-1, 0, 1].map((months) => monthOf(addMonths(firstOfMonth(today), months)));
+    const recent = months.flatMap((month) => monthsOf(expenses).get(month) ?? []);
+    const shown = shownBy(records.flat(), recent, categories);
+    const open = records.flatMap((charges) => {
+      const left = charges.filter((charge) => !shown.has(charge));
+      const now = left.filter(({ day }) => monthOf(day) <= monthOf(today));
+      return now.length ? now : left.slice(0, 1);
     });
+    return { open, shown };
   },
 );
+
+/** Each bill with its open day, however old, and its later ones of this month. A debt takes no more than is owed. */
+function rowsOfBills(payments: readonly HouseholdPayment[], debts: readonly Debt[], today: DayKey): Row[] {
+  const owed = new Map(openDebts(debts).map((debt) => [debt, debt.balance]));
+  const rows = payments.filter(isPending).flatMap((payment) => {
+    const [first = payment, ...later] = untilDay(payment, lastOfMonth(today));
+    const days = [first, ...later.filter(({ dueISO }) => monthOf(dueISO) === monthOf(today))];
+    const debt = [...owed.keys()].find((one) => isBillOfDebt(one)(payment));
+    return days.map((one) => ({ one, debt, day: dueDay(one.dueISO) }));
+  });
+  return rows
+    .sort((a, b) => ((a.day ?? '~') < (b.day ?? '~') ? -1 : 1))
+    .flatMap(({ one, debt, day }): Row[] => {
+      const { id, name, recurrence, category, source } = one;
+      const amount = debt ? Math.min(one.amount, owed.get(debt)!) : one.amount;
+      if (debt) owed.set(debt, money(owed.get(debt)! - amount));
+      return one.amount && !amount
+        ? []
+        : [{ id, kind: 'bill', name, amount, day, recurrence, category, isSaving: source === 'goal' }];
+    });
+}
 
 const allDues = remember(
   (
     payments: readonly HouseholdPayment[],
     school: readonly SchoolPayment[],
-    charges: readonly Charge[],
+    debts: readonly Debt[],
+    { open }: Charges,
     today: DayKey,
   ): Due[] => {
-    const dues: Charge[] = [
-      ...payments.filter(isPending).map(({ id, name, amount, dueISO, recurrence, category, source }) => ({
-        id,
-        kind: 'bill' as const,
-        name,
-        amount,
-        day: dueDay(dueISO),
-        recurrence,
-        category,
-        isSaving: source === 'goal',
-      })),
+    const rows: Row[] = [
+      ...rowsOfBills(payments, debts, today),
       ...school
         .filter(({ paid }) => !paid)
         .map((payment) => ({
@@ -165,23 +301,37 @@ const allDues = remember(
           recurrence: 'once' as const,
           category: schoolBudgetKey(payment),
         })),
-      ...charges,
+      ...open.map(({ next: _next, whole: _whole, key: _key, ...row }) => row),
     ];
     const last = Number.POSITIVE_INFINITY;
-    return dues
-      .map((due): Due => ({ ...due, left: due.day ? daysBetween(today, due.day) : null }))
+    const records = new Set<string>();
+    return rows
+      .map((row) => ({ ...row, left: row.day ? daysBetween(today, row.day) : null }))
       .sort((a, b) => {
         const [one, other] = [a.left ?? last, b.left ?? last];
         return one === other ? 0 : one - other;
+      })
+      .map((due): Due => {
+        const record = `${due.kind}:${due.id}`;
+        const isLater = records.has(record);
+        records.add(record);
+        const isTaken = isCharge(due) && due.left !== null && due.left < 0;
+        return { ...due, ...(isTaken && { isTaken }), ...(isLater && { isLater }) };
       });
   },
 );
 
-/** All that is to be paid, the most urgent first. */
-export function duesOf({ budget, payments, school, subscriptions, debts }: DueRecords, today: DayKey): Due[] {
-  const { expenses, categories } = budget;
-  const charges = chargesOf(expenses, categories, payments, subscriptions, debts, today);
-  return allDues(payments, school, charges, today);
+const chargesIn = ({ budget, payments, subscriptions, debts }: DueRecords, today: DayKey): Charges =>
+  chargesOf(budget.expenses, budget.categories, payments, subscriptions, debts, today);
+
+/** Every time that something takes money until this month ends, and of all else the next time; the most urgent first. */
+export const duesOf = (records: DueRecords, today: DayKey): Due[] =>
+  allDues(records.payments, records.school, records.debts, chargesIn(records, today), today);
+
+/** The movements that show no charge yet: one of them may have paid another. */
+export function freeMovements(records: DueRecords, today: DayKey): Expense[] {
+  const used = new Set(chargesIn(records, today).shown.values());
+  return records.budget.expenses.filter((movement) => !used.has(movement));
 }
 
 /** What is still to be paid this month. */
@@ -253,25 +403,28 @@ function paidDaysOf(payment: HouseholdPayment, month: string): DayKey[] {
   return days;
 }
 
-/** The month with its bills on their days. A bill that comes again leaves its mark on the day it was paid for. */
+/**
+ * The month with its bills on their days. A bill that comes again leaves its mark on the day it was paid for. What is put
+ * aside for a goal lies there too, but isn't in the sums.
+ */
 export function monthOfDues(records: DueRecords, today: DayKey): MonthOfDues {
   const month = monthOf(today);
   const days = new Map<DayKey, DayOfDues>();
-  const lay = (day: DayKey | null, kind: keyof DayOfDues, amount: number) => {
+  const sums: DayOfDues = { open: 0, paid: 0 };
+  const lay = (day: DayKey | null, kind: keyof DayOfDues, amount: number, isSaving = false) => {
     if (!day || monthOf(day) !== month || amount <= 0) return;
     const there = days.get(day) ?? { open: 0, paid: 0 };
     days.set(day, { ...there, [kind]: money(there[kind] + amount) });
+    if (!isSaving) sums[kind] = money(sums[kind] + amount);
   };
-  for (const { day, amount } of duesOf(records, today)) lay(day, 'open', amount);
+  for (const { day, amount, isSaving } of duesOf(records, today)) lay(day, 'open', amount, isSaving);
   for (const payment of records.payments)
-    for (const day of paidDaysOf(payment, month)) lay(day, 'paid', payment.amount);
+    for (const day of paidDaysOf(payment, month)) lay(day, 'paid', payment.amount, payment.source === 'goal');
   for (const { dueDate, paid, amount } of records.school) if (paid) lay(dueDay(dueDate), 'paid', amount);
-  const all = [...days.values()];
-  const open = total(all.map((day) => day.open));
   return {
     days,
-    open,
-    all: money(open + total(all.map(({ paid }) => paid))),
-    dearest: Math.max(0, ...all.map((day) => day.open || day.paid)),
+    open: sums.open,
+    all: money(sums.open + sums.paid),
+    dearest: Math.max(0, ...[...days.values()].map((day) => day.open || day.paid)),
   };
 }

@@ -15,3 +15,12 @@ test.each([
 ])('%s, known from %s: next on %s', (cadence, anchorISO, next) => {
   expect(nextRenewal({ cadence, anchorISO }, TODAY)).toBe(next);
 });
+
+test.each([
+  ['2026-04-20', '2026-06-01', '2026-06-20'],
+  ['2026-04-20', '2026-05-20', '2026-05-20'],
+  [null, '2026-05-30', '2026-05-30'],
+  [null, '2026-05-01', '2026-06-01'],
+])('known from %s, with a trial until %s: first charged on %s', (anchorISO, trialEndsISO, next) => {
+  expect(nextRenewal({ cadence: 'monthly', anchorISO, trialEndsISO }, TODAY)).toBe(next);
+});

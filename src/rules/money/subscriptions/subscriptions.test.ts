@@ -52,5 +52,6 @@ test('what is charged next: today’s too, and a trial before its first charge',
     ['2026-05-09', true],
     ['2026-05-12', false],
     ['2026-05-13', true],
+    ['2026-06-08', false],
   ]);
 });

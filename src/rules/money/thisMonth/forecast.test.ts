@@ -47,12 +47,13 @@ test('what is left at the end of the month: after bills, the usual rest of it, a
     { id: 't', name: 'Club', amount: 30, cadence: 'monthly', anchorISO: '2026-05-05' },
   ];
   const forecast = balanceForecast(moneyWith({ budget, payments, subscriptions }), '2026-05-12');
-  // 1000 less 100 spent, 60 of the bill, 140 that usually follow beside it, 30 for the gym, 90 for the year's domain.
+  // 1000 less 100 spent, 60 of the bill, 140 that usually follow beside it, 30 for the gym, 30 that the club took on the
+  // 5th, 90 for the year's domain.
   expect(forecast).toMatchObject({
     enoughData: true,
-    endBalance: 580,
+    endBalance: 550,
     toCome: 140,
-    spend: 420,
+    spend: 450,
   });
   expect(forecast).toMatchObject({ confidence: 'medium', confidenceReasons: ['fewMovements'] });
 });

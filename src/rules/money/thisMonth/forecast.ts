@@ -121,7 +121,9 @@ export function balanceForecast(
   const newCharges = total(
     duesOf(records, today)
       .filter(isCharge)
-      .filter(({ name, day }) => day && monthOf(day) === monthOf(today) && unseen.has(normLabel(name)))
+      .filter(({ day }) => day && monthOf(day) === monthOf(today))
+      // What was taken already is no part of what usually follows either.
+      .filter(({ name, isTaken }) => isTaken || unseen.has(normLabel(name)))
       .map(({ amount }) => amount),
   );
   // What no month has shown is no part of what usually follows.

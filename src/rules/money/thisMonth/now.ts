@@ -63,14 +63,23 @@ export const afterBills = ({ categories, toPayIn }: MonthNow): BudgetCategory[] 
   }));
 
 /**
- * What today allows: so much, in whole units; nothing, where what is left is promised to goals or too little for a day;
+ * What a day allows: so much, in whole units; nothing, where what is left is promised to goals or too little for a day;
  * or the month is short by so much. Null while nobody knows what there is.
  */
 export type Allowance = { kind: 'some' | 'nothing' | 'short'; amount: number };
 
-export function allowanceOf({ availableAfterCommitted: left, pocket }: MonthNow): Allowance | null {
+function allowanceFrom(
+  { availableAfterCommitted: left, pocket }: MonthNow,
+  aDay: number | null,
+): Allowance | null {
   if (!pocket.hasData) return null;
   if (left < 0) return { kind: 'short', amount: -left };
-  const perDay = Math.floor(pocket.perDay ?? 0);
-  return perDay > 0 ? { kind: 'some', amount: perDay } : { kind: 'nothing', amount: 0 };
+  const amount = Math.floor(aDay ?? 0);
+  return amount > 0 ? { kind: 'some', amount } : { kind: 'nothing', amount: 0 };
 }
+
+/** What each day allows until the month ends. */
+export const allowanceOf = (month: MonthNow): Allowance | null => allowanceFrom(month, month.pocket.perDay);
+
+/** What can still be spent today. */
+export const allowanceToday = (month: MonthNow): Allowance | null => allowanceFrom(month, month.pocket.today);

@@ -51,6 +51,43 @@ test.each([
   expect(pocketOf({ ...month, expenses: days.map(noted) }).perDay).toBe(perDay);
 });
 
+test('who begins late has a day’s share, and what they spend comes out of it; rent doesn’t', () => {
+  const spent = (date: string, amount: number, category = 'comida') =>
+    ({ id: date + amount, amount, category, note: '', date }) as Expense;
+  const on = (day: number, ...expenses: Expense[]) => {
+    const { perDay, today, isShareSpent } = pocketToday({
+      hasSetup: true,
+      availBase: 3200,
+      available: 3200 - expenses.reduce((sum, { amount }) => sum + amount, 0),
+      committedThisMonth: 0,
+      availableAfterCommitted: 3200 - expenses.reduce((sum, { amount }) => sum + amount, 0),
+      goals: [],
+      expenses,
+      today: `2026-05-${day}`,
+    });
+    return [Math.floor(perDay!), Math.floor(today!), isShareSpent];
+  };
+  const [food, rent] = [spent('2026-05-21', 57.5), spent('2026-05-21', 800, 'hogar')];
+  expect(on(21)).toEqual([103, 103, false]);
+  expect(on(21, food)).toEqual([98, 45, true]);
+  expect(on(21, food, rent)).toEqual([98, 45, true]);
+  expect(on(22, food, rent)).toEqual([103, 103, false]);
+  expect(on(21, food, spent('2026-05-21', 900, 'ocio'))).toEqual([16, 0, true]);
+  expect(on(21, food, spent('2026-05-21', 1500, 'ocio'))).toEqual([0, 0, true]);
+});
+
+test('what is bought today comes out of today whole, and tomorrow has its even part again', () => {
+  const on = (today: string, available: number, ...expenses: Expense[]) => {
+    const pocket = pocketOf({ available, today, expenses: [noted('2025-12-30'), ...expenses] });
+    return [pocket.today, pocket.perDay];
+  };
+  const bought = { ...noted('2026-04-21'), amount: 20 };
+  expect(on('2026-04-21', 300)).toEqual([30, 30]);
+  expect(on('2026-04-21', 280, bought)).toEqual([10, 28]);
+  expect(on('2026-04-22', 280, bought)).toEqual([31.11, 31.11]);
+  expect(on('2026-04-21', 250, { ...bought, amount: 50 })).toEqual([0, 25]);
+});
+
 test.each([
   [-0.01, 'negative'],
   [49, 'tight'],

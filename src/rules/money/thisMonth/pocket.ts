@@ -1,11 +1,13 @@
-import { type DayKey, dayKey, monthOf } from '#/core/days';
+import { type DayKey, dayKey, dayOf, monthOf } from '#/core/days';
 import { round } from '#/core/read';
+import { sum } from '#/core/stats';
 import { money, total } from '../amount';
 import { flowKeyFor } from '../budget/flows';
 import { hasBegunLate } from '../budget/split';
 import type { BudgetSummary } from '../budget/summary';
-import { type MonthKey, monthKey, placeInMonth, spendingIn } from '../month';
+import { type MonthKey, monthKey, monthsOf, placeInMonth, spendingIn } from '../month';
 import type { Expense, FinanceGoal } from '../record';
+import { dailySpend } from './dailySpend';
 
 type Goals = readonly FinanceGoal[];
 type Expenses = readonly Expense[];
@@ -20,8 +22,12 @@ export type PocketToday = {
   monthKey: MonthKey;
   /** For each day that is left, today among them. */
   perDay: number | null;
+  /** What today began with, less what was spent today: each purchase takes its whole price from it. */
+  today: number | null;
   /** `perDay` is only a day's share of the income: nobody knows what was spent before the first movement. */
   isEvenShare: boolean;
+  /** What was spent since that movement has made this share smaller. */
+  isShareSpent: boolean;
   /** For the rest of the month: what is left after its bills and what is still promised to goals. */
   pocket: number | null;
   daysLeft: number;
@@ -100,6 +106,12 @@ function levelOf(perDay: number, ratio: number): PocketLevel {
   return ratio < 1.2 ? 'ok' : 'roomy';
 }
 
+/** The day of the month on which the first movement was noted; today's where there is none. */
+function firstNoted(expenses: Expenses, today: DayKey): number {
+  const days = (monthsOf(expenses).get(monthOf(today)) ?? []).map(({ date }) => dayOf(date) ?? today);
+  return placeInMonth([...days, today].sort()[0]!).dayOfMonth;
+}
+
 /** Today's pocket, from the month's summary with the goals and expenses beside it. */
 export function pocketToday({
   hasSetup,
@@ -121,16 +133,27 @@ export function pocketToday({
   const pocket = money(month.availableAfterCommitted - goalsPending);
   const evenDay = month.availBase / daysInMonth;
   const rest = pocket / daysLeft;
+  const spent = dailySpend(expenses, today);
+  const spentToday = spent[dayOfMonth - 1] ?? 0;
   // Of an income that came weeks ago, most was spent before the first movement was noted.
-  const isEvenShare = rest > evenDay && hasBegunLate(expenses, today);
-  const perDay = money(isEvenShare ? evenDay : rest);
+  const since = hasBegunLate(expenses, today) ? firstNoted(expenses, today) : null;
+  const shares = since === null ? Number.POSITIVE_INFINITY : evenDay * (daysInMonth - since + 1) - sum(spent);
+  /** A day's part, where today has cost so much less. */
+  const dayWith = (less: number) =>
+    since === null
+      ? rest + less / daysLeft
+      : Math.min(rest + less / daysLeft, evenDay, Math.max(0, (shares + less) / daysLeft));
+  const perDay = money(dayWith(0));
+  const isEvenShare = perDay < money(rest);
   const ratio = round(perDay / evenDay, 2);
   return {
     ...calendar,
     hasData: true,
     missing,
     perDay,
+    today: Math.max(0, money(dayWith(spentToday) - spentToday)),
     isEvenShare,
+    isShareSpent: isEvenShare && perDay < money(evenDay),
     pocket,
     available: month.available,
     committed: month.committedThisMonth,
@@ -148,7 +171,9 @@ const NO_POCKET: PocketToday = {
   missing: ['setup'],
   monthKey: '',
   perDay: null,
+  today: null,
   isEvenShare: false,
+  isShareSpent: false,
   pocket: null,
   daysLeft: 0,
   dayOfMonth: 0,

@@ -19,11 +19,12 @@ export function Payments() {
   const app = useApp();
   const { pay, once, wasPaid } = usePay();
   const [isAdding, setAdding] = useState(false);
-  const all = duesOf(app, useToday());
+  // Only the next time of each, because there is room for four.
+  const all = duesOf(app, useToday()).filter(({ isLater }) => !isLater);
   const soon = all.filter(({ left }) => left !== null && left <= DAYS_AHEAD).slice(0, MOST);
   // If nothing is due soon, the next payment is shown without the button.
   const dues = soon.length ? soon : all.slice(0, 1);
-  const next = dues.find((due) => !wasPaid(due));
+  const next = dues.find((due) => !due.isTaken && !wasPaid(due));
   return (
     <>
       <Heading right={t('moneyHub.payments.all')} onPress={() => navigate('Payments')}>

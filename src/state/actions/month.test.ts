@@ -1,0 +1,130 @@
+import 'fake-indexeddb/auto';
+import { afterEach, expect, test, vi } from 'vitest';
+import { addDays, type DayKey, dayKey, lastDays, parseDay } from '#/core/days';
+import { moneyWith } from '#/rules/money/advice/recordsForTests';
+import { canBePaid, type Due, duesOf } from '#/rules/money/bills/dues';
+import { monthNow } from '#/rules/money/thisMonth/now';
+import { Vault } from '#/storage/vault';
+import { type AppState, createRunningApp } from '../running';
+import { Store } from '../store';
+import { bookExpenses, mayHavePaid, payCharge, payPayment, paySchool } from './money';
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+function appWith(records: Parameters<typeof moneyWith>[0]): AppState {
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { payments, school, subscriptions, debts } = moneyWith(records);
+  state.setBudget((budget) => ({ ...budget, income: 2000, setup: true }));
+  state.setPayments(() => [...payments]);
+  state.setSchool(() => [...school]);
+  state.setSubscriptions(() => [...subscriptions]);
+  state.setDebts(() => [...debts]);
+  return state;
+}
+
+const goTo = (day: DayKey) => {
+  vi.useFakeTimers({ now: parseDay(day)!.getTime() + 10 * 3_600_000, toFake: ['Date'] });
+  return day;
+};
+const left = (app: AppState) => monthNow(app, dayKey()).availableAfterCommitted;
+
+function pay(app: AppState, due: Due): void {
+  if (due.kind === 'school') paySchool(app, due.id);
+  else if (due.kind === 'bill') payPayment(app, due.id, due.day ?? '');
+  else payCharge(app, due);
+}
+
+const FROM_THE_12TH = lastDays('2026-05-31', 20);
+
+const bill = (dueISO: string, more: object = {}) => ({
+  payments: [{ id: 'b', name: 'Limpieza', amount: 50, dueISO, recurrence: 'monthly', ...more }],
+});
+const subscription = (anchorISO: string, more: object = {}) => ({
+  subscriptions: [{ id: 's', name: 'Gimnasio', amount: 30, cadence: 'monthly', anchorISO, ...more }],
+});
+const loan = (more: object = {}) => ({
+  debts: [{ id: 'd', name: 'Coche', balance: 5000, minPayment: 165, dueDay: 15, ...more }],
+});
+
+test.each<[string, Parameters<typeof moneyWith>[0], leftOver: number, paid?: number]>([
+  ['a monthly bill', bill('2026-05-20'), 1950],
+  ['a bill that comes once', bill('2026-05-20', { recurrence: undefined }), 1950],
+  ['the school', { school: [{ id: 'e', title: 'Comedor', amount: 96, dueDate: '2026-05-20' }] }, 1904],
+  ['a weekly bill', bill('2026-05-12', { recurrence: 'weekly' }), 1850],
+  ['a bill that is open since April', bill('2026-04-20'), 1900],
+  // Each tick uncovers the month after it; nobody's rent counts four times before.
+  ['a bill that is open since February', bill('2026-02-20'), 1900, 1800],
+  ['a subscription', subscription('2026-03-15'), 1970],
+  ['a weekly subscription', subscription('2026-05-08', { cadence: 'weekly' }), 1880],
+  ['a subscription after its trial', subscription('', { trialEndsISO: '2026-05-14' }), 1970],
+  ['a trial that ends in June', subscription('2026-04-20', { trialEndsISO: '2026-06-01' }), 2000],
+  ['a debt', loan(), 1835],
+  ['the rest of an instalment', loan({ payments: [{ id: 'p', amount: 65, dateISO: '2026-05-02' }] }), 1900],
+  [
+    'a debt whose last payment is missing',
+    loan({ payments: [{ id: 'p', amount: 165, dateISO: '2026-03-15' }] }),
+    1670,
+  ],
+  [
+    'the end of a debt with a reminder',
+    { ...loan({ balance: 100 }), ...bill('2026-05-15', { amount: 165, source: 'debt', debtId: 'd' }) },
+    1900,
+  ],
+])(
+  'what %s leaves of 2000 € changes neither by a day that passes nor by paying it',
+  (_, records, leftOver, paid = leftOver) => {
+    const waiting = appWith(records);
+    expect([...new Set(FROM_THE_12TH.map((day) => goTo(day) && left(waiting)))]).toEqual([leftOver]);
+
+    const app = appWith(records);
+    const seen = FROM_THE_12TH.map((day) => {
+      goTo(day);
+      for (let open = true; open; ) {
+        const due = duesOf(app, day).find((one) => one.day && one.day <= day && canBePaid(one));
+        if (due) pay(app, due);
+        open = due !== undefined;
+      }
+      return left(app);
+    });
+    expect(seen.at(-1)).toBe(paid);
+    if (paid === leftOver) expect([...new Set(seen)]).toEqual([leftOver]);
+  },
+);
+
+test('a charge is paid by the movement that the user names, or by a new one', () => {
+  const today = goTo('2026-05-16');
+  const app = appWith(subscription('2026-03-15', { amount: 45 }));
+  bookExpenses(app, [{ amount: 45, note: 'gym', category: 'salud', date: '2026-05-15' }]);
+  const [due] = duesOf(app, today);
+  expect([due, left(app)]).toMatchObject([{ day: '2026-05-15', isTaken: true }, 1910]);
+
+  const said = mayHavePaid(app, due!);
+  expect(said?.note).toBe('gym');
+  const takeBack = app.undoable(() => payCharge(app, due!, new Date(), said!));
+  expect([left(app), app.budget.expenses.length, duesOf(app, today)[0]?.day]).toEqual([
+    1955,
+    1,
+    '2026-06-15',
+  ]);
+  takeBack();
+  payCharge(app, due!);
+  expect([left(app), app.budget.expenses.length, duesOf(app, today)[0]?.day]).toEqual([
+    1910,
+    2,
+    '2026-06-15',
+  ]);
+  expect(payCharge(app, due!)).toBe(false);
+});
+
+test('a charge of last month is booked today, and a later one on its own day', () => {
+  const today = goTo('2026-05-13');
+  const app = appWith(loan({ payments: [{ id: 'p', amount: 165, dateISO: '2026-03-15' }] }));
+  const [, second] = duesOf(app, today);
+  payCharge(app, second!);
+  expect(duesOf(app, today).map(({ day }) => day)).toEqual(['2026-04-15']);
+  payCharge(app, duesOf(app, today)[0]!);
+  expect(app.budget.expenses.map(({ date }) => dayKey(new Date(date)))).toEqual([today, addDays(today, 2)]);
+  expect(duesOf(app, today).map(({ day }) => day)).toEqual(['2026-06-15']);
+});
