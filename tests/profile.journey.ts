@@ -84,7 +84,7 @@ journey('after deleting everything the app starts like a new one', async ({ open
     years: 1,
     // Without animations, because on a slow machine a tap can miss a sheet that is still moving.
     context: { reducedMotion: 'reduce' },
-    keys: { '@gavro:usageOptOut': '1', '@gavro:foodCache': '{"items":[]}' },
+    keys: { '@gavro:usageOptOut': '1', '@gavro:aiConsent': '1', '@gavro:foodCache': '{"items":[]}' },
   });
   await expect(row(page, 'Tu nombre, Lucía')).toBeVisible();
   await page.getByRole('button', { name: 'Borrar todo' }).click();
@@ -95,8 +95,9 @@ journey('after deleting everything the app starts like a new one', async ({ open
   await page.goto('/Profile');
   await expect(row(page, 'Tu nombre, Elegir')).toBeVisible();
   await expect(row(page, 'Peso, Elegir')).toBeVisible();
-  // This setting was on before. It is deleted too.
-  await expect(page.getByRole('switch')).not.toBeChecked();
+  // The first was somebody's yes, and goes with them. The second belongs to the device, and stays off.
+  for (const name of ['La IA puede leer mis días', 'Contar qué secciones se usan'])
+    await expect(page.getByRole('switch', { name })).not.toBeChecked();
 
   await page.goto('/');
   await expect(page).toHaveTitle(/Primeros pasos/);

@@ -197,6 +197,8 @@ journey('a trip is shared even if its prices don’t come', async ({ open, answe
   const page = await open({
     route: '/Trip?tripId=lisbon',
     state: { budget: BUDGET, trips },
+    // Without this yes nobody asks for prices.
+    keys: { '@gavro:aiConsent': '1' },
     context: { permissions: ['clipboard-read', 'clipboard-write'] },
   });
   await button(page, '¿Qué hacemos con este viaje?').click();
