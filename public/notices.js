@@ -72,8 +72,11 @@ self.addEventListener('notificationclick', (event) => {
   event.notification.close();
   event.waitUntil(
     self.clients.matchAll({ type: 'window', includeUncontrolled: true }).then(([page]) => {
-      page?.postMessage({ tapped: event.notification.data });
-      return page?.focus();
+      const { data } = event.notification;
+      // The tab may be closed, or unloaded by the phone to save memory.
+      if (!page) return self.clients.openWindow(`/${data?.data?.opens ?? ''}`);
+      page.postMessage({ tapped: data });
+      return page.focus();
     }),
   );
 });

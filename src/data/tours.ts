@@ -469,11 +469,11 @@ const FAN: DemoStep[] = [
     route: 'QuickAdd',
     es: {
       t: 'Apunte: dilo en una frase',
-      d: '«Dentista el martes a las 5» va a tu agenda. «Pan, 2 euros», a tus gastos.',
+      d: '«Dentista el martes a las 5» va a tu agenda. «Pan, 2,50», a tus gastos.',
     },
     en: {
       t: 'Quick add: just say it',
-      d: '“Dentist on Tuesday at 5” goes to your agenda. “Bread, 2 euros” to your expenses.',
+      d: '“Dentist on Tuesday at 5” goes to your agenda. “Bread, 2.50” to your expenses.',
     },
   },
   {

@@ -25,7 +25,15 @@ export function onBrowserBack(back: () => void, isShown: () => boolean = () => t
   return () => void steps.splice(steps.indexOf(step), 1);
 }
 
-const pagesAtStart = globalThis.window?.history.length;
+/** Whether the app has opened a page since it was loaded. The number of pages can't tell: browsers stop counting at 50. */
+let hasMoved = false;
+if (globalThis.window) {
+  const push = window.history.pushState;
+  window.history.pushState = function pushState(...page) {
+    hasMoved = true;
+    push.apply(this, page);
+  };
+}
 
 /**
  * On the first page of the app the back button would lead to another site. A second entry of the same page in the
@@ -33,7 +41,7 @@ const pagesAtStart = globalThis.window?.history.length;
  * `canGoBack` tells whether the app has a screen below this one.
  */
 export function stayInApp(canGoBack: boolean): void {
-  const { state, length } = window.history;
-  const isFirst = !canGoBack || length === pagesAtStart;
+  const { state } = window.history;
+  const isFirst = !canGoBack || !hasMoved;
   if (isFirst && !state?.again) window.history.pushState({ ...state, again: true }, '');
 }

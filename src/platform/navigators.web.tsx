@@ -43,7 +43,7 @@ function Scene({ isFront, isFirst, style, children }: SceneProps) {
       onFocus={({ target }) => {
         const element = target as unknown as HTMLElement;
         // Sheets also report here, though they aren't part of the page.
-        const isHere = (scene.current as unknown as HTMLElement).contains(element);
+        const isHere = (scene.current as unknown as HTMLElement | null)?.contains(element);
         if (isHere && !isField(element)) used.current = element;
       }}
       style={[styles.scene, style, !isFront && styles.hidden]}

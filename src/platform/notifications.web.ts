@@ -36,11 +36,14 @@ const isAble = () => typeof Notification !== 'undefined';
 
 const ICON = '/favicon.ico';
 
+// Also for a notice that the page has shown before it was loaded anew.
+if (globalThis.navigator?.serviceWorker)
+  navigator.serviceWorker.onmessage = ({ data }) => data?.tapped && tapped(data.tapped);
+
 /** Browsers on phones show notices only through a service worker. */
 async function showByWorker({ id, content }: Waiting): Promise<void> {
   const { serviceWorker } = navigator;
   await serviceWorker.register('/notices.js');
-  serviceWorker.onmessage = ({ data }) => data?.tapped && tapped(data.tapped);
   const worker = await serviceWorker.ready;
   await worker.showNotification(content.title, { body: content.body, tag: id, icon: ICON, data: content });
 }

@@ -23,7 +23,8 @@ function same(a: unknown, b: unknown): boolean {
 /**
  * A normaliser that remembers what it answered for each record. Where there is nothing to mend, it answers the very same
  * object: reading ten years of records again after one has changed then costs as much as reading that one, and only
- * that one is saved. For records that come by the thousand, `isWhole` can tell quickly that nothing needs mending.
+ * that one is saved. For records that come by the thousand, `isWhole` can tell quickly that nothing needs mending. While
+ * developing, such records are read all the same: a new field that `read` forgets must be missing at the first try.
  */
 export function readOnce<T extends object | null>(
   read: (raw: Raw) => T,
@@ -31,7 +32,7 @@ export function readOnce<T extends object | null>(
 ): (raw: Raw) => T {
   const known = new WeakMap<object, T>();
   return (raw) => {
-    if (isWhole?.(raw)) return raw as T;
+    if (isWhole?.(raw) && !(__DEV__ && !same(read(raw), raw))) return raw as T;
     const hit = known.get(raw);
     if (hit !== undefined) return hit;
     const made = read(raw);

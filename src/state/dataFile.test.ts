@@ -32,7 +32,11 @@ test('what is exported comes back whole, and the running app shows it at once', 
   // An empty list says that something was there and is gone: it travels too.
   await storage.set('documents', []);
   const others = { 'gavro.homeWidgets.v1': '{"order":["water"]}', 'gavro.tour.fan': '1' };
-  const secret = { '@gavro:recoveryCode': 'open sesame', 'gavro.langPref': 'es' };
+  const secret = {
+    '@gavro:recoveryCode': 'open sesame',
+    '@gavro:cleaning:sentPlan': '{"token":"sesame"}',
+    'gavro.langPref': 'es',
+  };
   await keyValue.write({ set: Object.entries({ ...others, ...secret }) });
   const { uri, missing } = await exportAllData();
   expect(missing).toEqual([]);
@@ -47,6 +51,8 @@ test('what is exported comes back whole, and the running app shows it at once', 
   expect(await applyImport(check.envelope)).toBe(4);
   expect([state.foodLog, state.habits]).toEqual([foodLog, [habit('a')]]);
   expect(await keyValue.getMany(Object.keys(others))).toEqual(Object.values(others));
+  // The copy in the cloud may hold what the file has replaced: no automatic one takes its place.
+  expect(await keyValue.get('@gavro:backup:marks')).toBe('[]');
   // The next change builds on what was imported.
   state.setHabits((habits) => [...habits, habit('c')]);
   await running.store.keeper.flush();

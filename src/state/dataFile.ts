@@ -3,7 +3,7 @@ import { attempt, isRecord, recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { keyValue } from '#/platform/keyValue';
 import { shareFile, writeTextFile } from '#/platform/textFile';
-import { isIdentity, shouldSkipKey } from '#/services/backup/keep';
+import { isIdentity, NO_COPY_IS_OWN, opensSharedPlan, shouldSkipKey } from '#/services/backup/keep';
 import { readValue, writeEverything } from '#/storage/device';
 import { isOfDevice, STORAGE_KEYS, type StorageName } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
@@ -44,6 +44,7 @@ const isOther = (key: string) =>
   !key.includes('#') &&
   !shouldSkipKey(key) &&
   !isIdentity(key) &&
+  !opensSharedPlan(key) &&
   !isOfDevice(key);
 
 /** Lists and records as such, so that they can be read; all else as the text that is stored. */
@@ -136,10 +137,12 @@ export async function applyImport(envelope: Partial<DataEnvelope>): Promise<numb
   const count = Object.keys(texts).length;
   for (const [key, value] of Object.entries(recordOr(envelope.others)))
     if (isOther(key)) texts[key] = typeof value === 'string' ? value : JSON.stringify(value);
-  if (count)
+  if (count) {
+    Object.assign(texts, NO_COPY_IS_OWN);
     await running.store.keeper.rewrite(
       () => writeEverything(texts),
       (key) => Object.hasOwn(texts, key),
     );
+  }
   return count;
 }

@@ -69,6 +69,17 @@ test('what is changed before the stored value is there comes on top of it', asyn
   ]);
 });
 
+test('what one tap has changed is saved in one step, also where some of it was never read', async () => {
+  await keyValue.set('log', JSON.stringify([{ id: 'old' }]));
+  const { vault, habits, log } = openWindow();
+  await vault.load([habits]);
+  habits.update([{ id: 'ticked' }]);
+  log.update((list) => [...list, { id: 'noted' }]);
+  await vault.flush();
+  expect(ids(await readValue('habits'))).toEqual(['ticked']);
+  expect(ids(await readValue('log'))).toEqual(['old', 'noted']);
+});
+
 test('two windows keep the records of both, in lists of any size', async () => {
   await keyValue.set(
     'log',

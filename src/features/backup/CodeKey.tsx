@@ -33,9 +33,10 @@ function outlineOf(letters: readonly string[]): string {
 
 /**
  * The recovery code drawn as a key, in which each letter gives one tooth, so everybody's key looks different. Once
- * there is a backup, its handle shows a sun.
+ * there is a backup, its handle shows a sun. On a new phone its letters would be taken for those of the old one
+ * (`isBlank`).
  */
-export function CodeKey({ code, isLit }: { code: string; isLit: boolean }) {
+export function CodeKey({ code, isLit, isBlank }: { code: string; isLit: boolean; isBlank?: boolean }) {
   const { fontScale } = useWindowDimensions();
   const { width, gutter } = useFrame();
   const room = Math.min(WIDTH, width - 2 * (gutter + spacing.cardPad));
@@ -76,6 +77,7 @@ export function CodeKey({ code, isLit }: { code: string; isLit: boolean }) {
           <SunriseWindow isLit={isLit} size={56 * scale} />
         </View>
         {!isLarge &&
+          !isBlank &&
           letters.map((letter, at) => (
             <View
               key={placeOf(at)}
@@ -91,7 +93,7 @@ export function CodeKey({ code, isLit }: { code: string; isLit: boolean }) {
             </View>
           ))}
         {/* The letters are drawn one by one. This invisible text contains the whole code, so that it can be selected and read by screen readers. */}
-        {!isLarge && (
+        {!isLarge && !isBlank && (
           <View style={[styles.whole, { left: (FIRST - 10) * scale, top: 74 * scale }]}>
             <Words as="h4" selectable lines={1} style={styles.unseen}>
               {code}
@@ -99,7 +101,7 @@ export function CodeKey({ code, isLit }: { code: string; isLit: boolean }) {
           </View>
         )}
       </View>
-      {isLarge && (
+      {isLarge && !isBlank && (
         <Words as="h3" selectable>
           {code}
         </Words>

@@ -1,8 +1,9 @@
 import { t } from '#/i18n/t';
-import { codeOfCopy } from '#/services/backup/cloud';
+import { codeOfCopy, lastBackup } from '#/services/backup/cloud';
 import { isSure } from '#/services/backup/shareCode';
 import { chooseOption } from '#/services/optionSheet';
 import { isInhabited } from '#/state/inhabited';
+import { whenOf } from './whenOf';
 
 /** Whether the backup to restore belongs to the user or to somebody else. */
 export type Whose = 'own' | 'other';
@@ -24,6 +25,8 @@ export async function askToRestore(whose: Whose, isOtherCode: boolean): Promise<
   // The phone will use the code of the restored backup. The user's earlier backup still needs the old code, so it is
   // shown once more.
   const code = isOtherCode ? await codeOfCopy() : null;
+  const made = isOtherCode ? 0 : await lastBackup.get();
+  if (made) return isSure({ ...words, message: t('backup.restoring.messageOf', { when: whenOf(made) }) });
   return isSure(code ? { ...words, message: t('backup.restoring.messageCode'), code } : words);
 }
 

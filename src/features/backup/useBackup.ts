@@ -113,7 +113,8 @@ export function useBackup() {
   async function backUp(chosen = pin, remember = isRemembered) {
     setStep('gather');
     try {
-      const isAutoOff = await keepPin(chosen, remember).catch(instead(false));
+      // The copy in the cloud still opens with the PIN before: until there is a new one, that is the one to keep.
+      if (!hasCopy) setPin(chosen);
       const result = await send(chosen);
       if (!result) return;
       if (!result.ok) {
@@ -121,6 +122,7 @@ export function useBackup() {
         const message = t(`backup.failed.${why}`);
         return showToast({ tone: 'error', title: t('backup.failed.title'), message });
       }
+      const isAutoOff = await keepPin(chosen, remember).catch(instead(false));
       setHasCopy(true);
       sayBackedUp({ left: result.skippedLargeKeys?.length ?? 0, isAutoOff });
     } finally {

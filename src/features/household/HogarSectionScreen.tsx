@@ -41,7 +41,7 @@ function Today({ state, words }: { state: HogarState; words: string }) {
   const { once } = useOnce();
   const { todayTask, tasksDone, tasksTotal, streak } = state;
   const figures = [
-    tasksTotal > 0 && t('household.today', { done: tasksDone, total: tasksTotal }),
+    tasksTotal > 0 && t('household.today', { done: tasksDone, count: tasksTotal }),
     streak > 0 && t('household.inARow', { count: streak }),
   ].filter(Boolean);
   return (

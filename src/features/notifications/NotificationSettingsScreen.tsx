@@ -233,7 +233,13 @@ function Wheels({
 
   function confirm(time: ClockTime) {
     if (isDailyCategory(shown)) void setTime(shown, time);
-    else void setPrefs({ [shown]: time.hour, [`${shown}Minute`]: time.minute });
+    else {
+      // "From 22:00 to 22:00" is no night at all.
+      const isNone =
+        shown === 'quietEnd' && time.hour === quiet.startHour && time.minute === quiet.startMinute;
+      const none = isNone && { quietEnabled: false };
+      void setPrefs({ [shown]: time.hour, [`${shown}Minute`]: time.minute, ...none });
+    }
     // After the start of the night, the sheet asks for its end.
     if (shown === 'quietStart') onTurn('quietEnd');
     else onClose();

@@ -375,8 +375,8 @@ export const budget = {
       why: 'With irregular income, budget on your lowest month and keep a 1-month buffer; extra from good months goes to savings.',
     },
     'zero-based': {
-      title: 'Every dollar a job',
-      why: 'To crush debt or save aggressively: assign every dollar to a category until zero is left. Full control.',
+      title: 'All your money, with a job',
+      why: 'To crush debt or save aggressively: assign all of it to categories until zero is left. Full control.',
     },
     'values-based': {
       title: 'Values-based',
@@ -458,7 +458,7 @@ export const budget = {
       detail_one: '{{name}} at {{rate}}% APR. With {{amount}}/mo extra you’re debt-free in ~1 month.',
       detail: '{{name}} at {{rate}}% APR. With {{amount}}/mo extra you’re debt-free in ~{{months}} months.',
       detailOpen:
-        '{{name}} at {{rate}}% APR — your most expensive money. As soon as your cushion is set, send every extra dollar here.',
+        '{{name}} at {{rate}}% APR — your most expensive money. As soon as your cushion is set, send every bit extra here.',
     },
     emergency: {
       title: 'Fill your emergency fund',
@@ -480,7 +480,7 @@ export const budget = {
       tight:
         'Your income and expenses are tight right now. Let us find small wins — review subscriptions first.',
       starter: 'First a small safety cushion, then we attack everything else.',
-      killDebt: 'Your costly debt is the priority — every extra dollar there saves you the most.',
+      killDebt: 'Your costly debt is the priority — every bit extra there saves you the most.',
       emergency: 'No costly debt — now build your full emergency fund.',
       goals: 'Solid base! You are saving {{pct}}% — let us grow your goals.',
     },

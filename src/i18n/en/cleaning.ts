@@ -42,7 +42,8 @@ export const cleaning = {
   street: {
     days_one: 'day with the lights on',
     days_other: 'days with the lights on',
-    week: 'This week, {{done}} of {{total}} chores.',
+    week_one: 'This week, {{done}} of {{count}} chore.',
+    week_other: 'This week, {{done}} of {{count}} chores.',
     today: 'today',
     none: 'The first chore turns on the light',
     spoken: 'The last seven days: {{days}}',

@@ -46,7 +46,8 @@ export const home = {
     },
     asleep: 'Slept {{time}}',
     steps: '{{count}} steps',
-    chores: '{{done}}/{{total}} tasks today',
+    chores_one: '{{done}}/{{count}} task today',
+    chores_other: '{{done}}/{{count}} tasks today',
     streak: '{{count}}d streak',
     cleanDays: '{{count}}-day cleaning streak',
     vehicle: {

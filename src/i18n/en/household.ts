@@ -9,7 +9,8 @@ export const household = {
     many: '{{count}} areas are still dark.',
     none: 'Your home is waiting for its first chore.',
   },
-  today: '{{done}} of {{total}} tasks today',
+  today_one: '{{done}} of {{count}} task today',
+  today_other: '{{done}} of {{count}} tasks today',
   inARow_one: '{{count}} day so far',
   inARow_other: '{{count}} days in a row',
   room: {

@@ -5,7 +5,7 @@ export const quickAdd = {
   agenda: 'Agenda',
   expense: 'Expense',
   otherDay: 'Another day',
-  tipExpense: 'It understands expenses, too: “12.50 for bread”',
+  tipExpense: 'It understands expenses, too: “{{amount}} for bread”',
   tipEvent: 'It understands appointments, too: “dentist tomorrow at 5”',
   tipCategory: 'Another category? Tap it above.',
   addTo: 'Add {{day}}',

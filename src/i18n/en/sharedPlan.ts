@@ -1,6 +1,7 @@
 export const sharedPlan = {
   title: 'Cleaning plan',
-  subtitle: '{{done}} of {{total}} chores done',
+  subtitle_one: '{{done}} of {{count}} chore done',
+  subtitle_other: '{{done}} of {{count}} chores done',
   progress_one: '{{count}} chore to go',
   progress_other: '{{count}} chores to go',
   allDone: 'all done',

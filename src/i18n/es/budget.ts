@@ -373,8 +373,8 @@ export const budget = {
       why: 'Con ingreso irregular, presupuesta sobre tu mes más bajo y guarda un colchón de 1 mes; el exceso de los meses buenos va al ahorro.',
     },
     'zero-based': {
-      title: 'Cada dólar con un trabajo',
-      why: 'Para salir de deuda o ahorrar agresivo: asigna cada dólar a una categoría hasta que sobre cero. Control total.',
+      title: 'Todo tu dinero, con un trabajo',
+      why: 'Para salir de deuda o ahorrar agresivo: asigna todo a categorías hasta que sobre cero. Control total.',
     },
     'values-based': {
       title: 'Por valores',

@@ -43,7 +43,8 @@ export const cleaning = {
   street: {
     days_one: 'día con luz en casa',
     days_other: 'días con luz en casa',
-    week: 'Esta semana, {{done}} de {{total}} tareas.',
+    week_one: 'Esta semana, {{done}} de {{count}} tarea.',
+    week_other: 'Esta semana, {{done}} de {{count}} tareas.',
     today: 'hoy',
     none: 'La primera tarea enciende la luz',
     spoken: 'Los últimos siete días: {{days}}',

@@ -9,7 +9,8 @@ export const household = {
     many: 'Quedan {{count}} zonas a oscuras.',
     none: 'La casa espera su primera tarea.',
   },
-  today: '{{done}} de {{total}} tareas hoy',
+  today_one: '{{done}} de {{count}} tarea hoy',
+  today_other: '{{done}} de {{count}} tareas hoy',
   inARow_one: '{{count}} día de racha',
   inARow_other: '{{count}} días seguidos',
   room: {

@@ -5,7 +5,7 @@ export const quickAdd = {
   agenda: 'Agenda',
   expense: 'Gasto',
   otherDay: 'Otro día',
-  tipExpense: 'También entiende gastos: «12,50 de pan»',
+  tipExpense: 'También entiende gastos: «{{amount}} de pan»',
   tipEvent: 'También entiende citas: «dentista mañana a las 5»',
   tipCategory: '¿Otra categoría? Tócala arriba.',
   addTo: 'Añadir {{day}}',

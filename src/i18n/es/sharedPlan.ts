@@ -1,6 +1,7 @@
 export const sharedPlan = {
   title: 'Plan de limpieza',
-  subtitle: '{{done}} de {{total}} tareas hechas',
+  subtitle_one: '{{done}} de {{count}} tarea hecha',
+  subtitle_other: '{{done}} de {{count}} tareas hechas',
   progress_one: 'queda {{count}} tarea',
   progress_other: 'quedan {{count}} tareas',
   allDone: 'todo hecho',

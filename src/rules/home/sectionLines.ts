@@ -37,7 +37,7 @@ function mealLine({ meals, nextMeal }: SectionState): string {
 function householdLine({ household }: SectionState): string {
   const { tasksDone, tasksTotal, streak } = household;
   if (tasksTotal > 0) {
-    const chores = t('home.sections.chores', { done: tasksDone, total: tasksTotal });
+    const chores = t('home.sections.chores', { done: tasksDone, count: tasksTotal });
     return streak ? `${chores} · ${t('home.sections.streak', { count: streak })}` : chores;
   }
   if (streak) return t('home.sections.cleanDays', { count: streak });

@@ -133,7 +133,7 @@ export function Street({ tasks, today }: { tasks: readonly CleaningTask[]; today
             {t('cleaning.street.none')}
           </Words>
         )}
-        {week.total > 0 && <Words>{t('cleaning.street.week', week)}</Words>}
+        {week.total > 0 && <Words>{t('cleaning.street.week', { done: week.done, count: week.total })}</Words>}
       </Hill>
     </>
   );

@@ -90,7 +90,7 @@ export function SharedPlanScreen({ route }: ScreenProps<'SharedPlan'>) {
   return (
     <Screen
       title={t('sharedPlan.title')}
-      subtitle={all.length ? t('sharedPlan.subtitle', { done, total: all.length }) : undefined}
+      subtitle={all.length ? t('sharedPlan.subtitle', { done, count: all.length }) : undefined}
     >
       <WashingLine people={people.length > 1 ? people.map((one) => ({ ...one, name: one.label })) : people} />
       <Hill>

@@ -178,7 +178,7 @@ function UnderWay({ prep }: { prep: MealPrepPlan }) {
     <Thing
       leading={<Stack prep={prep} isFresh />}
       title={nameOf(prep)}
-      note={total > 0 ? t('mealPrep.history.half', { done, total }) : undefined}
+      note={total > 0 ? t('mealPrep.history.half', { done, count: total }) : undefined}
       onPress={() => go(prep)}
     >
       {total > 0 && <Tally done={done} total={total} height={6} style={styles.tally} />}

@@ -20,7 +20,7 @@ export function PrepRow({ prep }: { prep: MealPrepPlan }) {
     dishes.length > 0 && t('mealPrep.row.dishes', { count: dishes.length }),
     isComplete
       ? formatDate(prep.createdAt) || t('mealPrep.row.complete')
-      : steps.length > 0 && t('mealPrep.row.steps', { done, total: steps.length }),
+      : steps.length > 0 && t('mealPrep.row.steps', { done, count: steps.length }),
   );
   return (
     <Thing

@@ -73,7 +73,7 @@ export function areasOf(
       key: 'hydration',
       route: 'Water',
       icon: 'water-outline',
-      says: [figure(glassesOn(water, today)), t('wellness.glasses', { total: waterGoal(water) })],
+      says: [figure(glassesOn(water, today)), t('wellness.glasses', { count: waterGoal(water) })],
     },
     {
       key: 'cycle',

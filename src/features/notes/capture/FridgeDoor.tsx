@@ -10,6 +10,7 @@ import Svg, {
   Stop,
   Text as SvgText,
 } from 'react-native-svg';
+import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import type { CameraPicture } from '#/ui/camera/CameraGate';
@@ -108,7 +109,7 @@ function Letter({ isRead }: { isRead: boolean }) {
         </>
       ) : null}
       <Written x={16} y={155} size={15.5} text={pick('jueves 21 mayo', 'Thu, May 21')} />
-      <Written x={16} y={195} size={15.5} text={pick('12 €', '€12')} />
+      <Written x={16} y={195} size={15.5} text={fmtMoney(12)} />
       <Bar x={16} y={212} w={78} />
       <Circle cx={86} cy={2} r={9} fill="#3D8FB5" />
       <Circle cx={83} cy={-1} r={3.4} fill="#8CCBE6" />

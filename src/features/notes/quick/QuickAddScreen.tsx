@@ -177,6 +177,7 @@ export function QuickAddScreen(_: ScreenProps<'QuickAdd'>) {
         <Words as="bodySmall" tone="secondary">
           {t(
             isExpense ? (quick.amount ? 'quickAdd.tipCategory' : 'quickAdd.tipEvent') : 'quickAdd.tipExpense',
+            { amount: fmtMoney(12.5, currency) },
           )}
         </Words>
       </InColumn>
