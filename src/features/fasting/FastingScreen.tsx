@@ -403,7 +403,7 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
     <Screen
       embedded={embedded}
       title={t('fasting.title')}
-      subtitle={t('fasting.plan', { protocol: protocolText(fasting) })}
+      subtitle={actions.isUnsafe ? undefined : t('fasting.plan', { protocol: protocolText(fasting) })}
       right={
         <RoundButton
           icon="options-outline"
@@ -431,13 +431,19 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
             <BreakGently hours={Math.max(fast.goalHours, fast.hours)} />
           )}
           {!actions.isUnsafe && <Week fast={fast} />}
-          <Remark
-            icon={fast ? 'water-outline' : 'nutrition-outline'}
-            name={t(fast ? 'fasting.tip.title' : 'fasting.tip.before')}
-          >
-            {t(fast ? 'fasting.tip.water' : 'fasting.tip.food')}
-          </Remark>
-          {slots.beginTogether && (
+          {actions.isUnsafe ? (
+            <Remark icon="medkit-outline" name={t('fasting.unsafe.title')}>
+              {t('fasting.unsafe.body')}
+            </Remark>
+          ) : (
+            <Remark
+              icon={fast ? 'water-outline' : 'nutrition-outline'}
+              name={t(fast ? 'fasting.tip.title' : 'fasting.tip.before')}
+            >
+              {t(fast ? 'fasting.tip.water' : 'fasting.tip.food')}
+            </Remark>
+          )}
+          {slots.beginTogether && !actions.isUnsafe && (
             <Remark
               emoji="🤝"
               name={t('community.together.fasting')}

@@ -26,7 +26,7 @@ import { PaceFact } from './PaceSheet';
 
 /** What the app knows about the user. Each change is saved at once. */
 export function ProfileScreen({ route }: ScreenProps<'Profile'>) {
-  const { profile } = useApp();
+  const { profile, limits } = useApp();
   const { params } = route;
   useEffect(() => {
     if (params?.erase) void askToErase();
@@ -55,7 +55,7 @@ export function ProfileScreen({ route }: ScreenProps<'Profile'>) {
       <Heading>{t('profile.section.life')}</Heading>
       <Panel plain>
         <GoalFact />
-        {profile?.primaryGoal === 'loseFat' && <PaceFact />}
+        {profile?.primaryGoal === 'loseFat' && !limits.mustNotLose && <PaceFact />}
         <ChoiceFact of="activity" />
         <ChoiceFact of="experience" />
         <DietFact />

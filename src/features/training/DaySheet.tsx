@@ -59,7 +59,7 @@ export function DaySheet({
   onStart: (day: WeekdayKey) => void;
 }) {
   const app = useAppNow();
-  const { exercise, profile } = useApp();
+  const { exercise, profile, eater } = useApp();
   const [typed, setTyped] = useState(() => untouched(day));
   // The input is kept when the sheet is closed, unless another day is opened.
   if (day && typed.day !== day) setTyped(untouched(day));
@@ -100,7 +100,7 @@ export function DaySheet({
   const rewrite = async (change: string) => {
     setAsked((days) => [...days, day]);
     const answer = await orToast(
-      () => adjustExerciseDay({ day: label, current: plan, change, equipment, profile }),
+      () => adjustExerciseDay({ day: label, current: plan, change, equipment, profile: eater }),
       t('exercise.aiEdit.errorBody'),
     );
     setAsked((days) => days.filter((other) => other !== day));

@@ -21,6 +21,8 @@ import type { CoachJournalEntry } from './record';
 export type CoachDay = {
   user: { name?: string };
   profile: UserProfile | null;
+  /** The profile with the goal that suits them. */
+  eater: UserProfile | null;
   mood: readonly MoodEntry[];
   habits: readonly Habit[];
   goalsNormalized: readonly GoalNormalized[];
@@ -95,9 +97,9 @@ export function coachContextLine(
   now: Date = new Date(),
 ): string {
   const today = dayKey(now);
-  const { user, profile, mood, habits, goalsNormalized, todayItems, dailyTargets } = day;
+  const { user, profile, eater, mood, habits, goalsNormalized, todayItems, dailyTargets } = day;
   const name = readText(profile?.name) ?? readText(user.name);
-  const { primaryGoal: goal, dietStyle: diet } = profile ?? {};
+  const { primaryGoal: goal, dietStyle: diet } = eater ?? {};
   const [goalText, dietText] = [own(GOALS, goal), own(DIET_STYLE_TEXT, diet)];
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
   const eaten = round(day.eatenToday.kcal);

@@ -25,7 +25,7 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
     .map(({ text }) => text)
     .filter(isCalm);
   return {
-    profile: app.profile,
+    profile: app.eater,
     pack: { ...figures, insights, dailyTargets: app.dailyTargets, eatenToday: app.eatenToday },
     line: facts(await bodyCareLine(), coachContextLine(app, journal)),
     memory: memorySummary(journal),

@@ -119,7 +119,7 @@ export const adjustWeek = (app: AppState, wishes: string): Promise<{ notes: stri
   making(
     'week',
     () => {
-      const about = { profile: app.profile, tastes: wishes };
+      const about = { profile: app.eater, tastes: wishes };
       return orFailure((onFailure) => aiAdaptDietFromText(wishes, app.usualTargets, about, onFailure));
     },
     (answer) => {

@@ -122,7 +122,7 @@ async function askForTraining(app: AppState, intake: MiPlanIntake, plan: PlanInp
   const { training } = plan;
   const softened = training.isSoftened ? t('miplan.softened') : null;
   const answer = await aiTrainerPlan({
-    profile: app.profile,
+    profile: app.eater,
     focus: training.goalKey,
     experience: training.level,
     equipment: intake.equipment,

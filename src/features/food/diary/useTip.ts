@@ -41,12 +41,12 @@ export function useTip(
   planMeals: readonly PlanMealView[],
   isLoaded: boolean,
 ): string | null {
-  const { meals, exercise, fasting, dailyTargets, profile, body, miplanIntake } = useAppLater();
+  const { meals, exercise, fasting, dailyTargets, eater, body, miplanIntake } = useAppLater();
   const hour = useHour();
   // biome-ignore lint/correctness/useExhaustiveDependencies: more of the plan is due as the hours pass
   const flags = useMemo(
-    () => planFlags({ meals, exercise, fasting, dailyTargets, profile, body, miplanIntake }),
-    [meals, exercise, fasting, dailyTargets, profile, body, miplanIntake, hour],
+    () => planFlags({ meals, exercise, fasting, dailyTargets, profile: eater, body, miplanIntake }),
+    [meals, exercise, fasting, dailyTargets, eater, body, miplanIntake, hour],
   );
   const canAdvise = isLoaded && macros.hasTarget;
   const said = useCoachTip(canAdvise ? flags : null);

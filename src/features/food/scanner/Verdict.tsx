@@ -100,8 +100,8 @@ export function Verdict({
   score: FoodScore;
   check: ProductCheck;
 }) {
-  const { profile, dailyTargets } = useApp();
-  const fit = personalScore(score.score, food, profile, dailyTargets);
+  const { eater, dailyTargets } = useApp();
+  const fit = personalScore(score.score, food, eater, dailyTargets);
   const reason = isEN() ? fit.reasonEN : fit.reason;
   return (
     <>
