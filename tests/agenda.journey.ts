@@ -22,7 +22,9 @@ for (const look of LOOKS) {
   journey(
     `a due task is planned after work and around a typed appointment (${look.language})`,
     async ({ open, picture }) => {
-      const page = await open({ ...look, route: '/Agenda', state: { habits: [HABIT] } });
+      // Nobody was asked yet whether notices may come: the first appointment does.
+      const keys = { '@gavro:agenda_notices_asked': '' };
+      const page = await open({ ...look, route: '/Agenda', state: { habits: [HABIT] }, keys });
       const tap = tapIn(page);
       /** An item of the day's ribbon, found by its times. */
       const piece = (from: string, to: string, name: string) =>
