@@ -4,13 +4,14 @@ import { dayKey } from '#/core/days';
 import { buildBudgetFromAmounts } from '#/rules/money/budget/budget';
 import { fittingLimit } from '#/rules/money/budget/moves';
 import { deriveBudgetSummary } from '#/rules/money/budget/summary';
+import type { BudgetCategory } from '#/rules/money/record';
 import { findingsOf } from '#/rules/money/statement/findings';
 import { linesOfText } from '#/rules/money/statement/lines';
 import { matchLines } from '#/rules/money/statement/match';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
-import { editCategory, moveLimit, setUpBudget, takeLimits } from './budget';
+import { editCategory, limitCategory, moveLimit, setUpBudget, takeLimits } from './budget';
 import { addPayment, bookExpenses } from './money';
 import { bookStatement, learnFromStatement } from './statement';
 
@@ -35,6 +36,29 @@ test('a new split keeps every movement, in its currency and under a category of 
   expect(state.budget.expenses).toEqual(expenses);
   expect([category(state, 'otros')?.spent, category(state, 'ahorro')?.spent]).toEqual([25, 0]);
   expect(deriveBudgetSummary(state.budget).available).toBe(1975);
+});
+
+test.each([
+  [
+    'by amounts',
+    (categories: BudgetCategory[]) =>
+      Object.fromEntries(categories.map(({ key, limit }) => [key, limit])) as Record<string, number>,
+    [100, 80, 30, 1100],
+  ],
+  ['in another way, which knows only the usual ones', () => ({ comida: 300 }), [0, 80, undefined, 1100]],
+])('a budget made anew %s keeps the categories and names of its owner', (_, amountsOf, expected) => {
+  const state = newState();
+  editCategory(state, 'ocio', { limit: 100, label: 'Salidas', emoji: '🎉' });
+  limitCategory(state, 'mascotas', 80, 'Mascotas');
+  limitCategory(state, 'otros', 30, 'Otros');
+  const amounts = amountsOf(state.budget.categories);
+  setUpBudget(state, buildBudgetFromAmounts(1100, amounts, String, { currency: '€' }));
+  const limitOf = (key: string) => category(state, key)?.limit;
+  expect([limitOf('ocio'), limitOf('mascotas'), limitOf('otros'), state.budget.monthlyLimit]).toEqual(
+    expected,
+  );
+  expect(category(state, 'ocio')).toMatchObject({ label: 'Salidas', customLabel: true, emoji: '🎉' });
+  expect(category(state, 'mascotas')?.label).toBe('Mascotas');
 });
 
 test('a raised limit takes what the plan has left, and the month’s cap follows unless it is the user’s own', () => {

@@ -2,7 +2,7 @@ import { dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { chosenCurrency, fmtMoney, resolveCurrency } from '#/i18n/money';
 import { readPositive } from '#/rules/money/amount';
-import { hasMovements } from '#/rules/money/budget/budget';
+import { hasMovements, withOwnCategories } from '#/rules/money/budget/budget';
 import type { LimitSuggestions } from '#/rules/money/budget/limits';
 import { type BudgetMove, moveBudget, resolveMonthlyLimit } from '#/rules/money/budget/moves';
 import { withRoomFor } from '#/rules/money/budget/posting';
@@ -22,13 +22,13 @@ const withCategories = (budget: Budget, categories: BudgetCategory[]): Budget =>
   monthlyLimit: resolveMonthlyLimit(budget, budget.categories, categories),
 });
 
-/** Sets the budget up, or up anew: every movement stays, and counts under the new categories. */
+/** Sets the budget up, or up anew: every movement stays and counts under the new categories, and so do the user's own. */
 export function setUpBudget(app: Live, made: Budget): void {
   app.setBudget((budget) => {
     const { expenses } = budget;
     const next = {
       ...budget,
-      ...made,
+      ...withOwnCategories(made, budget.categories),
       expenses,
       currency: hasMovements(budget) ? budget.currency : made.currency,
     };

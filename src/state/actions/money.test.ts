@@ -130,6 +130,12 @@ test('a bill has an event in the agenda until it is paid', () => {
   expect([events(), state.payments]).toEqual([[], []]);
 });
 
+test('whoever types the same bill twice has two: school meals for two children', () => {
+  const state = newState();
+  for (const _ of ['Ana', 'Luis']) addPayment(state, LUZ, NOW, { isTyped: true });
+  expect(state.payments).toHaveLength(2);
+});
+
 test.each([
   ['covers its bill, which then waits for its next day', 50, '2026-06-20', 150],
   ['is less than its bill, which stays open', 20, '2026-05-20', 180],
@@ -247,12 +253,16 @@ test.each([
 test('a payment on a debt that is in the ledger already is booked no second time, and belongs to its own day', () => {
   const state = newState();
   state.setDebts([debt({ name: 'Klarna · Zara' })]);
-  bookExpenses(state, [{ amount: 25, note: 'Klarna Zara', date: '2026-04-29' }]);
+  bookExpenses(state, [
+    { amount: 25, note: 'Klarna Zara', date: '2026-04-29' },
+    // Nobody knows what this was for.
+    { amount: 30, category: '' },
+  ]);
   payDebt(state, 'd', 25, { on: '2026-04-28' });
   payDebt(state, 'd', 30);
   payDebt(state, 'd', 40, { on: '2026-04-30' });
   expect(state.debts[0]).toMatchObject({ balance: 105, payments: [{}, {}, {}] });
-  expect([state.budget.expenses.length, left(state)]).toEqual([3, 970]);
+  expect([state.budget.expenses.length, left(state)]).toEqual([4, 940]);
 });
 
 test('the instalment that a statement shows was paid on its own day', () => {

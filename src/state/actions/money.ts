@@ -308,8 +308,16 @@ const cancelNotice = ({ notifId }: HouseholdPayment): void => {
 
 export type NewPayment = Partial<HouseholdPayment> & Pick<HouseholdPayment, 'name' | 'amount'>;
 
-/** Adds a bill, or answers the same one where it is known already. */
-export function addPayment(app: Live, input: NewPayment, now: Date = new Date()): HouseholdPayment {
+/**
+ * Adds a bill, or answers the same one where it is known already. What somebody has typed is a bill of its own, even if
+ * it is called and costs the same: school meals for two children.
+ */
+export function addPayment(
+  app: Live,
+  input: NewPayment,
+  now: Date = new Date(),
+  { isTyped = false } = {},
+): HouseholdPayment {
   const payment = normalizePayment({
     currency: app.budget.currency,
     ...input,
@@ -318,7 +326,10 @@ export function addPayment(app: Live, input: NewPayment, now: Date = new Date())
   });
   const isSame = ({ id, name, dueISO, amount }: HouseholdPayment) =>
     id === payment.id ||
-    (name === payment.name && dueISO === payment.dueISO && Math.abs(amount - payment.amount) < 0.01);
+    (!isTyped &&
+      name === payment.name &&
+      dueISO === payment.dueISO &&
+      Math.abs(amount - payment.amount) < 0.01);
   const known = app.payments.find(isSame);
   if (known) return known;
   app.setPayments((payments) => (payments.some(isSame) ? payments : [payment, ...payments]));

@@ -18,6 +18,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { photograph } from '#/ui/camera/photograph';
 import { TextField } from '#/ui/fields/TextField';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useDraft } from '#/ui/forms/useDraft';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { PageSheet } from '#/ui/sheets/PageSheet';
@@ -54,15 +55,19 @@ export function BNPLConfirmSheet({ visible, onClose }: { visible: boolean; onClo
 
 function Steps({ onClose }: { onClose: () => void }) {
   const app = useAppNow();
-  const [draft, setDraft] = useState<Draft | null>(null);
+  const { draft, isTouched, change, clear } = useDraft<Draft>(draftOf(), 'debt-instalments');
   const [applied, setApplied] = useState<{ plan: BNPLPlan; result: BNPLApplyResult } | null>(null);
   if (applied) return <Applied {...applied} onClose={onClose} />;
-  if (!draft) return <Source onPlan={(plan) => setDraft(draftOf(plan))} />;
+  if (!isTouched) return <Source onPlan={(plan) => change(draftOf(plan))} />;
   return (
     <Review
       draft={draft}
-      onChange={(part) => setDraft({ ...draft, ...part })}
-      onApply={(plan) => setApplied({ plan, result: applyBNPLPlan(app, plan) })}
+      onChange={change}
+      onDiscard={clear}
+      onApply={(plan) => {
+        setApplied({ plan, result: applyBNPLPlan(app, plan) });
+        clear();
+      }}
     />
   );
 }
@@ -110,10 +115,13 @@ function Source({ onPlan }: { onPlan: (plan?: BNPLPlan) => void }) {
 function Review({
   draft: { read, name, installments },
   onChange,
+  onDiscard,
   onApply,
 }: {
   draft: Draft;
   onChange: (part: Partial<Draft>) => void;
+  /** Back to the photo. */
+  onDiscard: () => void;
   onApply: (plan: BNPLPlan) => void;
 }) {
   const { budget } = useApp();
@@ -161,6 +169,7 @@ function Review({
           onPress={() => once(() => onApply(plan))}
         />
       ) : null}
+      <PrimaryButton variant="ghost" fullWidth title={t('kit.discard')} onPress={onDiscard} />
       <InstallmentSheet
         of={edited}
         // Instalments are usually a month apart.

@@ -23,9 +23,9 @@ import {
 } from '#/rules/money/wealth/debts';
 import { debtStrategy } from '#/rules/money/wealth/strategy';
 import { chooseOption } from '#/services/optionSheet';
-import { showToast } from '#/services/toast';
+import { afterToasts, showToast } from '#/services/toast';
 import type { DebtPaid } from '#/state/actions/money';
-import { useApp, useLoaded } from '#/state/app';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { slots } from '#/state/slots';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -78,7 +78,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const [chosen, setMethod] = useState<DebtMethod | null>(null);
   const method = useMemo(() => chosen ?? debtStrategy(open).recommended, [chosen, open]);
   const { plan, plain, ways } = usePlan(open, extra, method);
-  const [paidOff, setPaidOff] = useState<DebtPaid | null>(null);
+  const [paidOff, setPaidOff] = useState<{ done: DebtPaid; tell: () => void } | null>(null);
 
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   const extras = EXTRAS.map((sum) => similarSum(sum, budget.currency));
@@ -91,19 +91,18 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   }, [open, payments]);
 
   const paid = (done: DebtPaid, takeBack: () => void) => {
-    if (done.isPaidOff) {
-      setPaidOff(done);
-      return;
-    }
     const left = money(Math.max(0, done.before.balance - done.payment.amount));
-    showToast({
-      tone: 'success',
-      message: paidInWords(
-        t('debts.payment.done', { amount: write(done.payment.amount), left: write(left) }),
-        wasNoted(app.budget, done.payment.id),
-      ),
-      action: { label: t('common.undo'), onPress: takeBack },
-    });
+    const tell = () =>
+      showToast({
+        tone: 'success',
+        message: paidInWords(
+          t('debts.payment.done', { amount: write(done.payment.amount), left: write(left) }),
+          wasNoted(app.budget, done.payment.id),
+        ),
+        action: { label: t('common.undo'), onPress: takeBack },
+      });
+    if (done.isPaidOff) setPaidOff({ done, tell });
+    else tell();
   };
 
   return (
@@ -410,16 +409,31 @@ function PaidOff({ debts, onPress }: { debts: readonly Debt[]; onPress: (debt: D
   );
 }
 
-/** Celebrates a debt that was paid off. On closing it offers to share that with a group, if the user has one. */
-function Celebration({ of, onClose, write }: { of: DebtPaid | null; onClose: () => void; write: Write }) {
+/**
+ * Celebrates a debt that was paid off. On closing it says what was paid, which can still be taken back, and then offers to
+ * share the moment with a group, if the user has one.
+ */
+function Celebration({
+  of,
+  onClose,
+  write,
+}: {
+  of: { done: DebtPaid; tell: () => void } | null;
+  onClose: () => void;
+  write: Write;
+}) {
+  const app = useAppNow();
   const shown = useKept(of);
   if (!shown) return null;
-  const { before } = shown;
+  const { before } = shown.done;
   const name = before.name || t('debts.celebration.someDebt');
-  const close = () => {
+  const close = async () => {
     onClose();
+    shown.tell();
+    await afterToasts();
     const share = slots.shareMoment;
-    if (!share) return;
+    const isStillPaid = app.debts.some(({ id, balance }) => id === before.id && balance <= 0);
+    if (!share || !isStillPaid) return;
     showToast({
       message: t('debts.celebration.shareNote'),
       action: {
@@ -431,7 +445,7 @@ function Celebration({ of, onClose, write }: { of: DebtPaid | null; onClose: () 
   return (
     <CelebrationOverlay
       visible={of !== null}
-      onClose={close}
+      onClose={() => void close()}
       emoji="🎉"
       title={t('debts.celebration.title')}
       subject={nameOf(before)}

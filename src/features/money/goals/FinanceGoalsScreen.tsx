@@ -69,7 +69,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
     if (isRead && fund) setFunding(true);
   }, [isRead, fund]);
   const [unfolded, setUnfolded] = useState<string | null>(null);
-  const [reached, setReached] = useState<FinanceGoal | null>(null);
+  const [reached, setReached] = useState<{ goal: FinanceGoal; tell: () => void } | null>(null);
 
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   const add = () => setSheet({});
@@ -81,18 +81,17 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
     amount: number,
     takeBack: () => void,
   ) => {
-    if (isFull) {
-      setReached(goal);
-      return;
-    }
-    showToast({
-      tone: 'success',
-      message: paidInWords(
-        t('financeGoals.funds.done', { amount: write(amount), name: nameOf(goal) }),
-        wasNoted,
-      ),
-      action: { label: t('common.undo'), onPress: takeBack },
-    });
+    const tell = () =>
+      showToast({
+        tone: 'success',
+        message: paidInWords(
+          t('financeGoals.funds.done', { amount: write(amount), name: nameOf(goal) }),
+          wasNoted,
+        ),
+        action: { label: t('common.undo'), onPress: takeBack },
+      });
+    if (isFull) setReached({ goal, tell });
+    else tell();
   };
 
   return (
@@ -204,7 +203,15 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
         onClose={() => setFunding(null)}
         onFunded={funded}
       />
-      <Celebration of={reached} onClose={() => setReached(null)} write={write} />
+      <Celebration
+        of={reached?.goal ?? null}
+        onClose={() => {
+          setReached(null);
+          // The payment can still be taken back.
+          reached?.tell();
+        }}
+        write={write}
+      />
     </Screen>
   );
 }

@@ -149,7 +149,7 @@ export function BillSheet({
       return;
     }
     const source = form.category === EDUCATION_KEY ? 'school' : 'manual';
-    addPayment(app, { ...form, source });
+    addPayment(app, { ...form, source }, undefined, { isTyped: true });
   }
 
   return (

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { categoryLook, SPEND_CATEGORY_KEYS } from '#/data/money/categories';
+import { categoryLook } from '#/data/money/categories';
 import { currencySymbol, fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { money } from '#/rules/money/amount';
-import { usualName } from '#/rules/money/category';
+import { money, readMoney, total } from '#/rules/money/amount';
+import { categoryName } from '#/rules/money/category';
+import type { BudgetCategory } from '#/rules/money/record';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -11,13 +12,14 @@ import { AmountField } from '#/ui/fields/LargeAmount';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { type OwnAmounts, sumOfAmounts } from './questions';
+import { keysWithAmount, type OwnAmounts } from './questions';
 
 /** What the user spends in each category; savings are whatever the income leaves. */
 export function AmountRows({
   income,
   expected,
   currency,
+  categories,
   amounts,
   onChange,
 }: {
@@ -25,12 +27,15 @@ export function AmountRows({
   /** The monthly spending that the amounts were suggested from, or 0. */
   expected: number;
   currency: string;
+  /** Those of the present budget. */
+  categories: readonly BudgetCategory[];
   amounts: OwnAmounts;
   onChange: (part: OwnAmounts) => void;
 }) {
   const { ink } = useAccentColours();
-  const total = sumOfAmounts(amounts);
-  const isOver = income > 0 && total > income;
+  const keys = keysWithAmount(categories);
+  const spent = total(keys.map((key) => readMoney(amounts[key])));
+  const isOver = income > 0 && spent > income;
   return (
     <>
       <View style={styles.words}>
@@ -42,8 +47,8 @@ export function AmountRows({
         </Words>
       </View>
       <Panel>
-        {SPEND_CATEGORY_KEYS.map((key) => {
-          const label = usualName(key);
+        {keys.map((key) => {
+          const label = categoryName(categories, key);
           return (
             <Inset key={key} style={styles.row}>
               <Icon name={categoryLook(key).icon} size={20} color={ink} />
@@ -63,10 +68,10 @@ export function AmountRows({
         })}
       </Panel>
       <View style={styles.words}>
-        <Sum title={t('budget.amounts.total')} value={fmtMoney(total, currency)} />
+        <Sum title={t('budget.amounts.total')} value={fmtMoney(spent, currency)} />
         <Sum
           title={t('budget.amounts.left')}
-          value={fmtMoney(money(Math.max(0, income - total)), currency)}
+          value={fmtMoney(money(Math.max(0, income - spent)), currency)}
           isOver={isOver}
         />
         {isOver ? (

@@ -22,7 +22,7 @@ import { useOnce } from '#/ui/secondTap';
 import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { AmountRows, CreateButton } from './AmountsPage';
-import { type OwnAmounts, type SetupOutcome, setupSpec } from './questions';
+import { keysWithAmount, type OwnAmounts, type SetupOutcome, setupSpec } from './questions';
 
 type Typed = { answers: QuestionnaireAnswers; amounts: OwnAmounts };
 
@@ -87,11 +87,12 @@ export function BudgetSetup({
     );
   }
 
-  const create = () =>
-    make(
-      buildBudgetFromAmounts(income, draft.amounts, usualName, { currency }),
-      t('budget.note.fromAmounts'),
+  const create = () => {
+    const amounts = Object.fromEntries(
+      keysWithAmount(app.budget.categories).map((key) => [key, draft.amounts[key]]),
     );
+    make(buildBudgetFromAmounts(income, amounts, usualName, { currency }), t('budget.note.fromAmounts'));
+  };
 
   return (
     <>
@@ -106,6 +107,7 @@ export function BudgetSetup({
             income={income}
             expected={expected}
             currency={currency}
+            categories={app.budget.categories}
             amounts={draft.amounts}
             onChange={(part) => change({ amounts: { ...draft.amounts, ...part } })}
           />

@@ -1,9 +1,10 @@
-import { SPEND_CATEGORY_KEYS } from '#/data/money/categories';
+import { SAVINGS_KEY, SPEND_CATEGORY_KEYS } from '#/data/money/categories';
 import { percentText } from '#/i18n/figure';
 import { currencySymbol, fmtWhole, similarSum, standsBefore } from '#/i18n/money';
 import { t, tList } from '#/i18n/t';
 import { readMoney } from '#/rules/money/amount';
 import type { BudgetSetupProposal, KnownParts } from '#/rules/money/budget/budget';
+import type { BudgetCategory } from '#/rules/money/record';
 import type { OptionSpec, QuestionnaireAnswers, QuestionnaireSpec } from '#/rules/questionnaire/engine';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiBudgetSetup } from '#/services/ai/prompts/moneyAdvice';
@@ -162,5 +163,10 @@ export const setupSpec = (currency: string, expected: number): QuestionnaireSpec
 /** What the user spends in a month, by category. */
 export type OwnAmounts = Partial<Record<string, number | null>>;
 
-export const sumOfAmounts = (amounts: OwnAmounts): number =>
-  SPEND_CATEGORY_KEYS.reduce((sum, key) => sum + readMoney(amounts[key]), 0);
+/** The categories that get an amount: the usual ones, and those that the budget has besides. Savings are what is left. */
+export const keysWithAmount = (categories: readonly BudgetCategory[]): string[] => [
+  ...new Set([
+    ...SPEND_CATEGORY_KEYS,
+    ...categories.map(({ key }) => key).filter((key) => key !== SAVINGS_KEY),
+  ]),
+];

@@ -23,8 +23,17 @@ export function BankConnectScreen(_: ScreenProps<'BankConnect'>) {
 
 function Pages({ statement, onClose }: { statement: ReturnType<typeof useStatement>; onClose: () => void }) {
   const pasted = useDraft({ text: '' }, 'money-statement');
+  const { text } = pasted.draft;
+  const taken = () => {
+    pasted.clear();
+    return () => {
+      if (!text) return;
+      pasted.change({ text });
+      pasted.keep();
+    };
+  };
   return statement.read ? (
-    <Review read={statement.read} onBack={statement.again} onClose={onClose} onTaken={pasted.clear} />
+    <Review read={statement.read} onBack={statement.again} onClose={onClose} onTaken={taken} />
   ) : (
     <Source statement={statement} pasted={pasted} onClose={onClose} />
   );
