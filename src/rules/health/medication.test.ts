@@ -115,3 +115,15 @@ test('a tick folds up the doses of earlier months, and none of them is lost', ()
   expect(isTaken(regretted, addDays(TODAY, -300), '08:00')).toBe(false);
   expect(adherence([regretted], TODAY).streakDays).toBe(300);
 });
+
+test('a medicine for once a week is due once a week, also after its hour or its rhythm was changed', () => {
+  const weekly = med({ everyHours: 168, times: ['07:00'], startDate: addDays(TODAY, -21) });
+  const dueOn = (medication: Medication) =>
+    [-21, -14, -8, -7, -1, 0, 1, 7].filter((day) => timesOn(medication, addDays(TODAY, day)).length);
+  expect(dueOn(weekly)).toEqual([-21, -14, -7, 0, 7]);
+  const moved = { ...weekly, ...rescheduled(weekly, finalizeTimes([at(8)]), addDays(TODAY, -1)) };
+  expect(dueOn(moved)).toEqual([-21, -14, -7, 0, 7]);
+  expect(timesOn(moved, addDays(TODAY, -7))).toEqual(['07:00']);
+  const daily = { ...weekly, everyHours: 24, ...rescheduled(weekly, weekly.times, TODAY, 24) };
+  expect(dueOn(readMedication(JSON.parse(JSON.stringify(daily)))!)).toEqual([-21, -14, -7, 0, 1, 7]);
+});

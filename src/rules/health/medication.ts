@@ -1,4 +1,13 @@
-import { addDays, clockText, type DayKey, dayOf, isDayKey, readClock, twoDigits } from '#/core/days';
+import {
+  addDays,
+  clockText,
+  type DayKey,
+  dayOf,
+  daysBetween,
+  isDayKey,
+  readClock,
+  twoDigits,
+} from '#/core/days';
 import { uid } from '#/core/ids';
 import {
   isRecord,
@@ -14,7 +23,7 @@ import {
 } from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
 import { isTaken, takenKey, withDose } from './medicationTaken';
-import { timeKey } from './medicationTimes';
+import { daysApart, timeKey } from './medicationTimes';
 import { type EarlierTimes, MED_CATEGORIES, type Medication, type MedTime } from './record';
 
 /** "9:5" and "09:05:00" name a time as well. */
@@ -66,10 +75,16 @@ function readTaken(value: unknown, medId: string): Record<string, true> {
   return Object.fromEntries(keys.map((key) => [key, true]));
 }
 
+/** From it the days are counted where nobody knows the first one. */
+const SOME_DAY = '2024-01-01';
+
 /** Times that held until a day, the oldest first. */
 const readEarlier = (value: unknown): EarlierTimes[] =>
   recordsOf(value)
-    .map(({ until, times }) => ({ until: dayOf(until) ?? '', times: textList(times) }))
+    .map(({ until, times, everyHours }) => {
+      const hours = atLeast1(everyHours);
+      return { until: dayOf(until) ?? '', times: textList(times), ...(hours && { everyHours: hours }) };
+    })
     .filter(({ until }) => until)
     .sort((a, b) => (a.until < b.until ? -1 : 1));
 
@@ -124,18 +139,39 @@ export const readMedication = (value: unknown): Medication | null =>
 export const isSupplement = ({ category }: Pick<Medication, 'category'>): boolean =>
   category === 'supplement';
 
-/** The clock times of the doses of a day: for days gone by, as they were then. */
-export const timesOn = ({ times, earlierTimes }: Medication, day: DayKey): readonly string[] =>
-  earlierTimes?.find(({ until }) => day <= until)?.times ?? times.map(timeKey);
+/** What holds on a day: for days gone by, as it was then. */
+const rhythmAt = ({ times, everyHours, earlierTimes }: Medication, day: DayKey) =>
+  earlierTimes?.find(({ until }) => day <= until) ?? { times: times.map(timeKey), everyHours };
+
+const NO_TIMES: readonly string[] = [];
+
+/**
+ * The clock times of the doses of a day; none on the days between the doses of a medicine that isn't taken daily. Its
+ * first day tells which ones those are.
+ */
+export function timesOn(medication: Medication, day: DayKey): readonly string[] {
+  const { times, everyHours } = rhythmAt(medication, day);
+  const days = daysApart(everyHours);
+  const isDue = days === 1 || daysBetween(medication.startDate ?? SOME_DAY, day) % days === 0;
+  return isDue ? times : NO_TIMES;
+}
 
 /**
  * Other times from today on. What was due on the days before stays known, or moving a dose by half an hour would turn
  * years without a miss into none. What was taken today stays taken, under the time that is nearest.
  */
-export function rescheduled(medication: Medication, times: MedTime[], today: DayKey): Partial<Medication> {
+export function rescheduled(
+  medication: Medication,
+  times: MedTime[],
+  today: DayKey,
+  everyHours: number | null = medication.everyHours,
+): Partial<Medication> {
   const { startDate, earlierTimes = [] } = medication;
-  const [before, now] = [timesOn(medication, today), times.map(timeKey)];
-  if (before.join() === now.join()) return { times };
+  // Whether or not a dose is due today: else an hour that is moved on another day would turn all weeks behind into misses.
+  const [before, now] = [rhythmAt(medication, today).times, times.map(timeKey)];
+  const wasDaily = daysApart(medication.everyHours) === 1;
+  if (before.join() === now.join() && daysApart(medication.everyHours) === daysApart(everyHours))
+    return { times };
 
   let log: Medication = medication;
   for (const time of before) {
@@ -156,7 +192,13 @@ export function rescheduled(medication: Medication, times: MedTime[], today: Day
     times,
     takenLog: log.takenLog,
     ...(log.takenBefore && { takenBefore: log.takenBefore }),
-    ...(!isKnown && before.length > 0 && { earlierTimes: [...earlierTimes, { until, times: [...before] }] }),
+    ...(!isKnown &&
+      before.length > 0 && {
+        earlierTimes: [
+          ...earlierTimes,
+          { until, times: [...before], ...(!wasDaily && { everyHours: medication.everyHours! }) },
+        ],
+      }),
   };
 }
 

@@ -1,5 +1,6 @@
 import { type DayKey, dayNumber, dayOfNumber } from '#/core/days';
 import { round } from '#/core/read';
+import { wasBeforeAdded } from '#/rules/today/doses';
 import { timesOn } from './medication';
 import { isTaken } from './medicationTaken';
 import type { Medication } from './record';
@@ -33,8 +34,10 @@ function countOn(courses: readonly Course[], day: number): DoseCount {
   for (const { medication, from, to } of courses) {
     if (day < from || day > to) continue;
     for (const time of timesOn(medication, key)) {
+      const taken = isTaken(medication, key, time);
+      if (!taken && day === from && wasBeforeAdded({ day: key, time, medication })) continue;
       count.due += 1;
-      if (isTaken(medication, key, time)) count.taken += 1;
+      if (taken) count.taken += 1;
     }
   }
   return count;

@@ -7,6 +7,13 @@ const MEALS = [8.5 * 60, 14 * 60, 20.5 * 60];
 const DAY = 24 * 60;
 const [FIRST, LAST, ONLY] = [8, 22, 9];
 
+/** "Once a week" is kept as 168 hours. Below two days it is each day, whatever the hours are. */
+const NOT_DAILY = 48;
+
+/** How many days lie between the doses of a medicine: 1 for one that is taken daily. */
+export const daysApart = (everyHours: number | null | undefined): number =>
+  everyHours && everyHours >= NOT_DAILY ? round(everyHours / 24) : 1;
+
 export type ClockTime = { hour: number; minute: number };
 
 const minutesOf = ({ hour, minute }: ClockTime): number => hour * 60 + minute;

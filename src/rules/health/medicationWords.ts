@@ -6,6 +6,7 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import type { Dose } from '#/rules/today/doses';
+import { daysApart } from './medicationTimes';
 import type { Medication } from './record';
 
 /** "Cada 8 horas", "3 veces al día": how often the doses are taken. */
@@ -14,6 +15,8 @@ export function frequencyText({
   timesPerDay,
   times,
 }: Pick<Medication, 'everyHours' | 'timesPerDay' | 'times'>): string {
+  const days = daysApart(everyHours);
+  if (days > 1) return t('meds.everyDays', { count: days });
   if (everyHours) return t('meds.every', { count: everyHours });
   const count = timesPerDay ?? times.length;
   return count ? t('meds.perDay', { count }) : t('meds.noTime');

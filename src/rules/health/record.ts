@@ -97,8 +97,8 @@ export type MedTime = {
   custom?: true;
 };
 
-/** When the doses were due until a day ("HH:MM"), before they were moved. */
-export type EarlierTimes = { until: DayKey; times: string[] };
+/** When the doses were due until a day ("HH:MM"), before they were moved; and every how many hours, if not each day. */
+export type EarlierTimes = { until: DayKey; times: string[]; everyHours?: number };
 
 export type Medication = {
   id: string;

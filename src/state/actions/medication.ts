@@ -5,9 +5,10 @@ import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { readMedication, rescheduled } from '#/rules/health/medication';
 import { isTaken, takenKey, withDose } from '#/rules/health/medicationTaken';
-import { type ClockTime, finalizeTimes } from '#/rules/health/medicationTimes';
+import { type ClockTime, daysApart, finalizeTimes } from '#/rules/health/medicationTimes';
 import { frequencyText } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
+import { medDaysRemainingOn } from '#/rules/today/doses';
 import { slots } from '../slots';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
@@ -59,8 +60,16 @@ export function saveMedication(app: Live, id: string, { times, ...edit }: Medica
   if (app.meds.some((known) => known.id === id)) {
     app.setMeds((meds) =>
       withPatch(meds, id, (med) => {
-        const course = { startDate: med.startDate ?? (edit.durationDays ? today : null) };
-        return { ...course, ...edit, ...(due && rescheduled(med, due, today)) };
+        const { durationDays, everyHours } = { ...med, ...edit };
+        const isOver = (medDaysRemainingOn(med, today) ?? 0) < 0;
+        // What was finished and is taken up again begins anew: nobody has missed the months between.
+        const startDate = isOver && !durationDays ? today : (edit.startDate ?? med.startDate);
+        const needsFirstDay = Boolean(durationDays) || daysApart(everyHours) > 1;
+        return {
+          ...edit,
+          startDate: startDate ?? (needsFirstDay ? today : null),
+          ...(due && rescheduled(med, due, today, everyHours)),
+        };
       }),
     );
     return;

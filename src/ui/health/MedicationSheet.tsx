@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
+import { addDays, type DayKey, dayKey, daysBetween, parseDay } from '#/core/days';
 import { uid } from '#/core/ids';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import { isSupplement } from '#/rules/health/medication';
-import { type Rhythm, rhythmOf } from '#/rules/health/medicationTimes';
+import { daysApart, type Rhythm, rhythmOf } from '#/rules/health/medicationTimes';
 import { atTimes } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { failureText } from '#/services/ai/ask';
@@ -21,6 +21,7 @@ import { spacing } from '#/theme/tokens';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { Composer } from '#/ui/talk/Composer';
 import { useCanRemind } from '#/ui/useCanRemind';
+import { useHasAI } from '#/ui/useHasAI';
 import { useKept } from '#/ui/useKept';
 import { useNewest } from '#/ui/useNewest';
 import { RhythmField } from './RhythmField';
@@ -83,7 +84,7 @@ const fields: () => RecordField<Draft>[] = () => [
     kind: 'day',
     icon: 'play-outline',
     label: t('meds.field.start'),
-    when: ({ durationDays }) => Boolean(durationDays),
+    when: ({ durationDays, rhythm }) => Boolean(durationDays) || daysApart(rhythm.everyHours) > 1,
   },
   {
     key: 'notes',
@@ -105,6 +106,13 @@ const courseOf = ({ durationDays }: Draft): number | null =>
 function followsFrom(draft: Draft): string {
   const course = courseOf(draft);
   const times = timesOf(draft);
+  const count = daysApart(draft.rhythm.everyHours);
+  if (count > 1) {
+    const [first, today] = [draft.startDate ?? dayKey(), dayKey()];
+    const coming =
+      first >= today ? first : addDays(first, Math.ceil(daysBetween(first, today) / count) * count);
+    return t('meds.followsEvery', { times, count, day: longDate(parseDay(coming)!) });
+  }
   if (!course) return t('meds.follows', { times });
   const last = parseDay(addDays(draft.startDate ?? dayKey(), course - 1));
   return t('meds.followsUntil', { times, day: last ? longDate(last) : '' });
@@ -180,6 +188,7 @@ export function MedicationSheet({
 }) {
   const app = useApp();
   const { canRemind } = useCanRemind();
+  const hasAI = useHasAI();
   const { id = '', isNew = false, told } = useKept(opened) ?? {};
   // The latest record, because it can change while the sheet is open.
   const med = isNew ? null : (app.meds.find((known) => known.id === id) ?? null);
@@ -225,7 +234,7 @@ export function MedicationSheet({
       visible={opened !== null}
       onClose={onClose}
       draftName={isNew && !told ? 'medication' : undefined}
-      intro={isNew ? (draft, change) => <DescribeField draft={draft} change={change} /> : undefined}
+      intro={isNew && hasAI ? (draft, change) => <DescribeField draft={draft} change={change} /> : undefined}
       fields={fields()}
       initial={med ? draftOf(med) : { ...NEW, ...told }}
       action={isNew ? t('meds.add') : t('meds.save')}

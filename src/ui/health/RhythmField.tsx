@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import {
   type ClockTime,
+  daysApart,
   type Rhythm,
   timeKey,
   withFrequency,
@@ -20,18 +21,23 @@ type Frequency = Pick<Rhythm, 'everyHours' | 'timesPerDay'>;
 
 const aDay = (timesPerDay: number): Frequency => ({ everyHours: null, timesPerDay });
 const every = (everyHours: number): Frequency => ({ everyHours, timesPerDay: null });
-const USUAL = [aDay(1), aDay(2), aDay(3), every(12), every(8)];
+const WEEKLY = 7 * 24;
+const USUAL = [aDay(1), aDay(2), aDay(3), every(12), every(8), every(WEEKLY)];
 const OTHER = 'other';
 
 const keyOf = ({ everyHours, timesPerDay }: Frequency) => `${everyHours ?? ''}/${timesPerDay ?? ''}`;
 const nameOf = ({ everyHours, timesPerDay }: Frequency) =>
-  everyHours
-    ? t('meds.often.every', { count: everyHours })
-    : t('meds.often.perDay', { count: timesPerDay ?? 1 });
+  everyHours === WEEKLY
+    ? t('meds.often.weekly')
+    : everyHours
+      ? t('meds.often.every', { count: everyHours })
+      : t('meds.often.perDay', { count: timesPerDay ?? 1 });
 
 /** Any other number of doses a day or hours between them. */
 function OtherFrequency({ rhythm, onChange }: { rhythm: Rhythm; onChange: (frequency: Frequency) => void }) {
   const { everyHours, timesPerDay } = rhythm;
+  const days = daysApart(everyHours);
+  const hours = days === 1 ? everyHours : null;
   return (
     <View style={styles.other}>
       <View style={styles.line}>
@@ -51,9 +57,20 @@ function OtherFrequency({ rhythm, onChange }: { rhythm: Rhythm; onChange: (frequ
           label={t('meds.often.hoursBetween')}
           least={1}
           most={24}
-          value={everyHours ?? 0}
-          text={everyHours ? String(everyHours) : '–'}
-          onChange={(hours) => onChange(every(hours))}
+          value={hours ?? 0}
+          text={hours ? String(hours) : '–'}
+          onChange={(count) => onChange(every(count))}
+        />
+      </View>
+      <View style={styles.line}>
+        <Words style={styles.grow}>{t('meds.often.daysBetween')}</Words>
+        <Stepper
+          label={t('meds.often.daysBetween')}
+          least={1}
+          most={90}
+          value={days}
+          text={days > 1 ? String(days) : '–'}
+          onChange={(count) => onChange(every(count * 24))}
         />
       </View>
     </View>

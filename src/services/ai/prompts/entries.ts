@@ -56,8 +56,8 @@ const SYS_MED = () =>
       ),
       withFood: pick('true si se toma con comida, si no false', 'true when taken with food, else false'),
       everyHours: pick(
-        'número: cada cuántas horas, si se dice así; si no, null',
-        'number: every how many hours, when said so; else null',
+        'número: cada cuántas horas, si se dice así o no es cada día ("una vez a la semana": 168); si no, null',
+        'number: every how many hours, when said so or not daily ("once a week": 168); else null',
       ),
       timesPerDay: pick(
         'número: cuántas veces al día, si se dice así; si no, null',
