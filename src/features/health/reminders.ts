@@ -1,10 +1,19 @@
 import { medications, nextPeriod } from '#/services/reminders/health';
+import type { CollectionName } from '#/state/collections';
 import { type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
 
+/** Where somebody may have told of a pregnancy. */
+const PREGNANCY: CollectionName[] = ['miplanIntake', 'profile'];
+
 export const reminders: Reminding = {
-  reads: ['meds', 'cycle'],
+  reads: ['meds', 'cycle', ...PREGNANCY],
   sources: (app) => ({
     meds: remindOfEach(app, 'meds', medications),
-    cycle: remindOfOne(app, 'cycle', nextPeriod),
+    cycle: remindOfOne(
+      app,
+      'cycle',
+      nextPeriod(() => app.state.limits),
+      { also: PREGNANCY },
+    ),
   }),
 };

@@ -4,6 +4,13 @@ import { readCycle } from './cycle';
 import { cyclePhase } from './cyclePhase';
 import { predictCycle } from './prediction';
 
+test('a period that has ended is over, and one that goes on isn’t', () => {
+  const phaseOn = (endISO: string, day: string) =>
+    cyclePhase(readCycle({ periods: [{ startISO: '2026-05-10', endISO }] }), day);
+  expect(phaseOn('2026-05-12', '2026-05-13')).toBe('follicular');
+  expect(phaseOn('2026-05-17', '2026-05-16')).toBe('menstrual');
+});
+
 test('the days of a cycle of 28 fall into four phases, before the first period too', () => {
   // The clocks change in this cycle: a day of 23 hours is still one day.
   const cycle = readCycle({ periods: ['2026-03-20'] });

@@ -19,7 +19,9 @@ export function cyclePhase(
   const since = daysBetween(anchor.startISO, today);
   if (since >= length) return null;
   const day = ((since % length) + length) % length;
-  if (day < avgPeriod) return 'menstrual';
+  // How long this period lasted says more than how long they usually do.
+  const lasted = since >= 0 && anchor.endISO ? daysBetween(anchor.startISO, anchor.endISO) + 1 : avgPeriod;
+  if (day < lasted) return 'menstrual';
   // The day on which it is foreseen, and the two before it.
   const ovulation = length - lutealLengthFor(length);
   if (day > ovulation) return 'luteal';

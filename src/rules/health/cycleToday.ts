@@ -1,4 +1,5 @@
 import { addDays, type DayKey, daysBetween } from '#/core/days';
+import type { Limits } from '#/rules/profile/safety';
 
 import { type CyclePhase, cyclePhase } from './cyclePhase';
 import { type CyclePrediction, predictCycle } from './prediction';
@@ -7,14 +8,19 @@ import type { CycleState } from './record';
 /** Who is later than this has most likely had a period that nobody wrote down. */
 const LOST_AFTER = 21;
 
+/** With fewer cycles to go by, the length of a cycle is a guess, and so many days more or less are no delay. */
+const KNOWN_CYCLES = 2;
+const GUESS_DAYS = 3;
+
 /** So many days after its first one, bleeding still belongs to the same period. */
 export const SAME_PERIOD = 10;
 
 export type CycleToday = {
+  /** Once it is `lost`, nothing is foreseen. */
   prediction: CyclePrediction;
   /**
    * How the next period stands: not foreseen without one to go by, still `coming`, due any day (`soon`), `late`, or so
-   * late that the last one was probably not written down (`lost`).
+   * late that the last one was probably not written down (`lost`). During a pregnancy none is waited for either.
    */
   state: 'none' | 'coming' | 'soon' | 'late' | 'lost';
   /** Days since the last period began, from 1 on. They go on counting until the next one begins. */
@@ -28,8 +34,30 @@ export type CycleToday = {
   to: DayKey | null;
 };
 
-/** Where the user stands in their cycle. */
-export function cycleToday(cycle: CycleState, today: DayKey): CycleToday {
+const NO_FERTILE_DAYS = {
+  ovulationISO: null,
+  fertileStartISO: null,
+  fertileEndISO: null,
+  isFertileToday: false,
+} satisfies Partial<CyclePrediction>;
+
+const NOTHING_FORESEEN = {
+  ...NO_FERTILE_DAYS,
+  nextPeriodISO: null,
+  nextPeriodRangeStartISO: undefined,
+  nextPeriodRangeEndISO: undefined,
+  daysToNext: null,
+} satisfies Partial<CyclePrediction>;
+
+/**
+ * Where the user stands in their cycle. A pregnancy counts from the day on which the next period could begin: it may be
+ * over by then, and periods are noted again, while My Plan still knows of it.
+ */
+export function cycleToday(
+  cycle: CycleState,
+  today: DayKey,
+  { isPregnant }: Pick<Limits, 'isPregnant'>,
+): CycleToday {
   const prediction = predictCycle(cycle.periods, cycle, today);
   const start = prediction.dayInCycle === null ? null : cycle.periods[0]!.startISO;
   if (!start) {
@@ -39,18 +67,32 @@ export function cycleToday(cycle: CycleState, today: DayKey): CycleToday {
   const { cycleLength, rangeDays = 0, daysLate } = prediction;
   const expected = addDays(start, cycleLength);
   const [from, to] = [addDays(expected, -rangeDays), addDays(expected, rangeDays)];
-  const state = today < from ? 'coming' : today <= to ? 'soon' : daysLate > LOST_AFTER ? 'lost' : 'late';
+  const patience = prediction.basedOnCount < KNOWN_CYCLES ? GUESS_DAYS : 0;
+  const stateNow = (): CycleToday['state'] => {
+    if (today < from) return 'coming';
+    if (isPregnant || daysLate > LOST_AFTER) return 'lost';
+    return today <= addDays(to, patience) ? 'soon' : 'late';
+  };
+  const state = stateNow();
   return {
-    prediction,
+    prediction: {
+      ...prediction,
+      ...(state === 'lost' && NOTHING_FORESEEN),
+      ...(state !== 'late' && { isLate: false, daysLate: 0 }),
+    },
     state,
     start,
     expected,
     from,
     to,
     day: daysBetween(start, today) + 1,
-    phase: cyclePhase(cycle, today),
+    phase: state === 'lost' ? null : cyclePhase(cycle, today),
   };
 }
+
+/** What a calendar may show: while a period is late, nobody knows the fertile days that would follow from it. */
+export const shownAhead = ({ state, prediction }: CycleToday): CyclePrediction =>
+  state === 'late' ? { ...prediction, ...NO_FERTILE_DAYS } : prediction;
 
 export type RingBead = {
   day: DayKey;

@@ -11,10 +11,13 @@ import { bestMoods, moodOn } from '#/rules/mood/day';
 import { writtenDays } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
+import type { Limits } from '#/rules/profile/safety';
+import { dosesOn, wasBeforeAdded } from '#/rules/today/doses';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { readCycle } from './cycle';
 import { cycleToday } from './cycleToday';
 import { daysUntil, upcoming } from './events';
+import { hoursAsleep } from './lastNight';
 import { adherence } from './medicationAdherence';
 import type { CycleState, HealthDays, HealthEvent, Medication, SleepNight } from './record';
 import { sleepNeed } from './sleepNeed';
@@ -28,6 +31,7 @@ export type WellnessInput = {
   meds?: readonly Medication[];
   body?: Body;
   cycle?: CycleState;
+  limits?: Pick<Limits, 'isPregnant'>;
   sleep?: readonly SleepNight[];
   healthDaily?: HealthDays;
   exercise?: WeeklyExercisePlan | null;
@@ -57,8 +61,8 @@ const healthOf = remember((events: readonly HealthEvent[], today: DayKey) => {
 });
 
 const medsOf = remember((meds: readonly Medication[], today: DayKey) => {
-  const doses = adherence(meds, today);
-  return { ...doses, total: meds.length, pendingToday: Math.max(0, doses.totalToday - doses.takenToday) };
+  const open = dosesOn(meds, today).filter((dose) => !dose.done && !wasBeforeAdded(dose));
+  return { ...adherence(meds, today), total: meds.length, pendingToday: open.length };
 });
 
 const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
@@ -71,8 +75,8 @@ const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
   };
 });
 
-const cycleOf = remember((cycle: CycleState | undefined, today: DayKey) => {
-  const found = cycleToday(cycle ?? readCycle(null), today);
+const cycleOf = remember((cycle: CycleState | undefined, isPregnant: boolean, today: DayKey) => {
+  const found = cycleToday(cycle ?? readCycle(null), today, { isPregnant });
   const { hasData, isLate, daysLate, daysToNext, nextPeriodISO, isFertileToday } = found.prediction;
   // Once a period is due, the prediction speaks of the cycle after it.
   const isKnown = found.phase !== null;
@@ -85,7 +89,7 @@ const cycleOf = remember((cycle: CycleState | undefined, today: DayKey) => {
     daysToNext: isKnown ? daysToNext : null,
     isLate,
     daysLate,
-    nextPeriodISO: isKnown ? nextPeriodISO : found.expected,
+    nextPeriodISO: isKnown || found.state === 'lost' ? nextPeriodISO : found.expected,
   };
 });
 
@@ -100,7 +104,7 @@ const sleepOf = remember(
     const { avg7h, avg30h, debtH, label } = sleepStats({ healthDaily, sleep, today, idealMin });
     const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }));
     return {
-      count: sleep.length,
+      count: Object.keys(mergedSleepDays({ healthDaily, sleep })).length,
       avgHours: avg7h || avg30h,
       debtHours: debtH,
       readiness: label,
@@ -108,7 +112,8 @@ const sleepOf = remember(
       calibrating: !gate.ready,
       calibMissing: gate.missing,
       lastISO: latest(sleep.map(({ dateISO }) => dateISO)),
-      loggedToday: sleep.some(({ dateISO }) => dateISO === today),
+      // A night that a watch has measured is as good as one that was written down.
+      loggedToday: hoursAsleep({ healthDaily, sleep }, today) !== null,
     };
   },
 );
@@ -186,7 +191,7 @@ export function buildWellnessState(input: WellnessInput) {
       return bodyOf(body?.weightLog ?? (NONE as unknown as Body['weightLog']), units);
     },
     get cycle() {
-      return cycleOf(cycle, today);
+      return cycleOf(cycle, input.limits?.isPregnant ?? false, today);
     },
     get sleep() {
       return sleepOf(sleep, healthDaily, profile, today);

@@ -1,10 +1,13 @@
-import { addDays, at, clockText, type DayKey, dayKey, nextAt } from '#/core/days';
+import { addDays, at, clockText, type DayKey, dayKey, nextAt, parseDay } from '#/core/days';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
+import { cycleToday } from '#/rules/health/cycleToday';
+import { timesOn } from '#/rules/health/medication';
 import { isTaken } from '#/rules/health/medicationTaken';
-import { predictCycle } from '#/rules/health/prediction';
+import { daysApart } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
+import type { Limits } from '#/rules/profile/safety';
 import { daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
@@ -19,18 +22,23 @@ const lastDayOf = ({ startDate, durationDays }: Medication): DayKey | null =>
  * one there is a daily reminder at first.
  */
 const DAYS_OF_COURSE = 60;
+const DOSES_AHEAD = 30;
 
 /** When a dose is due from now on, as far as it isn't taken yet. */
 function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part' | 'when'>[] {
   const key = timeKey(time);
-  const days = daysAhead(now, DAYS_OF_COURSE);
+  const apart = daysApart(med.everyHours);
+  // A phone repeats by the day or the week only: so any other distance is laid out far ahead.
+  const days = daysAhead(now, apart === 1 ? DAYS_OF_COURSE : DOSES_AHEAD * apart);
   const [first, last] = [med.startDate ?? days[0]!, lastDayOf(med)];
   const isTakenOn = (day: DayKey) => isTaken(med, day, key);
   const hasBegun = first <= dayKey(nextAt(time.hour, time.minute, now));
-  if (hasBegun && (!last || last > days.at(-1)!))
-    return repeated(time, { isDone: (next) => isTakenOn(dayKey(next)), now });
+  if (hasBegun && (!last || last > days.at(-1)!) && [1, 7].includes(apart)) {
+    const isDone = (next: Date) => isTakenOn(dayKey(next));
+    return repeated(time, { isDone, now, ...(apart === 7 && { weekdays: [parseDay(first)!.getDay()] }) });
+  }
   return days
-    .filter((day) => day >= first && (!last || day <= last) && !isTakenOn(day))
+    .filter((day) => day >= first && (!last || day <= last) && timesOn(med, day).length && !isTakenOn(day))
     .map((day) => ({ part: day, when: at(day, key)! }));
 }
 
@@ -38,7 +46,7 @@ function doseReminders(med: Medication, now: Date): Want[] {
   const isSupplement = med.category === 'supplement';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
-    const withFood = isSupplement && med.withFood && ` (${t('meds.withFood')})`;
+    const withFood = med.withFood && ` (${t('meds.withFood')})`;
     const request: ReminderRequest = {
       title: t(isSupplement ? 'meds.notice.supplement' : 'meds.notice.dose'),
       body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
@@ -80,9 +88,10 @@ export const medications: Owner<Medication> = {
 };
 
 /** Two days before, there is time to get what is needed. */
-export const nextPeriod: Owner<CycleState & { id: string }> = {
-  wants({ remind, periods, avgCycle }, now) {
-    const day = remind.period ? predictCycle(periods, { avgCycle }, dayKey(now)).nextPeriodISO : null;
+export const nextPeriod = (limits: () => Pick<Limits, 'isPregnant'>): Owner<CycleState & { id: string }> => ({
+  wants(cycle, now) {
+    const { prediction } = cycleToday(cycle, dayKey(now), limits());
+    const day = cycle.remind.period ? prediction.nextPeriodISO : null;
     const request: ReminderRequest = {
       title: t('cycle.notice.title'),
       body: t('cycle.notice.body'),
@@ -96,4 +105,4 @@ export const nextPeriod: Owner<CycleState & { id: string }> = {
     const isSame = now.notifId === notifId && now.scheduledFor === scheduledFor;
     return isSame ? cycle : { ...cycle, remind: { ...remind, ...now } };
   },
-};
+});

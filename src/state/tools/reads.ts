@@ -219,12 +219,12 @@ export const reads: Record<string, ReadTool> = {
     module: 'cycle',
     params: {},
     say: () => pick('Ver en qué fase del ciclo estás', 'See which cycle phase you’re in'),
-    read(_, { cycle }) {
-      const { phase, day, expected, prediction } = cycleToday(cycle, dayKey());
+    read(_, { cycle, limits }) {
+      const { phase, day, expected, prediction, state } = cycleToday(cycle, dayKey(), limits);
       return {
         phase: phase ?? 'unknown',
         dayOfCycle: day,
-        daysToNext: expected && Math.max(0, daysBetween(dayKey(), expected)),
+        daysToNext: state === 'lost' ? null : expected && Math.max(0, daysBetween(dayKey(), expected)),
         daysLate: prediction.daysLate,
         avgCycle: cycle.avgCycle,
         avgPeriod: cycle.avgPeriod,

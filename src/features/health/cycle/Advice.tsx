@@ -16,6 +16,7 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useHasAI } from '#/ui/useHasAI';
 import { useNewest } from '#/ui/useNewest';
 import { useToday } from '#/ui/useToday';
 
@@ -43,6 +44,7 @@ function Asked({
   question: () => Promise<Reading | null>;
 }) {
   const { ask, busy } = useNewest();
+  const hasAI = useHasAI();
   const { textSecondary } = useColors();
   const [reading, setReading] = useState<Reading | null>(null);
   const start = async () => {
@@ -51,6 +53,7 @@ function Asked({
     if (told.answer) setReading(told.answer);
     else showToast({ tone: 'error', message: failureText(told.problem, t('cycle.ai.failed')) });
   };
+  if (!hasAI) return null;
   if (busy) return <Thinking>{thinking}</Thinking>;
   if (!reading) {
     return (

@@ -66,14 +66,20 @@ function dayInWords(day: DayKey, besides: DayKey = day): string {
 }
 
 /** The text on the hill: when the next period is expected, and what that is based on. */
-function foreseen({ state, expected, from, to, prediction, start }: CycleToday, today: DayKey) {
+function foreseen(
+  { state, expected, from, to, prediction, start }: CycleToday,
+  today: DayKey,
+  isPregnant: boolean,
+) {
   if (state === 'none' || !expected || !from || !to || !start) {
     return [t(prediction.hasData ? 'cycle.hero.future' : 'cycle.hero.first'), ''];
   }
   const { basedOnCount, daysLate } = prediction;
   const day = dayInWords(expected, today);
-  if (state === 'lost')
-    return [t('cycle.hero.lost'), t('cycle.hero.lostWhy', { day: dayInWords(start, today) })];
+  if (state === 'lost') {
+    const last = t('cycle.hero.lostWhy', { day: dayInWords(start, today) });
+    return isPregnant ? [last, ''] : [t('cycle.hero.lost'), last];
+  }
   if (state === 'late')
     return [t('cycle.hero.late', { count: daysLate }), t('cycle.hero.expectedLate', { day })];
   if (state === 'soon') return [t('cycle.hero.soon'), t('cycle.hero.expected', { day })];
@@ -100,7 +106,7 @@ function Today({ now, onLog, onPeriod }: { now: CycleToday; onLog: () => void; o
   const { once } = useOnce();
   const { cycle } = app;
   const beads = useMemo(() => cycleRing(cycle, now, today), [cycle, now, today]);
-  const [sentence, why] = foreseen(now, today);
+  const [sentence, why] = foreseen(now, today, app.limits.isPregnant);
   const { state, from, day } = now;
   const last = cycle.periods[0];
   const isDue = from !== null && state !== 'none' && daysBetween(today, from) <= NEAR_DAYS;
@@ -186,7 +192,7 @@ const MOST_SYMPTOMS = 5;
 const MOST_NOTICED = 4;
 
 /** Symptoms expected in the next two weeks, based on earlier cycles. */
-function Forecast() {
+function Forecast({ state }: Pick<CycleToday, 'state'>) {
   const { cycle } = useApp();
   const today = useToday();
   const { groups, noticed, isKnown } = useMemo(() => {
@@ -197,12 +203,16 @@ function Forecast() {
     const isFirst = ({ key }: { key: string }, at: number) =>
       found.correlations.findIndex((other) => other.key === key) === at;
     return {
-      groups: forecast.available ? summarizeForecastDays(forecast.days) : [],
+      // The phases ahead follow from a period that hasn't come.
+      groups:
+        forecast.available && state !== 'late' && state !== 'lost'
+          ? summarizeForecastDays(forecast.days)
+          : [],
       // The same symptom can be linked to the period and to its first day; it is listed only once.
       noticed: found.correlations.filter(isFirst).slice(0, MOST_NOTICED),
       isKnown: forecast.available || found.available,
     };
-  }, [cycle, today]);
+  }, [cycle, today, state]);
   if (!isKnown) {
     return (
       <>
@@ -427,11 +437,11 @@ function Settings() {
 
 /** Where the user is in their cycle, what to expect, and how they feel. */
 export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
-  const { cycle } = useApp();
+  const { cycle, limits } = useApp();
   const own = useCycleColour();
   const isRead = useLoaded('cycle');
   const today = useToday();
-  const now = useMemo(() => cycleToday(cycle, today), [cycle, today]);
+  const now = useMemo(() => cycleToday(cycle, today, limits), [cycle, today, limits]);
   const [period, setPeriod] = useState<CyclePeriod | 'new' | null>(null);
   const [isLogging, setLogging] = useState(false);
   const isKnown = now.state !== 'none';
@@ -451,10 +461,10 @@ export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
               <Sign icon="sparkles-outline">{t('cycle.fertileToday')}</Sign>
             </View>
           ) : null}
-          {isKnown && <Forecast />}
+          {isKnown && <Forecast state={now.state} />}
           <Guidance phase={now.phase} />
           {isKnown && <Advice now={now} />}
-          {isKnown && <Months prediction={now.prediction} />}
+          {isKnown && <Months now={now} />}
           <Periods onOpen={setPeriod} />
           <Patterns />
           {now.phase ? <Learn phase={now.phase} /> : null}

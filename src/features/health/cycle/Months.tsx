@@ -5,7 +5,7 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { buildPhaseClassifier, type CalendarMark } from '#/rules/health/cycleCalendar';
-import type { CyclePrediction } from '#/rules/health/prediction';
+import { type CycleToday, shownAhead } from '#/rules/health/cycleToday';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { type DayMark, Legend, MonthMarks } from '#/ui/charts/MonthMarks';
@@ -27,8 +27,9 @@ export function shortRange(from: DayKey, to: DayKey | null | undefined): string 
 }
 
 /** A calendar of this month and the next two. Logged days are solid, predicted ones dashed. */
-export function Months({ prediction }: { prediction: CyclePrediction }) {
+export function Months({ now }: { now: CycleToday }) {
   const { cycle } = useApp();
+  const prediction = useMemo(() => shownAhead(now), [now]);
   const colors = useColors();
   const own = useCycleColour();
   const today = useToday();
@@ -67,8 +68,15 @@ export function Months({ prediction }: { prediction: CyclePrediction }) {
               label: t('cycle.calendar.next'),
               value: shortRange(nextPeriodRangeStartISO ?? nextPeriodISO, nextPeriodRangeEndISO),
             },
-            { label: t('cycle.calendar.fertileDays'), value: shortRange(fertileStartISO!, fertileEndISO) },
-            { label: t('cycle.calendar.ovulation'), value: shortDay(ovulationISO) },
+            ...(fertileStartISO
+              ? [
+                  {
+                    label: t('cycle.calendar.fertileDays'),
+                    value: shortRange(fertileStartISO, fertileEndISO),
+                  },
+                  { label: t('cycle.calendar.ovulation'), value: shortDay(ovulationISO) },
+                ]
+              : []),
             { label: t('cycle.calendar.confidence'), value: t(`cycle.calendar.${confidence ?? 'low'}`) },
           ]}
         />

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { addDays, mondayOf, parseDay } from '#/core/days';
 import { buildPhaseClassifier, type CalendarPhase } from '#/rules/health/cycleCalendar';
-import { predictCycle } from '#/rules/health/prediction';
+import { cycleToday, shownAhead } from '#/rules/health/cycleToday';
 import { useApp } from '#/state/app';
 import { useAccentColours } from '#/ui/accent';
 import { Words } from '#/ui/text/Words';
@@ -13,11 +13,11 @@ const SIDE = 30;
 
 /** The next five weeks, beginning on Monday, with the expected phase of each day. */
 export function CycleWeeks() {
-  const { cycle } = useApp();
+  const { cycle, limits } = useApp();
   const today = useToday();
   const { dangerLight, infoLight, successLight, text } = useColors();
   const { soft } = useAccentColours();
-  const prediction = predictCycle(cycle.periods, cycle, today);
+  const prediction = shownAhead(cycleToday(cycle, today, limits));
   const phaseOf = buildPhaseClassifier(prediction, cycle.periods, cycle.avgPeriod);
   const colours: Record<CalendarPhase, string> = {
     menstrual: dangerLight,

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { NO_LIMITS } from '#/rules/profile/safety';
+import { readCycle } from './cycle';
+import { cycleToday, shownAhead } from './cycleToday';
+
+const THREE = ['2026-02-02', '2026-03-02', '2026-03-30'];
+
+test.each([
+  ['three periods, and the next one is near', THREE, '2026-04-20', 'coming', '2026-04-27', true, 0],
+  ['a late one: what would follow from it isn’t shown', THREE, '2026-05-12', 'late', '2026-05-25', false, 15],
+  ['none for months', THREE, '2026-06-25', 'lost', null, false, 0],
+  [
+    'one period only: a day after the guess nobody is late',
+    ['2026-04-13'],
+    '2026-05-12',
+    'soon',
+    null,
+    true,
+    0,
+  ],
+  ['one period only: days after it they are', ['2026-04-13'], '2026-05-15', 'late', null, false, 4],
+])('%s', (_, periods, today, state, next, showsFertile, daysLate) => {
+  const now = cycleToday(readCycle({ periods }), today, NO_LIMITS);
+  expect([now.state, now.prediction.daysLate]).toEqual([state, daysLate]);
+  if (next || state === 'lost') expect(now.prediction.nextPeriodISO).toBe(next);
+  expect(shownAhead(now).fertileStartISO !== null).toBe(showsFertile);
+});
+
+test('during a pregnancy no period is waited for; one that is noted afterwards counts again', () => {
+  const stateOn = (periods: string[], today: string) =>
+    cycleToday(readCycle({ periods }), today, { isPregnant: true }).state;
+  expect(stateOn(THREE, '2026-04-28')).toBe('lost');
+  expect(stateOn(['2027-01-20', ...THREE], '2027-01-25')).toBe('coming');
+});
