@@ -15,7 +15,7 @@ import { exerciseBudget } from '#/rules/meals/dayMacros';
 import { normalizeBudget } from '#/rules/money/budget/normalized';
 import { getInterestAreas } from '#/rules/profile/interests';
 import { type Limits, limitsOf, withoutDeficit } from '#/rules/profile/safety';
-import type { ToldOfBody } from '#/rules/therapy/bodyCare';
+import { mayWalk, type ToldOfBody } from '#/rules/therapy/bodyCare';
 import { getTodayItems } from '#/rules/today/checklist';
 import { type FeedState, thingsDone } from '#/rules/today/feed';
 import { topInsights } from '#/rules/today/insights';
@@ -144,6 +144,10 @@ export function derivedValues(live: Live) {
       const [care, program] = [bodyCare.peek(), therapyProgram.peek()];
       const now = found(profile, miplanIntake, meds, body.weightLog, care, program, dayKey());
       return limits(now.mustNotFast, now.mustNotLose, now.mustGoGently, now.isPregnant);
+    },
+    /** Whether a walk may be proposed to this person. */
+    get mayWalk(): boolean {
+      return mayWalk(bodyCare.peek());
     },
     /** What training spares in all that the app proposes, beside the aches told to Therapy. */
     get toldOfBody(): ToldOfBody {

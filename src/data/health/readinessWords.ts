@@ -13,8 +13,8 @@ export const FACTOR_PHRASES = {
     bad: { es: 'tu pulso en reposo está alto', en: 'your resting pulse is up' },
   },
   hrv: {
-    good: { es: 'tu corazón está descansado', en: 'your heart is rested' },
-    bad: { es: 'tu corazón sigue cansado', en: 'your heart is still tired' },
+    good: { es: 'tu cuerpo ha descansado', en: 'your body is rested' },
+    bad: { es: 'tu cuerpo aún se está recuperando', en: 'your body is still recovering' },
   },
   load: {
     good: { es: 'ayer no cargaste de más', en: 'you didn’t overdo it yesterday' },

@@ -6,10 +6,12 @@ import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import type { HealthEvent } from '#/rules/health/record';
+import { trainedDays } from '#/rules/training/day';
 import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
 import { slots } from '#/state/slots';
 import { spacing } from '#/theme/tokens';
+import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { EventSheet } from '#/ui/health/EventSheet';
@@ -41,11 +43,17 @@ function ConnectRow() {
   );
 }
 
+/** How the day may be taken, until its exercise is done. */
 function Morning() {
+  const { workoutLog, exercise } = useApp();
+  const today = useToday();
   const readiness = useReadiness();
+  const { isResting, isGentle } = useExertion();
   // If the oxygen level was low at night, the app doesn't recommend exercise.
   const { alert } = useOxygen();
-  return readiness && !alert ? <Remark icon="sunny-outline">{readiness.tip}</Remark> : null;
+  if (!readiness || alert || isResting || (isGentle && readiness.label === 'descansado')) return null;
+  if (trainedDays(workoutLog, exercise).includes(today)) return null;
+  return <Remark icon="sunny-outline">{readiness.tip}</Remark>;
 }
 
 /** Today's health score, what influences it, and the next appointments. */

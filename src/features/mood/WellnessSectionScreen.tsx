@@ -20,6 +20,7 @@ import { bodyCare } from '#/services/therapy/store';
 import { setMood } from '#/state/actions/mood';
 import { useApp, useLoaded } from '#/state/app';
 import { useIsRead, useStored } from '#/storage/stored';
+import { useExertion } from '#/ui/body/useExertion';
 import { useOxygen } from '#/ui/health/useOxygen';
 import { ModuleDiscoveryCard } from '#/ui/sections/ModuleDiscoveryCard';
 import { useNotices, useSnooze } from '#/ui/sections/notices';
@@ -97,6 +98,7 @@ export function WellnessSectionScreen() {
     today,
   );
   const isOxygenLow = useOxygen().alert;
+  const { isResting } = useExertion();
   const notices = useNotices(noticesOf(state, doses, now, isOxygenLow));
   const spoken = notices.find(({ isOpen }) => isOpen);
   const next = spoken?.isCalm ? nextDoses(doses, now) : null;
@@ -166,7 +168,7 @@ export function WellnessSectionScreen() {
             stones={stones}
             notice={spoken}
             ahead={ahead}
-            calm={spoken ? '' : coachLine(state, textOr(answers.goal))}
+            calm={spoken ? '' : coachLine(state, textOr(answers.goal), isResting)}
             isOxygenLow={isOxygenLow}
             onSnooze={snooze}
           />

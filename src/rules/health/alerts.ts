@@ -58,8 +58,9 @@ const LONG = 3;
 export function gentleAlerts({
   today = dayKey(),
   isEN = false,
+  mayWalk = true,
   ...records
-}: Records & { today?: DayKey; isEN?: boolean }): GentleAlert[] {
+}: Records & { today?: DayKey; isEN?: boolean; mayWalk?: boolean }): GentleAlert[] {
   const say = ({ es, en }: { es: string; en: string }) => (isEN ? en : es);
 
   const alerts = RULES.flatMap(({ key, dir, read }): GentleAlert[] => {
@@ -70,6 +71,8 @@ export function gentleAlerts({
     const [recent, base] = [valuesOf(today, RECENT_DAYS), valuesOf(addDays(today, -RECENT_DAYS), BASE_DAYS)];
     const [now, usual] = [median(recent), median(base)];
     if (recent.length < LEAST_RECENT || base.length < LEAST_BASE || !usual || now === null) return [];
+    // The advice is to walk: not for who mustn't, nor after a day on the move.
+    if (key === 'steps' && (!mayWalk || measured(records.healthDaily?.[today]?.steps) >= usual)) return [];
     const z = robustZ(now, base);
     if (z === null || (z < 0 ? 'down' : 'up') !== dir || Math.abs(z) < NOTICED) return [];
 

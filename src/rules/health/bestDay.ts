@@ -16,6 +16,7 @@ import { isExpenseFlow } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
 import { moodOn } from '#/rules/mood/day';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import type { Limits } from '#/rules/profile/safety';
 import type { WorkoutSession } from '#/rules/training/record';
 import { measured } from './day';
 import type { HealthDays } from './record';
@@ -258,35 +259,44 @@ const RECORDS = Object.keys({
   journal: null,
 } satisfies Record<keyof BestDayInput, null>) as (keyof BestDayInput)[];
 
-const reckon = remember((en: boolean, ...records: (BestDayInput[keyof BestDayInput] | undefined)[]) => {
-  const input = Object.fromEntries(RECORDS.map((name, at) => [name, records[at]])) as BestDayInput;
-  const mood = input.mood ?? [];
-  const felt = [...new Set(mood.map(({ date }) => date))].flatMap((day) => {
-    const score = moodOn(mood, day, 'best')?.score;
-    return score === undefined ? [] : [{ day, isGood: score >= GOOD_MOOD }];
-  });
-  const [best, others] = [true, false].map((good) =>
-    felt.filter(({ isGood }) => isGood === good).map(({ day }) => day),
-  ) as [DayKey[], DayKey[]];
-  if (best.length < LEAST_DAYS) return { available: false, topDays: best.length, factors: [] };
+const reckon = remember(
+  (en: boolean, mustNotFast: boolean, ...records: (BestDayInput[keyof BestDayInput] | undefined)[]) => {
+    const input = Object.fromEntries(RECORDS.map((name, at) => [name, records[at]])) as BestDayInput;
+    const mood = input.mood ?? [];
+    const felt = [...new Set(mood.map(({ date }) => date))].flatMap((day) => {
+      const score = moodOn(mood, day, 'best')?.score;
+      return score === undefined ? [] : [{ day, isGood: score >= GOOD_MOOD }];
+    });
+    const [best, others] = [true, false].map((good) =>
+      felt.filter(({ isGood }) => isGood === good).map(({ day }) => day),
+    ) as [DayKey[], DayKey[]];
+    if (best.length < LEAST_DAYS) return { available: false, topDays: best.length, factors: [] };
 
-  const signals = signalsOf(input);
-  const factors = BEST_DAY_KEYS.flatMap((key): BestDayFactor[] => {
-    const found = compared(key, best.map(signals[key]), others.map(signals[key]));
-    const currency = input.budget?.currency;
-    // Even if the best days had less sleep or movement, nobody is advised to sleep or move less.
-    const isAdvice = !(found?.dir === 'down' && WORTH_DOING.includes(key));
-    return found && isAdvice ? [{ key, ...found, phrase: phraseFor(key, found, { en, currency }) }] : [];
-  });
-  // What is the same on other days comes last, sleep before money.
-  const rankOf = ({ dir, lift }: BestDayFactor) => (dir === 'flat' ? 0 : Math.abs(lift ?? 0));
-  return {
-    available: factors.length > 0,
-    topDays: best.length,
-    factors: factors.sort((a, b) => rankOf(b) - rankOf(a)),
-  };
-});
+    const signals = signalsOf(input);
+    const factors = BEST_DAY_KEYS.flatMap((key): BestDayFactor[] => {
+      const found = compared(key, best.map(signals[key]), others.map(signals[key]));
+      const currency = input.budget?.currency;
+      // Even if the best days had less sleep or movement, nobody is advised to sleep or move less.
+      const isLess = found?.dir === 'down' && WORTH_DOING.includes(key);
+      // Nor is anybody to eat less or as little, or to fast who must not.
+      const isHarmful = (key === 'kcalIn' && found?.dir !== 'up') || (key === 'fasted' && mustNotFast);
+      return found && !isLess && !isHarmful
+        ? [{ key, ...found, phrase: phraseFor(key, found, { en, currency }) }]
+        : [];
+    });
+    // What is the same on other days comes last, sleep before money.
+    const rankOf = ({ dir, lift }: BestDayFactor) => (dir === 'flat' ? 0 : Math.abs(lift ?? 0));
+    return {
+      available: factors.length > 0,
+      topDays: best.length,
+      factors: factors.sort((a, b) => rankOf(b) - rankOf(a)),
+    };
+  },
+);
 
 /** Reckoned once for the same records: years of days go into it. */
-export const bestDayProfile = (records: BestDayInput, en = isEN()): BestDayProfile =>
-  reckon(en, ...RECORDS.map((name) => records[name]));
+export const bestDayProfile = (
+  records: BestDayInput,
+  { mustNotFast }: Pick<Limits, 'mustNotFast'>,
+  en = isEN(),
+): BestDayProfile => reckon(en, mustNotFast, ...RECORDS.map((name) => records[name]));

@@ -3,6 +3,7 @@ import { addDays, lastDays } from '#/core/days';
 import type { WeightEntry } from '#/rules/body/record';
 import type { Habit } from '#/rules/habits/record';
 import type { MoodEntry } from '#/rules/mood/record';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import { gentleAlerts } from './alerts';
 import { bestDayProfile } from './bestDay';
 import { readCycle } from './cycle';
@@ -48,19 +49,28 @@ test.each([
   expect(trendChip(month)).toMatchObject(chip);
 });
 
+test('nobody is told to walk who must not, or has walked enough today', () => {
+  const days = [...week({ steps: 8000 }), { steps: 3000 }, { steps: 3000 }, { steps: 900 }];
+  const keysOf = (steps: number, mayWalk: boolean) =>
+    gentleAlerts({ healthDaily: daysWith([...days.slice(0, -1), { steps }]), today: TODAY, mayWalk }).map(
+      ({ key }) => key,
+    );
+  expect([keysOf(900, true), keysOf(900, false), keysOf(24_800, true)]).toEqual([['steps'], [], []]);
+});
+
 test('the best days have more sleep and a page in the diary', () => {
   const days = lastDays(TODAY, 12);
   const isGood = (at: number) => at % 2 === 0;
   const mood = days.map((date, at) => ({ date, score: isGood(at) ? 5 : 2 }) as MoodEntry);
   const healthDaily = daysWith(days.map((_, at) => ({ sleepMin: isGood(at) ? 480 : 420 })));
   const journal = days.filter((_, at) => isGood(at)).map((dateISO) => ({ dateISO, good: [], note: '' }));
-  const { factors, ...rest } = bestDayProfile({ mood, healthDaily, journal }, true);
+  const { factors, ...rest } = bestDayProfile({ mood, healthDaily, journal }, NO_LIMITS, true);
   expect(rest).toEqual({ available: true, topDays: 6 });
   expect(factors.map(({ phrase, lift }) => [phrase, lift])).toEqual([
     ['You tend to journal', 100],
     ['You sleep ~1 h more', 14],
   ]);
-  expect(bestDayProfile({ mood: mood.slice(0, 8), healthDaily }).available).toBe(false);
+  expect(bestDayProfile({ mood: mood.slice(0, 8), healthDaily }, NO_LIMITS).available).toBe(false);
 });
 
 const MAN = { sex: 'm', age: 54, heightCm: 172, weightKg: 79, jobActivity: 'light' } as const;
@@ -129,13 +139,13 @@ test('the assistant hears what was done today, and what still waits', () => {
 });
 
 test('while a period is late, nobody is told that they have it', () => {
-  const cycle = readCycle({ periods: [addDays(TODAY, -31)] });
+  const cycle = readCycle({ periods: [addDays(TODAY, -33)] });
   expect(buildWellnessState({ today: TODAY, cycle }).cycle).toMatchObject({
     phase: 'cycle',
-    dayInCycle: 32,
+    dayInCycle: 34,
     daysToNext: null,
     isLate: true,
-    daysLate: 3,
+    daysLate: 5,
   });
   expect(cyclePhase(cycle, TODAY)).toBeNull();
 });

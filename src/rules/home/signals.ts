@@ -109,6 +109,7 @@ export type Signals = {
   /** Today's, and how they compare with the usual day: −0.25 is a quarter less. */
   steps: { value: number; vsMedian: number | null } | null;
   weather: Outside | null;
+  mayWalk: boolean;
   finance: MoneySignal;
   bills: BillSignal;
   streaks: {
@@ -360,6 +361,7 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
     sleep: body.asleep || null,
     steps: readSteps(body.steps, state, today),
     weather,
+    mayWalk: state.mayWalk,
     finance: readMoney(budget, payments, school, financeGoals, debts, subscriptions, today),
     bills: readBills(state, today),
     streaks: readStreaks(state.todayItems),

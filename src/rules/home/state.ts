@@ -19,6 +19,7 @@ import type { Assignment, Course, TimeBlock } from '#/rules/work/record';
 export type HomeState = {
   profile: UserProfile | null;
   limits: Limits;
+  mayWalk: boolean;
   personalization: Personalization;
   todayItems: TodayItems;
   healthDaily: HealthDays;

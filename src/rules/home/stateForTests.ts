@@ -11,6 +11,7 @@ export const stateWith = (given: Partial<HomeState>, now: Date): HomeState => {
   const state = {
     profile: null,
     limits: NO_LIMITS,
+    mayWalk: true,
     personalization: {},
     healthDaily: {},
     healthLive: null,

@@ -34,6 +34,11 @@ test.each([
   expect(coachLine(known, goal)).toMatch(line);
 });
 
+test('who has to rest isn’t told to move', () => {
+  const known = state({ sleep: { ...slept, debtHours: 3 }, exercise: { planned: true } });
+  expect(coachLine(known, 'fitness', true)).toBe('Hoy te falta descansar más.');
+});
+
 test('the page keeps in sight what somebody cares about', () => {
   const layout = defaultSectionLayout('bienestar');
   expect(arrangeByInterests({ reminders: ['meds'] }, layout)).toBe(layout);

@@ -188,6 +188,12 @@ export const sparedRegions = (care: BodyCare): string[] => [
   ]),
 ];
 
+const WALKED_ON: readonly string[] = ['hip', 'knee', 'ankle'];
+
+/** Whether a walk may be proposed: not while all exercise rests, nor while something in the legs is looked after. */
+export const mayWalk = (care: BodyCare): boolean =>
+  !mustRest(care) && !sparedRegions(care).some((region) => WALKED_ON.includes(region));
+
 /** What else is known of a body than its aches. */
 export type ToldOfBody = {
   /** As My Plan's answers call them. */

@@ -48,6 +48,11 @@ export function healthActions(live: Live) {
         if (!store || !reading) return null;
         const last = live.healthLive;
         const before = dayOf(last?.at);
+        // Days on which the app wasn't opened are read first: who closes it after a moment would otherwise lose them, as
+        // today's reading says that all is known.
+        const missed = before ? daysBetween(before, dayKey(reading.at)) : 0;
+        const history = missed > 0 ? await store.readHistory(missed + 1).catch(instead({})) : {};
+        live.setHealthDaily((days) => mergeHistory(days, history));
         live.setHealthLive(reading);
         live.setHealthDaily((days) => upsertDay(days, dayKey(reading.at), readingFromLive(reading)));
         // The health store repeats its last weight for a month. It is taken over once, so that a weight which the user
@@ -68,12 +73,6 @@ export function healthActions(live: Live) {
         const added = sessions.filter(({ id }) => !known.includes(id));
         live.setWorkoutLog((log) => newHCSessions(log, added).reduce(saveSession, log));
         if (added.length) void takenOver.set(sessions.map(({ id }) => id));
-        // Days on which the app wasn't opened are read afterwards.
-        const missed = before ? daysBetween(before, dayKey(reading.at)) : 0;
-        if (missed > 0) {
-          const history = await store.readHistory(missed + 1);
-          live.setHealthDaily((days) => mergeHistory(days, history));
-        }
         return reading;
       } catch (error) {
         console.warn('The health store could not be read', error);

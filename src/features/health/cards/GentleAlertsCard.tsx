@@ -5,6 +5,7 @@ import { t } from '#/i18n/t';
 import { type GentleAlert, gentleAlerts } from '#/rules/health/alerts';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
+import { useExertion } from '#/ui/body/useExertion';
 import { useOxygen } from '#/ui/health/useOxygen';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -18,6 +19,7 @@ export function GentleAlertsCard() {
   const { healthDaily, mood } = useApp();
   const { warningInk } = useColors();
   useToday();
+  const { mayWalk } = useExertion();
   const oxygen = useOxygen();
   const alerts: (Pick<GentleAlert, 'msg' | 'detail' | 'suggestion' | 'streak'> & { key: string })[] = [
     ...(oxygen.alert
@@ -31,7 +33,7 @@ export function GentleAlertsCard() {
           },
         ]
       : []),
-    ...gentleAlerts({ healthDaily, mood, isEN: isEN() }),
+    ...gentleAlerts({ healthDaily, mood, mayWalk, isEN: isEN() }),
   ];
   if (!alerts.length) return null;
   return (

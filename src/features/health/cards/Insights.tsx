@@ -183,12 +183,13 @@ function useTurns(most: number): number {
 /** What the app has found out about the user, one line each. Results based on too few days are left out. */
 export function Insights() {
   const { healthDaily, mood, water, habits, workoutLog, fasting, budget, foodLog, meals, journal } = useApp();
+  const { limits } = useApp();
   useLoaded('foodLog');
   const readiness = useReadiness();
   const metabolism = useMetabolism(readiness?.score);
   const turns = useTurns(3);
   const days = { healthDaily, mood, water, habits, workoutLog, fasting, budget, foodLog, meals, journal };
-  const bestDay = turns > 0 ? bestDayProfile(days) : null;
+  const bestDay = turns > 0 ? bestDayProfile(days, limits) : null;
   const drivers = turns > 1 ? wellbeingDrivers(days) : null;
   const links = turns > 2 ? wellbeingCorrelations(days) : null;
   const cards = [

@@ -10,6 +10,7 @@ import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { slots } from '#/state/slots';
+import { useExertion } from '#/ui/body/useExertion';
 import { CrisisSheet } from '#/ui/CrisisCheck';
 import { useOxygen } from '#/ui/health/useOxygen';
 import { useNotices } from '#/ui/sections/notices';
@@ -20,6 +21,7 @@ import { useWellness } from '../useWellness';
 /** A summary of the day in one or two sentences. */
 export function CoachLine() {
   const { profile } = useApp();
+  const { isResting } = useExertion();
   const { state, doses, now } = useWellness();
   const notices = useNotices(noticesOf(state, doses, now, useOxygen().alert));
   // Without a notice, this sentence already stands at the top of the page.
@@ -29,7 +31,7 @@ export function CoachLine() {
       icon="chatbubble-ellipses-outline"
       onPress={routeVisible('DailyCoach') ? () => navigate('DailyCoach', {}) : undefined}
     >
-      {coachLine(state, textOr(getSectionAnswers(profile, 'wellness').goal))}
+      {coachLine(state, textOr(getSectionAnswers(profile, 'wellness').goal), isResting)}
     </Remark>
   );
 }
