@@ -95,7 +95,7 @@ journey(
     const sentence = page.getByRole('textbox', { name: 'Café 3,50 y taxi 12' });
     await sentence.fill('un café 3,50 y el taxi 12');
     await tap('Enviar');
-    await expect(page.getByText(/^No pude leer eso/)).toBeVisible();
+    await expect(page.getByText('Sin conexión con el servidor.')).toBeVisible();
     await expect(sentence).toHaveValue('un café 3,50 y el taxi 12');
 
     const expenses = [

@@ -218,20 +218,20 @@ journey('somebody who can’t eat fish is warned about dishes with it', async ({
 });
 
 journey(
-  'a cooking session is made from a few answers, and its steps are ticked',
+  'a cooking session is made from a few answers, which stay if the AI refuses, and its steps are ticked',
   async ({ open, answer }) => {
-    answer('/gemini', {
-      text: JSON.stringify({
-        title: 'Dos cenas',
-        days: ['Jue', 'Vie'],
-        dishes: [{ name: 'Lentejas', days: ['Jue'], ingredients: ['lentejas'] }],
-        steps: [
-          { order: 1, task: 'Corta la verdura', minutes: 10 },
-          { order: 2, task: 'Cuece las lentejas', minutes: 30 },
-        ],
-        shopping: [{ name: 'lentejas', qty: '500 g' }],
-      }),
-    });
+    const session = {
+      title: 'Dos cenas',
+      days: ['Jue', 'Vie'],
+      dishes: [{ name: 'Lentejas', days: ['Jue'], ingredients: ['lentejas'] }],
+      steps: [
+        { order: 1, task: 'Corta la verdura', minutes: 10 },
+        { order: 2, task: 'Cuece las lentejas', minutes: 30 },
+      ],
+      shopping: [{ name: 'lentejas', qty: '500 g' }],
+    };
+    for (const path of ['/gemini', '/chat'])
+      answer(path, { error: 'La cuenta de la IA no tiene saldo.' }, 402);
     const page = await open({ route: '/MealPrep' });
     await button(page, 'Organizar una tanda').click();
     for (const choice of ['2', '2', '5', '3', '60 min']) {
@@ -239,6 +239,10 @@ journey(
       await button(page, 'Siguiente').click();
     }
     await button(page, 'Siguiente').click();
+    await button(page, 'Organizar mi cocina').click();
+    await expect(page.getByText('La cuenta de la IA no tiene saldo.')).toBeVisible();
+    answer('/gemini', { text: JSON.stringify(session) });
+    await button(page, 'Organizar una tanda').click();
     await button(page, 'Organizar mi cocina').click();
     await expect(page.getByText('Te quedan 40 minutos en la cocina.')).toBeVisible();
     // A double tap only completes one step.

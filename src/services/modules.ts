@@ -2,7 +2,7 @@ import { isRecord } from '#/core/read';
 import { flagKeyForRoute, isDiscoverable, MODULE_FLAGS, shouldBlockRouteWith } from '#/data/modules';
 import { settings } from '#/platform/settings';
 import { createStored } from '#/storage/stored';
-import { isProxyConfigured, proxyGet } from './proxy';
+import { isProxyConfigured, type ProxyOptions, proxyGet } from './proxy';
 
 export { flagKeyForRoute, MODULE_FLAGS };
 
@@ -27,8 +27,8 @@ export function flagEnabled(key: string, fallback = true): boolean {
 }
 
 /** Asks the server. Without a connection, or a map for an answer, the last one holds. */
-export async function refreshFlags(): Promise<Flags> {
-  const answer = await proxyGet('/flags', ({ deviceId }) => ({ deviceId }));
+export async function refreshFlags(options?: ProxyOptions): Promise<Flags> {
+  const answer = await proxyGet('/flags', ({ deviceId }) => ({ deviceId }), options);
   if (answer.ok && isRecord(answer.data)) await answered.set({ flags: answer.data });
   else await answered.get();
   return getFlags();

@@ -127,7 +127,11 @@ export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>)
           icon="repeat"
           title={t('habits.empty.title')}
           description={t('habits.empty.description')}
-          action={{ label: t('habits.empty.discover'), icon: 'sparkles', onPress: () => setPage('discover') }}
+          action={{
+            label: t('habits.empty.discover'),
+            icon: 'bulb-outline',
+            onPress: () => setPage('discover'),
+          }}
           secondaryAction={{ label: t('habits.discover.own'), onPress: () => setPage('own') }}
         />
       )}

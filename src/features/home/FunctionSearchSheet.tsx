@@ -27,6 +27,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
+import { useHasAI } from '#/ui/useHasAI';
 
 /** A function counts as new for this many versions. */
 const NEW_FOR = 80;
@@ -63,6 +64,7 @@ function Search({ onClose }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const { gutter } = useFrame();
   const field = useFirstField();
+  const canAsk = useHasAI();
   const [query, setQuery] = useState('');
   const [area, setArea] = useState<SectionId | null>(null);
 
@@ -137,7 +139,7 @@ function Search({ onClose }: Props) {
             description={t('home.search.noneHint')}
             action={{ label: t('home.search.byArea'), onPress: () => type('') }}
             secondaryAction={
-              routeVisible('AIAssistant')
+              canAsk && routeVisible('AIAssistant')
                 ? { label: t('home.search.ask'), icon: 'sparkles', onPress: askAssistant }
                 : undefined
             }

@@ -93,7 +93,7 @@ const action = <Name extends RouteName>(
 });
 
 const ACTIONS = [
-  action('generate', 'sparkles-outline', 'CleaningIntake'),
+  action('generate', 'list-outline', 'CleaningIntake'),
   action('template', 'albums-outline', 'Cleaning', { action: 'template' }),
   action('dictate', 'mic-outline', 'Cleaning', { action: 'voice' }),
   action('appointment', 'medkit-outline', 'PetAppointment', undefined, 'pets'),

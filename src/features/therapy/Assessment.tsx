@@ -358,7 +358,7 @@ export function Assessment({
       help={helps[step]}
       next={{
         title: isLast ? t('therapy.assess.build') : t('common.next'),
-        trailingIcon: isLast ? 'sparkles' : undefined,
+        trailingIcon: isLast ? 'checkmark-circle' : undefined,
         disabled: !isAnswered(step, told),
         onPress: () => (isLast ? onDone(assessmentOf(told)) : setAt(at + 1)),
       }}

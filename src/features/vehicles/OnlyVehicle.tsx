@@ -216,7 +216,7 @@ export function OnlyVehicle({ vehicle, dues }: { vehicle: Vehicle; dues: readonl
           onPress={open}
         />
         <Thing
-          leading={<Sign icon="sparkles" />}
+          leading={<Sign icon="help-circle-outline" />}
           title={t('vehicles.road.whatsWrong')}
           note={t('vehicles.only.wrong')}
           onPress={() => navigate('VehicleDiagnosis', { vehicleId: vehicle.id })}

@@ -4,8 +4,11 @@ import { isProxyConfigured } from '../proxy';
 /** Whether there is an AI to ask. A server that doesn't mention one in its flags has one. */
 export const hasAI = (): boolean => isProxyConfigured() && flagEnabled('server.ai');
 
+/** Somebody has tapped, and waits. */
+const FLAGS_MS = 5000;
+
 /** The same for a tap that needs one: somebody may have connected it since the server was last asked. */
 export async function findAI(): Promise<boolean> {
-  if (!hasAI() && isProxyConfigured()) await refreshFlags();
+  if (!hasAI() && isProxyConfigured()) await refreshFlags({ timeoutMs: FLAGS_MS });
   return hasAI();
 }

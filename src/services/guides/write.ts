@@ -16,6 +16,7 @@ import { inAppLanguage, jsonPrompt, wishesCount } from '#/services/ai/jsonPrompt
 import { healthFact, heedLimits } from '#/services/ai/person';
 import { aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import { aiTrainerPlan } from '#/services/ai/prompts/training';
+import { AIError } from '#/services/ai/transport';
 import { chosenIn, type WizardDefinition, type WizardKey } from './catalogue';
 
 /** What a guide has written: a plan to follow, things to buy, or a week of dishes. */
@@ -29,7 +30,7 @@ type Write = (wizard: WizardDefinition, answers: QuestionnaireAnswers) => Promis
 
 /** The answer, or the reason why there is nothing to show. */
 function orNothing<T>(result: T | null | undefined, reason = t('guides.nothing')): T {
-  if (!result) throw new Error(reason);
+  if (!result) throw new AIError(reason);
   return result;
 }
 

@@ -5,6 +5,7 @@ import { attempt, isRecord, numberOr, recordOr, textList, textOr } from '#/core/
 import { secureStore } from '#/platform/secureStore';
 import { settings } from '#/platform/settings';
 import { request } from '#/services/request';
+import { AIError } from '../ai/transport';
 
 // Mail accounts that the user lets the app read. Their keys lie in the device's secure store, and in no backup.
 
@@ -84,7 +85,7 @@ async function signIn(): Promise<Access | null> {
     code: textOr(back.params.code),
     code_verifier: back.codeVerifier,
   });
-  if (!answer.ok) throw new Error(answer.error);
+  if (!answer.ok) throw new AIError(answer.error);
   return accessOf(answer.data);
 }
 
@@ -113,7 +114,7 @@ export async function mailAccess(address: string): Promise<string | null> {
   if (!refreshToken) return null;
   const answer = await askTokens({ grant_type: 'refresh_token', refresh_token: refreshToken });
   // Refused, the access was taken back; anything else may pass.
-  if (!answer.ok && answer.reason !== 'http') throw new Error(answer.error);
+  if (!answer.ok && answer.reason !== 'http') throw new AIError(answer.error);
   const renewed = answer.ok ? accessOf(answer.data, refreshToken) : null;
   if (renewed) await secureStore.set(nameOf(address), JSON.stringify(renewed));
   return renewed?.accessToken ?? null;

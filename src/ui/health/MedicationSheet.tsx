@@ -121,6 +121,7 @@ function followsFrom(draft: Draft): string {
 /** The AI fills in the form from one sentence. Nothing is stored before the user saves. */
 function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial<Draft>) => void }) {
   const { ask, busy } = useNewest();
+  const canAsk = useHasAI();
   const understand = async () => {
     const told = await ask(() => aiParseMed(draft.said.trim()));
     if (!told) return;
@@ -140,6 +141,7 @@ function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial
       rhythm: rhythmOf({ ...med, times: [] }),
     });
   };
+  if (!canAsk) return null;
   return (
     <View style={styles.saying}>
       <Composer

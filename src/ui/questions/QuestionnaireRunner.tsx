@@ -10,6 +10,7 @@ import {
 } from '#/rules/questionnaire/engine';
 import { QuestionPage } from '#/ui/questions/QuestionPage';
 import { useColors } from '#/ui/theme';
+import { useHasAI } from '#/ui/useHasAI';
 import { Generating, Nothing } from './Generating';
 import { StepAnswer } from './StepAnswer';
 import { type PrefetchEntry, useQuestionnaire } from './useQuestionnaire';
@@ -66,6 +67,7 @@ export function QuestionnaireRunner<Artifact = unknown>({
   ...run
 }: Props<Artifact>) {
   const colors = useColors();
+  const canAsk = useHasAI();
   const accent = given || colors.primary;
   const { spec } = run;
   const { step, steps, at, answers, entry, isLast, isAnswered, working, ...go } = useQuestionnaire(run);
@@ -89,7 +91,7 @@ export function QuestionnaireRunner<Artifact = unknown>({
   const forward = isLast
     ? {
         title: doneLabel ?? t(isMade ? 'questionnaire.generate' : 'common.done'),
-        trailingIcon: isMade ? 'sparkles' : 'checkmark-circle',
+        trailingIcon: isMade && canAsk ? 'sparkles' : 'checkmark-circle',
         tone: 'gradient' as const,
       }
     : { title: t('common.next') };

@@ -5,6 +5,7 @@ import { listed } from '#/i18n/listed';
 import { pickText } from '#/i18n/pick';
 import { t, tList } from '#/i18n/t';
 import { placesOf } from '#/rules/assistant/chat';
+import { noAiText } from '#/services/ai/needAI';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useLoaded } from '#/state/app';
@@ -18,20 +19,26 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { TalkFoot } from '#/ui/talk/Composer';
 import { Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
 import { Words } from '#/ui/text/Words';
+import { useHasAI } from '#/ui/useHasAI';
 import { Line } from './Line';
 import { type Chat, useChat } from './useChat';
 
 const EXAMPLE_SIGNS = ['water', 'calendar', 'restaurant', 'wallet'];
 
 /** Shown before the first message: examples of what to ask for. */
-function Beginning({ send }: Pick<Chat, 'send'>) {
+function Beginning({ send, canAsk }: Pick<Chat, 'send'> & { canAsk: boolean }) {
   return (
     <>
-      <EmptyState icon="sparkles" title={t('assistantChat.hello')} description={t('assistantChat.how')} />
+      <EmptyState
+        icon="sparkles"
+        title={t('assistantChat.hello')}
+        description={canAsk ? t('assistantChat.how') : noAiText()}
+      />
       <Panel>
-        {tList('assistantChat.examples').map((words, at) => (
-          <Thing key={words} icon={EXAMPLE_SIGNS[at]} title={words} onPress={() => send(words)} />
-        ))}
+        {canAsk &&
+          tList('assistantChat.examples').map((words, at) => (
+            <Thing key={words} icon={EXAMPLE_SIGNS[at]} title={words} onPress={() => send(words)} />
+          ))}
         {routeVisible('Processes') && (
           <Thing
             icon="git-network"
@@ -40,7 +47,7 @@ function Beginning({ send }: Pick<Chat, 'send'>) {
             onPress={() => navigate('Processes')}
           />
         )}
-        {routeVisible('AIWizard') && (
+        {canAsk && routeVisible('AIWizard') && (
           <Thing
             icon="color-wand"
             title={t('guides.title')}
@@ -67,6 +74,7 @@ export function AssistantScreen({ route }: ScreenProps<'AIAssistant'>) {
   const chat = useChat(route.params?.text);
   const { talk, asked, busy, problem, worrying } = chat;
   const page = useRef<ScrollView>(null);
+  const canAsk = useHasAI();
   const isNew = !talk.length && !busy && !worrying;
   // The examples begin at the top, below the way back.
   const isAtTop = isNew && !problem;
@@ -96,19 +104,21 @@ export function AssistantScreen({ route }: ScreenProps<'AIAssistant'>) {
         ) : undefined
       }
       footer={
-        <TalkFoot
-          ownHelp
-          text={chat.text}
-          onText={chat.setText}
-          onSend={() => chat.send()}
-          busy={busy}
-          placeholder={t('assistantChat.placeholder')}
-          suggestions={suggestions}
-        />
+        canAsk && (
+          <TalkFoot
+            ownHelp
+            text={chat.text}
+            onText={chat.setText}
+            onSend={() => chat.send()}
+            busy={busy}
+            placeholder={t('assistantChat.placeholder')}
+            suggestions={suggestions}
+          />
+        )
       }
     >
       <TalkLog>
-        {isNew && <Beginning send={chat.send} />}
+        {isNew && <Beginning send={chat.send} canAsk={canAsk} />}
         {isNew ? null : <View style={styles.sky} />}
         {talk.map((line) => (
           <Line

@@ -8,6 +8,7 @@ import { makePlan } from '#/rules/plan/saved';
 import { isBlank, type QuestionnaireAnswers, resolve, withNone } from '#/rules/questionnaire/engine';
 import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
+import { AIError } from '#/services/ai/transport';
 import { helpIfWorrying } from '#/services/crisisHelp';
 import {
   chosenIn,
@@ -115,7 +116,7 @@ function Opened(props: Open) {
 /** Writes the plan. If an answer suggests that the user is in danger, helplines are shown and nothing is sent. */
 async function write(wizard: WizardDefinition, answers: QuestionnaireAnswers): Promise<Written> {
   const told = wizard.steps.filter(({ type }) => type === 'text').flatMap(({ id }) => chosenIn(answers, id));
-  if (helpIfWorrying(told.join('\n')) !== 'none') throw new Error(t('guides.notSent'));
+  if (helpIfWorrying(told.join('\n')) !== 'none') throw new AIError(t('guides.notSent'));
   return writeGuide(wizard, answers);
 }
 

@@ -39,7 +39,7 @@ export function useConnecting(invited: string | null) {
       message: count ? t('couple.begin.oldWhy', { count }) : t('couple.begin.oldPlan'),
       options: [
         { value: true, label: t('couple.begin.ours'), icon: 'people-outline', tone: 'primary' },
-        { value: false, label: t('couple.begin.notOurs'), icon: 'sparkles-outline' },
+        { value: false, label: t('couple.begin.notOurs'), icon: 'add-circle-outline' },
       ],
     });
   };

@@ -6,6 +6,7 @@ import type { ScannedFood } from '#/rules/food/record';
 import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { needAI } from '#/services/ai/needAI';
+import { AIError } from '#/services/ai/transport';
 import { identifyByBarcode, identifyByPhoto, NoFoodSeen } from '#/services/food/identify';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
@@ -51,7 +52,7 @@ export function useFoodCamera() {
   }
 
   const look = (imageBase64: string | null, signal: AbortSignal) => {
-    if (!imageBase64) throw new Error(t('vision.captureFailed'));
+    if (!imageBase64) throw new AIError(t('vision.captureFailed'));
     return identifyByPhoto({ imageBase64, mode: isLabel ? 'label' : 'product', signal });
   };
   const showProblem = (problem?: Error | null) => {

@@ -79,7 +79,7 @@ function askToFill({ key, steps }: Routine): void {
   showOptionSheet({
     title: t('selfCare.replace.title'),
     message: t('selfCare.replace.message'),
-    icon: 'sparkles-outline',
+    icon: 'list-outline',
     options: [{ label: t('common.yes'), icon: 'checkmark', onPress: fill }],
   });
 }
@@ -134,7 +134,7 @@ function BodyRoutine({
   const isDaily = key === 'body_daily';
   const actions: RowAction[] = [
     { title: t('selfCare.add'), icon: 'add', onPress: () => onAdd(key) },
-    { title: t('selfCare.fillAgain'), icon: 'sparkles-outline', onPress: () => askToFill(routine) },
+    { title: t('selfCare.fillAgain'), icon: 'list-outline', onPress: () => askToFill(routine) },
     { title: t('selfCare.reset.label'), icon: 'refresh', onPress: () => askToReset(routine) },
   ];
   return (
@@ -285,7 +285,7 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
           <Panel plain>
             {face.steps.length ? (
               <Thing
-                icon="sparkles-outline"
+                icon="list-outline"
                 title={t('selfCare.fillAgain')}
                 note={routineName(face.key)}
                 onPress={() => askToFill(face)}

@@ -3,11 +3,10 @@ import { StyleSheet } from 'react-native';
 import { t } from '#/i18n/t';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { hasAI } from '#/services/ai/hasAI';
 import { aiHabitMotivation } from '#/services/ai/prompts/habits';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { PillButton } from '#/ui/buttons/PillButton';
+import { AIPill } from '#/ui/buttons/AIButton';
 import { Inset } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -30,9 +29,8 @@ export function MotivateRow({ habit, lostStreak }: { habit: Habit; lostStreak: n
       <Words as="bodySmall" color={ink} style={styles.words}>
         {message || t('habits.motivate.lostStreak', { count: lostStreak })}
       </Words>
-      {!message && hasAI() ? (
-        <PillButton
-          icon="sparkles"
+      {!message ? (
+        <AIPill
           title={t(busy ? 'habits.motivate.thinking' : 'habits.motivate.cta')}
           label={t('habits.motivate.a11y')}
           onPress={busy ? undefined : () => void motivate()}

@@ -94,7 +94,7 @@ function Past({ due, today, ...ways }: Props & { due: readonly Habit[]; today: D
     <View style={styles.past}>
       <View style={styles.ways}>
         <PillButton icon="add" title={t('habits.add')} onPress={ways.onAdd} />
-        <PillButton icon="sparkles-outline" title={t('habits.today.discover')} onPress={ways.onDiscover} />
+        <PillButton icon="bulb-outline" title={t('habits.today.discover')} onPress={ways.onDiscover} />
       </View>
       {due.length > 0 && (
         <Words as="bodySmall" tone="secondary">
@@ -139,7 +139,7 @@ export function HabitsTodayBlock(props: Props) {
   if (!due.length) {
     return (
       <Panel>
-        <Thing icon="sparkles-outline" title={t('habits.today.empty')} onPress={onDiscover} />
+        <Thing icon="bulb-outline" title={t('habits.today.empty')} onPress={onDiscover} />
       </Panel>
     );
   }

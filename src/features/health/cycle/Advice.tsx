@@ -44,7 +44,7 @@ function Asked({
   question: () => Promise<Reading | null>;
 }) {
   const { ask, busy } = useNewest();
-  const hasAI = useHasAI();
+  const canAsk = useHasAI();
   const { textSecondary } = useColors();
   const [reading, setReading] = useState<Reading | null>(null);
   const start = async () => {
@@ -53,8 +53,8 @@ function Asked({
     if (told.answer) setReading(told.answer);
     else showToast({ tone: 'error', message: failureText(told.problem, t('cycle.ai.failed')) });
   };
-  if (!hasAI) return null;
   if (busy) return <Thinking>{thinking}</Thinking>;
+  if (!reading && !canAsk) return null;
   if (!reading) {
     return (
       <Remark onPress={start} name={cta}>

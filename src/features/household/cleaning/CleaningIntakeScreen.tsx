@@ -116,7 +116,7 @@ async function offer(plan: readonly CleaningTask[], time?: string): Promise<void
   const isAccepted = await chooseOption({
     title: t('cleaning.intake.ready'),
     message: `${about}${shared}.${isMore ? ` ${t('cleaning.intake.more')}` : ''}${replaces}`,
-    icon: 'sparkles',
+    icon: 'list-outline',
     options: [{ label: t('cleaning.intake.use'), tone: 'primary', value: true }],
   });
   if (!isAccepted) return;

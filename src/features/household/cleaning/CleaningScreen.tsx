@@ -128,7 +128,7 @@ export function CleaningScreen({ route }: ScreenProps<'Cleaning'>) {
         option('write', 'create-outline', () => setEdited('new')),
         option('dictate', 'mic-outline', () => setEdited('dictated')),
         option('template', 'albums-outline', chooseTemplate),
-        option('generate', 'sparkles-outline', () => navigate('CleaningIntake')),
+        option('generate', 'list-outline', () => navigate('CleaningIntake')),
         ...(has
           ? [option('share', 'people-outline', sharePlan), option('print', 'print-outline', printPlan)]
           : []),
@@ -152,12 +152,12 @@ export function CleaningScreen({ route }: ScreenProps<'Cleaning'>) {
     >
       {isRead && !cleaning.length && (
         <EmptyState
-          icon="sparkles"
+          icon="home"
           title={t('cleaning.empty.title')}
           description={t('cleaning.empty.text')}
           action={{
             label: t('cleaning.more.generate'),
-            icon: 'sparkles',
+            icon: 'list-outline',
             onPress: () => navigate('CleaningIntake'),
           }}
           secondaryAction={{ label: t('cleaning.addFirst'), onPress: () => setEdited('new') }}

@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 import { type MailFind, routeMovements } from '#/rules/money/mail/routing';
 import { failureText } from '#/services/ai/ask';
 import { findAI } from '#/services/ai/hasAI';
-import { noAiText } from '#/services/ai/needAI';
+import { needAI, noAiText } from '#/services/ai/needAI';
 import { canConnectMail, connectMail, disconnectMail, mailAccounts } from '#/services/mail/accounts';
 import { decided, readPurchases, reopen, undecided } from '#/services/mail/purchases';
 import { showToast } from '#/services/toast';
@@ -61,13 +61,15 @@ export function useMail() {
     problem,
     busy,
     sync,
-    connect: () =>
-      connectMail()
+    connect: async () => {
+      if (!(await needAI())) return;
+      await connectMail()
         .then((address) => (address ? look() : undefined))
         .catch((error) => {
           noteFailure(error);
           showToast({ message: t('mail.notSigned'), tone: 'warn' });
-        }),
+        });
+    },
     async disconnect(address: string) {
       await disconnectMail(address);
       setRead(null);

@@ -38,6 +38,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
+import { useHasAI } from '#/ui/useHasAI';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { SheetRow } from '../SheetRow';
 import { Comparison } from './Comparison';
@@ -258,7 +259,7 @@ export function DocumentsScreen({ embedded = false }: ScreenProps<'Documents'>) 
     if (source === 'receipt') await receipt.look();
   };
 
-  const canCompare = docs.filter(hasSummary).length >= COMPARED.least;
+  const canCompare = useHasAI() && docs.filter(hasSummary).length >= COMPARED.least;
   const above = (
     <>
       {docs.length ? (

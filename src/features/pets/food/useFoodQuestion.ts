@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { t } from '#/i18n/t';
 import { checkFood } from '#/rules/pets/petFood';
+import { findAI } from '#/services/ai/hasAI';
 import { aiPetFoodInfo, type PetFoodVerdict } from '#/services/ai/prompts/pets';
 import { useNewest } from '#/ui/useNewest';
 import { type Eater, type Said, sayAbout, sayVerdict } from './answer';
@@ -37,6 +38,8 @@ export function useFoodQuestion(eater: Eater) {
   async function ask(food = text.trim(), about = eater) {
     take(food);
     if (!food || checkFood(food, about).finding !== 'unknown') return;
+    // Without an AI the app says that it doesn't know the food, and where there is a vet.
+    if (!(await findAI())) return;
     const { species, breed, allergies } = about;
     const told = await askNewest(() => aiPetFoodInfo(food, species, { breed, allergies }));
     if (told?.answer) setVerdict(told.answer);

@@ -5,7 +5,7 @@ import { type TextKey, t } from '#/i18n/t';
 import type { Trip } from '#/rules/travel/record';
 import { locateTrip, saveTrip } from '#/state/actions/travel';
 import { useApp, useAppNow } from '#/state/app';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { AIButton } from '#/ui/buttons/AIButton';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useKept } from '#/ui/useKept';
 import { removeWithUndo } from '../tripMenu';
@@ -140,10 +140,9 @@ export function TripSheet({
         draftName={trip ? undefined : 'trip'}
         intro={(draft, change) =>
           trip ? null : (
-            <PrimaryButton
+            <AIButton
               variant="secondary"
               size="sm"
-              leadingIcon="compass-outline"
               title={t('travel.form.ideas')}
               onPress={() => setIdeas({ draft, change })}
               style={{ alignSelf: 'flex-start' }}

@@ -9,7 +9,7 @@ import type { BudgetSetupProposal } from '#/rules/money/budget/budget';
 import { classify503020, type NeedsWantsSavings } from '#/rules/money/budget/split';
 import type { Expense } from '#/rules/money/record';
 import { emergencyTarget } from '#/rules/money/wealth/goals';
-import { asData, dataLine, GEMINI_PRESET, promptCall } from '../ask';
+import { asData, BRIEFLY, dataLine, GEMINI_PRESET, promptCall } from '../ask';
 import { budgetAnalysisSlot, cachedAnalysis } from '../caches';
 import { figuresStand, inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { buildSystemPrompt, PERSONA } from '../persona';
@@ -88,6 +88,7 @@ export const aiBudgetSetup = (
 ): Promise<BudgetSetupProposal | null> =>
   promptCall({
     ...GEMINI_PRESET,
+    ...BRIEFLY,
     system: SYS_BUDGET_SETUP(),
     prompt: [
       pick(

@@ -14,8 +14,9 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { readPositive } from '#/rules/money/amount';
 import { INCOME_SOURCE_KEYS } from '#/rules/money/record';
-import { asData, GEMINI_PRESET, promptCall } from '../ask';
+import { asData, BRIEFLY, GEMINI_PRESET, promptCall } from '../ask';
 import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
+import { AIError } from '../transport';
 import { expenseAnswer } from './entries';
 
 // Money that stands in somebody's words, as records. Whoever books them checks amounts, categories and days.
@@ -227,7 +228,7 @@ export async function aiExtractEmails(emails: readonly EmailToRead[]): Promise<R
         ? { movements: recordsOf<EmailMovement>(answer.movements), read: textList(answer.read) }
         : null,
   });
-  if (!found) throw new Error(t('request.unreadable'));
+  if (!found) throw new AIError(t('request.unreadable'));
   return found;
 }
 
@@ -283,6 +284,7 @@ export async function aiParseRideNote(
   if (!text) return null;
   const [inYear, inMonth] = [readNumber(year) ?? now.getFullYear(), readNumber(month) ?? now.getMonth() + 1];
   return promptCall({
+    ...BRIEFLY,
     system: SYS_RIDE_NOTE(),
     prompt: [
       pick(

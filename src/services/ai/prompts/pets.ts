@@ -5,7 +5,7 @@ import { SAFETY_LEVELS, type SafetyLevel } from '#/data/pets/petFood';
 import { pick, pickText } from '#/i18n/pick';
 import { checkFood } from '#/rules/pets/petFood';
 import type { Pet } from '#/rules/pets/record';
-import { asData, failureText, promptCall } from '../ask';
+import { asData, BRIEFLY, failureText, promptCall } from '../ask';
 import { todayInWords } from '../facts';
 import { inAppLanguage, jsonPrompt, oneOfKeys, wishesCount } from '../jsonPrompt';
 import { buildSystemPrompt } from '../persona';
@@ -253,6 +253,7 @@ export async function aiPetCallScript(
   };
   const plain = plainScript(visit);
   return promptCall({
+    ...BRIEFLY,
     system: SYS_PET_CALL_SCRIPT(options),
     prompt: pick(
       `Datos de la cita:\n${asData(visit)}\nRedacta el guion de llamada.`,
