@@ -115,15 +115,3 @@ journey('the page of a QR code only opens after a confirmation', async ({ open, 
   await button(page, 'Abrir enlace').click();
   await expect(page.getByText('¿Abrir este enlace?')).toBeVisible();
 });
-
-journey('without an AI nobody takes a photo in vain, until one is connected', async ({ open, answer }) => {
-  answer('/flags', { 'server.ai': false });
-  const page = await open({ route: '/Species', keys: { 'gavro.flags': '{"flags":{"server.ai":false}}' } });
-  await button(page, 'Elegir de la galería').click();
-  await expect(page.getByText(/^Para esto hace falta una IA/)).toBeVisible();
-  answer('/flags', {});
-  answer('/gemini', told({ commonName: 'Adelfa', kind: 'plant' }));
-  answer('/chat', told({ description: 'Un arbusto.' }));
-  await photograph(page, 'Elegir de la galería');
-  await expect(page.getByText('Adelfa').first()).toBeVisible();
-});
