@@ -156,7 +156,6 @@ export const exercise = {
     title: 'Change this day',
     placeholder: 'My knee hurts, no squats',
     working: 'Rewriting it…',
-    errorTitle: 'Couldn’t change it',
     errorBody: 'The day stays as it was.',
     noExercises: 'No exercises yet.',
     shorter: 'Shorter',

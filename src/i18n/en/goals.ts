@@ -67,7 +67,6 @@ export const goals = {
   ai: {
     title: 'Split a goal',
     generateFailed: 'I couldn’t find a path. Try a more specific name.',
-    generateError: 'I couldn’t split it. Try again in a while.',
     areaFallback: 'no area in particular',
     timeFallback: 'no fixed time',
     obstacleFallback: 'none in sight',

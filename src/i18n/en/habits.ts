@@ -81,7 +81,6 @@ export const habits = {
     subtitle: 'Five questions, and I’ll suggest the ones that fit your life.',
     thinking: 'Looking for yours',
     forGoalsCta: 'The ones that help my goals',
-    errorConnection: 'Without a connection I can’t suggest more. The ones on the list still work.',
     errorNoSuggestions: 'I didn’t find any. Try other answers.',
   },
   riel: { subtitle: 'The better I know you, the better they’ll fit.', cta: 'Suggest habits' },

@@ -68,7 +68,6 @@ export const meds = {
   say: 'Amoxicillin 500, every 8 hours, 7 days',
   sayFailed: 'I couldn’t understand that',
   sayUnclear: 'Tell me at least what it’s called. You can also fill it in yourself.',
-  sayOffline: 'What you wrote is still here. You can also fill it in yourself.',
   field: {
     name: 'Medicine or supplement',
     namePlaceholder: 'What do you take?',

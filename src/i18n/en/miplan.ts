@@ -234,7 +234,6 @@ export const miplan = {
     prep: 'Meal prep the whole week',
     prepText: 'A single cooking session with its shopping list.',
     preparing: 'Preparing your week…',
-    prepFailedTitle: 'Could not prepare your week',
     prepFailed: 'Make sure your plan has meals for the week and that you’re online, then try again.',
     prepReady: 'Your cooking session is ready.',
     customize: 'Customize meals',

@@ -40,7 +40,6 @@ export const mood = {
     saved: 'Saved to your plans',
     noDataTitle: 'No days to read yet',
     noDataMessage: 'Tap a face today and come back whenever you like.',
-    errorTitle: 'I couldn’t write it',
     emptyMessage: 'I got no answer. Try again in a while.',
   },
   reminder: {

@@ -156,7 +156,6 @@ export const exercise = {
     title: 'Cambiar este día',
     placeholder: 'Me duele la rodilla, sin sentadillas',
     working: 'Lo reescribo…',
-    errorTitle: 'No se pudo cambiar',
     errorBody: 'El día sigue como estaba.',
     noExercises: 'Aún no hay ejercicios.',
     shorter: 'Más corto',

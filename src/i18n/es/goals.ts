@@ -67,7 +67,6 @@ export const goals = {
   ai: {
     title: 'Dividir una meta',
     generateFailed: 'No encontré un camino. Prueba con un nombre más concreto.',
-    generateError: 'No pude dividirla. Inténtalo en un rato.',
     areaFallback: 'sin área concreta',
     timeFallback: 'sin tiempo fijo',
     obstacleFallback: 'ninguno a la vista',

@@ -80,7 +80,6 @@ export const habits = {
     subtitle: 'Cinco preguntas, y te propongo los que encajan en tu vida.',
     thinking: 'Buscando los tuyos',
     forGoalsCta: 'Los que ayudan a mis metas',
-    errorConnection: 'Sin conexión no puedo proponerte más. Los de la lista sí te sirven.',
     errorNoSuggestions: 'No encontré ninguno. Prueba con otras respuestas.',
   },
   riel: { subtitle: 'Cuanto mejor te conozca, mejor encajarán.', cta: 'Proponerme hábitos' },

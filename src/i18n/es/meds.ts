@@ -69,7 +69,6 @@ export const meds = {
   say: 'Amoxicilina 500, cada 8 horas, 7 días',
   sayFailed: 'No pude entenderlo',
   sayUnclear: 'Dime al menos cómo se llama. También puedes rellenarlo tú.',
-  sayOffline: 'Lo que has escrito sigue aquí. También puedes rellenarlo tú.',
   field: {
     name: 'Medicina o suplemento',
     namePlaceholder: '¿Qué tomas?',

@@ -237,7 +237,6 @@ export const miplan = {
     prep: 'Preparar toda la semana',
     prepText: 'Una sola sesión de cocina con la lista de la compra.',
     preparing: 'Preparando tu semana…',
-    prepFailedTitle: 'No se pudo preparar tu semana',
     prepFailed: 'Asegúrate de que tu plan tenga comidas para la semana y de que tienes conexión.',
     prepReady: 'Tu sesión de cocina está lista.',
     customize: 'Personalizar comida',

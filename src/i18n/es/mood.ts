@@ -40,7 +40,6 @@ export const mood = {
     saved: 'Guardada en tus planes',
     noDataTitle: 'Aún no hay días que leer',
     noDataMessage: 'Toca una cara hoy y vuelve cuando quieras.',
-    errorTitle: 'No pude escribirla',
     emptyMessage: 'No me llegó respuesta. Prueba dentro de un rato.',
   },
   reminder: {

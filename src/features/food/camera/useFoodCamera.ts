@@ -74,6 +74,7 @@ export function useFoodCamera() {
 
   const shoot = () =>
     find(async (signal) => {
+      if (!(await needAI(t('food.camera.codeWorks')))) return null;
       const picture = await takePicture(camera.current, {
         // The figures of a label are small.
         quality: isLabel ? 0.7 : 0.5,
