@@ -28,7 +28,7 @@ import { MoveSheet } from './day/MoveSheet';
 import { type Editing, editOf, fromPreset, newOn } from './event/draft';
 import { EventSheet } from './event/EventSheet';
 import { KidPresetsStrip } from './KidPresetsStrip';
-import { lookOf, nameOf, useCategoryColour } from './looks';
+import { billNote, lookOf, nameOf, useCategoryColour } from './looks';
 import { DayOverviewSheet } from './plan/DayOverviewSheet';
 import { QuickLine } from './QuickLine';
 import { useEventActions } from './useEventActions';
@@ -172,13 +172,20 @@ function EventRow({
   onPress: () => void;
   onLongPress: () => void;
 }) {
+  const { payments } = useApp();
   const colourOf = useCategoryColour();
   return (
     <Thing
       icon={lookOf(event.category).icon}
       color={colourOf(event.category)}
       title={nameOf(event)}
-      note={facts(!isToday && formatDate(event.date), fmtTime(event.date), child, event.location)}
+      note={facts(
+        !isToday && formatDate(event.date),
+        fmtTime(event.date),
+        billNote(event, payments),
+        child,
+        event.location,
+      )}
       onPress={onPress}
       onLongPress={onLongPress}
     />

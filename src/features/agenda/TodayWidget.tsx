@@ -3,6 +3,7 @@ import { fmtDuration, formatTime } from '#/i18n/time';
 import { freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
 import { isOnHome } from '#/rules/home/sections';
 import { routeVisible } from '#/services/modules';
+import { tickWithUndo } from '#/state/actions/agenda';
 import { toggleEntry } from '#/state/actions/today';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -39,7 +40,7 @@ export function TodayWidget({ onOpen }: WidgetProps) {
           name: item.name,
           when: 'time' in item ? formatTime(item.time) : undefined,
           done: item.done,
-          toggle: () => toggleEntry(app, item),
+          toggle: () => tickWithUndo(app, item.id, () => toggleEntry(app, item)),
           open: 'route' in item && item.route && routeVisible(item.route) ? opening(item.route) : undefined,
         }))}
     />

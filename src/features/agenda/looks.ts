@@ -1,7 +1,10 @@
 import { CATEGORY_LOOKS, type EventCategory } from '#/data/agenda/categories';
+import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import type { TaskSource } from '#/rules/agenda/tasks';
+import { dueDay } from '#/rules/household/payments';
+import type { HouseholdPayment } from '#/rules/household/record';
 import { useColors } from '#/ui/theme';
 
 const known = (category: string | undefined): EventCategory =>
@@ -22,6 +25,12 @@ export function useCategoryColour(): (category: string | undefined) => string {
 /** The name of an event, or that of its kind if it has none. */
 export const nameOf = ({ title, category }: Pick<AgendaEvent, 'title' | 'category'>): string =>
   title.trim() || categoryName(category);
+
+/** When the bill that an event reminds of is due: "vence el viernes". */
+export function billNote({ paymentId }: AgendaEvent, payments: readonly HouseholdPayment[]): string {
+  const due = paymentId && dueDay(payments.find(({ id }) => id === paymentId)?.dueISO);
+  return due ? t('agenda.billDue', { day: onDay(due) }) : '';
+}
 
 export const SOURCE_ICONS: Record<TaskSource | 'agenda', string> = {
   exercise: 'barbell',

@@ -2,7 +2,7 @@ import { t } from '#/i18n/t';
 import { eventDay } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { deleteEvent, finishEvent, toggleEvent } from '#/state/actions/agenda';
+import { deleteEvent, finishEvent, tickWithUndo, toggleEvent } from '#/state/actions/agenda';
 import { useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { askScope } from './event/scope';
@@ -13,8 +13,10 @@ export function useEventActions() {
   const app = useAppNow();
   return {
     toggle(event: AgendaEvent): void {
-      if (statusOf(event) === 'live') finishEvent(app, event);
-      else toggleEvent(app, event.id, eventDay(event) ?? undefined);
+      tickWithUndo(app, event.id, () => {
+        if (statusOf(event) === 'live') finishEvent(app, event);
+        else toggleEvent(app, event.id, eventDay(event) ?? undefined);
+      });
     },
     /** Returns whether the event was deleted. */
     async remove(event: AgendaEvent): Promise<boolean> {

@@ -72,6 +72,7 @@ export const agenda = {
     addNear: 'Add for {{day}}',
     addOn: 'Add to {{day}}',
   },
+  billDue: 'due {{day}}',
   removed: '{{name}} is off your agenda',
   scope: {
     change: 'This event repeats. What do you want to change?',

@@ -113,6 +113,7 @@ export const budget = {
     inMonth: 'this month.',
     noted: 'Logged: {{amount}}.',
     salary: 'Your month already counts on {{amount}} of salary: only what goes beyond that is added.',
+    besides: 'It is added to the {{amount}} you expect. If you already counted on it, choose “Salary”.',
     understood_one: '1 transaction logged.',
     understood_other: '{{count}} transactions logged.',
     noAmount: 'Amount needed',
@@ -318,6 +319,7 @@ export const budget = {
     limitsBody_one: 'I’ll change 1 limit based on your last few months: it becomes {{total}}.',
     limitsBody_other:
       'I’ll change {{count}} limits based on your last few months. Together they come to {{total}}.',
+    limitsPlan: 'With the rest, your plan comes to {{plan}} of {{income}}.',
     limitsTake: 'Apply',
     limitsTaken: 'Your limits now match what you spend.',
   },

@@ -10,7 +10,7 @@ export const financeGoals = {
   haveAll: 'You have',
   contribute: 'Add funds',
   jar: '{{name}}, {{saved}} of {{target}}',
-  when: { full: 'full', month: 'in {{month}}', never: 'never at this pace' },
+  when: { full: 'full', month: 'in {{month}}', never: 'never at this pace', unset: 'add a monthly sum' },
   cushion: {
     months_one: 'Your cushion lasts one month',
     months_other: 'Your cushion lasts {{count}} months',

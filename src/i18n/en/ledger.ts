@@ -42,6 +42,8 @@ export const ledger = {
     email: 'As it arrived by email',
     description: 'Description',
     hint: 'Import a statement (PDF/CSV) to see full details exactly as your bank reports them.',
+    end: 'It has stopped coming',
+    ended: '{{name}}: no longer expected every month',
     remove: 'Delete transaction',
     removed: '{{name}} deleted',
     bank: 'Bank balance, {{day}}',

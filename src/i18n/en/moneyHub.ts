@@ -3,7 +3,7 @@ export const moneyHub = {
   subtitle: 'Your money, all in one place',
   personalize: 'Personalize Money',
   tune: 'Tune your Money section',
-  savings: 'Savings',
+  savings: 'My savings',
   intake: {
     goal: {
       q: 'What’s your money goal right now?',

@@ -72,6 +72,7 @@ export const agenda = {
     addNear: 'Añadir para {{day}}',
     addOn: 'Añadir al {{day}}',
   },
+  billDue: 'vence {{day}}',
   removed: '{{name}} ya no está en tu agenda',
   scope: {
     change: 'Este evento se repite. ¿Qué quieres cambiar?',

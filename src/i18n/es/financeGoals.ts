@@ -10,7 +10,7 @@ export const financeGoals = {
   haveAll: 'Ya tienes',
   contribute: 'Aportar',
   jar: '{{name}}, {{saved}} de {{target}}',
-  when: { full: 'llena', month: 'en {{month}}', never: 'a este ritmo, nunca' },
+  when: { full: 'llena', month: 'en {{month}}', never: 'a este ritmo, nunca', unset: 'pon cuánto al mes' },
   cushion: {
     months_one: 'Tu colchón dura un mes',
     months_other: 'Tu colchón dura {{count}} meses',

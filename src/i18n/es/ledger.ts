@@ -42,6 +42,8 @@ export const ledger = {
     email: 'Tal cual llegó por correo',
     description: 'Descripción',
     hint: 'Importa un estado de cuenta (PDF/CSV) para ver el detalle completo tal cual lo reporta tu banco.',
+    end: 'Ya no llega',
+    ended: '{{name}}: ya no cuento con ello cada mes',
     remove: 'Eliminar movimiento',
     removed: '{{name}}, eliminado',
     bank: 'Saldo del banco, {{day}}',

@@ -3,7 +3,7 @@ export const moneyHub = {
   subtitle: 'Tu dinero, todo en un lugar',
   personalize: 'Personalizar Economía',
   tune: 'Afina tu sección de Economía',
-  savings: 'Ahorro',
+  savings: 'Mis ahorros',
   intake: {
     goal: {
       q: '¿Cuál es tu objetivo con el dinero ahora?',

@@ -49,7 +49,9 @@ export function getFreeSlots(
 ): FreeSlot[] {
   const { date = dayKey(), dayStart = DAY_START, dayEnd = DAY_END, minBlock = 30, buffer = 10 } = options;
   const { fmt: write = fmtMinutes } = options;
-  const busy = [...liveEventsOn(events, date).map(spanOf), ...(options.taken ?? [])]
+  // The reminder of a bill takes no time, and needs no pause around it.
+  const live = liveEventsOn(events, date).filter(({ paymentId }) => !paymentId);
+  const busy = [...live.map(spanOf), ...(options.taken ?? [])]
     .filter((span) => span !== null)
     .map(([from, to]): Span => [Math.max(dayStart, from - buffer), Math.min(dayEnd, to + buffer)])
     .filter(([from, to]) => to > from);

@@ -108,6 +108,20 @@ test.each([
   });
 });
 
+test.each([
+  ['entered two days before it is due', { dueISO: '2026-05-14' }, '2026-05-13'],
+  ['entered on its day', { dueISO: '2026-05-12' }, '2026-05-09'],
+  [
+    'each month, whose last one nobody has ticked',
+    { dueISO: '2026-05-01', recurrence: 'monthly' },
+    '2026-05-29',
+  ],
+])('a bill %s is reminded of in time', (_, fields, day) => {
+  const now = new Date('2026-05-12T10:00');
+  const bill = normalizePayment({ name: 'Luz', createdAtISO: now.toISOString(), ...fields });
+  expect(paymentToAgendaEvent(bill, now)?.whenISO).toBe(`${day}T09:00:00`);
+});
+
 test('half a record becomes a whole payment', () => {
   expect(
     normalizePayment({ amount: '-12,50', name: 'Luz', status: 'done', category: 'education', note: 'x' }),

@@ -1,4 +1,4 @@
-import { addDays, addMonths, addYears, at, type DayKey, dayKey, daysBetween } from '#/core/days';
+import { addDays, addMonths, addYears, at, type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
 import { isRecord, oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { OTHER_KEY } from '#/data/money/categories';
@@ -13,6 +13,7 @@ import type { HouseholdPayment, PaymentRecurrence, SchoolPayment } from './recor
 
 const RECURRENCES: readonly PaymentRecurrence[] = ['once', 'weekly', 'monthly', 'yearly'];
 const REMIND_DAYS_BEFORE = 3;
+const MORNING = '09:00';
 
 export type PaymentBucket = 'overdue' | 'today' | 'week' | 'month' | 'later';
 
@@ -208,12 +209,38 @@ export function beforePaid(payment: HouseholdPayment, day: DayKey): HouseholdPay
   return paid(before, '').dueISO === next ? before : null;
 }
 
-/** The reminder at nine in the morning, some days before a payment is due. */
-export function paymentToAgendaEvent(payment: HouseholdPayment): PaymentAgendaEvent | null {
-  const { name, amount, currency, dueISO, remindDaysBefore } = payment;
+/**
+ * The morning on which a payment is reminded of: some days before it is due, or the next one where it was entered too late
+ * for that.
+ */
+function morningOf({ dueISO, remindDaysBefore, createdAtISO }: HouseholdPayment): Date | null {
   const day = dueDay(dueISO);
-  const when = day && at(addDays(day, -remindDaysBefore), '09:00');
+  if (!day) return null;
+  const usual = at(addDays(day, -remindDaysBefore), MORNING);
+  const created = readDate(createdAtISO);
+  if (!usual || !created || usual > created) return usual;
+  const next = addDays(dayKey(created), 1);
+  return next <= day ? at(next, MORNING) : usual;
+}
+
+/**
+ * The reminder of a payment, at nine in the morning. Once it is over, a recurring one is reminded of for its next day: who
+ * never ticks the rent still wants to know of it each month.
+ */
+export function paymentToAgendaEvent(
+  payment: HouseholdPayment,
+  now: Date = new Date(),
+): PaymentAgendaEvent | null {
+  const { name, amount, currency, recurrence } = payment;
+  let next = payment;
+  let when = morningOf(next);
+  const isRecurring = Boolean(recurrence) && recurrence !== 'once';
+  while (isRecurring && when && when <= now) {
+    next = paid(next, '');
+    when = morningOf(next);
+  }
   if (!when) return null;
+  const { dueISO } = next;
   return {
     title: `💳 ${name}${amount > 0 ? ` ${fmtMoney(amount, currency)}` : ''}`,
     whenISO: `${dayKey(when)}T09:00:00`,

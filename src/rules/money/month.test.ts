@@ -5,10 +5,13 @@ import { stillToPay } from './bills/dues';
 import {
   deriveBudgetSummary,
   importModeForPeriod,
+  incomeForMonth,
+  looksLikeSalary,
   reconcileSpent,
   spentForMonth,
   spentLastMonthByNow,
   statementPeriod,
+  withEndedIncome,
 } from './budget/summary';
 import { monthKey } from './month';
 import { type Budget, type Expense, readBudget } from './record';
@@ -251,4 +254,41 @@ test('in ten years of movements, what is remembered is what a fresh look would f
     ['two replaced by one', [spent(5, 'comida', '2026-05-01'), ...years.slice(2)]],
   ];
   for (const [, list] of changes) expect(sums(list)).toEqual(sums(structuredClone(list)));
+});
+
+describe('an income of a month that is planned with 3,600', () => {
+  const pay = (amount: number) => ({
+    id: `${amount}`,
+    amount,
+    note: '',
+    source: 'salary' as const,
+    date: '2026-05-04',
+    recurring: false,
+  });
+  test.each([
+    ['all of it', [], 3500, true, true],
+    ['the first of two salaries', [], 1900, false, true],
+    ['the second of them', [1900], 1700, false, true],
+    ['a third one', [1900, 1700], 1700, false, false],
+    ['something small', [], 400, false, false],
+    ['all of it, after something small', [400], 3600, true, true],
+  ])('%s is its salary', (_, come, amount, isSalary, isInForm) => {
+    const budget = { income: 3600, incomes: come.map(pay) };
+    expect([
+      looksLikeSalary(budget, amount, MAY),
+      looksLikeSalary(budget, amount, MAY, { orPart: true }),
+    ]).toEqual([isSalary, isInForm]);
+  });
+});
+
+test('what has stopped coming every month stays where it came', () => {
+  const lesson = (id: string, date: string, note = 'Clases') =>
+    ({ id, date, note, amount: 200, source: 'extra', recurring: true }) as const;
+  const incomes = [lesson('b', '2026-05-02', 'Clases de mayo'), lesson('a', '2026-04-02')];
+  const after = { income: 1000, incomes: withEndedIncome(incomes, incomes[0]!) };
+  const monthOfDay = (day: string) => incomeForMonth(after, day);
+  expect([
+    incomeForMonth({ income: 1000, incomes }, '2026-06-20'),
+    ...[MAY, '2026-06-20'].map(monthOfDay),
+  ]).toEqual([1200, 1200, 1000]);
 });

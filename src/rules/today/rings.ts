@@ -185,7 +185,7 @@ export function getFinanceNextStep(
   if (!debts.length && !financeGoals.length && !budget.incomeMonthly && !budget.expenses.length) return null;
   const highestAprPct = dearestOf(openDebts(debts))?.aprPct ?? 0;
   const expenses = monthlyExpensesOf(budget, today);
-  const emergencyMonths = monthsCovered(emergencyFundOf(accounts, financeGoals), expenses);
+  const emergencyMonths = monthsCovered(emergencyFundOf(accounts, financeGoals, budget.expenses), expenses);
   return {
     ...orderOfOperations({ emergencyMonths, highestAprPct }),
     highestAprPct: round(highestAprPct),

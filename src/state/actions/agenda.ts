@@ -20,9 +20,11 @@ import type { HealthEvent } from '#/rules/health/record';
 import { doneToday } from '#/rules/household/cleaningState';
 import { isWorkoutDone } from '#/rules/training/day';
 import type { Live } from '../store';
+import { withUndo } from '../undo';
 import { logActivity, noteTick } from './activity';
 import { toggleHabit } from './habits';
 import { toggleChore } from './household';
+import { payPayment } from './money';
 import { toggleWorkout } from './workoutTick';
 
 /** What of an event is known when it is made; the rest is filled in, and a date that can't be read is none. */
@@ -123,8 +125,15 @@ export const deferEvent = (app: Live, event: EventOnDay, deferredBy = 'user'): v
  * Ticks what the event of a plan stands for, which ticks the event too. False where there is nothing of the kind: it is
  * gone, stands as it should already, or belongs to another day.
  */
-function toggleBehind(app: Live, { source = '' }: AgendaEvent, day: DayKey, isDone: boolean): boolean {
+function toggleBehind(
+  app: Live,
+  { source = '', paymentId }: AgendaEvent,
+  day: DayKey,
+  isDone: boolean,
+): boolean {
   const now = new Date();
+  // A bill that is paid takes its event with it.
+  if (paymentId) return isDone && payPayment(app, paymentId, undefined, now);
   const [kind, id] = [source.slice(0, source.indexOf(':')), source.slice(source.indexOf(':') + 1)];
   const isToday = day === dayKey(now);
   const habit = kind === 'habit' && day <= dayKey(now) && app.habits.find((known) => known.id === id);
@@ -145,6 +154,17 @@ export function toggleEvent(app: Live, id: string, day: DayKey = dayKey()): void
   if (toggleBehind(app, event, day, isTicked)) return;
   app.setAgenda((events) => withPatch(events, id, (latest) => toggleEventOn(latest, day)));
   noteDone(app, event, day, isTicked);
+}
+
+/**
+ * Ticks an event by `tick`. Where it stands for a bill that books money, so a message offers to take it back, as on the
+ * page of the bills.
+ */
+export function tickWithUndo(app: Live, id: string, tick: () => void): void {
+  const paymentId = app.agenda.find((event) => event.id === id)?.paymentId;
+  const bill = paymentId && app.payments.find((payment) => payment.id === paymentId);
+  if (bill) withUndo(app, t('payments.done', { name: bill.name }), tick);
+  else tick();
 }
 
 const noteDone = (app: Live, { id, title }: Pick<AgendaEvent, 'id' | 'title'>, day: DayKey, isDone = true) =>

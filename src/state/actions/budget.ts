@@ -3,7 +3,7 @@ import { round } from '#/core/read';
 import { chosenCurrency, fmtMoney, resolveCurrency } from '#/i18n/money';
 import { readPositive } from '#/rules/money/amount';
 import { hasMovements, withOwnCategories } from '#/rules/money/budget/budget';
-import type { LimitSuggestions } from '#/rules/money/budget/limits';
+import { type LimitSuggestions, withLimits } from '#/rules/money/budget/limits';
 import { type BudgetMove, moveBudget, resolveMonthlyLimit } from '#/rules/money/budget/moves';
 import { withRoomFor } from '#/rules/money/budget/posting';
 import { reconcileSpent } from '#/rules/money/budget/summary';
@@ -93,19 +93,8 @@ export function editCategory(app: Live, key: string, { limit, label = '', emoji 
 }
 
 /** Limits that fit what is really spent. Categories without a suggestion keep theirs. */
-export function takeLimits(app: Live, { suggestions }: Pick<LimitSuggestions, 'suggestions'>): void {
-  app.setBudget((budget) =>
-    withCategories(
-      budget,
-      budget.categories.map((category) => {
-        const found = suggestions.find(
-          (suggestion) => findCategory([category], suggestion.category) !== undefined,
-        );
-        return found ? { ...category, limit: found.suggestedLimit } : category;
-      }),
-    ),
-  );
-}
+export const takeLimits = (app: Live, suggested: Pick<LimitSuggestions, 'suggestions'>): void =>
+  app.setBudget((budget) => withCategories(budget, withLimits(budget.categories, suggested)));
 
 /** Moves a part of one category's limit to another, as far as this month's spending and open bills leave it. */
 export function moveLimit(app: Live, from: string, to: string, amount: number): BudgetMove {

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { dayOf } from '#/core/days';
 import { deriveBudgetSummary } from '#/rules/money/budget/summary';
 import type { Debt, FinanceGoal } from '#/rules/money/record';
+import { emergencyFundOf } from '#/rules/money/wealth/emergency';
 import { Vault } from '#/storage/vault';
 import { type AppState, createRunningApp } from '../running';
 import { Store } from '../store';
@@ -284,6 +285,22 @@ test('what a statement says was put aside is booked no second time when it goes 
     { saved: 100, wasNoted: false },
   ]);
   expect(left(state)).toBe(900);
+});
+
+test('money for one emergency goal fills no other, and the cushion grows by it at once', () => {
+  const state = newState();
+  const cushion = () => emergencyFundOf(state.accounts, state.financeGoals, state.budget.expenses);
+  state.setFinanceGoals([
+    goal({ id: 'a', title: 'Colchón', kind: 'emergency', target: 3000, saved: 1000 }),
+    goal({ id: 'b', title: 'Imprevistos del coche', kind: 'fund', target: 800, saved: 200 }),
+  ]);
+  expect(fundGoal(state, 'b', 50)).toMatchObject({ saved: 250, isReached: false });
+  const account = { id: 'k', name: 'Ahorro', type: 'savings', balance: 5510, currency: '€', institution: '' };
+  state.setAccounts([{ ...account, updatedAt: new Date(NOW.getTime() + 1000).toISOString() }]);
+  expect(cushion()).toBe(5510);
+  vi.setSystemTime(new Date(NOW.getTime() + 60_000));
+  fundGoal(state, 'a', 57, new Date());
+  expect([cushion(), state.financeGoals[0]?.saved]).toEqual([5567, 1057]);
 });
 
 test('what was sent back leaves no bill open', () => {

@@ -23,7 +23,7 @@ import { useColors } from '#/ui/theme';
 import { FreeTime, Ribbon, RibbonPiece } from '#/ui/time/Ribbon';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
-import { lookOf, nameOf, SOURCE_ICONS, useCategoryColour } from '../looks';
+import { billNote, lookOf, nameOf, SOURCE_ICONS, useCategoryColour } from '../looks';
 import { useEventActions } from '../useEventActions';
 import { useSuggestions } from './useSuggestions';
 
@@ -131,7 +131,7 @@ function EventPiece({
   onEdit: (event: AgendaEvent) => void;
   onMove: (event: AgendaEvent) => void;
 }) {
-  const { children } = useApp();
+  const { children, payments } = useApp();
   const { textSecondary } = useColors();
   const colourOf = useCategoryColour();
   const { toggle, remove } = useEventActions();
@@ -145,7 +145,7 @@ function EventPiece({
       icon={done ? 'checkmark' : lookOf(event.category).icon}
       color={colourOf(event.category)}
       title={nameOf(event)}
-      note={facts(event.location, child)}
+      note={facts(billNote(event, payments), event.location, child)}
       warning={crossing && t('dayTimeline.clash', { title: nameOf(crossing) })}
       expanded={isOpen}
       onPress={onToggle}

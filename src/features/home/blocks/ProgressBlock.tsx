@@ -8,6 +8,7 @@ import { filterChecklistByInterest } from '#/rules/profile/interests';
 import type { TodayEntry } from '#/rules/today/checklist';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
+import { tickWithUndo } from '#/state/actions/agenda';
 import { toggleEntry } from '#/state/actions/today';
 import { useApp, useAppLater, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -129,7 +130,7 @@ function Area({ area: { key, label, value, share } }: { area: AreaBar }) {
 
 function Entry({ entry }: { entry: TodayEntry }) {
   const app = useAppNow();
-  const tick = () => toggleEntry(app, entry);
+  const tick = () => tickWithUndo(app, entry.id, () => toggleEntry(app, entry));
   // A step of a plan opens the screen where it is done.
   const place = 'route' in entry && entry.route && routeVisible(entry.route) ? entry.route : null;
   return (

@@ -193,7 +193,7 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
           </InColumn>
         </>
       )}
-      <Inflation saved={emergencyFundOf(own, financeGoals)} write={write} />
+      <Inflation saved={emergencyFundOf(own, financeGoals, budget.expenses)} write={write} />
       <History
         // The last month is that of the number above, also where a debt was paid since the accounts were saved.
         history={accounts.length ? pushSnapshot(netWorthHistory, { accounts, today }) : netWorthHistory}

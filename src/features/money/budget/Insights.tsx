@@ -21,7 +21,7 @@ import { categoryName } from '#/rules/money/category';
 import type { Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses } from '#/rules/money/subscriptions/recurring';
 import { yearlyOfAll } from '#/rules/money/subscriptions/subscriptions';
-import { monthNow } from '#/rules/money/thisMonth/now';
+import { afterBills, monthNow } from '#/rules/money/thisMonth/now';
 import { budgetTrend } from '#/rules/money/thisMonth/trend';
 import { emergencyTarget } from '#/rules/money/wealth/goals';
 import { orToast } from '#/services/ai/ask';
@@ -261,7 +261,14 @@ export function Analysis({ starts }: { starts: boolean }) {
   const { once, busy } = useOnce();
   const [text, setText] = useState('');
   const analyse = async () => {
-    const facts = { ...monthNow(app, today), currency: app.budget.currency };
+    const month = monthNow(app, today);
+    const facts = {
+      categories: afterBills(month),
+      income: month.income,
+      stillToPay: month.committedThisMonth,
+      left: month.availableAfterCommitted,
+      currency: app.budget.currency,
+    };
     const said = await orToast(
       () => aiBudgetAnalysis(facts, { force: text !== '' }),
       t('budget.analysis.failed'),

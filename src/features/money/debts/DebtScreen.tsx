@@ -84,7 +84,8 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const extras = EXTRAS.map((sum) => similarSum(sum, budget.currency));
   const add = () => setSheet('new');
   const owed = total(open.map(({ balance }) => balance));
-  const endless = ways.find(({ endISO }) => !endISO);
+  const unending = ways.filter(({ endISO }) => !endISO);
+  const endless = unending.find(({ debt }) => debt.minPayment > 0);
   const late = useMemo(() => {
     const bills = overdue(payments);
     return open.filter((debt) => bills.some(isBillOfDebt(debt))).length;
@@ -132,7 +133,9 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
             <Words as="displayMedium" role="heading" aria-level={2}>
               {endless
                 ? t('debts.never', { name: nameOf(endless.debt) })
-                : t('debts.free', { month: longMonth(plan.payoffISO ?? '') })}
+                : unending.length
+                  ? t('debts.neverPaid')
+                  : t('debts.free', { month: longMonth(plan.payoffISO ?? '') })}
             </Words>
             {endless ? <Words tone="secondary">{t('debts.neverWhy')}</Words> : null}
             <Stair
@@ -145,7 +148,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
               }
             />
             <View style={styles.foot}>
-              <View style={styles.grow}>
+              <View style={styles.owed}>
                 <Words as="bodySmall" tone="secondary">
                   {t('debts.owed')}
                 </Words>
@@ -208,7 +211,6 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
             {ways.map((way) => (
               <Row key={way.debt.id} way={way} write={write} onPress={() => setSheet(way.debt)} />
             ))}
-            {embedded ? <Thing icon="add" title={t('debts.add')} onPress={add} trailing={null} /> : null}
           </Panel>
           {plan.payoffISO ? (
             <Fold title={t('debts.plan.title')}>
@@ -229,6 +231,11 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
           ) : null}
         </>
       )}
+      {embedded && debts.length > 0 ? (
+        <Panel>
+          <Thing icon="add" title={t('debts.add')} onPress={add} trailing={null} />
+        </Panel>
+      ) : null}
       <PaidOff debts={debts} onPress={setSheet} />
 
       <DebtSheet
@@ -373,8 +380,10 @@ function Row({ way: { debt, endISO }, write, onPress }: { way: DebtWay; write: W
         <Words as="bodySmall" tone="secondary" style={styles.grow}>
           {facts.join(' · ')}
         </Words>
-        <Words as="bodySmall" tone={endISO ? 'secondary' : 'danger'}>
-          {endISO ? t('debts.row.until', { month: shortMonth(endISO) }) : t('debts.row.never')}
+        <Words as="bodySmall" tone={endISO || !minPayment ? 'secondary' : 'danger'}>
+          {endISO
+            ? t('debts.row.until', { month: shortMonth(endISO) })
+            : t(minPayment > 0 ? 'debts.row.never' : 'debts.row.unpaid')}
         </Words>
       </View>
     </Tappable>
@@ -460,7 +469,15 @@ function Celebration({
 }
 
 const styles = StyleSheet.create({
-  foot: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginTop: spacing.sm },
+  foot: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing.md,
+    marginTop: spacing.sm,
+  },
+  /** As wide as the sum needs: with a long one or large text the button goes below it. */
+  owed: { flexGrow: 1, maxWidth: '100%' },
   grow: { flex: 1 },
   gain: { marginTop: spacing.md },
   row: {

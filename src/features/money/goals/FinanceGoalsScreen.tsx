@@ -16,6 +16,7 @@ import {
   hasDownPayment,
   neededToCatchUp,
   type PlannedGoal,
+  toSave,
 } from '#/rules/money/wealth/goals';
 import { affordableHome } from '#/rules/money/wealth/housing';
 import { navigate } from '#/services/navigation';
@@ -159,12 +160,14 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
                 />
               </Row>,
             ])}
-            {embedded ? (
-              <Thing icon="add" title={t('financeGoals.add')} onPress={add} trailing={null} />
-            ) : null}
           </Panel>
         </>
       )}
+      {embedded && goals.length > 0 ? (
+        <Panel>
+          <Thing icon="add" title={t('financeGoals.add')} onPress={add} trailing={null} />
+        </Panel>
+      ) : null}
       {open.length < planned.length && (
         <>
           <Heading>{t('financeGoals.reached')}</Heading>
@@ -221,7 +224,8 @@ type Write = (amount: number) => string;
 /** "en junio", with the year if it isn't this one. */
 function whenFull({ goal, fullISO }: PlannedGoal, today: string): string {
   if (isReached(goal)) return t('financeGoals.when.full');
-  if (!fullISO) return t('financeGoals.when.never');
+  if (!fullISO)
+    return t(goal.monthlyContribution > 0 ? 'financeGoals.when.never' : 'financeGoals.when.unset');
   const [year = '', number] = fullISO.split('-');
   const name = monthNames('long')[Number(number) - 1] ?? '';
   const month = today.startsWith(year) ? name : `${name} ${year}`;
@@ -378,7 +382,7 @@ function Row({
   const app = useAppNow();
   const isPast = goal.deadlineISO !== null && goal.deadlineISO < dayKey();
   // After the deadline no monthly amount can help.
-  const needed = isPast ? null : neededToCatchUp(goal);
+  const needed = isPast ? null : neededToCatchUp(toSave(goal));
   const monthly = goal.monthlyContribution;
   const noteOf = () => {
     if (isPast) return t('financeGoals.past');
@@ -424,7 +428,7 @@ function Details({
   onFund,
 }: PlannedGoal & { write: Write; onEdit: () => void; onFund: () => void }) {
   const { budget, debts } = useApp();
-  const { pmtRequired } = goalProjection(goal);
+  const { pmtRequired } = goalProjection(toSave(goal));
   const income = regularIncome(budget);
   const isBought = hasDownPayment(goal.kind);
   const home = isBought ? affordableHome(goal, { budget, debts }) : null;

@@ -5,7 +5,13 @@ import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import type { FinanceGoal, FinanceGoalKind } from '#/rules/money/record';
-import { downPayment, goalProjection, hasDownPayment, USUAL_DOWN_PAYMENT } from '#/rules/money/wealth/goals';
+import {
+  downPayment,
+  goalProjection,
+  hasDownPayment,
+  toSave,
+  USUAL_DOWN_PAYMENT,
+} from '#/rules/money/wealth/goals';
 import { removeSavingsGoal } from '#/state/actions/money';
 import { saveSavingsGoal } from '#/state/actions/wealth';
 import { useApp, useAppNow } from '#/state/app';
@@ -142,9 +148,19 @@ export function GoalSheet({ of, onClose }: { of: FinanceGoal | NewGoal | null; o
     deadlineISO: goal?.deadlineISO ?? null,
     downPaymentPct: goal && hasDownPayment(goal.kind ?? 'fund') ? goal.downPaymentPct : undefined,
   };
-  const fullIn = ({ target, saved, monthlyContribution, deadlineISO }: Draft) => {
+  const fullIn = (draft: Draft) => {
+    const { kind, target, saved, monthlyContribution, deadlineISO } = draft;
     if (!target || !monthlyContribution) return null;
-    const { projectedISO } = goalProjection({ target, saved: saved ?? 0, monthlyContribution, deadlineISO });
+    const { projectedISO } = goalProjection(
+      toSave({
+        kind,
+        target,
+        saved: saved ?? 0,
+        monthlyContribution,
+        deadlineISO,
+        downPaymentPct: downOf(draft),
+      }),
+    );
     return projectedISO && projectedISO > dayKey()
       ? t('financeGoals.form.wouldBe', { month: monthName(projectedISO) })
       : null;

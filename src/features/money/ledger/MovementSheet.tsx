@@ -6,7 +6,8 @@ import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { readMoney } from '#/rules/money/amount';
 import type { Movement } from '#/rules/money/budget/movements';
-import type { Budget } from '#/rules/money/record';
+import type { Budget, IncomeEntry } from '#/rules/money/record';
+import { endIncome } from '#/state/actions/money';
 import { deleteMovement } from '#/state/actions/wealth';
 import { useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -20,6 +21,8 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { movementGroup, movementIcon, movementName } from '../movement';
+
+const SIGNS = { income: '+', expense: '−', transfer: '' };
 
 /** How a movement was entered. Incomes store it in another field than expenses. */
 const channelOf = ({ kind, entry }: Movement): unknown => (kind === 'income' ? entry.origin : entry.source);
@@ -70,6 +73,10 @@ export function MovementSheet({
     onClose();
     withUndo(app, t('ledger.detail.removed', { name }), () => deleteMovement(app, movement, name));
   };
+  const end = (income: IncomeEntry) => {
+    onClose();
+    withUndo(app, t('ledger.detail.ended', { name }), () => endIncome(app, income));
+  };
   return (
     <BottomSheet
       visible={of !== null}
@@ -85,19 +92,29 @@ export function MovementSheet({
         </View>
       }
       footer={
-        <PrimaryButton
-          variant="danger"
-          fullWidth
-          leadingIcon="trash-outline"
-          title={t('ledger.detail.remove')}
-          onPress={remove}
-          style={styles.remove}
-        />
+        <View style={styles.buttons}>
+          {kind === 'income' && entry.recurring ? (
+            <PrimaryButton
+              variant="outline"
+              fullWidth
+              leadingIcon="stop-circle-outline"
+              title={t('ledger.detail.end')}
+              onPress={() => end(entry)}
+            />
+          ) : null}
+          <PrimaryButton
+            variant="danger"
+            fullWidth
+            leadingIcon="trash-outline"
+            title={t('ledger.detail.remove')}
+            onPress={remove}
+          />
+        </View>
       }
     >
       <View style={styles.content}>
         <BigNumber size="numericHuge" color={kind === 'income' ? ink : undefined}>
-          {`${kind === 'income' ? '+' : '−'}${fmtMoney(entry.amount, budget.currency)}`}
+          {`${SIGNS[kind]}${fmtMoney(entry.amount, budget.currency)}`}
         </BigNumber>
         <View style={styles.facts}>
           <Facts items={factsOf(movement, budget)} />
@@ -123,5 +140,5 @@ const styles = StyleSheet.create({
   name: { flex: 1 },
   content: { gap: spacing.lg, paddingBottom: spacing.md },
   facts: { marginHorizontal: -spacing.cardPad },
-  remove: { marginTop: spacing.sm },
+  buttons: { gap: spacing.sm, marginTop: spacing.sm },
 });

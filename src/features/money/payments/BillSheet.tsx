@@ -128,8 +128,9 @@ export function BillSheet({
       options: RECURRENCES.map((key) => ({ key, label: t(`payments.recurrence.${key}`) })),
     },
   ];
-  const reminder = ({ dueISO, name }: Draft) => {
-    const event = paymentToAgendaEvent(normalizePayment({ ...bill, name, dueISO }));
+  const reminder = ({ dueISO, name, recurrence }: Draft) => {
+    const createdAtISO = bill?.createdAtISO || new Date().toISOString();
+    const event = paymentToAgendaEvent(normalizePayment({ ...bill, name, dueISO, recurrence, createdAtISO }));
     return canRemind && event && event.whenMs > Date.now()
       ? t('payments.form.reminder', { date: dayAndMonth(event.whenISO.slice(0, 10)) })
       : null;

@@ -1,11 +1,15 @@
-import { parseDay } from '#/core/days';
+import { dayKey, parseDay } from '#/core/days';
 import { t, weekdays } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import type { Due } from '#/rules/money/bills/dues';
 
-/** "20 de junio". */
+/** "20 de junio", with the year where it isn't this one: nobody should take next year's payment for another one of today. */
 export const dayAndMonth = (day: string): string =>
-  writeDate(parseDay(day) ?? new Date(), { day: 'numeric', month: 'long' });
+  writeDate(parseDay(day) ?? new Date(), {
+    day: 'numeric',
+    month: 'long',
+    ...(parseDay(day) && day.slice(0, 4) !== dayKey().slice(0, 4) && { year: 'numeric' }),
+  });
 
 export const dueName = ({ name, kind }: Due): string =>
   name || t(kind === 'school' ? 'payments.schoolPayment' : 'payments.title');

@@ -36,7 +36,8 @@ export function Income({
 }: EntryForm & { pad: ReactNode }) {
   const app = useApp();
   const expected = expectedSalary(app.budget);
-  const source = chosen ?? (looksLikeSalary(app.budget, amount) ? 'salary' : 'extra');
+  const source =
+    chosen ?? (looksLikeSalary(app.budget, amount, undefined, { orPart: true }) ? 'salary' : 'extra');
   return (
     <>
       <PillChoice
@@ -49,9 +50,11 @@ export function Income({
           icon: SOURCE_ICONS[key],
         }))}
       />
-      {source === 'salary' && expected > 0 ? (
+      {expected > 0 ? (
         <Words tone="secondary" aria-live="polite">
-          {t('budget.register.salary', { amount: fmtMoney(expected, currency) })}
+          {t(source === 'salary' ? 'budget.register.salary' : 'budget.register.besides', {
+            amount: fmtMoney(expected, currency),
+          })}
         </Words>
       ) : null}
       <TextField

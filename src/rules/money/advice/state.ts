@@ -30,7 +30,7 @@ import { type MonthNow, type MonthRecords, monthNow } from '../thisMonth/now';
 import { staleAccounts } from '../wealth/accounts';
 import { openDebts } from '../wealth/debts';
 import { type Cushion, cushionOf, emergencyFundOf } from '../wealth/emergency';
-import { neededToCatchUp } from '../wealth/goals';
+import { neededToCatchUp, toSave } from '../wealth/goals';
 import { netWorth, withDebts } from '../wealth/netWorth';
 import { debtStrategy } from '../wealth/strategy';
 import { type CoupleBalance, coupleBalances } from '../withOthers/couple';
@@ -330,14 +330,14 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
     debtFreeISO: strategy[strategy.recommended].payoffISO,
     subscriptions,
     subs: subsOf(subscriptions, today),
-    goals: financeGoals.map(({ title, ...goal }) => ({ ...goal, name: title })),
+    goals: financeGoals.map(toSave).map(({ title, ...goal }) => ({ ...goal, name: title })),
     goalsBehind: financeGoals.flatMap((goal) => {
-      const monthly = neededToCatchUp(goal, today);
+      const monthly = neededToCatchUp(toSave(goal), today);
       return monthly === null ? [] : { name: goal.title, monthly };
     }),
     savedTotal: total(financeGoals.map(({ saved }) => saved)),
     goalsTarget: total(financeGoals.map(({ target }) => target)),
-    emergencyFund: emergencyFundOf(accounts, financeGoals),
+    emergencyFund: emergencyFundOf(accounts, financeGoals, budget.expenses),
     cushion: cushionOf({ accounts, goals: financeGoals, expenses: budget.expenses }, today),
     ...accountsOf(app, today),
     couple: { ...coupleBalances(app.coupleLedger), currency: app.coupleBudget.currency ?? budget.currency },

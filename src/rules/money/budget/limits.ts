@@ -1,8 +1,9 @@
 import { type DayKey, dayKey, monthOf } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
+import { findCategory } from '../category';
 import { monthsOf } from '../month';
-import type { Expense } from '../record';
+import type { BudgetCategory, Expense } from '../record';
 import { monthsBefore, spentByCategory } from '../thisMonth/history';
 
 export type LimitSuggestions = {
@@ -13,6 +14,16 @@ export type LimitSuggestions = {
   scaled: boolean;
   months: number;
 };
+
+/** The categories with the suggested limits; those without a suggestion keep theirs. */
+export const withLimits = (
+  categories: readonly BudgetCategory[],
+  { suggestions }: Pick<LimitSuggestions, 'suggestions'>,
+): BudgetCategory[] =>
+  categories.map((category) => {
+    const found = suggestions.find((suggestion) => findCategory([category], suggestion.category));
+    return found ? { ...category, limit: found.suggestedLimit } : category;
+  });
 
 /** Some room above the average. */
 const ROOM = 1.05;

@@ -220,7 +220,7 @@ describe('how long the money lasts', () => {
       { type: 'checking', balance: 50.5, emergency: true },
       { type: 'checking', balance: 900 },
     ];
-    expect(emergencyFundOf(readAll(accounts, readAccount), [])).toBe(150.5);
+    expect(emergencyFundOf(readAll(accounts, readAccount), [], [])).toBe(150.5);
   });
 
   test.each([

@@ -170,6 +170,7 @@ export function paidOf({ balance, payments, startBalance }: Debt): {
   share: number;
 } {
   const paid = total(payments.map(({ amount }) => amount));
-  const start = startBalance || money(balance + paid);
+  // A card that is used again owes more than when its payments began.
+  const start = Math.max(startBalance ?? 0, money(balance + paid));
   return { paid, start, share: start > 0 ? clamp(paid / start, 0, 1) : 0 };
 }

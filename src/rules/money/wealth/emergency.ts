@@ -1,5 +1,6 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { type DayKey, dayKey, readDate } from '#/core/days';
 import { money, total } from '../amount';
+import { flowKeyFor } from '../budget/flows';
 import { ordinaryMonth } from '../budget/split';
 import type { Account, Expense, FinanceGoal } from '../record';
 import { emergencyTarget } from './goals';
@@ -14,15 +15,37 @@ export const isEmergencyGoal = ({ kind, title }: Pick<FinanceGoal, 'kind' | 'tit
 const isKeptForEmergencies = (account: Account): boolean =>
   account.type === 'savings' || account.emergency === true;
 
+/** What was put into emergency goals since somebody last noted what the accounts hold. */
+function addedSince(
+  accounts: readonly Account[],
+  goals: readonly FinanceGoal[],
+  expenses: readonly Expense[],
+): number {
+  const noted = Math.max(...accounts.map(({ updatedAt }) => readDate(updatedAt)?.getTime() ?? 0));
+  const keys = goals.map(({ id }) => flowKeyFor({ source: 'goal', sourceId: `local:${id}:` }));
+  const added = expenses.filter(({ autoKey, billKey, date }) => {
+    const key = autoKey ?? billKey;
+    return key && keys.some((begins) => key.startsWith(begins)) && (readDate(date)?.getTime() ?? 0) > noted;
+  });
+  return total(added.map(({ amount }) => amount));
+}
+
 /**
  * What there is for bad days. The money of an emergency goal mostly lies on a savings account, so the two are not
  * added up: whichever holds more counts.
  */
-export const emergencyFundOf = (accounts: readonly Account[], goals: readonly FinanceGoal[]): number =>
-  Math.max(
-    total(accounts.filter(isKeptForEmergencies).map(({ balance }) => balance)),
-    total(goals.filter(isEmergencyGoal).map(({ saved }) => saved)),
+export function emergencyFundOf(
+  accounts: readonly Account[],
+  goals: readonly FinanceGoal[],
+  expenses: readonly Expense[],
+): number {
+  const [kept, wanted] = [accounts.filter(isKeptForEmergencies), goals.filter(isEmergencyGoal)];
+  const onAccounts = total(kept.map(({ balance }) => balance));
+  return Math.max(
+    kept.length && wanted.length ? money(onAccounts + addedSince(kept, wanted, expenses)) : onAccounts,
+    total(wanted.map(({ saved }) => saved)),
   );
+}
 
 /** How long the money for bad days would last, at what an ordinary month really costs. */
 export type Cushion = {
@@ -54,7 +77,7 @@ export function cushionOf(
 ): Cushion | null {
   const { expenses: monthly, months } = ordinaryMonth(expenses, today);
   if (monthly <= 0 || !months) return null;
-  const saved = emergencyFundOf(accounts, goals);
+  const saved = emergencyFundOf(accounts, goals, expenses);
   const target = emergencyTarget({ monthlyExpenses: monthly });
   return {
     saved,

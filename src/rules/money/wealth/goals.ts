@@ -101,7 +101,7 @@ export type PlannedGoal = {
 export function goalsInOrder(goals: readonly FinanceGoal[], today: DayKey): PlannedGoal[] {
   const rank = ({ goal, fullISO }: PlannedGoal) => (isReached(goal) ? '~' : (fullISO ?? '9999'));
   return goals
-    .map((goal) => ({ goal, fullISO: goalProjection(goal, today).projectedISO }))
+    .map((goal) => ({ goal, fullISO: goalProjection(toSave(goal), today).projectedISO }))
     .sort((a, b) => (rank(a) < rank(b) ? -1 : rank(a) > rank(b) ? 1 : 0));
 }
 
@@ -118,3 +118,10 @@ export const downPayment = ({
   downPaymentPct,
 }: Pick<FinanceGoal, 'target' | 'saved' | 'downPaymentPct'>): number =>
   downPaymentPct === null ? saved : (target * downPaymentPct) / 100;
+
+/** The goal as far as it is saved for: of a flat bought with a loan, only what is paid at once. */
+export const toSave = <
+  T extends Pick<FinanceGoal, 'target' | 'saved' | 'downPaymentPct'> & { kind: FinanceGoalKind },
+>(
+  goal: T,
+): T => (hasDownPayment(goal.kind) && goal.downPaymentPct ? { ...goal, target: downPayment(goal) } : goal);

@@ -112,12 +112,16 @@ export type BudgetFacts = {
   totalSpent: number;
   totalLimit: number;
   income?: number;
+  /** Of what was spent: bills that are yet to be paid this month. */
+  stillToPay?: number;
+  /** What the month leaves after them. */
+  left?: number;
   currency?: string;
 };
 
 /** What may leave the device of a budget: sums, never a single expense or note. */
 export function sanitizeBudgetForAI(budget: unknown): BudgetFacts {
-  const { categories: all, income, currency } = recordOr(budget);
+  const { categories: all, currency, ...sums } = recordOr(budget);
   const categories = listOr(all)
     .filter(isRecord)
     .map(({ key, label, limit, spent }) => ({
@@ -126,13 +130,16 @@ export function sanitizeBudgetForAI(budget: unknown): BudgetFacts {
       limit: round(readMoney(limit)),
       spent: round(readMoney(spent)),
     }));
-  const monthly = readNumber(income, { thousands: true });
+  const known = (['income', 'stillToPay', 'left'] as const).flatMap((key) => {
+    const amount = readNumber(sums[key], { thousands: true });
+    return amount === null ? [] : [[key, round(amount)]];
+  });
   const coin = typeof currency === 'string' && currency.trim();
   return {
     categories,
     totalSpent: sum(categories.map(({ spent }) => spent)),
     totalLimit: sum(categories.map(({ limit }) => limit)),
-    ...(monthly !== null && { income: round(monthly) }),
+    ...Object.fromEntries(known),
     ...(coin && { currency: coin }),
   };
 }
@@ -146,8 +153,8 @@ export async function aiBudgetAnalysis(
   const lang = getLang();
   const ask = async () => {
     const question = pick(
-      'Estos son mis límites y lo gastado por categoría este mes (agregado, en JSON). Hazme un análisis breve (4-5 frases): en qué se va la mayor parte del dinero, una comparación o un patrón útil, y 2 consejos de ahorro concretos y a medida de mis categorías. Datos:',
-      'Here are my per-category limits and amounts spent this month (aggregated, as JSON). Give me a brief analysis (4-5 sentences): where most of the money goes, a useful comparison or pattern, and 2 concrete saving tips tailored to my categories. Data:',
+      'Estos son mis límites y lo gastado por categoría este mes, con lo que aún falta por pagar (`stillToPay`); `left` es lo que queda después (agregado, en JSON). Hazme un análisis breve (4-5 frases): en qué se va la mayor parte del dinero, una comparación o un patrón útil, y 2 consejos de ahorro concretos y a medida de mis categorías. Datos:',
+      'Here are my per-category limits and amounts spent this month, including what is still to be paid (`stillToPay`); `left` is what remains after that (aggregated, as JSON). Give me a brief analysis (4-5 sentences): where most of the money goes, a useful comparison or pattern, and 2 concrete saving tips tailored to my categories. Data:',
     );
     return readText(await askOnce(`${question}\n${asData(facts)}`, { system: SYS_BUDGET(), maxTokens: 800 }));
   };

@@ -16,6 +16,7 @@ import { moneyLifeLens } from '#/rules/money/advice/lifeLens';
 import { buildPlan } from '#/rules/money/advice/plan';
 import { gatherFinancialState } from '#/rules/money/advice/state';
 import { total } from '#/rules/money/amount';
+import { hasBegunLate } from '#/rules/money/budget/split';
 import { categoryName } from '#/rules/money/category';
 import { spendingIn } from '#/rules/money/month';
 import { annualLoss } from '#/rules/money/wealth/inflation';
@@ -74,7 +75,8 @@ const BURDENS = ['dtiCrit', 'dtiHigh', 'subsShock'];
 export function Economist() {
   const app = useAppLater();
   const [isOpen, setOpen] = useState(false);
-  const state = gatherFinancialState(app, useToday());
+  const today = useToday();
+  const state = gatherFinancialState(app, today);
   const { forecast, currency } = state;
   const burdens = buildMoneyInsights(state, { max: Number.POSITIVE_INFINITY }).filter(({ id }) =>
     BURDENS.includes(id),
@@ -82,18 +84,20 @@ export function Economist() {
   const lines = [...buildAnalysisLines(buildPlan(state), state), ...burdens.map(({ text }) => text)];
   const hedge = fcHedgeNote(forecast);
   const left = forecast.endBalance;
+  // What somebody spent before they began to note is missing from it: only that money is lacking already is sure.
+  const isTold = forecast.hasData && (left < 0 || !hasBegunLate(app.budget.expenses, today));
   return (
     <>
       <Heading>{t('moneyHub.month.title')}</Heading>
       <View style={styles.words}>
-        {forecast.hasData ? (
+        {isTold ? (
           <Words tone={left < 0 ? 'danger' : undefined}>
             {t(left < 0 ? 'moneyHub.month.short' : 'moneyHub.month.end', {
               amount: fmtWhole(Math.abs(left), currency),
             })}
           </Words>
         ) : null}
-        {forecast.hasData && hedge ? (
+        {isTold && hedge ? (
           <Words as="bodySmall" tone="secondary">
             {hedge}
           </Words>
