@@ -16,6 +16,9 @@ test('a text is taken from the current language, then from Spanish, then from th
     ['11:30', 'a las 11:30'],
   ])
     expect(tx('no.such.key', { defaultValue: 'a las {{time}}', time })).toBe(said);
+  expect(tx('no.such.key', { defaultValue: 'A las {{time}}. Ya.', time: '8:00 p. m.' })).toBe(
+    'A las 8:00 p. m. Ya.',
+  );
   expect([0, 1, 2].map((count) => t('process.done.body', { count }))).toEqual([
     'Nothing could be done',
     expect.stringMatching(/1 /),

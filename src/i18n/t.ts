@@ -65,11 +65,15 @@ function written(name: string, { [name]: value, lng }: TextOptions): string {
   return String(value ?? (name === 'brand' ? (leaf('es', 'brand.name') ?? 'TOLVEX') : ''));
 }
 
-/** In Spanish one o'clock is singular: "a las 13:00", but "a la 1:00". */
+/**
+ * In Spanish one o'clock is singular: "a las 13:00", but "a la 1:00". A value that ends with a full stop, as "8:00 p. m.",
+ * ends the sentence, too.
+ */
 const fill = (text: string, values: TextOptions = {}) =>
-  text.replace(/(\blas )?\{\{\s*(\w+)\s*\}\}/g, (_, article: string | undefined, name: string) => {
+  text.replace(/(\blas )?\{\{\s*(\w+)\s*\}\}(\.?)/g, (_, article = '', name: string, stop: string) => {
     const value = written(name, values);
-    return article ? (/^0?1:\d/.test(value) ? 'la ' : article) + value : value;
+    const isOne = article && /^0?1:\d/.test(value);
+    return (isOne ? 'la ' : article) + value + (value.endsWith('.') ? '' : stop);
   });
 
 /**

@@ -75,14 +75,7 @@ export function derivedValues(live: Live) {
     ) => limitsOf({ profile, miplanIntake, meds, weightLog, care, program }, today),
   );
   // A ticked pill changes the medicines, but not what somebody may do: who reads the limits isn't drawn again for it.
-  const limits = remember(
-    (mustNotFast: boolean, mustNotLose: boolean, mustGoGently: boolean, isPregnant: boolean): Limits => ({
-      mustNotFast,
-      mustNotLose,
-      mustGoGently,
-      isPregnant,
-    }),
-  );
+  const limits = remember((written: string): Limits => JSON.parse(written));
   const toldOfBody = remember(
     (plan: Live['miplanIntake'], { isPregnant }: Limits): ToldOfBody => ({
       injuries: plan?.injuries,
@@ -105,7 +98,11 @@ export function derivedValues(live: Live) {
       remainingForMeal(day, meals, on, slot),
   );
   const avoided = remember(
-    (profile: Live['profile'], plan: Live['miplanIntake']): AllergySources => ({ profile, plan }),
+    (profile: Live['profile'], plan: Live['miplanIntake'], isPregnant: boolean): AllergySources => ({
+      profile,
+      plan,
+      isPregnant,
+    }),
   );
   const items = remember((_: string, ...records: unknown[]) =>
     getTodayItems(Object.fromEntries(DAY.map((name, at) => [name, records[at]]))),
@@ -142,8 +139,9 @@ export function derivedValues(live: Live) {
     get limits(): Limits {
       const { profile, miplanIntake, meds, body } = live;
       const [care, program] = [bodyCare.peek(), therapyProgram.peek()];
-      const now = found(profile, miplanIntake, meds, body.weightLog, care, program, dayKey());
-      return limits(now.mustNotFast, now.mustNotLose, now.mustGoGently, now.isPregnant);
+      return limits(
+        JSON.stringify(found(profile, miplanIntake, meds, body.weightLog, care, program, dayKey())),
+      );
     },
     /** Whether a walk may be proposed to this person. */
     get mayWalk(): boolean {
@@ -162,7 +160,7 @@ export function derivedValues(live: Live) {
     },
     /** Energy burned by exercise beyond the plan. What was planned is part of the day's targets. */
     get earnedKcalToday(): number {
-      return earned(live.profile, live.workoutLog, this.exerciseKcalToday, dayKey());
+      return earned(this.eater, live.workoutLog, this.exerciseKcalToday, dayKey());
     },
     /** What a day without training allows: for a whole week, whatever the weekday on which it is planned. */
     get usualTargets() {
@@ -181,7 +179,7 @@ export function derivedValues(live: Live) {
     },
     /** What this person must not eat, for every warning: `avoidedIn(app.avoidedFood, dish.name)`. */
     get avoidedFood() {
-      return avoided(live.profile, live.miplanIntake);
+      return avoided(live.profile, live.miplanIntake, this.limits.isPregnant);
     },
     get getRemainingForMeal() {
       return remaining(this.dailyTargets, live.meals);

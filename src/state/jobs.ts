@@ -14,6 +14,7 @@ import { setUserActivatedModules } from '#/services/modules';
 import { bodyCare, therapyProgram } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
+import { askAboutForgotten } from './actions/fasting';
 import { intentsOf } from './actions/layout';
 import { heedCare } from './actions/training';
 import type { CollectionName } from './collections';
@@ -251,7 +252,13 @@ export function startJobs(app: RunningApp): () => void {
       .then(() => slots.nudgeHealthScore?.(state))
       .catch(noteFailure);
   };
+  const lookAtFast = () => void (store.isLoaded('fasting') && askAboutForgotten(state));
+  once(['fasting'], () => {
+    lookAtFast();
+    return true;
+  });
   const greetDay = () => {
+    attemptJob('The question about a forgotten fast', lookAtFast);
     attemptJob('What is done at the start of a day', noteDay);
     attemptJob('The usual workouts', bringBackWorkouts);
   };

@@ -3,6 +3,9 @@ import type { GoalKey } from './plans';
 
 export type CoachingTip = Required<Pair> & { icon: string };
 
+/** Tips about food and drink have one of these. */
+const FOOD_ICONS = ['restaurant-outline', 'water-outline'];
+
 const tip = (icon: string, en: string, es: string): CoachingTip => ({ icon, en, es });
 
 /** Shown for every goal. */
@@ -102,4 +105,6 @@ const GOAL_TIPS: Readonly<Record<GoalKey, readonly CoachingTip[]>> = {
   ],
 };
 
-export const tipsFor = (goal: GoalKey): readonly CoachingTip[] => [...GENERAL_TIPS, ...GOAL_TIPS[goal]];
+/** The tips for a goal. Much protein and much water harm ill kidneys. */
+export const tipsFor = (goal: GoalKey, hasKidneyDisease = false): readonly CoachingTip[] =>
+  [...GENERAL_TIPS, ...GOAL_TIPS[goal]].filter(({ icon }) => !hasKidneyDisease || !FOOD_ICONS.includes(icon));

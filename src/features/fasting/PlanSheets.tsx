@@ -13,11 +13,14 @@ import { fmtTime } from '#/i18n/time';
 import { dailyWindow } from '#/rules/fasting/changes';
 import { levelLabel } from '#/rules/fasting/phases';
 import { formatHHMM, protocolById } from '#/rules/fasting/window';
-import { planFasting } from '#/state/actions/fasting';
+import { isFastingPlanned } from '#/rules/plan/path';
+import { chooseFastingPlan, leaveFasting, planFasting } from '#/state/actions/fasting';
 import { useApp, useAppNow } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
+import { SwitchRow } from '#/ui/settings/SettingRow';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { useOnOpen } from '#/ui/sheets/useOpenings';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
@@ -74,12 +77,15 @@ export function PlansSheet({
   onStart: (() => void) | null;
 }) {
   const app = useAppNow();
-  const { protocol = DEFAULT_PROTOCOL } = useApp().fasting;
+  const { fasting } = useApp();
+  const { protocol = DEFAULT_PROTOCOL } = fasting;
   const { warningInk } = useColors();
   const [unfolded, setUnfolded] = useState('');
   useOnOpen(open, () => setUnfolded(open ?? ''));
+  // Somebody who no longer fasts has none of them.
+  const isMine = (plan: CatalogProtocol) => fasting.source !== 'left' && isChosen(plan, protocol);
   const choose = (plan: CatalogProtocol) => {
-    if (!isChosen(plan, protocol)) planFasting(app, { protocol: plan.id });
+    if (!isMine(plan)) chooseFastingPlan(app, plan.id);
     onClose();
   };
   return (
@@ -91,7 +97,6 @@ export function PlansSheet({
     >
       {FASTING_PROTOCOLS.map((plan) => {
         const isOpen = unfolded === plan.id;
-        const isMine = isChosen(plan, protocol);
         const warning = pickText(plan.warning);
         return (
           <Panel key={plan.id}>
@@ -106,7 +111,10 @@ export function PlansSheet({
               expanded={isOpen}
               onPress={() => setUnfolded(isOpen ? '' : plan.id)}
               trailing={
-                <Icon name={isMine ? 'checkmark-circle' : isOpen ? 'chevron-up' : 'chevron-down'} size={20} />
+                <Icon
+                  name={isMine(plan) ? 'checkmark-circle' : isOpen ? 'chevron-up' : 'chevron-down'}
+                  size={20}
+                />
               }
             />
             {isOpen && (
@@ -136,7 +144,7 @@ export function PlansSheet({
                     }}
                   />
                 )}
-                {!isMine && (
+                {!isMine(plan) && (
                   <PrimaryButton
                     fullWidth
                     variant="ghost"
@@ -175,9 +183,11 @@ function Settings({ onClose }: { onClose: () => void }) {
   const [protocol, setProtocol] = useState(protocolById(fasting.protocol).id);
   const [opens, setOpens] = useState(fasting.windowStart ?? '12:00');
   const [closes, setCloses] = useState(fasting.windowEnd ?? '20:00');
+  const [tellsOfClosing, setTells] = useState(fasting.tellsOfClosing !== false);
   const isOwn = protocol === 'custom';
   const wanted = { protocol, windowStart: opens, ...(isOwn && { windowEnd: closes }) };
-  const window = dailyWindow({ log: [], startedAt: null, ...wanted });
+  const window = dailyWindow(wanted);
+  const isPossible = !window || window.eatStart !== window.eatEnd;
   const { i18nKey } = protocolById(protocol);
   return (
     <>
@@ -220,22 +230,45 @@ function Settings({ onClose }: { onClose: () => void }) {
             </>
           )}
           <Words tone="secondary" style={styles.column}>
-            {t('fasting.plans.derived', {
-              from: formatHHMM(window.eatStart),
-              to: formatHHMM(window.eatEnd),
-            })}
+            {isPossible
+              ? t('fasting.plans.derived', {
+                  from: formatHHMM(window.eatStart),
+                  to: formatHHMM(window.eatEnd),
+                })
+              : t('fasting.plans.equal')}
           </Words>
+          <Panel>
+            <SwitchRow
+              icon="notifications-outline"
+              title={t('fasting.plans.tells')}
+              note={t('fasting.plans.tellsNote')}
+              value={tellsOfClosing}
+              onChange={setTells}
+            />
+          </Panel>
         </>
       )}
       <PrimaryButton
         size="lg"
         fullWidth
         title={t('common.save')}
+        disabled={!isPossible}
         onPress={() => {
-          planFasting(app, window ? wanted : { protocol });
+          planFasting(app, { ...(window ? wanted : { protocol }), source: 'manual', tellsOfClosing });
           onClose();
         }}
       />
+      {isFastingPlanned(fasting) && (
+        <PrimaryButton
+          fullWidth
+          variant="ghost"
+          title={t('fasting.plans.leave')}
+          onPress={() => {
+            withUndo(app, t('fasting.plans.left'), () => leaveFasting(app));
+            onClose();
+          }}
+        />
+      )}
     </>
   );
 }

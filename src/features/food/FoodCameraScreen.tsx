@@ -22,6 +22,7 @@ import { LiveAura } from '#/ui/surfaces/LiveAura';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useHasAI } from '#/ui/useHasAI';
 import { CameraHelp, useHelp } from './camera/CameraHelp';
 import { Table } from './camera/Pictures';
 import { type CaptureMode, useFoodCamera } from './camera/useFoodCamera';
@@ -93,6 +94,7 @@ function Shutter({
 export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   const app = useApp();
   const capture = useFoodCamera();
+  const canSee = useHasAI();
   const { food, release } = capture;
   const day = useDayOpened(food);
   return (
@@ -101,12 +103,16 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
         title={t('food.camera.title')}
         why={t('food.scanner.camera')}
         picture={Table}
-        instead={{
-          icon: 'images-outline',
-          title: t('food.camera.orGallery'),
-          onPress: capture.pick,
-          isBusy: capture.busy,
-        }}
+        instead={
+          canSee
+            ? {
+                icon: 'images-outline',
+                title: t('food.camera.orGallery'),
+                onPress: capture.pick,
+                isBusy: capture.busy,
+              }
+            : undefined
+        }
         onLater={goBack}
       >
         <Viewfinder capture={capture} />
@@ -129,6 +135,8 @@ function Viewfinder({ capture }: { capture: ReturnType<typeof useFoodCamera> }) 
   const { surface } = useColors();
   const insets = useSafeAreaInsets();
   const help = useHelp();
+  // Without an AI nobody could tell what is in a picture: only barcodes are left.
+  const canSee = useHasAI();
   const { camera, mode, choose, busy, canShoot, setIsReady, read, pick, shoot } = capture;
   return (
     <View style={styles.screen}>
@@ -157,16 +165,18 @@ function Viewfinder({ capture }: { capture: ReturnType<typeof useFoodCamera> }) 
           { backgroundColor: surface, paddingBottom: Math.max(insets.bottom, spacing.lg) },
         ]}
       >
-        <Segments
-          segments={MODES.map((key) => ({ key, label: t(`food.camera.mode.${key}`) }))}
-          value={mode}
-          onChange={choose}
-        />
+        {canSee && (
+          <Segments
+            segments={MODES.map((key) => ({ key, label: t(`food.camera.mode.${key}`) }))}
+            value={mode}
+            onChange={choose}
+          />
+        )}
         <Words as="bodySmall" tone="secondary" center style={styles.hint}>
           {t(`food.camera.hint.${mode}`)}
         </Words>
         <View style={styles.row}>
-          <RoundButton icon="images-outline" label={t('food.camera.gallery')} onPress={pick} />
+          {canSee && <RoundButton icon="images-outline" label={t('food.camera.gallery')} onPress={pick} />}
           <Shutter mode={mode} busy={busy} canShoot={canShoot} onPress={shoot} />
           <RoundButton icon="help" label={t('food.camera.howItWorks')} onPress={help.open} />
         </View>

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
+import { toldFood } from '#/rules/food/portion';
 import type { Per100Food, UserFood } from '#/rules/food/record';
 import { ownFoodOf, userFoodToScannerFood } from '#/rules/food/scanned';
 import { normalizeUserFood } from '#/rules/food/userFood';
@@ -10,6 +11,7 @@ import { addUserFood } from '#/state/actions/food';
 import { useApp } from '#/state/app';
 import { Segments } from '#/ui/choices/Segments';
 import { Screen } from '#/ui/screen/Screen';
+import { useHasAI } from '#/ui/useHasAI';
 import { FoodResultSheet } from './portion/FoodResultSheet';
 import { AddFoodModal } from './scanner/AddFoodModal';
 import { BarcodeBody } from './scanner/BarcodeBody';
@@ -21,13 +23,18 @@ import { useFoodTransfers } from './scanner/useFoodTransfers';
 import { type ScannerMode, useScanner } from './scanner/useScanner';
 
 const MODES = ['barcode', 'product', 'label', 'manual'] as const satisfies ScannerMode[];
+/** Without an AI nobody could tell what is in a picture. */
+const WITHOUT_AI: readonly ScannerMode[] = ['barcode', 'manual'];
 
 /** Identifies a food, tells whether it suits the user, and adds it to the diary, the meal plan or the shopping list. */
 export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'FoodScanner'>) {
   const app = useApp();
   const scanner = useScanner();
+  const canSee = useHasAI();
   const [isPortioned, setPortioned] = useState(false);
-  const { toDay, nextMeal, toPlan, toShopping } = useFoodTransfers(isPortioned);
+  /** A food of which only the energy is known, as the user types it. */
+  const [told, setTold] = useState<Per100Food | null>(null);
+  const { toDay, nextMeal, toPlan, toShopping } = useFoodTransfers(isPortioned || told !== null);
   const [copied, setCopied] = useState<UserFood | null>(null);
   const { mode, food, busy } = scanner;
   const addCustom = (name?: string) => setCopied(normalizeUserFood({ name, barcode: scanner.code }));
@@ -57,14 +64,21 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
       ) : (
         <>
           <Segments
-            segments={MODES.map((key) => ({ key, label: t(`food.scanner.mode.${key}`) }))}
+            segments={MODES.filter((key) => canSee || WITHOUT_AI.includes(key)).map((key) => ({
+              key,
+              label: t(`food.scanner.mode.${key}`),
+            }))}
             value={mode}
             onChange={scanner.choose}
           />
           {mode === 'barcode' ? (
             <BarcodeBody scanner={scanner} onAddCustom={() => addCustom()} embedded={embedded} />
           ) : mode === 'manual' ? (
-            <ManualBody scanner={scanner} onAddCustom={addCustom} />
+            <ManualBody
+              scanner={scanner}
+              onAddCustom={addCustom}
+              onTypeEnergy={(name) => setTold(toldFood(name))}
+            />
           ) : (
             <PhotoBody key={mode} scanner={scanner} onAddCustom={() => addCustom()} />
           )}
@@ -79,6 +93,13 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
         onLog={(_, entry) => toDay(entry)}
         onSaveProduct={food?.source === 'user' ? undefined : keep}
         onClose={() => setPortioned(false)}
+      />
+      <FoodResultSheet
+        visible={told !== null}
+        food={told}
+        slot={route?.params?.slot}
+        onLog={(_, entry) => toDay(entry)}
+        onClose={() => setTold(null)}
       />
       <AddFoodModal
         visible={copied !== null}

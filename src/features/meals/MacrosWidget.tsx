@@ -11,7 +11,8 @@ const COLOR = SECTION_ACCENTS.miplan.light;
 
 /** What was eaten today and what is left of the targets. Expanded, it shows the meals of the week. */
 export function MacrosWidget() {
-  const { macros } = useFoodDay(useAppLater());
+  const app = useAppLater();
+  const { macros } = useFoodDay(app);
   const { consumed, target } = macros.kcal;
   const [eaten, goal] = [consumed, target].map((kcal) => figure(kcal, 0));
   return (
@@ -20,7 +21,11 @@ export function MacrosWidget() {
       color={COLOR}
       title={t('food.diary.widget.title')}
       subtitle={
-        macros.hasTarget ? t('food.diary.widget.energy', { eaten, goal }) : t('food.diary.widget.start')
+        macros.hasTarget
+          ? t('food.diary.widget.energy', { eaten, goal })
+          : app.limits.hadEatingDisorder
+            ? undefined
+            : t('food.diary.widget.start')
       }
       renderExpanded={<MealsScreen embedded route={{ params: { accent: COLOR } }} />}
     >

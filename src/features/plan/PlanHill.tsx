@@ -53,7 +53,9 @@ function DayMacrosPanel() {
   const { kcal, hasTarget } = macros;
   const left = kcal.over
     ? t('miplan.hero.over', { kcal: kcal.consumed - kcal.target })
-    : t('miplan.hero.left', { kcal: kcal.remaining });
+    : kcal.consumed > kcal.target
+      ? null
+      : t('miplan.hero.left', { kcal: kcal.remaining });
   return (
     <Panel
       onPress={() => navigate('FoodDiary')}
@@ -62,7 +64,7 @@ function DayMacrosPanel() {
       <Inset style={styles.macros}>
         <View style={styles.line}>
           <Words as="h4">{t('miplan.hero.macros')}</Words>
-          {hasTarget ? (
+          {hasTarget && left ? (
             <View style={[styles.left, { backgroundColor: soft }]}>
               <Words as="caption" color={ink}>
                 {left}
@@ -102,6 +104,7 @@ export function PlanHill({ plan }: { plan: MyPlan }) {
   const app = useApp();
   const [isWeighing, setWeighing] = useState(false);
   const { goal, making, hasAnswers, hasMeals } = plan;
+  const { isPregnant, isBreastfeeding, hadEatingDisorder } = app.limits;
 
   if (!hasMeals && !hasAnswers) {
     return (
@@ -119,7 +122,9 @@ export function PlanHill({ plan }: { plan: MyPlan }) {
     <Hill>
       <View style={styles.head}>
         <Words as="h2" role="heading" aria-level={2} style={styles.grow}>
-          {t(`miplan.goals.${goal ?? 'none'}`)}
+          {t(
+            `miplan.goals.${isPregnant ? 'pregnant' : isBreastfeeding ? 'breastfeeding' : (goal ?? 'none')}`,
+          )}
         </Words>
         {making ? null : (
           <PillButton
@@ -134,7 +139,7 @@ export function PlanHill({ plan }: { plan: MyPlan }) {
           {t(making === 'meals' ? 'miplan.hero.makingMeals' : 'miplan.hero.makingExercise')}
         </Words>
       ) : null}
-      {app.dailyTargets ? <DayMacrosPanel /> : <EnergyMissing />}
+      {app.dailyTargets || hadEatingDisorder ? <DayMacrosPanel /> : <EnergyMissing />}
       <View style={styles.actions}>
         <PrimaryButton
           tone="white"

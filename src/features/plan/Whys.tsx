@@ -7,6 +7,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Why } from '#/rules/plan/explain';
 import type { FastingStep } from '#/rules/plan/inputs';
+import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccent, useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -84,13 +85,14 @@ function Reason({
 export function Whys({ plan }: { plan: MyPlan }) {
   const { accent } = useAccent();
   const whys = usePlanWhys(plan);
+  const { hadEatingDisorder } = useApp().limits;
   if (!whys || !plan.plan) return null;
   const { nutrition, fasting, safety } = plan.plan;
   const at = fasting.progression.findIndex(({ protocol }) => protocol === fasting.protocol);
   return (
     <AccentOverride>
       <Panel>
-        {nutrition.kcal > 0 && (
+        {nutrition.kcal > 0 && !hadEatingDisorder && (
           <Reason
             icon="flame-outline"
             about="energy"

@@ -49,7 +49,10 @@ export function useMyPlan() {
     const week = withRunningWeek(buildPlanInputs(answers, dailyTargets, body.weightLog, limits), exercise);
     return withKeptFasting(week, { enabled, protocol, windowStart, windowEnd });
   }, [answers, dailyTargets, body, exercise, enabled, protocol, windowStart, windowEnd, limits]);
-  const whys = useMemo(() => (answers && plan ? explainPlan(answers, plan) : null), [answers, plan]);
+  const whys = useMemo(
+    () => (answers && plan ? explainPlan(answers, plan, limits) : null),
+    [answers, plan, limits],
+  );
   const todayMeals = useMemo(() => planTodayMeals(meals, { diet, today }), [meals, diet, today]);
   const { path, checkin } = useMemo(() => {
     const week = { meals, exercise, workoutLog, habits, fasting, since };

@@ -38,7 +38,7 @@ async function pickPicture(): Promise<Picture | null> {
     return null;
   };
   try {
-    const picked = await pickImageForVision({ base64: false, quality: 0.6 });
+    const picked = await pickImageForVision({ quality: 0.6 });
     if (picked.canceled) {
       if (picked.denied) {
         showToast({

@@ -1,5 +1,11 @@
 export const food = {
+  keto: {
+    title: 'Keto isn’t good for you',
+    body: 'From what you told us about your health, eating so few carbs can harm you. Talk to your doctor first.',
+    choose: 'Choose it anyway',
+  },
   unnamed: 'Food',
+  typeEnergy: 'Type the calories',
   unit: {
     g: 'g',
     oz: 'oz',
@@ -273,9 +279,9 @@ export const food = {
       estimateAi: 'Estimate with AI',
       addToMyDay: 'Add to my day',
       addTo: {
-        breakfast: 'Add to today’s breakfast',
-        lunch: 'Add to today’s lunch',
-        dinner: 'Add to today’s dinner',
+        breakfast: 'Plan it for today’s breakfast',
+        lunch: 'Plan it for today’s lunch',
+        dinner: 'Plan it for today’s dinner',
       },
       addToPlanNote: 'In your plan for the week',
       addShopping: 'Add to shopping list',

@@ -44,6 +44,8 @@ export const miplan = {
     gain: 'Build muscle',
     maintain: 'Keep your weight',
     recomp: 'Swap fat for muscle',
+    pregnant: 'Eating well in pregnancy',
+    breastfeeding: 'Eating well while breastfeeding',
     none: 'Your plan, made to measure',
   },
   goalWords: {
@@ -80,6 +82,8 @@ export const miplan = {
     less: 'To {{goal}} at a steady pace we subtract {{change}}: you eat {{kcal}}.',
     more: 'To {{goal}} cleanly we add {{change}}: you eat {{kcal}}.',
     same: 'To {{goal}} you eat {{kcal}}, about what somebody with your body and your days burns.',
+    nourishing:
+      'Right now your body needs more than the {{kcal}} kcal it would burn otherwise. Your doctor knows how much more.',
     macros:
       'Protein ({{protein}} g) protects your muscle, fat ({{fat}} g) keeps your hormones healthy, and the rest ({{carbs}} g of carbs) is your energy.',
     floored: 'The pace you wanted fell below the safe minimum, so we’re going a little slower.',

@@ -1,5 +1,11 @@
 export const food = {
+  keto: {
+    title: 'La dieta keto no te conviene',
+    body: 'Por lo que nos contaste de tu salud, comer tan pocos carbohidratos puede hacerte daño. Habla antes con tu médico.',
+    choose: 'Elegirla de todos modos',
+  },
   unnamed: 'Alimento',
+  typeEnergy: 'Escribir las calorías',
   unit: {
     g: 'g',
     oz: 'oz',
@@ -272,7 +278,11 @@ export const food = {
       identify: 'Identificar',
       estimateAi: 'Estimar con IA',
       addToMyDay: 'Añadir a mi día',
-      addTo: { breakfast: 'Al desayuno de hoy', lunch: 'Al almuerzo de hoy', dinner: 'A la cena de hoy' },
+      addTo: {
+        breakfast: 'Planearlo para el desayuno de hoy',
+        lunch: 'Planearlo para el almuerzo de hoy',
+        dinner: 'Planearlo para la cena de hoy',
+      },
       addToPlanNote: 'En tu plan de la semana',
       addShopping: 'A la lista de la compra',
       correct: '¿Algo no cuadra?',

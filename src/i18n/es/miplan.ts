@@ -44,6 +44,8 @@ export const miplan = {
     gain: 'Ganar músculo',
     maintain: 'Mantener tu peso',
     recomp: 'Cambiar grasa por músculo',
+    pregnant: 'Comer bien en el embarazo',
+    breastfeeding: 'Comer bien en la lactancia',
     none: 'Tu plan, hecho a tu medida',
   },
   goalWords: {
@@ -80,6 +82,8 @@ export const miplan = {
     less: 'Para {{goal}} a buen ritmo restamos {{change}}: comes {{kcal}}.',
     more: 'Para {{goal}} de forma limpia sumamos {{change}}: comes {{kcal}}.',
     same: 'Para {{goal}} comes {{kcal}}, lo que gasta alguien con tu cuerpo y tu día a día.',
+    nourishing:
+      'Tu cuerpo necesita ahora más que las {{kcal}} kcal que gastaría sin ello. Cuánto más, lo sabe tu médico.',
     macros:
       'La proteína ({{protein}} g) protege tu músculo, la grasa ({{fat}} g) cuida tus hormonas y el resto ({{carbs}} g de carbohidrato) es tu energía.',
     floored: 'El ritmo que querías quedaba por debajo del mínimo seguro, así que vamos algo más despacio.',

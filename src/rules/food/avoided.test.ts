@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest';
 import { readMiPlanIntake } from '#/rules/plan/record';
 import { readProfile } from '#/rules/profile/record';
-import { type Avoided, avoidedBy, avoidedIn, checkProduct, restrictionsMeant } from './avoided';
+import {
+  type Avoided,
+  avoidedBy,
+  avoidedIn,
+  avoidsNothing,
+  checkProduct,
+  restrictionsMeant,
+} from './avoided';
 import { scannedFood } from './scanned';
 
 const avoids = (keys: Avoided['keys'], foods: string[] = []): Avoided => ({ keys, foods });
@@ -111,6 +118,33 @@ test.each([
 ])('the dish %s with %j has %j', (name, ingredients, has) =>
   expect(avoidedIn(avoids(['fish', 'gluten'], ['kiwi']), name, ingredients)).toEqual(has),
 );
+
+test.each([
+  ['fish', ['Perca (Lates niloticus), agua, sal', 'Fletán, agua', 'Eel, salt, smoke', 'Ensalada de bonito']],
+  [
+    'nuts',
+    ['Pollo en mole', 'Chiles en nogada', 'Enmoladas', 'Pollo encacahuatado', 'Cacahuates garapiñados'],
+  ],
+  ['milk', ['Flan casero']],
+  ['gluten', ['Nuggets de pollo']],
+  ['pregnancy', ['Queso de leche cruda', 'Sushi variado', 'Hígado encebollado', 'Vino tinto']],
+] as [Avoided['keys'][number], string[]][])('%s is in each of %j', (key, dishes) =>
+  expect(dishes.filter((dish) => !avoidedIn(avoids([key]), dish).length)).toEqual([]),
+);
+
+test.each([
+  ['fish', ['Chicharrones', 'Un día bonito']],
+  ['nuts', ['Guacamole', 'Mollete', 'Mole de olla']],
+  ['pregnancy', ['Cerveza sin alcohol', 'Vinagre de vino', 'Ginger beer', 'Macarrones']],
+] as [Avoided['keys'][number], string[]][])('%s is in none of %j', (key, dishes) =>
+  expect(dishes.filter((dish) => avoidedIn(avoids([key]), dish).length)).toEqual([]),
+);
+
+test('a pregnancy warns of sushi, but calls no product free of what it rules out', () => {
+  const pregnant = { profile: null, plan: null, isPregnant: true };
+  expect(avoidedIn(pregnant, 'Sushi')).toEqual(['algo que no conviene en el embarazo']);
+  expect(avoidsNothing(pregnant)).toBe(true);
+});
 
 test.each([
   ['Intolerancia a la lactosa', ['lactose']],

@@ -23,7 +23,11 @@ export type Avoided = {
 };
 
 /** Where it was told. `app.avoidedFood` is this: it is looked through when the first warning is asked for. */
-export type AllergySources = { profile: UserProfile | null; plan: MiPlanIntake | null };
+export type AllergySources = {
+  profile: UserProfile | null;
+  plan: MiPlanIntake | null;
+  isPregnant?: boolean;
+};
 
 // ---------- what the user has told ----------
 
@@ -91,13 +95,19 @@ export function avoidedBy(
   };
 }
 
-const known = rememberFor(({ profile, plan }: AllergySources) => avoidedBy(profile, plan));
+const known = rememberFor(({ profile, plan, isPregnant }: AllergySources): Avoided => {
+  const avoided = avoidedBy(profile, plan);
+  return isPregnant ? { ...avoided, keys: [...avoided.keys, 'pregnancy'] } : avoided;
+});
 const listOf = (avoided: Avoided | AllergySources): Avoided => ('keys' in avoided ? avoided : known(avoided));
 
-/** Whether somebody eats everything, as far as anybody knows. */
+/**
+ * Whether somebody eats everything, as far as anybody knows. A pregnancy alone doesn't count: the app can't know all that
+ * it rules out, so no product may be called free of it.
+ */
 export function avoidsNothing(avoided: Avoided | AllergySources): boolean {
   const { keys, foods } = listOf(avoided);
-  return !keys.length && !foods.length;
+  return !keys.some((key) => key !== 'pregnancy') && !foods.length;
 }
 
 // ---------- what a food has of it ----------

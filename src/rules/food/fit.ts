@@ -3,6 +3,7 @@ import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { slotAtHour } from '#/rules/meals/dayMacros';
 import type { UserProfile } from '#/rules/profile/record';
+import { hasKidneyDisease } from '#/rules/profile/safety';
 import type { DailyTargets, MealTargets, Nutriments, ScannedFood } from './record';
 import { servingGramsOf } from './serving';
 import { isHypertension, netCarbs } from './targets';
@@ -30,7 +31,8 @@ function linesFor({ nutriments }: ScannedFood, profile: UserProfile, limits: Dai
   const [fiber, sugar, sodium] = [per100('fiber100g'), per100('sugar100g'), per100('sodium100g') * 1000];
   const diet = (profile.dietStyle ?? '').toLowerCase();
   const isLowCarb = diet === 'keto' || diet === 'lowcarb' || isKetoTargets(limits);
-  const wantsProtein = profile.primaryGoal === 'gainMuscle' || diet === 'highprotein';
+  const wantsProtein =
+    !hasKidneyDisease(profile) && (profile.primaryGoal === 'gainMuscle' || diet === 'highprotein');
   const losesFat = profile.primaryGoal === 'loseFat';
 
   const keto: Line[] = [
@@ -143,7 +145,8 @@ export function computeKetoVerdict({
   const foodNet = isKetoTargets(dailyTargets) ? netCarbsForServing(food) : null;
   if (foodNet === null) return null;
   const ceiling = dailyTargets?.netCarbCeilingG ?? 0;
-  const ofMeal = getRemainingForMeal?.(day, slot)?.netCarbG ?? ceiling / 3;
+  // A snack has no share of its own: it may take what the meals have left.
+  const ofMeal = slot === 'snack' ? ceiling : (getRemainingForMeal?.(day, slot)?.netCarbG ?? ceiling / 3);
   const allowed = Math.max(0, Math.min(ofMeal, ceiling - eatenNet));
   const excess = Math.max(0, round(foodNet - allowed, 1));
   return { foodNet, remaining: round(allowed, 1), fits: excess === 0, excess };

@@ -120,19 +120,26 @@ export const yesterdayEntries = (log: FoodLog, day?: DayKey, slot?: DiarySlot): 
 
 export type FrequentFood = FoodItem & { key: string; count: number };
 
-/** Every food of these days with its entries, what was eaten most first, of equals what was eaten last. */
-function rankedFoods(days: readonly FoodLogEntry[][]): [key: string, entries: FoodLogEntry[]][] {
-  const foods = new Map<string, { entries: FoodLogEntry[]; last: number }>();
+/**
+ * Every food of these days with its entries: what was eaten most at this meal first, then what was eaten most at all, of
+ * equals what was eaten last.
+ */
+function rankedFoods(
+  days: readonly FoodLogEntry[][],
+  meal: DiarySlot | null,
+): [key: string, entries: FoodLogEntry[]][] {
+  const foods = new Map<string, { entries: FoodLogEntry[]; last: number; atMeal: number }>();
   for (const [position, entry] of days.flat().entries()) {
     const key = fold(entry.name);
     if (!key) continue;
-    const food = foods.get(key) ?? { entries: [], last: 0 };
+    const food = foods.get(key) ?? { entries: [], last: 0, atMeal: 0 };
     food.entries.push(entry);
+    if (meal && mealOf(slotOfEntry(entry)) === meal) food.atMeal++;
     food.last = position;
     foods.set(key, food);
   }
   return [...foods]
-    .sort(([, a], [, b]) => b.entries.length - a.entries.length || b.last - a.last)
+    .sort(([, a], [, b]) => b.atMeal - a.atMeal || b.entries.length - a.entries.length || b.last - a.last)
     .map(([key, { entries }]) => [key, entries]);
 }
 
@@ -147,18 +154,18 @@ function frequentFood([key, entries]: [string, FoodLogEntry[]]): FrequentFood {
 }
 
 /** Days are never changed in place: while they are the same ones, so is the answer. */
-const frequent = remember((most: number, ...days: FoodLogEntry[][]) =>
-  rankedFoods(days).slice(0, most).map(frequentFood),
+const frequent = remember((most: number, meal: DiarySlot | null, ...days: FoodLogEntry[][]) =>
+  rankedFoods(days, meal).slice(0, most).map(frequentFood),
 );
 
 /** Tastes change: what was eaten in the last year counts, however long the log is. */
 const DAYS_THAT_COUNT = 365;
 
-/** What this person eats most often; callers leave out today, which is on the screen already. */
+/** What this person eats most often, at a meal where one is given; callers leave out today, which is on the screen already. */
 export function frequentItems(
   log: FoodLog,
-  { limit = 6, excludeDayKey }: { limit?: number; excludeDayKey?: DayKey } = {},
+  { limit = 6, excludeDayKey, slot }: { limit?: number; excludeDayKey?: DayKey; slot?: DiarySlot } = {},
 ): FrequentFood[] {
   const days = Object.keys(log).filter((day) => day !== excludeDayKey);
-  return frequent(limit, ...days.slice(-DAYS_THAT_COUNT).map((day) => log[day]!));
+  return frequent(limit, slot ? mealOf(slot) : null, ...days.slice(-DAYS_THAT_COUNT).map((day) => log[day]!));
 }

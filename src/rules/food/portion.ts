@@ -34,6 +34,17 @@ export function entryToFood(entry: FoodLogEntry): Per100Food {
   };
 }
 
+/** Something of which somebody only knows the energy: "two eggs and toast, about 350 kcal". */
+export const toldFood = (name: string): Per100Food => ({
+  name,
+  brand: null,
+  per100: { kcal: null, protein_g: null, carbs_g: null, fat_g: null },
+  basis: 'g',
+  servingGrams: 100,
+  isWhole: true,
+  source: 'manual',
+});
+
 /** One serving of a food, or 100 g where nobody knows how much that is, as an ingredient of a dish. */
 function servingOf(food: ScannedFood): MealIngredient {
   const known = normalizeScannedFood(food);

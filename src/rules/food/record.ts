@@ -91,6 +91,8 @@ export type WaterLog = { [day: DayKey]: number | undefined; __goal?: number; __g
 /** What a day should hold. */
 export type DailyTargets = {
   kcal: number;
+  /** The least that is safe without a doctor. */
+  leastKcal: number;
   proteinG: number;
   fatG: number;
   carbG: number;

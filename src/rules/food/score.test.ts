@@ -98,6 +98,16 @@ test('a keto meal has room for a serving or not', () => {
       getRemainingForMeal: left === undefined ? undefined : () => ({ netCarbG: left }),
     });
   expect(ask('50 g')).toEqual({ foodNet: 2.5, remaining: 6.7, fits: true, excess: 0 });
+  // Late in the evening there is no meal whose share could be used up: the day's rest counts.
+  const almonds = {
+    food: holding({ carbs100g: 5 }, { servingSize: '30 g' }),
+    dailyTargets: keto,
+    slot: 'snack',
+  };
+  expect(computeKetoVerdict({ ...almonds, getRemainingForMeal: () => ({ netCarbG: 0 }) })).toMatchObject({
+    remaining: 20,
+    fits: true,
+  });
   // A can is judged whole.
   expect(ask('1 lata (250 ml)', 8)).toEqual({ foodNet: 12.5, remaining: 8, fits: false, excess: 4.5 });
   expect(computeKetoVerdict({ food: known({}), dailyTargets: keto })).toBeNull();

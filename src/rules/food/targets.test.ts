@@ -54,6 +54,11 @@ test.each([
     { ...man, trainingExperience: 'intermediate', dietStyle: 'keto', ketoNetCarbG: 65 },
     { netCarbCeilingG: 50 },
   ],
+  [
+    'ill kidneys',
+    { ...man, age: 45, weightKg: 90, primaryGoal: 'loseFat', conditions: ['kidney'] },
+    { proteinG: 65 },
+  ],
   ['pills for the pressure', { ...man, meds: ['Enalapril (BP)'] }, { sodiumMg: 1500 }],
   ['a record of them in Spanish', { ...man, meds: [{ category: 'Presión' }] }, { sodiumMg: 1500 }],
   ['pills for heartburn', { ...man, meds: ['Omeprazole, heartburn'] }, { sodiumMg: 2300 }],

@@ -2,6 +2,7 @@ import { clamp, listOr, own, readNumber, round } from '#/core/read';
 import { MET_TABLE } from '#/data/food/effort';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import type { UserProfile } from '#/rules/profile/record';
+import { hasKidneyDisease } from '#/rules/profile/safety';
 import type { DailyTargets, MealTargets, PerMealTargets } from './record';
 import { concernsPressure } from './words';
 
@@ -26,6 +27,8 @@ const SURPLUS: Record<NonNullable<UserProfile['trainingExperience']>, number> = 
   advanced: 200,
 };
 const PROTEIN_PER_KG: Record<string, number> = { loseFat: 2.4, recomp: 2.2 };
+/** What ill kidneys bear. */
+const LEAST_PROTEIN_PER_KG = 0.8;
 const MEAL_SHARES = { breakfast: 0.25, lunch: 0.35, dinner: 0.3, snack: 0.1 };
 
 type Body = Pick<UserProfile, 'sex' | 'age' | 'heightCm' | 'weightKg' | 'bodyFatPct'>;
@@ -49,6 +52,9 @@ export const maintenanceTDEE = (bmr: number, activity?: UserProfile['jobActivity
 const mayLose = ({ age = 0, heightCm = 0, weightKg = 0 }: Body) =>
   age >= ADULT && weightKg / (heightCm / 100) ** 2 > LEAST_BMI;
 
+/** The energy that nobody should go below without a doctor. */
+const leastEnergy = (sex: UserProfile['sex'], bmr: number) => Math.max(bmr, sex === 'f' ? 1200 : 1500);
+
 /** The energy of a day: what is spent, less or more as the goal asks, never less than is safe. */
 function dailyTarget(person: UserProfile, bmr: number, maintenance: number, exerciseKcal: number): number {
   const { primaryGoal, goalRateKgPerWeek = 0.5, trainingExperience = 'beginner' } = person;
@@ -57,8 +63,7 @@ function dailyTarget(person: UserProfile, bmr: number, maintenance: number, exer
     change = -clamp((goalRateKgPerWeek * KCAL_PER_KG) / 7, 300, 1100);
   }
   if (primaryGoal === 'gainMuscle') change = SURPLUS[trainingExperience];
-  const least = Math.max(bmr, person.sex === 'f' ? 1200 : 1500);
-  return round(Math.max(maintenance + exerciseKcal + change, least));
+  return round(Math.max(maintenance + exerciseKcal + change, leastEnergy(person.sex, bmr)));
 }
 
 /** The weight that protein is reckoned for: who has much to lose needs protein for the body underneath. */
@@ -87,7 +92,9 @@ const rounded = (proteinG: number, fatG: number, carbG: number): MacroTargets =>
 /** The day's energy in grams: first the protein, then the fat that a body needs, and carbohydrate for the rest. */
 export function macroTargets(person: UserProfile, energy: number): MacroTargets {
   const reference = referenceWeight(person);
-  const protein = reference * (own(PROTEIN_PER_KG, person.primaryGoal) ?? 1.8);
+  const protein =
+    reference *
+    (hasKidneyDisease(person) ? LEAST_PROTEIN_PER_KG : (own(PROTEIN_PER_KG, person.primaryGoal) ?? 1.8));
   const left = energy - protein * KCAL_PER_G.protein;
   if (person.dietStyle === 'keto') {
     const carbs = (left - 0.7 * energy) / KCAL_PER_G.carbs;
@@ -122,6 +129,7 @@ export function computeDailyTargets(
   const takenFor = [...listOr(person.meds), ...listOr(person.conditions)];
   return {
     kcal,
+    leastKcal: round(leastEnergy(person.sex, bmr)),
     ...macros,
     netCarbCeilingG: person.dietStyle === 'keto' ? ketoCeiling(person) : null,
     fiberG: round((14 * kcal) / 1000),

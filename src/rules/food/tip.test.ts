@@ -17,7 +17,8 @@ test.each([
   ['deficitExcesivo', { kcalTarget: 1300, kcalSafeMin: 1200 }, {}, /más rápido de lo seguro.*no menos\.$/],
   ['plateau', { weeksStable: 5, adherenceMeals14: 82.4 }, {}, /estable 5 semanas con 82%/],
   ['abandonoRiesgo', { adherenceMeals7: 0 }, {}, /el 0% de tus comidas/],
-  ['diaRedondo', {}, { macros: eaten(2000, 120) }, /completos\.$/],
+  ['diaRedondo', {}, { macros: eaten(2000, 120), isTrainingDay: true }, /comidas y entreno.*completos\.$/],
+  ['diaRedondo', {}, { macros: eaten(2230, 120) }, /pasaste por 230 kcal/],
   ['diaRedondo', {}, { macros: eaten(500, 120) }, /Aún tienes 1500 kcal/],
   ['onTrack', {}, { macros: eaten(2230, 20) }, /pasaste por 230 kcal/],
   [
@@ -26,6 +27,7 @@ test.each([
     { macros: eaten(1500, 90), nextMeal: dinner },
     /500 kcal y 30 g.*— (Salmón ?){5,6}\S* de tu plan/,
   ],
+  ['onTrack', {}, { macros: eaten(1500, 60), hasKidneyDisease: true }, /^Te quedan 500 kcal para hoy\.$/],
   ['onTrack', {}, { macros: eaten(1500, 60), nextMeal: dinner }, /dale prioridad a la proteína/],
   ['onTrack', {}, { macros: eaten(1500, 130) }, /cubierta y 500 kcal/],
 ] as [PlanFlag, Partial<PlanFlags>, Partial<TipInputs>, RegExp][])(

@@ -12,6 +12,9 @@ export type TipInputs = {
   macros: DayMacros | null;
   /** The planned meal that comes next. */
   nextMeal?: NextMeal;
+  hasKidneyDisease?: boolean;
+  /** Whether a workout was planned for today. */
+  isTrainingDay?: boolean;
 };
 
 const MEAL_NAME_LENGTH = 40;
@@ -51,14 +54,14 @@ function tooFast({ kcalTarget, kcalSafeMin, maintenanceKcal }: PlanFlags): Tip {
   });
 }
 
-const perfectDay = ({ remaining }: MacroProgress): Tip =>
+const perfectDay = ({ remaining }: MacroProgress, isTrainingDay: boolean): Tip =>
   both((lang, write) =>
     lang === 'es'
-      ? `Día redondo: comidas y entreno de hoy completos.${remaining ? ` Aún tienes ${write(remaining)} kcal de margen si las necesitas.` : ''}`
-      : `Perfect day: today's meals and workout are done.${remaining ? ` You still have ${write(remaining)} kcal of headroom if you need it.` : ''}`,
+      ? `Día redondo: comidas ${isTrainingDay ? 'y entreno ' : ''}de hoy ${isTrainingDay ? 'completos' : 'completas'}.${remaining ? ` Aún tienes ${write(remaining)} kcal de margen si las necesitas.` : ''}`
+      : `Perfect day: today's meals ${isTrainingDay ? 'and workout ' : ''}are done.${remaining ? ` You still have ${write(remaining)} kcal of headroom if you need it.` : ''}`,
   );
 
-function ordinaryDay({ kcal, protein }: DayMacros, nextMeal: NextMeal): Tip {
+function ordinaryDay({ kcal, protein }: DayMacros, { nextMeal, hasKidneyDisease }: TipInputs): Tip | null {
   const over = kcal.consumed - kcal.target;
   const missing = protein.remaining;
   if (kcal.over && over > 0) {
@@ -66,6 +69,15 @@ function ordinaryDay({ kcal, protein }: DayMacros, nextMeal: NextMeal): Tip {
       lang === 'es'
         ? `Hoy te pasaste por ${write(over)} kcal — sin drama: mañana tu plan te reequilibra solo.`
         : `You went ${write(over)} kcal over today — no drama: tomorrow your plan rebalances you.`,
+    );
+  }
+  // Eaten up, where nothing is too much: there is nothing left to advise.
+  if (!kcal.remaining) return null;
+  if (hasKidneyDisease) {
+    return both((lang, write) =>
+      lang === 'es'
+        ? `Te quedan ${write(kcal.remaining)} kcal para hoy.`
+        : `You have ${write(kcal.remaining)} kcal left for today.`,
     );
   }
   if (!missing) {
@@ -85,7 +97,8 @@ function ordinaryDay({ kcal, protein }: DayMacros, nextMeal: NextMeal): Tip {
 }
 
 /** The tip of the day without an AI: from what the plan notices and what is left of the day. */
-export function liaTipFallback({ flags, macros, nextMeal = null }: TipInputs): Tip | null {
+export function liaTipFallback(inputs: TipInputs): Tip | null {
+  const { flags, macros, isTrainingDay = false } = inputs;
   switch (flags?.flag) {
     case undefined:
       return null;
@@ -108,8 +121,9 @@ export function liaTipFallback({ flags, macros, nextMeal = null }: TipInputs): T
       );
     }
     case 'diaRedondo':
-      return macros && perfectDay(macros.kcal);
+      if (macros && !macros.kcal.over) return perfectDay(macros.kcal, isTrainingDay);
+      break;
     default:
-      return macros && ordinaryDay(macros, nextMeal);
   }
+  return macros && ordinaryDay(macros, inputs);
 }

@@ -65,8 +65,9 @@ function fastingLine(state: ConnectionsState, today: DayKey, now: Date): string 
 }
 
 /** The protein that is left, and the planned meal that covers it. */
-function proteinLine(state: ConnectionsState, today: DayKey): string {
-  const { dailyTargets, todayFoodTotals, meals, foodLog } = state;
+function proteinLine(state: ConnectionsState, today: DayKey): string | false {
+  const { dailyTargets, todayFoodTotals, meals, foodLog, limits } = state;
+  if (limits.hadEatingDisorder || limits.hasKidneyDisease) return false;
   const planMeals = planTodayMeals(meals, { today });
   const entries = entriesForDay(foodLog, today);
   const { protein, hasTarget } = buildDayMacros({

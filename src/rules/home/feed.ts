@@ -202,7 +202,8 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   macros: {
     route: 'ComidasTab',
     boosts: [2, 6, 10, 2],
-    ask: ({ dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday }, now) => {
+    ask: ({ dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, limits }, now) => {
+      if (limits.hadEatingDisorder) return null;
       const eaten = getNutritionRing(
         dailyTargets,
         meals,
@@ -214,7 +215,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
       if (!eaten) return null;
       const left = ({ target, value }: { target: number; value: number }) =>
         Math.max(0, round(target - value));
-      const [kcal, protein] = [left(eaten.kcal), left(eaten.protein)];
+      const [kcal, protein] = [left(eaten.kcal), limits.hasKidneyDisease ? 0 : left(eaten.protein)];
       if (!kcal && !protein) return null;
       return {
         title: t('home.feed.macros.title', { count: kcal }),

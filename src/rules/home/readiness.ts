@@ -59,7 +59,8 @@ export const needsGentle = (label: ReadinessLabel | undefined, asleep: number | 
 /** How rested the user is, for the whole home: measured, or estimated from what they said of themselves. */
 export function homeReadiness(state: Body, now: Date): Readiness | ReadinessEstimate | null {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = state;
-  const start = readDate(fasting.startedAt);
+  // Who has eaten since doesn't feel the hours.
+  const start = fasting.ateISO ? null : readDate(fasting.startedAt);
   const hours = start ? Math.max(0, Math.floor((now.getTime() - start.getTime()) / HOUR)) : 0;
   const today = dayKey(now);
   const live = readingOf(healthLive, today);

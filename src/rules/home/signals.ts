@@ -8,6 +8,7 @@ import {
   lastDays,
   MINUTE,
   minuteOfDay,
+  readDate,
 } from '#/core/days';
 import { round } from '#/core/read';
 import { remember } from '#/core/remember';
@@ -17,6 +18,7 @@ import { eventsLeft, liveEventsOn, minutesOfDay } from '#/rules/agenda/day';
 import { freeTimeOn } from '#/rules/agenda/freeTime';
 import { type FreeSlot, getDayLoad } from '#/rules/agenda/load';
 import { isWaitingOn } from '#/rules/agenda/placement';
+import type { FastingState } from '#/rules/fasting/record';
 import { currentPhase, formatHHMM, windowFor } from '#/rules/fasting/window';
 import { measured } from '#/rules/health/day';
 import type { ReadinessLabel } from '#/rules/health/readiness';
@@ -177,6 +179,13 @@ function readMood(moods: HomeState['mood'], today: DayKey): Signals['mood'] {
   };
 }
 
+/** Whether the last thing that the log knows is a meal after the eating window closed. */
+function hasEatenSince({ log }: FastingState, closes: number, now: Date): boolean {
+  const last = log.at(-1);
+  const minutesAgo = (minuteOfDay(now) - closes + 24 * 60) % (24 * 60);
+  return last?.type === 'eat' && now.getTime() - readDate(last.atISO)!.getTime() < minutesAgo * MINUTE;
+}
+
 /** Where the user stands between eating and fasting. */
 export function readFasting(
   { fasting, limits }: Pick<HomeState, 'fasting' | 'limits'>,
@@ -192,6 +201,8 @@ export function readFasting(
   if (end && left > 0) {
     return { phase: 'fasting', remainingMin: left, nextHHMM: formatHHMM(minuteOfDay(end)) };
   }
+  // Who has eaten since the window closed isn't fasting, whatever the plan says.
+  if (status?.phase === 'fasting' && !isRunning && hasEatenSince(fasting, window!.eatEnd, now)) return null;
   return status && { phase: status.phase, remainingMin: status.minRemaining, nextHHMM: status.nextHHMM };
 }
 

@@ -93,6 +93,12 @@ describe('a planned meal that was also logged', () => {
   });
 });
 
+test('what exercise earned can be eaten within the targets for carbohydrate and fat', () => {
+  const targets = { kcal: 2000, proteinG: 100, carbG: 220, fatG: 80 };
+  const { protein, carb, fat } = buildDayMacros({ targets, earnedKcal: 800 });
+  expect([protein.target, carb.target, fat.target]).toEqual([100, 330, 120]);
+});
+
 test('what exercise earned widens the day, but not a day without a target', () => {
   const day = buildDayMacros({ targets: { kcal: 2000 }, foodTotals: { kcal: 2400 }, earnedKcal: 250 });
   expect(day.kcal).toEqual({ consumed: 2400, target: 2250, remaining: 0, pct: 1, over: true });

@@ -73,6 +73,9 @@ test.each([
   ['the other field', { name: 'Guiso', calories: 0, kcal: 500 }, 500],
   ['text with its thousands', { name: 'Guiso', calories: '1,200' }, 1200],
   ['its words', 'Ensalada con pollo', 700],
+  ['how many of it there are', 'Six eggs', 480],
+  ['tacos, two of which are a serving', '5 tacos y un refresco', 900],
+  ['half a number', '1,5 tostadas', 120],
   ['the same words in a record', { name: 'Ensalada', ingredients: 'pollo' }, 700],
   ['nothing without a name', { calories: 300 }, 0],
 ])('the energy of a dish comes from %s', (_, cell, kcal) => {

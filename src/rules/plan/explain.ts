@@ -3,6 +3,7 @@ import { getLang } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { t, tx } from '#/i18n/t';
 import { avoidedLabel } from '#/rules/food/restrictions';
+import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { PlanInputs } from './inputs';
 import { chosen } from './intake';
@@ -14,7 +15,7 @@ export type PlanWhys = { strategy: string; nutrition: Why; training: Why; fastin
 
 const sentences = (...said: readonly (string | false)[]) => said.filter(Boolean).join(' ');
 
-function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs): Why {
+function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs, limits: Limits): Why {
   const { goal, kcal, tdee, deficitKcal, surplusKcal, macros } = plan;
   const aim = t(`miplan.goalWords.${goal}`);
   const avoided = chosen(intake.allergies).map((key) => avoidedLabel(key, getLang()));
@@ -22,7 +23,9 @@ function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs): Why {
     ? t('miplan.why.less', { goal: aim, kcal, change: deficitKcal })
     : surplusKcal
       ? t('miplan.why.more', { goal: aim, kcal, change: surplusKcal })
-      : t('miplan.why.same', { goal: aim, kcal });
+      : limits.isPregnant || limits.isBreastfeeding
+        ? t('miplan.why.nourishing', { kcal })
+        : t('miplan.why.same', { goal: aim, kcal });
   return {
     short: deficitKcal || surplusKcal ? t('miplan.why.energy', { kcal, tdee, goal: aim }) : change,
     long: sentences(
@@ -92,7 +95,7 @@ function fasting(intake: MiPlanIntake, { fasting: plan }: PlanInputs): Why | nul
 }
 
 /** The reasons, written from the plan's own numbers. They are shown until the AI has written better ones. */
-export function explainPlan(intake: MiPlanIntake, inputs: PlanInputs): PlanWhys {
+export function explainPlan(intake: MiPlanIntake, inputs: PlanInputs, limits: Limits = NO_LIMITS): PlanWhys {
   const { goal, kcal } = inputs.nutrition;
   const parts = [
     t('miplan.strategy.energy', { goal: t(`miplan.goalWords.${goal}`), kcal }),
@@ -103,7 +106,7 @@ export function explainPlan(intake: MiPlanIntake, inputs: PlanInputs): PlanWhys 
   ];
   return {
     strategy: listed(parts),
-    nutrition: nutrition(intake, inputs),
+    nutrition: nutrition(intake, inputs, limits),
     training: training(intake, inputs),
     fasting: fasting(intake, inputs),
   };

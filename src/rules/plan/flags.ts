@@ -45,7 +45,10 @@ export type PlanFlags = {
 const TREND_DAYS = 21;
 const STABLE_KG_A_WEEK = 0.1;
 
-/** How the weight has moved: from the last weighing back to the latest one that lies three weeks before it. */
+/**
+ * How the weight has moved: from the last weighing back to the latest one that lies three weeks before it. Where it stood
+ * still, all the time counts for which it has done so.
+ */
 export function weightTrend(weights: readonly WeightEntry[]): {
   trend: WeightTrend;
   rate: number | null;
@@ -54,10 +57,18 @@ export function weightTrend(weights: readonly WeightEntry[]): {
   const last = weights.at(-1);
   if (!last || weights.length < 2) return { trend: 'unknown', rate: null, weeksStable: 0 };
   const daysTo = (dateISO: string) => daysBetween(localDayOf(dateISO), localDayOf(last.dateISO));
-  const reference = weights.findLast(({ dateISO }) => daysTo(dateISO) >= TREND_DAYS) ?? weights[0]!;
-  const span = Math.max(1, daysTo(reference.dateISO));
-  const rate = round(((reference.kg - last.kg) / span) * 7, 2);
-  if (Math.abs(rate) >= STABLE_KG_A_WEEK) return { trend: rate > 0 ? 'baja' : 'sube', rate, weeksStable: 0 };
+  const rateSince = ({ dateISO, kg }: WeightEntry) =>
+    round(((kg - last.kg) / Math.max(1, daysTo(dateISO))) * 7, 2);
+  const isSteady = (entry: WeightEntry) => Math.abs(rateSince(entry)) < STABLE_KG_A_WEEK;
+  const at = Math.max(
+    0,
+    weights.findLastIndex(({ dateISO }) => daysTo(dateISO) >= TREND_DAYS),
+  );
+  const rate = rateSince(weights[at]!);
+  if (!isSteady(weights[at]!)) return { trend: rate > 0 ? 'baja' : 'sube', rate, weeksStable: 0 };
+  // One further back than the last that moved; all of them where none did.
+  const since = weights[weights.findLastIndex((entry, position) => position < at && !isSteady(entry)) + 1]!;
+  const span = daysTo(since.dateISO);
   return { trend: 'estable', rate, weeksStable: span >= TREND_DAYS ? Math.floor(span / 7) : 0 };
 }
 
@@ -99,7 +110,11 @@ export function planFlags(state: PlanFlagInputs, now: Date = new Date()): PlanFl
   const fortnight = mealsAdherence(meals, 14, now);
   const training = exerciseWeekStats(exercise, today);
   const ofToday = planDayProgress({ meals, exercise, today });
-  const { trend, rate, weeksStable } = weightTrend(body?.weightLog ?? NO_WEIGHTS);
+  const weights = body?.weightLog ?? NO_WEIGHTS;
+  const lastDay = weights.length > 0 && localDayOf(weights.at(-1)!.dateISO);
+  // Who hasn't weighed themselves for weeks may weigh something else by now.
+  const isKnown = lastDay && daysBetween(lastDay, today) <= TREND_DAYS;
+  const { trend, rate, weeksStable } = weightTrend(isKnown ? weights : NO_WEIGHTS);
   const kcalTarget = above0(targets.kcal);
   const kcalSafeMin = safeMinimum(profile.sex);
   const { weightKg = 0 } = profile;
@@ -107,7 +122,15 @@ export function planFlags(state: PlanFlagInputs, now: Date = new Date()): PlanFl
   const signals: [PlanFlag, boolean][] = [
     ['deficitExcesivo', kcalTarget !== null && kcalTarget < kcalSafeMin],
     ['deficitExcesivo', weightKg > 0 && rate !== null && rate > weightKg * 0.01],
-    ['plateau', weeksStable >= 4 && fortnight.hasData && fortnight.pct >= 70 && week.pct >= 70],
+    // Who wants to keep their weight has reached what they want.
+    [
+      'plateau',
+      (targets.deficitKcal ?? 0) > 0 &&
+        weeksStable >= 4 &&
+        fortnight.hasData &&
+        fortnight.pct >= 70 &&
+        week.pct >= 70,
+    ],
     ['abandonoRiesgo', week.hasData && week.pct < 40 && isOlderThanAWeek(state.miplanIntake, meals, today)],
     // A workout alone says nothing of what is still to be eaten.
     ['diaRedondo', planDayProgress({ meals, today }).total > 0 && ofToday.pct >= 100],

@@ -141,6 +141,11 @@ const weights = (...log: [daysAgo: number, kg: number][]) =>
 test.each([
   ['three weeks back', weights([28, 80], [21, 79], [0, 77.2]), { trend: 'baja', rate: 0.6, weeksStable: 0 }],
   ['five weeks of the same', weights([35, 80], [0, 80]), { trend: 'estable', rate: 0, weeksStable: 5 }],
+  [
+    'ten weeks, weighed every week, after a loss',
+    weights([84, 84], ...Array.from({ length: 11 }, (_, at): [number, number] => [70 - 7 * at, 80])),
+    { trend: 'estable', rate: 0, weeksStable: 10 },
+  ],
   ['a single weighing', weights([0, 80]), { trend: 'unknown', rate: null, weeksStable: 0 }],
 ])('the weight moves by %s', (_, log, trend) => {
   expect(weightTrend(log)).toEqual(trend);
@@ -154,7 +159,13 @@ const eaten = Array.from({ length: 14 }, (_, ago) => addDays(today, -ago)).reduc
 test.each<[string, PlanFlagInputs]>([
   ['deficitExcesivo', { profile: { sex: 'm' }, dailyTargets: { kcal: 1300 } }],
   ['deficitExcesivo', { profile: { weightKg: 55 }, body: { weightLog: weights([21, 79], [0, 77.2]) } }],
-  ['plateau', { meals: eaten, body: { weightLog: weights([35, 80], [0, 80]) } }],
+  [
+    'plateau',
+    { meals: eaten, dailyTargets: { deficitKcal: 300 }, body: { weightLog: weights([35, 80], [0, 80]) } },
+  ],
+  ['diaRedondo', { meals: eaten, body: { weightLog: weights([35, 80], [0, 80]) } }],
+  // Who hasn't been on the scales for two months may have stopped losing.
+  ['onTrack', { profile: { weightKg: 55 }, body: { weightLog: weights([81, 79], [60, 77.2]) } }],
   ['abandonoRiesgo', { meals: week, miplanIntake: { completedAt: '2026-01-01' } }],
   ['onTrack', { meals: week }],
   ['onTrack', { meals: week, miplanIntake: { completedAt: now.toISOString() } }],

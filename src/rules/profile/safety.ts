@@ -64,6 +64,11 @@ export type Limits = {
   /** No hard training, and no more weight on the bar. */
   mustGoGently: boolean;
   isPregnant: boolean;
+  isBreastfeeding: boolean;
+  /** No figures to stay below: they can bring the illness back. */
+  hadEatingDisorder: boolean;
+  /** Neither much protein nor more water than usual. */
+  hasKidneyDisease: boolean;
 };
 
 export const NO_LIMITS: Limits = {
@@ -71,7 +76,14 @@ export const NO_LIMITS: Limits = {
   mustNotLose: false,
   mustGoGently: false,
   isPregnant: false,
+  isBreastfeeding: false,
+  hadEatingDisorder: false,
+  hasKidneyDisease: false,
 };
+
+/** Whether somebody told of a disease of the kidneys, which much protein harms. */
+export const hasKidneyDisease = (person: { conditions?: readonly string[] } | null | undefined): boolean =>
+  listOr(person?.conditions).includes('kidney');
 
 // ---------- what a plan may ask of its user ----------
 
@@ -212,7 +224,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
 /** The one answer to who must not fast, lose weight or strain themselves: `app.limits` has it for every screen. */
 export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits {
   const health = healthOf(known, today);
-  const { blocks } = screen(health);
+  const { blocks, flags } = screen(health);
   const { losesWeight } = toldToTherapy(known, today);
   const blocked = known.profile?.fastingBlocked;
   return {
@@ -220,6 +232,9 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     mustNotLose: blocks.includes('aggressive_deficit') || losesWeight,
     mustGoGently: blocks.includes('high_intensity') || (known.care ? mustRest(known.care) : false),
     isPregnant: health.pregnant === true,
+    isBreastfeeding: health.breastfeeding === true,
+    hadEatingDisorder: flags.includes('eating_disorder') || flags.includes('eating_disorder_history'),
+    hasKidneyDisease: hasKidneyDisease(known.profile) || hasKidneyDisease(known.miplanIntake),
   };
 }
 

@@ -68,7 +68,9 @@ const DAY = 24 * 60;
 export const eatingWindow = (windowOf: (fasting: FastingState) => EatingWindow | null): Owner<Fasting> => ({
   wants(fasting) {
     const window = windowOf(fasting);
-    if (!window) return [];
+    // In the middle of a fast nobody has to be told of their last meal.
+    const isFasting = fasting.startedAt && !fasting.ateISO;
+    if (!window || isFasting || fasting.tellsOfClosing === false) return [];
     const minute = (window.eatEnd - BEFORE_CLOSING + DAY) % DAY;
     const title = t('notif.fasting.window.title');
     const body = t('notif.fasting.window.body', { time: formatHHMM(window.eatEnd) });

@@ -7,7 +7,17 @@ import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { type Live, Store } from '../store';
-import { endFast, endFastWithWayBack, planFasting, removeFastingEvent, startFast } from './fasting';
+import {
+  askAboutForgotten,
+  chooseFastingPlan,
+  endFast,
+  endFastWithWayBack,
+  keepFasting,
+  planFasting,
+  removeFastingEvent,
+  startFast,
+} from './fasting';
+import { logFoodEntries, removeFoodEntry } from './food';
 
 const HOUR = 3_600_000;
 let app: Live;
@@ -58,6 +68,57 @@ test('a fast ended by mistake goes on, and one begun by mistake never was', () =
   expect([app.fasting.log.length, app.fasting.startedAt, app.activityLog.length]).toEqual([2, null, logged]);
 });
 
+test('a fast ended by mistake, and begun again at once, goes on from its first start', () => {
+  startFast(app, { whenDate: ago(13) });
+  const { takeBack } = endFastWithWayBack(app);
+  vi.setSystemTime(Date.now() + HOUR / 60);
+  startFast(app);
+  takeBack();
+  vi.setSystemTime(Date.now() + 3 * HOUR);
+  expect(endFast(app)).toMatchObject({ full: true, rank: 1 });
+  expect(app.fasting.log).toHaveLength(2);
+});
+
+test('a fast that nobody has ended stops at its goal, unless its user says that it goes on', () => {
+  planFasting(app, { protocol: '16:8' });
+  startFast(app, { whenDate: ago(27) });
+  askAboutForgotten(app);
+  expect(app.fasting.ateISO).toBeUndefined();
+  vi.setSystemTime(Date.now() + 2 * HOUR);
+  askAboutForgotten(app);
+  expect(app.fasting.ateISO).toBe(ago(13).toISOString());
+  keepFasting(app);
+  askAboutForgotten(app);
+  expect(app.fasting.ateISO).toBeUndefined();
+  vi.setSystemTime(Date.now() + 25 * HOUR);
+  askAboutForgotten(app);
+  expect(endFast(app)).toMatchObject({ hours: 16, full: true });
+});
+
+test.each([
+  ['a dinner while it runs', '20:30', '21:20', 'dinner', true],
+  ['a lunch, noted in the evening', '20:30', '22:00', 'lunch', false],
+  ['what was eaten a few minutes after it began', '20:30', '20:36', 'dinner', false],
+  ['a snack at night', '20:30', '22:00', 'snack', true],
+])('food asks whether the fast has ended: %s', (_, start, eaten, slot, asks) => {
+  vi.setSystemTime(new Date(`2026-05-12T${start}`));
+  startFast(app);
+  vi.setSystemTime(new Date(`2026-05-12T${eaten}`));
+  const [food] = logFoodEntries(app, [{ name: 'Pizza', kcal: 700, slot }]);
+  expect(Boolean(app.fasting.ateISO)).toBe(asks);
+  removeFoodEntry(app, food!.id);
+  expect(app.fasting.ateISO).toBeUndefined();
+});
+
+test('a plan chosen after that of My Plan has its own hours, and keeps those that the user has set', () => {
+  planFasting(app, { protocol: '12:12', windowStart: '08:00', source: 'miplan' });
+  chooseFastingPlan(app, '16:8');
+  expect(app.fasting).toMatchObject({ windowStart: '12:00', source: 'manual' });
+  planFasting(app, { protocol: '16:8', windowStart: '10:00', source: 'manual' });
+  chooseFastingPlan(app, '18:6');
+  expect(app.fasting.windowStart).toBe('10:00');
+});
+
 test('somebody who must not fast gets no notice that encourages them to hold out', () => {
   startFast(app);
   const heard = [true, false].map((isSafe) =>
@@ -101,6 +162,13 @@ test.each([
   ],
   ['nobody has set one', { protocol: '16:8' }, {}, null],
   ['a fast of a whole day', { protocol: '24h', windowStart: '12:00' }, {}, null],
+  ['the user wants no notice', { protocol: '16:8', windowStart: '12:00', tellsOfClosing: false }, {}, null],
+  [
+    'a fast is running',
+    { protocol: '16:8', windowStart: '12:00', startedAt: '2026-05-12T06:00:00Z' },
+    {},
+    null,
+  ],
   ['fasting is switched off', { protocol: '16:8', windowStart: '12:00', enabled: false }, {}, null],
   ['somebody who must not fast', { protocol: '16:8', windowStart: '12:00' }, { mustNotFast: true }, null],
 ])('the notice before the eating window closes: %s', (_, plan, limits, expected) => {

@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
-import { addDays, dayKey, dayOf, weekdayKey } from '#/core/days';
+import { addDays, dayKey, dayOf, HOUR, weekdayKey } from '#/core/days';
 import { foodDay } from '#/rules/food/history';
 import { showToast, type ToastRequest, toastSlot } from '#/services/toast';
 import { Vault } from '#/storage/vault';
@@ -93,7 +93,7 @@ test('a meal while a fast runs offers to end it, coffee, yesterday’s dinner an
     read = () => answer(true);
   });
   const wait = () => new Promise((resolve) => setTimeout(resolve, 5));
-  startFast(state);
+  startFast(state, { whenDate: new Date(Date.now() - HOUR) });
   logFoodEntries(state, [{ name: 'Café solo', kcal: 2 }]);
   logFoodEntries(state, [{ name: 'Cena', kcal: 700 }], { day: addDays(dayKey(), -1) });
   logFoodEntries(state, [{ name: 'Tostada', kcal: 180 }]);

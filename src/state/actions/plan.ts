@@ -53,7 +53,7 @@ import { logActivity } from './activity';
 import { planFasting } from './fasting';
 import { seedHabits } from './habits';
 import { mealPlanToShopping, replaceWeek } from './meals';
-import { chooseMealCount } from './profile';
+import { chooseDiet, chooseMealCount, isNewKeto } from './profile';
 import { replaceTrainingWeek } from './training';
 
 // ---------- making a plan ----------
@@ -288,9 +288,12 @@ export function remakePlan(app: AppState, only?: PlanPart): Promise<PlanProblem 
   return running;
 }
 
-/** Sets the fasting that the answers ask for, beginning with its first step. A fast that is running goes on. */
+/**
+ * Sets the fasting that the answers ask for, beginning with its first step. A fast that is running goes on. Who has said
+ * that they no longer fast gets no plan again.
+ */
 function setFastingOf(app: Live, { fasting }: PlanInputs): void {
-  if (fasting.isUnasked) return;
+  if (fasting.isUnasked || app.fasting.source === 'left') return;
   const { protocol } = fasting.progression[0] ?? fasting;
   if (fasting.isBlocked) app.setFasting((state) => ({ ...state, enabled: false }));
   else planFasting(app, { protocol, windowStart: FASTING_WINDOWS[protocol]?.start, source: 'miplan' });
@@ -331,7 +334,9 @@ export async function trainMuscles(
  * Takes over the answers to the plan's questions. What the device works out by itself holds at once; the AI is asked
  * for a new week only if an answer that shapes it has changed.
  */
-export async function finishIntake(app: AppState, intake: MiPlanIntake): Promise<void> {
+export async function finishIntake(app: AppState, answers: MiPlanIntake): Promise<void> {
+  const asksForKeto = isNewKeto(app, answers.dietStyle);
+  let intake = asksForKeto ? { ...answers, dietStyle: app.profile?.dietStyle ?? null } : answers;
   const before =
     app.miplanIntake &&
     buildPlanInputs(app.miplanIntake, app.dailyTargets, app.body.weightLog, app.limits).fasting;
@@ -341,6 +346,11 @@ export async function finishIntake(app: AppState, intake: MiPlanIntake): Promise
   if (intake.mealsPerDay) chooseMealCount(app, intake.mealsPerDay);
   // The app takes the current weight from the last weighing, so a new one has to be filed as such.
   if (intake.weightKg && intake.weightKg !== app.profile?.weightKg) app.addWeight(intake.weightKg);
+  // Only now the app knows whether it is safe.
+  if (asksForKeto) {
+    await chooseDiet(app, 'keto');
+    intake = { ...intake, dietStyle: app.profile?.dietStyle ?? null };
+  }
   const plan = buildPlanInputs(intake, app.dailyTargets, app.body.weightLog, app.limits);
   // With the same protocol as before, an eating window that the user has set since then stays.
   if (plan.fasting.isBlocked || plan.fasting.protocol !== before?.protocol) setFastingOf(app, plan);

@@ -403,7 +403,9 @@ export const reads: Record<string, ReadTool> = {
     params: {},
     say: () => pick('Ver tu estado de ayuno', 'See your fasting status'),
     read(_, { fasting }) {
-      const fast = runningFast(fasting, new Date());
+      const running = runningFast(fasting, new Date());
+      // Food was noted since: whether it ended, only the user knows.
+      const fast = running?.ateAt ? null : running;
       const { protocol, windowStart, windowEnd } = fasting;
       return {
         active: fast !== null,

@@ -30,7 +30,7 @@ async function tellRefused(): Promise<void> {
  */
 export async function takePhoto(from: PhotoSource): Promise<TakenPhoto | null> {
   const take = from === 'camera' ? captureImageForVision : pickImageForVision;
-  const photo = await take({ base64: false, quality: 0.7 }).catch(instead(null));
+  const photo = await take({ quality: 0.7 }).catch(instead(null));
   if (!photo) complain(t(from === 'camera' ? 'vision.cameraFailed' : 'vision.unreadable'));
   else if (photo.canceled) {
     if (photo.denied) await tellRefused();

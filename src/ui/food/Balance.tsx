@@ -54,7 +54,9 @@ export function RemainBar({
   const { ink } = useAccentColours(color);
   const left = m.over
     ? t('food.diary.gramsOver', { grams: figure(m.consumed - m.target, 0) })
-    : t('food.diary.gramsLeft', { grams: figure(m.remaining, 0) });
+    : m.consumed > m.target
+      ? `${figure(m.consumed, 0)} g`
+      : t('food.diary.gramsLeft', { grams: figure(m.remaining, 0) });
   const whole = `${figure(m.consumed, 0)} / ${figure(m.target, 0)} g`;
   return (
     <View
@@ -76,10 +78,11 @@ export function RemainBar({
   );
 }
 
-/** The large number: what is left, what was too much, or, without a target, what was eaten. */
+/** The large number: what is left, what was too much, or, where nothing is, what was eaten. */
 function headline({ hasTarget, consumedKcal, kcal }: DayMacros) {
-  if (!hasTarget) return { number: consumedKcal, words: t('food.diary.kcalToday') };
   if (kcal.over) return { number: kcal.consumed - kcal.target, words: t('food.diary.kcalOver') };
+  if (!hasTarget || kcal.consumed > kcal.target)
+    return { number: consumedKcal, words: t('food.diary.kcalToday') };
   return { number: kcal.remaining, words: t('food.diary.kcalLeft') };
 }
 

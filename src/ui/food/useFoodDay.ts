@@ -1,9 +1,11 @@
 import { useMemo } from 'react';
+import { parseDay } from '#/core/days';
 import { readText } from '#/core/read';
 import { avoidedIn } from '#/rules/food/avoided';
 import { entriesForDay, sumLog } from '#/rules/food/log';
 import { buildDayMacros } from '#/rules/meals/dayMacros';
 import { buildFoodDiaryTimeline } from '#/rules/meals/diary';
+import { mealsOfToday } from '#/rules/meals/foodDay';
 import { splitItems } from '#/rules/meals/macros';
 import { planTodayMeals } from '#/rules/plan/meals';
 import type { AppState } from '#/state/app';
@@ -11,11 +13,19 @@ import { useToday } from '#/ui/useToday';
 
 /** What was eaten and planned today, by meal, with the totals and what is left of the targets. */
 export function useFoodDay(app: AppState) {
-  const { foodLog, meals, profile, dailyTargets, avoidedFood, earnedKcalToday: earnedKcal } = app;
+  const { foodLog, meals, profile, dailyTargets, avoidedFood, earnedKcalToday: earnedKcal, limits } = app;
   const today = useToday();
   const entries = entriesForDay(foodLog, today);
   const diet = readText(profile?.dietStyle);
-  const planMeals = useMemo(() => planTodayMeals(meals, { diet, today }), [meals, diet, today]);
+  const planMeals = useMemo(() => {
+    const { meals: real } = mealsOfToday(meals, entries, diet, parseDay(today)!);
+    // What stands in the diary was eaten, though its dish isn't ticked: nobody is asked for it again.
+    return planTodayMeals(meals, { diet, today }).map((meal) =>
+      !meal.done && real.some(({ mealType, done }) => done && mealType === meal.mealType)
+        ? { ...meal, done: true, isLogged: true }
+        : meal,
+    );
+  }, [meals, entries, diet, today]);
   return useMemo(
     () => ({
       planMeals,
@@ -28,13 +38,15 @@ export function useFoodDay(app: AppState) {
       ),
       timeline: buildFoodDiaryTimeline({ entries, planMeals }),
       macros: buildDayMacros({
-        targets: dailyTargets,
+        // After an eating disorder, only what was eaten is shown.
+        targets: limits.hadEatingDisorder ? null : dailyTargets,
         foodTotals: sumLog(entries),
         planMeals,
         entries,
         earnedKcal,
+        mayExceed: limits.isPregnant || limits.isBreastfeeding,
       }),
     }),
-    [entries, planMeals, dailyTargets, earnedKcal, avoidedFood],
+    [entries, planMeals, dailyTargets, earnedKcal, avoidedFood, limits],
   );
 }

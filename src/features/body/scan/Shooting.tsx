@@ -125,7 +125,7 @@ export function Shooting({
           onClose={onClose}
           onShoot={shoot}
           onGallery={() =>
-            void pickImageForVision({ base64: false, quality: 1 })
+            void pickImageForVision({ quality: 1 })
               .then((image) => {
                 if (!image.canceled) onPhoto(image.uri, step);
               })

@@ -19,6 +19,8 @@ export type CaptureMode = 'photo' | 'label' | 'barcode' | 'manual';
 const UNKNOWN_MS = 20_000;
 /** The same product is only shown again after it was out of the picture for this long. */
 const AWAY_MS = 2000;
+/** Why a photo was refused takes a whole sentence. */
+const TIME_TO_READ_MS = 6000;
 
 /**
  * Identifies one food at a time, from a picture of it or of its label, a barcode or a photo of the gallery, and keeps it
@@ -61,7 +63,7 @@ export function useFoodCamera() {
       isLabel && problem instanceof NoFoodSeen
         ? t('food.add.error.noLabel')
         : failureText(problem, t('vision.captureFailed'));
-    showToast({ tone: 'warn', message });
+    showToast({ tone: 'warn', message, durationMs: TIME_TO_READ_MS });
   };
 
   const pick = () =>
@@ -69,7 +71,8 @@ export function useFoodCamera() {
       if (!(await needAI(t('food.camera.codeWorks')))) return null;
       const picked = await pickImageForVision();
       if (picked.canceled) return null;
-      return look(picked.base64 ?? (await shrinkForVision(picked.uri)), signal);
+      // Never the file itself: it says where the photo was taken.
+      return look(await shrinkForVision(picked.uri), signal);
     }, showProblem);
 
   const shoot = () =>

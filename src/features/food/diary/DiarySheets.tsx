@@ -1,12 +1,15 @@
-import { useCallback } from 'react';
+import { useCallback, useMemo } from 'react';
 import type { Cell } from '#/core/cell';
 import { t } from '#/i18n/t';
+import { toldFood } from '#/rules/food/portion';
 import type { FoodLogEntry } from '#/rules/food/record';
 import type { DiaryItem } from '#/rules/meals/diary';
 import type { MealSlot } from '#/rules/meals/record';
-import { removeFoodEntry, toggleMeal, updateFoodEntry } from '#/state/actions/food';
+import { showToast } from '#/services/toast';
+import { logFoodEntries, removeFoodEntry, toggleMeal, updateFoodEntry } from '#/state/actions/food';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
+import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { useCell } from '#/ui/useCell';
 import { useToday } from '#/ui/useToday';
 import { FoodResultSheet } from '../portion/FoodResultSheet';
@@ -17,6 +20,8 @@ import { NutritionDetailSheet } from './NutritionDetailSheet';
 /** Which sheet is open over the diary, if any. */
 export type DiarySheet = {
   log?: MealSlot;
+  /** The meal for which the energy of something is typed. */
+  typed?: MealSlot;
   item?: DiaryItem;
   edited?: FoodLogEntry;
   history?: true;
@@ -27,6 +32,9 @@ export function DiarySheets({ open, targetKcal }: { open: Cell<DiarySheet>; targ
   const app = useApp();
   const today = useToday();
   const close = useCallback(() => open.set({}), [open]);
+  const type = useCallback((typed: MealSlot) => open.set({ typed }), [open]);
+  const food = useMemo(() => (sheet.typed ? toldFood('') : null), [sheet.typed]);
+  const day = useDayOpened(sheet.typed);
 
   function remove(item: DiaryItem) {
     close();
@@ -40,7 +48,7 @@ export function DiarySheets({ open, targetKcal }: { open: Cell<DiarySheet>; targ
 
   return (
     <>
-      <LogSheet slot={sheet.log ?? null} onClose={close} />
+      <LogSheet slot={sheet.log ?? null} onType={type} onClose={close} />
       <MacrosHistorySheet visible={!!sheet.history} onClose={close} />
       <NutritionDetailSheet
         item={sheet.item ?? null}
@@ -53,6 +61,16 @@ export function DiarySheets({ open, targetKcal }: { open: Cell<DiarySheet>; targ
         visible={!!sheet.edited}
         initialEntry={sheet.edited}
         onUpdate={(id, patch) => updateFoodEntry(app, id, patch)}
+        onClose={close}
+      />
+      <FoodResultSheet
+        visible={food !== null}
+        food={food}
+        slot={sheet.typed}
+        onLog={(slot, entry) => {
+          const [logged] = logFoodEntries(app, [entry], { slot, day });
+          if (logged) showToast({ tone: 'success', message: t('food.diary.logged', { name: logged.name }) });
+        }}
         onClose={close}
       />
     </>

@@ -24,6 +24,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
+import { useHasAI } from '#/ui/useHasAI';
 import { useKept } from '#/ui/useKept';
 import { FoodSign } from '../FoodSign';
 import { SlotChoice } from '../SlotChoice';
@@ -50,18 +51,21 @@ function Food({ food, onPress }: { food: FoodItem; onPress: () => void }) {
 const Ways = memo(function Ways({
   initialSlot,
   day,
+  onType,
   onClose,
 }: {
   initialSlot: MealSlot;
   day: DayKey;
+  onType: (slot: MealSlot) => void;
   onClose: () => void;
 }) {
   const app = useAppLater();
   const { foodLog } = app;
+  const canSee = useHasAI();
   useLoaded('foodLog');
   const [slot, setSlot] = useState(initialSlot);
   const yesterday = yesterdayEntries(foodLog, day, slot);
-  const frequent = frequentItems(foodLog, { limit: MOST_FREQUENT, excludeDayKey: day });
+  const frequent = frequentItems(foodLog, { limit: MOST_FREQUENT, excludeDayKey: day, slot });
 
   const open = (route: 'FoodScanner' | 'FoodCamera') => {
     onClose();
@@ -94,12 +98,22 @@ const Ways = memo(function Ways({
           onPress={() => open('FoodScanner')}
           style={styles.wider}
         />
+        {canSee && (
+          <PrimaryButton
+            title={t('food.diary.photo')}
+            leadingIcon="camera-outline"
+            variant="outline"
+            onPress={() => open('FoodCamera')}
+            style={styles.other}
+          />
+        )}
+      </View>
+      <View style={styles.inside}>
         <PrimaryButton
-          title={t('food.diary.photo')}
-          leadingIcon="camera-outline"
+          title={t('food.typeEnergy')}
+          leadingIcon="create-outline"
           variant="outline"
-          onPress={() => open('FoodCamera')}
-          style={styles.other}
+          onPress={() => onType(slot)}
         />
       </View>
       {yesterday.length ? (
@@ -139,7 +153,16 @@ const Ways = memo(function Ways({
 });
 
 /** The ways to log food for a meal. Foods that are eaten often can be logged with one tap. */
-export function LogSheet({ slot, onClose }: { slot: MealSlot | null; onClose: () => void }) {
+export function LogSheet({
+  slot,
+  onType,
+  onClose,
+}: {
+  slot: MealSlot | null;
+  /** Logs something of which the user only knows the energy. */
+  onType: (slot: MealSlot) => void;
+  onClose: () => void;
+}) {
   const { height } = useWindowDimensions();
   const shown = useKept(slot);
   const day = useDayOpened(slot);
@@ -150,7 +173,7 @@ export function LogSheet({ slot, onClose }: { slot: MealSlot | null; onClose: ()
       title={t('food.diary.whatDidYouEat')}
       snapPoints={[height * 0.84]}
     >
-      {shown ? <Ways initialSlot={shown} day={day} onClose={onClose} /> : null}
+      {shown ? <Ways initialSlot={shown} day={day} onType={onType} onClose={onClose} /> : null}
     </BottomSheet>
   );
 }

@@ -42,6 +42,7 @@ export function useTip(
   isLoaded: boolean,
 ): string | null {
   const { meals, exercise, fasting, dailyTargets, eater, body, miplanIntake } = useAppLater();
+  const { limits, isTrainingDay } = useAppLater();
   const hour = useHour();
   // biome-ignore lint/correctness/useExhaustiveDependencies: more of the plan is due as the hours pass
   const flags = useMemo(
@@ -54,6 +55,12 @@ export function useTip(
   // A meal whose time has passed is no longer suggested.
   const next = planMeals.find(({ done, mealType }) => !done && !isMealOver(mealType, new Date()));
   const nextMeal = next ? { name: next.name, proteinG: next.macros?.proteinG } : null;
-  const tip = liaTipFallback({ flags, macros, nextMeal });
+  const tip = liaTipFallback({
+    flags,
+    macros,
+    nextMeal,
+    isTrainingDay,
+    hasKidneyDisease: limits.hasKidneyDisease,
+  });
   return said ?? (tip && pickText(tip));
 }

@@ -40,15 +40,18 @@ export function PortionEditor({
   const figures = portionFigures(form);
   const note = conversion(form);
   const { food, entry } = form;
+  const isTold = food.isWhole === true && entry === null;
   const known = (figure: Figure) => ({
-    value: figures[figure],
+    // What nobody has told yet is empty, not 0.
+    value: isTold && !form.known[figure] ? null : figures[figure],
     onChange: (value: number | null) => setForm((last) => setFigure(last, figure, value)),
     selectTextOnFocus: true,
   });
   const source = foodSource(food.source);
   /** Returns the form if its values are plausible, or null if the user wants to correct them. */
   const checked = async (): Promise<PortionForm | null> => {
-    const typed = Object.keys(form.known).length > 0;
+    // A whole menu may have more than 100 g of anything.
+    const typed = !food.isWhole && Object.keys(form.known).length > 0;
     const figures = typed ? await askAboutFigures(per100Of(form), food.basis) : 'fine';
     if (figures === 'wrong') return null;
     const kcal = portionFigures(form).kcal;
@@ -106,7 +109,7 @@ export function PortionEditor({
           title={t(entry ? 'food.portion.save' : 'food.portion.add')}
           leadingIcon="checkmark"
           size="lg"
-          disabled={!readAmount(form.amount)}
+          disabled={!readAmount(form.amount) || (isTold && !form.known.kcal)}
           onPress={() => once(finish)}
           style={styles.wide}
         />

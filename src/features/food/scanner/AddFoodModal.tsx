@@ -58,7 +58,7 @@ const THUMBNAIL = { maxDim: 240, quality: 0.6 };
 
 function Photo({ uri, onChange }: { uri: string | null; onChange: (uri: string | null) => void }) {
   const take = async () => {
-    const taken = await captureImageForVision({ base64: false, quality: 0.7 }).catch(instead(null));
+    const taken = await captureImageForVision({ quality: 0.7 }).catch(instead(null));
     if (!taken || taken.canceled) return;
     const small = await shrinkForVision(taken.uri, THUMBNAIL);
     if (small) onChange(`data:image/jpeg;base64,${small}`);

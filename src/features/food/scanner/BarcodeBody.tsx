@@ -6,6 +6,7 @@ import { CameraGate } from '#/ui/camera/CameraGate';
 import { LiveCamera } from '#/ui/camera/LiveCamera';
 import { ScanFrame } from '#/ui/camera/ScanFrame';
 import { Words } from '#/ui/text/Words';
+import { useHasAI } from '#/ui/useHasAI';
 import { Shelf } from '../camera/Pictures';
 import { LoadingPanel } from './LoadingPanel';
 import { NotFound } from './NotFound';
@@ -39,6 +40,7 @@ export function BarcodeBody({
   embedded?: boolean;
 }) {
   const { busy, isMissing, isUnasked, code, read, again, choose } = scanner;
+  const canSee = useHasAI();
   if (busy) return <LoadingPanel code={code} />;
   if (isMissing) {
     return (
@@ -47,11 +49,15 @@ export function BarcodeBody({
         what={code}
         onAddCustom={onAddCustom}
         ways={[
-          {
-            title: t('food.scanner.action.takePhoto'),
-            icon: 'camera-outline',
-            onPress: () => choose('product'),
-          },
+          ...(canSee
+            ? [
+                {
+                  title: t('food.scanner.action.takePhoto'),
+                  icon: 'camera-outline',
+                  onPress: () => choose('product'),
+                },
+              ]
+            : []),
           { title: t('food.scanner.action.searchName'), icon: 'search', onPress: () => choose('manual') },
           { title: t('food.scanner.action.scanAnother'), icon: 'barcode-outline', onPress: again },
         ]}

@@ -47,9 +47,12 @@ function Suggestion({ food, onPress }: { food: ScannedFood; onPress: () => void 
 export function ManualBody({
   scanner,
   onAddCustom,
+  onTypeEnergy,
 }: {
   scanner: Scanner;
   onAddCustom: (name: string) => void;
+  /** Logs a food of which the user only knows the energy. */
+  onTypeEnergy: (name: string) => void;
 }) {
   const { busy, isMissing, isUnasked, name, show, again } = scanner;
   const { accent } = useAccentColours();
@@ -87,6 +90,11 @@ export function ManualBody({
           what={text.trim()}
           onAddCustom={() => onAddCustom(text.trim())}
           ways={[
+            {
+              title: t('food.typeEnergy'),
+              icon: 'create-outline',
+              onPress: () => onTypeEnergy(text.trim()),
+            },
             ...(isUnasked ? [{ title: t('common.retry'), icon: 'refresh', onPress: () => name(text) }] : []),
             ...(canEstimate
               ? [

@@ -31,7 +31,7 @@ export function useLabel(onRead: (food: UserFood) => void) {
 
   async function read(): Promise<void> {
     if (!(await needAI(t('food.add.label.byHand')))) return;
-    const taken = await captureImageForVision({ base64: false, quality: 0.7 }).catch(instead(null));
+    const taken = await captureImageForVision({ quality: 0.7 }).catch(instead(null));
     if (taken?.canceled) {
       if (taken.denied) setError(t('vision.denied'));
       return;

@@ -101,7 +101,7 @@ export function useScanner() {
       });
     },
     async takePhoto() {
-      const taken = await captureImageForVision({ base64: false, quality: 0.7 }).catch(instead(null));
+      const taken = await captureImageForVision({ quality: 0.7 }).catch(instead(null));
       if (taken && !taken.canceled) {
         setResult(null);
         setPhoto(taken.uri);

@@ -10,13 +10,14 @@ export function useAllowance(): { allowance: Allowance | null; currency: string 
   return { allowance: allowanceToday(monthNow(app, useToday())), currency: app.budget.currency };
 }
 
-/** How much of today's energy was eaten. */
+/** How much of today's energy was eaten. Somebody who had an eating disorder isn't measured by it. */
 export function useNutrition() {
-  const { dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday } = useAppLater();
+  const { dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, limits } = useAppLater();
   const today = useToday();
+  const targets = limits.hadEatingDisorder ? null : dailyTargets;
   return useMemo(
-    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today),
-    [dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today],
+    () => getNutritionRing(targets, meals, foodLog, todayFoodTotals, earnedKcalToday, today),
+    [targets, meals, foodLog, todayFoodTotals, earnedKcalToday, today],
   );
 }
 

@@ -96,7 +96,8 @@ function sentence({ open, next, isAway, isPlanned }: Week): string {
 
 /** Today's energy and macronutrients compared with the targets. */
 function Macros({ onLegend }: { onLegend: () => void }) {
-  const { macros } = useFoodDay(useApp());
+  const app = useApp();
+  const { macros } = useFoodDay(app);
   const { kcal, carb, protein, fat, hasTarget } = macros;
   if (!hasTarget && !kcal.consumed) return null;
   const ring = (key: 'carbs' | 'protein' | 'fat', { consumed, target }: typeof carb) => ({
@@ -123,7 +124,7 @@ function Macros({ onLegend }: { onLegend: () => void }) {
           />
         </Inset>
       </Panel>
-      {!hasTarget && (
+      {!hasTarget && !app.limits.hadEatingDisorder && (
         <InColumn>
           <Words as="bodySmall" tone="secondary">
             {t('meals.macros.yourMacrosNoTarget')}

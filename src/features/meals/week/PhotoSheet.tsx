@@ -32,7 +32,7 @@ export function PhotoSheet({
   async function look(take: typeof captureImageForVision) {
     setProblem('');
     const told = await ask(async (signal) => {
-      const taken = await take({ base64: false, quality: 0.6 });
+      const taken = await take({ quality: 0.6 });
       if (taken.canceled) return taken.denied ? ('denied' as const) : ('cancelled' as const);
       const base64 = await shrinkForVision(taken.uri);
       if (!base64) throw new Error('unreadable');

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { showToast } from '#/services/toast';
 import { adjustWeek, makeWeek, type WeekAnswers, weekMaking } from '#/state/actions/kitchen';
+import { mayEatKeto } from '#/state/actions/profile';
 import { useAppNow } from '#/state/app';
 import { MACRO } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
@@ -74,15 +75,16 @@ const ANSWERS = 'meal week';
 export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useAppNow();
   const { accent } = useAccent();
-  const write = (given: object) => {
+  const write = async (given: object) => {
     onClose();
     const answers = given as WeekAnswers;
+    if (answers.diet === 'keto' && !(await mayEatKeto(app))) return;
     const named = (list: readonly (readonly [string, string])[], kind: 'diet' | 'goal', value?: string) => {
       const known = list.find(([key]) => key === value) ?? list[0]!;
       return t(`meals.plan.${kind}.${known[0]}` as 'meals.plan.diet.keto').toLowerCase();
     };
     const names = { diet: named(DIETS, 'diet', answers.diet), goal: named(GOALS, 'goal', answers.goal) };
-    void makeWeek(app, answers, names).then((isMade) => isMade && forgetAnswers(ANSWERS));
+    if (await makeWeek(app, answers, names)) forgetAnswers(ANSWERS);
   };
   return (
     <PageSheet visible={visible} onClose={onClose} bare>
@@ -94,7 +96,7 @@ export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose:
           title={t('meals.plan.miniTest.title')}
           ctaLabel={t('meals.plan.miniTest.cta')}
           onCancel={onClose}
-          onComplete={write}
+          onComplete={(given) => void write(given)}
         />
       )}
     </PageSheet>

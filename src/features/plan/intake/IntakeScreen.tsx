@@ -127,7 +127,9 @@ function useRounds(specs: Specs) {
   );
   const [draft, setDraft] = useState<Pick<Draft, 'answers' | 'rounds'>>(() => {
     const left = drafted.peek();
-    if (!left) return { answers: begun, rounds: isChange ? roundsOf(specs, begun) : {} };
+    // Who has said at the first start that they don't want to fast isn't asked about it again.
+    const unwanted: Draft['rounds'] = profile?.firstAnswers?.fasting === 'no' ? { fasting: 'skipped' } : {};
+    if (!left) return { answers: begun, rounds: isChange ? roundsOf(specs, begun) : unwanted };
     return left.begun ? { ...left, answers: resumedAnswers(left.answers, left.begun, begun) } : left;
   });
   return {

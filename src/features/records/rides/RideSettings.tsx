@@ -27,7 +27,7 @@ import { Signature } from './Signature';
 const LOGO_WIDTH = 600;
 
 async function pickLogo(): Promise<string | null> {
-  const picked = await pickImageForVision({ base64: false, quality: 1 }).catch(instead(null));
+  const picked = await pickImageForVision({ quality: 1 }).catch(instead(null));
   if (picked?.canceled) return null;
   const width =
     picked && shrunkWidth({ maxDim: LOGO_WIDTH, srcWidth: picked.width, srcHeight: picked.height });
