@@ -40,13 +40,18 @@ function Equation({ macros }: { macros: DayMacros }) {
 /** The energy of the day and how it is calculated. */
 export function DayCard({ macros }: { macros: DayMacros }) {
   const { hadEatingDisorder } = useApp().limits;
+  const { consumed, target, over } = macros.kcal;
+  const isPast = !over && consumed > target;
   return (
     <Panel>
       <Inset>
         <Balance macros={macros} />
       </Inset>
       {macros.hasTarget ? (
-        <Equation macros={macros} />
+        // Where nothing is too much, there is nothing to subtract either.
+        isPast ? null : (
+          <Equation macros={macros} />
+        )
       ) : hadEatingDisorder ? null : (
         <Thing
           icon="flag-outline"
