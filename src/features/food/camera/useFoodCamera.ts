@@ -11,6 +11,7 @@ import { identifyByBarcode, identifyByPhoto, NoFoodSeen } from '#/services/food/
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { type Camera, takePicture } from '#/ui/camera/LiveCamera';
+import { useHasAI } from '#/ui/useHasAI';
 import { useNewest } from '#/ui/useNewest';
 
 export type CaptureMode = 'photo' | 'label' | 'barcode' | 'manual';
@@ -34,7 +35,8 @@ export function useFoodCamera() {
   const unknown = useRef(new Map<string, number>());
   const shown = useRef({ code: '', seenAt: 0 });
   // Only the AI knows what is in a picture. A barcode needs none.
-  const [mode, setMode] = useState<CaptureMode>(() => (hasAI() ? 'photo' : 'barcode'));
+  const [chosen, setMode] = useState<CaptureMode>(() => (hasAI() ? 'photo' : 'barcode'));
+  const mode = useHasAI() ? chosen : 'barcode';
   const [isReady, setIsReady] = useState(false);
   const [food, setFood] = useState<ScannedFood | null>(null);
   const isLabel = mode === 'label';

@@ -71,7 +71,7 @@ export function PortionEditor({
       <TextField
         value={form.name}
         onChangeText={(name) => setForm((last) => ({ ...last, name }))}
-        label={facts(t(source.labelKey), food.brand)}
+        label={isTold ? t('food.portion.name') : facts(t(source.labelKey), food.brand)}
         accessibilityLabel={t('food.portion.name')}
         icon={source.icon}
         maxLength={120}
