@@ -50,3 +50,32 @@ export const HC_EXERCISES: Readonly<Record<number, Exercise>> = {
   82: ['wheelchair', 'Silla de ruedas', 'Wheelchair'],
   83: ['yoga', 'Yoga', 'Yoga'],
 };
+
+/** What moves heart and legs, and what only stretches and calms; the others are strength. */
+export const HC_CARDIO: readonly string[] = [
+  'badminton',
+  'basketball',
+  'boxing',
+  'burpees',
+  'cycling',
+  'cycling_stationary',
+  'dancing',
+  'elliptical',
+  'hiit',
+  'hiking',
+  'jacks',
+  'jump_rope',
+  'rowing',
+  'rowing_machine',
+  'running',
+  'skiing',
+  'soccer',
+  'squash',
+  'stair_machine',
+  'stairs',
+  'swim_open',
+  'swimming',
+  'tennis',
+  'treadmill',
+];
+export const HC_MOBILITY: readonly string[] = ['breathing', 'pilates', 'stretching', 'yoga'];

@@ -6,6 +6,7 @@ import { t } from '#/i18n/t';
 import { fmtDuration, fmtHM, fmtTime, formatDate, longDate } from '#/i18n/time';
 import { eventsBetween } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
+import { isHourOpen } from '#/rules/agenda/filed';
 import { type FreeGap, freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { openEvents } from '#/rules/agenda/timeline';
@@ -183,6 +184,7 @@ function EventRow({
         !isToday && formatDate(event.date),
         fmtTime(event.date),
         billNote(event, payments),
+        isHourOpen(event) && t('agenda.hourOpen'),
         child,
         event.location,
       )}

@@ -4,6 +4,7 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { roughCount } from '#/rules/health/rough';
 import { bodyToday } from '#/rules/home/body';
+import { STEPS_GOAL as GOAL } from '#/rules/mood/pile';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
@@ -16,7 +17,6 @@ import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { HealthScreen } from './HealthScreen';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
-const GOAL = 10_000;
 
 function Invitation() {
   return (

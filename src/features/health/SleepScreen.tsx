@@ -224,7 +224,7 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
               </FlatPanel>
             </View>
           ) : null}
-          <MonthOfNights stats={stats} scored={scored} />
+          <MonthOfNights stats={stats} scored={scored} isFelt={felt !== null} />
           <Words as="bodySmall" tone="secondary" style={styles.note}>
             {t('sleep.stats.note')}
           </Words>

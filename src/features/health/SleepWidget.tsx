@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
-import { clampHours, hoursFigure } from '#/rules/health/night';
+import { clampHours, hoursFigure, LEAST_HOURS } from '#/rules/health/night';
 import { sleepStats } from '#/rules/health/sleepStats';
 import { saveNight } from '#/state/actions/health';
 import { useApp } from '#/state/app';
@@ -25,7 +25,7 @@ export function SleepWidget() {
   const keep = (hours: number) =>
     saveNight(app, {
       dateISO: today,
-      hours: clamp(clampHours(hours), 0, MOST),
+      hours: clamp(clampHours(hours), LEAST_HOURS, MOST),
       quality: lastNight?.quality || 3,
     });
   return (
@@ -44,6 +44,7 @@ export function SleepWidget() {
           label={t('sleep.modal.hoursA11y')}
           unit={t('sleep.modal.hoursUnit')}
           value={draftOn(today).hours}
+          least={LEAST_HOURS}
           most={MOST}
           step={0.5}
           write={hoursFigure}

@@ -1,4 +1,5 @@
 export const agenda = {
+  hourOpen: 'time to be confirmed',
   cat: {
     medical: 'Medical',
     school: 'School',

@@ -3,7 +3,7 @@ export const health = {
   disclosure: {
     title: 'Connect Health Connect',
     message:
-      '{{brand}} will read (never write) from Health Connect your steps, distance, active and total calories, heart rate, resting heart rate, heart-rate variability, blood oxygen, sleep, exercise and weight — to show your activity and personalize your plan on your device. It is never shared for ads, and you can revoke access anytime in Health Connect.',
+      '{{brand}} will read (never write) from Health Connect your steps, distance, active and total calories, heart rate, resting heart rate, heart-rate variability, blood oxygen, sleep, exercise and weight — to show your activity and personalize your plan on your device and, if you ask the AI about them, to answer you. It is never shared for ads, and you can revoke access anytime in Health Connect.',
     allow: 'Continue',
   },
   type: { appt: 'Appointment', vaccine: 'Vaccine', lab: 'Lab test', condition: 'Condition' },

@@ -1,4 +1,5 @@
 export const moduleHistory = {
+  added: 'Added: {{name}}',
   title: 'What you have done',
   times_one: '{{count}} time',
   times_other: '{{count}} times',

@@ -1,4 +1,5 @@
 export const agenda = {
+  hourOpen: 'hora por confirmar',
   cat: {
     medical: 'Médico',
     school: 'Colegio',

@@ -3,7 +3,7 @@ export const health = {
   disclosure: {
     title: 'Conectar Health Connect',
     message:
-      '{{brand}} leerá (nunca escribe) de Health Connect tus pasos, distancia, calorías activas y totales, ritmo cardíaco, pulso en reposo, variabilidad del pulso, oxígeno en sangre, sueño, ejercicio y peso — para mostrar tu actividad y personalizar tu plan en tu dispositivo. Nunca se comparten para publicidad y puedes revocar el acceso cuando quieras en Health Connect.',
+      '{{brand}} leerá (nunca escribe) de Health Connect tus pasos, distancia, calorías activas y totales, ritmo cardíaco, pulso en reposo, variabilidad del pulso, oxígeno en sangre, sueño, ejercicio y peso — para mostrar tu actividad y personalizar tu plan en tu dispositivo y, si le preguntas a la IA por ellos, para contestarte. Nunca se comparten para publicidad y puedes revocar el acceso cuando quieras en Health Connect.',
     allow: 'Continuar',
   },
   type: { appt: 'Cita', vaccine: 'Vacuna', lab: 'Análisis', condition: 'Condición' },

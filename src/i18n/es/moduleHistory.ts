@@ -1,4 +1,5 @@
 export const moduleHistory = {
+  added: 'Añadido: {{name}}',
   title: 'Lo que has hecho',
   times_one: '{{count}} vez',
   times_other: '{{count}} veces',

@@ -7,6 +7,9 @@ import type { SleepNight } from './record';
 
 // How the user's own nights are written, shown and added up.
 
+/** 0 hours mean that nobody knows: who hasn't slept at all notes half an hour. */
+export const LEAST_HOURS = 0.5;
+
 /** To a tenth, as a watch tells them: 6 h 42 min are 6.7. */
 export const clampHours = (hours: number): number => clamp(round(hours, 1), 0, 24);
 

@@ -33,7 +33,8 @@ type Today = {
   focus: unknown;
 };
 
-const STEPS = 8000;
+/** What the widget counts down to, too. */
+export const STEPS_GOAL = 10_000;
 const HOURS = 7.5;
 const [LEAST, MOST] = [3, 6];
 
@@ -69,7 +70,7 @@ export function pileOf(
       key: 'steps',
       icon: 'footsteps',
       value: body.steps ? figure(body.steps, 0) : null,
-      share: body.steps ? body.steps / STEPS : null,
+      share: body.steps ? body.steps / STEPS_GOAL : null,
       route: 'Health',
     },
     {

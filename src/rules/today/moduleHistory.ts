@@ -29,6 +29,9 @@ const KIND_LABELS: Record<string, string> = {
   'debt.cleared': 'debt.log.cleared',
 };
 
+/** Here the title is only a name, and would read as if the medicine had been taken or the goal reached. */
+const ADDED = ['meds.add', 'goals.add', 'pets.add', 'vehicles.add', 'habits.add', 'agenda.event.add'];
+
 /**
  * Describes in a line what an action of the assistant did, from its parameters. An entry whose title was kept in both
  * languages isn't described anew, since the records that it names may have changed.
@@ -43,7 +46,11 @@ export function activityLabel(
   const said =
     typeof toolId === 'string' && !isRecord(title) && describe?.(toolId, isRecord(params) ? params : {});
   const key = own(KIND_LABELS, kind);
-  return said || (key && tx(key, { defaultValue: '' })) || resolveBiText(title);
+  const name = resolveBiText(title);
+  if (said || !ADDED.includes(kind) || !name) {
+    return said || (key && tx(key, { defaultValue: '' })) || name;
+  }
+  return t('moduleHistory.added', { name });
 }
 
 /** How long ago something was: "5 min", "3 h", "2 d", then its day. */

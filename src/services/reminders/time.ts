@@ -3,6 +3,7 @@ import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { statusOf } from '#/rules/agenda/day';
+import { isHourOpen } from '#/rules/agenda/filed';
 import { type AgendaEvent, type Child, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isRecurring, nextOccurrence, occurrencesBetween } from '#/rules/agenda/recurrence';
 import { comesAgain, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
@@ -32,7 +33,13 @@ export const events = (children: () => readonly Child[]): Owner<AgendaEvent> => 
       about: event.title,
       request: {
         title: t('agenda.notice'),
-        body: facts(event.title, fmtTime(when), event.location, child),
+        body: facts(
+          event.title,
+          fmtTime(when),
+          isHourOpen(event) && t('agenda.hourOpen'),
+          event.location,
+          child,
+        ),
         data: { kind: 'agenda-reminder', agendaId: event.id, opens: 'Agenda' },
       },
     }));

@@ -1,15 +1,17 @@
 import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
-import { addDays, DAY, dayKey } from '#/core/days';
+import { addDays, DAY, dayKey, MINUTE, weekdayKey } from '#/core/days';
 import { readHealthReading } from '#/rules/health/day';
+import { appointmentsOf } from '#/rules/health/events';
 import type { HCExerciseSession, HealthReading } from '#/rules/health/record';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { slots } from '../slots';
 import { Store } from '../store';
+import { moveEvent } from './agenda';
 import { removeWeight } from './body';
 import { addHealthEvent, saveNight, updateHealthEvent } from './health';
-import { removeWorkout } from './training';
+import { removeWorkout, saveWorkout } from './training';
 
 const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 const today = dayKey();
@@ -106,4 +108,58 @@ test('a workout of the health store that somebody removed does not come back', a
   slots.health = storeWith({}, undefined, [ran('a'), ran('b')]);
   await state.refreshHealth();
   expect(state.workoutLog).toMatchObject([{ id: 'hc_b' }]);
+});
+
+test('an appointment without an hour has none, wherever the agenda has put it', () => {
+  const state = newState();
+  const day = addDays(today, 2);
+  const shown = () => appointmentsOf(state.healthEvents, state.agenda)[0]?.whenISO;
+  addHealthEvent(state, { title: 'Dentista', whenISO: day });
+  const placed = state.agenda[0]!.date;
+  expect(placed).toMatch(`${day}T`);
+  expect(shown()).toBe(day);
+  updateHealthEvent(state, state.healthEvents[0]!.id, { notes: 'En ayunas' });
+  expect([state.agenda[0]!.date, shown()]).toEqual([placed, day]);
+  moveEvent(state, state.agenda[0]!, `${day}T10:30`);
+  expect(shown()).toBe(`${day}T10:30`);
+});
+
+const startMs = Date.now() - 50 * MINUTE;
+const run = { exerciseType: 56, title: '', startMs, endMs: startMs + 45 * MINUTE, kcal: 290 };
+const legs = {
+  id: 'own',
+  date: new Date(startMs).toISOString(),
+  dayKey: '',
+  focus: 'Pierna',
+  durationMin: 42,
+  entries: [{ name: 'Sentadilla', restSec: 90, sets: [{ weightKg: 60, reps: 8, rpe: null, done: true }] }],
+};
+
+test.each([['the watch is read first'], ['it is ticked here first']])(
+  'a workout that a watch has recorded as well counts once: %s',
+  async (first) => {
+    const state = newState();
+    slots.health = storeWith({}, undefined, [{ ...run, id: first, exerciseType: 70 } as HCExerciseSession]);
+    const steps = [() => state.refreshHealth(), async () => saveWorkout(state, legs)];
+    for (const step of first.startsWith('the') ? steps : steps.reverse()) await step();
+    expect(state.workoutLog).toMatchObject([{ id: 'own', kcal: 290 }]);
+    expect(state.activityLog.filter(({ kind }) => kind === 'exercise.session')).toHaveLength(1);
+  },
+);
+
+test('a run that a watch has recorded is the run of the day; a walk isn’t', async () => {
+  const weekday = weekdayKey(dayKey(startMs));
+  const recorded = async (exerciseType: number, id: string) => {
+    const state = newState();
+    state.setExercise({ [weekday]: { type: 'cardio', focus: 'Rodaje', duration: 45 } });
+    slots.health = storeWith({}, undefined, [{ ...run, id, exerciseType } as HCExerciseSession]);
+    await state.refreshHealth();
+    return state;
+  };
+  const ran = await recorded(56, 'run');
+  expect(ran.exercise[weekday]?.completed).toBe(true);
+  expect(ran.activityLog).toHaveLength(1);
+  removeWorkout(ran, 'hc_run');
+  expect(ran.exercise[weekday]?.completed).toBe(false);
+  expect((await recorded(79, 'walk')).exercise[weekday]?.completed).toBeFalsy();
 });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { type DayKey, dayKey, parseDay } from '#/core/days';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
-import { clampHours, clampQuality, hoursFigure, qualityLabel } from '#/rules/health/night';
+import { clampHours, clampQuality, hoursFigure, LEAST_HOURS, qualityLabel } from '#/rules/health/night';
 import { chooseOption } from '#/services/optionSheet';
 import { removeNight, saveNight } from '#/state/actions/health';
 import { useApp } from '#/state/app';
@@ -111,6 +111,7 @@ function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) 
         label={t('sleep.modal.hoursA11y')}
         unit={t('sleep.modal.hoursUnit')}
         value={hours}
+        least={LEAST_HOURS}
         most={24}
         step={0.5}
         near={NEAR}

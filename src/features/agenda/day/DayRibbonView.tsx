@@ -5,6 +5,7 @@ import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
 import type { PlanBlock } from '#/rules/agenda/dayPlan';
+import { isHourOpen } from '#/rules/agenda/filed';
 import { eventOfBlock } from '#/rules/agenda/planned';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { buildDayTimeline, crossingWith, type EventBlock, type TimelineBlock } from '#/rules/agenda/timeline';
@@ -145,7 +146,12 @@ function EventPiece({
       icon={done ? 'checkmark' : lookOf(event.category).icon}
       color={colourOf(event.category)}
       title={nameOf(event)}
-      note={facts(billNote(event, payments), event.location, child)}
+      note={facts(
+        billNote(event, payments),
+        isHourOpen(event) && t('agenda.hourOpen'),
+        event.location,
+        child,
+      )}
       warning={crossing && t('dayTimeline.clash', { title: nameOf(crossing) })}
       expanded={isOpen}
       onPress={onToggle}

@@ -67,7 +67,16 @@ export function NightFigures({
 }
 
 /** Statistics of the last month. */
-export function MonthOfNights({ stats, scored }: { stats: SleepStats; scored: ScoredNight | null }) {
+export function MonthOfNights({
+  stats,
+  scored,
+  isFelt,
+}: {
+  stats: SleepStats;
+  scored: ScoredNight | null;
+  /** Last night was another one for its sleeper than the score says, so it isn't praised. */
+  isFelt: boolean;
+}) {
   const { healthDaily, sleep, mood } = useApp();
   const today = useToday();
   const { available, best, worst } = bestWorstNight({ healthDaily, sleep });
@@ -85,7 +94,9 @@ export function MonthOfNights({ stats, scored }: { stats: SleepStats; scored: Sc
                 { label: t('sleep.stats.worst'), value: told(worst) },
               ]
             : []),
-          ...(scored ? [{ label: t('sleep.figures.score'), value: tx(`sleep.score.${scored.label}`) }] : []),
+          ...(scored && !isFelt
+            ? [{ label: t('sleep.figures.score'), value: tx(`sleep.score.${scored.label}`) }]
+            : []),
         ]}
       />
       <View style={styles.words}>
@@ -95,7 +106,7 @@ export function MonthOfNights({ stats, scored }: { stats: SleepStats; scored: Sc
             <Bar share={stats.consistency / 100} />
           </View>
         ) : null}
-        {scored ? <Words>{t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}</Words> : null}
+        {scored && !isFelt ? <Words>{t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}</Words> : null}
         {link.available ? (
           <Words>{t(link.dir === 'up' ? 'sleep.stats.energyUp' : 'sleep.stats.energyDown')}</Words>
         ) : null}
