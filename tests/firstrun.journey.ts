@@ -198,7 +198,9 @@ journey(
     await tap('Crear mi presupuesto');
     await tap('Seguir');
     await expect(
-      page.getByText('Lo que toca a un día de tus 2000 €: lo que gastaste antes este mes no está apuntado.'),
+      page.getByText(
+        'Lo que toca a un día de tus 2000 €, menos lo que gastaste estos días. Lo de antes no está apuntado.',
+      ),
     ).toBeVisible();
   },
 );
