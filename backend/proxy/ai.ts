@@ -156,6 +156,8 @@ function refusalOf(error: unknown, withFile: boolean): Refusal {
   if (status === 402 || /insufficient_quota|credit balance is too low/i.test(said))
     return new Refusal('noCredit');
   if (status === 401 || status === 403 || /API_KEY_INVALID/.test(said)) return new Refusal('badKey');
+  // Google names the quota that was reached, such as "GenerateRequestsPerDayPerProjectPerModel-FreeTier".
+  if (status === 429 && /PerDay/.test(said)) return new Refusal('usedUp');
   if ([429, 503, 529].includes(status)) return new Refusal('busy');
   if (status === 413 || /context.?(length|window|size)|prompt is too long/i.test(said))
     return new Refusal('tooLong');

@@ -11,13 +11,14 @@ import type { ImageModel, LanguageModel } from 'ai';
 const MODELS = {
   anthropic: { quick: 'claude-haiku-5-5', good: 'claude-sonnet-5-5', picture: null },
   openai: { quick: 'gpt-5.4-mini', good: 'gpt-5.5', picture: 'gpt-image-1.5' },
-  google: { quick: 'gemini-flash-latest', good: 'gemini-flash-latest', picture: 'gemini-2.5-flash-image' },
+  google: { quick: 'gemini-flash-latest', good: 'gemini-flash-latest', picture: 'gemini-3.1-flash-image' },
 } as const;
 
 /** Somebody is waiting for the answer, so the models shouldn't think about it for long. */
 export const BRIEFLY = {
   anthropic: { effort: 'low' },
   openai: { reasoningEffort: 'low', strictJsonSchema: false },
+  google: { thinkingConfig: { thinkingLevel: 'low' } },
   compatible: { strictJsonSchema: false },
 };
 
@@ -46,7 +47,7 @@ const KEYS: [RegExp, (key: string) => Provider][] = [
     }),
   ],
   [
-    /^sk-proj-/,
+    /^sk-(proj|svcacct)-/,
     (apiKey) => {
       const openai = createOpenAI({ apiKey });
       return {
@@ -59,7 +60,7 @@ const KEYS: [RegExp, (key: string) => Provider][] = [
     },
   ],
   [
-    /^AIza/,
+    /^(AIza|AQ\.)/,
     (apiKey) => {
       const google = createGoogleGenerativeAI({ apiKey });
       return {

@@ -128,7 +128,7 @@ test.each([
     },
   ],
   [
-    'AIza1',
+    'AQ.1',
     'https://generativelanguage.googleapis.com/v1beta/models/',
     { candidates: [{ content: { parts: [{ text: SAID }] }, finishReason: 'STOP' }] },
   ],
@@ -177,6 +177,7 @@ test('a key of unknown kind is sent to nobody, and without an AI the rest of the
 test.each([
   [401, 'Wrong key', 'es', 403, /no acepta la clave/],
   [429, 'You exceeded your current quota, insufficient_quota', 'en', 402, /no credit left/],
+  [429, 'Quota exceeded: GenerateRequestsPerDayPerProjectPerModel-FreeTier', 'es', 429, /Mañana/],
   [404, 'No such model', 'en', 400, /AI_MODEL/],
   [400, 'This model has no eyes', 'es', 415, /no puede leer este tipo/],
   [400, 'maximum context length is 4096', 'es', 413, /demasiado largo/],

@@ -26,6 +26,11 @@ const REFUSALS = {
     'El servicio de IA no da abasto. Prueba en un minuto.',
     'The AI service has too much to do. Try again in a minute.',
   ],
+  usedUp: [
+    429,
+    'Las preguntas gratuitas de hoy a la IA se han acabado. Mañana hay más.',
+    'Today’s free questions to the AI are used up. There are new ones tomorrow.',
+  ],
   noModel: [
     400,
     'El servicio de IA no tiene el modelo pedido. Pon otro en AI_MODEL.',

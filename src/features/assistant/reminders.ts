@@ -1,4 +1,4 @@
-import { upcomingLifeDeadlines } from '#/rules/assistant/caseFile';
+import { expedienteView, upcomingLifeDeadlines } from '#/rules/assistant/caseFile';
 import { deadlineReminders } from '#/services/reminders/deadlines';
 import type { Reminding } from '#/state/reminding';
 
@@ -6,10 +6,11 @@ import type { Reminding } from '#/state/reminding';
 export const reminders: Reminding = {
   reads: ['processes'],
   sources: ({ store, state }) => ({
-    deadlines: deadlineReminders('Processes', () =>
-      store.isLoaded('processes')
-        ? upcomingLifeDeadlines({ processes: state.processes, vehicles: [], meds: [], school: [] })
-        : null,
-    ),
+    deadlines: deadlineReminders('Processes', () => {
+      if (!store.isLoaded('processes')) return null;
+      // What is done has nothing to expire. Its events have reminders of their own.
+      const processes = state.processes.filter((run) => expedienteView(run).status !== 'done');
+      return upcomingLifeDeadlines({ processes, vehicles: [], meds: [], school: [] });
+    }),
   }),
 };

@@ -1,7 +1,9 @@
 import type { DayKey } from '#/core/days';
 import { fold } from '#/core/text';
+import type { EventLike } from './calendar';
 import { ESSENTIAL_CATEGORIES, liveEventsOn, minutesOfDay } from './day';
 import type { AgendaEvent } from './record';
+import { isMedicalTitle } from './titles';
 
 /** The part of a day that is to be made lighter. */
 export type LightenScope = 'today' | 'afternoon' | 'outdoor';
@@ -10,23 +12,39 @@ const AFTERNOON = 12 * 60;
 const OUTDOORS =
   /\b(correr|carrera|bici|senderismo|caminata|paseo|picnic|parque|playa|piscina|futbol|padel|tenis|run|bike|cycling|hik|walk|park|beach|pool|soccer|football|tennis)/;
 
+/** Fun, sport and errands: any other day is as good. */
+const LEISURE =
+  /\b(cines?|peli(cula)?s?|cenas?|cenar|comida con|aperitivo|cafe|canas|copas|merienda|gym|gimnasio|yoga|pilates|zumba|crossfit|spinning|entren\w*|natacion|nadar|bailar?|peluqueria|peluquero|manicura|compras?|comprar|super(mercado)?|recados|tiendas|cinema|movies?|dinner|lunch|brunch|coffee|drinks|workout|swim\w*|danc\w+|hairdresser|haircut|manicure|shopping|groceries|errands?)\b/;
+
+/** Somebody or something waits there, whatever else the title says: "Recoger a Leo en el parque". */
+const AWAITED =
+  /\b((recoger|recojo|buscar|llevar|acompanar) al?\b|pick\w* (\w+ )?up\b|(fetch|collect|drop)\b|veterinari|vet\b|reunion|entrevista|examen|notari|boda|funeral|entierro|vuelo|meeting|interview|exam\b|wedding|flight)/;
+
 const OF: Record<LightenScope, (event: AgendaEvent) => boolean> = {
   today: () => true,
   afternoon: ({ date }) => (minutesOfDay(date) ?? 0) >= AFTERNOON,
   outdoor: ({ title }) => OUTDOORS.test(fold(title)),
 };
 
-/** What of a day can wait, from this minute on: nothing essential, no meeting, and nothing that is a child's. */
+/**
+ * Whether an event could as well take place on another day. No list knows all appointments, so only what is known to be
+ * leisure or an errand can wait: what the user filed as such, or what its title says. What the assistant put down is an
+ * activity where nobody said more, and a trip is over by then.
+ */
+export function canWait({ category = 'other', title, source, childId }: EventLike): boolean {
+  if (ESSENTIAL_CATEGORIES.includes(category) || category === 'meeting') return false;
+  if (childId || source === 'travel') return false;
+  const said = fold(title);
+  if (isMedicalTitle(said) || AWAITED.test(said)) return false;
+  return (category === 'activity' && source !== 'coach') || LEISURE.test(said) || OUTDOORS.test(said);
+}
+
+/** What of a day can wait, from this minute on. */
 export const eventsToLighten = (
   agenda: readonly AgendaEvent[],
   day: DayKey,
   { scope = 'today', from = 0 }: { scope?: LightenScope; from?: number } = {},
 ): AgendaEvent[] =>
   liveEventsOn(agenda, day).filter(
-    (event) =>
-      !ESSENTIAL_CATEGORIES.includes(event.category) &&
-      event.category !== 'meeting' &&
-      !event.childId &&
-      (minutesOfDay(event.date) ?? 0) >= from &&
-      OF[scope](event),
+    (event) => canWait(event) && (minutesOfDay(event.date) ?? 0) >= from && OF[scope](event),
   );

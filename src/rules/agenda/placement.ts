@@ -1,15 +1,8 @@
 import { addDays, type DayKey, dayKey, lastDays, minuteOfDay } from '#/core/days';
 import { type EventLike, eventDay } from './calendar';
-import {
-  durationOf,
-  ESSENTIAL_CATEGORIES,
-  fmtMinutes,
-  liveEventsOn,
-  minutesOfDay,
-  type Span,
-  statusOf,
-} from './day';
+import { durationOf, fmtMinutes, liveEventsOn, minutesOfDay, type Span, statusOf } from './day';
 import { type Busy, type FreeTimeOptions, freeTimeOn, isAtWork, workOn } from './freeTime';
+import { canWait } from './lighten';
 import { DAY_START, type DayLoad, type FreeSlot, getDayLoad, type LoadOptions } from './load';
 
 export type PlacedEvent = { id: string; title: string; dateISO: string; start: string; durationMin: number };
@@ -169,8 +162,7 @@ export function planDay<E extends EventLike>(
   const deferable =
     load.level === 'overloaded'
       ? ordered.filter(
-          (event) =>
-            !ESSENTIAL_CATEGORIES.includes(event.category ?? 'other') && minuteOf(event, 0) > current,
+          (event) => (event.category === 'meeting' || canWait(event)) && minuteOf(event, 0) > current,
         )
       : [];
   const nextMinute = next && minutesOfDay(next.date);

@@ -5,6 +5,7 @@ import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { usualName } from '#/rules/money/category';
 import { mustRest } from '#/rules/therapy/bodyCare';
+import { isWorkoutDone } from '#/rules/training/day';
 import { bodyCare } from '#/services/therapy/store';
 import { deed, inDays, nextEvening, type PathStep, type ProcessBlueprint, picked, word } from './blueprint';
 import { choices, question } from './questions';
@@ -136,11 +137,14 @@ export const recover = (): ProcessBlueprint => ({
     }),
     question('recover', 'note', 'text', { optional: true }),
   ],
-  async generate(answers) {
+  async generate(answers, { exercise }) {
     const feeling = word(answers.feeling, 'drained');
     const felt = tx(`process.bp.recover.feeling.${feeling}`);
     const note = word(answers.note);
-    const move = mustRest(await bodyCare.get()) ? null : MOVES[word(answers.energy, 'none')];
+    const today = weekdayKey(dayKey());
+    // Another workout for today would take the place of the one that is ticked.
+    const isMoved = isWorkoutDone(exercise, today);
+    const move = isMoved || mustRest(await bodyCare.get()) ? null : MOVES[word(answers.energy, 'none')];
     return {
       title: t('process.bp.recover.plan.title'),
       summary: t('process.bp.recover.plan.summary'),
@@ -151,7 +155,7 @@ export const recover = (): ProcessBlueprint => ({
         ...(move
           ? [
               deed('exercise.adjustDay', {
-                day: weekdayKey(dayKey()),
+                day: today,
                 focus: t('process.bp.recover.gentle'),
                 ...move,
               }),

@@ -19,7 +19,7 @@ import {
 } from '#/rules/travel/route';
 import { failureText, orFailure } from '#/services/ai/ask';
 import { aiTripItinerary } from '#/services/ai/prompts/itinerary';
-import { isOffline } from '#/services/ai/transport';
+import { isOffline, isSilence } from '#/services/ai/transport';
 import { showToast } from '#/services/toast';
 import type { RunningApp } from '../running';
 import type { Live } from '../store';
@@ -209,7 +209,7 @@ async function work(app: Live, id: string): Promise<void> {
     });
     feature = undefined;
     if (isMade) tries = 0;
-    else if (++tries >= MOST_TRIES || isOffline(failure)) return stop(app, id, failure);
+    else if (++tries >= MOST_TRIES || isOffline(failure) || isSilence(failure)) return stop(app, id, failure);
     else await pause(PAUSE_MS * tries);
   }
 }

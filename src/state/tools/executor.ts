@@ -91,7 +91,8 @@ export function buildExecutor(app: AppState = running.state): Executor {
           const detail = { toolId, params, message: { es, en } };
           logActivity(app, { module, kind: toolId, title, ref: id, source: 'coach', detail });
         });
-        trackUsage(module, toolId).catch(noteFailure);
+        // Only the area: the name of a deed would tell that somebody's period has begun.
+        trackUsage(module).catch(noteFailure);
         const { id } = result;
         return { ok: true, message: pickText(result), undo, ...(id && { id }) };
       } catch (error) {

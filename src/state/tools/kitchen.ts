@@ -1,12 +1,4 @@
-import {
-  addDays,
-  type DayKey,
-  dayKey,
-  WEEKDAYS,
-  type WeekdayKey,
-  weekdayIndex,
-  weekdayKey,
-} from '#/core/days';
+import { addDays, dayKey, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
 import { isGiven, isRecord, own, readMeasure, readText, textList, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import { facts, fold } from '#/core/text';
@@ -61,6 +53,10 @@ const slotOf = <F>(asked: Asked, fallback: F): MealSlot | F =>
   own(SLOT_WORDS, fold(asked.text('slot'))) ?? asked.one('slot', SLOTS, fallback);
 
 const placeOf = (asked: Asked): { slot: MealSlot; day: WeekdayKey; name: string } => {
+  const isWeekday = WEEKDAYS.includes(fold(asked.text('day')) as WeekdayKey);
+  // The plan holds one week: a dish for a day in two weeks would be cooked on the next such weekday.
+  if (!isWeekday && asked.day('day') > addDays(dayKey(), 6))
+    refuse('the meal plan holds the next 7 days only');
   const isAfternoon = ['merienda', 'snack2'].includes(fold(asked.text('slot')));
   const slot = isAfternoon ? 'snack2' : slotOf(asked, 'lunch' as const);
   return { slot, day: asked.weekday(), name: t(`meals.mealType.${slot}`).toLowerCase() };
@@ -128,13 +124,6 @@ function withoutEnergy(foods: readonly Partial<FoodLogEntry>[]): string | undefi
   return names.length
     ? pick(`Sin calorías: ${names.join(', ')}.`, `Without calories: ${names.join(', ')}.`)
     : undefined;
-}
-
-/** The day on which a meal was eaten: on Monday "dom" is yesterday. */
-function dayEaten(asked: Asked): DayKey {
-  const today = dayKey();
-  const weekday = WEEKDAYS.indexOf(fold(asked.text('day')) as WeekdayKey);
-  return weekday < 0 ? asked.day('day') : addDays(today, -((weekdayIndex(today) - weekday + 7) % 7));
 }
 
 export const kitchen: Record<string, WriteTool> = {
@@ -255,7 +244,7 @@ export const kitchen: Record<string, WriteTool> = {
     params: { slot: PLANNED_SLOT, day: 'string' },
     plan(asked, app) {
       const { slot, name } = placeOf(asked);
-      const date = dayEaten(asked);
+      const date = asked.lastDay();
       const dish = app.meals[weekdayKey(date)]?.[slot]?.name ?? refuse('no dish is planned there');
       if (date > dayKey()) refuse('that day is still to come');
       return {

@@ -12,6 +12,7 @@ import {
   categoryKey,
   findCategory,
   resolveBudgetCategory,
+  usualName,
 } from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
 import { merchantCategory } from '#/rules/money/statement/merchant';
@@ -118,7 +119,10 @@ export const money: Record<string, WriteTool> = {
       if (limit < 0) refuse('limit must be >= 0');
       const told = asked.text('category');
       const known = told ? categoryMeant(app.budget.categories, told) : undefined;
-      const label = known ? catDisplayLabel(known) : told;
+      const key = known?.key ?? categoryKey(told);
+      // A category that the budget doesn't have yet goes by its usual name, in the user's language.
+      const usual = usualName(key);
+      const label = known ? catDisplayLabel(known) : usual === key ? told : usual;
       const sum = written(app, Math.round(limit));
       return {
         say: label
@@ -129,7 +133,7 @@ export const money: Record<string, WriteTool> = {
             setMonth(app, { monthlyLimit: limit });
             return done('Límite mensual fijado', 'Monthly limit set');
           }
-          limitCategory(app, known?.key ?? categoryKey(told), limit, told);
+          limitCategory(app, key, limit, label);
           return done(`Límite de "${label}" fijado`, `"${label}" limit set`);
         },
       };

@@ -33,7 +33,7 @@ import { buildWellnessState } from '#/rules/health/wellnessState';
 import { buildHomeAgenda, type HomeAgendaKind } from '#/rules/home/agenda';
 import { upcoming } from '#/rules/household/payments';
 import { dishesOf } from '#/rules/meals/eaten';
-import { daysUntilExpiry } from '#/rules/meals/pantry';
+import { daysUntilExpiry, usable } from '#/rules/meals/pantry';
 import type { DayMeals } from '#/rules/meals/record';
 import { buildPlan } from '#/rules/money/advice/plan';
 import { gatherFinancialState } from '#/rules/money/advice/state';
@@ -48,6 +48,7 @@ import type { Asked, ReadTool } from './tool';
 // What the assistant looks up before it answers: a few figures of one area, never its records.
 
 const MOST = 20;
+const MOST_AT_HOME = 40;
 /** An older night isn't the last one any more. */
 const NIGHTS = 30;
 
@@ -201,7 +202,10 @@ export const reads: Record<string, ReadTool> = {
     params: { withinDays: 'number' },
     say(asked) {
       const days = asked.whole('withinDays', 2);
-      return pick(`Ver qué caduca en los próximos ${days} días`, `See what expires in the next ${days} days`);
+      return pick(
+        `Ver qué hay en casa y qué caduca en los próximos ${days} días`,
+        `See what is at home and what expires in the next ${days} days`,
+      );
     },
     read(asked, { pantry }) {
       const withinDays = asked.whole('withinDays', 2);
@@ -212,7 +216,14 @@ export const reads: Record<string, ReadTool> = {
           return qty > 0 && daysLeft !== null && daysLeft <= withinDays ? { name, daysLeft, qty, unit } : [];
         })
         .sort((a, b) => a.daysLeft - b.daysLeft);
-      return { count: items.length, items: items.slice(0, MOST), withinDays };
+      const soon = new Set(items.map(({ name }) => name));
+      const others = usable(pantry).flatMap(({ name }) => (soon.has(name) ? [] : name));
+      return {
+        count: items.length,
+        items: items.slice(0, MOST),
+        withinDays,
+        alsoAtHome: others.slice(0, MOST_AT_HOME),
+      };
     },
   },
   'cycle.getPhase': {

@@ -1,4 +1,5 @@
 import {
+  addDays,
   clockText,
   type DayKey,
   dayKey,
@@ -6,6 +7,7 @@ import {
   readClock,
   WEEKDAYS,
   type WeekdayKey,
+  weekdayIndex,
   weekdayKey,
 } from '#/core/days';
 import {
@@ -203,6 +205,13 @@ export class Asked {
   /** A weekday of the plans that repeat: "vie", or the weekday of a date ("2026-05-15", "viernes", "tomorrow"). */
   weekday(name = 'day'): WeekdayKey {
     return oneOf(fold(this.text(name)), WEEKDAYS, weekdayKey(this.day(name)));
+  }
+
+  /** The day on which something planned for a weekday was done: on a Monday, "dom" is yesterday. */
+  lastDay(name = 'day'): DayKey {
+    const today = dayKey();
+    const weekday = WEEKDAYS.indexOf(fold(this.text(name)) as WeekdayKey);
+    return weekday < 0 ? this.day(name) : addDays(today, -((weekdayIndex(today) - weekday + 7) % 7));
   }
 
   /** "HH:MM", or null. */

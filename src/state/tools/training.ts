@@ -1,4 +1,4 @@
-import { dayKey, mondayOf, readClock, WEEKDAYS, type WeekdayKey, weekdayIndex } from '#/core/days';
+import { addDays, dayKey, mondayOf, readClock, type WeekdayKey, weekdayKey } from '#/core/days';
 import { isRecord, readText, textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { PROTOCOLS } from '#/data/fasting/protocols';
@@ -159,19 +159,22 @@ export const training: Record<string, WriteTool> = {
     name: { es: 'Dar un entreno por hecho', en: 'Mark a workout as done' },
     params: { day: 'string' },
     plan(asked, app) {
-      const weekday = asked.weekday();
+      const date = asked.lastDay();
+      const weekday = weekdayKey(date);
       const workout = app.exercise[weekday] ?? refuse('no plan for that day');
-      if (WEEKDAYS.indexOf(weekday) > weekdayIndex(dayKey())) refuse('that day is still to come');
+      if (date > dayKey()) refuse('that day is still to come');
+      if (date < addDays(dayKey(), -6)) refuse('that was more than a week ago');
       return {
         say:
           pick(`Entreno del ${weekdayName(weekday)} hecho`, `${weekdayName(weekday)}’s workout done`) +
           (workout.focus ? ` · ${workout.focus}` : ''),
-        exact: { day: weekday },
+        exact: { day: date },
         run() {
           const day = inBoth(() => weekdayName(weekday));
           const words = [`Entreno del ${day.es} hecho`, `${day.en}’s workout done`] as const;
-          if (isWorkoutDone(app.exercise, weekday)) return already(...words);
-          toggleWorkout(app, weekday);
+          if (isWorkoutDone(app.exercise, weekday, date)) return already(...words);
+          // What was trained on Sunday belongs to that week, also if it is told on Monday.
+          toggleWorkout(app, weekday, date === dayKey() ? new Date() : new Date(`${date}T12:00`));
           return done(...words);
         },
       };

@@ -1,3 +1,6 @@
-/** The text field's content when a message wasn't answered: the message returns above what was typed since. */
+/**
+ * The text field's content when a message wasn't answered: the message returns above what was typed since. An example
+ * that was tapped again is there once.
+ */
 export const withUnanswered = (sent: string, typed: string): string =>
-  [sent, typed].filter((text) => text.trim()).join('\n');
+  [...new Set([sent, typed])].filter((text) => text.trim()).join('\n');

@@ -12,6 +12,7 @@ import {
   type RecurrenceRule,
 } from '#/rules/agenda/record';
 import { nextOccurrence } from '#/rules/agenda/recurrence';
+import { isMedicalTitle } from '#/rules/agenda/titles';
 import { nextHour, readTypedEvent } from '#/rules/agenda/typedEvent';
 
 /** The fields of the form. All others stay as they are. */
@@ -79,9 +80,10 @@ export function editOf(event: AgendaEvent): Editing {
   };
 }
 
-export const fromLine = (line: string, now?: Date): Editing => ({
-  draft: draftOf(readTypedEvent(line, now)),
-});
+export function fromLine(line: string, now?: Date): Editing {
+  const typed = readTypedEvent(line, now);
+  return { draft: draftOf({ ...typed, ...(isMedicalTitle(typed.title) && { category: 'medical' }) }) };
+}
 
 /** The next day on which the preset's time isn't over yet. */
 export function presetDefaultDate({ daysOffset = 0, hour = 9 }: KidPreset, now: Date = new Date()): string {

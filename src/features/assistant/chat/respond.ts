@@ -29,7 +29,8 @@ async function whatIsKnown(app: AppState, talk: readonly ChatLine[]): Promise<Kn
       name: app.user.name,
       dailyTargets: app.dailyTargets,
       todayTotals: app.eatenToday,
-      insights: app.topInsights(3),
+      // They come from talks with the coach, and what was confided there stays there.
+      insights: [],
     }),
     subgraph: {
       nodes: nodes.map(({ id, type, props }) => ({ id, type, props })),

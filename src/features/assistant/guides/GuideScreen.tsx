@@ -157,8 +157,9 @@ function useGuide({
       const plan = makePlan({ kind: wizard.key, title: wizard.title, meta, sections, steps, source: 'ai' });
       saved.current ??= plan.id;
       savePlan(app, { ...plan, id: saved.current });
+      draft.finish();
     }
-    draft.finish();
+    // A list or a week isn't saved before it is used. Until then one tap writes it again from the answers.
     setWritten(result);
   }
 
@@ -249,7 +250,15 @@ function Guide({
 
   if (written) {
     return frame(
-      <UsePlan written={written} accent={accent} onDone={onLeave ?? goBack} />,
+      <UsePlan
+        written={written}
+        accent={accent}
+        onUsed={draft.finish}
+        onDone={() => {
+          draft.finish();
+          (onLeave ?? goBack)();
+        }}
+      />,
       <>
         <Hill>
           <Sentence done pieces={sentenceOf(wizard, answers)} onOpen={guide.open} />

@@ -9,6 +9,7 @@ import { showTransferToast, type TransferSummary } from '#/services/transferToas
 import { mealPlanToShopping, replaceWeek } from '#/state/actions/meals';
 import { addMissing } from '#/state/actions/shopping';
 import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -23,10 +24,13 @@ import { Words } from '#/ui/text/Words';
 export function UsePlan({
   written,
   accent,
+  onUsed,
   onDone,
 }: {
   written: Written;
   accent: string;
+  /** The plan is now where it belongs, and needn't be written again. */
+  onUsed: () => void;
   onDone: () => void;
 }) {
   const app = useApp();
@@ -36,6 +40,10 @@ export function UsePlan({
   const buying = useOnce();
   const tell = (summary: TransferSummary) => showTransferToast({ ...summary, toneColor: fill });
 
+  const setTaken = () => {
+    setUsed(true);
+    onUsed();
+  };
   const addItems = () => {
     if (written.kind !== 'shopping') return;
     const added = addMissing(app, written.items);
@@ -46,17 +54,20 @@ export function UsePlan({
       targetRoute: 'Shopping',
       highlight: added.map(({ id }) => id),
     });
-    setUsed(true);
+    setTaken();
   };
   const takeWeek = () => {
     if (written.kind !== 'week') return;
-    replaceWeek(app, written.week);
-    tell({
-      added: WEEKDAYS.flatMap((day) => dishesOf(written.week[day])).length,
-      messageKey: 'transfer.addedToMeals',
-      targetRoute: 'ComidasTab',
-    });
-    setUsed(true);
+    const { week } = written;
+    const count = WEEKDAYS.flatMap((day) => dishesOf(week[day])).length;
+    // The way back matters more than a way there: the dishes of the old week are gone otherwise.
+    withUndo(
+      app,
+      { tone: 'success', color: fill, message: t('transfer.addedToMeals', { count }) },
+      () => replaceWeek(app, week),
+      () => setUsed(false),
+    );
+    setTaken();
   };
   const missing = written.kind === 'shopping' ? missingOn(app.shopping, written.items).length : 0;
   const first =

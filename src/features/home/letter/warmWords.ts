@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { recordOr } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import type { LetterWords } from '#/rules/home/letterWords';
@@ -23,6 +24,9 @@ export function warmWordsFor(action: NextBestAction): LetterWords | null {
   return typeof kept.headline === 'string' ? (kept as LetterWords) : null;
 }
 
+/** Whether the AI was asked today and its answer was of no use: it would be asked again at every start. */
+const hasFailedToday = (slot: string) => recordOr(warmWords.peek()[slot]).failedOn === dayKey();
+
 const asked = new Set<string>();
 
 /**
@@ -37,9 +41,11 @@ const isSoonOutdated = ({ facts }: NextBestAction) =>
  */
 export async function askForWarmWords(action: NextBestAction, subject: Omit<LetterSubject, 'facts'>) {
   const slot = slotOf(action);
-  if (isSoonOutdated(action) || warmWordsFor(action) || !(await mayAskUnasked()) || asked.has(slot)) return;
+  if (isSoonOutdated(action) || warmWordsFor(action) || hasFailedToday(slot)) return;
+  if (!(await mayAskUnasked()) || asked.has(slot)) return;
   asked.add(slot);
   const { aiLetterWords } = await import('#/services/ai/prompts/letter');
   const words = await aiLetterWords({ ...subject, facts: action.facts });
-  if (words) await warmWords.set((all) => withEntry(all, slot, { ...words, ts: Date.now() }, MOST_KEPT));
+  const kept = { ...(words ?? { failedOn: dayKey() }), ts: Date.now() };
+  await warmWords.set((all) => withEntry(all, slot, kept, MOST_KEPT));
 }

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { canWait } from './lighten';
+
+test.each([
+  ['Cine con Ana', {}, true],
+  ['Cena con Ana', { source: 'coach', category: 'activity' }, true],
+  ['Compra grande', {}, true],
+  ['Clase de guitarra', { category: 'activity' }, true],
+  ['Clase de guitarra', { source: 'coach', category: 'activity' }, false],
+  ['Dentista', {}, false],
+  ['Dentista', { category: 'activity' }, false],
+  ['Cita en Hospital Parque', {}, false],
+  ['Counselling with Aoife', {}, false],
+  ['Parent teacher evening', {}, false],
+  ['Oisín comes home', {}, false],
+  ['Recoger a Leo en el parque', {}, false],
+  ['Pick Leo up from football', {}, false],
+  ['Turno de mañana', {}, false],
+  ['Torre Eiffel', { source: 'travel', category: 'activity' }, false],
+  ['Fútbol', { childId: 'leo', category: 'activity' }, false],
+] as const)('«%s» %o can wait: %s', (title, fields, expected) => {
+  expect(canWait({ title, category: 'other', ...fields })).toBe(expected);
+});

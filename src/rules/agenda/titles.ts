@@ -1,0 +1,12 @@
+import { fold } from '#/core/text';
+
+const MEDICAL =
+  /\b(medic[oa]s?\b|doctor|dentist|odontolog|ginecolog|pediatr|dermatolog|oftalmolog|oculista|cardiolog|traumatolog|ultraso[nu]|ecografia|radiografia|resonancia|analisis|analitica|vacuna|hospital|clinic|quirofano|fisio|psicolog|psiquiatr|terapia|terapeut|partera|matrona|gynaecolog|gynecolog|paediatric|blood test|x ?-?ray|mri\b|vaccin|physio|psycholog|psychiatr|therap|counsel|midwife|surgery|check-?up)/;
+
+/** Whether an event is an appointment with somebody who treats people, by what it is called. */
+export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(title));
+
+const SHIFT = /\b(turno|guardia|trabajo|jornada|oficina|shift|work|office|on call)\b/;
+
+/** Whether an event is somebody's day at work: it takes its hours, but isn't what makes a day too full. */
+export const isShift = ({ title }: { title?: string }): boolean => SHIFT.test(fold(title));
