@@ -1,5 +1,5 @@
 import { isRecord, readList, recordOr, textOr } from '#/core/read';
-import { addressFor, type InboxItem, readInboxItem } from '#/rules/money/mail/inbox';
+import { addressFor, type InboxItem, isOfUse, readInboxItem } from '#/rules/money/mail/inbox';
 import { proxyGet } from '#/services/proxy';
 import { createStored } from '#/storage/stored';
 
@@ -31,7 +31,7 @@ const token = createStored<string | null>({
 export const inboxItems = createStored<InboxItem[]>({
   key: '@gavro:expense_inbox_items',
   initial: [],
-  read: (value) => readList(value, readInboxItem),
+  read: (value) => readList(value, readInboxItem).filter(isOfUse),
 });
 
 const DIGITS = '0123456789abcdefghijklmnopqrstuvwxyz';
@@ -70,7 +70,7 @@ export async function inboxAddress(): Promise<string> {
 export async function pullInbox(): Promise<number | null> {
   const answer = await proxyGet('/inbox', { token: await getOrCreateInboxToken() });
   if (!answer.ok) return null;
-  const arrived = readList(recordOr(answer.data).items, readInboxItem);
+  const arrived = readList(recordOr(answer.data).items, readInboxItem).filter(isOfUse);
   if (arrived.length) await inboxItems.set((items) => [...arrived, ...items]);
   return arrived.length;
 }

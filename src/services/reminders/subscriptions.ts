@@ -7,7 +7,11 @@ import type { Budget, StatementInsight, Subscription } from '#/rules/money/recor
 import { isCancelledSince } from '#/rules/money/statement/insights';
 import { matchCatalogEntry, serviceKey } from '#/rules/money/subscriptions/catalog';
 import { seriesOf } from '#/rules/money/subscriptions/charges';
-import { detectRecurringFromExpenses, MONTHS_LOOKED_AT } from '#/rules/money/subscriptions/recurring';
+import {
+  detectRecurringFromExpenses,
+  MONTHS_LOOKED_AT,
+  overdueBy,
+} from '#/rules/money/subscriptions/recurring';
 import { nextRenewal } from '#/rules/money/subscriptions/renewal';
 import { recentMonths } from '#/rules/money/thisMonth/history';
 import type { Wish } from './registry';
@@ -15,6 +19,8 @@ import type { Wish } from './registry';
 /** Early enough to cancel, and once more when it is about to happen. */
 const DAYS_BEFORE = [7, 3, 1];
 const NOON = '12:00';
+/** What hasn't been charged by so many days after its day comes no more. */
+const MOST_OVERDUE = 10;
 
 type Charged = Pick<Subscription, 'id' | 'name' | 'amount' | 'cadence' | 'trialEndsISO' | 'anchorISO'>;
 
@@ -45,10 +51,11 @@ function unlisted(
   );
   return detectRecurringFromExpenses(expenses, dayKey(now))
     .filter(
-      ({ label, lastDate }) =>
-        matchCatalogEntry(label) &&
-        !known.has(serviceKey(label)) &&
-        !isCancelledSince(insights, label, lastDate),
+      (charge) =>
+        matchCatalogEntry(charge.label) &&
+        !known.has(serviceKey(charge.label)) &&
+        overdueBy(expenses, charge, dayKey(now)) <= MOST_OVERDUE &&
+        !isCancelledSince(insights, charge.label, charge.lastDate),
     )
     .map(({ label, amount, cadence, lastDate }) => ({
       id: `auto::${fold(label)}`,

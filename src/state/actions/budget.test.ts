@@ -136,6 +136,17 @@ test('a statement pays the bills it shows, and a card is spent once', () => {
   );
 });
 
+test('the first statement makes a budget of its own', () => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 10), toFake: ['Date'] });
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const rows = linesOfText(
+    'Día,Concepto,Importe\n2026-04-01,NOMINA,1500\n2026-04-02,MERCADONA,-246\n2026-04-28,ALQUILER,-700',
+  );
+  learnFromStatement(state, { lines: matchLines(rows, state.budget), alerts: [], accountId: null });
+  expect(state.budget).toMatchObject({ setup: true, income: 1500 });
+  expect(['comida', 'hogar'].map((key) => category(state, key)?.limit)).toEqual([246, 700]);
+});
+
 test('a statement is booked once, and past months tune the limits', () => {
   const state = newState();
   const today = new Date(2026, 4, 12, 10);

@@ -121,9 +121,11 @@ export function learnFromStatement(app: Live, read: StatementRead, today = dayKe
     }),
   });
   const earned = sum(all.filter(({ flow }) => flow === 'in').map(({ amount }) => amount));
-  app.setBudget((budget) =>
-    budget.income > 0 || earned <= 0 ? budget : { ...budget, income: round(earned / months, 2) },
-  );
+  app.setBudget((budget) => {
+    const income = budget.income > 0 ? budget.income : round(earned / months, 2);
+    // With an income and limits there is a budget: nobody has to answer for it what the statement has told.
+    return income > 0 ? { ...budget, income, setup: true } : budget;
+  });
 }
 
 /** Keeps the subscription that a statement has shown, with the day of its last charge. */

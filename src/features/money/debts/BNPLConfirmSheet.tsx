@@ -7,10 +7,14 @@ import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
 import { type BNPLInstallment, type BNPLPlan, bnplPlan, extraPerMonth } from '#/rules/money/bills/bnpl';
+import { currencyNamed } from '#/rules/money/currency';
+import type { Budget } from '#/rules/money/record';
 import { debtPlan } from '#/rules/money/wealth/debts';
 import { failureText, orFailure } from '#/services/ai/ask';
 import { needAI } from '#/services/ai/needAI';
 import { extractBNPLPlan } from '#/services/ai/vision/bnpl';
+import { worthInBudget } from '#/services/money/rates';
+import { showToast } from '#/services/toast';
 import { applyBNPLPlan, type BNPLApplyResult } from '#/state/actions/bnpl';
 import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -53,6 +57,20 @@ export function BNPLConfirmSheet({ visible, onClose }: { visible: boolean; onClo
   );
 }
 
+/** The plan in the budget's money, in which all debts are kept. Null if there is no rate for its own. */
+async function planInBudget(plan: BNPLPlan, budget: Budget): Promise<BNPLPlan | null> {
+  const currency = currencyNamed(plan.moneda || null, budget.currency);
+  const worth = await Promise.all(
+    [plan.totalAdeudado, ...plan.cuotas.map(({ monto }) => monto)].map((amount) =>
+      worthInBudget(budget, amount, currency),
+    ),
+  );
+  if (worth.includes(null)) return null;
+  const [totalAdeudado, ...amounts] = worth as number[];
+  const cuotas = plan.cuotas.map((one, at) => ({ ...one, monto: amounts[at]! }));
+  return bnplPlan({ ...plan, moneda: budget.currency, totalAdeudado, cuotas });
+}
+
 function Steps({ onClose }: { onClose: () => void }) {
   const app = useAppNow();
   const { draft, isTouched, change, clear } = useDraft<Draft>(draftOf(), 'debt-instalments');
@@ -64,7 +82,9 @@ function Steps({ onClose }: { onClose: () => void }) {
       draft={draft}
       onChange={change}
       onDiscard={clear}
-      onApply={(plan) => {
+      onApply={async (read) => {
+        const plan = await planInBudget(read, app.budget);
+        if (!plan) return showToast({ message: t('rides.invoice.notBooked'), tone: 'warn' });
         setApplied({ plan, result: applyBNPLPlan(app, plan) });
         clear();
       }}
@@ -122,7 +142,7 @@ function Review({
   onChange: (part: Partial<Draft>) => void;
   /** Back to the photo. */
   onDiscard: () => void;
-  onApply: (plan: BNPLPlan) => void;
+  onApply: (plan: BNPLPlan) => Promise<void>;
 }) {
   const { budget } = useApp();
   const { once } = useOnce();

@@ -80,7 +80,7 @@ export function Expense({
         <WhatFollows month={month} category={category} amount={amount} currency={currency} />
       )}
       {hasMore || receipt ? null : <Kept entry={entry} today={today} onPress={() => setMore(true)} />}
-      {receipt ? <ReceiptLines receipt={receipt} currency={currency} onAgain={onPhoto} /> : null}
+      {receipt ? <ReceiptLines receipt={receipt} onAgain={onPhoto} /> : null}
       {hasMore ? (
         <>
           <TextField

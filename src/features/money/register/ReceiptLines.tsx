@@ -12,15 +12,7 @@ import type { ReadReceipt } from './useReceipt';
 const MOST_LINES = 12;
 
 /** What was read from the photo of a receipt. */
-export function ReceiptLines({
-  receipt,
-  currency,
-  onAgain,
-}: {
-  receipt: ReadReceipt;
-  currency: string;
-  onAgain: () => void;
-}) {
+export function ReceiptLines({ receipt, onAgain }: { receipt: ReadReceipt; onAgain: () => void }) {
   const { ink } = useAccentColours();
   return (
     <View style={styles.receipt}>
@@ -32,7 +24,7 @@ export function ReceiptLines({
               <Words as="bodySmall" style={styles.grow}>
                 {concept}
               </Words>
-              <Words as="bodySmall">{amount === null ? '' : fmtMoney(amount, currency)}</Words>
+              <Words as="bodySmall">{amount === null ? '' : fmtMoney(amount, receipt.currency)}</Words>
             </View>
           ))}
         </Fold>

@@ -4,7 +4,6 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { whenIdle } from '#/platform/idle';
 import { type Calculator, calculatorFrom, resultOf } from '#/rules/money/calculator';
-import { categoriesToChoose } from '#/rules/money/category';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
@@ -86,15 +85,16 @@ const Register = memo(function Register({ start, onClose, onBooked }: Registerin
   const canSay = useHasAI();
   const [receipt, setReceipt] = useState<ReadReceipt | null>(null);
   const [reckoning, setReckoning] = useState<Calculator | null>(null);
-  const scan = useReceipt(categoriesToChoose(app.budget), (read) => {
+  const scan = useReceipt(app.budget, (read) => {
     setReceipt(read);
     setIncome(false);
     change({
-      typed: String(read.total),
+      typed: read.worth === null ? '' : String(read.worth),
       category: read.category,
       note: read.merchant ?? t('budget.receipt.name'),
       day: read.date,
     });
+    if (read.worth === null) showToast({ message: t('rides.invoice.notBooked'), tone: 'warn' });
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when the sheet opens

@@ -95,15 +95,17 @@ const ICONS: Readonly<Record<string, string>> = {
   'price-increase': 'trending-up',
 };
 
-/** What the app has found in imported statements and the user hasn't answered yet. */
+/** What the app has found in imported statements, without what the user has answered, keeps by now or has cancelled. */
 function openFindings({
   subscriptions,
   statementInsights,
 }: Pick<Collections, 'subscriptions' | 'statementInsights'>) {
   const kept = new Set(subscriptions.map(({ name }) => serviceKey(name)));
+  const isAnswered = ({ name, day }: StatementInsight['payload']) =>
+    kept.has(serviceKey(name ?? '')) || isCancelledSince(statementInsights, name ?? '', day ?? '');
   return statementInsights.filter(
     ({ status, type, payload }) =>
-      status === STATUS.NEW && !(type === 'new-subscription' && kept.has(serviceKey(payload.name ?? ''))),
+      status === STATUS.NEW && !(type === 'new-subscription' && isAnswered(payload)),
   );
 }
 

@@ -104,6 +104,9 @@ export function lineOfEmail({ subject, lines, receivedAt, from }: InboxItem): St
   };
 }
 
+/** Whether there is something to do with an e-mail: "Tu estado de cuenta está listo" tells of no movement. */
+export const isOfUse = (item: InboxItem): boolean => item.kind === 'verify' || lineOfEmail(item) !== null;
+
 /** The code and the link with which a mail service has its question answered. */
 export const confirmationOf = ({ subject, lines }: InboxItem) => ({
   code: /\d{6,15}/.exec(subject)?.[0] ?? null,

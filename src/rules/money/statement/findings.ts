@@ -101,7 +101,7 @@ export function findingsOf(
         ...about,
         type: 'price-increase',
         amount: current,
-        meta: { previous: before, current, pct },
+        meta: { previous: before, current, pct, day: latest.day || null },
       });
       remarks.set(latest.id, { type: 'rise', before });
     }
@@ -110,7 +110,10 @@ export function findingsOf(
       found.push({ ...about, type: 'new-subscription', amount, meta: { current, day: latest.day || null } });
       if (!remarks.has(latest.id)) remarks.set(latest.id, { type: 'new' });
     }
-    if (cadence === 'yearly') found.push({ ...about, type: 'annual-charge', amount: current });
+    if (cadence === 'yearly') {
+      const meta = { day: latest.day || null };
+      found.push({ ...about, type: 'annual-charge', amount: current, meta });
+    }
     return found;
   });
   return { recurring, alerts, remarks };

@@ -65,6 +65,24 @@ test.each([
   expect(mergeInsights([], [found], { existingSubs: [{ name }] })[0]!.status).toBe(status);
 });
 
+test('an older statement that is imported later brings back no old price', () => {
+  const charged = (amount: number, day: string) => ({
+    type: 'new-subscription',
+    key: 'netflix',
+    name: 'Netflix',
+    amount,
+    meta: { current: amount, day },
+  });
+  const both = mergeInsights(mergeInsights([], [charged(12.99, '2026-05-14')]), [
+    charged(11.49, '2026-04-14'),
+  ]);
+  expect(both).toMatchObject([{ payload: { amount: 12.99, day: '2026-05-14' } }]);
+  expect([lastAmountByKey(both, '2026-04-01'), lastAmountByKey(both, '2026-06-01')]).toEqual([
+    {},
+    { netflix: 12.99 },
+  ]);
+});
+
 test('what is new stands first, then what was seen last', () => {
   const alert = (key: string) => ({ type: 'annual-charge', key, name: key });
   const old = mergeInsights([], [alert('b'), alert('a'), alert('c')], { now: new Date(DAY) });

@@ -72,6 +72,10 @@ const closed = (insight: StatementInsight, kept: ReadonlySet<string>): Statement
 const hasRisenAgain = (before: StatementInsight, { type, payload }: StatementInsight): boolean =>
   type === 'price-increase' && (payload.current ?? 0) > (before.payload.current ?? Number.POSITIVE_INFINITY);
 
+/** Statements may be imported in any order: what an older one tells doesn't replace what a newer one has told. */
+const isOlder = (found: StatementInsight, before: StatementInsight): boolean =>
+  (found.payload.day ?? '~') < (before.payload.day ?? '');
+
 /** The findings with those of a new statement. What the user decided about one stays decided. */
 export function mergeInsights(
   current: Insights,
@@ -87,6 +91,10 @@ export function mergeInsights(
   for (const alert of fresh) {
     const found = insightOf(alert, seenMs);
     const before = known.get(found.id);
+    if (before && isOlder(found, before)) {
+      known.set(found.id, { ...before, lastSeenMs: seenMs });
+      continue;
+    }
     known.set(
       found.id,
       before && !hasRisenAgain(before, found)
@@ -106,9 +114,12 @@ export function mergeInsights(
     );
 }
 
-/** What each charge cost when it was last seen: the price the next statement is compared with. */
-export function lastAmountByKey(insights: Insights): Record<string, number> {
+/**
+ * What each charge cost when it was last seen before a day: the price with which a statement that begins on it is compared.
+ */
+export function lastAmountByKey(insights: Insights, before?: DayKey): Record<string, number> {
   const seen = insights
+    .filter(({ payload }) => !before || !payload.day || payload.day < before)
     .map(({ payload, lastSeenMs }) => ({
       key: payload.key,
       amount: payload.current ?? payload.amount,

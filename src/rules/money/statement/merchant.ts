@@ -116,7 +116,10 @@ export function merchantName(descriptor: string): string {
     if (!prefix) break;
     text = text.slice(prefix.length).trim();
   }
-  text = text.replace(/^[^*]{0,8}\*\s*(?=\S)/, '');
+  // Before a star stands who took the money for a shop, or the shop itself: "UBER *TRIP".
+  text = text.replace(/^([^*]{0,8})\*\s*(?=\S)/, (_, before: string) =>
+    merchantCategory(before) === OTHER_KEY ? '' : `${before.trim()} `,
+  );
   const words = text.split(/\s+/);
   if (words.length >= 3 && US_STATES.has(fold(words.at(-1)))) {
     words.pop();

@@ -36,6 +36,16 @@ test.each([
   ['', null],
 ])('and a day as %s', (written, day) => expect(readStatementDay(written)).toBe(day));
 
+test.each([
+  ['28 dic', '2027-01-04', '2026-12-28'],
+  ['8 ene', '2027-01-04', '2027-01-08'],
+  ['28/04', '2026-05-12', '2026-04-28'],
+  ['30/12 10:41', '2027-01-04', '2026-12-30'],
+  ['12.05', '2026-05-12', null],
+])('"%s", read on %s without a year, is %s', (written, today, day) =>
+  expect(readStatementDay(written, { today })).toBe(day),
+);
+
 const rowsOf = (text: string) =>
   linesOfText(text).map(({ day, description, amount, flow, category }) => [
     day,
@@ -69,6 +79,10 @@ test('pasted rows are read whatever their columns', () => {
     '2026-06-01',
   ]);
   expect(linesOfText('nada que leer')).toEqual([]);
+});
+
+test('rows whose columns are parted by blanks are no table', () => {
+  expect(rowsOf('12/05/2026 MERCADONA -45,60\n11/05/2026 ZARA -20,00')).toEqual([]);
 });
 
 test('a bank writes what it likes around its table', () => {
@@ -272,6 +286,7 @@ test.each([
 test('names are read behind what machines put around them', () => {
   expect(merchantName('SQ *BLUE BOTTLE COFFEE #123 OAKLAND CA')).toBe('Blue Bottle Coffee');
   expect(merchantName('COMPRA TARJETA MERCADONA 12/05')).toBe('Mercadona');
+  expect(merchantName('UBER *TRIP')).toBe('Uber Trip');
   expect(merchantName('RECIBO LUNA VISTA, S.L.U.')).toBe('Recibo Luna Vista');
   expect([isMoneyMove('PAGO SAT 2024'), isMoneyMove('SATURNO')]).toEqual([true, false]);
 });
@@ -408,6 +423,46 @@ test.each([
     '2026-06-01,NOMINA ACME,1850\n2026-06-01,PAN,-1',
     { incomes: [{ amount: 1850, source: 'salary', date: '2026-06-02' }] },
     ['likely in', 'new out'],
+  ],
+  [
+    'to the cent, some days after it was typed in words of one’s own',
+    '2026-06-08,MERCADONA,-45.62\n2026-06-08,LIDL,-20',
+    {
+      categories: [{ key: 'comida' }],
+      expenses: [
+        { amount: 45.62, category: 'comida', note: 'súper', date: '2026-06-05' },
+        { amount: 20, category: 'comida', note: 'cena', date: '2026-06-05' },
+      ],
+    },
+    ['likely out', 'new out'],
+  ],
+  [
+    'a subscription that was ticked, and is dearer now',
+    '2026-06-05,NETFLIX.COM,-13.99\n2026-06-05,ZARA,-12.99',
+    { expenses: [{ amount: 12.99, category: 'ocio', note: 'Netflix', date: '2026-06-04' }] },
+    ['likely out', 'new out'],
+  ],
+  [
+    'an invoice, when the client pays it weeks later',
+    '2026-06-28,ABONO FACTURA 7 ESTUDIO PLA,1440\n2026-06-28,PAN,-1',
+    { incomes: [{ amount: 1440, source: 'freelance', date: '2026-06-01', autoKey: 'auto:rides:7' }] },
+    ['likely in', 'new out'],
+  ],
+  [
+    'what came before without its day',
+    '2026-06-05,ZARA,-20\n2026-06-05,PAN,-1',
+    {
+      expenses: [
+        {
+          amount: 20,
+          category: 'ropa',
+          note: 'Zara',
+          date: '2026-06-12',
+          importId: importIdOf({ day: '', flow: 'out', amount: 20, description: 'ZARA' }),
+        },
+      ],
+    },
+    ['exact out', 'new out'],
   ],
   [
     'a bill that was paid a week after its day',

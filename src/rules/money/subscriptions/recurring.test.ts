@@ -117,7 +117,8 @@ describe('charges that recur', () => {
       ],
     ],
   ])('deserve a word on %s: %s', (day, told) => {
-    const luz = monthly('Luz', [40, 40, 40, 40, 40]);
+    // Other money was spent until that day: the ledger is kept.
+    const luz = [...monthly('Luz', [40, 40, 40, 40, 40]), { ...monthly('Pan', [2])[0]!, date: day }];
     const hints = () => staleSubReminders(luz, day);
     const spanish = hints();
     changeLang('en');
@@ -129,6 +130,10 @@ describe('charges that recur', () => {
         hints()[at]!.msg,
       ]),
     ).toEqual(told);
+  });
+
+  test('say nothing of what has stopped while nothing at all was noted', () => {
+    expect(staleSubReminders(monthly('Luz', [40, 40, 40, 40, 40]), '2026-07-12')).toEqual([]);
   });
 
   test('that began a month ago may be a trial that ended', () => {

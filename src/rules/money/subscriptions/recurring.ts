@@ -98,7 +98,7 @@ const detected = remember((expenses: readonly Expense[], today: DayKey) => {
       ({ lastDate, cadence }) => daysBetween(lastDate, latest) <= ENDED_AFTER_CYCLES * CYCLE_DAYS[cadence],
     )
     .sort((a, b) => b.annualTotal - a.annualTotal);
-  return { series, charges };
+  return { series, charges, latest };
 });
 
 /** What leaves the account on a schedule, the dearest by the year first. Transfers and incomes are left out. */
@@ -106,6 +106,18 @@ export const detectRecurringFromExpenses = (
   expenses: Expenses,
   today: DayKey = dayKey(),
 ): RecurringCharge[] => detected(expenses, today).charges;
+
+/**
+ * By how many days a charge is overdue. Judged by the newest movement: who imports statements now and then hasn't stopped
+ * paying the rent.
+ */
+export function overdueBy(
+  expenses: Expenses,
+  { lastDate, cadence }: Pick<RecurringCharge, 'lastDate' | 'cadence'>,
+  today: DayKey = dayKey(),
+): number {
+  return daysBetween(lastDate, detected(expenses, today).latest) - CYCLE_DAYS[cadence];
+}
 
 /** The service a charge is for: one of the catalogue, else the first real word of its name. */
 function serviceOf(label: string): { key: string; name: string | null } {
@@ -156,7 +168,8 @@ function looksLikeTrial(charges: readonly Charge[], cycle: number, today: DayKey
 export function staleSubReminders(expenses: Expenses, today: DayKey = dayKey()): SubscriptionHint[] {
   const { series, charges } = detected(expenses, today);
   return charges
-    .map(({ label, cadence, lastDate }): SubscriptionHint | null => {
+    .map((charge): SubscriptionHint | null => {
+      const { label, cadence, lastDate } = charge;
       const cycle = CYCLE_DAYS[cadence];
       const lastChargedDaysAgo = Math.max(0, daysBetween(lastDate, today));
       const hint = (kind: SubscriptionHint['kind'], msg: string) => ({
@@ -168,7 +181,7 @@ export function staleSubReminders(expenses: Expenses, today: DayKey = dayKey()):
       const count = cycle - lastChargedDaysAgo;
       if (looksLikeTrial(series.get(normLabel(label)) ?? [], cycle, today))
         return hint('trial', t('budget.subs.trial', { label }));
-      if (lastChargedDaysAgo > 1.5 * cycle)
+      if (overdueBy(expenses, charge, today) > cycle / 2)
         return hint('stale', t('budget.subs.stale', { label, count: lastChargedDaysAgo }));
       if (count >= 0 && count <= Math.max(3, Math.round(cycle / 4)))
         return hint('renew', t('budget.subs.renew', { label, count }));
