@@ -27,7 +27,7 @@ journey(
     await expect(weight.nth(1)).toHaveValue('135');
     await button(page, 'Saltar').click();
     await button(page, 'Terminar, 2 series hechas').click();
-    await expect(page.getByText('¡Nuevo récord!')).toBeVisible();
+    await expect(page.getByText('Tu primera marca')).toBeVisible();
     await page.reload();
     await expect(page.getByText('Hoy ya está hecho')).toBeVisible();
     await expect(page.getByText('Entreno: Fuerza')).toHaveCount(1);

@@ -43,7 +43,7 @@ type ParamsOfScreens = {
   CoupleFinance: { code?: string };
   Debt: Adding & { scan?: boolean };
   /** Opens a walk to be logged. */
-  Exercise: { type?: 'walk' };
+  Exercise: { type?: 'walk' | 'gentle' };
   /** `ts` is the time of the tap: with it a coach that is already open notices a new request. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
   Document: { id: string };

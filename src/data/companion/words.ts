@@ -133,8 +133,8 @@ export const WEEKLY_AREAS = {
   cuerpo: {
     label: { es: 'tu cuerpo', en: 'your body' },
     highlight: {
-      es: 'Estos siete días tu cuerpo brilló: te moviste y te cuidaste con constancia',
-      en: 'Your body shone these seven days: you moved and looked after yourself with consistency',
+      es: 'Estos siete días brillaste: cuidaste de tu cuerpo con constancia',
+      en: 'You shone these seven days: you looked after your body with consistency',
     },
     nudge: {
       es: 'Tu cuerpo te espera con cariño: un paseo corto esta semana y brillas más',
@@ -225,10 +225,10 @@ export const NUDGE_ORDER: readonly WeeklyArea[] = [
 export const AREA_OF_MODULE: Readonly<Record<string, WeeklyArea>> = Object.fromEntries(
   (
     [
-      ['cuerpo', ['exercise', 'body', 'health', 'water', 'meds']],
+      ['cuerpo', ['exercise', 'body', 'health', 'water', 'meds', 'cycle', 'wellness']],
       ['alimentacion', ['meals', 'pantry', 'shopping', 'fasting']],
       ['descanso', ['sleep', 'selfcare']],
-      ['animo', ['mood', 'journal', 'recordings']],
+      ['animo', ['mood', 'journal', 'recordings', 'meditation', 'breathing']],
       ['finanzas', ['budget', 'money', 'goals', 'registros']],
       ['habitos', ['habits']],
     ] as const

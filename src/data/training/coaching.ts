@@ -1,12 +1,14 @@
 import type { Pair } from '#/i18n/pick';
 import type { GoalKey } from './plans';
 
-export type CoachingTip = Required<Pair> & { icon: string };
+/** `isHard` tips ask for effort or weight, and aren't for people who must go gently. */
+export type CoachingTip = Required<Pair> & { icon: string; isHard?: boolean };
 
 /** Tips about food and drink have one of these. */
 const FOOD_ICONS = ['restaurant-outline', 'water-outline'];
 
 const tip = (icon: string, en: string, es: string): CoachingTip => ({ icon, en, es });
+const hard = (icon: string, en: string, es: string): CoachingTip => ({ icon, en, es, isHard: true });
 
 /** Shown for every goal. */
 const GENERAL_TIPS: readonly CoachingTip[] = [
@@ -15,17 +17,17 @@ const GENERAL_TIPS: readonly CoachingTip[] = [
     'Use a full range of motion: lower into the stretch and come up under control. Half a rep, half the result.',
     'Usa rango de movimiento completo: baja hasta el estiramiento y sube controlando. Media repetición = medio resultado.',
   ),
-  tip(
+  hard(
     'speedometer-outline',
     'Take each set to RIR 0-3 (0-3 reps left in the tank). If you had 6 more reps, that set barely counts.',
     'Lleva cada serie a RIR 0-3 (0-3 reps "en el tanque"). Si te sobran 6 reps, esa serie casi no cuenta para crecer.',
   ),
-  tip(
+  hard(
     'trending-up-outline',
     'Progressive overload: each week aim for 1 more rep or a bit more weight on your key lifts. No progression, no sustained growth.',
     'Sobrecarga progresiva: cada semana intenta 1 rep más o un poco más de peso en tus ejercicios clave. Sin progresión no hay crecimiento sostenido.',
   ),
-  tip(
+  hard(
     'time-outline',
     'Rest 2-3 min on heavy compounds (squat, press, deadlift, row) and 1-2 min on isolation work. Better recovery = more reps per set.',
     'Descansa 2-3 min en los compuestos pesados (sentadilla, press, peso muerto, remo) y 1-2 min en aislamientos. Recuperar bien = más reps por serie.',
@@ -44,7 +46,7 @@ const GENERAL_TIPS: readonly CoachingTip[] = [
 
 const GOAL_TIPS: Readonly<Record<GoalKey, readonly CoachingTip[]>> = {
   hypertrophy: [
-    tip(
+    hard(
       'barbell-outline',
       'Aim for ~10-20 hard sets per muscle per week, starting low and building up. More volume helps, with diminishing returns.',
       'Apunta a ~10-20 series duras por músculo a la semana, empezando bajo y subiendo. Más volumen ayuda, con rendimientos decrecientes.',
@@ -56,19 +58,19 @@ const GOAL_TIPS: Readonly<Record<GoalKey, readonly CoachingTip[]>> = {
     ),
   ],
   strength: [
-    tip(
+    hard(
       'flame-outline',
       'For strength, prioritize heavy loads (3-6 reps) and long rests (3 min): recovering between sets preserves the power of each rep.',
       'Para fuerza, prioriza cargas altas (3-6 reps) y descansos largos (3 min): recuperar entre series preserva la potencia de cada repetición.',
     ),
-    tip(
+    hard(
       'repeat-outline',
       'You don’t need to train to failure: stopping 1-2 reps shy gives nearly the same strength result with far less fatigue.',
       'No necesitas llegar al fallo: parar a 1-2 reps del fallo da casi el mismo resultado en fuerza con mucha menos fatiga.',
     ),
   ],
   endurance: [
-    tip(
+    hard(
       'pulse-outline',
       'For endurance/toning, use high rep ranges (15-25) and short rests (~60 s), keeping clean technique to the end.',
       'Para resistencia/tonificar, usa rangos altos (15-25 reps) y descansos cortos (~60 s), manteniendo la técnica limpia hasta el final.',
@@ -80,7 +82,7 @@ const GOAL_TIPS: Readonly<Record<GoalKey, readonly CoachingTip[]>> = {
     ),
   ],
   fatloss: [
-    tip(
+    hard(
       'shield-checkmark-outline',
       'When losing fat, keep weight and volume to PRESERVE muscle; the deficit comes from diet, not from cutting your training.',
       'En pérdida de grasa, mantén el peso y el volumen para CONSERVAR músculo; el déficit lo crea la dieta, no recortar el entreno.',
@@ -106,5 +108,13 @@ const GOAL_TIPS: Readonly<Record<GoalKey, readonly CoachingTip[]>> = {
 };
 
 /** The tips for a goal. Much protein and much water harm ill kidneys. */
-export const tipsFor = (goal: GoalKey, hasKidneyDisease = false): readonly CoachingTip[] =>
-  [...GENERAL_TIPS, ...GOAL_TIPS[goal]].filter(({ icon }) => !hasKidneyDisease || !FOOD_ICONS.includes(icon));
+export const tipsFor = (
+  goal: GoalKey,
+  {
+    hasKidneyDisease = false,
+    mustGoGently = false,
+  }: { hasKidneyDisease?: boolean; mustGoGently?: boolean } = {},
+): readonly CoachingTip[] =>
+  [...GENERAL_TIPS, ...GOAL_TIPS[goal]].filter(
+    ({ icon, isHard }) => !(hasKidneyDisease && FOOD_ICONS.includes(icon)) && !(mustGoGently && isHard),
+  );

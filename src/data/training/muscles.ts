@@ -131,6 +131,10 @@ export const SESSION_MUSCLE_RULES: readonly ExerciseRule[] = [
       'mountain climber',
     ],
   },
+  // Last, so that names which already have a group keep it.
+  { groups: ['espalda'], terms: ['superman', 'back extension'] },
+  { groups: ['core'], terms: ['dead bug', 'pallof'] },
+  { groups: ['piernas'], terms: ['talones', 'heel raise', 'glute', 'paso lateral', 'side step'] },
 ];
 
 export const MUSCLE_GROUPS = ['pecho', 'espalda', 'piernas', 'hombros', 'biceps', 'triceps', 'core'] as const;

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/core';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { facts } from '#/core/text';
-import { MAX_STAGE_INDEX, STAGES } from '#/data/companion/stages';
+import { STAGES } from '#/data/companion/stages';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { vazuDailyMessage } from '#/rules/companion/message';
@@ -11,10 +11,10 @@ import { useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
 import { Vazu } from '#/ui/people/Vazu';
-import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
+import { Evolved } from './Evolved';
 import { noteGrowth, useCompanion } from './useCompanion';
 
 /** The companion Vazu on the home screen, with its mood, a message and its progress. A new stage is celebrated here. */
@@ -36,7 +36,14 @@ export function CompanionCard() {
         <Inset style={styles.card}>
           <Vazu stage={stageIndex} mood={mood} size={64} portrait shadow={false} dark={isDark} />
           <View style={styles.words}>
-            <Words as="h4">{facts('Vazu', stage)}</Words>
+            <View style={styles.head}>
+              <Words as="h4">{facts('Vazu', stage)}</Words>
+              {streak > 0 && (
+                <Words as="bodySmall" tone="secondary">
+                  {t('companion.streak', { count: streak })}
+                </Words>
+              )}
+            </View>
             <Words as="bodySmall" tone="secondary">
               {line}
             </Words>
@@ -44,14 +51,7 @@ export function CompanionCard() {
           </View>
         </Inset>
       </Panel>
-      <CelebrationOverlay
-        visible={evolved !== null}
-        onClose={() => setEvolved(null)}
-        figure={<Vazu stage={evolved ?? 0} mood="radiante" size={230} portrait shadow={false} />}
-        title={t('companion.evolved.title')}
-        subject={pickText(STAGES[evolved ?? 0]!.name)}
-        message={t(evolved === MAX_STAGE_INDEX ? 'companion.evolved.last' : 'companion.evolved.body')}
-      />
+      <Evolved stage={evolved} onClose={() => setEvolved(null)} onSee={() => navigate('Companion')} />
     </>
   );
 }
@@ -59,4 +59,5 @@ export function CompanionCard() {
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   words: { flex: 1, gap: 4 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: spacing.sm },
 });

@@ -26,6 +26,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import type { WidgetProps } from '#/ui/widgets/WidgetShell';
+import { Evolved } from './Evolved';
 import { FoodRegister } from './FoodRegister';
 import { noteGrowth, useCompanion } from './useCompanion';
 import { VazuHero } from './VazuHero';
@@ -116,11 +117,11 @@ function Grow({ widgets, onAway }: { widgets: Widgets; onAway: (isAway: boolean)
 
 /** A summary of the week. */
 function Week({ score }: { score: number | null }) {
-  const { activityLog } = useApp();
+  const { activityLog, limits } = useApp();
   const today = useToday();
   const { isDark } = useTheme();
   const { stageIndex } = useCompanion();
-  const { highlight, gentleNudge, correlations } = weeklyReading(activityLog, today);
+  const { highlight, gentleNudge, correlations } = weeklyReading(activityLog, today, limits);
   return (
     <>
       <Heading right={score === null ? undefined : t('companion.balance', { count: score })}>
@@ -150,13 +151,19 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   const { stageIndex, xp, mood, xpToNext, share, level, reasons, reached, lifeScore, streak, todayActions } =
     vazu;
   const [preview, setPreview] = useState<number | null>(null);
+  const [evolved, setEvolved] = useState<number | null>(null);
   const [pokes, setPokes] = useState(0);
   // If a new stage is reached while a sheet is open, it appears after the sheet has closed.
   const [isAway, setAway] = useState(false);
   const stage = useRef(stageIndex);
   if (!isAway) stage.current = stageIndex;
   useEffect(() => {
-    if (isRead && !isAway) void noteGrowth({ stageIndex, xp });
+    if (!isRead || isAway) return;
+    void noteGrowth({ stageIndex, xp }).then((isNew) => {
+      if (!isNew) return;
+      setPreview(null);
+      setEvolved(stageIndex);
+    });
   }, [isRead, isAway, stageIndex, xp]);
   const why = reasonsInWords(reasons);
   const message = vazuDailyMessage({ todayActions, streak });
@@ -188,6 +195,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
           <VazuPath stage={shown} reached={reached} mood={mood} onPreview={setPreview} />
           <Grow widgets={widgets} onAway={setAway} />
           <Week score={lifeScore.score} />
+          <Evolved stage={evolved} onClose={() => setEvolved(null)} />
         </>
       )}
     </Screen>

@@ -5,7 +5,6 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { entriesForDay, frequentItems, yesterdayEntries } from '#/rules/food/log';
 import { failureText } from '#/services/ai/ask';
-import { hasAI } from '#/services/ai/hasAI';
 import { navigate } from '#/services/navigation';
 import { logFoodEntries, removeFoodEntry } from '#/state/actions/food';
 import { logPhrase } from '#/state/actions/kitchen';
@@ -52,25 +51,21 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
   };
   return (
     <View style={styles.register}>
-      {hasAI() && (
-        <>
-          <Composer
-            text={text}
-            onText={(next) => {
-              setProblem('');
-              setText(next);
-            }}
-            onSend={() => once(read)}
-            busy={busy}
-            placeholder={t('companion.food.example')}
-          />
-          {problem ? (
-            <Words tone="danger" role="alert">
-              {problem}
-            </Words>
-          ) : null}
-        </>
-      )}
+      <Composer
+        text={text}
+        onText={(next) => {
+          setProblem('');
+          setText(next);
+        }}
+        onSend={() => once(read)}
+        busy={busy}
+        placeholder={t('companion.food.example')}
+      />
+      {problem ? (
+        <Words tone="danger" role="alert">
+          {problem}
+        </Words>
+      ) : null}
       <View style={styles.ways}>
         <ChoicePill
           role="button"

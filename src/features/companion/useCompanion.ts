@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { type Highest, highestOf, petState, readHighest } from '#/rules/companion/state';
 import { dailyMomentum, eveningRecap } from '#/rules/today/day';
-import { computeLifeScore } from '#/rules/today/lifeScore';
+import { computeLifeScore, eatenToday } from '#/rules/today/lifeScore';
 import { getFinanceNextStep, getNutritionRing, getSavingsRing } from '#/rules/today/rings';
 import { useAppLater } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
@@ -56,7 +56,10 @@ export function useCompanion() {
   );
   const lifeScore = useMemo(
     () =>
-      computeLifeScore({ habits, mood, sleep, progress: { nutrition, savings, financeNextStep } }, { today }),
+      computeLifeScore(
+        { habits, mood, sleep, progress: { nutrition: eatenToday(nutrition), savings, financeNextStep } },
+        { today },
+      ),
     [habits, mood, sleep, nutrition, savings, financeNextStep, today],
   );
   const todayActions = eveningRecap(doneThisWeek, today).count;

@@ -8,7 +8,7 @@ import { homeReadiness, needsGentle } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
 import { mustRest } from '#/rules/therapy/bodyCare';
 import { dayExercises } from '#/rules/training/day';
-import { isBegun, isTimed, startSession } from '#/rules/training/session';
+import { isBegun, isTimed, isUnderway, startSession } from '#/rules/training/session';
 import { sparingOwn } from '#/rules/training/spare';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -71,7 +71,8 @@ export function Exercises({ day }: { day: PlanExerciseDay }) {
 function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
   const app = useApp();
   const isKnown = useLoaded('healthDaily', 'sleep', 'mood', 'cycle');
-  const isOpen = useStored(workoutDraft) !== null;
+  const draft = useStored(workoutDraft);
+  const isOpen = draft !== null && isBegun(draft.session);
   // Activities such as a walk have no sets.
   if (
     !isKnown ||
@@ -82,7 +83,8 @@ function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
     return null;
   async function start(): Promise<void> {
     // If a workout has already been started, it is opened instead.
-    if (await workoutDraft.get()) return void navigate('Exercise');
+    const waiting = await workoutDraft.get();
+    if (waiting && isBegun(waiting.session)) return void navigate('Exercise');
     const day = app.exercise[weekday];
     const planned = startSession(day, { dayKey: weekday });
     const session = sparingOwn(planned, await bodyCare.get(), app.toldOfBody);
@@ -93,7 +95,7 @@ function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
     await workoutDraft.set({
       session: { ...session, entries, startedAtMs: Date.now(), dayType: day?.type ?? 'gym' },
     });
-    navigate('Exercise');
+    navigate('Exercise', { type: 'gentle' });
   }
   return (
     <Remark name={coachName('rodad')} onPress={() => void start()}>
@@ -116,7 +118,7 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
   const isResting = mustRest(useStored(bodyCare));
   const canStart = !completed && routeVisible('Exercise');
   const session = useStored(workoutDraft)?.session;
-  const isUnderway = session?.dayKey === weekday && isBegun(session);
+  const isBegunToday = session?.dayKey === weekday && isUnderway(session);
   return (
     <>
       <Heading>{t('miplan.training.title')}</Heading>
@@ -150,7 +152,7 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
                   <PillButton
                     filled
                     icon="play"
-                    title={t(isUnderway ? 'common.continue' : 'miplan.training.start')}
+                    title={t(isBegunToday ? 'common.continue' : 'miplan.training.start')}
                     onPress={() => navigate('Exercise')}
                   />
                 ) : undefined

@@ -8,7 +8,7 @@ import { getLang } from '#/i18n/language';
 import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { plannedExerciseKcal } from '#/rules/food/today';
-import { USUAL_MINUTES } from '#/rules/training/day';
+import { comingDate, dayExercises, MOST_MINUTES, USUAL_MINUTES } from '#/rules/training/day';
 import { exerciseNames, splitKcal } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import { DAY_TYPES, type ExerciseDay } from '#/rules/training/record';
@@ -44,9 +44,9 @@ const QUICK = ['shorter', 'softer', 'noEquipment', 'rest'] as const;
 const nameOf = ({ focus, type }: ExerciseDay) => focus || tx(`exercise.type.${type}`);
 
 /** The unsaved input for one day. */
-type Typed = { day: WeekdayKey | null; edits: Partial<ExerciseDay>; wish: string };
+type Typed = { edits: Partial<ExerciseDay>; wish: string };
 
-const untouched = (day: WeekdayKey | null): Typed => ({ day, edits: {}, wish: '' });
+const UNTOUCHED: Typed = { edits: {}, wish: '' };
 
 /** A day of the training plan. It can be edited, rewritten by the AI, or started. */
 export function DaySheet({
@@ -60,13 +60,14 @@ export function DaySheet({
 }) {
   const app = useAppNow();
   const { exercise, profile, eater } = useApp();
-  const [typed, setTyped] = useState(() => untouched(day));
-  // The input is kept when the sheet is closed, unless another day is opened.
-  if (day && typed.day !== day) setTyped(untouched(day));
+  // Each day keeps its own input, also while another one is open.
+  const [typed, setAllTyped] = useState<Partial<Record<WeekdayKey, Typed>>>({});
   const [asked, setAsked] = useState<readonly WeekdayKey[]>([]);
   if (!day) return <BottomSheet visible={false} onClose={onClose} />;
   const stored = exercise[day];
-  const { edits, wish } = typed;
+  const { edits, wish } = typed[day] ?? UNTOUCHED;
+  const setTyped = (change: (now: Typed) => Typed) =>
+    setAllTyped((all) => ({ ...all, [day]: change(all[day] ?? UNTOUCHED) }));
   const isEdited = Object.keys(edits).length > 0;
   const plan: ExerciseDay = { ...(stored ?? NEW_DAY), ...edits };
   const busy = asked.includes(day);
@@ -94,10 +95,25 @@ export function DaySheet({
     if (isOnce === null) return;
     if (isOnce) editWorkoutOnce(app, day, change, onlyOn);
     else editWorkoutDay(app, day, change);
-    setTyped(untouched(day));
+    setTyped(() => UNTOUCHED);
     onClose();
   };
-  const rewrite = async (change: string) => {
+  const close = async () => {
+    const leaves =
+      !isEdited ||
+      (await chooseOption({
+        title: t('kit.unsaved.title'),
+        message: t('kit.unsaved.message'),
+        icon: 'create-outline',
+        options: [{ label: t('kit.unsaved.leave'), tone: 'destructive', value: true }],
+        cancelLabel: t('kit.unsaved.stay'),
+      }));
+    if (!leaves) return;
+    setTyped((now) => ({ ...now, edits: {} }));
+    onClose();
+  };
+  /** `once` changes only the coming day: who asks for rest today still trains next week. */
+  const rewrite = async (change: string, once: boolean) => {
     setAsked((days) => [...days, day]);
     const answer = await orToast(
       () => adjustExerciseDay({ day: label, current: plan, change, equipment, profile: eater }),
@@ -105,21 +121,27 @@ export function DaySheet({
     );
     setAsked((days) => days.filter((other) => other !== day));
     if (!answer) return;
-    rewriteWorkoutDay(app, day, answer);
-    // The user may have opened another day meanwhile, or typed something since the request. That input is kept.
+    const date = onlyOn ?? (once ? comingDate(day) : null);
+    withUndo(
+      app,
+      date
+        ? t('exercise.aiEdit.changedOnce', { day: onDay(date) })
+        : t('exercise.aiEdit.changed', { day: label }),
+      () => rewriteWorkoutDay(app, day, answer, { once }),
+    );
+    // The user may have typed something since the request. That input is kept.
     setTyped((now) => {
-      if (now.day !== day) return now;
       const since = Object.entries(now.edits).filter(
         ([field, value]) => value !== edits[field as keyof ExerciseDay],
       );
-      return { day, edits: Object.fromEntries(since), wish: now.wish === wish ? '' : now.wish };
+      return { edits: Object.fromEntries(since), wish: now.wish === wish ? '' : now.wish };
     });
   };
 
   return (
     <BottomSheet
       visible
-      onClose={onClose}
+      onClose={() => void close()}
       title={label}
       snapPoints={[760]}
       footer={
@@ -153,13 +175,14 @@ export function DaySheet({
             })}
           </Words>
         )}
+        {stored?.type === 'rest' && isRest && stored.exercises ? <Words>{stored.exercises}</Words> : null}
         <PlanFields plan={plan} usualMinutes={stored?.duration} kcal={kcal} onChange={edit} />
         {hasAI() && (
           <AskForChange
             wish={wish}
             busy={busy}
             onWish={(text) => setTyped((now) => ({ ...now, wish: text }))}
-            onAsk={rewrite}
+            onAsk={(change, once) => void rewrite(change, once)}
           />
         )}
         <Equipment />
@@ -175,7 +198,7 @@ export function DaySheet({
                   : t('exercise.modal.cleared', { day: label }),
                 () => clearWorkoutDay(app, day),
               );
-              setTyped(untouched(day));
+              setTyped(() => UNTOUCHED);
               onClose();
             }}
           />
@@ -221,7 +244,7 @@ function PlanFields({
           <DecimalField
             label={t('exercise.modal.durationLabel')}
             value={plan.duration || null}
-            onChange={(minutes) => onChange({ duration: Math.round(minutes ?? 0) })}
+            onChange={(minutes) => onChange({ duration: Math.min(MOST_MINUTES, Math.round(minutes ?? 0)) })}
           />
           <TextField
             multiline
@@ -240,7 +263,7 @@ function PlanFields({
                   note={shares[at] ? t('exercise.modal.kcalEstimate', { count: shares[at] }) : undefined}
                   label={t('exercise.modal.demoA11y', { name })}
                   role="link"
-                  onPress={() => openExerciseDemo(name)}
+                  onPress={() => openExerciseDemo(dayExercises({ exercises: name })[0]?.name ?? name)}
                 />
               ))}
             </Panel>
@@ -261,7 +284,7 @@ function AskForChange({
   wish: string;
   busy: boolean;
   onWish: (text: string) => void;
-  onAsk: (change: string) => void;
+  onAsk: (change: string, once: boolean) => void;
 }) {
   return (
     <>
@@ -271,7 +294,7 @@ function AskForChange({
           <PillButton
             key={key}
             title={t(`exercise.aiEdit.${key}`)}
-            onPress={busy ? undefined : () => onAsk(t(`exercise.aiEdit.${key}`))}
+            onPress={busy ? undefined : () => onAsk(t(`exercise.aiEdit.${key}`), true)}
           />
         ))}
       </View>
@@ -279,7 +302,7 @@ function AskForChange({
         text={wish}
         onText={onWish}
         busy={busy}
-        onSend={() => onAsk(wish)}
+        onSend={() => onAsk(wish, false)}
         placeholder={t('exercise.aiEdit.placeholder')}
       />
       {busy && <Words tone="secondary">{t('exercise.aiEdit.working')}</Words>}

@@ -10,19 +10,18 @@ import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
-import { RECURRENCE } from '#/rules/agenda/routine';
-import { streakInfo } from '#/rules/habits/streak';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { mustRest, sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { regionWord } from '#/rules/therapy/names';
 import type { ActivityLogEntry } from '#/rules/today/record';
-import { isWorkoutDone, USUAL_MINUTES } from '#/rules/training/day';
+import { isWorkoutDone, resumedWeek, USUAL_MINUTES, withCardioOf } from '#/rules/training/day';
 import { exerciseNames } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import { loadDisplay } from '#/rules/training/exercise';
 import type { WorkoutSession } from '#/rules/training/record';
-import { isBegun, startSession } from '#/rules/training/session';
+import { isBegun, isUnderway, startSession } from '#/rules/training/session';
 import { loads, sparingOwn } from '#/rules/training/spare';
+import { workoutStreak } from '#/rules/training/streak';
 import { strengthScore } from '#/rules/training/strength';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
 import { trainerPlanToWeek } from '#/rules/training/trainerWeek';
@@ -99,14 +98,9 @@ function useWeek() {
   const ticked = days.flatMap(({ plan, isDone }) =>
     isDone && plan?.completed_at ? [dayOf(plan.completed_at) ?? ''] : [],
   );
-  // Rest days neither break the streak nor count towards it.
-  const streak = streakInfo(
-    {
-      dates: [...analysis.trained, ...ticked].filter((day) => day !== ''),
-      recurrence: RECURRENCE.WEEKLY,
-      // There the week begins with Sunday as 0.
-      days: planned.map((day) => (days.indexOf(day) + 1) % 7),
-    },
+  const streak = workoutStreak(
+    [...analysis.trained, ...ticked].filter((day) => day !== ''),
+    planned.map((day) => days.indexOf(day)),
     today,
   );
   return { days, planned, today: days.find(({ isToday }) => isToday)!, streak, ...analysis };
@@ -167,12 +161,15 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
               onPress={onOpen}
             />
           )}
-          <Tick
-            size={32}
-            done={isDone}
-            label={t('exercise.day.markCompletedA11y', { day: label })}
-            onPress={() => toggleWorkout(app, key)}
-          />
+          {/* Rest is nothing to tick. A tick that is there is of a workout, trained before the week changed. */}
+          {isRest && !isDone ? null : (
+            <Tick
+              size={32}
+              done={isDone}
+              label={t('exercise.day.markCompletedA11y', { day: label })}
+              onPress={() => toggleWorkout(app, key)}
+            />
+          )}
         </View>
       )}
     </ScalePressable>
@@ -228,7 +225,7 @@ function TodayHill({
         : t('exercise.hill.focus', {
             focus: (plan!.focus || tx(`exercise.type.${plan!.type}`)).toLowerCase(),
           })
-      : t(isDone ? 'exercise.hill.done' : 'exercise.hill.rest');
+      : t(isDone || week.trained.includes(dayKey()) ? 'exercise.hill.done' : 'exercise.hill.rest');
   const suggest = () =>
     withUndo(app, t('exercise.loadSuggested.done'), () =>
       replaceTrainingWeek(app, buildSuggestedPlan(avoidGroups)),
@@ -304,12 +301,15 @@ function SavedPlans() {
   );
 }
 
-/** Whether to continue an unfinished workout or start a new one. If it belongs to another day, the user decides. */
+/**
+ * Whether to continue an unfinished workout or start a new one. If it belongs to another day, or
+ * is older, the user decides.
+ */
 async function whichWorkout(weekday: string): Promise<'old' | 'new' | null> {
   const waiting = (await workoutDraft.get())?.session;
   if (!waiting || !isBegun(waiting)) return 'new';
-  if (waiting.dayKey === weekday) return 'old';
-  return chooseOption({
+  if (waiting.dayKey === weekday && isUnderway(waiting)) return 'old';
+  const wanted = await chooseOption({
     title: t('exercise.session.waiting', { focus: waiting.focus || t('exercise.session.title') }),
     options: [
       { label: t('exercise.hill.resume'), icon: 'play', tone: 'primary', value: 'old' as const },
@@ -321,6 +321,12 @@ async function whichWorkout(weekday: string): Promise<'old' | 'new' | null> {
       },
     ],
   });
+  // What is trained today belongs to today, whenever it was begun.
+  if (wanted === 'old' && !isUnderway(waiting)) {
+    const date = new Date().toISOString();
+    await workoutDraft.set((draft) => draft && { ...draft, session: { ...draft.session, date } });
+  }
+  return wanted;
 }
 
 /** The training week, today's workout, and the progress in strength. */
@@ -391,12 +397,19 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
     if (isWalk && isRead) void begin(startSession(walk), 'walk');
   }, [isWalk, isRead]);
 
+  // My Plan has prepared a gentle workout and opens it here.
+  const gentle = route?.params?.type === 'gentle' ? route.params : null;
+  useEffect(() => {
+    if (gentle && isRead) void workoutDraft.get().then((waiting) => waiting && setTraining(true));
+  }, [gentle, isRead]);
+
   function finish(session: WorkoutSession) {
     const found = saveWorkout(app, session);
     setTraining(false);
     void workoutDraft.set(null);
     if (!found) return;
-    if (found.length) setRecords(found.slice(0, 4));
+    const beaten = found.filter(({ prevKg }) => prevKg !== null);
+    if (found.length) setRecords((beaten.length ? beaten : found).slice(0, 4));
     else
       showToast({
         tone: 'success',
@@ -407,10 +420,12 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
 
   function take(trained: Trained | null) {
     if (!trained) return;
-    const { plan, equipment: tools } = trained;
+    const { plan, equipment: tools, place, isInjured } = trained;
     if (tools.length) app.setProfile({ equipment: tools });
-    withUndo(app, t('exercise.loadSuggested.done'), () =>
-      replaceTrainingWeek(app, trainerPlanToWeek(plan, { equipment: tools })),
+    const written = trainerPlanToWeek(plan, { equipment: tools, place });
+    withUndo(app, t('exercise.newWeek'), () =>
+      // The trainer writes strength. Whoever runs goes on running, unless something hurts.
+      replaceTrainingWeek(app, isInjured ? written : withCardioOf(resumedWeek(app.exercise), written)),
     );
     setAsking(false);
   }
@@ -419,6 +434,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
   const said = ({ name, prevKg, newKg }: NewRecord) =>
     `${name}: ${prevKg ? `${load(prevKg)} → ` : ''}${load(newKg)}`;
   const [first, ...others] = records;
+  const isFirstMark = first?.prevKg === null;
   const doneDays = week.days.filter(({ isDone }) => isDone);
   const row = (day: Day) => (
     <DayRow key={day.key} day={day} onOpen={() => setOpenDay(day.key)} onStart={() => start(day.key)} />
@@ -447,12 +463,10 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
               week={week}
               embedded={embedded}
               onStart={start}
-              onResume={draft && isBegun(draft.session) ? () => setTraining(true) : null}
+              onResume={isUnderway(draft?.session) ? () => setTraining(true) : null}
             />
           )}
-          <Heading
-            right={week.streak.current ? t('exercise.streak', { count: week.streak.current }) : undefined}
-          >
+          <Heading right={week.streak ? t('exercise.streak', { count: week.streak }) : undefined}>
             {t('exercise.week')}
           </Heading>
           {doneDays.length > 0 && <FlatPanel>{doneDays.map(row)}</FlatPanel>}
@@ -510,7 +524,13 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
         visible={records.length > 0}
         onClose={() => setRecords([])}
         figure={<LifterFigure />}
-        title={records.length > 1 ? t('exercise.records.titleMany') : t('exercise.records.title')}
+        title={t(
+          isFirstMark
+            ? 'exercise.records.first'
+            : records.length > 1
+              ? 'exercise.records.titleMany'
+              : 'exercise.records.title',
+        )}
         subject={first?.name}
         value={first && figure(loadDisplay(first.newKg, units), 0)}
         unit={weightUnit(units)}
@@ -518,7 +538,13 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
           ...(first?.prevKg ? [`${load(first.prevKg)} → ${load(first.newKg)}`] : []),
           ...others.map(said),
         ]}
-        message={t('exercise.records.message')}
+        message={t(
+          isFirstMark
+            ? 'exercise.records.firstMessage'
+            : app.limits.mustGoGently
+              ? 'exercise.records.gentle'
+              : 'exercise.records.message',
+        )}
       />
     </Screen>
   );

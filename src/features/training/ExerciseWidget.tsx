@@ -26,11 +26,11 @@ import { MuscleAdjustSheet } from './MuscleAdjustSheet';
 
 /** Tips for all workouts with this goal. */
 function Tips({ goalKey }: { goalKey: string }) {
-  const { hasKidneyDisease } = useApp().limits;
+  const { limits } = useApp();
   const goal = oneOf(goalKey, Object.keys(GOALS) as GoalKey[], DEFAULT_GOAL);
   return (
     <Fold title={t('exercise.plan.tips')}>
-      {tipsFor(goal, hasKidneyDisease).map(({ icon, ...text }) => (
+      {tipsFor(goal, limits).map(({ icon, ...text }) => (
         <View key={text.en} style={styles.tip}>
           <Icon name={icon} size={20} />
           <Words as="bodySmall" tone="secondary" style={styles.grow}>

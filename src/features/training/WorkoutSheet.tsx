@@ -2,12 +2,14 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { clockText } from '#/core/days';
 import { figure } from '#/i18n/figure';
+import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { vibrate } from '#/platform/haptics';
-import { loadDisplay, loadToKg } from '#/rules/training/exercise';
-import type { WorkoutEntry, WorkoutSession, WorkoutSet } from '#/rules/training/record';
-import { isBegun, sessionMinutes } from '#/rules/training/session';
+import { MOST_MINUTES } from '#/rules/training/day';
+import { loadDisplay, loadToKg, normExercise } from '#/rules/training/exercise';
+import type { WorkoutEntry, WorkoutPlan, WorkoutSession, WorkoutSet } from '#/rules/training/record';
+import { isBegun, sessionMinutes, withTick } from '#/rules/training/session';
 import { restSuggestion } from '#/rules/training/target';
 import { termsForExercise } from '#/rules/training/terms';
 import {
@@ -41,6 +43,7 @@ import { Card } from '#/ui/surfaces/Card';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Clock } from '#/ui/text/Clock';
 import { Icon } from '#/ui/text/Icon';
+import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useNewest } from '#/ui/useNewest';
@@ -49,7 +52,6 @@ import { useSeconds } from '#/ui/useSeconds';
 type Units = 'imperial' | 'metric';
 
 const MORE_REST_MS = 15_000;
-const MOST_MINUTES = 240;
 
 /** A number with a minus and a plus button, which can also be typed. */
 function Amount({
@@ -103,7 +105,7 @@ function Trend({ series, units }: { series: { e1rm: number }[]; units: Units }) 
   const values = series.map(({ e1rm }) => e1rm);
   if (values.length < 2) return null;
   const [least, most] = [Math.min(...values), Math.max(...values)];
-  const change = loadDisplay(values.at(-1)! - values[0]!, units);
+  const change = loadDisplay(values.at(-1)! - values.at(-2)!, units);
   return (
     <>
       <View style={styles.trend} aria-hidden>
@@ -133,6 +135,7 @@ const NOTES = {
   increaseLoad: () => t('exercise.session.increaseLoad'),
   holdRpe: () => t('exercise.session.holdRpe'),
   addRep: () => t('exercise.session.addRep'),
+  keep: () => t('exercise.session.keep'),
 };
 
 function Exercise({
@@ -148,16 +151,17 @@ function Exercise({
   onDone: () => void;
   onHelp: () => void;
 }) {
-  const { workoutLog } = useApp();
+  const { workoutLog, limits } = useApp();
   const { soft, ink, flat } = useAccentColours();
-  const { name, sets } = entry;
+  const { name, sets, plannedKg } = entry;
+  const isGentle = limits.mustGoGently;
   const unit = weightUnit(units);
   const shown = (kg: number) => figure(loadDisplay(kg, units), 1);
   // Searches the whole log, so it is only computed once per exercise, not on each tap.
   const repsTarget = sets[0]?.repsTarget;
   const { hint, target, best, series } = useMemo(
-    () => exerciseSoFar(workoutLog, name, repsTarget, units),
-    [workoutLog, name, repsTarget, units],
+    () => exerciseSoFar(workoutLog, name, { repsTarget, units, plannedKg, isGentle }),
+    [workoutLog, name, repsTarget, units, plannedKg, isGentle],
   );
   const change = (at: number, patch: Partial<WorkoutSet>) =>
     onSets((all) => all.map((set, place) => (place === at ? { ...set, ...patch } : set)));
@@ -170,6 +174,9 @@ function Exercise({
     change(at, { done: true, weightKg: weightKg ?? guess.weightKg, reps: reps ?? guess.reps });
   };
   const plates = platesForNext(sets, target, units);
+  const load = target ? `${shown(target.weightKg)} ${unit}` : '';
+  // The best set is shown above, but the weakest one decides the target: "add a rep" would read like a step back.
+  const isForAll = target?.note === 'addRep' && target.reps <= (hint?.reps ?? 0);
 
   return (
     <Card padding={0}>
@@ -189,8 +196,12 @@ function Exercise({
           <View style={[styles.target, { backgroundColor: soft }]}>
             <Icon name="trending-up" size={18} color={ink} />
             <Words color={ink} style={styles.grow}>
-              <Strong color={ink}>{`${shown(target.weightKg)} ${unit} × ${target.reps}`}</Strong>
-              {` · ${NOTES[target.note]()}`}
+              <Strong color={ink}>{isForAll ? load : `${load} × ${target.reps}`}</Strong>
+              {isForAll
+                ? ` · ${t('exercise.session.allSets', { count: target.reps })}`
+                : target.note === 'planned'
+                  ? ''
+                  : ` · ${NOTES[target.note]()}`}
             </Words>
           </View>
         )}
@@ -206,7 +217,14 @@ function Exercise({
         )}
         <View style={styles.sets}>
           <View style={[styles.row, styles.names]}>
-            <Words as="caption" tone="secondary" style={styles.number}>
+            <Words
+              as="caption"
+              tone="secondary"
+              lines={1}
+              adjustsFontSizeToFit
+              maxFontSizeMultiplier={1}
+              style={styles.number}
+            >
               {t('exercise.session.set')}
             </Words>
             <Words as="caption" tone="secondary" center style={styles.grow}>
@@ -277,12 +295,25 @@ function Exercise({
   );
 }
 
+/** Why the strength plan has chosen an exercise, and how hard its sets should be. */
+function plannedAs(plan: WorkoutPlan | null, name: string): { why: string; rir: string } | null {
+  const key = normExercise(name);
+  for (const { exercises, rir } of plan?.sessions.flatMap(({ blocks }) => blocks) ?? []) {
+    const exercise = exercises.find((one) => [one.name, one.name_en].map(normExercise).includes(key));
+    if (exercise) return { why: pick(exercise.why, exercise.why_en || exercise.why), rir };
+  }
+  return null;
+}
+
 /** An explanation of the exercise and of the terms on its card. */
 function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => void }) {
   const { soft } = useAccentColours();
   const { busy, ask } = useNewest();
   const [tip, setTip] = useState<{ name: string; text: string | null } | null>(null);
+  const { trainingPlan, limits } = useApp();
   const name = entry?.name;
+  const planned = name ? plannedAs(trainingPlan, name) : null;
+  const rir = limits.mustGoGently ? '' : (planned?.rir ?? '');
   useEffect(() => {
     if (!name) return;
     void ask((signal) => getExerciseTip(name, { signal })).then(
@@ -305,8 +336,15 @@ function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => v
             title={t('exercise.modal.demoButton')}
             onPress={() => openExerciseDemo(entry.name)}
           />
+          {planned?.why ? (
+            <View>
+              <Words as="h4">{t('exercise.session.whyThis')}</Words>
+              <Words tone="secondary">{planned.why}</Words>
+            </View>
+          ) : null}
+          {rir ? <Words as="h4">{`RIR ${rir}`}</Words> : null}
           <Words as="h3">{t('exercise.session.terms')}</Words>
-          {termsForExercise(entry).map(({ key, term, text }) => (
+          {termsForExercise({ ...entry, rir }).map(({ key, term, text }) => (
             <View key={key}>
               <Words as="h4">{term}</Words>
               <Words tone="secondary">{text}</Words>
@@ -378,6 +416,14 @@ function RestCountdown({ draft, left }: { draft: WorkoutDraft; left: number }) {
   );
 }
 
+/** What comes before the first exercise, or after the last. */
+const Around = ({ name, children }: { name: string; children: string }) => (
+  <Words tone="secondary" style={styles.around}>
+    <Strong>{`${name}: `}</Strong>
+    {children}
+  </Words>
+);
+
 /** Adds "reps" to a number of repetitions: "8-12 reps". A time such as "30 s" already has its unit. */
 const withUnit = (target: string): string =>
   /[a-z]/i.test(target) ? target : `${target} ${t('exercise.session.reps').toLowerCase()}`;
@@ -397,7 +443,7 @@ export function WorkoutSheet({
   onClose: () => void;
   onSave: (session: WorkoutSession) => void;
 }) {
-  const { profile } = useApp();
+  const { profile, limits } = useApp();
   // Kept until the page has closed, so that a second tap on its last button doesn't hit the screen below.
   const draft = useKept(useStored(workoutDraft));
   const [helped, setHelped] = useState<WorkoutEntry | null>(null);
@@ -431,7 +477,13 @@ export function WorkoutSheet({
   const rest = (entry: WorkoutEntry) => {
     const restSec = restSuggestion(entry.restSec);
     void workoutDraft.set(
-      (current) => current && { ...current, restSec, restUntil: Date.now() + restSec * 1000 },
+      (current) =>
+        current && {
+          ...current,
+          session: withTick(current.session),
+          restSec,
+          restUntil: Date.now() + restSec * 1000,
+        },
     );
   };
   const leave = () => {
@@ -486,6 +538,10 @@ export function WorkoutSheet({
           )
         }
       >
+        {limits.mustGoGently && <Remark icon="medkit-outline">{t('exercise.session.gentle')}</Remark>}
+        {session.warmup?.length ? (
+          <Around name={t('miplan.training.warmup')}>{session.warmup.join(', ')}</Around>
+        ) : null}
         {session.isTimed && (
           <TimedWorkout
             session={session}
@@ -502,6 +558,7 @@ export function WorkoutSheet({
             onHelp={() => setHelped(entry)}
           />
         ))}
+        {session.finisher ? <Around name={t('miplan.training.finisher')}>{session.finisher}</Around> : null}
         <Help entry={helped} onClose={() => setHelped(null)} />
       </Screen>
     </PageSheet>
@@ -549,6 +606,7 @@ const styles = StyleSheet.create({
     backgroundColor: onHill.pill,
   },
   timed: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  around: { paddingHorizontal: spacing.cardPad },
   help: { gap: spacing.md, paddingBottom: spacing.lg, alignItems: 'flex-start' },
   tip: { borderRadius: radius.lg, padding: spacing.md, gap: 4, alignSelf: 'stretch' },
 });

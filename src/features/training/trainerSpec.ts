@@ -5,7 +5,7 @@ import { t, tx } from '#/i18n/t';
 import type { QuestionnaireSpec } from '#/rules/questionnaire/engine';
 import { aiTrainerPlan, type TrainerPlan } from '#/services/ai/prompts/training';
 
-export type Trained = { plan: TrainerPlan; equipment: string[] };
+export type Trained = { plan: TrainerPlan; equipment: string[]; place: string; isInjured: boolean };
 
 const option = (step: string) => (value: string, icon?: string) => ({
   value,
@@ -117,6 +117,6 @@ export const buildTrainerSpec = ({
       limitations: [injury, limitations].filter(Boolean).join('. '),
     });
     if (!listOr(plan?.days).length) throw new Error('The trainer has written no days');
-    return { plan: plan!, equipment };
+    return { plan: plan!, equipment, place: textOr(answers.place), isInjured: answers.hasInjury === 'yes' };
   },
 });

@@ -34,6 +34,7 @@ export const companion = {
   streak_one: '{{count}}-day streak',
   streak_other: '{{count}}-day streak',
   evolved: {
+    see: 'See Vazu',
     title: 'Vazu evolved!',
     body: 'Your consistency made it bloom. Every area you care for feeds its light.',
     last: 'The final form — your steady care made Vazu a lighthouse. It now shines back on you.',

@@ -52,6 +52,7 @@ export const exercise = {
     cta: 'Load a suggested week',
     done: 'A new week. The previous one is a tap away.',
   },
+  newWeek: 'A new week.',
   ai: { eyebrow: 'Your trainer', line: 'I’ll write you another week if you tell me what has changed.' },
   trainerRiel: {
     title: 'Your trainer',
@@ -121,6 +122,10 @@ export const exercise = {
     increaseLoad: 'time to add weight',
     holdRpe: 'consolidate (high effort last time)',
     addRep: 'add a rep',
+    allSets: '{{count}} in every set',
+    keep: 'same as last time',
+    gentle: 'Check with your doctor before any intense exercise.',
+    whyThis: 'Why this one',
     help: 'What is {{name}}? Help',
     estimatedMax: 'Est. 1RM ',
     newRecord: 'New PR',
@@ -162,6 +167,8 @@ export const exercise = {
     softer: 'Softer',
     noEquipment: 'No equipment',
     rest: 'Rest today',
+    changed: '{{day}}, changed for every week',
+    changedOnce: 'Changed, only {{day}}',
   },
   equipment: { label: 'Your equipment', hint: 'Your workouts are written for this equipment.' },
   plan: {
@@ -184,6 +191,9 @@ export const exercise = {
     titleMany: 'New records!',
     title: 'New record!',
     message: 'Your estimated max went up. The logger will suggest your next weight.',
+    gentle: 'Your estimated max went up.',
+    first: 'Your first mark',
+    firstMessage: 'From here on you’ll see how far you come.',
   },
   widget: {
     empty: 'Pick your muscles and I build your routine',

@@ -34,6 +34,7 @@ export const companion = {
   streak_one: 'Racha de {{count}} día',
   streak_other: 'Racha de {{count}} días',
   evolved: {
+    see: 'Ver a Vazu',
     title: '¡Vazu evolucionó!',
     body: 'Tu constancia lo hizo florecer. Cada área que cuidas alimenta su luz.',
     last: 'La forma final — tu cuidado constante hizo de Vazu un faro. Ahora su luz te alumbra a ti.',

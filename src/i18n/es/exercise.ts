@@ -52,6 +52,7 @@ export const exercise = {
     cta: 'Cargar semana sugerida',
     done: 'Semana nueva. La de antes sigue a un toque.',
   },
+  newWeek: 'Semana nueva.',
   ai: { eyebrow: 'Tu entrenador', line: 'Te escribo otra semana si me cuentas qué ha cambiado.' },
   trainerRiel: {
     title: 'Tu entrenador',
@@ -121,6 +122,10 @@ export const exercise = {
     increaseLoad: 'toca subir peso',
     holdRpe: 'consolida (fuiste al límite)',
     addRep: 'suma una repetición',
+    allSets: '{{count}} en todas las series',
+    keep: 'como la última vez',
+    gentle: 'Consulta a tu médico antes de hacer ejercicio intenso.',
+    whyThis: 'Por qué este',
     help: '¿Qué es {{name}}? Ayuda',
     estimatedMax: '1RM estimado ',
     newRecord: 'Nuevo récord',
@@ -162,6 +167,8 @@ export const exercise = {
     softer: 'Más suave',
     noEquipment: 'Sin equipo',
     rest: 'Hoy descanso',
+    changed: '{{day}}, cambiado para todas las semanas',
+    changedOnce: 'Cambiado, solo {{day}}',
   },
   equipment: { label: 'Tu equipo', hint: 'Tus entrenos se escriben para este equipo.' },
   plan: {
@@ -184,6 +191,9 @@ export const exercise = {
     titleMany: '¡Nuevos récords!',
     title: '¡Nuevo récord!',
     message: 'Tu máximo estimado subió. El registro te sugerirá el siguiente peso.',
+    gentle: 'Tu máximo estimado subió.',
+    first: 'Tu primera marca',
+    firstMessage: 'Desde aquí verás cuánto avanzas.',
   },
   widget: {
     empty: 'Elige tus músculos y te armo la rutina',

@@ -76,7 +76,7 @@ test('the week tells what shone, what goes together and what wants a wink', () =
   const log = [10, 11].flatMap((day) => [entry(day, 'exercise'), entry(day, 'sleep')]);
   const reading = weeklyReading([...log, entry(4, 'budget'), entry(12, 'exercise')], '2026-05-12');
   expect(reading).toMatchObject({
-    highlight: 'Estos siete días tu cuerpo brilló: te moviste y te cuidaste con constancia',
+    highlight: 'Estos siete días brillaste: cuidaste de tu cuerpo con constancia',
     gentleNudge: 'Date un momento para ti esta semana: anota cómo te sientes, sin presión',
     correlations: ['Los días que descansas bien, también te mueves más'],
     daysActive: 3,

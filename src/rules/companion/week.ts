@@ -10,6 +10,7 @@ import {
   type WeeklyArea,
 } from '#/data/companion/words';
 import { pick, pickText } from '#/i18n/pick';
+import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
 
 export type WeeklyReading = {
@@ -38,7 +39,11 @@ function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[]): string[] {
 }
 
 /** What the last seven days tell: which area shone, which one wants a wink, and which go together. */
-export function weeklyReading(log: readonly ActivityLogEntry[], today: DayKey = dayKey()): WeeklyReading {
+export function weeklyReading(
+  log: readonly ActivityLogEntry[],
+  today: DayKey = dayKey(),
+  { mustNotFast }: Pick<Limits, 'mustNotFast'> = NO_LIMITS,
+): WeeklyReading {
   const window = new Set(lastDays(today, WINDOW));
   const days = new Map<DayKey, Set<WeeklyArea>>();
   const counts = new Map<WeeklyArea, number>();
@@ -66,7 +71,7 @@ export function weeklyReading(log: readonly ActivityLogEntry[], today: DayKey = 
   const least = rank(NUDGE_ORDER, (area) => -(counts.get(area) ?? 0))[0]!;
   return {
     highlight:
-      first.key === 'alimentacion' && fasts >= 2
+      first.key === 'alimentacion' && fasts >= 2 && !mustNotFast
         ? pick(
             `Completaste ${fasts} ayunos en siete días — constancia de verdad.`,
             `You completed ${fasts} fasts in seven days — real consistency.`,

@@ -100,6 +100,10 @@ export type MiPlanIntake = {
   raw: Record<string, unknown>;
 };
 
+/** What a workout may take. Until the questions are answered, nobody has said how much time there is. */
+export const trainingMinutes = ({ completedAt, sessionMinutes }: MiPlanIntake): number =>
+  completedAt ? sessionMinutes : 90;
+
 export const normalizeSections = (value: unknown): SavedPlanSection[] =>
   listOr(value)
     .filter(isRecord)

@@ -18,6 +18,7 @@ import { capitalise } from '#/core/text';
 import { splitItems } from '#/rules/meals/macros';
 import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
+import { loadToKg } from './exercise';
 import {
   DAY_TYPES,
   type DayExerciseBlock,
@@ -29,10 +30,21 @@ import {
 } from './record';
 
 /** An exercise as the plan of a day prescribes it; "" and 0 where it says nothing. */
-export type PlannedExercise = { name: string; sets: string; reps: string; rpe: string; restSec: number };
+export type PlannedExercise = {
+  name: string;
+  sets: string;
+  reps: string;
+  rpe: string;
+  restSec: number;
+  /** The weight, where somebody has written one: "4x8 60kg". */
+  weightKg?: number;
+};
 
 /** What a workout takes as long as nobody says otherwise. */
 export const USUAL_MINUTES = 30;
+
+/** Nobody trains longer at a stretch. */
+export const MOST_MINUTES = 240;
 
 const seconds = (value: unknown) => Math.max(0, round(readNumber(value) ?? 0));
 
@@ -61,6 +73,10 @@ const SETS_FIRST = new RegExp(
     String.raw`(?!(?:${MEASURE}|por|per|each|cada|con|with)\b)(\p{L}.*)$`,
   'iu',
 );
+/** "4 series de 12" is "4x12". */
+const SETS_IN_WORDS = /(\d{1,2})\s*(?:series|sets)\s*(?:de|of|x|×)\s*(?=\d)/i;
+/** The weight behind the repetitions: "8 60kg", "8 con 22,5 kg". */
+const WEIGHT = /^(.+?)(?<![.,])\s*(?:\b(?:a|con|at|with)\b|[@x×])?\s*\b(\d+(?:[.,]\d+)?)\s*(kg|lb)s?\.?$/i;
 const EFFORT = /[\s(@]*\brpe\s*(\d+(?:[.,–-]\d+)*)\)?/i;
 const REST = /^(?:descanso|rest)?\s*(\d+)\s*(s|seg|sec|min)\.?$/i;
 
@@ -70,17 +86,27 @@ function readWritten(text: string): PlannedExercise[] {
   const exercises: PlannedExercise[] = [];
   for (const part of lines.flatMap((line) => line.split('·')).flatMap(splitItems)) {
     const [, rpe = ''] = EFFORT.exec(part) ?? [];
-    const said = part.replace(EFFORT, '').replace(BULLET, '').trim().replace(SETS_FIRST, '$2 $1');
-    const [, rest, unit] = REST.exec(said) ?? [];
+    const said = part
+      .replace(EFFORT, '')
+      .replace(BULLET, '')
+      .trim()
+      .replace(SETS_IN_WORDS, '$1x')
+      .replace(SETS_FIRST, '$2 $1');
+    const [, rest, restUnit] = REST.exec(said) ?? [];
     const [, name = rest ? '' : said, sets = '', reps = ''] = SETS_AND_REPS.exec(said) ?? [];
     // "10x100 m" alone is at least a name.
     const named = name || (exercises.length || rest ? '' : said);
     if (named) exercises.push({ name: named, sets, reps: '', rpe: '', restSec: 0 });
     const exercise = exercises.at(-1);
     if (!exercise) continue;
-    if (sets) Object.assign(exercise, { sets, reps: reps.trim() });
+    if (sets) {
+      const [, counted = reps, load, unit] = WEIGHT.exec(reps.trim()) ?? [];
+      const kg = readNumber(load?.replace(',', '.'));
+      Object.assign(exercise, { sets, reps: counted.trim() });
+      if (kg) exercise.weightKg = loadToKg(kg, unit?.toLowerCase());
+    }
     if (rpe) exercise.rpe = rpe;
-    const inMinutes = unit?.toLowerCase() === 'min';
+    const inMinutes = restUnit?.toLowerCase() === 'min';
     // Minutes are a rest only beside sets: "yoga 45 min" tells how long it lasts.
     if (rest && (exercise.sets || !inMinutes)) exercise.restSec = Number(rest) * (inMinutes ? 60 : 1);
   }
@@ -278,6 +304,14 @@ export function resumedWeek(week: WeeklyExercisePlan): WeeklyExercisePlan {
   return rested.length
     ? { ...week, ...Object.fromEntries(rested.map((weekday) => [weekday, week[weekday]!.usual])) }
     : week;
+}
+
+/** Another week that leaves somebody their runs: where it would rest, the cardio of the old one stays. */
+export function withCardioOf(old: WeeklyExercisePlan, next: WeeklyExercisePlan): WeeklyExercisePlan {
+  const kept = WEEKDAYS.filter(
+    (weekday) => usualDay(old[weekday])?.type === 'cardio' && (next[weekday]?.type ?? 'rest') === 'rest',
+  );
+  return { ...next, ...Object.fromEntries(kept.map((weekday) => [weekday, old[weekday]])) };
 }
 
 /** Another week, in which what was already trained this week stays ticked, also where it rests. */

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { WEEKDAYS } from '#/core/days';
 import { EXERCISE_LIBRARY, type ExerciseLibrary } from '#/data/training/library';
 import { VOLUME_LANDMARKS_BY_GROUP as landmarks } from '#/data/training/plans';
+import { changeLang } from '#/i18n/language';
 import {
   adaptVolume,
   buildWorkoutPlan,
@@ -186,4 +187,35 @@ test('the sessions of a plan become a week to train by, until somebody changes i
   expect(sets.reduce((all, one) => all + one)).toBe(plan.sessions[0]!.blocks[0]!.setsPerSession);
   expect(isWeekOf(week, plan)).toBe(true);
   expect(isWeekOf({ ...week, mie: { type: 'rest' } }, plan)).toBe(false);
+});
+
+const wholeBody = (days: number) =>
+  buildWorkoutPlan(
+    { days, targets: Object.keys(landmarks).map((group) => ({ group })) },
+    { library: EXERCISE_LIBRARY, landmarks },
+  );
+
+test.each([
+  [90, 2, 10],
+  [20, 3, 9],
+])(
+  'in %i minutes fits what is trained on %i days, and the week reaches %i muscles',
+  (minutes, days, reached) => {
+    const week = weekOfSessions({ ...wholeBody(days), minutes });
+    const workouts = WEEKDAYS.map((day) => week[day]?.blocks ?? []);
+    for (const blocks of workouts) {
+      const seconds = blocks.reduce((all, { sets, restSec }) => all + Number(sets) * (40 + restSec), 0);
+      expect(seconds).toBeLessThanOrEqual(minutes * 60);
+    }
+    expect(new Set(workouts.flat().map(({ name }) => name)).size).toBeGreaterThanOrEqual(reached);
+  },
+);
+
+test('a week is still the plan’s after a change of language', () => {
+  const plan = wholeBody(2);
+  const week = weekOfSessions(plan);
+  changeLang('en');
+  expect(weekOfSessions(plan)).not.toEqual(week);
+  expect(isWeekOf(week, plan)).toBe(true);
+  changeLang('es');
 });

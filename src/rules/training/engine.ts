@@ -80,10 +80,16 @@ export const equipmentIn = (places: readonly EngineEquipment[], own: readonly st
 /** The exercises of a muscle that can be done with what there is, those of the gym first. */
 export function pickExercises(sub: SubMuscle, equipment: readonly string[], count = 3): LibraryExercise[] {
   const places = normEquip(equipment);
-  const free = sub.noEquipment.filter((exercise) =>
-    places.includes(exercise.equipment === 'band' ? 'band' : 'home'),
+  const tools = readEquipment(equipment);
+  // Dumbbells alone are no gym: there is neither a bench press nor a cable.
+  const hasOnlyDumbbells = tools.includes('dumbbells') && !tools.includes('fullGym');
+  const weights = sub.withEquipment.filter(
+    (exercise) => !hasOnlyDumbbells || exercise.equipment === 'dumbbells',
   );
-  return [...(places.includes('gym') ? sub.withEquipment : []), ...free].slice(0, count);
+  const free = sub.noEquipment.filter((exercise) =>
+    exercise.equipment === 'band' ? places.includes('band') : hasOnlyDumbbells || places.includes('home'),
+  );
+  return [...(places.includes('gym') ? weights : []), ...free].slice(0, count);
 }
 
 export type PlanOptions = {

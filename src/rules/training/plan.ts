@@ -64,6 +64,7 @@ const readPlan = readOnce((plan): WorkoutPlan | null => {
     level: oneOf(plan.level, LEVELS, 'intermediate'),
     split: oneOf(plan.split, SPLITS, week.split),
     daysPerWeek: week.daysPerWeek,
+    ...(amount(plan.minutes) && { minutes: amount(plan.minutes) }),
     scheme: repScheme(goalKey),
     weeklyVolume: Object.fromEntries(
       Object.entries(recordOr(plan.weeklyVolume)).map(([group, sets]) => [group, amount(sets)]),

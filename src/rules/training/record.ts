@@ -10,7 +10,13 @@ export type WorkoutSet = {
   done?: boolean;
 };
 
-export type WorkoutEntry = { name: string; restSec: number; sets: WorkoutSet[] };
+export type WorkoutEntry = {
+  name: string;
+  restSec: number;
+  sets: WorkoutSet[];
+  /** While it runs: the weight that the plan itself names. */
+  plannedKg?: number;
+};
 
 /** One strength session. The log keeps the newest first. */
 export type WorkoutSession = {
@@ -27,6 +33,11 @@ export type WorkoutSession = {
   startedAtMs?: number;
   /** While it runs: it is one tick with its minutes, not sets. */
   isTimed?: boolean;
+  /** While it runs: when a set was last ticked. */
+  lastTickMs?: number;
+  /** While it runs: what comes before and after its exercises. */
+  warmup?: string[];
+  finisher?: string;
   dayType?: string;
   /** "healthConnect" for a session that the phone's health store reported. */
   source?: string;
@@ -103,6 +114,8 @@ export type WorkoutPlan = {
   level: 'beginner' | 'intermediate' | 'advanced';
   split: 'fullbody' | 'upperlower' | 'ppl';
   daysPerWeek: number;
+  /** What a workout may take at most; missing in older plans. */
+  minutes?: number;
   scheme: RepScheme;
   /** Sets a week of each muscle group that is trained on purpose. */
   weeklyVolume: Record<string, number>;

@@ -1,4 +1,4 @@
-import { MINUTE } from '#/core/days';
+import { dayKey, dayOf, HOUR, MINUTE } from '#/core/days';
 import {
   clamp,
   isRecord,
@@ -8,11 +8,12 @@ import {
   readText,
   recordsOf,
   round,
+  textList,
   textOr,
 } from '#/core/read';
 import { sum } from '#/core/stats';
 import { readOnce, readRecords } from '#/rules/readOnce';
-import { dayExercises, USUAL_MINUTES } from './day';
+import { dayExercises, MOST_MINUTES, USUAL_MINUTES } from './day';
 import { exactKg, holdsWork } from './exercise';
 import type { ExerciseDay, WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
 
@@ -46,7 +47,7 @@ export function startSession(
   day: ExerciseDay = {},
   { dayKey: weekday = '', now = new Date() }: { dayKey?: string; now?: Date } = {},
 ): WorkoutSession {
-  const { type = '', focus = '', duration = 0 } = day;
+  const { type = '', focus = '', duration = 0, warmup, finisher } = day;
   const date = now.toISOString();
   const known = { id: sessionId(date), date, dayKey: weekday, focus };
   if (isTimed(day)) {
@@ -57,9 +58,12 @@ export function startSession(
   return {
     ...known,
     durationMin: duration,
-    entries: dayExercises(day).map(({ name, sets, reps, restSec }) => ({
+    ...(warmup?.length && { warmup }),
+    ...(finisher && { finisher }),
+    entries: dayExercises(day).map(({ name, sets, reps, restSec, weightKg }) => ({
       name,
       restSec,
+      ...(weightKg && { plannedKg: weightKg }),
       sets: Array.from({ length: targetSets(sets) }, () => emptySet(reps)),
     })),
   };
@@ -71,15 +75,38 @@ const doneSets = ({ sets }: WorkoutEntry) => sets.filter(({ done }) => done);
 export const isBegun = ({ entries }: WorkoutSession): boolean =>
   entries.some(({ sets }) => sets.some((set) => set.done || holdsWork(set)));
 
-/** Nobody trains longer at a stretch: what takes longer was left lying, and gone on with. */
-const LONGEST_MINUTES = 240;
+/** Whether an unfinished session is simply gone on with: one of today, or of last night. */
+export function isUnderway(session: WorkoutSession | null | undefined, now: Date = new Date()): boolean {
+  if (!session || !isBegun(session)) return false;
+  return dayOf(session.date) === dayKey(now) || now.getTime() - Date.parse(session.date) < 12 * HOUR;
+}
+
+/** Nobody rests as long between two sets: the workout was over, or left lying. */
+const LONGEST_PAUSE = 45 * MINUTE;
+
+/**
+ * The session without a long pause since its last set: its beginning moves on by as much. Before the first tick nothing
+ * is taken off, because some people tick all sets at the end.
+ */
+function withoutPause(session: WorkoutSession, now: Date): WorkoutSession {
+  const { startedAtMs, lastTickMs } = session;
+  const pause = lastTickMs ? now.getTime() - lastTickMs : 0;
+  return startedAtMs && pause > LONGEST_PAUSE ? { ...session, startedAtMs: startedAtMs + pause } : session;
+}
+
+/** Notes that a set was ticked just now. */
+export const withTick = (session: WorkoutSession, now: Date = new Date()): WorkoutSession => ({
+  ...withoutPause(session, now),
+  lastTickMs: now.getTime(),
+});
 
 /** How long a session has taken, in whole minutes; as long as planned, where it was left lying for hours. */
-export function sessionMinutes({ startedAtMs, durationMin }: WorkoutSession, now: Date): number {
+export function sessionMinutes(session: WorkoutSession, now: Date): number {
+  const { startedAtMs, durationMin } = withoutPause(session, now);
   const planned = durationMin ?? 0;
   if (!startedAtMs) return planned;
   const minutes = Math.max(1, round((now.getTime() - startedAtMs) / MINUTE));
-  return minutes <= LONGEST_MINUTES ? minutes : planned || LONGEST_MINUTES;
+  return minutes <= MOST_MINUTES ? minutes : planned || MOST_MINUTES;
 }
 
 /** Kilograms times repetitions over the sets that were done. */
@@ -94,7 +121,7 @@ function readSet({ weightKg, reps, rpe }: Record<string, unknown>): WorkoutSet {
 /** The log with what was done of a session in front; the same log when nothing was. */
 export function saveSession(
   log: WorkoutSession[],
-  { isTimed: _, ...session }: WorkoutSession,
+  { isTimed: _, lastTickMs: _tick, warmup: _before, finisher: _after, ...session }: WorkoutSession,
 ): WorkoutSession[] {
   const entries = session.entries
     .map((entry) => ({ name: entry.name, restSec: entry.restSec, sets: doneSets(entry).map(readSet) }))
@@ -182,9 +209,21 @@ export function readBegunSession(value: unknown): WorkoutSession | null {
       done: done === true,
     }));
     const known = readEntry(entry);
-    return known && { ...known, sets };
+    const plannedKg = readAmount(entry.plannedKg);
+    return known && { ...known, sets, ...(plannedKg && { plannedKg }) };
   });
-  return session && { ...session, entries };
+  const lastTickMs = readAmount(value.lastTickMs);
+  const warmup = textList(value.warmup);
+  const finisher = readText(value.finisher);
+  return (
+    session && {
+      ...session,
+      entries,
+      ...(lastTickMs && { lastTickMs }),
+      ...(warmup.length && { warmup }),
+      ...(finisher && { finisher }),
+    }
+  );
 }
 
 export const readWorkoutSession = (value: unknown): WorkoutSession | null =>

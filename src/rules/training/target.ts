@@ -10,7 +10,11 @@ export function parseRepRange(text = ''): { repMin: number; repMax: number } | n
   return { repMin: Math.min(first, second), repMax: Math.max(first, second) };
 }
 
-export type NextTarget = { weightKg: number; reps: number; note: 'increaseLoad' | 'holdRpe' | 'addRep' };
+export type NextTarget = {
+  weightKg: number;
+  reps: number;
+  note: 'increaseLoad' | 'holdRpe' | 'addRep' | 'keep' | 'planned';
+};
 
 /** From this effort on, a set was too hard to add weight to. */
 const HARD = 9.5;
@@ -22,18 +26,19 @@ export function nextTarget(
     repMin = 8,
     repMax: top = repMin + 4,
     incKg = 2.5,
-  }: { repMin?: number; repMax?: number; incKg?: number } = {},
+    isGentle = false,
+  }: { repMin?: number; repMax?: number; incKg?: number; isGentle?: boolean } = {},
 ): NextTarget | null {
   const counted = sets.filter(
     (set): set is WorkoutSet & { weightKg: number; reps: number } => !!set.weightKg && !!set.reps,
   );
   if (!counted.length) return null;
   const weightKg = Math.max(...counted.map((set) => set.weightKg));
+  const fewest = Math.min(...counted.map(({ reps }) => reps));
+  // Whoever must not strain themselves does what they did, and no more.
+  if (isGentle) return { weightKg, reps: fewest, note: 'keep' };
   const isMastered = counted.every((set) => set.weightKg === weightKg && set.reps >= top);
-  if (!isMastered) {
-    const fewest = Math.min(...counted.map(({ reps }) => reps));
-    return { weightKg, reps: clamp(fewest + 1, repMin, top), note: 'addRep' };
-  }
+  if (!isMastered) return { weightKg, reps: clamp(fewest + 1, repMin, top), note: 'addRep' };
   if (counted.some(({ rpe }) => (rpe ?? 0) >= HARD)) return { weightKg, reps: top, note: 'holdRpe' };
   return { weightKg: exactKg(weightKg + incKg), reps: repMin, note: 'increaseLoad' };
 }

@@ -4,7 +4,12 @@ import { EXERCISE_SEARCH } from '#/data/training/demos';
 import { FITNESS_GLOSSARY } from '#/data/training/glossary';
 import { getLang, isEN } from '#/i18n/language';
 
-type Card = { name: string; restSec?: number; sets?: readonly { rpe?: unknown; repsTarget?: string }[] };
+type Card = {
+  name: string;
+  restSec?: number;
+  sets?: readonly { rpe?: unknown; repsTarget?: string }[];
+  rir?: string;
+};
 
 export type TermText = { key: string; term: string; text: string };
 
@@ -13,12 +18,16 @@ export function glossaryEntry(key: string, en: boolean = isEN()): string | null 
 }
 
 /** The words on an exercise's card that a beginner may not know. */
-export function termsForExercise({ name, restSec = 0, sets = [] }: Card, en: boolean = isEN()): TermText[] {
+export function termsForExercise(
+  { name, restSec = 0, sets = [], rir }: Card,
+  en: boolean = isEN(),
+): TermText[] {
   const text = fold([name, ...sets.map(({ repsTarget }) => repsTarget ?? '')].join(' '));
   const keys = [
     'series',
     'reps',
     ...(sets.some((set) => 'rpe' in set) || /\brpe\b/.test(text) ? ['rpe'] : []),
+    ...(rir ? ['rir'] : []),
     ...(restSec > 0 ? ['descanso'] : []),
     ...(/\btempo\b|\d\s*-\s*\d\s*-\s*\d/.test(text) ? ['tempo'] : []),
     ...(/\bamrap\b/.test(text) ? ['amrap'] : []),

@@ -68,10 +68,11 @@ function readDay(day: Record<string, unknown>, type: string): ExerciseDay {
 /** The week that a trainer has written, on the days that they named; what they left free is rest. */
 export function trainerPlanToWeek(
   plan: unknown,
-  { equipment = [] }: { equipment?: readonly string[] } = {},
+  { equipment = [], place }: { equipment?: readonly string[]; place?: string } = {},
 ): WeeklyExercisePlan {
   const said = recordOr(plan);
-  const isAtHome = equipment.length > 0 && equipment.every((key) => key === 'bodyweight');
+  const isAtHome =
+    place === 'home' || (equipment.length > 0 && equipment.every((key) => key === 'bodyweight'));
   const days = recordsOf(said.days).slice(0, MOST_DAYS);
   const places = weekdaysFor(days.map(({ day }) => word(day)));
   const week: WeeklyExercisePlan = Object.fromEntries(

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { DAY, dayKey } from '#/core/days';
+import { addDays, DAY, dayKey } from '#/core/days';
 import { emptyBodyCare, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import {
   dayExercises,
@@ -13,8 +13,9 @@ import { readEquipment } from './equipment';
 import { loadDisplay, loadToKg } from './exercise';
 import { bestE1RM, e1RM, e1rmSeries, isPR, lastEntryFor, lastSetHint, prSummary } from './history';
 import type { WorkoutSession, WorkoutSet } from './record';
-import { saveSession, sessionMinutes, startSession } from './session';
-import { sparing, sparingOwn } from './spare';
+import { saveSession, sessionMinutes, startSession, withTick } from './session';
+import { loadsOnly, sparing, sparingOwn } from './spare';
+import { workoutStreak } from './streak';
 import { muscleGroupsFor as scoreGroupsFor, strengthScore } from './strength';
 import { buildSuggestedPlan } from './suggestedWeek';
 import { nextTarget, parseRepRange, plateBreakdown, restSuggestion } from './target';
@@ -63,6 +64,8 @@ describe('the exercises of a planned day', () => {
     ['4x8 sentadillas, 3 x 45 s plancha, 4x6 por lado', ['sentadillas 4×8', 'plancha 4×6 por lado']],
     ['1. Remo: 4x8\n2. Yoga · 45 min', ['Remo 4×8', 'Yoga']],
     ['10x100 m', ['10x100 m 10×100 m']],
+    ['Flexiones 4 series de 12, Squats 3 sets of 12', ['Flexiones 4×12', 'Squats 3×12']],
+    ['Press de banca 4x8 60kg', ['Press de banca 4×8']],
     [
       ['Plancha', { name: 'Remo', sets: 3, reps: 10 }],
       ['Plancha', 'Remo 3×10'],
@@ -105,6 +108,39 @@ test('a workout leaves out what loads a sore spot, and spares what hurts a littl
     ['Sentadilla', 2],
     ['Plancha', 2],
   ]);
+});
+
+test.each([
+  ['calves', ['Dead bug'], true],
+  ['back', ['Elevación de talones', 'Dead bug', 'Fondos', 'Correr'], false],
+  ['shoulders', ['Elevación de talones', 'Dead bug', 'Superman', 'Correr'], false],
+] as const)('sore %s leave %j', (group, left, runRests) => {
+  const spared = { avoidGroups: [group], reduceGroups: [] };
+  const all = 'Elevación de talones 3x15, Dead bug 3x10, Superman 3x12, Fondos 3x8, Correr 3x5';
+  const names = sparing(startSession({ exercises: all }), spared).entries.map(({ name }) => name);
+  expect(names).toEqual(expect.arrayContaining([...left]));
+  expect(names).toHaveLength(group === 'calves' ? 3 : 4);
+  expect(loadsOnly({ type: 'cardio', focus: 'Correr 5 km', duration: 30 }, spared)).toBe(runRests);
+});
+
+test('a workout that nobody ended is as long as its sets took', () => {
+  const at = (time: string) => new Date(`2026-05-12T${time}`);
+  const begun = { ...startSession({ exercises: 'Remo' }), startedAtMs: at('09:41').getTime() };
+  const ticked = withTick(begun, at('09:51'));
+  expect(sessionMinutes(begun, at('11:41'))).toBe(120);
+  expect(sessionMinutes(ticked, at('10:21'))).toBe(40);
+  expect(sessionMinutes(ticked, at('13:21'))).toBe(10);
+  expect(sessionMinutes(withTick(ticked, at('13:21')), at('13:31'))).toBe(20);
+});
+
+test.each([
+  ['Monday, Wednesday and Friday', [0, 2, 4], 0, 6],
+  ['moved to Monday and Thursday', [0, 3], 0, 6],
+  ['a week later without a workout', [0, 2, 4], 7, 0],
+])('workouts in a row: %s', (_, planned, daysLater, count) => {
+  const trained = ['2026-04-27', '2026-04-29', '2026-05-01', '2026-05-05', '2026-05-06', '2026-05-08'];
+  const before = ['2026-04-13', '2026-04-15'];
+  expect(workoutStreak([...before, ...trained], planned, addDays('2026-05-11', daysLater))).toBe(count);
 });
 
 test('an injury named in My Plan is spared in what the app proposes, and empties no workout of one’s own', () => {

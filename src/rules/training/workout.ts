@@ -12,12 +12,26 @@ export const loadStep = (units: Units): number => (isImperial(units) ? 5 : 2.5);
 const MOST_SESSIONS = 12;
 
 /** What earlier workouts tell of an exercise. It searches the whole log. */
-export function exerciseSoFar(log: WorkoutLog, name: string, repsTarget: string | undefined, units: Units) {
+export function exerciseSoFar(
+  log: WorkoutLog,
+  name: string,
+  {
+    repsTarget,
+    units,
+    plannedKg,
+    isGentle,
+  }: { repsTarget?: string; units: Units; plannedKg?: number; isGentle?: boolean },
+) {
   const last = lastEntryFor(log, name);
   const range = parseRepRange(repsTarget);
+  const planned: NextTarget | null = plannedKg
+    ? { weightKg: plannedKg, reps: range?.repMin ?? 0, note: 'planned' }
+    : null;
   return {
     hint: lastSetHint(log, name),
-    target: last && nextTarget(last.sets, { ...range, incKg: loadToKg(loadStep(units), units) }),
+    target: !last
+      ? planned
+      : nextTarget(last.sets, { ...range, incKg: loadToKg(loadStep(units), units), isGentle }),
     best: bestE1RM(log, name),
     series: e1rmSeries(log, name, { limit: MOST_SESSIONS }),
   };
@@ -32,16 +46,18 @@ export function expectedSet(
   const before = sets.slice(0, at).findLast((set) => set.weightKg !== null || set.reps !== null);
   return {
     weightKg: before?.weightKg ?? target?.weightKg ?? null,
-    reps: before?.reps ?? target?.reps ?? parseRepRange(sets[at]?.repsTarget)?.repMin ?? null,
+    reps: before?.reps ?? (target?.reps || null) ?? parseRepRange(sets[at]?.repsTarget)?.repMin ?? null,
   };
 }
 
 /** The estimated weight for a single repetition. A set that isn't ticked doesn't count yet. */
 export const setMax = (set: WorkoutSet): number => (set.done ? (e1RM(set.weightKg, set.reps) ?? 0) : 0);
 
-/** Whether a set beats all earlier workouts, and no other set of today beats it. */
+/** Whether a set beats all earlier workouts, and is the first of today's best. A first workout beats nothing. */
 export const isNewRecord = (set: WorkoutSet, sets: readonly WorkoutSet[], best: BestLift | null): boolean =>
-  setMax(set) > (best?.e1rm ?? 0) && sets.every((other) => setMax(other) <= setMax(set));
+  best !== null &&
+  setMax(set) > best.e1rm &&
+  set === sets.find((one) => sets.every((other) => setMax(other) <= setMax(one)));
 
 /** The plates for the next open set, in the user's units. */
 export function platesForNext(

@@ -10,6 +10,7 @@ import { DRAWN_WIDTH } from '#/theme/ground';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { ANIMATION_TIMINGS, along, useEnter } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { useSettled } from '#/ui/secondTap';
@@ -32,6 +33,8 @@ type Props = {
   details?: readonly string[];
   message?: string;
   ctaLabel?: string;
+  /** A second button, below the one that closes. Its tap closes as well. */
+  extra?: { label: string; onPress: () => void };
   /**
    * A figure on the hill, at most 230 high, with its feet at the bottom. Without it there is an `emoji`, or only the
    * sun.
@@ -78,6 +81,7 @@ function Praise({
   details,
   message,
   ctaLabel,
+  extra,
   figure: stands,
   emoji,
   accent,
@@ -167,6 +171,20 @@ function Praise({
             // Ignores the second tap of a double tap that opened this.
             onPress={isSettled ? onClose : undefined}
           />
+          {extra ? (
+            <ScalePressable
+              style={styles.extra}
+              onPress={() => {
+                if (!isSettled) return;
+                onClose?.();
+                extra.onPress();
+              }}
+            >
+              <Words as="h4" center>
+                {extra.label}
+              </Words>
+            </ScalePressable>
+          ) : null}
         </Animated.View>
       </HillContext.Provider>
     </View>
@@ -393,6 +411,7 @@ export function LifterFigure({ accent }: { accent?: string }) {
 }
 
 const styles = StyleSheet.create({
+  extra: { alignSelf: 'center', justifyContent: 'center', minHeight: 48, paddingHorizontal: spacing.lg },
   window: { flex: 1, overflow: 'hidden' },
   over: { position: 'absolute' },
   land: { position: 'absolute', left: 0, right: 0 },

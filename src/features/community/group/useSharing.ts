@@ -6,7 +6,7 @@ import { readMap, readText, textOr } from '#/core/read';
 import { defaultConsent, normalizeConsent } from '#/rules/community/codes';
 import type { CommunityConsent, CommunityMembership } from '#/rules/community/record';
 import { buildProgressSnapshot } from '#/rules/community/snapshot';
-import { computeLifeScore } from '#/rules/today/lifeScore';
+import { computeLifeScore, eatenToday } from '#/rules/today/lifeScore';
 import { getFinanceNextStep, getNutritionRing, getSavingsRing } from '#/rules/today/rings';
 import type { Answer } from '#/services/community/call';
 import { publishSnapshot, setDisplayName, setMemberMeta, updateConsent } from '#/services/community/groups';
@@ -37,12 +37,8 @@ const MARKS = [365, 100, 30, 7];
 function lifeScoreOf(app: AppState): number | null {
   const { habits, mood, sleep, debts, financeGoals, accounts } = app;
   const progress = {
-    nutrition: getNutritionRing(
-      app.dailyTargets,
-      app.meals,
-      app.foodLog,
-      app.todayFoodTotals,
-      app.earnedKcalToday,
+    nutrition: eatenToday(
+      getNutritionRing(app.dailyTargets, app.meals, app.foodLog, app.todayFoodTotals, app.earnedKcalToday),
     ),
     savings: getSavingsRing(financeGoals, app.goalsNormalized),
     financeNextStep: getFinanceNextStep(debts, financeGoals, accounts, app.budgetNormalized),
