@@ -95,6 +95,7 @@ export const meals = {
     cta: 'See the steps',
     loading: 'Writing the steps…',
     regenerate: 'Other steps',
+    changed: 'Steps changed',
     empty: 'I couldn’t find how to make it.',
     failed: 'I couldn’t write the steps. Try again.',
   },

@@ -98,6 +98,7 @@ export const meals = {
     cta: 'Ver los pasos',
     loading: 'Escribiendo los pasos…',
     regenerate: 'Otros pasos',
+    changed: 'Pasos cambiados',
     empty: 'No encontré cómo se hace.',
     failed: 'No pude escribir los pasos. Prueba otra vez.',
   },

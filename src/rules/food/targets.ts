@@ -2,7 +2,7 @@ import { clamp, listOr, own, readNumber, round } from '#/core/read';
 import { MET_TABLE } from '#/data/food/effort';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import type { UserProfile } from '#/rules/profile/record';
-import { hasKidneyDisease } from '#/rules/profile/safety';
+import { hasKidneyDisease, type Limits, withoutDeficit } from '#/rules/profile/safety';
 import type { DailyTargets, MealTargets, PerMealTargets } from './record';
 import { concernsPressure } from './words';
 
@@ -141,6 +141,13 @@ export function computeDailyTargets(
     hydrationMl: hydrationTarget(person.weightKg) ?? 0,
   };
 }
+
+/** The same for a goal and a diet chosen for one week, whatever the profile says. A goal that would harm counts as none. */
+export const targetsForChoice = (
+  person: UserProfile | null,
+  limits: Limits,
+  chosen: Pick<UserProfile, 'primaryGoal' | 'dietStyle'>,
+): DailyTargets | null => computeDailyTargets(withoutDeficit(person && { ...person, ...chosen }, limits));
 
 /** The energy of an effort above that of resting, which the day counts already. */
 export const effortKcal = (met: number, weightKg: number, minutes: number): number =>

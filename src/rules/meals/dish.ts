@@ -97,16 +97,16 @@ export const typedDish = (name: string): MealPlanCell => ({
   isOwn: true,
 });
 
-/** A dish of an AI's week, cut down to its name, its ingredients and what it feeds. */
+/** A dish of an AI's week, cut down to its name, its ingredients with their amounts, and what it feeds. */
 export function normalizeMealCell(value: unknown): MealPlanCell | null {
   const dish = readMealCell(value);
   if (!dish) return null;
-  const { name, ingredients, calories, carbs_g, protein_g, fat_g } = dish;
+  const { name, ingredients, ingredientsDetailed, calories, carbs_g, protein_g, fat_g } = dish;
   const kcal = calories && Math.round(calories);
   return {
     name,
     ingredients,
-    ...given({ calories: kcal || null, carbs_g, protein_g, fat_g }),
+    ...given({ calories: kcal || null, carbs_g, protein_g, fat_g, ingredientsDetailed }),
   } as MealPlanCell;
 }
 

@@ -110,6 +110,24 @@ export function planToMeals(plan: unknown): WeeklyMealPlan {
   return week;
 }
 
+/**
+ * A week as it is cooked for so many people ("2", "5+"). The amounts of its ingredients are for one serving: for several
+ * people they would say too little in the shop, so they are left out.
+ */
+export function cookedFor(week: WeeklyMealPlan, people: unknown): WeeklyMealPlan {
+  if (!(Number.parseInt(String(people), 10) > 1)) return week;
+  const served: WeeklyMealPlan = { ...week };
+  for (const weekday of WEEKDAYS) {
+    const day = Object.entries(week[weekday] ?? {}).map(([slot, dish]) => {
+      if (!dish) return [slot, dish];
+      const { ingredientsDetailed: _, ...rest } = dish;
+      return [slot, rest];
+    });
+    if (week[weekday]) served[weekday] = Object.fromEntries(day);
+  }
+  return served;
+}
+
 /** Dishes typed before they were marked as the user's own have nothing but a name. */
 const isTyped = ({ name: _, ingredients, source: __, isOwn, ...more }: MealPlanCell) =>
   isOwn || !(ingredients || Object.keys(more).length);

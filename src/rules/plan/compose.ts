@@ -1,11 +1,13 @@
 import { WEEKDAYS } from '#/core/days';
 import { listOr, readAmount, recordOr, round, textOr } from '#/core/read';
+import { fold } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { t, tx } from '#/i18n/t';
 import { readMealCell } from '#/rules/meals/dish';
 import { splitItems } from '#/rules/meals/macros';
 import { parseQty } from '#/rules/meals/quantity';
-import type { DayMeals, MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
+import { recipeOfSaved, toBuy } from '#/rules/meals/recipes';
+import type { DayMeals, MealPlanCell, SavedRecipe, WeeklyMealPlan } from '#/rules/meals/record';
 import { categorize, groceryName, type IncomingItem, mergeIntoList, normalize } from '#/rules/meals/shopping';
 import { readExercisePlan } from '#/rules/training/day';
 import { focusLabelFor, weeklySplit } from '#/rules/training/engine';
@@ -35,24 +37,42 @@ export function weekOfMeals(answer: unknown, slots: readonly string[]): WeeklyMe
 const dishesOf = (week: WeeklyMealPlan): MealPlanCell[] =>
   WEEKDAYS.flatMap((day) => Object.values(week[day] ?? {}).flatMap((dish) => dish ?? []));
 
-/** "200 g" of an ingredient that a dish knows by weight, else what its words say. */
-function ingredientsOf({ ingredientsDetailed, ingredients }: MealPlanCell) {
-  if (!ingredientsDetailed?.length) return splitItems(ingredients).map((line) => parseQty(line));
+type Needed = { name: string; qty?: number | null; unit?: string | null };
+
+/** "200 g" of an ingredient that a dish, or the user's recipe for it, knows by weight, else what its words say. */
+function ingredientsOf(
+  { name: dish, ingredientsDetailed, ingredients }: MealPlanCell,
+  recipes: readonly SavedRecipe[],
+): Needed[] {
+  if (!ingredientsDetailed?.length) {
+    const own = recipes.find(
+      (recipe) =>
+        fold(recipe.name) === fold(dish) &&
+        recipe.ingredients === ingredients &&
+        recipe.measures?.some(Boolean),
+    );
+    return own
+      ? toBuy(recipeOfSaved(own).ingredients)
+      : splitItems(ingredients).map((line) => parseQty(line));
+  }
   return ingredientsDetailed.map(({ name, grams }) => ({ name, qty: grams, unit: grams ? 'g' : null }));
 }
 
 /** What a week of dishes needs, each product once, and the dishes of which nobody knows what they are made of. */
-export function groceriesOf(week: WeeklyMealPlan): { needs: IncomingItem[]; unknown: string[] } {
+export function groceriesOf(
+  week: WeeklyMealPlan,
+  recipes: readonly SavedRecipe[] = [],
+): { needs: IncomingItem[]; unknown: string[] } {
   const dishes = dishesOf(week);
   const items = dishes.flatMap((dish) =>
-    ingredientsOf(dish).flatMap(({ name, qty, unit }) => {
+    ingredientsOf(dish, recipes).flatMap(({ name, qty, unit }) => {
       const product = groceryName(name);
       return normalize(product)
         ? [{ name: product, qty, unit, category: categorize(product), fromMeals: true }]
         : [];
     }),
   );
-  const unknown = dishes.filter((dish) => !ingredientsOf(dish).length).map(({ name }) => name);
+  const unknown = dishes.filter((dish) => !ingredientsOf(dish, recipes).length).map(({ name }) => name);
   return {
     needs: mergeIntoList([], items).next.map(({ id: _, done: __, ...need }) => need),
     unknown: [...new Set(unknown)],

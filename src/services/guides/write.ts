@@ -4,10 +4,14 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { catalogPromptContext, detectedConflictsBlock, mixingCheck } from '#/rules/assistant/care/mixing';
 import { avoidedIn } from '#/rules/food/avoided';
+import { targetsForChoice } from '#/rules/food/targets';
 import type { ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import { categorize, missingOn, readShoppingItem } from '#/rules/meals/shopping';
+import { cookedFor } from '#/rules/meals/week';
 import { weekOfMeals } from '#/rules/plan/compose';
 import type { SavedPlanSection } from '#/rules/plan/record';
+import type { UserProfile } from '#/rules/profile/record';
+import type { Limits } from '#/rules/profile/safety';
 import { optionsOf, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { GEMINI_PRESET, orFailure, promptCall } from '#/services/ai/ask';
 import { avoidedFood } from '#/services/ai/avoidedFood';
@@ -26,7 +30,14 @@ export type Written = { notes?: string } & (
   | { kind: 'week'; week: WeeklyMealPlan }
 );
 
-type Write = (wizard: WizardDefinition, answers: QuestionnaireAnswers) => Promise<Written>;
+/** For whom it is written, and what must not be proposed to them. */
+export type WrittenFor = { eater: UserProfile | null; limits: Limits };
+
+type Write = (
+  wizard: WizardDefinition,
+  answers: QuestionnaireAnswers,
+  person: WrittenFor,
+) => Promise<Written>;
 
 /** The answer, or the reason why there is nothing to show. */
 function orNothing<T>(result: T | null | undefined, reason = t('guides.nothing')): T {
@@ -249,7 +260,10 @@ const writeShopping: Write = async (wizard, answers) => {
 
 export const MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 
-const writeMeals: Write = async (wizard, answers) => {
+const writeMeals: Write = async (wizard, given, { eater, limits }) => {
+  const isUnsafe = limits.mustNotLose && chosenIn(given, 'goal').includes('lose');
+  const answers = isUnsafe ? { ...given, goal: 'maintain' } : given;
+  const loses = chosenIn(answers, 'goal').includes('lose');
   const { avoided, diet } = foodOf(wizard, answers);
   const label = (id: string) => labels(wizard, answers, id).join(', ');
   const request = {
@@ -259,10 +273,15 @@ const writeMeals: Write = async (wizard, answers) => {
     goal: label('goal'),
     tastes: facts(label('cuisine'), `${pick('para cocinar', 'to cook')}: ${label('time')}`),
     dislikes: chosenIn(answers, 'avoid').join(),
+    dailyTargets: targetsForChoice(eater, limits, {
+      primaryGoal: loses ? 'loseFat' : 'maintain',
+      // None of the diets to choose from changes the share of carbohydrate.
+      dietStyle: 'balanced',
+    }),
   };
   const plan = await orFailure((onFailure) => aiMealPlanAdvanced(request, onFailure));
   const week = orNothing(weekOfMeals(plan, MEALS), t('guides.noDish'));
-  return { kind: 'week', week, notes: textOr(plan?.notes) };
+  return { kind: 'week', week: cookedFor(week, request.people), notes: textOr(plan?.notes) };
 };
 
 const WRITERS: Record<WizardKey, Write> = {
@@ -275,4 +294,4 @@ const WRITERS: Record<WizardKey, Write> = {
 };
 
 /** Writes what a guide was asked for. What fails, and what can't be read, is thrown with words for the user. */
-export const writeGuide: Write = (wizard, answers) => WRITERS[wizard.key](wizard, answers);
+export const writeGuide: Write = (wizard, answers, person) => WRITERS[wizard.key](wizard, answers, person);

@@ -9,8 +9,16 @@ import { toastSlot } from '#/services/toast';
 import { Vault, vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
-import { adjustWeek, estimateWeekEnergy, fillWeek, logPhrase, makeWeek, rewordPrep } from './kitchen';
-import { mealPlanToSavedPlan } from './meals';
+import {
+  adjustWeek,
+  estimateWeekEnergy,
+  fillWeek,
+  logPhrase,
+  makeWeek,
+  rewordPrep,
+  saveRecipe,
+} from './kitchen';
+import { mealPlanToSavedPlan, mealPlanToShopping } from './meals';
 
 const said: (string | undefined)[] = [];
 toastSlot.host(({ message }, answer) => {
@@ -90,4 +98,49 @@ test('a week that arrives after erasing everything is dropped', async () => {
   expect(app.meals).toEqual({});
   expect(await makeWeek(app, {}, NAMES)).toBe(true);
   expect(app.meals.lun?.lunch?.name).toBe('Sopa');
+});
+
+test('a recipe saved again from the week still says how much to buy', () => {
+  const app = newApp();
+  const recipe = {
+    ...{ id: 'r', name: 'Arroz con pollo', ingredients: 'Arroz, Pollo', steps: [], createdAt: '' },
+    ...{ calories: 0, carbs_g: 0, protein_g: 0, fat_g: 0 },
+  };
+  saveRecipe(app, { ...recipe, measures: ['300 g', '500 g'] });
+  saveRecipe(app, recipe);
+  app.setMeals(() =>
+    readMealPlan({ mar: { dinner: { name: recipe.name, ingredients: recipe.ingredients } } }),
+  );
+  mealPlanToShopping(app, app.meals);
+  expect(app.shopping.map(({ qty, unit }) => [qty, unit])).toEqual([
+    [300, 'g'],
+    [500, 'g'],
+  ]);
+  saveRecipe(app, { ...recipe, ingredients: 'Arroz, Pavo' });
+  expect(app.savedRecipes.map(({ measures }) => measures)).toEqual([undefined]);
+});
+
+test.each([
+  ['1', false, 'bajar', 80],
+  ['2', true, 'mantener', undefined],
+])('a week to lose weight for %s, pregnant: %s, is written to %s', async (people, pregnant, goal, grams) => {
+  const soup = { name: 'Arroz', ingredients: [{ name: 'arroz', grams: 80, carbs_g: 62 }] };
+  const week = Object.fromEntries(WEEKDAYS.map((day) => [day, { lunch: soup }]));
+  const asked: string[] = [];
+  vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
+    asked.push(body);
+    return Response.json({ text: JSON.stringify(week) });
+  });
+  const app = newApp();
+  const body = { sex: 'f', age: 30, heightCm: 165, weightKg: 75, dietStyle: 'keto' } as const;
+  app.setProfile((profile) => ({ ...profile, ...body, pregnant }));
+  const { maintenanceKcal } = app.usualTargets!;
+  await makeWeek(app, { goal: 'bajar', people }, { diet: 'equilibrada', goal: 'bajar de peso' });
+  const [prompt = ''] = asked;
+  expect(prompt).toContain(`Objetivo: ${goal}`);
+  const kcal = Number(/exactamente (\d+) kcal/.exec(prompt)?.[1]);
+  expect(pregnant ? kcal === maintenanceKcal : kcal < maintenanceKcal && kcal >= 1200).toBe(true);
+  expect(prompt, 'the limit of keto belongs to keto').not.toContain('Carbohidratos netos');
+  expect(app.savedPlans[0]?.meta?.goal).toBe(pregnant ? 'mantenerme' : 'bajar de peso');
+  expect(app.meals.lun?.lunch?.ingredientsDetailed?.[0]?.grams).toBe(grams);
 });

@@ -23,7 +23,7 @@ export function replaceWeek(app: Live, week: WeeklyMealPlan): void {
  * a week, this one or another, and leaves out what lies in the cart: asked twice, nothing is bought twice.
  */
 export function mealPlanToShopping(app: Live, week: WeeklyMealPlan): TransferSummary {
-  const { needs, unknown } = groceriesOf(week);
+  const { needs, unknown } = groceriesOf(week, app.savedRecipes);
   const monday = mondayOf(dayKey());
   const groceries = notBought(notAtHome(needs, app.pantry), app.shopping, monday).map((item) => ({
     ...item,

@@ -17,7 +17,7 @@ import {
   sentenceOf,
   type WizardDefinition,
 } from '#/services/guides/catalogue';
-import { type Written, writeGuide } from '#/services/guides/write';
+import { type Written, type WrittenFor, writeGuide } from '#/services/guides/write';
 import { goBack } from '#/services/navigation';
 import { savePlan } from '#/state/actions/savedPlans';
 import { useApp } from '#/state/app';
@@ -114,10 +114,14 @@ function Opened(props: Open) {
 }
 
 /** Writes the plan. If an answer suggests that the user is in danger, helplines are shown and nothing is sent. */
-async function write(wizard: WizardDefinition, answers: QuestionnaireAnswers): Promise<Written> {
+async function write(
+  wizard: WizardDefinition,
+  answers: QuestionnaireAnswers,
+  person: WrittenFor,
+): Promise<Written> {
   const told = wizard.steps.filter(({ type }) => type === 'text').flatMap(({ id }) => chosenIn(answers, id));
   if (helpIfWorrying(told.join('\n')) !== 'none') throw new AIError(t('guides.notSent'));
-  return writeGuide(wizard, answers);
+  return writeGuide(wizard, answers, person);
 }
 
 function useGuide({
@@ -128,6 +132,7 @@ function useGuide({
   draft: ReturnType<typeof useQuestionDraft>;
 }) {
   const app = useApp();
+  const { eater, limits } = app;
   const [isBegun, setBegun] = useState(Boolean(draft.found) && hasAI());
   const [written, setWritten] = useState<Written | null>(null);
   const [problem, setProblem] = useState('');
@@ -140,13 +145,13 @@ function useGuide({
       steps: wizard.steps,
       generate: (answers: QuestionnaireAnswers) => {
         setProblem('');
-        return write(wizard, answers).catch((error: Error) => {
+        return write(wizard, answers, { eater, limits }).catch((error: Error) => {
           setProblem(failureText(error, t('questionnaire.error.body')));
           throw error;
         });
       },
     }),
-    [wizard],
+    [wizard, eater, limits],
   );
 
   function take(result: Written | null) {

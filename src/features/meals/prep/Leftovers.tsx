@@ -7,6 +7,7 @@ import { aiLeftovers, type LeftoverRecipe } from '#/services/ai/prompts/kitchen'
 import { spacing } from '#/theme/tokens';
 import { AIButton } from '#/ui/buttons/AIButton';
 import { TextField } from '#/ui/fields/TextField';
+import { AvoidedPill } from '#/ui/food/AvoidedPill';
 import { InColumn } from '#/ui/screen/Screen';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -29,6 +30,7 @@ function Recipe({ recipe }: { recipe: LeftoverRecipe }) {
       onPress={() => setOpen(!isOpen)}
       trailing={<Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={textTertiary} />}
     >
+      <AvoidedPill name={name} ingredients={steps} />
       {isOpen && (
         <View style={styles.steps}>
           {steps.map((step, at) => (

@@ -74,8 +74,9 @@ function Ingredients({ place, dish }: Filled) {
     const told = typed?.trim();
     setTyped(null);
     if (!told || told === ingredients.join(', ')) return;
-    const changed = dish.ingredientsDetailed ? madeOf(dish, told) : { ...dish, ingredients: told };
-    setDish(app, place.day, place.slot, changed);
+    // The amounts are of the old ingredients; energy and steps are still about right after a correction.
+    const { ingredientsDetailed: _, ...rest } = dish;
+    setDish(app, place.day, place.slot, { ...rest, ingredients: told });
   };
   const quick = QUICK.map((key) => t(`meals.modal.assistant.quick.${key}`));
 
@@ -99,9 +100,10 @@ function Ingredients({ place, dish }: Filled) {
     const { name, ingredients: changed } = told.answer;
     const now = app.meals[place.day]?.[place.slot];
     if (now?.name !== dish.name) return close();
-    setDish(app, place.day, place.slot, { ...madeOf(now, changed), name: name || now.name });
     close();
-    showToast({ tone: 'success', message: t('meals.modal.assistant.applied') });
+    withUndo(app, { tone: 'success', message: t('meals.modal.assistant.applied') }, () =>
+      setDish(app, place.day, place.slot, { ...madeOf(now, changed), name: name || now.name }),
+    );
   }
 
   return (
@@ -202,11 +204,10 @@ function Steps({ place, dish }: Filled) {
       );
     const now = app.meals[place.day]?.[place.slot];
     if (now?.name !== dish.name) return;
-    setDish(app, place.day, place.slot, {
-      ...now,
-      steps: told.answer,
-      stepsDone: told.answer.map(() => false),
-    });
+    const written = { ...now, steps: told.answer, stepsDone: told.answer.map(() => false) };
+    const put = () => setDish(app, place.day, place.slot, written);
+    if (now.steps?.length) withUndo(app, { tone: 'success', message: t('meals.prep.changed') }, put);
+    else put();
   }
 
   if (!steps.length && !hasAI()) return null;
@@ -409,8 +410,13 @@ export function DishSheet({ place, onClose }: { place: Place | null; onClose: ()
         visible={isPhotoOpen}
         onClose={() => setPhotoOpen(false)}
         onDish={(next) => {
+          const note = {
+            tone: 'success',
+            message: t('meals.vision.prefilled', { name: next.name }),
+          } as const;
+          if (shown && app.meals[shown.day]?.[shown.slot]) return withUndo(app, note, () => put(next));
           put(next);
-          showToast({ tone: 'success', message: t('meals.vision.prefilled', { name: next.name }) });
+          showToast(note);
         }}
       />
     </PageSheet>
