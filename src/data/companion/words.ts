@@ -122,8 +122,8 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
       en: 'What a day — {n} things. You can rest easy.',
     },
     shine: {
-      es: '{n} hoy: día completo. Estoy orgulloso de ti ✨',
-      en: '{n} today: a full day. I’m proud of you ✨',
+      es: '{n} cosas hoy. Estoy orgulloso de ti ✨',
+      en: '{n} things today. I’m proud of you ✨',
     },
   },
 };

@@ -31,17 +31,19 @@ export const FIRST_STEPS: Readonly<Record<Intent, readonly FirstStep[]>> = {
       'Enter your monthly income in Money',
       'Budget',
       'budget.income.add',
+      'budget.setup',
     ),
     step(
       3,
       'Apuntar una suscripción de cada mes',
       'Add one subscription you pay every month',
       'Subscriptions',
+      'subscriptions.add',
     ),
   ],
   loseWeight: [
     step(2, 'Apuntar una comida de hoy', 'Log one meal from today', 'FoodDiary', 'food.log', 'meals.log'),
-    step(3, 'Decidir la cena de mañana', 'Decide tomorrow’s dinner', 'Meals'),
+    step(3, 'Decidir la cena de mañana', 'Decide tomorrow’s dinner', 'Meals', 'meals.plan'),
     step(
       1,
       'Apuntar el peso de la mañana',
@@ -51,7 +53,7 @@ export const FIRST_STEPS: Readonly<Record<Intent, readonly FirstStep[]>> = {
     ),
   ],
   train: [
-    step(3, 'Elegir los días de entreno', 'Choose the days you’ll train', 'Exercise'),
+    step(3, 'Elegir los días de entreno', 'Choose the days you’ll train', 'Exercise', 'exercise.plan'),
     step(
       15,
       'Hacer un primer entrenamiento corto',
@@ -63,13 +65,7 @@ export const FIRST_STEPS: Readonly<Record<Intent, readonly FirstStep[]>> = {
     step(2, 'Apuntar las sensaciones al terminar', 'Note how you felt afterwards', 'Exercise'),
   ],
   sleepStress: [
-    step(
-      2,
-      'Respirar dos minutos antes de dormir',
-      'Breathe for two minutes before bed',
-      'Breathing',
-      'breathing.session.complete',
-    ),
+    step(2, 'Hacer una respiración', 'Do a breathing exercise', 'Breathing', 'breathing.session.complete'),
     step(1, 'Apuntar las horas de sueño', 'Log how you slept', 'Sleep', 'sleep.log'),
     step(3, 'Dejar el móvil lejos de la cama una noche', 'Leave your phone away from the bed one night'),
   ],

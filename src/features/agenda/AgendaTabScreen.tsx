@@ -100,7 +100,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
     else if (mode === 'new') setEditing(newOn(today, app));
     else if (mode === 'daysOff') setDaysOff({ next: null });
     else if (mode === 'hours') setSheet('hours');
-    else if (dayVerdict(app.agenda, today).collisions > 0) setOrdering(today);
+    else if (dayVerdict(app, today).collisions > 0) setOrdering(today);
     else setSheet(mode === 'soften' ? 'lighter' : 'overview');
   }, [isRead, route?.params]);
 

@@ -5,9 +5,10 @@ import { facts } from '#/core/text';
 import { STAGES } from '#/data/companion/stages';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { todaysScore } from '#/rules/coach/contextLine';
 import { vazuDailyMessage } from '#/rules/companion/message';
 import { navigate } from '#/services/navigation';
-import { useLoaded } from '#/state/app';
+import { useAppLater, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
 import { Vazu } from '#/ui/people/Vazu';
@@ -23,13 +24,14 @@ export function CompanionCard() {
   const isFocused = useIsFocused();
   const { isDark } = useTheme();
   const { stageIndex, xp, mood, share, streak, todayActions } = useCompanion();
+  const { mood: moods, agenda } = useAppLater();
   const [evolved, setEvolved] = useState<number | null>(null);
   useEffect(() => {
     if (isRead && isFocused)
       void noteGrowth({ stageIndex, xp }).then((isNew) => isNew && setEvolved(stageIndex));
   }, [isRead, isFocused, stageIndex, xp]);
   const stage = pickText(STAGES[stageIndex]!.name);
-  const line = vazuDailyMessage({ todayActions, streak });
+  const line = vazuDailyMessage({ todayActions, streak, mood: todaysScore(moods), agenda });
   return (
     <>
       <Panel onPress={() => navigate('Companion')} label={`Vazu, ${stage}. ${line}`}>

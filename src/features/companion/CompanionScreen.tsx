@@ -5,6 +5,7 @@ import type { WidgetKey } from '#/data/home/catalog';
 import type { RouteName, ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { isDueOn } from '#/rules/agenda/routine';
+import { todaysScore } from '#/rules/coach/contextLine';
 import { reasonsInWords, vazuDailyMessage } from '#/rules/companion/message';
 import { weeklyReading } from '#/rules/companion/week';
 import { eventDay } from '#/rules/today/feed';
@@ -62,7 +63,16 @@ const SKY = 190;
 const SIZE = 0.92;
 const HORIZON = 112;
 
-function Grow({ widgets, onAway }: { widgets: Widgets; onAway: (isAway: boolean) => void }) {
+function Grow({
+  widgets,
+  balance,
+  onAway,
+}: {
+  widgets: Widgets;
+  /** Today's, out of these areas. */
+  balance: number | null;
+  onAway: (isAway: boolean) => void;
+}) {
   const { doneThisWeek, habits } = useApp();
   const { successInk } = useColors();
   const today = useToday();
@@ -78,7 +88,9 @@ function Grow({ widgets, onAway }: { widgets: Widgets; onAway: (isAway: boolean)
       : navigate(way.route as 'Sleep');
   return (
     <>
-      <Heading>{t('companion.grow')}</Heading>
+      <Heading right={balance === null ? undefined : t('companion.balance', { count: balance })}>
+        {t('companion.grow')}
+      </Heading>
       <Panel>
         {WAYS.filter(({ route }) => routeVisible(route)).map((way) => {
           const isDone = done.includes(way.module);
@@ -116,7 +128,7 @@ function Grow({ widgets, onAway }: { widgets: Widgets; onAway: (isAway: boolean)
 }
 
 /** A summary of the week. */
-function Week({ score }: { score: number | null }) {
+function Week() {
   const { activityLog, limits } = useApp();
   const today = useToday();
   const { isDark } = useTheme();
@@ -124,9 +136,7 @@ function Week({ score }: { score: number | null }) {
   const { highlight, gentleNudge, correlations } = weeklyReading(activityLog, today, limits);
   return (
     <>
-      <Heading right={score === null ? undefined : t('companion.balance', { count: score })}>
-        {t('companion.week')}
-      </Heading>
+      <Heading>{t('companion.week')}</Heading>
       <View style={styles.reading}>
         <Vazu stage={stageIndex} mood="radiante" size={104} portrait shadow={false} dark={isDark} />
         <Words as="h3" style={styles.grow}>
@@ -165,8 +175,10 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
       setEvolved(stageIndex);
     });
   }, [isRead, isAway, stageIndex, xp]);
+  const { mood: moods, agenda } = useApp();
+  const score = todaysScore(moods);
   const why = reasonsInWords(reasons);
-  const message = vazuDailyMessage({ todayActions, streak });
+  const message = vazuDailyMessage({ todayActions, streak, mood: score, agenda });
   const size = Math.min(width, 480) * SIZE;
   const shown = preview ?? stage.current;
   return (
@@ -193,8 +205,13 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
             {t('companion.path')}
           </Heading>
           <VazuPath stage={shown} reached={reached} mood={mood} onPreview={setPreview} />
-          <Grow widgets={widgets} onAway={setAway} />
-          <Week score={lifeScore.score} />
+          <Grow
+            widgets={widgets}
+            // On a bad day a low figure would only weigh more.
+            balance={score !== null && score <= 2 ? null : lifeScore.score}
+            onAway={setAway}
+          />
+          <Week />
           <Evolved stage={evolved} onClose={() => setEvolved(null)} />
         </>
       )}

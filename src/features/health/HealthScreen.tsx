@@ -26,6 +26,7 @@ import { GentleAlertsCard } from './cards/GentleAlertsCard';
 import { Insights } from './cards/Insights';
 import { DayHill } from './health/DayHill';
 import { Events } from './health/Events';
+import { Measured } from './health/Measured';
 import { Trends } from './health/Trends';
 import { useReadiness } from './health/useHealth';
 
@@ -90,6 +91,7 @@ export function HealthScreen({ route, embedded = false }: ScreenProps<'Health'>)
       {isRead && (
         <>
           <Morning />
+          <Measured />
           <GentleAlertsCard />
           <ConnectRow />
           <Events onPress={edit} onAdd={add} />

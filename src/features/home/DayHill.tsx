@@ -37,13 +37,13 @@ export function DayHill({
   const today = useToday();
   // If there is a letter above, it contains the main heading of the page.
   const below = useHasLetter() && !beginning;
-  const { user } = useApp();
+  const { user, agenda } = useApp();
   const name = below ? '' : textOr(user.name);
   return (
     <Hill crest={crest}>
       <View>
         <Words as={below ? 'h2' : 'h1'} role="heading" aria-level={below ? 2 : 1}>
-          {[t(`today.hill.${dayPhase(visit).key}`), name].filter(Boolean).join(', ')}
+          {[t(`today.hill.${dayPhase(visit, agenda).key}`), name].filter(Boolean).join(', ')}
         </Words>
         <Words as="bodySmall" tone="secondary">
           {capitalise(longDate(parseDay(today)!))}

@@ -8,6 +8,7 @@ import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { worthDoing } from '#/rules/home/feed';
+import { usageByModule } from '#/rules/home/moduleUse';
 import { buildSpace, discoveryPick, usedModules } from '#/rules/home/space';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
@@ -64,7 +65,8 @@ export function ModulesScreen() {
   const there = HUB_ROUTES.filter(canOffer);
   const pins = moduleOrder.length ? moduleOrder : undefined;
   const hidden = [...hiddenModules, ...HUB_ROUTES.filter((route) => !there.includes(route))];
-  const space = buildSpace({ pins, wanted: personalization.pinnedSpace, hidden, profile });
+  const usage = usageByModule(activityLog);
+  const space = buildSpace({ pins, wanted: personalization.pinnedSpace, hidden, profile, usage });
   const rest = there.filter((route) => !space.includes(route));
   // biome-ignore lint/correctness/useExhaustiveDependencies: another one tomorrow
   const discovery = useMemo(() => {

@@ -165,11 +165,12 @@ function Card({
       <Proposal
         title={title}
         busy={isBusy}
-        deeds={deeds.map((deed, at) => ({ key: String(at), title: summarize(deed), note: deed.note }))}
+        deeds={deeds.map((deed) => ({ key: deedKey(deed), title: summarize(deed), note: deed.note }))}
         onConfirm={(keys) => {
           setBusy(true);
-          void onDo(deeds.filter((_, at) => keys.includes(String(at))));
+          void onDo(deeds.filter((deed) => keys.includes(deedKey(deed))));
         }}
+        discard={t('common.back')}
         onDiscard={() => setAsking(false)}
       />
     );

@@ -1,6 +1,7 @@
-import { useEffect } from 'react';
+import { useEffect, useMemo } from 'react';
 import type { WidgetKey } from '#/data/home/catalog';
 import { arrange, type Board, normalizeActive, proposedBoard, toggleWidget } from '#/rules/home/board';
+import { isOnHome } from '#/rules/home/sections';
 import { useApp } from '#/state/app';
 import { createFlag, createStored, useStored } from '#/storage/stored';
 
@@ -30,13 +31,20 @@ function change(update: (board: Board) => Board, shown: Board = []): void {
   void stored.set((board) => normalizeActive(update(board ?? shown)));
 }
 
+const NONE: Board = [];
+
 /** The widgets on the home, and the functions that change them. */
 export function useBoard() {
-  const { pinnedSpace } = useApp().personalization;
-  const board = useStored(stored) ?? proposedBoard(pinnedSpace);
+  const { personalization, profile } = useApp();
+  const { pinnedSpace } = personalization;
+  const chosen = useStored(stored);
+  const board = useMemo(() => chosen ?? proposedBoard(pinnedSpace), [chosen, pinnedSpace]);
+  const isShown = isOnHome({ personalization, profile }, 'space');
   useEffect(() => void addShoppingOnce(), []);
   return {
     board,
+    /** The widgets that can be seen: none while their block is hidden. */
+    inSight: isShown ? board : NONE,
     toggle: (key: WidgetKey) => change((latest) => toggleWidget(latest, key), board),
     reorder: (order: Board) => change((latest) => arrange(latest, order), board),
   };

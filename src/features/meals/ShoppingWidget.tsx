@@ -6,6 +6,7 @@ import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { NextToBuy } from './NextToBuy';
@@ -47,18 +48,22 @@ function Own() {
       title={t('shopping.title')}
       renderExpanded={<ShoppingScreen embedded route={{ params: { accent: COLOR } }} />}
     >
-      {shopping.length ? (
-        <View style={styles.list}>
-          <NextToBuy items={pending.slice(0, SHOWN)} color={COLOR} />
-          <Words as="bodySmall" tone="secondary">
-            {tally}
-          </Words>
-        </View>
-      ) : (
-        <Words as="bodySmall" tone="secondary" lines={2}>
-          {t('shopping.widget.empty')}
-        </Words>
-      )}
+      {({ expand }) =>
+        shopping.length ? (
+          <View style={styles.list}>
+            <NextToBuy items={pending.slice(0, SHOWN)} color={COLOR} />
+            <Words as="bodySmall" tone="secondary">
+              {tally}
+            </Words>
+          </View>
+        ) : (
+          <ScalePressable onPress={expand} accessibilityLabel={t('shopping.widget.empty')}>
+            <Words as="bodySmall" tone="secondary" lines={2}>
+              {t('shopping.widget.empty')}
+            </Words>
+          </ScalePressable>
+        )
+      }
     </WidgetShell>
   );
 }

@@ -9,7 +9,7 @@ import { t } from '#/i18n/t';
 import { fmtMinute, longDate } from '#/i18n/time';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { getTodayItems } from '#/rules/today/checklist';
-import { buildDayTimeline, TIMELINE_ROUTES, type TimelineItem } from '#/rules/today/timeline';
+import { buildDayTimeline, routeOf, type TimelineItem } from '#/rules/today/timeline';
 import { open } from '#/services/navigation';
 import { useApp, useLived, useLoaded } from '#/state/app';
 import { contrast, mix } from '#/theme/colour';
@@ -40,18 +40,20 @@ const LIGHTS = [7, 12, 16, 20, 22.5];
 const FURTHER_A_MINUTE = 5 / 60;
 const FURTHEST = 30;
 
-const signOf = ({ type }: TimelineItem) => MODULES[TIMELINE_ROUTES[type]].icon;
+const signOf = (item: TimelineItem) => MODULES[routeOf(item)].icon;
 
 function useDay() {
   const app = useLived(useToday());
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
-  const { profile, limits, exercise, fasting, payments } = app;
+  const { profile, limits, exercise, fasting } = app;
+  const { payments, school, budget, subscriptions, debts } = app;
   const now = useNow();
   return useMemo(() => {
     const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning, profile };
     const todayItems = getTodayItems(state, now);
+    const dues = { payments, school, budget, subscriptions, debts };
     return {
-      ...buildDayTimeline({ todayItems, exercise, fasting, payments, limits }, now),
+      ...buildDayTimeline({ todayItems, exercise, fasting, limits, ...dues }, now),
       // Hours for eating and bills aren't counted, as on the home.
       totals: filterChecklistByInterest(todayItems, profile).totals,
     };
@@ -70,6 +72,10 @@ function useDay() {
     exercise,
     fasting,
     payments,
+    school,
+    budget,
+    subscriptions,
+    debts,
     now,
   ]);
 }
@@ -110,11 +116,11 @@ function Timed({
   const width = useTimeWidth() + GAP;
   // In dark mode some parts of the ribbon are too bright for white text.
   const isBright = isDark && isPast && contrast(colors.text, lightAt(along, isDark)) < 3;
-  const { title, subtitle, minutes, done, type } = item;
+  const { title, subtitle, minutes, done } = item;
   const quiet = done || isPast;
   return (
     <ScalePressable
-      onPress={() => open(TIMELINE_ROUTES[type])}
+      onPress={() => open(routeOf(item))}
       accessibilityLabel={[title, subtitle].filter(Boolean).join(', ')}
       style={[styles.row, { marginTop: gap }]}
     >
@@ -224,7 +230,7 @@ function Whenever({ items }: { items: readonly TimelineItem[] }) {
   const { budget } = useApp();
   const { ink } = useAccentColours();
   const row = (item: TimelineItem) => {
-    const { id, type, title, subtitle, done, amount = 0, currency } = item;
+    const { id, title, subtitle, done, amount = 0, currency } = item;
     const money = amount > 0 && <Words as="numeric">{fmtMoney(amount, currency ?? budget.currency)}</Words>;
     return (
       <Thing
@@ -233,7 +239,7 @@ function Whenever({ items }: { items: readonly TimelineItem[] }) {
         title={title}
         note={subtitle}
         done={done}
-        onPress={() => open(TIMELINE_ROUTES[type])}
+        onPress={() => open(routeOf(item))}
         trailing={done ? <Icon name="checkmark" size={20} color={ink} /> : money || undefined}
       />
     );
@@ -257,6 +263,8 @@ export function TimelineScreen() {
     'selfcare',
     'savedPlans',
     'payments',
+    'school',
+    'budget',
     'reminders',
     'cleaning',
   );

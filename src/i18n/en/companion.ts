@@ -30,7 +30,7 @@ export const companion = {
     hint: 'The amount and what it was for',
   },
   week: 'These seven days',
-  balance: 'Balance {{count}} of 100',
+  balance: 'Today: balance {{count}} of 100',
   streak_one: '{{count}}-day streak',
   streak_other: '{{count}}-day streak',
   evolved: {

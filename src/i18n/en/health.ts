@@ -85,6 +85,12 @@ export const health = {
   connect: 'Connect your watch or phone',
   connectHint: 'Steps, sleep and pulse arrive on their own.',
   advice: 'Not medical advice.',
+  measured: {
+    pulse: 'Heart rate',
+    hrv: 'Variability',
+    deep: 'Deep sleep',
+    distance: 'Distance',
+  },
   trends: {
     steady: 'steady',
     more: '{{pct}}% more',

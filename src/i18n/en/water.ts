@@ -25,5 +25,5 @@ export const water = {
   use_one: 'Use 1 glass',
   use_other: 'Use {{count}} glasses',
   formula: 'Half a fluid ounce per pound (33 ml per kilo) of body weight, in glasses like yours.',
-  widget: { subtitle: 'Tap a glass to log', before: '', after: ' glasses so far today' },
+  widget: { subtitle: 'Tap a glass to log', before: 'You’ve had ', after: ' glasses so far today' },
 };

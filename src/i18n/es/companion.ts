@@ -30,7 +30,7 @@ export const companion = {
     hint: 'El importe y para qué fue',
   },
   week: 'Estos siete días',
-  balance: 'Equilibrio {{count}} de 100',
+  balance: 'Hoy: balance {{count}} de 100',
   streak_one: 'Racha de {{count}} día',
   streak_other: 'Racha de {{count}} días',
   evolved: {

@@ -85,6 +85,12 @@ export const health = {
   connect: 'Conecta tu reloj o tu teléfono',
   connectHint: 'Pasos, sueño y pulso llegan solos.',
   advice: 'No es consejo médico.',
+  measured: {
+    pulse: 'Pulso',
+    hrv: 'Variabilidad',
+    deep: 'Sueño profundo',
+    distance: 'Distancia',
+  },
   trends: {
     steady: 'estable',
     more: '{{pct}} % más',

@@ -55,9 +55,9 @@ export type DayPlanState = {
  */
 export const planRecords = (state: DayPlanState) => {
   const { exercise, cleaning, shopping, mealPrep, reminders, user } = state;
-  const { profile, freeTime, personalization, timeBlocks, courses, assignments, trips } = state;
+  const { profile, freeTime, personalization, timeBlocks, courses, assignments, projects, trips } = state;
   const tasks = { exercise, cleaning, shopping, mealPrep, reminders, user };
-  return { ...tasks, profile, freeTime, personalization, timeBlocks, courses, assignments, trips };
+  return { ...tasks, profile, freeTime, personalization, timeBlocks, courses, assignments, projects, trips };
 };
 
 export type TaskOptions = {

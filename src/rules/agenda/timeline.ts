@@ -16,6 +16,8 @@ export type TimelineBlock<E = EventLike, B = Suggestion> = { startMin: number; e
 );
 
 export type DayVerdict = Pick<DayLoad, 'collisions' | 'bookedMin' | 'level'> & {
+  /** It has a class, a block of work or something due: without any event it isn't clear. */
+  isTaken: boolean;
   tone: 'clear' | 'clash' | 'dense' | 'normal';
 };
 
@@ -85,17 +87,23 @@ export const crossingWith = <E>(block: EventBlock<E>, blocks: readonly EventBloc
     ? blocks.find((other) => other !== block && other.clash && overlap(block, other))?.e
     : undefined;
 
-export function toneOf({ collisions, level, bookedMin }: Omit<DayVerdict, 'tone'>): DayVerdict['tone'] {
+export function toneOf({
+  collisions,
+  level,
+  bookedMin,
+  isTaken,
+}: Omit<DayVerdict, 'tone'>): DayVerdict['tone'] {
   if (collisions > 0) return 'clash';
   if (level !== 'ok') return 'dense';
-  return bookedMin > 0 ? 'normal' : 'clear';
+  return bookedMin > 0 || isTaken ? 'normal' : 'clear';
 }
 
 /** How full a day is, and how many of its events that are still ahead lie over each other. */
-export function dayVerdict(events: readonly EventLike[], date: DayKey, now: Date = new Date()): DayVerdict {
+export function dayVerdict(busy: Busy, date: DayKey, now: Date = new Date()): DayVerdict {
+  const events = busy.agenda ?? [];
   const { bookedMin, level } = getDayLoad(events, { date });
   const { collisions } = getDayLoad(eventsLeft(events, date, now), { date });
-  const verdict = { collisions, bookedMin, level };
+  const verdict = { collisions, bookedMin, level, isTaken: takenOn(busy, date).length > 0 };
   return { ...verdict, tone: toneOf(verdict) };
 }
 
@@ -134,6 +142,6 @@ export function buildDayTimeline<E extends EventLike, B extends Suggestion = Sug
   return {
     blocks: blocks.sort((a, b) => a.startMin - b.startMin || a.endMin - b.endMin),
     nowMin: dayKey(now) === date ? minuteOfDay(now) : null,
-    verdict: dayVerdict(busy.agenda, date, now),
+    verdict: dayVerdict(busy, date, now),
   };
 }

@@ -8,6 +8,8 @@ export type TypedEvent = {
   title: string;
   /** Empty where the line names no day. */
   date: string;
+  /** The line names a day and no hour. */
+  placedBy?: 'app';
 };
 
 /**
@@ -21,7 +23,7 @@ export function readTypedEvent(line: string, now: Date = new Date()): TypedEvent
   if (hasTime) return { title: named, date: localText(date) };
   const usual = `${dayKey(date)}T${DINNER.test(fold(line)) ? '21:00' : DEFAULT_TIME}`;
   const isOver = dayKey(date) === dayKey(now) && usual <= localText(now);
-  return { title: named, date: isOver ? nextHour(now) : usual };
+  return { title: named, date: isOver ? nextHour(now) : usual, placedBy: 'app' };
 }
 
 /** The next full hour; the last one of the day stays in it. */

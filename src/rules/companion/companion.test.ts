@@ -65,11 +65,16 @@ test.each([
 
 test.each([
   [4, 0, 5, 'La madrugada es para descansar — mañana brillamos juntos.'],
-  [12, 0, 2, 'Tu racha de 2 días sigue viva con una sola cosa hoy.'],
+  [12, 0, 2, 'Llevas 2 días seguidos. Hoy aún no has apuntado nada.'],
   [18, 0, 1, 'La tarde es buen momento para empezar — una cosa basta.'],
   [9, 6, 0, '¡6 antes del mediodía! Hoy vas a toda máquina.'],
 ])('at %i o’clock with %i things done', (hour, todayActions, streak, line) => {
   expect(vazuDailyMessage({ todayActions, streak, now: new Date(2026, 4, 12, hour) })).toBe(line);
+});
+
+test('on a bad day nothing more is asked for', () => {
+  const line = vazuDailyMessage({ todayActions: 2, streak: 3, mood: 1, now: new Date(2026, 4, 12, 23, 55) });
+  expect(line).toBe('Hoy no hace falta nada más. Estoy contigo.');
 });
 
 test('the week tells what shone, what goes together and what wants a wink', () => {

@@ -23,10 +23,13 @@ export type ReadinessEstimate = Readiness & { estimated: true };
 
 export function readinessEstimate({
   sleepHours,
+  isNightDoubted = false,
   energy,
   en = isEN(),
 }: {
   sleepHours?: number | null;
+  /** Whoever calls their night bad hasn't rested by its length: it counts half. */
+  isNightDoubted?: boolean;
   /** 1 to 5 */
   energy?: number | null;
   en?: boolean;
@@ -35,7 +38,7 @@ export function readinessEstimate({
   const scored = weightedScore(
     { sleep: 0.6, energy: 0.4 },
     {
-      sleep: hours ? durationScore(hours * 60, USUAL_NEED) : null,
+      sleep: hours ? durationScore(hours * 60, USUAL_NEED) / (isNightDoubted ? 2 : 1) : null,
       energy: felt ? (clamp(felt, 1, 5) - 1) / 4 : null,
     },
   );
@@ -47,6 +50,7 @@ export function readinessEstimate({
     label,
     factors: parts.map(({ key, sub }) => ({ key, sub: round(sub, 2) })),
     tip: en ? ESTIMATE_TIPS[label].en : ESTIMATE_TIPS[label].es,
+    ...(isNightDoubted && label !== 'cansado' && { isDoubted: true }),
     estimated: true,
   };
 }

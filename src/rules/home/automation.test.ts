@@ -126,6 +126,20 @@ test('two glasses more are added to the user’s own goal, within reason', () =>
   expect(ask({ water: { __goal: 12 } as never }, { weather })).toEqual([]);
 });
 
+test('a recording that was answered makes room for the one before it, and offers all its tasks', () => {
+  const recording = (id: string, count: number) => ({
+    ...{ id, title: id, createdAt: `${TODAY}T08:00`, durationSec: 0, transcript: '' },
+    summary: {
+      ...{ title: '', summary: '', keyPoints: [], topics: [] },
+      actionItems: Array.from({ length: count }, (_, at) => `${id} ${at}`),
+    },
+  });
+  const recordings = [recording('nueva', 2), recording('vieja', 9)];
+  const lastFired = { 'auto:capture-to-action:nueva': at('09:00').getTime() };
+  const [first] = ask({ recordings }, { lastFired });
+  expect(first).toMatchObject({ title: 'vieja', deeds: { length: 9 } });
+});
+
 test('the tasks of a recording go to the days they name, without what the agenda has already', () => {
   const recording = {
     id: 'rec',

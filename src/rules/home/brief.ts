@@ -1,7 +1,6 @@
 import { capitalise } from '#/core/text';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
-import { dayPhase } from '#/rules/today/day';
 import type { ActionId } from './nextActions';
 import type { Signals } from './signals';
 
@@ -16,8 +15,8 @@ const MOST_CLAUSES = 2;
  * below it isn't said twice.
  */
 export function buildMorningBrief(signals: Signals, proposed?: ActionId): string | null {
-  if (dayPhase(signals.now).key !== 'morning') return null;
-  const { readiness, finance, bills, agenda } = signals;
+  const { time, readiness, finance, bills, agenda } = signals;
+  if (time.partOfDay !== 'earlyMorning' && time.partOfDay !== 'morning') return null;
   const energy = readiness?.value ?? null;
   const { pendingCount: count } = agenda;
   const isMoneyTight = finance.lowBalanceRisk || (finance.dailyAllowance ?? 0) < 0;
@@ -32,7 +31,7 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
       t('home.brief.overlap', { count: agenda.collisions }),
     !agenda.overloaded && count >= 3 && t('home.brief.things', { count }),
     energy !== null && energy >= GOOD_ENERGY && !readiness?.isDoubted && t('home.brief.goodEnergy'),
-    count === 0 && agenda.hasData && !isToPay && t('home.brief.clear'),
+    count === 0 && agenda.hasData && !agenda.isTaken && !isToPay && t('home.brief.clear'),
   ].filter((clause) => clause !== false);
   if (!clauses.length) return null;
   return `${capitalise(listed(clauses.slice(0, MOST_CLAUSES)))}.`;

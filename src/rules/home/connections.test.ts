@@ -33,8 +33,9 @@ test('what was done today is told with what it feeds, and before that an invitat
 });
 
 test.each([
-  ['past the best', fast(17.26, 16), /17,3 h de ayuno — ya superaste tu mejor marca \(16 h\)/],
-  ['short of the best', fast(17.3, 18), /a 0,7 h de tu mejor marca \(18 h\)/],
+  ['past the best', fast(14.26, 13), /14,3 h de ayuno — ya superaste tu mejor marca \(13 h\)/],
+  ['short of the best', fast(14.3, 15), /a 0,7 h de tu mejor marca \(15 h\)/],
+  ['as long as planned', fast(17, 18), /^Llevas 17 h de ayuno — tus horas reales/],
   ['barely begun', fast(0.6), /se refleja en Mi Plan/],
   ['whose end was taken out of the log', { ...fast(5), startedAt: null }, /^Haz algo/],
 ])('a fast: %s', (_, fasting, text) => expect(told({ fasting })[0]).toMatch(text));

@@ -4,6 +4,7 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { isDoneOn } from '#/rules/agenda/routine';
 import { computeEpisodes, fastingStats } from '#/rules/fasting/log';
+import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
 import { entriesForDay } from '#/rules/food/log';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
@@ -32,6 +33,8 @@ export type ConnectionsState = {
   foodLog: FoodLog;
   limits: Limits;
   trips?: readonly Trip[];
+  /** Whether the user belongs to a group, whose challenges count much of this. */
+  hasGroup?: boolean;
 };
 
 const ENOUGH_STEPS = 1000;
@@ -52,14 +55,20 @@ function fastingLine(state: ConnectionsState, today: DayKey, now: Date): string 
   const record = hours(best);
   if (startedAt && active && active.hours >= 1) {
     const count = hours(active.hours);
-    if (best <= 0) return t('home.connections.fasting.running', { hours: count });
+    // Who has reached what was planned isn't told how much longer it could be.
+    if (best <= 0 || active.hours >= plannedFastHoursFor({ fasting }))
+      return t('home.connections.fasting.running', { hours: count });
     return active.hours >= best
       ? t('home.connections.fasting.past', { hours: count, best: record })
       : t('home.connections.fasting.toGo', { hours: count, left: hours(best - active.hours), best: record });
   }
   const ended = computeEpisodes(log, now).filter(({ endISO, dateISO }) => endISO && dateISO === today);
   const longest = Math.max(0, ...ended.map((fast) => fast.hours));
-  if (longest < 1) return dayOf(startedAt) === today && t('home.connections.fasting.started');
+  if (longest < 1)
+    return (
+      dayOf(startedAt) === today &&
+      t(`home.connections.${state.hasGroup ? 'group.fasting' : 'fasting.started'}`)
+    );
   const isBest = round(longest, 1) >= round(best, 1);
   return t(`home.connections.fasting.${isBest ? 'best' : 'done'}`, { hours: hours(longest), best: record });
 }
@@ -93,25 +102,27 @@ export function todayConnections(state: ConnectionsState, steps: number, now: Da
   const today = dayKey(now);
   const { todayItems, activityLog, habits } = state;
   const { count, goal } = todayItems.water;
+  const inGroup = (key: 'water' | 'habit' | 'exercise' | 'calm' | 'steps', values = {}) =>
+    t(`home.connections.${state.hasGroup ? 'group.' : ''}${key}`, values);
   const did = (...kinds: string[]) =>
     activityLog.some(({ kind, createdAt }) => kinds.includes(kind) && dayOf(createdAt) === today);
   const habit = habits.find(({ dates }) => isDoneOn(dates, today));
   const lines: { key: string; icon: string; text: string | false }[] = [
-    { key: 'water', icon: 'water', text: goal > 0 && count >= goal && t('home.connections.water') },
+    { key: 'water', icon: 'water', text: goal > 0 && count >= goal && inGroup('water') },
     {
       key: 'habits',
       icon: 'repeat',
-      text: habit?.name ? t('home.connections.habit', { name: cut(seedDisplayName(habit)) }) : false,
+      text: habit?.name ? inGroup('habit', { name: cut(seedDisplayName(habit)) }) : false,
     },
     {
       key: 'exercise',
       icon: 'barbell',
-      text: did('exercise.session', 'exercise.day.complete') && t('home.connections.exercise'),
+      text: did('exercise.session', 'exercise.day.complete') && inGroup('exercise'),
     },
     {
       key: 'mindful',
       icon: 'leaf',
-      text: did('breathing.session.complete', 'meditation.session.complete') && t('home.connections.calm'),
+      text: did('breathing.session.complete', 'meditation.session.complete') && inGroup('calm'),
     },
     { key: 'fasting', icon: 'timer', text: fastingLine(state, today, now) },
     {
@@ -123,7 +134,7 @@ export function todayConnections(state: ConnectionsState, steps: number, now: Da
     {
       key: 'steps',
       icon: 'walk',
-      text: steps >= ENOUGH_STEPS && t('home.connections.steps'),
+      text: steps >= ENOUGH_STEPS && inGroup('steps'),
     },
   ];
   const found = lines.flatMap(({ text, ...line }) => (text ? [{ ...line, text }] : []));

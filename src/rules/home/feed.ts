@@ -9,6 +9,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
 import { momentOf } from '#/rules/agenda/record';
+import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import { hoursToNextPhase, phaseAtHours } from '#/rules/fasting/phases';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { Goal } from '#/rules/habits/record';
@@ -147,6 +148,10 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
       const start = readDate(fasting.startedAt);
       const hours = start ? (now.getTime() - start.getTime()) / HOUR : -1;
       if (hours < 0 || fasting.ateISO || limits.mustNotFast) return null;
+      if (hours >= plannedFastHoursFor({ fasting })) {
+        const sub = t('home.feed.fasting.elapsed', { count: Math.floor(hours) });
+        return { title: t('home.feed.fasting.over'), sub, score: 50 };
+      }
       const next = hoursToNextPhase(hours);
       return {
         title: pickText(phaseAtHours(hours).name),
@@ -361,10 +366,16 @@ export function rankPersonalized(
   {
     max = 6,
     affinity = state.homeAffinity,
+    isSaid = () => false,
     ...options
-  }: Options & { max?: number; affinity?: HomeAffinity } = {},
+  }: Options & {
+    max?: number;
+    affinity?: HomeAffinity;
+    /** Whether something else on the home says the same. */
+    isSaid?: (card: FeedCard) => boolean;
+  } = {},
 ): FeedCard[] {
-  const cards = buildHomeFeed(state, options);
+  const cards = buildHomeFeed(state, options).filter((card) => !isSaid(card));
   return state.personalization.adaptiveFeed === false
     ? rank(cards, ({ score }) => score, { most: max, group: ({ module }) => module, perGroup: 2 })
     : rankCards(cards, affinity, { max, sim: cardSim, lambda: 0.82, now: options.now });

@@ -30,8 +30,6 @@ export type GlanceTile = {
   route: RouteName;
 };
 
-const MOST_TILES = 8;
-
 export type GlanceInput = {
   items: TodayItems;
   nutrition: NutritionRing | null;
@@ -161,7 +159,7 @@ export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): 
         route: 'Exercise',
       },
   ];
-  return tiles.filter((tile) => tile !== false && tile !== null).slice(0, MOST_TILES);
+  return tiles.filter((tile) => tile !== false && tile !== null);
 }
 
 /** One area of the day, and how far it has come. */
@@ -184,9 +182,11 @@ export function buildAreaBars({
 }): AreaBar[] {
   const shareOf = (list: readonly { done: boolean }[]) =>
     list.filter((entry) => entry.done).length / list.length;
+  const routines = [...habits, ...selfcare].map((entry) => Number(entry.done));
+  // Glasses alone say little of how somebody looks after themselves.
   const care = [
-    ...[...habits, ...selfcare].map((entry) => Number(entry.done)),
-    ...(water && water.goal > 0 ? [Math.min(1, water.count / water.goal)] : []),
+    ...routines,
+    ...(routines.length && water && water.goal > 0 ? [Math.min(1, water.count / water.goal)] : []),
   ];
   const wellbeing = care.length ? sum(care) / care.length : 0;
   return [

@@ -2,7 +2,7 @@ import { minuteOfDay } from '#/core/days';
 import { round } from '#/core/read';
 import { rank } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
-import { needsGentle } from './readiness';
+import { isShortNight, needsGentle } from './readiness';
 import type { PartOfDay, Signals } from './signals';
 import { skyOf } from './sky';
 
@@ -42,12 +42,17 @@ export const moodFacts = ({ mood }: Signals): Facts => ({
   ...(mood.trend && { trend: mood.trend }),
 });
 
-/** A trip within so many days that still lacks money. On the day it begins, nobody can save for it any more. */
-export const savesFor = (trip: Signals['trip'], days: number): Facts | null =>
-  trip && trip.daysUntil > 0 && trip.daysUntil <= days && trip.budgetGap > 0 ? { ...trip } : null;
+/** In the week before a trip no money comes in any more that could be saved for it. */
+const TOO_LATE = 7;
+
+/** A trip within so many days that still lacks money. */
+export function savesFor(trip: Signals['trip'], days: number): Facts | null {
+  if (!trip || trip.daysUntil <= TOO_LATE || trip.daysUntil > days || trip.budgetGap <= 0) return null;
+  const { isUnderWay: _, ...told } = trip;
+  return told;
+}
 
 const NO_FACTS: Facts = {};
-const TIGHT_ALLOWANCE = 20;
 const SHORTEST_SLOT = 30;
 /** A gap that begins later than in two hours is no news yet. */
 const SOON = 120;
@@ -62,7 +67,8 @@ export const INSIGHT_CATALOG = {
     when: ({ sleep, readiness, hasWorkout }) =>
       hasWorkout &&
       needsGentle(readiness?.band, sleep) && {
-        ...(sleep !== null && { sleepHours: round(sleep / 60, 1) }),
+        // After eight hours of sleep it is something else that asks for rest.
+        ...(sleep !== null && isShortNight(sleep) && { sleepHours: round(sleep / 60, 1) }),
         ...(readiness && { readinessBand: readiness.band }),
       },
   },
@@ -88,7 +94,7 @@ export const INSIGHT_CATALOG = {
     severity: 82,
     route: 'Agenda',
     params: { mode: 'soften' },
-    when: (signals) => isLow(signals) && moodFacts(signals),
+    when: (signals) => isLow(signals) && signals.agenda.canSoften && moodFacts(signals),
   },
   streakRescue: {
     from: 'streaks',
@@ -121,7 +127,8 @@ export const INSIGHT_CATALOG = {
     severity: 70,
     route: 'Breathing',
     params: { minutes: 3 },
-    when: (signals) => signals.mood.trend === 'down' && moodFacts(signals),
+    when: (signals) =>
+      (signals.mood.trend === 'down' || (isLow(signals) && !signals.agenda.canSoften)) && moodFacts(signals),
   },
   fastingWindowEat: {
     from: 'fasting',
@@ -130,7 +137,7 @@ export const INSIGHT_CATALOG = {
     route: 'ComidasTab',
     when: ({ fasting }) =>
       fasting?.phase === 'fasting' &&
-      fasting.remainingMin > 0 &&
+      fasting.remainingMin > 30 &&
       fasting.remainingMin <= 60 && { ...fasting },
   },
   lowBalanceEaseSpend: {
@@ -139,9 +146,9 @@ export const INSIGHT_CATALOG = {
     severity: 74,
     route: 'Budget',
     when: ({ finance }) => {
-      const { hasData, lowBalanceRisk, dailyAllowance, allowanceToday } = finance;
+      const { hasData, lowBalanceRisk, dailyAllowance, tightDay, allowanceToday } = finance;
       // What can be spent today says more than a forecast, and only what is known is told.
-      const isTight = dailyAllowance === null ? lowBalanceRisk : dailyAllowance < TIGHT_ALLOWANCE;
+      const isTight = dailyAllowance === null ? lowBalanceRisk : dailyAllowance < tightDay;
       if (!hasData || !isTight) return null;
       return allowanceToday === null ? NO_FACTS : { allowanceToday };
     },

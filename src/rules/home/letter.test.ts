@@ -33,6 +33,9 @@ const reading = readHabit({
   recurrence: 'daily',
   dates: lastDays(addDays(TODAY, -1), 6),
 })!;
+const meeting = (time: string, category = 'meeting') =>
+  normalizeEvent({ id: time, title: time, date: `${TODAY}T${time}`, category })!;
+const padel = [meeting('18:00', 'activity')];
 const slept = (hours: number) => [{ dateISO: TODAY, hours, quality: 3 }];
 const exercise = { [weekdayKey(TODAY)]: { type: 'gym', duration: 45 } };
 const trip = (days: number) =>
@@ -48,12 +51,22 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
     { sleep: slept(8), water: { [TODAY]: 8 } } as never,
     undefined,
   ],
-  ['a hard day', '10:00', { mood: moods(2) }, 'lowMoodSoftenDay'],
-  ['falling moods', '10:00', { mood: moods(4, 4, 4, 3, 3, 3) }, 'lowMoodSoftenDay'],
+  ['a hard day', '10:00', { mood: moods(2), agenda: padel }, 'lowMoodSoftenDay'],
+  ['a hard day with nothing to put off', '10:00', { mood: moods(2) }, 'highStressBreathe'],
+  ['falling moods', '10:00', { mood: moods(4, 4, 4, 3, 3, 3), agenda: padel }, 'lowMoodSoftenDay'],
+  ['a night without sleep', '03:10', {}, 'breatheAtNight'],
+  ['a day that begins at half past four', '03:40', { agenda: [meeting('04:30')] }, 'planMorning'],
   ['a short night before a workout', '10:00', { sleep: slept(5), exercise }, 'sleepToTraining'],
   ['a short night before a day of rest', '10:00', { sleep: slept(5) }, 'planMorning'],
   ['a streak at risk in the afternoon', '17:00', { habits: [reading] }, 'rescueStreak'],
-  ['a trip in three days that lacks money', '15:00', { trips: [trip(3)] }, 'tripToBudget'],
+  ['a trip in ten days that lacks money', '15:00', { trips: [trip(10)] }, 'tripToBudget'],
+  ['a trip for which it is too late to save', '15:00', { trips: [trip(3)] }, 'openTrip'],
+  [
+    'a trip that began yesterday',
+    '15:00',
+    { trips: [{ ...trip(-1), endISO: addDays(TODAY, 3) }] },
+    undefined,
+  ],
   [
     'an open eating window',
     '13:00',
@@ -203,8 +216,8 @@ test('the letter gives its reasons, and claims no more than it knows', () => {
   expect(explainWhy(water, '€')).toBe('Lo veo porque te faltan 8 vasos para tu meta de hoy.');
   const feeling = ask({ mood: moods(5, 5, 5, 3, 3, 4) }, at('10:00')).primary!;
   expect(explainWhy(feeling, '€')).toBe('Lo veo porque tu ánimo viene bajando.');
-  const away = ask({ trips: [trip(3)] }, at('15:00')).primary!;
-  expect(letterWords(away, '€').why).toBe('Faltan 3 días para Lisboa. Aparta 500\u00a0€.');
+  const away = ask({ trips: [trip(10)] }, at('15:00')).primary!;
+  expect(letterWords(away, '€').why).toBe('Faltan 10 días para Lisboa. Aparta 500\u00a0€.');
 });
 
 test.each([
@@ -216,14 +229,12 @@ test.each([
   expect(verifyNoInventedNumbers(text, { daysUntil: 5, budgetGap: 312.4 })).toBe(isTold);
 });
 
-const meeting = (time: string) => normalizeEvent({ id: time, title: time, date: `${TODAY}T${time}` })!;
-
 test.each<[string, Partial<HomeState>, string | null]>([
   ['10:00', {}, null],
   ['10:00', { sleep: slept(8) }, 'Vienes con buena energía.'],
   [
     '10:00',
-    { sleep: slept(4), agenda: ['09:00', '11:00', '13:00'].map(meeting) },
+    { sleep: slept(4), agenda: ['09:00', '11:00', '13:00'].map((time) => meeting(time)) },
     'Vienes con poca energía y tienes 3 cosas en la agenda.',
   ],
   ['12:00', { sleep: slept(8) }, null],

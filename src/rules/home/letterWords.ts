@@ -1,9 +1,11 @@
+import { readClock } from '#/core/days';
 import { round } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { listed } from '#/i18n/listed';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { hasText, type TextOptions, t, tx } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
+import { atTimes } from '#/rules/health/medicationWords';
 import type { Delight } from './delight';
 import type { Facts } from './insights';
 import type { NextBestAction } from './nextActions';
@@ -23,6 +25,8 @@ function valuesOf(facts: Facts, currency: string): TextOptions {
     ...(typeof count === 'number' && { count }),
     ...(isFact(facts, 'slotMin') && { slot: fmtDuration(facts.slotMin) }),
     ...(amount !== undefined && { money: fmtWhole(amount, currency) }),
+    // The hour stays true for as long as the home is open; the minutes that are left don't.
+    ...(isFact(facts, 'nextHHMM') && { when: atTimes(readClock(String(facts.nextHHMM)) ?? 0) }),
     ...(isFact(facts, 'amount') && { money: fmtMoney(facts.amount, currency) }),
     name: facts.name || t(isFact(facts, 'daysUntil') ? 'home.letter.trip' : 'home.letter.habit'),
   };
@@ -55,7 +59,7 @@ export function explainWhy({ id, facts }: NextBestAction, currency: string): str
     said('current'),
     daysUntil,
     isFact(facts, 'daysToMonthEnd') && reason('monthEnd'),
-    said('remainingMin'),
+    isFact(facts, 'nextHHMM') && tx('home.letter.reasons.fastEnds', valuesOf(facts, currency)),
     isFact(facts, 'eatMin') && reason('eatMin', fmtDuration(facts.eatMin)),
     counted('count', 'count'),
     counted('glassesLeft', 'glasses'),

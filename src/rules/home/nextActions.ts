@@ -21,7 +21,7 @@ import type { PartOfDay, Signals } from './signals';
 
 type Need = {
   domain: string;
-  route: RouteName;
+  route: RouteName | ((signals: Signals) => RouteName);
   params?: object | ((facts: Facts) => object);
   effort?: Effort;
   /** 0 to 100, where it makes sense now. */
@@ -35,6 +35,8 @@ type Need = {
 };
 
 const isAt = ({ time }: Signals, ...parts: PartOfDay[]) => parts.includes(time.partOfDay);
+
+const isAfterMidnight = ({ now }: Signals) => now.getHours() < 12;
 
 /** A bill of unknown amount, such as the electricity, is told without one. */
 const billFacts = (bill: Due | null): Facts | null =>
@@ -98,7 +100,8 @@ export const CANDIDATE_CATALOG = {
   },
   planMorning: {
     domain: 'plan',
-    route: 'MiPlanTab',
+    // Without a plan yet, the steps to begin with stand in the day.
+    route: ({ hasPlan }) => (hasPlan ? 'MiPlanTab' : 'Timeline'),
     urgency: () => 50,
     times: ['earlyMorning', 'morning'],
     relevance: 65,
@@ -110,7 +113,17 @@ export const CANDIDATE_CATALOG = {
     urgency: () => 45,
     times: ['evening', 'night'],
     relevance: 60,
-    when: (signals) => isAt(signals, 'evening', 'night') && {},
+    when: (signals) => isAt(signals, 'evening', 'night') && !isAfterMidnight(signals) && {},
+  },
+  /** Whoever looks at the app at three in the night can't sleep. */
+  breatheAtNight: {
+    domain: 'reflection',
+    route: 'Breathing',
+    params: { protocol: 'sleep', minutes: 3 },
+    urgency: () => 45,
+    times: ['night'],
+    relevance: 60,
+    when: (signals) => isAt(signals, 'night') && isAfterMidnight(signals) && {},
   },
   easyDayLowMood: {
     domain: 'mood',
@@ -118,7 +131,7 @@ export const CANDIDATE_CATALOG = {
     params: { mode: 'soften' },
     urgency: () => 78,
     relevance: 70,
-    when: (signals) => isLow(signals) && moodFacts(signals),
+    when: (signals) => isLow(signals) && signals.agenda.canSoften && moodFacts(signals),
   },
   logWater: {
     domain: 'health',
@@ -142,7 +155,7 @@ export const CANDIDATE_CATALOG = {
     route: 'TripCost',
     params: ({ tripId }) => ({ tripId }),
     effort: 'med',
-    urgency: ({ trip }) => byDays(trip?.daysUntil, [7, 75], [14, 65]) ?? 55,
+    urgency: ({ trip }) => byDays(trip?.daysUntil, [14, 65]) ?? 55,
     relevance: 72,
     when: ({ trip }) => savesFor(trip, 30),
   },
@@ -161,7 +174,9 @@ export const CANDIDATE_CATALOG = {
     urgency: ({ trip }) => byDays(trip?.daysUntil, [3, 70], [7, 60], [14, 52]) ?? 44,
     relevance: 70,
     when: ({ trip }) =>
-      trip !== null && trip.daysUntil <= 30 && { name: trip.name, daysUntil: trip.daysUntil },
+      trip !== null &&
+      !trip.isUnderWay &&
+      trip.daysUntil <= 30 && { name: trip.name, daysUntil: trip.daysUntil },
   },
   planTrip: {
     domain: 'trip',
@@ -277,10 +292,22 @@ function scoreOf(candidate: Candidate, signals: Signals, blueprint: Blueprint): 
 /** Looking at a bill doesn't pay it: it stays first until it is paid or turned away. */
 const isOwed = (id: string) => id === 'payToday';
 
+/** These propose the same in other words. What was done or turned away as one doesn't come back as the other. */
+const SAME: readonly (readonly ActionId[])[] = [
+  ['easyDayLowMood', 'lowMoodSoftenDay'],
+  ['breatheHighStress', 'highStressBreathe'],
+  ['rescueStreak', 'streakRescue'],
+  ['tripSavingNudge', 'tripToBudget'],
+  ['reviewBudgetMonthEnd', 'monthEndReview'],
+];
+
 /** What was done today is not asked for again, and what was turned away rests. */
-function historyFactor(id: string, { doneToday, dismissed }: OrchHistory['nba'], now: Date) {
-  const turnedAway = dismissed.filter((entry) => entry.id === id && now.getTime() - entry.ms <= DAY).length;
-  const isDone = doneToday.includes(id) && !isOwed(id);
+function historyFactor(id: ActionId, { doneToday, dismissed }: OrchHistory['nba'], now: Date) {
+  const ids: readonly string[] = SAME.find((same) => same.includes(id)) ?? [id];
+  const turnedAway = dismissed.filter(
+    (entry) => ids.includes(entry.id) && now.getTime() - entry.ms <= DAY,
+  ).length;
+  const isDone = doneToday.some((done) => ids.includes(done)) && !isOwed(id);
   return isDone || turnedAway > 1 ? 0 : turnedAway ? 0.2 : 1;
 }
 
@@ -302,11 +329,21 @@ const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] => [
     }),
   ),
   ...(Object.entries(CANDIDATE_CATALOG) as [keyof typeof CANDIDATE_CATALOG, Need][]).flatMap(
-    ([id, { when, urgency, effort = 'low', params, ...need }]): Candidate[] => {
+    ([id, { when, urgency, effort = 'low', params, route, ...need }]): Candidate[] => {
       const facts = when(signals, blueprint);
       if (!facts) return [];
       const told = typeof params === 'function' ? params(facts) : params;
-      return [{ ...need, id, effort, facts, urgency: urgency(signals), ...(told && { params: told }) }];
+      return [
+        {
+          ...need,
+          id,
+          route: typeof route === 'function' ? route(signals) : route,
+          effort,
+          facts,
+          urgency: urgency(signals),
+          ...(told && { params: told }),
+        },
+      ];
     },
   ),
 ];

@@ -3,8 +3,9 @@ import { remember } from '#/core/remember';
 import { isEN } from '#/i18n/language';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { readingOf } from '#/rules/health/lastNight';
+import { isDoubted } from '#/rules/health/night';
 import { type Readiness, type ReadinessLabel, readinessToday } from '#/rules/health/readiness';
-import { type ReadinessEstimate, readinessEstimate } from '#/rules/health/readinessShown';
+import { type ReadinessEstimate, readinessEstimate, readinessPresent } from '#/rules/health/readinessShown';
 import { energyOn } from '#/rules/mood/day';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import type { HomeState } from './state';
@@ -37,16 +38,22 @@ const reckon = remember(
       today,
       cyclePhase: cyclePhase(cycle, today),
     });
+    const night = sleep.findLast(({ dateISO }) => dateISO === today);
     return (
       measuredOne ??
       readinessEstimate({
-        sleepHours: sleep.findLast((night) => night.dateISO === today)?.hours,
+        sleepHours: night?.hours,
+        isNightDoubted: isDoubted(night, null, 0),
         energy: energyOn(mood, today),
         en,
       })
     );
   },
 );
+
+/** Whether the home can say how rested the user is. Until then it asks for the mood in that place. */
+export const knowsEnergy = (state: Body, now: Date): boolean =>
+  readinessPresent(homeReadiness(state, now)).score !== null;
 
 /** Whether somebody slept under six hours. Unknown nights aren't short. */
 export const isShortNight = (asleep: number | null): boolean =>

@@ -1,4 +1,5 @@
 import { DAY, type DayKey, dayKey } from '#/core/days';
+import { rank } from '#/core/stats';
 import { DEFAULT_SPACE, HUB_ROUTES } from '#/data/hub';
 import { MODULES } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
@@ -6,6 +7,7 @@ import { hasDeclaredInterests, interestBoost, moduleToArea } from '#/rules/profi
 import type { UserProfile } from '#/rules/profile/record';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { seededRng } from './chance';
+import type { ModuleUsage } from './moduleUse';
 
 const SIZE = 8;
 
@@ -16,10 +18,13 @@ type Given = {
   wanted?: readonly string[] | null;
   hidden?: readonly string[];
   profile: UserProfile | null;
+  /** How often each area was used lately. */
+  usage?: ReadonlyMap<string, ModuleUsage>;
 };
 
-/** The modules that somebody has at hand: exactly those they chose; until then, first those that suit them. */
-export function buildSpace({ pins, wanted, hidden = [], profile }: Given): RouteName[] {
+/** The modules that somebody has at hand: exactly those they chose; until then, first those that suit them, and last what they
+ * use most. */
+export function buildSpace({ pins, wanted, hidden = [], profile, usage }: Given): RouteName[] {
   const offered = HUB_ROUTES.filter((route) => !hidden.includes(route));
   const among = (routes: readonly string[]) =>
     [...new Set(routes)].filter((route): route is RouteName => offered.includes(route as RouteName));
@@ -27,7 +32,9 @@ export function buildSpace({ pins, wanted, hidden = [], profile }: Given): Route
   const worth = (route: RouteName) =>
     hasDeclaredInterests(profile) ? interestBoost(moduleToArea(route), profile) : 0;
   const fitting = offered.filter((route) => worth(route) > 0).sort((a, b) => worth(b) - worth(a));
-  return among([...(wanted ?? []), ...fitting, ...DEFAULT_SPACE]).slice(0, SIZE);
+  const timesUsed = (route: RouteName) => usage?.get(MODULES[route].log)?.count ?? 0;
+  const used = rank(offered.filter(timesUsed), timesUsed);
+  return among([...(wanted ?? []), ...fitting, ...DEFAULT_SPACE, ...used]).slice(0, SIZE);
 }
 
 /** The modules in which something was done lately, by the names of the activity log. */

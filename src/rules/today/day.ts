@@ -12,8 +12,8 @@ import {
 import { remember, rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
 import { fmtMinute } from '#/i18n/time';
-import { eventsOn } from '#/rules/agenda/calendar';
-import { minutesOfDay, statusOf } from '#/rules/agenda/day';
+import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
+import { minutesOfDay, shownOn, statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
@@ -37,8 +37,24 @@ const PHASES: readonly { until: number; key: DayPhaseKey; icon: string }[] = [
   { until: 24, key: 'night', icon: 'cloudy-night-outline' },
 ];
 
-export function dayPhase(now: Date = new Date()): { key: DayPhaseKey; icon: string } {
-  const hour = now.getHours();
+/** Whoever has something to do before seven has a morning from three on. */
+const EARLIEST = 3;
+const EARLY_UNTIL = 7;
+
+/** Whether the day of an early riser has begun: at half past three it has, for who drives somebody at half past four. */
+export function isUpEarly(agenda: readonly EventLike[], now: Date): boolean {
+  const isEarly = (hour: number) => hour >= EARLIEST && hour < EARLY_UNTIL;
+  return (
+    isEarly(now.getHours()) &&
+    shownOn(agenda, dayKey(now)).some(({ date }) => isEarly((minutesOfDay(date) ?? 0) / 60))
+  );
+}
+
+export function dayPhase(
+  now: Date = new Date(),
+  agenda: readonly EventLike[] = [],
+): { key: DayPhaseKey; icon: string } {
+  const hour = isUpEarly(agenda, now) ? EARLY_UNTIL : now.getHours();
   const { key, icon } = PHASES.find(({ until }) => hour < until)!;
   return { key, icon };
 }

@@ -3,6 +3,7 @@ import { sum } from '#/core/stats';
 import type { CoachJournalEntry } from '#/rules/coach/record';
 import { reflectionGate } from '#/rules/coach/record';
 import { readFasting } from '#/rules/fasting/record';
+import { moneyWith } from '#/rules/money/advice/recordsForTests';
 import { thingsOfWeek } from '#/rules/mood/week';
 import { NO_LIMITS } from '#/rules/profile/safety';
 import { readExercisePlan } from '#/rules/training/day';
@@ -171,6 +172,7 @@ test('the day in order: a dinner before the fast that begins with it, a paid bil
     ),
     fasting: readFasting({ enabled: true, protocol: '16:8', windowStart: '12:00' }),
     exercise: readExercisePlan({}),
+    ...moneyWith({}),
     payments: [payment('Luz', 'pending'), payment('Gas', 'paid')] as never,
     limits: NO_LIMITS,
   };

@@ -6,9 +6,8 @@ import { eachOnce, hasHour } from '#/rules/agenda/standIn';
 import { closingWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import { routineName } from '#/rules/habits/selfCare';
-import { daysUntil, isPending } from '#/rules/household/payments';
-import type { HouseholdPayment } from '#/rules/household/record';
 import { DAILY_MEALS, MEAL_HOURS } from '#/rules/meals/weekFront';
+import { type DueRecords, duesOf, isCharge } from '#/rules/money/bills/dues';
 import { planTodayExercise } from '#/rules/plan/progress';
 import type { Limits } from '#/rules/profile/safety';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
@@ -38,6 +37,8 @@ export type TimelineItem = {
   done: boolean;
   amount?: number;
   currency?: string | null;
+  /** Where it is done, if not on the page of its type. */
+  route?: RouteName;
 };
 
 export type TodayTimeline = {
@@ -62,13 +63,14 @@ export const TIMELINE_ROUTES: Record<TimelineType, RouteName> = {
   payment: 'Payments',
 };
 
+export const routeOf = ({ type, route }: TimelineItem): RouteName => route ?? TIMELINE_ROUTES[type];
+
 const AFTER_ALL = 24 * 60;
 
-type Input = {
+type Input = DueRecords & {
   todayItems: TodayItems;
   fasting: FastingState;
   exercise: WeeklyExercisePlan;
-  payments: readonly HouseholdPayment[];
   limits: Limits;
 };
 
@@ -158,9 +160,10 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
       item('selfcare', id, name, routineName(routine), null, done),
     ),
     ...eachOnce(chores, agenda).map(({ id, name, zone, done }) => item('chore', id, name, zone, null, done)),
-    ...planSteps.map(({ id, name, planTitle, done }) =>
-      item('plan', id, name, planTitle || t('timeline.plan'), null, done),
-    ),
+    ...planSteps.map(({ id, name, planTitle, done, route }) => ({
+      ...item('plan', id, name, planTitle || t('timeline.plan'), null, done),
+      ...(route && { route: route as RouteName }),
+    })),
     ...(water.goal > 0
       ? [
           item(
@@ -174,12 +177,13 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
         ]
       : []),
     ...(hasHour(agenda, 'ex:today') ? [] : workout(exercise, today)),
-    ...payments
-      .filter((payment) => isPending(payment) && daysUntil(payment.dueISO, today) === 0)
-      .map(({ id, name, amount, currency }) => ({
+    ...duesOf(input, today)
+      .filter((due) => due.left === 0 && !isCharge(due))
+      .map(({ id, kind, name, amount }) => ({
         ...item('payment', id, name || t('timeline.payment'), t('timeline.dueToday')),
         amount,
-        currency: currency || null,
+        currency: payments.find((payment) => payment.id === id)?.currency || null,
+        ...(kind === 'school' && { route: 'SchoolPayments' as const }),
       })),
   ];
   return {

@@ -53,6 +53,18 @@ export function asAssistant<T>(deed: () => T): T {
   }
 }
 
+/** Ticks the step of today's plan that asked for this, also for what no history tells of: "exercise.plan". */
+export const tickDeed = (app: Live, deed: string): void =>
+  app.setSavedPlans((plans) => withDeedTicked(plans, deed));
+
+/** What was added and deleted on the same day was a mistake, and doesn't count as done. */
+export const forgetAdded = (app: Live, ref: string): void =>
+  app.setActivityLog((log) => {
+    const isIts = (entry: (typeof log)[number]) =>
+      entry.ref === ref && entry.kind.endsWith('.add') && dayOfActivity(entry) === dayKey();
+    return log.some(isIts) ? log.filter((entry) => !isIts(entry)) : log;
+  });
+
 /**
  * Logs what the user did, for the history, the weekly summary and the coach. A step of today's plan that asked for it
  * is ticked as well.
@@ -66,8 +78,7 @@ export function logActivity(app: Live, { day, ...activity }: Activity): void {
   });
   if (!entry) return;
   app.setActivityLog((log) => addActivity(log, entry));
-  if ((day ?? dayOfActivity(entry)) === today)
-    app.setSavedPlans((plans) => withDeedTicked(plans, entry.kind));
+  if ((day ?? dayOfActivity(entry)) === today) tickDeed(app, entry.kind);
   app.setActiveDays((days) => {
     const noted = noteActiveDay(days);
     return noted.changed ? noted.days : days;

@@ -14,7 +14,7 @@ import {
 import { savedPlanOf, stepsOf } from '#/rules/habits/goalPlan';
 import type { Goal, GoalPlan } from '#/rules/habits/record';
 import type { Live } from '../store';
-import { logActivity } from './activity';
+import { forgetAdded, logActivity } from './activity';
 import { savePlan } from './savedPlans';
 
 const MODULE = 'goals';
@@ -97,7 +97,10 @@ export function toggleGoalDone(app: Live, id: string): void {
   if (!goal.done) noteProgress(app, goal);
 }
 
-export const removeGoal = (app: Live, id: string): void => app.setGoals((goals) => withoutId(goals, id));
+export function removeGoal(app: Live, id: string): void {
+  app.setGoals((goals) => withoutId(goals, id));
+  forgetAdded(app, id);
+}
 
 export const toggleGoalStep = (app: Live, id: string, at: number): void =>
   move(app, id, (goal) => withStepToggled(goal, at));

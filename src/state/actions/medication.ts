@@ -11,7 +11,7 @@ import type { Medication } from '#/rules/health/record';
 import { medDaysRemainingOn } from '#/rules/today/doses';
 import { slots } from '../slots';
 import type { Live } from '../store';
-import { logActivity, noteTick } from './activity';
+import { forgetAdded, logActivity, noteTick } from './activity';
 
 /** The dose of a clock time, "HH:MM". */
 export function toggleDose(app: Live, medId: string, time: string, day: DayKey = dayKey()): void {
@@ -95,4 +95,7 @@ export function saveMedication(app: Live, id: string, { times, ...edit }: Medica
   });
 }
 
-export const removeMedication = (app: Live, id: string): void => app.setMeds((meds) => withoutId(meds, id));
+export function removeMedication(app: Live, id: string): void {
+  app.setMeds((meds) => withoutId(meds, id));
+  forgetAdded(app, id);
+}

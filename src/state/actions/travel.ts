@@ -25,7 +25,7 @@ import { citiesOf, ONLY_CITY, planOf, segmentAt, withDays } from '#/rules/travel
 import { followTrip, stopsOf, withoutStops, withStops } from '#/rules/travel/stops';
 import { geocode } from '#/services/places';
 import type { Live } from '../store';
-import { logActivity } from './activity';
+import { forgetAdded, logActivity } from './activity';
 import { addPayment, changePayment, removePayment, removeSavingsGoal } from './money';
 import { saveSavingsGoal } from './wealth';
 
@@ -158,6 +158,7 @@ export function removeTrip(app: Live, id: string): void {
   const goal = goalOfTrip(app.financeGoals, trip, app.trips);
   app.setTrips((trips) => withoutId(trips, id));
   app.setAgenda((agenda) => withoutStops(agenda, trip));
+  forgetAdded(app, id);
   if (!goal) return;
   if (goal.saved > 0) {
     for (const payment of app.payments)

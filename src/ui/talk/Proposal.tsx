@@ -26,6 +26,7 @@ export function Proposal({
   deeds,
   onConfirm,
   onDiscard,
+  discard = t('kit.discard'),
   title = t('kit.wouldDo'),
   icon = 'flash',
   confirm = (count) => t('kit.confirm', { count }),
@@ -36,6 +37,8 @@ export function Proposal({
   deeds: readonly ProposedDeed[];
   onConfirm: (keys: string[]) => void;
   onDiscard?: () => void;
+  /** What the other button says, where it only goes back. */
+  discard?: string;
   title?: string;
   icon?: IconName | (string & {});
   /** The text of the button for a number of changes ("Añadir 3"). */
@@ -69,7 +72,7 @@ export function Proposal({
           onPress={() => onConfirm(chosen)}
         />
         {onDiscard ? (
-          <PrimaryButton variant="ghost" title={t('kit.discard')} disabled={busy} onPress={onDiscard} />
+          <PrimaryButton variant="ghost" title={discard} disabled={busy} onPress={onDiscard} />
         ) : null}
       </View>
     </Inset>

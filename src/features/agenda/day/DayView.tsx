@@ -49,7 +49,7 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
   // The text field doesn't react to the swipe, because there a sliding finger moves the cursor.
   const swipe = useSwipe((by) => onDay(addDays(day, by)));
   const live = openEvents(agenda, day);
-  const load = dayVerdict(agenda, day, useNow());
+  const load = dayVerdict(app, day, useNow());
   return (
     <>
       <View {...swipe}>

@@ -3,7 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { bodyToday } from '#/rules/home/body';
 import { todayConnections } from '#/rules/home/connections';
+import { knownGroups } from '#/services/community/myGroups';
 import { useAppLater } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
@@ -21,7 +23,12 @@ export function ConnectionsBlock() {
   const { ink } = useAccentColours();
   const { steps } = bodyToday(app, useToday());
   const [isOpen, setOpen] = useState(false);
-  const lines = useMemo(() => todayConnections(app, steps, now), [app, steps, now]);
+  // As the groups were last seen: nothing is asked for this.
+  const hasGroup = Boolean(useStored(knownGroups)?.length);
+  const lines = useMemo(
+    () => todayConnections({ ...app, hasGroup }, steps, now),
+    [app, hasGroup, steps, now],
+  );
   const hidden = isOpen ? 0 : lines.length - SHOWN;
   return (
     <Block

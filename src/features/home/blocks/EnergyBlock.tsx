@@ -2,10 +2,13 @@ import { StyleSheet, View } from 'react-native';
 import { figure } from '#/i18n/figure';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { readingOf } from '#/rules/health/lastNight';
+import { checkinDeviation } from '#/rules/health/readinessCheckin';
 import { factorsInWords, type ReadinessBand, readinessPresent } from '#/rules/health/readinessShown';
 import { bodyToday, sleepText } from '#/rules/home/body';
 import { homeReadiness } from '#/rules/home/readiness';
 import { homeSectionById } from '#/rules/home/sections';
+import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { openWorkout } from '#/rules/plan/progress';
 import { open } from '#/services/navigation';
 import { useLived } from '#/state/app';
@@ -24,6 +27,7 @@ import { CheckIn } from './CheckIn';
 import { EnergySun } from './EnergySun';
 import { MoodCard } from './MoodCard';
 
+const FACTOR_OF = { sleepMin: 'sleep', restHR: 'restHR', hrv: 'hrv' } as const;
 const BANDS = { green: 'recovered', amber: 'balanced', red: 'low' } as const;
 const labelOf = (band: Exclude<ReadinessBand, 'gray'>) => t(`home.energy.${BANDS[band]}`);
 
@@ -32,7 +36,7 @@ export function EnergyBlock({ visit }: BlockProps) {
   const today = useToday();
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise } = useLived(today);
   const canOpen = useCanOpen();
-  const { board } = useBoard();
+  const { inSight } = useBoard();
   const readiness = homeReadiness({ healthDaily, healthLive, sleep, mood, cycle, fasting, profile }, visit);
   const { score, band, top3, action, estimated } = readinessPresent(readiness);
   if (score === null || band === 'gray') {
@@ -43,6 +47,9 @@ export function EnergyBlock({ visit }: BlockProps) {
     );
   }
 
+  // The card below asks why this is worse than usual, so it isn't praised here.
+  const unusual = checkinDeviation(healthDaily, readingOf(healthLive, today), today)?.signal;
+  const told = top3.filter(({ key, dir }) => dir === 'bad' || !unusual || key !== FACTOR_OF[unusual]);
   // If the user is well rested, this suggests today's workout instead of rest.
   const offer =
     band !== 'green'
@@ -55,10 +62,12 @@ export function EnergyBlock({ visit }: BlockProps) {
   const { asleep, steps, restHR } = bodyToday({ healthLive, healthDaily, sleep }, today);
   // A widget on the board shows the same number, with more to it.
   const readings = [
-    ...(asleep && !board.includes('Sleep')
+    ...(asleep && !inSight.includes('Sleep')
       ? [{ label: t('home.energy.sleep'), value: sleepText(asleep) }]
       : []),
-    ...(steps && !board.includes('Health') ? [{ label: t('home.energy.steps'), value: figure(steps) }] : []),
+    ...(steps && !inSight.includes('Health')
+      ? [{ label: t('home.energy.steps'), value: figure(steps) }]
+      : []),
     ...(restHR ? [{ label: t('home.energy.rest'), value: figure(restHR), unit: t('home.energy.bpm') }] : []),
   ];
   return (
@@ -70,7 +79,7 @@ export function EnergyBlock({ visit }: BlockProps) {
               {pickText(homeSectionById('morningEnergy')!)}
             </Words>
             <Score score={score} label={labelOf(band)} note={estimated ? t('home.energy.estimate') : ''} />
-            <Words>{factorsInWords(top3)}</Words>
+            <Words>{factorsInWords(told)}</Words>
           </View>
           {offer && canOpen(offer.route) && (
             <View style={styles.words}>
@@ -90,6 +99,7 @@ export function EnergyBlock({ visit }: BlockProps) {
           </Words>
         </SoftLand>
       </View>
+      {recentMoods(mood).count < FIRST_DAYS && <MoodCard />}
     </Block>
   );
 }

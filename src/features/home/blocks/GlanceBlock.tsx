@@ -2,6 +2,7 @@ import type { WidgetKey } from '#/data/home/catalog';
 import { moduleOf } from '#/data/modules';
 import { bodyToday } from '#/rules/home/body';
 import { buildGlanceTiles } from '#/rules/home/glance';
+import { knowsEnergy } from '#/rules/home/readiness';
 import { isOnHome } from '#/rules/home/sections';
 import { open } from '#/services/navigation';
 import { useLivedLater } from '#/state/app';
@@ -31,6 +32,7 @@ const WIDGETS: Readonly<Record<string, WidgetKey>> = {
 /** What the block of today's energy says. */
 const IN_ENERGY = ['sleep', 'steps', 'restHR'];
 
+const MOST = 8;
 /** With fewer tiles than this, the first row would have gaps. */
 const LEAST = 3;
 
@@ -40,7 +42,7 @@ export function GlanceBlock() {
   const app = useLivedLater(today);
   const { todayItems, healthLive, healthDaily, sleep, mood, exercise, profile } = app;
   const canOpen = useCanOpen();
-  const { board } = useBoard();
+  const { inSight } = useBoard();
   const [nutrition, weight] = [useNutrition(), useWeight()];
   const all = buildGlanceTiles(
     {
@@ -55,8 +57,10 @@ export function GlanceBlock() {
     },
     today,
   );
-  const said = isOnHome(app, 'morningEnergy') ? IN_ENERGY : [];
-  const tiles = all.filter(({ key }) => !board.includes(WIDGETS[key]!) && !said.includes(key));
+  const said = isOnHome(app, 'morningEnergy') && knowsEnergy(app, new Date()) ? IN_ENERGY : [];
+  const tiles = all
+    .filter(({ key }) => !inSight.includes(WIDGETS[key]!) && !said.includes(key))
+    .slice(0, MOST);
   if (tiles.length < LEAST) return null;
   return (
     <Block id="glance">

@@ -3,6 +3,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { entriesForDay } from '#/rules/food/log';
 import { bodyToday, sleepText } from '#/rules/home/body';
+import { knowsEnergy } from '#/rules/home/readiness';
 import { buildSectionLines, type SectionLine } from '#/rules/home/sectionLines';
 import { isOnHome } from '#/rules/home/sections';
 import { buildHogarState } from '#/rules/household/hogar';
@@ -37,7 +38,8 @@ export function SectionsBlock() {
     asleep: asleep ? sleepText(asleep) : '',
     steps,
     household: buildHogarState({ cleaning, vehicles, school, pets, visits }, today),
-    isSaid: (section) => isOnHome(app, SAID_BY[section] ?? ''),
+    isSaid: (section) =>
+      isOnHome(app, SAID_BY[section] ?? '') && (section !== 'bienestar' || knowsEnergy(app, new Date())),
   });
   const rows = lines.filter(({ route }) => canOpen(route));
   if (!rows.length) return null;

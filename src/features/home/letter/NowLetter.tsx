@@ -58,8 +58,10 @@ export function NowLetter({ visit }: { visit: Date }) {
   const { primary, secondary, brief, delight, signals } = letter;
   const { currency } = signals.finance;
 
-  const news = delight && delight.kind !== 'timeOfDay' ? delight : null;
-  const isFeast = delight?.intensity === 'full';
+  // What the letter says of the fast isn't said above it as well.
+  const glad = delight?.id === 'fasting' && primary?.domain === 'fasting' ? null : delight;
+  const news = glad && glad.kind !== 'timeOfDay' ? glad : null;
+  const isFeast = glad?.intensity === 'full';
 
   if (brief) {
     const name = textOr(user.name);
@@ -91,8 +93,8 @@ export function NowLetter({ visit }: { visit: Date }) {
   }
   return (
     <Letter
-      icon={delight ? DELIGHT_ICONS[delight.kind] : 'time-outline'}
-      note={delight ? delightText(delight) : t('home.letter.now')}
+      icon={glad ? DELIGHT_ICONS[glad.kind] : 'time-outline'}
+      note={glad ? delightText(glad) : t('home.letter.now')}
       feast={isFeast}
       sentence={words.headline}
       text={words.why}

@@ -3,15 +3,29 @@ import { dayKey } from '#/core/days';
 import { whenIdle } from '#/platform/idle';
 import { type NextBestAction, stillHolds } from '#/rules/home/nextActions';
 import { BRIEF, blueprintOf, buildHomeOrchestration, type Orchestration } from '#/rules/home/orchestration';
-import { collectSignals, missingFor } from '#/rules/home/signals';
+import { collectSignals, missingFor, readFasting } from '#/rules/home/signals';
 import { recordActionDone } from '#/rules/today/history';
 import type { OrchHistory } from '#/rules/today/record';
+import { hasAI } from '#/services/ai/hasAI';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { addMissing } from '#/state/actions/shopping';
 import { useAppLater, useAppNow } from '#/state/app';
+import { useNow } from '#/ui/useNow';
 import { outsideOf, useLocalWeather } from '../outside';
 import { useCanOpen } from '../places';
+
+/**
+ * The moment that the letter speaks of: the start of the visit, or when a fast began or ended since. A letter that says
+ * when somebody may eat goes on to something else once they may.
+ */
+function useMoment(visit: Date): Date {
+  const { fasting, limits } = useAppLater();
+  const now = useNow();
+  const phase = readFasting({ fasting, limits }, now)?.phase;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the time counts only when the phase has changed
+  return useMemo(() => (now > visit ? now : visit), [visit, phase]);
+}
 
 /**
  * The letter of one visit. It stays the same while it is read, unless the user answers it or its suggestion is no
@@ -21,6 +35,7 @@ export function useLetter(visit: Date) {
   const app = useAppNow();
   const canOpen = useCanOpen(routeVisible);
   const weather = outsideOf(useLocalWeather(visit));
+  const moment = useMoment(visit);
   const [answered, setAnswered] = useState<{ visit: Date; history: OrchHistory | null } | null>(null);
   const isClosed = answered?.visit === visit && !answered.history;
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
@@ -29,8 +44,8 @@ export function useLetter(visit: Date) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: weather that arrives later only counts for the next letter
   const letter = useMemo(
-    (): Orchestration => buildHomeOrchestration(app, history, { now: visit, weather, canOpen }),
-    [app, history, visit, canOpen],
+    (): Orchestration => buildHomeOrchestration(app, history, { now: moment, weather, canOpen }),
+    [app, history, moment, canOpen],
   );
 
   const { primary, secondary, delight } = letter;
@@ -49,7 +64,7 @@ export function useLetter(visit: Date) {
     () =>
       whenIdle(() => {
         if (!primary) return;
-        const signals = collectSignals(app, weather, visit);
+        const signals = collectSignals(app, weather, moment);
         if (!stillHolds(primary, signals, blueprintOf(app.userBlueprint, app.profile))) settle(primary.id);
       }),
     [todayItems, payments, school],
@@ -60,6 +75,8 @@ export function useLetter(visit: Date) {
     act({ id, route, params }: NextBestAction) {
       app.orchMarkActionDone(id);
       settle(id);
+      // Without an AI there is nobody to talk to about the day, but it can be written down.
+      if (id === 'closeDayReflection' && !hasAI()) return open('Journal');
       if (id !== 'planToShopping') return open(route, params);
       // Adds the products that the letter was about.
       const { meals, pantry, shopping } = app;

@@ -96,7 +96,7 @@ export function useQuickAdd() {
   async function eventsOf(text: string): Promise<NewEvent[]> {
     const own = readSaid(text).event;
     const isCorrected = corrected.day !== undefined || corrected.time !== undefined;
-    if (isCorrected) return [{ ...own, date }];
+    if (isCorrected) return [{ ...own, date, ...(corrected.time && { placedBy: undefined }) }];
     const late = new Promise<[]>((resolve) => setTimeout(() => resolve([]), PATIENCE_MS));
     const parsed = (await mayAskUnasked())
       ? await Promise.race([aiParseEvent(text).catch(instead([])), late])
@@ -105,6 +105,8 @@ export function useQuickAdd() {
     return parsed.map(({ childName: _, location, ...one }) => ({
       ...one,
       date: one.date ?? (parsed.length === 1 ? own.date : ''),
+      // The AI gives every day an hour, also where nobody named one.
+      ...(parsed.length === 1 && own.placedBy && { placedBy: own.placedBy }),
       location: location ?? '',
     }));
   }

@@ -6,6 +6,7 @@ import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -29,33 +30,37 @@ export function UniversityWidget() {
       subtitle={t(courses.length ? 'study.widget.subtitle' : 'study.widget.begin')}
       renderExpanded={<UniversityScreen embedded route={{ params: { accent: COLOR } }} />}
     >
-      {courses.length ? (
-        <View style={styles.row}>
-          <View>
-            <BigNumber size="numericHuge" color={gpa === null ? undefined : ink}>
-              {gpa === null ? '—' : fixedFigure(gpa, 2)}
-            </BigNumber>
-            <Words as="caption" tone="secondary">
-              {t('study.widget.average')}
-            </Words>
+      {({ expand }) =>
+        courses.length ? (
+          <View style={styles.row}>
+            <View>
+              <BigNumber size="numericHuge" color={gpa === null ? undefined : ink}>
+                {gpa === null ? '—' : fixedFigure(gpa, 2)}
+              </BigNumber>
+              <Words as="caption" tone="secondary">
+                {t('study.widget.average')}
+              </Words>
+            </View>
+            <View style={[styles.wall, { backgroundColor: divider }]} />
+            <View>
+              <Words>
+                <Strong>{`${courses.length} `}</Strong>
+                {t('study.widget.courses', { count: courses.length })}
+              </Words>
+              <Words>
+                <Strong color={pending ? ink : undefined}>{`${pending} `}</Strong>
+                {t('study.widget.pending', { count: pending })}
+              </Words>
+            </View>
           </View>
-          <View style={[styles.wall, { backgroundColor: divider }]} />
-          <View>
-            <Words>
-              <Strong>{`${courses.length} `}</Strong>
-              {t('study.widget.courses', { count: courses.length })}
+        ) : (
+          <ScalePressable onPress={expand} accessibilityLabel={t('study.widget.beginWhy')}>
+            <Words as="bodySmall" tone="secondary" lines={2}>
+              {t('study.widget.beginWhy')}
             </Words>
-            <Words>
-              <Strong color={pending ? ink : undefined}>{`${pending} `}</Strong>
-              {t('study.widget.pending', { count: pending })}
-            </Words>
-          </View>
-        </View>
-      ) : (
-        <Words as="bodySmall" tone="secondary" lines={2}>
-          {t('study.widget.beginWhy')}
-        </Words>
-      )}
+          </ScalePressable>
+        )
+      }
     </WidgetShell>
   );
 }
