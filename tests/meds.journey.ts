@@ -83,8 +83,8 @@ journey(
     await button(page, 'Save').click();
     await expect(button(page, 'You’ve logged today')).toBeVisible();
 
-    await page.clock.fastForward(30 * 86_400_000);
-    await expect(page.getByRole('heading', { name: 'You’re 2 days late' })).toBeVisible();
+    await page.clock.fastForward(33 * 86_400_000);
+    await expect(page.getByRole('heading', { name: 'You’re 5 days late' })).toBeVisible();
     await expect(button(page, 'Log how you are')).toBeVisible();
     await picture(page, 'cycle-late');
     await button(page, 'It started today').click();

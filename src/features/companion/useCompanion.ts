@@ -33,6 +33,7 @@ export function useCompanion() {
     dailyTargets,
     meals,
     foodLog,
+    healthDaily,
     todayFoodTotals,
     earnedKcalToday,
     budgetNormalized,
@@ -57,10 +58,16 @@ export function useCompanion() {
   const lifeScore = useMemo(
     () =>
       computeLifeScore(
-        { habits, mood, sleep, progress: { nutrition: eatenToday(nutrition), savings, financeNextStep } },
+        {
+          habits,
+          mood,
+          sleep,
+          healthDaily,
+          progress: { nutrition: eatenToday(nutrition), savings, financeNextStep },
+        },
         { today },
       ),
-    [habits, mood, sleep, nutrition, savings, financeNextStep, today],
+    [habits, mood, sleep, healthDaily, nutrition, savings, financeNextStep, today],
   );
   const todayActions = eveningRecap(doneThisWeek, today).count;
   const state = useMemo(

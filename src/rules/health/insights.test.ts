@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { addDays, lastDays } from '#/core/days';
 import type { WeightEntry } from '#/rules/body/record';
+import type { FastingState } from '#/rules/fasting/record';
 import type { Habit } from '#/rules/habits/record';
 import type { MoodEntry } from '#/rules/mood/record';
 import { NO_LIMITS } from '#/rules/profile/safety';
@@ -70,6 +71,11 @@ test('the best days have more sleep and a page in the diary', () => {
     ['You tend to journal', 100],
     ['You sleep ~1 h more', 14],
   ]);
+
+  const fasting = { log: journal.map(({ dateISO }) => ({ dateISO })) } as FastingState;
+  const keysOf = (mustNotFast: boolean) =>
+    bestDayProfile({ mood, fasting }, { mustNotFast }).factors.map(({ key }) => key);
+  expect([keysOf(false), keysOf(true)]).toEqual([['fasted'], []]);
   expect(bestDayProfile({ mood: mood.slice(0, 8), healthDaily }, NO_LIMITS).available).toBe(false);
 });
 

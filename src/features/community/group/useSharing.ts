@@ -35,7 +35,7 @@ const markOf = (day: DayKey, consent: CommunityConsent) =>
 const MARKS = [365, 100, 30, 7];
 
 function lifeScoreOf(app: AppState): number | null {
-  const { habits, mood, sleep, debts, financeGoals, accounts } = app;
+  const { habits, mood, sleep, healthDaily, debts, financeGoals, accounts } = app;
   const progress = {
     nutrition: eatenToday(
       getNutritionRing(app.dailyTargets, app.meals, app.foodLog, app.todayFoodTotals, app.earnedKcalToday),
@@ -43,7 +43,7 @@ function lifeScoreOf(app: AppState): number | null {
     savings: getSavingsRing(financeGoals, app.goalsNormalized),
     financeNextStep: getFinanceNextStep(debts, financeGoals, accounts, app.budgetNormalized),
   };
-  return computeLifeScore({ habits, mood, sleep, progress }).score;
+  return computeLifeScore({ habits, mood, sleep, healthDaily, progress }).score;
 }
 
 async function show(
