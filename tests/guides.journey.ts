@@ -115,6 +115,11 @@ journey(
     await page.waitForTimeout(600);
     await button(page, 'Buy the ingredients').click();
     await expect(page.getByText('You already had it all: there’s nothing new to add.')).toBeVisible();
+    // A menu that isn't used yet can be written again from the answers, and one that is can be taken back.
+    await page.reload();
+    await button(page, 'Write my menu').click();
+    await button(page, 'Use as my week').click();
+    await button(page, 'Undo').click();
     await button(page, 'Use as my week').click();
     await expect(button(page, 'Done')).toBeVisible();
     await page.goto('/Meals');

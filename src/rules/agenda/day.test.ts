@@ -70,6 +70,7 @@ test.each<[EventLike[], object]>([
   [[at('08:00', { durationMin: 359 })], { level: 'ok' }],
   [[at('08:00', { durationMin: 360 })], { level: 'heavy', suggestion: 'rebalance' }],
   [[at('05:00', { durationMin: 480 })], { level: 'overloaded', ratio: 1 }],
+  [[at('06:00', { title: 'Turno de mañana', durationMin: 480 })], { level: 'ok', bookedMin: 480 }],
   [[at('12:00', { isMilestone: true })], { bookedMin: 10, count: 1 }],
   [
     [at('10:00', { durationMin: 180 }), at('10:30', { durationMin: 30 }), at('12:00', { durationMin: 30 })],

@@ -2,6 +2,7 @@ import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import type { EventLike } from './calendar';
 import { fmtMinutes, liveEventsOn, mergeIntervals, type Span, spanOf } from './day';
+import { isShift } from './titles';
 
 /** Turns minutes after midnight into the text shown. */
 export type MinuteFormat = (minutes: number) => string;
@@ -66,6 +67,8 @@ export function getFreeSlots(
 
 export type DayLoad = {
   bookedMin: number;
+  /** The same without a shift at work, which nobody can put off: so full is the rest of the day. */
+  ownMin: number;
   capacityMin: number;
   ratio: number;
   level: 'ok' | 'heavy' | 'overloaded';
@@ -98,11 +101,15 @@ export function getDayLoad(
   const { date = dayKey(), capacityMin = 480, comfortMin = 360 } = options;
   const live = liveEventsOn(events, date);
   const spans = live.map(spanOf).filter((span) => span !== null);
-  const bookedMin = sum(spans.map(([start, end]) => end - start || MILESTONE_MIN));
-  const ratio = capacityMin > 0 ? bookedMin / capacityMin : 0;
+  const minutesIn = (list: readonly EventLike[]) =>
+    sum(list.map(spanOf).map((span) => (span ? span[1] - span[0] || MILESTONE_MIN : 0)));
+  const bookedMin = minutesIn(live);
+  const ownMin = minutesIn(live.filter((event) => !isShift(event)));
+  const ratio = capacityMin > 0 ? ownMin / capacityMin : 0;
   const level = capacityMin > 0 ? levelOf(ratio, comfortMin / capacityMin) : 'ok';
   return {
     bookedMin,
+    ownMin,
     capacityMin,
     ratio,
     level,

@@ -89,8 +89,8 @@ function placeAgain(busy: Busy, event: EventLike, now: Date): PlacedEvent | null
   const today = dayKey(now);
   const first = from < today ? today : addDays(from, 1);
   const days = lastDays(addDays(first, DAYS_AHEAD - 1), DAYS_AHEAD).filter((day) => {
-    const { bookedMin, capacityMin } = getDayLoad(busy.agenda, { date: day });
-    const hasRoom = !bookedMin || bookedMin + durationMin <= capacityMin;
+    const { ownMin, capacityMin } = getDayLoad(busy.agenda, { date: day });
+    const hasRoom = !ownMin || ownMin + durationMin <= capacityMin;
     return hasRoom && (!wasAtWork || workOn(busy, day).length > 0);
   });
   const at = (day: DayKey, startMin: number): PlacedEvent => {

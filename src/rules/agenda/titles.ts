@@ -8,5 +8,9 @@ export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(tit
 
 const SHIFT = /\b(turno|guardia|trabajo|jornada|oficina|shift|work|office|on call)\b/;
 
+/** A dinner with the people from work is shorter. */
+const SHORTEST_SHIFT = 4 * 60;
+
 /** Whether an event is somebody's day at work: it takes its hours, but isn't what makes a day too full. */
-export const isShift = ({ title }: { title?: string }): boolean => SHIFT.test(fold(title));
+export const isShift = ({ title, durationMin = 0 }: { title?: string; durationMin?: number }): boolean =>
+  durationMin >= SHORTEST_SHIFT && SHIFT.test(fold(title));

@@ -71,7 +71,7 @@ function Overview({ onClose }: { onClose: () => void }) {
             <BarRow
               title={t('agenda.plan.load')}
               value={t('agenda.plan.bookedOf', {
-                booked: fmtDuration(load.bookedMin),
+                booked: fmtDuration(load.ownMin),
                 cap: fmtDuration(load.capacityMin),
               })}
               share={load.ratio}
