@@ -120,6 +120,8 @@ journey(
     await button(page, 'Write my menu').click();
     await button(page, 'Use as my week').click();
     await button(page, 'Undo').click();
+    // A second tap on the same button is ignored for half a second.
+    await page.waitForTimeout(600);
     await button(page, 'Use as my week').click();
     await expect(button(page, 'Done')).toBeVisible();
     await page.goto('/Meals');
