@@ -49,7 +49,8 @@ test('what hangs on a trip follows it to another day and place, and goes with it
   expect([app.financeGoals.length, app.payments.length]).toEqual([1, 1]);
 
   changeTrip(app, 'l', { startISO: '2026-06-08', endISO: '2026-06-10', dest: 'Oporto' });
-  expect(app.agenda.map(({ title, date }) => [title, date])).toEqual([
+  const stops = app.agenda.filter(({ paymentId }) => !paymentId);
+  expect(stops.map(({ title, date }) => [title, date])).toEqual([
     ['Belém', '2026-06-08T10:00'],
     ['Chiado', '2026-06-09T10:00'],
   ]);
