@@ -13,6 +13,8 @@ type Highlight = { highlight?: string | readonly string[] };
 /** Opens with the form for a new record. */
 type Adding = { add?: boolean };
 type OneItem = { groupId: string; itemId: string };
+/** The meal that the user is logging, and the day on which they began to. */
+export type FoodAsked = { slot?: string; day?: DayKey };
 
 /** The parameters of each screen that has some. */
 type ParamsOfScreens = {
@@ -48,11 +50,10 @@ type ParamsOfScreens = {
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
   Document: { id: string };
   FastCircle: OneItem;
-  /** The meal that the user is logging. */
-  FoodCamera: { slot?: string };
+  FoodCamera: FoodAsked;
   /** `fund`: an amount to put into a goal. */
   FinanceGoals: Adding & { fund?: number };
-  FoodScanner: { slot?: string };
+  FoodScanner: FoodAsked;
   Habits: Highlight;
   MealPrepDetail: { prepId: string };
   Meals: { openPanel?: 'voice' };

@@ -9,6 +9,7 @@ import { longDate, writeDate } from '#/i18n/time';
 import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
 import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
 import { goalDay, leftToGoal, localDayOf } from '#/rules/body/weight';
+import { roomToEatLess } from '#/rules/food/targets';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -78,8 +79,8 @@ function adviceInWords(
   { kind, deltaKcalSuggestion: kcal, ...pace }: AdaptiveSuggestion,
   isLosing: boolean,
   units?: 'metric' | 'imperial',
-  /** False for users who should not be in a calorie deficit. */
-  mayEatLess = true,
+  /** By how much the user can safely eat less. */
+  room = 0,
 ) {
   // Internally the pace is positive if it goes towards the goal. Users expect the change of their weight, so losing is
   // negative.
@@ -89,8 +90,9 @@ function adviceInWords(
     actual: onScale(pace.actualKgPerWeek),
     expected: onScale(pace.expectedKgPerWeek),
   });
-  if (kind === 'onTrack' || !kcal || (kcal < 0 && !mayEatLess)) return said;
-  return `${said} ${t(kcal > 0 ? 'body.adaptive.eatMore' : 'body.adaptive.eatLess', { kcal: Math.abs(kcal) })}`;
+  const change = Math.max(kcal, -room);
+  if (kind === 'onTrack' || !change) return said;
+  return `${said} ${t(change > 0 ? 'body.adaptive.eatMore' : 'body.adaptive.eatLess', { kcal: Math.abs(change) })}`;
 }
 
 function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void }) {
@@ -197,7 +199,7 @@ function WeighingRow({ entry }: { entry: Weighing }) {
 
 /** The user's weight, its trend and goal, and the list of all weights. */
 export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
-  const { adaptiveSuggestion, dailyTargets, profile, body } = useApp();
+  const { adaptiveSuggestion, usualTargets, profile, body } = useApp();
   const isRead = useLoaded('body', 'profile');
   const { weights, rows, units } = useWeighings();
   const { flat } = useAccentColours();
@@ -239,7 +241,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
                 advice,
                 profile?.primaryGoal === 'loseFat',
                 units,
-                (dailyTargets?.deficitKcal ?? 0) > 0,
+                usualTargets ? roomToEatLess(usualTargets, profile?.primaryGoal) : 0,
               )}
             </Remark>
           )}

@@ -96,7 +96,9 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   const capture = useFoodCamera();
   const canSee = useHasAI();
   const { food, release } = capture;
-  const day = useDayOpened(food);
+  const foundDay = useDayOpened(food);
+  const askedDay = useDayOpened(true, route.params?.day);
+  const day = route.params?.day ? askedDay : foundDay;
   return (
     <>
       <CameraGate

@@ -34,7 +34,10 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
   const [isPortioned, setPortioned] = useState(false);
   /** A food of which only the energy is known, as the user types it. */
   const [told, setTold] = useState<Per100Food | null>(null);
-  const { toDay, nextMeal, toPlan, toShopping } = useFoodTransfers(isPortioned || told !== null);
+  const { toDay, nextMeal, toPlan, toShopping } = useFoodTransfers(
+    isPortioned || told !== null,
+    route?.params,
+  );
   const [copied, setCopied] = useState<UserFood | null>(null);
   const { mode, food, busy } = scanner;
   const addCustom = (name?: string) => setCopied(normalizeUserFood({ name, barcode: scanner.code }));

@@ -7,6 +7,7 @@ import {
   isHypertension,
   netCarbs,
   perMealTargets,
+  roomToEatLess,
 } from './targets';
 
 const man: UserProfile = { sex: 'm', age: 30, heightCm: 180, weightKg: 80, jobActivity: 'moderate' };
@@ -118,3 +119,16 @@ test('who has told nothing yet gets a rough goal', () => {
   const person = { sex: 'm', age: 40, weight: 80, height: 180 };
   expect(dailyCaloriesGoal({ ...person, activity: 'sedentary' })).toBe(2156);
 });
+
+test.each([
+  [
+    'whose target is the least that is safe',
+    { sex: 'f', age: 45, heightCm: 165, weightKg: 60, primaryGoal: 'loseFat' },
+    0,
+  ],
+  ['who loses', { ...man, age: 40, weightKg: 95, primaryGoal: 'loseFat' }, 484],
+  ['who keeps their weight', { ...man, primaryGoal: 'maintain' }, 0],
+  ['who gains', { ...man, primaryGoal: 'gainMuscle' }, 350],
+] as [string, UserProfile, number][])('somebody %s can eat so much less', (_, person, room) =>
+  expect(roomToEatLess(computeDailyTargets(person)!, person.primaryGoal)).toBe(room),
+);

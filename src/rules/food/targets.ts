@@ -149,6 +149,21 @@ export const targetsForChoice = (
   chosen: Pick<UserProfile, 'primaryGoal' | 'dietStyle'>,
 ): DailyTargets | null => computeDailyTargets(withoutDeficit(person && { ...person, ...chosen }, limits));
 
+/** Less than this a day isn't worth a word. */
+const LEAST_CHANGE = 50;
+
+/**
+ * By how much somebody can eat less than their target: down to what is safe, or, while they gain, to what they spend. Who
+ * has no deficit isn't told to begin one.
+ */
+export function roomToEatLess(
+  { kcal, leastKcal, maintenanceKcal, deficitKcal }: DailyTargets,
+  goal: UserProfile['primaryGoal'],
+): number {
+  const room = goal === 'gainMuscle' ? kcal - maintenanceKcal : deficitKcal > 0 ? kcal - leastKcal : 0;
+  return room < LEAST_CHANGE ? 0 : room;
+}
+
 /** The energy of an effort above that of resting, which the day counts already. */
 export const effortKcal = (met: number, weightKg: number, minutes: number): number =>
   round(Math.max(0, ((met - 1) * weightKg * minutes) / 60));

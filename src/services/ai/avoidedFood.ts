@@ -47,6 +47,8 @@ export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const names = [...[...told, ...avoided.keys, ...strict].map(inWords), ...(isPregnant ? inPregnancy() : [])];
   return {
     ...avoided,
+    // The answer is checked by the same list as all that the app shows.
+    keys: isPregnant ? [...avoided.keys, 'pregnancy'] : avoided.keys,
     text: [...new Map(names.map((name) => [fold(name), name])).values()].join(', '),
   };
 }

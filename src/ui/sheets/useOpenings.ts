@@ -25,10 +25,13 @@ export function useOpenings(open: unknown): number {
 /** A sheet that was left open for longer than this was forgotten. In the morning it is about the new day. */
 const FORGOTTEN_MS = 4 * HOUR;
 
-/** The day for which a sheet saves: the one on which it was opened, even if midnight has passed since. */
-export function useDayOpened(open: unknown): DayKey {
+/**
+ * The day for which a sheet saves: the one on which it was opened, even if midnight has passed since. A page that was
+ * opened from such a sheet gets its day `given`.
+ */
+export function useDayOpened(open: unknown, given?: DayKey): DayKey {
   const today = useToday();
   const [at, setAt] = useState(() => new Date());
   useOnOpen(open, () => setAt(new Date()));
-  return Date.now() - at.getTime() < FORGOTTEN_MS ? dayKey(at) : today;
+  return Date.now() - at.getTime() < FORGOTTEN_MS ? (given ?? dayKey(at)) : today;
 }

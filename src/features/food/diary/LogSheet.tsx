@@ -69,7 +69,7 @@ const Ways = memo(function Ways({
 
   const open = (route: 'FoodScanner' | 'FoodCamera') => {
     onClose();
-    navigate(route, { slot });
+    navigate(route, { slot, day });
   };
   const log = (foods: readonly FoodItem[]) => {
     const added = logFoodEntries(app, foods, { slot, day });

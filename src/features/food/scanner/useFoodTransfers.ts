@@ -1,4 +1,5 @@
 import { weekdayKey } from '#/core/days';
+import type { FoodAsked } from '#/data/routes';
 import { vibrate } from '#/platform/haptics';
 import type { FoodLogEntry, ScannedFood } from '#/rules/food/record';
 import { isMealOver } from '#/rules/meals/dayMacros';
@@ -17,13 +18,15 @@ const MAIN_MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 
 /**
  * Adds a scanned food to the diary, the meal plan or the shopping list. Each time a message offers to open that place.
- * `isPortioned` says whether the sheet is open that asks how much was eaten.
+ * `isPortioned` says whether the sheet is open that asks how much was eaten, `asked` for which meal the food is looked up.
  */
-export function useFoodTransfers(isPortioned: boolean) {
+export function useFoodTransfers(isPortioned: boolean, asked?: FoodAsked) {
   const app = useApp();
   const { modules } = useColors();
   const today = useToday();
-  const eatenDay = useDayOpened(isPortioned);
+  const foundDay = useDayOpened(isPortioned);
+  const askedDay = useDayOpened(true, asked?.day);
+  const eatenDay = asked?.day ? askedDay : foundDay;
   const { once } = useOnce();
   const eaten = eatenOn(app.meals, today).map(({ slot }) => slot);
   /** The next meal of today that is neither eaten nor over; null late in the evening. */
