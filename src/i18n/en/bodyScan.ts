@@ -8,6 +8,10 @@ export const bodyScan = {
     how: 'Tight clothes, a plain wall, and the phone upright at hip height. My voice guides you into place.',
     start: 'Start',
     tape: 'Use a tape measure',
+    pregnant: 'Not during a pregnancy',
+    pregnantWhy: 'The formula would count your belly as fat. Come back after the birth.',
+    minor: 'This is for adults',
+    minorWhy: 'The formula doesn’t work for a body that is still growing.',
     formula: 'The method has two formulas. Which one do we use?',
     her: 'Female',
     his: 'Male',
@@ -124,6 +128,7 @@ export const bodyScan = {
   tape: {
     title: 'With a tape measure',
     how: 'Neck below the Adam’s apple, waist at the navel, hips at their widest, without pulling tight.',
+    howHer: 'Neck below the larynx, waist at its narrowest, hips at their widest, without pulling tight.',
     compute: 'Calculate',
   },
   voice: {

@@ -61,7 +61,7 @@ export const habits = {
   },
   patterns: {
     cta: 'What your habits show',
-    subtitle: 'A reading of your last month. Only the totals are sent.',
+    subtitle: 'A reading of your last month. Their names and the totals are sent.',
     thinking: 'Reading your last month',
     again: 'Read it again',
     fallback: 'It isn’t working just now. Try again in a while.',
@@ -173,6 +173,7 @@ export const habits = {
       needName: 'The name first',
       needNameBody: 'Tell me which habit it is and I’ll design it.',
       error: 'It isn’t working just now. You can write it yourself.',
+      replaced: 'I replaced what you had written.',
     },
   },
   today: {

@@ -8,6 +8,10 @@ export const bodyScan = {
     how: 'Ropa ajustada, una pared lisa y el teléfono de pie a la altura de la cadera. Te guío con la voz mientras te colocas.',
     start: 'Empezar',
     tape: 'Usar cinta métrica',
+    pregnant: 'En el embarazo no se mide',
+    pregnantWhy: 'La fórmula contaría la barriga como grasa. Vuelve cuando haya nacido.',
+    minor: 'Es para personas adultas',
+    minorWhy: 'La fórmula no vale para un cuerpo que aún crece.',
     formula: 'El método tiene dos fórmulas. ¿Cuál usamos?',
     her: 'Femenina',
     his: 'Masculina',
@@ -123,6 +127,8 @@ export const bodyScan = {
   tape: {
     title: 'Con cinta métrica',
     how: 'Cuello bajo la nuez, cintura en el ombligo y cadera por lo más ancho, sin apretar.',
+    howHer:
+      'Cuello por debajo de la laringe, cintura por lo más estrecho y cadera por lo más ancho, sin apretar.',
     compute: 'Calcular',
   },
   voice: {

@@ -60,7 +60,7 @@ export const habits = {
   },
   patterns: {
     cta: 'Qué se ve en tus hábitos',
-    subtitle: 'Una lectura de tu último mes. Solo se envían los totales.',
+    subtitle: 'Una lectura de tu último mes. Se envían sus nombres y los totales.',
     thinking: 'Leyendo tu último mes',
     again: 'Leerlo otra vez',
     fallback: 'Ahora no me sale. Inténtalo en un rato.',
@@ -172,6 +172,7 @@ export const habits = {
       needName: 'Primero, el nombre',
       needNameBody: 'Dime qué hábito es y lo diseño.',
       error: 'Ahora no me sale. Puedes escribirlo tú.',
+      replaced: 'He cambiado lo que tenías escrito.',
     },
   },
   today: {

@@ -78,6 +78,15 @@ test('the form reckons the progress and clears what it leaves out', () => {
   expect(metricLabel(goal({ ...weight, current: 72.456 }))).toBe('72,46 / 70 kg');
 });
 
+test('a tick by hand outlives a corrected name, and a higher aim opens what was reached by its figures', () => {
+  const books = { target: 12, baseline: 0, unit: '' };
+  const ticked = { progress: 100, done: true, completedAt: '2026-03-09T10:00:00.000Z' };
+  const byHand = goal({ ...books, ...ticked, current: 10 });
+  expect(withForm(byHand, { ...formOf(byHand), title: 'Leer doce libros' })).toMatchObject(ticked);
+  const read = goal({ ...books, ...ticked, current: 12 });
+  expect(withForm(read, { ...formOf(read), target: 24 })).toMatchObject({ progress: 50, done: false });
+});
+
 test('a goal that goes down begins where it stands', () => {
   const debt = withForm(goal(), { ...formOf(null), title: 'Deuda', target: 0, current: 900 });
   expect(debt).toMatchObject({ baseline: 900, progress: 0, done: false });

@@ -222,7 +222,10 @@ export function withForm(goal: Goal, form: GoalFormValues): Goal {
       ? { target: form.target, baseline: from, current: form.current ?? from }
       : null;
   const metric = figures && { ...figures, unit: form.unit.trim() };
-  const progress = metric ? metricPct(metric) : goal.progress;
+  const before = readMetric(goal);
+  // Only a higher aim opens a goal again, and only one that was reached by its figures: a tick by hand stays.
+  const isKept = goal.done && !(before && metricPct(before) >= 100);
+  const progress = metric && !isKept ? metricPct(metric) : goal.progress;
   const next = {
     ...rest,
     ...figures,
@@ -231,9 +234,10 @@ export function withForm(goal: Goal, form: GoalFormValues): Goal {
     title: form.title.trim(),
     progress,
   };
-  // A higher aim opens a goal again that was reached by its figures.
-  const isOpened = metric && goal.done && readMetric(goal) && progress < 100;
-  return progress >= 100 || isOpened ? { ...next, ...arrived(goal, progress, goal.progress) } : next;
+  const isOpened = metric && goal.done && progress < 100;
+  return !isKept && (progress >= 100 || isOpened)
+    ? { ...next, ...arrived(goal, progress, goal.progress) }
+    : next;
 }
 
 // ---------- the list ----------

@@ -38,6 +38,10 @@ function readRhythm(habit: { recurrence?: unknown; days?: unknown }): Pick<Habit
 const iconOf = (...candidates: unknown[]) =>
   (candidates.find((icon) => VALID_HABIT_ICONS.has(icon as string)) as string | undefined) ?? 'sparkles';
 
+/** "alguien que lee", as it follows "Soy": people also write down the whole sentence. */
+export const identityOf = ({ identity }: Partial<Habit>): string =>
+  textOr(identity).replace(/^(soy|i am|i[’']m)\s+/i, '');
+
 const daysIn = (value: unknown): string[] => listOr(value).filter((day) => typeof day === 'string');
 
 /** Makes a complete habit of whatever is given. Unknown fields stay: other writers need them. */

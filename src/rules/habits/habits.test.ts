@@ -87,6 +87,10 @@ test.each<[name: string, data: AreaData, source: string | undefined]>([
   ['Water the plants', { water: { __goal: 8, '2026-04-01': 8 } }, undefined],
   ['Paseo diario', { journal: [{ dateISO: '2026-04-01', good: [], note: 'Bien' }] }, undefined],
   ['Mi diario', { journal: [{ dateISO: '2026-04-01', good: [], note: 'Bien' }] }, 'journal'],
+  ['Estirar la espalda después de entrenar', { workoutLog: [{ date: '2026-04-01' }] }, undefined],
+  ['Escribir a alguien', { journal: [{ dateISO: '2026-04-01', good: [], note: 'Bien' }] }, undefined],
+  ['Escribir a diario', { journal: [{ dateISO: '2026-04-01', good: [], note: 'Bien' }] }, 'journal'],
+  ['Beber agua', { water: { __goal: 8, '2026-04-01': 8, '__extra:2026-04-01': 2 } }, undefined],
   [
     'Respirar hondo',
     { activityLog: [{ kind: 'breathing.session.complete', createdAt: '2026-04-01T08:00:00+02:00' }] },

@@ -4,6 +4,7 @@ import { pickText } from '#/i18n/pick';
 import { isDoneOn } from '#/rules/agenda/routine';
 import type { FastingLogEvent } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
+import { waterGoal } from '#/rules/food/water';
 import type { JournalEntry } from '#/rules/mood/record';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import type { WorkoutSession } from '#/rules/training/record';
@@ -22,10 +23,8 @@ export type AreaData = {
   journal?: readonly Pick<JournalEntry, 'dateISO' | 'good' | 'note'>[];
 };
 
-function waterReachedToday({ water = {} }: AreaData, today: DayKey): boolean {
-  const goal = water.__goal ?? 0;
-  return goal > 0 && (water[today] ?? 0) >= goal;
-}
+const waterReachedToday = ({ water = {} }: AreaData, today: DayKey): boolean =>
+  (water.__goal ?? 0) > 0 && (water[today] ?? 0) >= waterGoal(water, today);
 
 const workoutDoneToday = ({ workoutLog = [] }: AreaData, today: DayKey) =>
   workoutLog.some(({ date }) => dayOf(date) === today);
@@ -88,12 +87,16 @@ export const AUTO_SOURCES: readonly Family[] = [
     source: 'journal',
     label: { es: 'Diario', en: 'Journal' },
     icon: 'book',
-    // "Diario" is a journal in "diario de gratitud", but means "daily" in "paseo diario".
+    // "Diario" is a journal in "diario de gratitud", but means "daily" in "paseo diario". Who writes to somebody sends a
+    // message.
     words:
-      /^diario\b|\b((el|mi|un|en) diario|journal\w*|escrib\w*|escritura|writ\w*|gratitude?|reflexi\w*|reflect\w*|bitacora)\b/,
+      /^diario\b|\b((el|mi|un|en) diario|journal\w*|escrib\w*\b(?! al? (?!diario\b|mano\b))|escritura|writ\w*\b(?! to\b)|gratitude?|reflexi\w*|reflect\w*|bitacora)\b/,
     isDone: journaledToday,
   },
 ];
+
+/** "Beber agua después de entrenar" is about water: what comes first has its own habit. */
+const deedOf = (name: string): string => name.split(/\b(?:despues de|after)\b/)[0]!;
 
 /** The habits still open today that another area already shows done. Nothing is ticked: the user is offered it. */
 export function satisfiedToday(
@@ -104,7 +107,7 @@ export function satisfiedToday(
   const done = new Set(AUTO_SOURCES.filter((family) => family.isDone(data, today)));
   return habits.flatMap((habit) => {
     if (isDoneOn(habit.dates, today)) return [];
-    const name = normName(habit.name);
+    const name = deedOf(normName(habit.name));
     const family = AUTO_SOURCES.find((item) => item.words.test(name) && done.has(item));
     return family ? [{ habitId: habit.id, source: family.source, label: pickText(family.label) }] : [];
   });

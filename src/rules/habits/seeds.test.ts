@@ -2,7 +2,14 @@ import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { tombstoneKey } from './habit';
 import type { Habit } from './record';
-import { anchorWords, buildSeededHabits, legacyPicks, mergeSeededHabits, seedDisplayName } from './seeds';
+import {
+  anchorWords,
+  buildSeededHabits,
+  kindOf,
+  legacyPicks,
+  mergeSeededHabits,
+  seedDisplayName,
+} from './seeds';
 import { seedsFor } from './wishes';
 
 const keysOf = (answers: object) => buildSeededHabits(answers).map(({ seedKey }) => seedKey);
@@ -16,6 +23,13 @@ test.each([
   ['one only', { habitAreas: ['sleep', 'mind'], habitCount: 'one' }, 'sleep'],
   ['no answer at all', {}, 'water walk sleep stretch gratitude sunlight'],
   ['an older profile', { goal: 'recomp', dietStyle: 'keto' }, 'water walk sleep protein veggies stretch'],
+  ['an injured knee', { habitAreas: ['energy'], injuries: ['knee'] }, 'walk stretch sunlight'],
+  [
+    'a sore back',
+    { habitAreas: ['energy'], habitCount: 'few', injuries: ['lowerBack'] },
+    'walk sunlight water',
+  ],
+  ['a sore back and an older profile', { injuries: ['lowerBack'] }, 'water walk sleep gratitude sunlight'],
   ['light sleep', { conditions: ['Sueño ligero'] }, 'water walk sleep breathe noScreen gratitude'],
 ])('the first habits for %s', (_, answers, keys) => {
   expect(keysOf(answers).join(' ')).toBe(keys);
@@ -33,6 +47,13 @@ test('a ready-made habit speaks the language of the app until it is given anothe
   expect(seedDisplayName({ ...walk, name: 'Mi paseo' })).toBe('Mi paseo');
   expect(anchorWords({ ...walk, anchorText: 'al salir' })).toBe('al salir');
   changeLang('es');
+});
+
+test('a ready-made habit has the picture of what is done, not of the moment it hangs on', () => {
+  const answers = { habitAreas: ['mind'], habitAnchors: ['beforeBed'], habitCount: 'one' };
+  const [breathe] = buildSeededHabits(answers);
+  expect([breathe?.name, kindOf(breathe!)]).toEqual(['Respirar hondo un minuto antes de dormir', 'breathe']);
+  expect(kindOf({ ...breathe!, name: 'Leer antes de dormir' })).toBe('read');
 });
 
 test('a habit comes once, and one that was deleted not again', () => {

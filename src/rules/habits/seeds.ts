@@ -1,5 +1,6 @@
 import { attempt, own, textOr } from '#/core/read';
 import { fold } from '#/core/text';
+import { habitKeyFor } from '#/data/habits/kinds';
 import {
   AREA_SEEDS,
   DEFAULT_SEEDS,
@@ -26,6 +27,7 @@ export type SeedAnswers = {
   dietStyle?: string | null;
   conditions?: readonly string[];
   intents?: readonly string[];
+  injuries?: readonly string[];
 };
 
 const CAPS: Readonly<Record<string, number>> = { one: 1, few: 3, auto: 4 };
@@ -46,13 +48,17 @@ export function composeName(action: HabitSeed['action'], anchor: Anchor, lang: L
 
 const lowered = (list: readonly string[] = []) => list.map((item) => item.toLowerCase());
 
-/** The seeds that exist, each once, in this order. */
-const known = (keys: readonly string[]) => [...new Set(keys)].filter((key) => own(HABIT_SEEDS, key));
+/** The seeds that exist, each once, in this order, without those that would strain an injury. */
+const fitting = (keys: readonly string[], { injuries = [] }: SeedAnswers) =>
+  [...new Set(keys)].filter((key) => {
+    const seed = own(HABIT_SEEDS, key);
+    return seed && !seed.strains?.some((injury) => injuries.includes(injury));
+  });
 
 /** Every chosen area gets its first habit before any gets a second. */
 export function recommendFromQuestionnaire(answers: SeedAnswers): SeedPick[] {
-  const wanted = lowered(answers.habitAreas).map((area) => own(AREA_SEEDS, area) ?? []);
-  return known([...wanted.flatMap(([first]) => first ?? []), ...wanted.flat(), ...DEFAULT_SEEDS])
+  const wanted = lowered(answers.habitAreas).map((area) => fitting(own(AREA_SEEDS, area) ?? [], answers));
+  return fitting([...wanted.flatMap(([first]) => first ?? []), ...wanted.flat(), ...DEFAULT_SEEDS], answers)
     .slice(0, capFor(answers.habitCount))
     .map((key) => ({ key, anchor: chooseAnchor(HABIT_SEEDS[key]!, answers.habitAnchors ?? []) }));
 }
@@ -82,7 +88,10 @@ export function legacyPicks(answers: SeedAnswers): SeedPick[] {
     [true, 'stretch', 'gratitude', 'sunlight'],
   ];
   const most = answers.habitCount ? capFor(answers.habitCount) : MOST_UNASKED;
-  return known(picks.flatMap(([when, ...keys]) => (when ? keys : [])))
+  return fitting(
+    picks.flatMap(([when, ...keys]) => (when ? keys : [])),
+    answers,
+  )
     .slice(0, most)
     .map((key) => ({ key, anchor: HABIT_SEEDS[key]!.anchors[0] ?? null }));
 }
@@ -141,6 +150,15 @@ export function seedDisplayName(habit: Named): string {
     },
     () => stored,
   );
+}
+
+/**
+ * The kind of a habit, which chooses its picture and its tip. That of a ready-made one is known: its name also holds the
+ * moment it hangs on, and "Respirar hondo antes de dormir" isn't about sleep.
+ */
+export function kindOf(habit: Habit): string {
+  const seed = habit.source === SEED_SOURCE ? own(HABIT_SEEDS, seedKeyOf(habit)) : undefined;
+  return seed && isComposed(fold(habit.name), seed, habit.anchor) ? seed.kind : habitKeyFor(habit);
 }
 
 /** What a habit hangs on, in words: a ready-made one keeps a key for it. */

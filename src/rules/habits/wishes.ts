@@ -22,11 +22,11 @@ export const goalToIntake = (keys: readonly string[]) => ({
 });
 
 /** Ready-made habits for these wishes. What the wishes brought comes before what everybody is offered. */
-export function seedsFor(keys: readonly string[]): Habit[] {
+export function seedsFor(keys: readonly string[], injuries?: readonly string[]): Habit[] {
   const usual = new Set(legacyPicks(goalToIntake([])).map(({ key }) => key));
   const rank = ({ seedKey = '' }: Habit) => Number(usual.has(seedKey));
   const makeId = (key: string) => key;
-  return buildSeededHabits(goalToIntake(keys), { makeId }).sort((a, b) => rank(a) - rank(b));
+  return buildSeededHabits({ ...goalToIntake(keys), injuries }, { makeId }).sort((a, b) => rank(a) - rank(b));
 }
 
 /** What was answered to the coach's questions, by their ids. */

@@ -22,12 +22,14 @@ import { ScanFigure } from './Figure';
 import { Earlier, Result } from './Result';
 import { type CameraSettings, Shooting } from './Shooting';
 import { SoundCheck } from './SoundCheck';
-import { Tape } from './Tape';
+import { NO_GIRTHS, Tape } from './Tape';
 import { useBodyPhotos } from './useBodyPhotos';
 import { setScanVoice, soundCheck, stopScanVoice } from './voice';
 
 type Step = 'intro' | 'sound' | 'preflight' | ScanView | 'working' | 'result' | 'tape';
 
+/** The formula was made for people of this age and older. */
+const ADULT = 18;
 const WORKING_MS = 1300;
 /** The height of the figure shown before the scan. */
 const FIGURE = 300;
@@ -99,7 +101,7 @@ function FormulaChoice({
 
 /** Estimates the body fat percentage from two photos, which never leave the phone, or from measurements with a tape. */
 export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
-  const { profile } = useApp();
+  const { profile, miplanIntake, limits } = useApp();
   const isRead = useLoaded('profile', 'body');
   const [step, setStep] = useState<Step>('intro');
   const [formula, setFormula] = useState<Formula | null>(null);
@@ -110,6 +112,9 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const [hasCamera, setHasCamera] = useState(true);
   const { once, busy } = useOnce();
   const heightCm = Number(profile?.heightCm) || 0;
+  const [girths, setGirths] = useState(NO_GIRTHS);
+  const isGrowing = profile?.age ? profile.age < ADULT : miplanIntake?.minor === true;
+  const unfit = limits.isPregnant ? 'pregnant' : isGrowing ? 'minor' : null;
   const isKnown = profile?.sex === 'f' || profile?.sex === 'm';
   const sex = isKnown ? (profile.sex as Formula) : formula;
   const show = (found: BodyScan) => {
@@ -191,7 +196,16 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
       subtitle={t('bodyScan.subtitle')}
       onBack={step === 'intro' ? undefined : toIntro}
     >
-      {step === 'intro' && (
+      {step === 'intro' && unfit && (
+        <>
+          <Hill>
+            <Words as="displayMedium">{t(`bodyScan.intro.${unfit}`)}</Words>
+            <Words as="bodyLarge">{t(`bodyScan.intro.${unfit}Why`)}</Words>
+          </Hill>
+          {isRead && <Earlier />}
+        </>
+      )}
+      {step === 'intro' && !unfit && (
         <>
           <Hill>
             <Words as="displayMedium">{t('bodyScan.intro.title')}</Words>
@@ -228,7 +242,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
           <Heading>{t('bodyScan.tape.title')}</Heading>
           {questions}
           {heightCm && sex ? (
-            <Tape who={{ sex, heightCm }} onResult={show} />
+            <Tape who={{ sex, heightCm }} typed={girths} onTyped={setGirths} onResult={show} />
           ) : (
             !problem && (
               <InColumn>

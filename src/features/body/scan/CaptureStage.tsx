@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Gender } from '#/data/body/figure';
 import { t } from '#/i18n/t';
@@ -118,6 +118,10 @@ export function CaptureStage({
       <LinearGradient colors={VEIL} locations={[0, 0.26, 0.72, 1]} style={[FILL, styles.untouched]} />
       {height > 0 && <ScanFigure height={height} gender={gender} color={color} />}
       {isTaking && <View style={[FILL, styles.untouched, styles.flash]} />}
+      {rescue && digit === null && (
+        // The voice says to tap the screen. For a screen reader there is the button below.
+        <Pressable style={FILL} accessible={false} focusable={false} aria-hidden onPress={onShoot} />
+      )}
       <View style={[styles.head, { paddingTop: insets.top + spacing.md }]}>
         <GlassButton icon="chevron-back" label={t('common.close')} onPress={onClose} />
         {hasCamera && (

@@ -102,13 +102,13 @@ export function PreflightStage({
               </View>
             );
           })}
-          {verdicts && (
-            <PrimaryButton
-              tone="white"
-              title={t(isClear ? 'bodyScan.preflight.go' : 'bodyScan.preflight.anyway')}
-              onPress={onGo}
-            />
-          )}
+          <PrimaryButton
+            tone="white"
+            title={t(
+              !verdicts ? 'common.skip' : isClear ? 'bodyScan.preflight.go' : 'bodyScan.preflight.anyway',
+            )}
+            onPress={onGo}
+          />
           {verdicts && !isClear && (
             <GlassButton icon="refresh" title={t('bodyScan.preflight.again')} onPress={again} />
           )}

@@ -93,7 +93,19 @@ export function Shooting({
     capture,
     step,
   });
-  const byHand = useCountdown(BY_HAND, () => void capture(), sayDigit);
+  // Whoever is alone stands far from the phone by now, so the side photo follows without another tap.
+  const byHand = useCountdown(
+    BY_HAND,
+    () => void capture().then((taken) => taken && step === 'front' && byHand.start()),
+    sayDigit,
+  );
+  const isRepeated = useRef(step === 'side');
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only once the voice has said what was wrong
+  useEffect(() => {
+    if (!isRepeated.current || isExplaining) return;
+    isRepeated.current = false;
+    if (hasCamera && !isAuto) byHand.start();
+  }, [isExplaining]);
   const digit = auto.digit ?? byHand.digit;
 
   function shoot() {

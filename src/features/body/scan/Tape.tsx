@@ -8,20 +8,23 @@ import { DecimalField } from '#/ui/fields/DecimalField';
 import { InColumn } from '#/ui/screen/Screen';
 import { Words } from '#/ui/text/Words';
 
+export type Girths = Record<'neck' | 'waist' | 'hip', number | null>;
+export const NO_GIRTHS: Girths = { neck: null, waist: null, hip: null };
+
 /** Estimates the body fat percentage from girths that the user has measured. */
 export function Tape({
   onResult,
   who,
+  typed,
+  onTyped,
 }: {
   onResult: (scan: BodyScan) => void;
   who: { sex: string; heightCm: number };
+  /** Kept by the screen, so that one girth can be corrected after the result. */
+  typed: Girths;
+  onTyped: (typed: Girths) => void;
 }) {
   const units = useApp().profile?.units;
-  const [typed, setTyped] = useState<Record<'neck' | 'waist' | 'hip', number | null>>({
-    neck: null,
-    waist: null,
-    hip: null,
-  });
   const [problem, setProblem] = useState('');
   const compute = () => {
     const [neckCm, waistCm, hipCm] = [typed.neck, typed.waist, typed.hip].map((one) =>
@@ -34,7 +37,7 @@ export function Tape({
   return (
     <>
       <InColumn>
-        <Words tone="secondary">{t('bodyScan.tape.how')}</Words>
+        <Words tone="secondary">{t(who.sex === 'f' ? 'bodyScan.tape.howHer' : 'bodyScan.tape.how')}</Words>
       </InColumn>
       {(['neck', 'waist', 'hip'] as const).map((name) => (
         <DecimalField
@@ -45,7 +48,7 @@ export function Tape({
           value={typed[name]}
           onChange={(value) => {
             setProblem('');
-            setTyped((all) => ({ ...all, [name]: value }));
+            onTyped({ ...typed, [name]: value });
           }}
         />
       ))}

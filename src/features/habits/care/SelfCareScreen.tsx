@@ -36,7 +36,6 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { useHour } from '#/ui/useHour';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
@@ -208,15 +207,15 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
   const { savedPlans } = useApp();
   const { modules } = useColors();
   const date = useToday();
-  const hour = useHour();
-  const today = careDay(useNow());
+  const now = useNow();
+  const today = careDay(now);
   const [chosen, setChosen] = useState<boolean | null>(null);
   const [openBody, setOpenBody] = useState<RoutineKey | null>(null);
   const [adding, setAdding] = useState<RoutineKey | null>(null);
   const morning = useRoutine('face_morning', today);
   const night = useRoutine('face_night', today);
   const body = [useRoutine('body_daily', today), useRoutine('body_weekly', today)];
-  const isNight = chosen ?? (hour >= NIGHT_BEGINS || today !== date);
+  const isNight = chosen ?? (now.getHours() >= NIGHT_BEGINS || today !== date);
   const face = isNight ? night : morning;
   const half = ({ key, steps }: Routine) => ({
     steps: steps.map((step) => isStepDone(step, today)),

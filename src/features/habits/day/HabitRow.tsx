@@ -6,6 +6,7 @@ import { percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { adherence, isDoneOn, last7Days, recurrenceText } from '#/rules/agenda/routine';
 import { detectLostStreak, freezeStatus, LOST_STREAK_MIN } from '#/rules/habits/freeze';
+import { identityOf } from '#/rules/habits/habit';
 import { type AutoCompletion, sourceIcon } from '#/rules/habits/hints';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
@@ -51,7 +52,7 @@ function Notes({
   figures: ReturnType<typeof useFigures>;
 }) {
   const { warningInk, infoInk } = useColors();
-  const [identity, tiny] = [textOr(habit.identity), textOr(habit.tinyVersion)];
+  const [identity, tiny] = [identityOf(habit), textOr(habit.tinyVersion)];
   return (
     <>
       <View style={styles.line}>

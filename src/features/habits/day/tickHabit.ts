@@ -1,5 +1,6 @@
 import { textOr } from '#/core/read';
 import { t } from '#/i18n/t';
+import { identityOf } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { showToast } from '#/services/toast';
@@ -10,7 +11,7 @@ import { running } from '#/state/running';
 export function tickHabit(habit: Habit): void {
   const ticked = toggleHabit(running.state, habit.id);
   if (!ticked) return;
-  const identity = textOr(habit.identity);
+  const identity = identityOf(habit);
   const title = identity ? t('habits.vote.identityTitle', { identity }) : t('habits.vote.genericTitle');
   showToast({
     tone: 'success',

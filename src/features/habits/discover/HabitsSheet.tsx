@@ -51,13 +51,13 @@ function saveSet(suggestions: readonly Suggested[]): void {
 
 function Discover({ onOwn }: { onOwn: () => void }) {
   const app = useAppNow();
-  const { habits, goals } = useApp();
+  const { habits, goals, toldOfBody } = useApp();
   const { busy, ask } = useNewest();
   const [wishes, setWishes] = useState<string[]>([]);
   const [made, setMade] = useState<Suggested[] | null>(null);
   const [savedSet, setSavedSet] = useState<Suggested[] | null>(null);
   const existing = useMemo(() => new Set(habits.map((habit) => normName(seedDisplayName(habit)))), [habits]);
-  const shown = made ?? readyMade(wishes);
+  const shown = made ?? readyMade(wishes, toldOfBody.injuries);
   const isAI = hasAI();
 
   function wish(key: string) {

@@ -19,8 +19,9 @@ export const readSuggestions = (answer: readonly HabitSuggestion[]): Suggested[]
       habit: {
         name: textOr(name),
         icon: VALID_HABIT_ICONS.has(icon as string) ? (icon as string) : 'sparkles',
-        // The AI doesn't name the days of a weekly habit. It becomes a daily one, and the user can choose the days.
-        recurrence: oneOf(recurrence, [RECURRENCE.DAILY, RECURRENCE.WEEKDAYS], RECURRENCE.DAILY),
+        recurrence: oneOf(recurrence, Object.values(RECURRENCE), RECURRENCE.DAILY),
+        // The AI doesn't name the day of a weekly habit. It begins today, and the user can choose another one.
+        ...(recurrence === RECURRENCE.WEEKLY && { days: [new Date().getDay()] }),
       },
       why: textOr(why),
     }))
@@ -28,8 +29,8 @@ export const readSuggestions = (answer: readonly HabitSuggestion[]): Suggested[]
     .slice(0, MOST);
 
 /** The app's own suggestions, which work without a connection. */
-export const readyMade = (wishes: readonly string[]): Suggested[] =>
-  seedsFor(wishes).map(({ id: _, ...habit }) => ({
+export const readyMade = (wishes: readonly string[], injuries?: readonly string[]): Suggested[] =>
+  seedsFor(wishes, injuries).map(({ id: _, ...habit }) => ({
     habit,
     why: pickText(HABIT_SEEDS[habit.seedKey ?? '']?.why ?? {}),
   }));

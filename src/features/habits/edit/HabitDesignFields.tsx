@@ -7,6 +7,7 @@ import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiDesignHabit } from '#/services/ai/prompts/habits';
 import { showToast } from '#/services/toast';
+import { offerUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { AIButton } from '#/ui/buttons/AIButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
@@ -72,6 +73,19 @@ export function HabitDesignFields({
       now[field as keyof HabitDesign] === editing[field as keyof HabitDesign];
     const found = Object.entries(told.answer).filter(([field, text]) => text && isUntouched(field));
     setEditing({ ...now, ...Object.fromEntries(found) });
+    const replaced = found.filter(([field, text]) => {
+      const old = readText(editing[field as keyof HabitDesign]);
+      return old && old !== text;
+    });
+    if (!replaced.length) return;
+    offerUndo(t('habits.design.ai.replaced'), () => {
+      const later = latest.current;
+      // What was written after that stays, too.
+      const back = replaced
+        .filter(([field, text]) => later[field as keyof HabitDesign] === text)
+        .map(([field]) => [field, editing[field as keyof HabitDesign]]);
+      setEditing({ ...later, ...Object.fromEntries(back) });
+    });
   }
 
   return (

@@ -7,7 +7,14 @@ import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { dayInWords, goalProgress, isReached, readMetric, sortGoals } from '#/rules/habits/goal';
+import {
+  dayInWords,
+  deadlineDaysLeft,
+  goalProgress,
+  isReached,
+  readMetric,
+  sortGoals,
+} from '#/rules/habits/goal';
 import { planOf, rielDeadlineToYMD, stepsOf } from '#/rules/habits/goalPlan';
 import type { Goal, GoalPlan } from '#/rules/habits/record';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
@@ -62,13 +69,24 @@ function useBreakdown(onPlanned: (goal: Goal) => void) {
   return { busyId: busy ? id : null, breakDown };
 }
 
+/** In its last days a goal isn't divided into weeks any more. */
+const LAST_DAYS = 7;
+const isOver = (daysLeft: number | null) => daysLeft !== null && daysLeft < 0;
+
 /** The text on the hill: about the goal that is furthest behind, or else the one closest to being reached. */
 function sentenceOf(open: readonly Goal[], hasReached: boolean) {
   const paces = open.map((goal) => ({ goal, ...goalProgress(goal) }));
   const behind = ({ expectedPct, pct }: (typeof paces)[number]) => (expectedPct ?? 0) - pct;
   const [latest] = paces.filter(({ onTrack }) => onTrack === false).sort((a, b) => behind(b) - behind(a));
   if (latest) {
-    const { goal, pct, expectedPct: expected } = latest;
+    const { goal, pct, expectedPct: expected, daysLeft } = latest;
+    if (isOver(daysLeft))
+      return {
+        goal,
+        expected: null,
+        title: t('goals.hill.over'),
+        why: `${goal.title}, ${t('goals.deadline.until', { day: dayInWords(goal.deadline!) })}`,
+      };
     return {
       goal,
       expected,
@@ -188,13 +206,16 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
   const thisYear = reached.filter(({ completedAt }) =>
     dayOf(completedAt)?.startsWith(today.slice(0, 4)),
   ).length;
+  const daysLeft = deadlineDaysLeft(told, today);
   const action = !told
     ? { title: t('goals.add'), icon: 'add', press: () => setEditing('new') }
-    : told.plan
-      ? { title: t('goals.hill.seePlan'), icon: 'list', press: () => show(told) }
-      : hasAI()
-        ? { title: t('goals.hill.breakdown'), icon: 'sparkles', press: () => void breakDown(told) }
-        : null;
+    : isOver(daysLeft)
+      ? { title: t('goals.card.complete'), icon: 'checkmark', press: () => toggleGoalDone(app, told.id) }
+      : told.plan
+        ? { title: t('goals.hill.seePlan'), icon: 'list', press: () => show(told) }
+        : hasAI() && (daysLeft ?? LAST_DAYS + 1) > LAST_DAYS
+          ? { title: t('goals.hill.breakdown'), icon: 'sparkles', press: () => void breakDown(told) }
+          : null;
   return (
     <Screen
       ref={page}
@@ -217,6 +238,14 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
                 title={action.title}
                 loading={told !== null && busyId === told.id}
                 onPress={action.press}
+              />
+            )}
+            {told && isOver(daysLeft) && (
+              <PrimaryButton
+                variant="secondary"
+                fullWidth
+                title={t('common.edit')}
+                onPress={() => setEditing(told)}
               />
             )}
           </Hill>

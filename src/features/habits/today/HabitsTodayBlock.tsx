@@ -2,13 +2,12 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
 import { round } from '#/core/read';
-import { habitKeyFor } from '#/data/habits/kinds';
 import { t } from '#/i18n/t';
 import { isDoneOn, isDueOn, last7Days } from '#/rules/agenda/routine';
 import { goalGradientBoost } from '#/rules/habits/closing';
 import { allHabitDates } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
-import { seedDisplayName } from '#/rules/habits/seeds';
+import { kindOf, seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
 import { showOptionSheet } from '#/services/optionSheet';
 import { radius, spacing } from '#/theme/tokens';
@@ -167,7 +166,7 @@ export function HabitsTodayBlock(props: Props) {
         <HabitRow
           key={habit.id}
           habit={habit}
-          habitKey={habitKeyFor(habit)}
+          habitKey={kindOf(habit)}
           done={isDoneOn(habit.dates, today)}
           active={habit === next}
           onToggle={onToggle}

@@ -63,7 +63,7 @@ const SYS_HABIT_DESIGN = () =>
         'un plan para el obstáculo más probable: "si llego tarde, entonces…"',
         'a plan for the most likely obstacle: "if I get home late, then…"',
       ),
-      identity: pick('en quién te convierte: "soy alguien que…"', 'who it makes of you: "I am someone who…"'),
+      identity: pick('en quién te convierte: "alguien que…"', 'who it makes of you: "someone who…"'),
     },
     rules: [
       inAppLanguage(),
