@@ -102,21 +102,23 @@ for (const { units, ...look } of LOOKS) {
       const button = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true });
       // The other tabs stay in the page, so only visible texts count.
       const seen = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
+      const healthy = Object.fromEntries(
+        [
+          ['embarazada', 'pregnant'],
+          ['lactancia', 'breastfeeding'],
+          ['insulina', 'insulin'],
+          ['sulfonilureas', 'sulfonylureas'],
+          ['trastorno', 'eating disorder'],
+        ].map(([es, en]) => [say(es!, en!), ['No']]),
+      );
       const rounds = [
         {
           [say('conseguir', 'achieve')]: [say('Bajar de peso', 'Lose weight')],
           [say('no puedas comer', 'can’t eat')]: [say('Frutos secos', 'Nuts')],
+          ...healthy,
         },
         { [say('equipo', 'equipment')]: [say('Sin equipo', 'Bodyweight only')] },
-        Object.fromEntries(
-          [
-            ['embarazada', 'pregnant'],
-            ['lactancia', 'breastfeeding'],
-            ['insulina', 'insulin'],
-            ['sulfonilureas', 'sulfonylureas'],
-            ['trastorno', 'eating disorder'],
-          ].map(([es, en]) => [say(es!, en!), ['No']]),
-        ),
+        healthy,
         {},
       ];
       const titles = [
@@ -144,7 +146,7 @@ for (const { units, ...look } of LOOKS) {
 
       // Today's ring fills up when a meal is ticked.
       const today = button(/^(martes|Tuesday), /);
-      const share = async () => Number(/(\d+) %/.exec((await today.getAttribute('aria-label')) ?? '')?.[1]);
+      const share = async () => Number(/(\d+)\s?%/.exec((await today.getAttribute('aria-label')) ?? '')?.[1]);
       const before = await share();
       for (const name of ['Avena uno', 'Lentejas uno']) await page.getByRole('checkbox', { name }).click();
       await expect.poll(share).toBeGreaterThan(before);

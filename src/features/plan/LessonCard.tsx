@@ -4,7 +4,7 @@ import { isRecord, readText, textList, textOr } from '#/core/read';
 import { MICRO_LESSONS, type MicroLesson } from '#/data/plan/lessons';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { areaForDay, pickLesson } from '#/rules/plan/lessons';
+import { areaForDay, pickLesson, suits } from '#/rules/plan/lessons';
 import { isFastingPlanned } from '#/rules/plan/path';
 import { useApp } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
@@ -33,21 +33,21 @@ const lessonOfDay = createStored<{ dateISO: string; id: string } | null>({
 
 const byId = (id?: string) => MICRO_LESSONS.find((lesson) => lesson.id === id) ?? null;
 
-type Day = { isTraining: boolean; isFasting: boolean; mayFast: boolean };
+type Day = { isTraining: boolean; isFasting: boolean; mayFast: boolean; isLosing: boolean };
 
 /**
  * Today's lesson. If a workout is added to the day later, the lesson is replaced by one about training, unless it was
  * already read.
  */
-async function lessonFor({ isTraining, isFasting, mayFast }: Day): Promise<MicroLesson> {
+async function lessonFor({ isTraining, isFasting, ...taught }: Day): Promise<MicroLesson> {
   const today = dayKey();
   const [kept, read] = await Promise.all([lessonOfDay.get(), readLessons.get()]);
   const chosen = kept?.dateISO === today ? byId(kept.id) : null;
-  const known = mayFast || chosen?.area !== 'fasting' ? chosen : null;
+  const known = chosen && suits(chosen, taught) ? chosen : null;
   const area = areaForDay(today, isTraining, isFasting);
   const isBetter = area === 'training' && known?.area !== 'training' && !read.includes(known?.id ?? '');
   if (known && !isBetter) return known;
-  const picked = pickLesson(today, area, read, mayFast);
+  const picked = pickLesson(today, area, read, taught);
   const lesson = known && picked.area !== 'training' ? known : picked;
   await lessonOfDay.set({ dateISO: today, id: lesson.id });
   return lesson;
@@ -55,7 +55,8 @@ async function lessonFor({ isTraining, isFasting, mayFast }: Day): Promise<Micro
 
 /** A short lesson for each day. A tap expands it. */
 export function LessonCard({ isTraining }: { isTraining: boolean }) {
-  const { fasting, limits } = useApp();
+  const { fasting, limits, usualTargets } = useApp();
+  const isLosing = (usualTargets?.deficitKcal ?? 0) > 0;
   const mayFast = !limits.mustNotFast;
   const isFasting = mayFast && isFastingPlanned(fasting);
   const today = useToday();
@@ -66,11 +67,11 @@ export function LessonCard({ isTraining }: { isTraining: boolean }) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: tomorrow has another lesson
   useEffect(() => {
     let isHere = true;
-    void lessonFor({ isTraining, isFasting, mayFast }).then((found) => isHere && setLesson(found));
+    void lessonFor({ isTraining, isFasting, mayFast, isLosing }).then((found) => isHere && setLesson(found));
     return () => {
       isHere = false;
     };
-  }, [today, isTraining, isFasting, mayFast]);
+  }, [today, isTraining, isFasting, mayFast, isLosing]);
   if (!lesson) return null;
   const isRead = read.includes(lesson.id);
   return (

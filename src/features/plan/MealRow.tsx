@@ -9,6 +9,7 @@ import { type MealRowMacros, resolveMealMacros } from '#/rules/plan/mealMacros';
 import type { PlanMealView } from '#/rules/plan/meals';
 import { orToast } from '#/services/ai/ask';
 import { aiMealSteps } from '#/services/ai/prompts/kitchen';
+import { useDishImage } from '#/services/meals/images';
 import { setDish, toggleRecipeStep } from '#/state/actions/meals';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
@@ -164,6 +165,8 @@ export function MealRow({
   const kcal = macros?.kcal ?? meal.kcal;
   const said = [slotName(mealType), done && eatenAt ? fmtTime(eatenAt) : ''].filter(Boolean).join(' · ');
   const ingredients = ingredientsOf(meal);
+  const found = useDishImage(name);
+  const picture = image ?? found;
   return (
     <View>
       <Thing
@@ -194,7 +197,7 @@ export function MealRow({
       )}
       {isOpen && (
         <FadeInUp distance={6} style={styles.detail}>
-          {image ? <Image source={{ uri: image }} style={styles.photo} /> : null}
+          {picture ? <Image source={{ uri: picture }} style={styles.photo} /> : null}
           {macros && <Macros macros={macros} />}
           {ingredients.length > 0 && (
             <View style={styles.part}>

@@ -1,17 +1,19 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { mealCalories, typedDish } from '#/rules/meals/dish';
+import { dishesOf } from '#/rules/meals/eaten';
 import type { MealPlanCell } from '#/rules/meals/record';
 import type { PlanMealView } from '#/rules/plan/meals';
 import { hasAI } from '#/services/ai/hasAI';
+import { ensureMealImages } from '#/services/meals/images';
 import { navigate } from '#/services/navigation';
 import { toggleMeal } from '#/state/actions/food';
 import { setDish } from '#/state/actions/meals';
 import { remakePlan } from '#/state/actions/plan';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { TextField } from '#/ui/fields/TextField';
@@ -88,6 +90,10 @@ export function MealsToday({ plan }: { plan: MyPlan }) {
   const [swapped, setSwapped] = useState<PlanMealView | null>(null);
   const { todayMeals: meals, weekday, diet, hasAnswers, hasMeals, making } = plan;
   const done = meals.filter((meal) => meal.done).length;
+  const isRead = useLoaded('meals');
+  useEffect(() => {
+    if (isRead) void ensureMealImages(dishesOf(app.meals[weekday]).map(({ dish }) => dish));
+  }, [isRead, app.meals, weekday]);
   const way = hasAI() ? 'generate' : 'choose';
   const fill = () => {
     if (way === 'choose') return navigate('Meals');

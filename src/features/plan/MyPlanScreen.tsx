@@ -2,7 +2,7 @@ import { type ComponentType, type Ref, useEffect, useRef, useState } from 'react
 import { StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
-import { remakePlan } from '#/state/actions/plan';
+import { remakePlan, whyNot } from '#/state/actions/plan';
 import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -37,7 +37,7 @@ function howItGoes({ dayNumber, path }: MyPlan): string | undefined {
 /** Shown until the complete plan could be made. */
 function ProblemCard({ plan }: { plan: MyPlan }) {
   const app = useApp();
-  const { problem, making, hasMeals } = plan;
+  const { problem, said, making, hasMeals } = plan;
   if (!problem || making) return null;
   const part = problem === 'meals' || problem === 'exercise' ? problem : undefined;
   const kept = hasMeals && !part ? t('miplan.failed.kept') : '';
@@ -46,9 +46,11 @@ function ProblemCard({ plan }: { plan: MyPlan }) {
       <Thing
         icon={problem === 'network' ? 'cloud-offline-outline' : 'alert-circle-outline'}
         title={t('miplan.failed.title')}
-        note={[t(`miplan.failed.${problem}`), kept].filter(Boolean).join(' ')}
+        note={[whyNot({ problem, said }), kept].filter(Boolean).join(' ')}
       />
-      <Thing icon="refresh" title={t('miplan.failed.retry')} onPress={() => void remakePlan(app, part)} />
+      {problem !== 'injured' && (
+        <Thing icon="refresh" title={t('miplan.failed.retry')} onPress={() => void remakePlan(app, part)} />
+      )}
     </Panel>
   );
 }

@@ -28,7 +28,7 @@ function Day({ day, onPress }: { day: PlanPathDay; onPress: () => void }) {
   const isWhole = isDayComplete(day);
   return (
     <ScalePressable
-      accessibilityLabel={`${writeDate(parseDay(day.date)!, { weekday: 'long' })}, ${pct} %. ${t('miplan.path.open')}`}
+      accessibilityLabel={`${writeDate(parseDay(day.date)!, { weekday: 'long' })}, ${percentText(pct)}. ${t('miplan.path.open')}`}
       haptic={10}
       onPress={onPress}
       style={styles.day}

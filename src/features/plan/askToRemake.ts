@@ -1,4 +1,5 @@
 import { t } from '#/i18n/t';
+import { hasAI } from '#/services/ai/hasAI';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { remakePlan } from '#/state/actions/plan';
@@ -15,7 +16,7 @@ export function askToRemake(app: AppState): void {
   showOptionSheet({
     icon: 'refresh',
     title: t('miplan.hero.redoTitle'),
-    message: t('miplan.hero.redoText'),
+    message: t(hasAI() ? 'miplan.hero.redoText' : 'miplan.hero.redoAlone'),
     options: [
       {
         label: t('miplan.hero.redoSame'),

@@ -28,20 +28,25 @@ export function useMyPlan() {
     exercise,
     workoutLog,
     habits,
-    fasting,
+    fasting: kept,
     journal,
     shopping,
   } = app;
   const today = useToday();
   const diet = readText(profile?.dietStyle);
   const making = useCell(planMaking);
-  const { problem } = useStored(planMade);
+  const { problem, said } = useStored(planMade);
 
   // The training widget can store muscles without the questions having been answered, so only `completedAt` counts.
   const since = dayOf(miplanIntake?.completedAt);
   const answers = useMemo(
     () => (miplanIntake?.completedAt ? updatedAnswers(miplanIntake, profile) : null),
     [miplanIntake, profile],
+  );
+  // A fast that somebody must not do any more isn't missed either.
+  const fasting = useMemo(
+    () => (limits.mustNotFast ? { ...kept, enabled: false } : kept),
+    [kept, limits.mustNotFast],
   );
   const { enabled, protocol, windowStart, windowEnd } = fasting;
   const plan = useMemo(() => {
@@ -50,8 +55,8 @@ export function useMyPlan() {
     return withKeptFasting(week, { enabled, protocol, windowStart, windowEnd });
   }, [answers, dailyTargets, body, exercise, enabled, protocol, windowStart, windowEnd, limits]);
   const whys = useMemo(
-    () => (answers && plan ? explainPlan(answers, plan, limits) : null),
-    [answers, plan, limits],
+    () => (answers && plan ? explainPlan(answers, plan, limits, exercise) : null),
+    [answers, plan, limits, exercise],
   );
   const todayMeals = useMemo(() => planTodayMeals(meals, { diet, today }), [meals, diet, today]);
   const { path, checkin } = useMemo(() => {
@@ -79,6 +84,7 @@ export function useMyPlan() {
     whys,
     making,
     problem,
+    said,
     diet,
     todayMeals,
     workout,

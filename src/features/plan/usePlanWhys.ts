@@ -11,7 +11,9 @@ export function usePlanWhys({ plan, whys }: MyPlan): PlanWhys | null {
   useEffect(() => {
     if (!mayAsk || !plan || !whys || !plan.nutrition.kcal) return;
     let isHere = true;
-    aiPlanWhys(plan, whys).then(
+    // What somebody has told of their health stays here: that fasting is ruled out is part of the fasting.
+    const { safety: _, ...told } = plan;
+    aiPlanWhys(told, whys).then(
       (said) => said && isHere && setBetter({ of: whys, whys: said }),
       (error) => console.warn('The reasons of the plan stay as they are', error),
     );

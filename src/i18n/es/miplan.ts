@@ -33,6 +33,7 @@ export const miplan = {
     home_other: '{{count}} días de {{minutes}} minutos, en casa',
     gym_one: 'Un día de {{minutes}} minutos, con equipo',
     gym_other: '{{count}} días de {{minutes}} minutos, con equipo',
+    noFasting: 'Por tu salud, sin ayuno',
     fasting: {
       never: 'Empiezas desde cero, sin prisa',
       beginner: 'Ya lo has probado',
@@ -144,6 +145,7 @@ export const miplan = {
     days_other: '{{count}} días a la semana',
   },
   softened: 'Sin ejercicio intenso: a la espera de la opinión de su médico',
+  readyAlone: 'Tu entreno nuevo está listo.',
   ready: 'Tu semana nueva está lista.',
   see: 'Verla',
   failed: {
@@ -154,6 +156,7 @@ export const miplan = {
     unknown: 'Algo falló mientras armaba tu plan.',
     meals: 'Tu entreno está listo, pero las comidas no.',
     exercise: 'Tus comidas están listas, pero el entreno no.',
+    injured: 'Con estas lesiones, que un profesional te diga antes qué entrenar.',
     kept: 'Tu semana de antes sigue como estaba.',
     retry: 'Reintentar',
   },
@@ -166,6 +169,7 @@ export const miplan = {
     redo: 'Rehacer',
     redoLabel: 'Rehacer mi plan',
     redoTitle: '¿Rehago tu plan?',
+    redoAlone: 'Cambia el entreno que te queda. Los platos los eliges tú.',
     redoText:
       'Cambian las comidas, la compra y el entreno que te quedan. Lo que ya comiste y entrenaste se queda.',
     redoSame: 'Una semana nueva',
@@ -183,7 +187,7 @@ export const miplan = {
     title: 'Tu semana',
     complete_one: '{{count}} día completo',
     complete_other: '{{count}} días completos',
-    open: 'toca para ver el día',
+    open: 'Toca para ver el día',
     future: 'Aún no ha llegado. Esto es lo que te espera.',
     completeMsg: 'Un día redondo: todo hecho.',
     noPlan: 'Ese día no tenía nada planeado.',

@@ -103,6 +103,8 @@ export type DailyTargets = {
   sodiumMg: number;
   maintenanceKcal: number;
   deficitKcal: number;
+  /** What is eaten above all that is spent, to gain weight. */
+  surplusKcal: number;
   proteinPerKg: number;
   hydrationMl: number;
 };

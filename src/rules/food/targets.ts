@@ -137,6 +137,7 @@ export function computeDailyTargets(
     sodiumMg: takenFor.some(concernsPressure) ? 1500 : 2300,
     maintenanceKcal: maintenance,
     deficitKcal: Math.max(0, round(maintenance + exerciseKcalToday - kcal)),
+    surplusKcal: Math.max(0, round(kcal - maintenance - exerciseKcalToday)),
     proteinPerKg: round(macros.proteinG / person.weightKg!, 1),
     hydrationMl: hydrationTarget(person.weightKg) ?? 0,
   };

@@ -31,6 +31,8 @@ export type MealPlanCell = {
   steps?: string[];
   /** As long as `steps`. */
   stepsDone?: boolean[];
+  /** The day of the last tick: next week the dish is cooked anew. */
+  stepsDoneOn?: string;
   /** "coach" when the assistant wrote it. */
   source?: string;
   image?: string;

@@ -187,5 +187,13 @@ export function programOf(
 export type PlanPart = 'meals' | 'exercise';
 
 /** Why no new week came back, or which part of it didn't. */
-export const PLAN_PROBLEMS = ['empty', 'network', 'stopped', 'unknown', 'meals', 'exercise'] as const;
+export const PLAN_PROBLEMS = [
+  'empty',
+  'network',
+  'stopped',
+  'unknown',
+  'meals',
+  'exercise',
+  'injured',
+] as const;
 export type PlanProblem = (typeof PLAN_PROBLEMS)[number];

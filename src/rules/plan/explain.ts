@@ -4,7 +4,10 @@ import { listed } from '#/i18n/listed';
 import { t, tx } from '#/i18n/t';
 import { avoidedLabel } from '#/rules/food/restrictions';
 import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
+import { emptyBodyCare, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
+import { startSession } from '#/rules/training/session';
+import { loads } from '#/rules/training/spare';
 import type { PlanInputs } from './inputs';
 import { chosen } from './intake';
 import type { MiPlanIntake } from './record';
@@ -54,8 +57,17 @@ export function withRunningWeek(inputs: PlanInputs, week: WeeklyExercisePlan): P
   };
 }
 
-function training(intake: MiPlanIntake, { training: plan }: PlanInputs): Why {
-  const spared = chosen(intake.injuries).map((key) => tx(`miplan.injury.${key}`, { defaultValue: key }));
+/** Whether no exercise of a week loads what somebody has injured. */
+function isSpared(injury: string, week: WeeklyExercisePlan): boolean {
+  const { avoidGroups } = trainingAdjustments(emptyBodyCare(), { injuries: [injury] });
+  return WEEKDAYS.every((day) =>
+    startSession(week[day] ?? {}).entries.every(({ name }) => !loads(name, avoidGroups)),
+  );
+}
+
+function training(intake: MiPlanIntake, { training: plan }: PlanInputs, week: WeeklyExercisePlan): Why {
+  const injuries = chosen(intake.injuries).filter((injury) => isSpared(injury, week));
+  const spared = injuries.map((key) => tx(`miplan.injury.${key}`, { defaultValue: key }));
   const others = (...said: readonly (string | false)[]) =>
     sentences(
       ...said,
@@ -95,7 +107,12 @@ function fasting(intake: MiPlanIntake, { fasting: plan }: PlanInputs): Why | nul
 }
 
 /** The reasons, written from the plan's own numbers. They are shown until the AI has written better ones. */
-export function explainPlan(intake: MiPlanIntake, inputs: PlanInputs, limits: Limits = NO_LIMITS): PlanWhys {
+export function explainPlan(
+  intake: MiPlanIntake,
+  inputs: PlanInputs,
+  limits: Limits = NO_LIMITS,
+  week: WeeklyExercisePlan = {},
+): PlanWhys {
   const { goal, kcal } = inputs.nutrition;
   const parts = [
     t('miplan.strategy.energy', { goal: t(`miplan.goalWords.${goal}`), kcal }),
@@ -107,7 +124,7 @@ export function explainPlan(intake: MiPlanIntake, inputs: PlanInputs, limits: Li
   return {
     strategy: listed(parts),
     nutrition: nutrition(intake, inputs, limits),
-    training: training(intake, inputs),
+    training: training(intake, inputs, week),
     fasting: fasting(intake, inputs),
   };
 }

@@ -12,17 +12,24 @@ export function areaForDay(day: DayKey, isTraining: boolean, isFasting: boolean)
   return others[dayHash(day) % others.length]!;
 }
 
-/**
- * An unread lesson of the area, else any unread one, else one of the area again. Whoever must not fast is taught nothing
- * about fasting.
- */
+/** These speak of losing weight: only who does so should read them. */
+const ON_LOSING: readonly string[] = ['n1', 'n2', 'n4', 't1', 'h3'];
+
+/** What somebody may be taught. */
+export type Taught = { mayFast?: boolean; isLosing?: boolean };
+
+/** Whoever must not fast is taught nothing about fasting. */
+export const suits = ({ id, area }: MicroLesson, { mayFast = true, isLosing = true }: Taught): boolean =>
+  (mayFast || area !== 'fasting') && (isLosing || !ON_LOSING.includes(id));
+
+/** An unread lesson of the area, else any unread one, else one of the area again. */
 export function pickLesson(
   day: DayKey,
   area: LessonArea,
   read: readonly string[],
-  mayFast = true,
+  taught: Taught = {},
 ): MicroLesson {
-  const lessons = MICRO_LESSONS.filter((lesson) => mayFast || lesson.area !== 'fasting');
+  const lessons = MICRO_LESSONS.filter((lesson) => suits(lesson, taught));
   const unread = lessons.filter(({ id }) => !read.includes(id));
   const ofArea = (some: readonly MicroLesson[]) => some.filter((lesson) => lesson.area === area);
   const choice = [ofArea(unread), unread, ofArea(lessons)].find((some) => some.length)!;

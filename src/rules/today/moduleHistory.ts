@@ -29,8 +29,19 @@ const KIND_LABELS: Record<string, string> = {
   'debt.cleared': 'debt.log.cleared',
 };
 
-/** Here the title is only a name, and would read as if the medicine had been taken or the goal reached. */
-const ADDED = ['meds.add', 'goals.add', 'pets.add', 'vehicles.add', 'habits.add', 'agenda.event.add'];
+/** The title of these is only a name. Without a verb, a task just typed would read like one that is done. */
+const ADDED: readonly string[] = [
+  'meds.add',
+  'goals.add',
+  'pets.add',
+  'vehicles.add',
+  'habits.add',
+  'agenda.event.add',
+  'work.project.add',
+  'work.task.add',
+  'university.course.add',
+  'university.assignment.add',
+];
 
 /**
  * Describes in a line what an action of the assistant did, from its parameters. An entry whose title was kept in both

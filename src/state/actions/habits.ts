@@ -107,7 +107,11 @@ export function saveHabit(app: Live, id: string | null, edited: Partial<Habit>):
 }
 
 /** Deleted habits, by seed or name: they aren't proposed again. */
-const deletedHabits = createStored<string[]>({ key: '@gavro:habitsDeleted', initial: [], read: textList });
+export const deletedHabits = createStored<string[]>({
+  key: '@gavro:habitsDeleted',
+  initial: [],
+  read: textList,
+});
 
 export function removeHabit(app: Live, id: string): void {
   const { removed } = withoutHabit(app.habits, id);
@@ -116,9 +120,9 @@ export function removeHabit(app: Live, id: string): void {
   app.setHabits((habits) => withoutHabit(habits, id).list);
 }
 
-/** The first habits of somebody who has just told what they want of their life. */
-export async function seedHabits(app: Live, answers: SeedAnswers): Promise<void> {
-  const deleted = await deletedHabits.get();
+/** The first habits of somebody who has just told what they want of their life. `deletedHabits` must have been read. */
+export function seedHabits(app: Live, answers: SeedAnswers): void {
+  const deleted = deletedHabits.peek();
   const seeds = buildSeededHabits(answers);
   app.setHabits((habits) => {
     const { habits: merged, added } = mergeSeededHabits(habits, seeds, deleted);

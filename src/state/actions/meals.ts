@@ -1,7 +1,7 @@
-import { dayKey, mondayOf, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
+import { type DayKey, dayKey, mondayOf, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { bucketOf } from '#/rules/meals/dayMacros';
-import { mealCalories } from '#/rules/meals/dish';
+import { mealCalories, stepsDoneIn } from '#/rules/meals/dish';
 import { dishesOf, setMealCell, replaceWeek as withWeek } from '#/rules/meals/eaten';
 import { notAtHome } from '#/rules/meals/recipes';
 import type { MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
@@ -82,9 +82,16 @@ export function setDish(app: Live, weekday: WeekdayKey, slot: string, dish: Meal
 }
 
 /** Ticks a step of a dish's recipe, or takes its tick back. */
-export function toggleRecipeStep(app: Live, weekday: WeekdayKey, slot: string, step: number): void {
+export function toggleRecipeStep(
+  app: Live,
+  weekday: WeekdayKey,
+  slot: string,
+  step: number,
+  today: DayKey = dayKey(),
+): void {
   const dish = app.meals[weekday]?.[slot];
   if (!dish?.steps) return;
-  const stepsDone = dish.steps.map((_, at) => Boolean(dish.stepsDone?.[at]) !== (at === step));
-  setDish(app, weekday, slot, { ...dish, stepsDone });
+  const before = stepsDoneIn(dish, today);
+  const stepsDone = dish.steps.map((_, at) => Boolean(before[at]) !== (at === step));
+  setDish(app, weekday, slot, { ...dish, stepsDone, stepsDoneOn: today });
 }

@@ -34,6 +34,8 @@ function scriptAI(meals: object | Error, trainsOn = 'Lunes'): { asked: number; b
   return heard;
 }
 
+const healthy = { edHistory: 'no', sulfonylureas: 'no' };
+
 test('a week gives way to a whole new one only, and what was eaten stays', async () => {
   const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
   state.setMiplanIntake(() => normalizeAnswers({ goal: 'maintain', mealsPerDay: 3, days: 2 }));
@@ -41,6 +43,8 @@ test('a week gives way to a whole new one only, and what was eaten stays', async
   const before = state.meals;
 
   scriptAI(new TypeError('Failed to fetch'));
+  expect(await remakePlan(state), 'the training is worked out without an AI').toBe('meals');
+  expect([state.meals, state.exercise.lun?.type]).toEqual([before, 'home']);
   expect(await remakePlan(state)).toBe('network');
   expect(state.meals).toBe(before);
   expect(planMade.peek().problem).toBe('network');
@@ -74,7 +78,7 @@ test('a week is asked for by what holds now: an ordinary day, the fast that is k
   vi.useFakeTimers({ now: new Date(2026, 2, 5, 9), toFake: ['Date'] });
   const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
   const measures = { age: 40, heightCm: 180, weightKg: 80 };
-  const answers = { sex: 'male', measures, goal: 'maintain', mealsPerDay: 3, days: 2, edHistory: 'no' };
+  const answers = { sex: 'male', measures, goal: 'maintain', mealsPerDay: 3, days: 2, ...healthy };
   const heard = scriptAI(weekOf('Avena'));
   await finishIntake(state, { ...normalizeAnswers(answers), completedAt: '2026-03-02T08:00:00.000Z' });
   expect(state.fasting).toMatchObject({ protocol: '12:12', windowStart: '08:00' });
@@ -102,10 +106,24 @@ test('the questions about fasting decide by themselves, and a reason against it 
   const answer = (pregnant: string) =>
     planFastingOf(
       state,
-      normalizeAnswers({ sex: 'female', fastingExperience: 'never', pregnant, edHistory: 'no' }),
+      normalizeAnswers({ sex: 'female', fastingExperience: 'never', pregnant, ...healthy }),
     );
   answer('yes');
   expect([state.fasting.enabled, mustNotFast(state.profile)]).toEqual([false, true]);
   answer('no');
   expect([state.fasting.enabled, mustNotFast(state.profile)]).toEqual([true, false]);
+});
+
+test('a week stays where injuries leave nothing to train, and where only fasting was asked about', async () => {
+  settings.proxyUrl = '';
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const climbing = { type: 'other', focus: 'Escalada', duration: 60 };
+  state.setExercise(() => ({ lun: climbing }));
+  const injured = { goal: 'maintain', days: 3, injuries: ['knee', 'lowerBack', 'shoulder'] };
+  await finishIntake(state, normalizeAnswers(injured));
+  expect([planMade.peek().problem, state.exercise.lun?.focus]).toEqual(['injured', 'Escalada']);
+
+  const fasting = { goal: 'maintain', days: 3, fastingExperience: 'never', ...healthy };
+  await finishIntake(state, normalizeAnswers(fasting), { isFastingOnly: true });
+  expect([state.fasting.protocol, state.exercise.lun?.focus]).toEqual(['12:12', 'Escalada']);
 });

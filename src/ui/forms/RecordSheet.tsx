@@ -26,7 +26,7 @@ export type RecordField<Draft> = FormField & {
   /** Whether the field is shown, depending on the other values. */
   when?: (draft: Draft) => boolean;
   /** Other answers that follow from this one: whoever picks a bus also gets its price. */
-  sets?: (value: unknown) => Partial<Draft>;
+  sets?: (value: unknown, draft: Draft) => Partial<Draft>;
   /** Returns an error message if the value is invalid. */
   problem?: (draft: Draft) => string | null | undefined;
 };
@@ -134,7 +134,7 @@ function Sheet<Draft extends object>({
       key={`${field.key} ${field.kind}`}
       field={field}
       value={answerOf(field)}
-      onChange={(value) => change({ ...field.sets?.(value), [field.key]: value } as Partial<Draft>)}
+      onChange={(value) => change({ ...field.sets?.(value, draft), [field.key]: value } as Partial<Draft>)}
       autoFocus={field.key === asked}
       problem={isChecked ? problemOf(field) : null}
       form={draft}

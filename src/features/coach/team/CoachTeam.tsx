@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { COACH_COLOURS, COACHES, type CoachPersona, specialtyOf } from '#/data/coach/coaches';
 import { t } from '#/i18n/t';
+import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -33,16 +34,18 @@ function Member({ coach, onPress }: { coach: CoachPersona; onPress: () => void }
   );
 }
 
-/** The four coaches of the plan. A tap on one starts a conversation. */
+/** The coaches of the plan: the one for fasting only for who may fast. A tap on one starts a conversation. */
 export function CoachTeam() {
   const [opened, setOpened] = useState<CoachPersona | null>(null);
   const shown = useKept(opened);
+  const { mustNotFast } = useApp().limits;
+  const team = COACHES.filter(({ key }) => !(mustNotFast && key === 'sol'));
   return (
     <>
       <Heading>{t('coach.team.title')}</Heading>
       <Panel>
         <View style={styles.team}>
-          {COACHES.map((coach) => (
+          {team.map((coach) => (
             <Member key={coach.key} coach={coach} onPress={() => setOpened(coach)} />
           ))}
         </View>

@@ -41,8 +41,13 @@ export function useTip(
   planMeals: readonly PlanMealView[],
   isLoaded: boolean,
 ): string | null {
-  const { meals, exercise, fasting, dailyTargets, eater, body, miplanIntake } = useAppLater();
+  const { meals, exercise, fasting: kept, dailyTargets, eater, body, miplanIntake } = useAppLater();
   const { limits, isTrainingDay } = useAppLater();
+  // Nobody is told of a fast that they must not do any more.
+  const fasting = useMemo(
+    () => (limits.mustNotFast ? { ...kept, enabled: false } : kept),
+    [kept, limits.mustNotFast],
+  );
   const hour = useHour();
   // biome-ignore lint/correctness/useExhaustiveDependencies: more of the plan is due as the hours pass
   const flags = useMemo(

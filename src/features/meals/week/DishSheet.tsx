@@ -6,7 +6,7 @@ import { readText } from '#/core/read';
 import { fold } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { mealCalories, mealMacros, typedDish } from '#/rules/meals/dish';
+import { mealCalories, mealMacros, stepsDoneIn, typedDish } from '#/rules/meals/dish';
 import { eatenOn } from '#/rules/meals/eaten';
 import { splitItems } from '#/rules/meals/macros';
 import type { MealPlanCell } from '#/rules/meals/record';
@@ -44,6 +44,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useNewest } from '#/ui/useNewest';
+import { useToday } from '#/ui/useToday';
 import { PhotoSheet } from './PhotoSheet';
 import { Ideas } from './Pickers';
 import { type Place, placeName } from './place';
@@ -185,7 +186,8 @@ function Steps({ place, dish }: Filled) {
   const app = useApp();
   const [problem, setProblem] = useState('');
   const { busy, ask } = useNewest();
-  const { steps = [], stepsDone = [] } = dish;
+  const { steps = [] } = dish;
+  const stepsDone = stepsDoneIn(dish, useToday());
   const done = stepsDone.filter(Boolean).length;
 
   async function write() {

@@ -7,6 +7,7 @@ import { listed } from '#/i18n/listed';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { deviceUnits, fmtWeight, weightDisplay } from '#/i18n/units';
+import { isFastingRuledOut, planSignature } from '#/rules/plan/inputs';
 import { buildInitialAnswers, normalizeAnswers, resumedAnswers } from '#/rules/plan/intake';
 import { measuresOf } from '#/rules/profile/bodyQuestions';
 import { isComplete, nextSteps, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
@@ -16,6 +17,7 @@ import { showOptionSheet } from '#/services/optionSheet';
 import { finishIntake, planFastingOf } from '#/state/actions/plan';
 import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { createStored } from '#/storage/stored';
+import { vault } from '#/storage/vault';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { Screen } from '#/ui/screen/Screen';
 import { FourHills, type HillState } from './FourHills';
@@ -73,6 +75,7 @@ function inALine(round: Round, answers: QuestionnaireAnswers): string {
       });
     }
     case 'fasting':
+      if (isFastingRuledOut(normalizeAnswers(answers))) return t('miplan.intake.noFasting');
       return t(
         `miplan.intake.fasting.${oneOf(answers.fastingExperience, ['never', 'beginner', 'experienced'] as const, 'never')}`,
       );
@@ -139,9 +142,14 @@ function useRounds(specs: Specs) {
       setDraft(next);
       void drafted.set({ ...next, begun });
     },
-    finish(answers: QuestionnaireAnswers): void {
-      void drafted.set(null);
-      void finishIntake(app, normalizeAnswers(answers));
+    finish(answers: QuestionnaireAnswers, isFastingOnly = false): void {
+      const intake = normalizeAnswers(answers);
+      void finishIntake(app, intake, {
+        isChanged: planSignature(intake) !== planSignature(normalizeAnswers(begun)),
+        isFastingOnly,
+        // The draft goes when the answers are on the device.
+        onKept: () => void vault.save().then((isSaved) => isSaved && drafted.set(null)),
+      });
       navigate('MiPlanTab');
     },
   };
@@ -151,7 +159,7 @@ function useRounds(specs: Specs) {
 function Rounds({ asked }: { asked?: Round }) {
   const app = useAppNow();
   const leave = useWayBack() ?? goBack;
-  const [specs] = useState(buildIntakeSpecs);
+  const [specs] = useState(() => buildIntakeSpecs(asked));
   const { answers, rounds, isChange, keep, finish } = useRounds(specs);
   const [open, setOpen] = useState<Round | null>(asked ?? null);
   const lit = useMemo(() => ROUNDS.filter((round) => rounds[round] === 'done'), [rounds]);
@@ -162,7 +170,7 @@ function Rounds({ asked }: { asked?: Round }) {
     const over = { ...rounds, [round]: how };
     const isAsked = round === asked;
     if (isChange ? isAsked && how === 'done' : ROUNDS.every((one) => over[one])) {
-      finish(all);
+      finish(all, isAsked && round === 'fasting' && isChange);
       return;
     }
     keep({ answers: all, rounds: over });

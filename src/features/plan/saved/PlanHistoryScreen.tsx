@@ -36,7 +36,7 @@ const PLACES: Record<string, RouteName> = {
   [PLAN_KINDS.HABITS]: 'Habits',
   [PLAN_KINDS.MOOD]: 'Mood',
   [PLAN_KINDS.REVIEW]: 'WeeklyReview',
-  [PLAN_KINDS.PROGRAM]: 'Therapy',
+  [PLAN_KINDS.PROGRAM]: 'MyPlan',
 };
 const placeOf = ({ kind }: SavedPlan): RouteName => PLACES[kind] ?? 'SelfCare';
 

@@ -169,10 +169,21 @@ export function AverageGoal({ courses, assignments }: Studies) {
   const choose = (course: Course) =>
     showOptionSheet({
       title: courseName(course),
-      options: GRADE_LETTER_CHOICES.map((letter) => ({
-        label: letterText(letter),
-        onPress: () => setLetters((all) => ({ ...all, [course.id]: letter })),
-      })),
+      options: [
+        ...GRADE_LETTER_CHOICES.map((letter) => ({
+          label: letterText(letter),
+          onPress: () => setLetters((all) => ({ ...all, [course.id]: letter })),
+        })),
+        ...(letters[course.id]
+          ? [
+              {
+                label: t('study.goal.asItIs'),
+                icon: 'arrow-undo-outline',
+                onPress: () => setLetters(({ [course.id]: _, ...others }) => others),
+              },
+            ]
+          : []),
+      ],
     });
   return (
     <Fold title={t('study.goal.title')}>

@@ -45,6 +45,21 @@ type CourseDraft = {
   end: string;
 };
 
+const HOUR = 60;
+const LAST_MINUTE = 24 * 60 - 1;
+
+/** The minutes of a class; an hour while its times aren't known. */
+function lengthOf({ start, end }: Pick<CourseDraft, 'start' | 'end'>): number {
+  const [from, until] = [readClock(start), readClock(end)];
+  return from === null || until === null ? HOUR : until - from;
+}
+
+/** A class that begins at another time is as long as before. */
+function endFor(start: string, before: CourseDraft): string {
+  const length = lengthOf(before);
+  return clockText(Math.min(LAST_MINUTE, (readClock(start) ?? 0) + (length > 0 ? length : HOUR)));
+}
+
 function ColourChoice({ value, onChange }: { value: unknown; onChange: (colour: string) => void }) {
   const { text, background } = useColors();
   return (
@@ -123,8 +138,22 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
       label: t('study.modal.scheduleLabel'),
       render: (value, change) => <DayChoice value={value} onChange={change} />,
     },
-    { key: 'start', kind: 'time', icon: 'time-outline', label: t('study.modal.startLabel'), when: isTimed },
-    { key: 'end', kind: 'time', icon: 'flag-outline', label: t('study.modal.endLabel'), when: isTimed },
+    {
+      key: 'start',
+      kind: 'time',
+      icon: 'time-outline',
+      label: t('study.modal.startLabel'),
+      when: isTimed,
+      sets: (start, before) => ({ end: endFor(String(start), before) }),
+    },
+    {
+      key: 'end',
+      kind: 'time',
+      icon: 'flag-outline',
+      label: t('study.modal.endLabel'),
+      when: isTimed,
+      problem: ({ start, end }) => (lengthOf({ start, end }) <= 0 ? t('study.modal.endsFirst') : null),
+    },
   ];
   const save = ({ name, credits, color, day, start, end }: CourseDraft) => {
     const own = day ? [{ day, start: padded(start), end: padded(end) }] : [];
