@@ -79,6 +79,9 @@ export function DaySheet({
     setTyped((now) => ({ ...now, edits: { ...now.edits, ...patch } }));
 
   const { onlyOn, usual } = stored ?? {};
+  // On a day of rest the trainer may leave a sentence; planned sets there are what was trained before.
+  const note =
+    isRest && stored?.type === 'rest' && !dayExercises(stored).some(({ sets }) => sets) && stored.exercises;
   const save = async () => {
     const { type, focus, duration, exercises } = plan;
     const change = { type, focus, duration, exercises };
@@ -175,7 +178,7 @@ export function DaySheet({
             })}
           </Words>
         )}
-        {stored?.type === 'rest' && isRest && stored.exercises ? <Words>{stored.exercises}</Words> : null}
+        {note ? <Words>{note}</Words> : null}
         <PlanFields plan={plan} usualMinutes={stored?.duration} kcal={kcal} onChange={edit} />
         {hasAI() && (
           <AskForChange

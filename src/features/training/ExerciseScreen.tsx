@@ -14,7 +14,7 @@ import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { mustRest, sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { regionWord } from '#/rules/therapy/names';
 import type { ActivityLogEntry } from '#/rules/today/record';
-import { isWorkoutDone, resumedWeek, USUAL_MINUTES, withCardioOf } from '#/rules/training/day';
+import { isWorkoutDone, resumedWeek, USUAL_MINUTES, usualDay, withCardioOf } from '#/rules/training/day';
 import { exerciseNames } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import { loadDisplay } from '#/rules/training/exercise';
@@ -87,6 +87,10 @@ function useWeek() {
     };
   });
   const planned = days.filter(({ plan, isRest }) => plan && !isRest);
+  // A week whose only workout rests for a day isn't a free one: another week would replace it.
+  const isFree = days.every(
+    ({ plan }) => (plan?.type ?? 'rest') === 'rest' && (usualDay(plan)?.type ?? 'rest') === 'rest',
+  );
   const analysis = useMemo(
     () => ({
       volume: weeklyMuscleVolume(workoutLog, { today }),
@@ -103,7 +107,7 @@ function useWeek() {
     planned.map((day) => days.indexOf(day)),
     today,
   );
-  return { days, planned, today: days.find(({ isToday }) => isToday)!, streak, ...analysis };
+  return { days, planned, isFree, today: days.find(({ isToday }) => isToday)!, streak, ...analysis };
 }
 
 type Day = ReturnType<typeof useWeek>['days'][number];
@@ -191,7 +195,7 @@ function TodayHill({
   const app = useAppNow();
   const { profile, toldOfBody } = useApp();
   const { once } = useOnce();
-  const { today, days, planned, volume } = week;
+  const { today, days, isFree, volume } = week;
   const { plan, isRest, isDone } = today;
   const isDue = Boolean(plan) && !isRest && !isDone;
   const { avoidGroups } = trainingAdjustments(useStored(bodyCare), toldOfBody);
@@ -215,7 +219,7 @@ function TodayHill({
         focus: (next.plan?.focus || tx(`exercise.type.${next.plan?.type}`)).toLowerCase(),
       })
     : '';
-  const title = !planned.length
+  const title = isFree
     ? t('exercise.hill.empty')
     : isDue
       ? muscles.length
@@ -234,7 +238,7 @@ function TodayHill({
     <Hill embedded={embedded}>
       <Words as="displayMedium">{title}</Words>
       <Words as="bodyLarge">
-        {!planned.length
+        {isFree
           ? t('exercise.hill.emptyWhy')
           : isDue
             ? volume.length
@@ -251,7 +255,7 @@ function TodayHill({
           title={t('exercise.hill.resume')}
           onPress={onResume}
         />
-      ) : !planned.length ? (
+      ) : isFree ? (
         <PrimaryButton
           tone="white"
           fullWidth
