@@ -84,7 +84,7 @@ export const miplan = {
     more: 'To {{goal}} cleanly we add {{change}}: you eat {{kcal}}.',
     same: 'To {{goal}} you eat {{kcal}}, about what somebody with your body and your days burns.',
     nourishing:
-      'Right now your body needs more than the {{kcal}} kcal it would burn otherwise. Your doctor knows how much more.',
+      'Right now your body needs more than the {{kcal}} kcal it usually burns. Your doctor knows how much more.',
     macros:
       'Protein ({{protein}} g) protects your muscle, fat ({{fat}} g) keeps your hormones healthy, and the rest ({{carbs}} g of carbs) is your energy.',
     floored: 'The pace you wanted fell below the safe minimum, so we’re going a little slower.',

@@ -84,7 +84,7 @@ export const miplan = {
     more: 'Para {{goal}} de forma limpia sumamos {{change}}: comes {{kcal}}.',
     same: 'Para {{goal}} comes {{kcal}}, lo que gasta alguien con tu cuerpo y tu día a día.',
     nourishing:
-      'Tu cuerpo necesita ahora más que las {{kcal}} kcal que gastaría sin ello. Cuánto más, lo sabe tu médico.',
+      'Tu cuerpo necesita ahora más de las {{kcal}} kcal que suele gastar. Cuánto más, lo sabe tu médico.',
     macros:
       'La proteína ({{protein}} g) protege tu músculo, la grasa ({{fat}} g) cuida tus hormonas y el resto ({{carbs}} g de carbohidrato) es tu energía.',
     floored: 'El ritmo que querías quedaba por debajo del mínimo seguro, así que vamos algo más despacio.',

@@ -248,12 +248,15 @@ function Rounds({ asked }: { asked?: Round }) {
       />
     );
   }
-  const isStart = left.length === ROUNDS.length;
+  // Fasting alone is also skipped by itself, for who doesn't want to fast.
+  const isStart = ROUNDS.every(
+    (round) => !rounds[round] || (round === 'fasting' && rounds[round] === 'skipped'),
+  );
   const named = left.map((round) => t(`miplan.intake.the.${round}`));
   return (
     <FourHills
       {...land}
-      title={t(TITLES[ROUNDS.length - left.length]!)}
+      title={t(TITLES[isStart ? 0 : ROUNDS.length - left.length]!)}
       text={
         isStart
           ? t(hasAI() ? 'miplan.intake.begin' : 'miplan.intake.beginAlone')
