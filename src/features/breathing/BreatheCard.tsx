@@ -2,9 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { type BreathingPhase, INTENTS } from '#/data/breathing/library';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { patternRhythm, patternsByIntent } from '#/rules/breathing/breathing';
+import { mustNotHold, patternRhythm, patternsByIntent } from '#/rules/breathing/breathing';
 import { navigate } from '#/services/navigation';
 import { spacing } from '#/theme/tokens';
+import { useConditions } from '#/ui/body/useConditions';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
@@ -18,12 +19,13 @@ const widthOf = (phases: readonly BreathingPhase[]) =>
 
 /** A breathing pattern for each situation, drawn as a hill. A tap starts it. */
 export function BreatheCard() {
+  const isGentle = mustNotHold(useConditions());
   return (
     <View style={styles.card}>
       <Heading>{t('breathing.card')}</Heading>
       <View style={styles.row}>
         {INTENTS.map(({ key, label, short }) => {
-          const pattern = patternsByIntent(key)[0]!;
+          const pattern = patternsByIntent(key, isGentle)[0]!;
           return (
             <Tappable
               key={key}

@@ -5,11 +5,12 @@ import { readAbove0 } from '#/core/read';
 import type { BreathingPattern } from '#/data/breathing/library';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
-import { patternFor, roundsOf, sosPattern } from '#/rules/breathing/breathing';
+import { mustNotHold, patternFor, roundsOf, sosPattern } from '#/rules/breathing/breathing';
 import { navigate } from '#/services/navigation';
 import { mix } from '#/theme/colour';
 import { radius, spacing, onHill as white } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
+import { useConditions } from '#/ui/body/useConditions';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { HelpLink } from '#/ui/HelpLink';
@@ -103,7 +104,9 @@ export function BreathingScreen({ route, embedded = false }: ScreenProps<'Breath
   const { protocol, ts } = route.params ?? {};
   // In the browser the value comes from the address, where anything can be typed.
   const minutes = readAbove0(route.params?.minutes) ?? undefined;
-  const [pattern, setPattern] = useState<BreathingPattern>(() => patternFor(protocol));
+  const isGentle = mustNotHold(useConditions());
+  const [chosen, setPattern] = useState<BreathingPattern | null>(null);
+  const pattern = chosen ?? patternFor(protocol, isGentle);
   const breathOf = (one: BreathingPattern) => ({ pattern: one, rounds: roundsOf(one, minutes) });
   const session = useSession({ startsNow: ts && !embedded ? breathOf(pattern) : null });
 
@@ -112,10 +115,10 @@ export function BreathingScreen({ route, embedded = false }: ScreenProps<'Breath
   useEffect(() => {
     if (asked.current.protocol === protocol && asked.current.ts === ts) return;
     asked.current = { protocol, ts };
-    const next = patternFor(protocol);
-    setPattern(next);
+    const next = patternFor(protocol, isGentle);
+    setPattern(null);
     if (ts) session.start({ pattern: next, rounds: roundsOf(next, minutes) });
-  }, [protocol, minutes, ts, session.start]);
+  }, [protocol, minutes, ts, isGentle, session.start]);
 
   function start(next: BreathingPattern, rounds: number) {
     setPattern(next);
@@ -151,7 +154,7 @@ export function BreathingScreen({ route, embedded = false }: ScreenProps<'Breath
         </Words>
         <Sos onPress={() => start(sosPattern(), sosPattern().rounds)} />
       </Hill>
-      <Choices chosen={pattern} minutes={minutes} onChoose={setPattern} />
+      <Choices chosen={pattern} isGentle={isGentle} minutes={minutes} onChoose={setPattern} />
       {embedded ? null : <ModuleHistory module="breathing" accent={accent} />}
     </Screen>
   );

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { type BreathingPattern, INTENTS, type IntentKey } from '#/data/breathing/library';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { patternsByIntent, roundsOf, totalCycle } from '#/rules/breathing/breathing';
+import { holdsLong, patternsByIntent, roundsOf, totalCycle } from '#/rules/breathing/breathing';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -24,11 +24,14 @@ function PatternRow({
   pattern,
   rounds,
   chosen,
+  isUnsuited,
   onPress,
 }: {
   pattern: BreathingPattern;
   rounds: number;
   chosen: boolean;
+  /** Whether the user shouldn't hold their breath as long as this pattern asks. */
+  isUnsuited: boolean;
   onPress: () => void;
 }) {
   const { ink, soft } = useAccentColours();
@@ -55,6 +58,14 @@ function PatternRow({
       <Words as="bodySmall" tone="secondary" lines={3}>
         {pickText(pattern.desc)}
       </Words>
+      {isUnsuited ? (
+        <View style={styles.notice}>
+          <Icon name="warning-outline" size={20} />
+          <Words as="bodySmall" style={styles.grow}>
+            {t('breathing.noHold')}
+          </Words>
+        </View>
+      ) : null}
     </Tappable>
   );
 }
@@ -62,17 +73,20 @@ function PatternRow({
 /** The purposes, and the breathing patterns for the selected one. */
 export function Choices({
   chosen,
+  isGentle,
   minutes,
   onChoose,
 }: {
   chosen: BreathingPattern;
+  /** Whether patterns without a long hold come first. */
+  isGentle: boolean;
   minutes?: number;
   onChoose: (pattern: BreathingPattern) => void;
 }) {
   const { gutter } = useFrame();
   const row = useRef<ScrollView>(null);
   const opened = useRef(chosen.intent).current;
-  const first = (intent: IntentKey) => patternsByIntent(intent)[0]!;
+  const first = (intent: IntentKey) => patternsByIntent(intent, isGentle)[0]!;
   const intent = INTENTS.find(({ key }) => key === chosen.intent)!;
   return (
     <>
@@ -106,12 +120,13 @@ export function Choices({
         {pickText(intent.tagline)}
       </Words>
       <Panel>
-        {patternsByIntent(intent.key).map((pattern) => (
+        {patternsByIntent(intent.key, isGentle).map((pattern) => (
           <PatternRow
             key={pattern.id}
             pattern={pattern}
             rounds={roundsOf(pattern, minutes)}
             chosen={pattern.id === chosen.id}
+            isUnsuited={isGentle && holdsLong(pattern)}
             onPress={() => onChoose(pattern)}
           />
         ))}
@@ -134,5 +149,6 @@ const styles = StyleSheet.create({
   pattern: { gap: spacing.sm, paddingHorizontal: spacing.cardPad, paddingVertical: 14 },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
   grow: { flex: 1, gap: 2 },
+  notice: { flexDirection: 'row', gap: spacing.sm },
   tip: { gap: 4 },
 });

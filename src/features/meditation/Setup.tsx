@@ -4,13 +4,11 @@ import { noteFailure } from '#/core/failure';
 import { type AmbientId, MEDITATION_AMBIENTS, type MeditationProgram } from '#/data/meditation/programs';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { conditionsOf, validateMeditation } from '#/rules/meditation/session';
+import { validateMeditation } from '#/rules/meditation/session';
 import { ambience } from '#/services/meditation/ambience';
-import { bodyCare } from '#/services/therapy/store';
-import { useApp } from '#/state/app';
-import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
+import { useConditions } from '#/ui/body/useConditions';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Toggle } from '#/ui/fields/Toggle';
@@ -132,17 +130,12 @@ function Sounds({
 }
 
 function Choices({ program, onStart }: { program: MeditationProgram; onStart: (wish: Wish) => void }) {
-  const { miplanIntake } = useApp();
   const { once } = useOnce();
   const [minutes, setMinutes] = useState(program.defaultDuration);
   const [ambient, setAmbient] = useState<AmbientId | null>(program.ambientDefault);
   const [vibrates, setVibrates] = useState(true);
   const [isAccepted, setAccepted] = useState(false);
-  const hasChestPain = useStored(bodyCare).stop?.told.systemic.includes('chest_pain') ?? false;
-  const { level } = validateMeditation(program, [
-    ...conditionsOf(miplanIntake),
-    ...(hasChestPain ? (['chestPain'] as const) : []),
-  ]);
+  const { level } = validateMeditation(program, useConditions());
   // Generated while the user is still choosing, so that it can start immediately.
   useEffect(() => void ambience(ambient).catch(noteFailure), [ambient]);
   const mustAccept = program.requiresOptIn && !isAccepted;

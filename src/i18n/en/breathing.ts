@@ -21,6 +21,8 @@ export const breathing = {
   tipTitle: 'Tip',
   tipBody:
     'Breathe through your nose if you can. It’s not about perfection — just keep the exhale comfortable and a touch longer than the inhale.',
+  noHold:
+    'With chest pain, high blood pressure, a heart condition, dizziness or during pregnancy, breathe without holding.',
   card: 'Breathe for a minute',
   widget: { title: 'Breathe', subtitle: 'A 1-minute pause' },
 };

@@ -21,6 +21,8 @@ export const breathing = {
   tipTitle: 'Consejo',
   tipBody:
     'Respira por la nariz si puedes. Lo importante no es la perfección, sino que la exhalación sea cómoda y un poco más larga que la inhalación.',
+  noHold:
+    'Con dolor en el pecho, tensión alta, problemas de corazón, mareos o embarazo, respira sin retener el aire.',
   card: 'Respira un minuto',
   widget: { title: 'Respira', subtitle: 'Una pausa de 1 minuto' },
 };

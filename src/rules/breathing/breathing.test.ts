@@ -16,6 +16,17 @@ test.each([
   expect(patternFor(protocol).id).toBe(id);
 });
 
+test.each([
+  // What the app proposes has no long hold. A pattern that was chosen by hand stays.
+  [undefined, 'calm-46'],
+  ['sleep', 'sleep-deep'],
+  ['box', 'focus-55'],
+  ['energize', 'energy-62'],
+  ['calm-478', 'calm-478'],
+])('who must not hold their breath and asks for %s breathes %s', (protocol, id) => {
+  expect(patternFor(protocol, true).id).toBe(id);
+});
+
 test('panic has a long way out and no holding of the breath', () => {
   expect(patternRhythm(sosPattern())).toBe('4-8');
   expect(totalCycle(sosPattern()) * sosPattern().rounds).toBe(72);

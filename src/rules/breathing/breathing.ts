@@ -6,24 +6,43 @@ import {
   type BreathingPattern,
   type IntentKey,
 } from '#/data/breathing/library';
+import type { Condition } from '#/data/meditation/programs';
 
 /** A longer time in a link or in an AI's answer is a mistake. */
 const MOST_MINUTES = 60;
 
-export const patternsByIntent = (intent: IntentKey): BreathingPattern[] =>
-  BREATHING_LIBRARY.filter((pattern) => pattern.intent === intent);
+/** From this many seconds on, holding the breath strains the heart and raises the blood pressure. */
+const LONG_HOLD = 3;
+
+const MUST_NOT_HOLD: readonly Condition[] = ['chestPain', 'heart', 'dizziness', 'hypertension', 'pregnant'];
+
+export const mustNotHold = (conditions: readonly Condition[]): boolean =>
+  conditions.some((condition) => MUST_NOT_HOLD.includes(condition));
+
+export const holdsLong = ({ phases }: BreathingPattern): boolean =>
+  phases.some(({ label, seconds }) => (label === 'hold' || label === 'hold2') && seconds >= LONG_HOLD);
+
+/** The patterns for a purpose. For somebody who must not hold their breath, those without a long hold come first. */
+export function patternsByIntent(intent: IntentKey, isGentle = false): BreathingPattern[] {
+  const patterns = BREATHING_LIBRARY.filter((pattern) => pattern.intent === intent);
+  return isGentle ? patterns.sort((a, b) => Number(holdsLong(a)) - Number(holdsLong(b))) : patterns;
+}
 
 /** For a moment of panic: a long way out, and no holding of the breath. */
 export const sosPattern = (): BreathingPattern => patternsByIntent('sos')[0]!;
 
-/** The pattern that another area asks for: by its id, by what it is for, or as the assistant calls it. */
-export function patternFor(protocol: string | undefined): BreathingPattern {
-  const id = own(ASSISTANT_PATTERNS, protocol) ?? protocol;
-  return (
-    BREATHING_LIBRARY.find((pattern) => pattern.id === id) ??
-    BREATHING_LIBRARY.find((pattern) => pattern.intent === id) ??
-    BREATHING_LIBRARY[0]!
-  );
+/**
+ * The pattern that another area asks for: by its id, by what it is for, or as the assistant calls it. Only an id stands
+ * for the user's own choice. Otherwise somebody who must not hold their breath gets a pattern without a long hold.
+ */
+export function patternFor(protocol: string | undefined, isGentle = false): BreathingPattern {
+  const byId = (id: string | undefined) => BREATHING_LIBRARY.find((pattern) => pattern.id === id);
+  const chosen = byId(protocol);
+  if (chosen) return chosen;
+  const named = byId(own(ASSISTANT_PATTERNS, protocol));
+  if (named && !(isGentle && holdsLong(named))) return named;
+  const intent = named?.intent ?? BREATHING_LIBRARY.find((pattern) => pattern.intent === protocol)?.intent;
+  return patternsByIntent(intent ?? 'calm', isGentle)[0]!;
 }
 
 /** "4-7-8" */

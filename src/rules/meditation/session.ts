@@ -127,7 +127,7 @@ export function validateMeditation(
   return { level: reasons.length ? 'caution' : 'ok', reasons };
 }
 
-/** The health answers of the personal plan, as far as they matter here. */
+/** The health answers of the personal plan, as far as they matter for breathing and meditating. */
 type HealthAnswers = {
   conditions?: readonly string[];
   parq?: readonly boolean[];
@@ -135,14 +135,18 @@ type HealthAnswers = {
   dementia?: boolean;
 };
 
-export function conditionsOf(answers: HealthAnswers | null | undefined): Condition[] {
+/** What speaks against some exercises: the plan's answers, and what other areas know. */
+export function conditionsOf(
+  answers: HealthAnswers | null | undefined,
+  { hasChestPain = false, isPregnant = false } = {},
+): Condition[] {
   const [heart, painInEffort, painAtRest, dizziness] = answers?.parq ?? [];
   const known: Record<Condition, boolean | undefined> = {
-    chestPain: painInEffort || painAtRest,
+    chestPain: painInEffort || painAtRest || hasChestPain,
     heart,
     dizziness,
     hypertension: answers?.conditions?.includes('hypertension'),
-    pregnant: answers?.pregnant,
+    pregnant: answers?.pregnant || isPregnant,
     dementia: answers?.dementia,
   };
   return (Object.keys(known) as Condition[]).filter((condition) => known[condition]);
