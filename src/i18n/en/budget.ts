@@ -214,7 +214,7 @@ export const budget = {
     debt: 'Debt payments',
     goal: 'Contributions to goals',
     school: 'School payments',
-    rides: 'Ride billing',
+    rides: 'Billed days',
   },
   category: {
     title: 'Edit category',

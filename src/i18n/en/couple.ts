@@ -10,6 +10,8 @@ export const couple = {
   owes: { me: 'You owe {{name}}', partner: '{{name}} owes you' },
   settle: {
     do: 'Settle up',
+    done_one: 'Expense settled.',
+    done_other: '{{count}} expenses settled.',
     why_one: 'Has it been paid? The open expense is settled for both of you.',
     why_other: 'Has it been paid? The {{count}} open expenses are settled for both of you.',
     yes: 'Yes, settle up',

@@ -213,7 +213,7 @@ export const budget = {
     debt: 'Pagos a deudas',
     goal: 'Aportes a metas',
     school: 'Pagos del colegio',
-    rides: 'Cobros de viajes',
+    rides: 'Días cobrados',
   },
   category: {
     title: 'Editar categoría',

@@ -10,6 +10,8 @@ export const couple = {
   owes: { me: 'Le debes a {{name}}', partner: '{{name}} te debe' },
   settle: {
     do: 'Saldar',
+    done_one: 'Gasto saldado.',
+    done_other: '{{count}} gastos saldados.',
     why_one: '¿Ya está pagado? El gasto abierto queda saldado para los dos.',
     why_other: '¿Ya está pagado? Los {{count}} gastos abiertos quedan saldados para los dos.',
     yes: 'Sí, saldar',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type CalculatorKey, calculatorFrom, press, resultOf } from './calculator';
+import { amountOf, type CalculatorKey, calculatorFrom, press, resultOf } from './calculator';
 
 test.each([
   ['2 + 3 × 4 =', '20'],
@@ -19,6 +19,15 @@ test.each([
 ])('%s is %s', (keys, result) => {
   const end = keys.split(' ').reduce((state, key) => press(state, key as CalculatorKey), calculatorFrom(''));
   expect(resultOf(end)).toBe(result);
+});
+
+test.each([
+  ['1 2 +', '12'],
+  ['1 2 + 3', '15'],
+  ['5 + =', '10'],
+])('after %s, %s is booked', (keys, amount) => {
+  const end = keys.split(' ').reduce((state, key) => press(state, key as CalculatorKey), calculatorFrom(''));
+  expect(amountOf(end)).toBe(amount);
 });
 
 test.each([

@@ -40,6 +40,9 @@ export function resultOf({ shown, first, operator }: Calculator): string {
   return text(operator && first !== null ? DEEDS[operator](first, numberOf(shown)) : numberOf(shown));
 }
 
+/** What is booked while one calculates: always the number that is shown, until a second one is typed. */
+export const amountOf = (state: Calculator): string => (state.isFresh ? state.shown : resultOf(state));
+
 /** Calculates from left to right, as a pocket calculator does: 2 + 3 × 4 is 20. */
 export function press(state: Calculator, key: CalculatorKey): Calculator {
   const { shown, first, operator, isFresh } = state;

@@ -98,9 +98,34 @@ function byMonth(line: string): string[] {
   return [0, ...cuts].map((from, at) => line.slice(from, cuts[at]));
 }
 
+/** Whether a note names a year anywhere. */
+const namesYear = (text: string): boolean =>
+  [...text.matchAll(MONTH)].some(([name]) => /\d/.test(name)) ||
+  HEADING.test(text) ||
+  text.search(FULL_DATE) >= 0 ||
+  [...text.matchAll(DAY_FIRST)].some(([, , , year]) => year);
+
+type YearMonth = { year: number; month: number };
+
+/**
+ * The years of a note without any: a month more than half a year ahead is last year's, and what follows December is the
+ * next year's.
+ */
+function yearsFrom(reference: YearMonth): (month: number) => number {
+  let last: YearMonth | null = null;
+  return (month) => {
+    let year = month - reference.month > 6 ? reference.year - 1 : reference.year;
+    if (last?.month === 12 && month === 1) year = last.year + 1;
+    else if (last && last.year > reference.year && month >= last.month && month < 7) year = last.year;
+    last = { year, month };
+    return year;
+  };
+}
+
 /** The days of a note by their date. A month without a year or a day without a month are those that came before. */
-export function parseRideNote(note: string, reference: { year: number; month: number }): ParsedDay[] {
+export function parseRideNote(note: string, reference: YearMonth): ParsedDay[] {
   let { year, month } = reference;
+  const yearOf = namesYear(fold(note)) ? () => year : yearsFrom(reference);
   const found = new Map<DayKey, number | null>();
   const add = (day: number, price: number | null, isExplicit = false) => {
     if (day < 1 || day > daysInMonth(year, month)) return;
@@ -117,7 +142,7 @@ export function parseRideNote(note: string, reference: { year: number; month: nu
     const [name] = line.match(MONTH) ?? [];
     if (name) {
       month = MONTHS[/[a-z]+/.exec(name)![0]]!;
-      year = Number(/\d{4}/.exec(name)?.[0] ?? year);
+      year = Number(/\d{4}/.exec(name)?.[0] ?? yearOf(month));
       line = line.replace(name, ' | ');
     }
     const dates: { year: number; month: number; day: number }[] = [];
@@ -131,7 +156,7 @@ export function parseRideNote(note: string, reference: { year: number; month: nu
       line = line.replace(heading[0], ' | ');
     }
     line = line.replace(DAY_FIRST, (_, d, m, y) =>
-      takeDate(y ? Number(y.length === 2 ? `20${y}` : y) : year, Number(m), Number(d)),
+      takeDate(y ? Number(y.length === 2 ? `20${y}` : y) : yearOf(Number(m)), Number(m), Number(d)),
     );
     for (const { text, price } of priced(line)) {
       for (const [, from, to] of text.matchAll(DATE_RANGE)) {

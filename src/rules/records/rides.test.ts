@@ -22,6 +22,22 @@ const short = (note: string) =>
     .join(' ');
 
 test.each([
+  ['2027-01', 'Diciembre: 1, 2', '2026-12-01 2026-12-02'],
+  ['2027-01', 'Enero: 2\nDiciembre: 30', '2026-12-30 2027-01-02'],
+  ['2027-01', '30/12 y 2/1', '2026-12-30 2027-01-02'],
+  ['2026-12', 'Diciembre: 30\nEnero: 2\nFebrero: 3', '2026-12-30 2027-01-02 2027-02-03'],
+  ['2027-01', 'Diciembre 2027: 1', '2027-12-01'],
+  ['2026-05', 'Noviembre: 3', '2026-11-03'],
+])('in %s, the note "%s" means %s', (shown, note, days) => {
+  const [year, month] = shown.split('-').map(Number) as [number, number];
+  expect(
+    parseRideNote(note, { year, month })
+      .map(({ dateISO }) => dateISO)
+      .join(' '),
+  ).toBe(days);
+});
+
+test.each([
   ['Junio: 3, 4 y 5 a 25', '06-03:25 06-04:25 06-05:25'],
   ['June: 3, 4 and 5 at 25\n9 to 11', '06-03:25 06-04:25 06-05:25 06-09 06-10 06-11'],
   [

@@ -48,6 +48,16 @@ export const settleShared = (app: Live, seen: readonly CoupleLedgerEntry[]): voi
 
 export const removeShared = (app: Live, id: string): void => note(app, { what: 'remove', entry: id });
 
+/** Takes back that these were settled: each is noted again under its own id, unless it was removed meanwhile. */
+export function reopenShared(app: Live, seen: readonly CoupleLedgerEntry[]): void {
+  const known = new Set(app.coupleLedger.map(({ id }) => id));
+  for (const { id, settled: _, ...entry } of seen) {
+    if (!known.has(id)) continue;
+    removeShared(app, id);
+    noteShared(app, entry, id);
+  }
+}
+
 export const changeCoupleBudget = (app: Live, part: Partial<CoupleBudget>): void => {
   const before = app.coupleBudget;
   note(app, { what: 'budget', before, after: { ...before, ...part } });

@@ -1,12 +1,15 @@
 import 'fake-indexeddb/auto';
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
+import type { Budget } from '#/rules/money/record';
 import { normalizeRideBilling } from '#/rules/records/record';
+import { buildInvoiceModel } from '#/rules/records/rides';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { storage } from '#/storage/storage';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
-import { toggleRide } from './rides';
+import { noteShared, removeShared, reopenShared, settleShared } from './couple';
+import { closeCycle, toggleRide } from './rides';
 
 test('a day marked while the record is still being read is added to what was stored', async () => {
   const day = (dateISO: string) => ({ id: dateISO, dateISO, status: 'pending', concept: '', price: 25 });
@@ -19,4 +22,46 @@ test('a day marked while the record is still being read is added to what was sto
   const rides = normalizeRideBilling(state.rideBilling);
   expect(rides.defaultPrice).toBe(25);
   expect(rides.entries.map(({ dateISO }) => dateISO)).toEqual(['2026-05-11', '2026-05-12', '2026-05-13']);
+});
+
+describe('the days that are billed', () => {
+  const close = (direction: 'cobro' | 'pago', budget: Partial<Budget>) => {
+    const { state } = createRunningApp(new Store(new Vault({ quiet: 20, most: 100 })));
+    state.setBudget((now) => ({ ...now, setup: true, ...budget }));
+    state.setRideBilling({ defaultPrice: 20, direction, concept: 'Canguro' });
+    for (const day of ['2026-05-04', '2026-05-05', '2026-05-06']) toggleRide(state, day);
+    const model = buildInvoiceModel(normalizeRideBilling(state.rideBilling), { currency: '€' })!;
+    closeCycle(state, model);
+    return state.budget;
+  };
+
+  test('are the salary of whoever lives on them', () => {
+    expect(close('cobro', { income: 60 }).incomes).toMatchObject([{ amount: 60, source: 'salary' }]);
+    expect(close('cobro', { income: 900 }).incomes).toMatchObject([{ amount: 60, source: 'freelance' }]);
+  });
+
+  test('are paid once where the payment was noted by hand', () => {
+    const noted = { id: 'e', amount: 60, category: 'otros', note: 'Canguro', date: new Date().toISOString() };
+    expect(close('pago', { expenses: [noted] }).expenses).toHaveLength(1);
+    expect(close('pago', {}).expenses).toHaveLength(1);
+  });
+});
+
+test('expenses that were settled too early are open again, but not those removed meanwhile', () => {
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 20, most: 100 })));
+  const entry = {
+    label: 'Cena',
+    amount: 43,
+    paidBy: 'me',
+    split: { me: 1, partner: 1 },
+    category: null,
+    date: null,
+  } as const;
+  noteShared(state, entry, 'a');
+  noteShared(state, entry, 'b');
+  const seen = state.coupleLedger;
+  settleShared(state, seen);
+  removeShared(state, 'b');
+  reopenShared(state, seen);
+  expect(state.coupleLedger).toMatchObject([{ ...entry, id: 'a', settled: false }]);
 });

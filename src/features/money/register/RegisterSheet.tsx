@@ -1,9 +1,10 @@
 import { memo, useCallback, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { whenIdle } from '#/platform/idle';
-import { type Calculator, calculatorFrom, resultOf } from '#/rules/money/calculator';
+import { amountOf, type Calculator, calculatorFrom } from '#/rules/money/calculator';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
@@ -21,6 +22,7 @@ import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { useOpenings } from '#/ui/sheets/useOpenings';
 import { Composer } from '#/ui/talk/Composer';
+import { Words } from '#/ui/text/Words';
 import { useHasAI } from '#/ui/useHasAI';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
@@ -157,7 +159,7 @@ const Register = memo(function Register({ start, onClose, onBooked }: Registerin
       value={reckoning}
       onChange={(next) => {
         setReckoning(next);
-        change({ typed: resultOf(next) });
+        change({ typed: amountOf(next) });
       }}
       onDone={() => setReckoning(null)}
     />
@@ -182,6 +184,9 @@ const Register = memo(function Register({ start, onClose, onBooked }: Registerin
           busy={busy}
           placeholder={t('budget.register.sentence')}
         />
+      ) : null}
+      {reckoning?.operator && reckoning.first !== null ? (
+        <Words tone="secondary">{`${figure(reckoning.first, 2)} ${reckoning.operator}`}</Words>
       ) : null}
       <LargeAmount
         value={reckoning?.shown ?? entry.typed}

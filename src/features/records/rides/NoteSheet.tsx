@@ -116,7 +116,7 @@ export function NoteSheet({
           onChangeText={type}
           style={styles.field}
         />
-        {found ? <Preview {...found} currency={currencyOf(app)} /> : null}
+        {found ? <Preview {...found} year={month.slice(0, 4)} currency={currencyOf(app)} /> : null}
       </View>
     </BottomSheet>
   );
@@ -125,7 +125,7 @@ export function NoteSheet({
 const currencyOf = ({ rideBilling, budget }: ReturnType<typeof useApp>) =>
   currencySymbol(rideBilling.currency || budget.currency);
 
-function Preview({ days, byAI, currency }: Found & { currency: string }) {
+function Preview({ days, byAI, year, currency }: Found & { year: string; currency: string }) {
   const { soft, ink } = useAccentColours();
   const chip = (text: string) => (
     <View key={text} style={[styles.chip, { backgroundColor: soft }]}>
@@ -145,7 +145,7 @@ function Preview({ days, byAI, currency }: Found & { currency: string }) {
           .slice(0, MOST_SHOWN)
           .map(({ dateISO, price }) =>
             chip(
-              `${dateISO.slice(8)}/${dateISO.slice(5, 7)}${price === null ? '' : ` · ${fmtMoney(price, currency)}`}`,
+              `${dateISO.slice(8)}/${dateISO.slice(5, 7)}${dateISO.startsWith(year) ? '' : `/${dateISO.slice(0, 4)}`}${price === null ? '' : ` · ${fmtMoney(price, currency)}`}`,
             ),
           )}
         {days.length > MOST_SHOWN ? chip(t('rides.note.more', { count: days.length - MOST_SHOWN })) : null}

@@ -7,6 +7,7 @@ import type { MoodEntry } from '#/rules/mood/record';
 import { money, total } from '../amount';
 import { monthsOf } from '../month';
 import type { Expense } from '../record';
+import { isFixed } from '../thisMonth/dailySpend';
 
 // Whether a bad night or a low mood costs money.
 
@@ -50,10 +51,13 @@ function spendingDays(expenses: readonly Expense[], now: Date, windowDays: numbe
   const months = Math.ceil(windowDays / 28) + 1;
   for (let back = 0; back <= months; back++) {
     const month = monthOf(addMonths(today, -back));
-    for (const { flow, amount, date, category } of monthsOf(expenses).get(month) ?? []) {
+    for (const expense of monthsOf(expenses).get(month) ?? []) {
+      const { flow, amount, date, category } = expense;
       const day = isDayKey(date) ? date : dayOf(date);
       const noon = day && parseDay(day)?.getTime();
       if (flow === 'transfer' || flow === 'income' || amount <= 0 || !day || !noon) continue;
+      // Nobody decides on the rent on the day that it is taken.
+      if (isFixed(expense)) continue;
       if (noon < from || noon > now.getTime()) continue;
       const known = days.get(day) ?? { total: 0, byCategory: new Map() };
       known.total = money(known.total + amount);

@@ -82,7 +82,7 @@ describe('the money picture', () => {
       subs: { monthlyTotal: 5, annualTotal: 60 },
       goals: [{ name: 'Moto', deadlineISO: null }, { name: 'Casa' }],
       savedTotal: 0.3,
-      netWorth: -3.5,
+      netWorth: -103.5,
       liquidAssets: 5.5,
       couple: { totalShared: 10.5, count: 1 },
       registrosIncome: 20,

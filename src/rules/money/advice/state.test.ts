@@ -65,7 +65,7 @@ test('the whole money in one picture', () => {
     savedTotal: 200.1,
     goalsTarget: 1200,
     goalsBehind: [{ name: 'Moto', monthly: 200 }],
-    netWorth: -600,
+    netWorth: -1100,
     couple: { count: 1, whoOwes: 'me', amount: 10 },
   });
 });

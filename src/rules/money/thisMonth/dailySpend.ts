@@ -6,7 +6,7 @@ import { placeInMonth, spendingIn } from '../month';
 import type { Expense } from '../record';
 
 /** What nobody decides on the day itself: rent, bills, savings. */
-const isFixed = ({ category, autoKey }: Expense) => {
+export const isFixed = ({ category, autoKey }: Expense) => {
   const block = blockOf(category);
   return Boolean(autoKey) || block === 'save' || (block === 'needs' && !isEveryday(category));
 };

@@ -175,7 +175,10 @@ test('a debt is owed once, whether or not it is among the accounts, too', () => 
   ];
   const bank = account('checking', 'Banco', 5000);
   const worth = (...accounts: Account[]) => netWorth(withDebts(accounts, debts)).netWorth;
-  expect([worth(bank), worth(bank, account('loan', 'ortodoncia', 720)), worth()]).toEqual([3380, 4380, 0]);
+  expect([worth(bank), worth(bank, account('loan', 'ortodoncia', 720)), worth()]).toEqual([3380, 3380, 0]);
+  // A card of another name that owes as much as a debt is that debt.
+  expect(worth(bank, account('creditCard', 'Tarjeta', 1000))).toBe(3380);
+  expect(worth(bank, account('creditCard', 'Tarjeta', 200))).toBe(3180);
 });
 
 test.each([

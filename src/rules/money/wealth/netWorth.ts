@@ -64,8 +64,8 @@ function paidSince(accounts: readonly Account[], debts: readonly Owed[], today: 
 }
 
 /**
- * All that somebody owns and owes. Whoever keeps no loan or card among the accounts has their debts in its place. Without
- * any account nobody knows what there is, so one noted debt doesn't say that they owe more than they have.
+ * All that somebody owns and owes. A debt that isn't among the accounts is added to them, unless a card or loan of another
+ * name owes exactly as much: that is the same one. Without any account nobody knows what there is, so one noted debt doesn't say that they owe more than they have.
  */
 export function withDebts(
   accounts: readonly Account[],
@@ -73,9 +73,19 @@ export function withDebts(
   today: DayKey = dayKey(),
 ): Account[] {
   const known = [...inStepWithDebts(accounts, debts), ...paidSince(accounts, debts, today)];
-  if (!known.length || known.some(({ type }) => isLiabilityType(type))) return known;
+  if (!known.length) return known;
+  const isAmongAccounts = (debt: Owed) => accounts.some((account) => debtOf(account, debts) === debt);
+  const nameless = accounts
+    .filter((account) => isLiabilityType(account.type) && !debtOf(account, debts))
+    .map(({ balance }) => balance);
+  /** Each such account stands for one debt. */
+  const isOfOtherName = ({ balance }: Owed) => {
+    const at = nameless.indexOf(balance);
+    if (at >= 0) nameless.splice(at, 1);
+    return at >= 0;
+  };
   const owed = debts
-    .filter(({ balance }) => balance > 0)
+    .filter((debt) => debt.balance > 0 && !isAmongAccounts(debt) && !isOfOtherName(debt))
     .map(({ name, balance, id = name }) => ({
       id,
       name,

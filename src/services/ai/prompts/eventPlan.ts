@@ -1,4 +1,5 @@
 import { instead } from '#/core/failure';
+import { fold } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import type { ProposedItem } from '#/rules/money/withOthers/eventBudget';
@@ -54,7 +55,8 @@ export async function aiEventPlan(input: EventPlanInput): Promise<ProposedItem[]
   const lang = isEN() ? 'en' : 'es';
   const asked = { type, guests: guestsOf(guests), targetBudget: targetBudget || undefined, currency };
   const plan = await cachedEventPlan({
-    slot: eventPlanSlot(asked, lang),
+    // Of an event of no usual kind only the title says what it is.
+    slot: eventPlanSlot(type === 'custom' ? { ...asked, type: `custom ${fold(title ?? '')}` } : asked, lang),
     lang,
     ask: () =>
       promptCall({

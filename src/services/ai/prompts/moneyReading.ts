@@ -257,8 +257,8 @@ const SYS_RIDE_NOTE = () =>
         'Ignore totals, sums and whatever is beside the point. No day that isn’t in the note.',
       ),
       pick(
-        'Las fechas son del año y el mes de referencia, salvo que la nota diga otros.',
-        'Dates are in the reference year and month unless the note names others.',
+        'Las fechas son del año y el mes de referencia, salvo que la nota diga otros. Si no dice ningún año, un mes que queda más de seis meses por delante del de referencia es del año anterior, y el enero que sigue a diciembre, del siguiente a ese diciembre.',
+        'Dates are in the reference year and month unless the note names others. Where it names no year, a month more than six months ahead of the reference one is last year’s, and a January after December belongs to the year after that December.',
       ),
     ],
   });
