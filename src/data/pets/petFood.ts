@@ -89,7 +89,8 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [PUMPKIN],
   ),
   food(
-    `guacamole, hummus, gazpacho, salmorejo, ajoblanco, al ajillo, sofrito, pesto, tzatziki, salsa boloñesa, bolognese`,
+    `guacamole, hummus, gazpacho, salmorejo, ajoblanco, al ajillo, sofrito, pesto, tzatziki, salsa boloñesa, bolognese,
+    curry`,
     'toxic',
     'toxic',
     'Casi siempre lleva ajo o cebolla, que destruyen los glóbulos rojos.',
@@ -236,7 +237,11 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
   ),
   food(
     `paracetamol, acetaminofén, ibuprofeno, aspirina, aspirinas, naproxeno, acetaminophen, tylenol, ibuprofen, aspirin,
-    aspirins, naproxen, pastilla, pastillas, pill, pills`,
+    aspirins, naproxen, pastilla, pastillas, pill, pills, gominola de vitaminas, gominolas de vitaminas,
+    caramelo de vitaminas, caramelos de vitaminas, gotas de vitamina, gotas de vitaminas, vitaminas en gotas,
+    aceite de vitaminas, aceite de vitamina d, aceite de vitamina d3, vitamin gummy, vitamin gummies, vitamin candy,
+    vitamin candies, vitamin sweets, vitamin drops, vitamin d drops, vitamin d3 drops, vitamin oil, vitamin d oil,
+    vitamin d3 oil`,
     'toxic',
     'toxic',
     'Nunca le des medicinas de personas: una sola pastilla puede matar a un gato. Llama al veterinario.',
@@ -493,7 +498,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [{ es: 'Caldo casero sin sal ni cebolla', en: 'Home-made broth without salt or onion' }],
   ),
   food(
-    `canela, jengibre, perejil, curry, pimentón, cinnamon, ginger, parsley, paprika`,
+    `canela, jengibre, perejil, pimentón, cinnamon, ginger, parsley, paprika`,
     'caution',
     'caution',
     'Una pizca no hace daño; más irrita la boca y el estómago.',

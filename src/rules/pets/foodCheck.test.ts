@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { checkFood, saferFoods } from './petFood';
+import { checkFood, labelDangers, saferFoods } from './petFood';
 
 const luna = { species: 'dog', allergies: ['Pollo'] };
 
@@ -21,6 +21,10 @@ test.each([
   ['poulet, oignon', luna, 'unknown'],
   ['arroz con oignon', luna, 'unknown'],
   ['vitaminas', luna, 'unknown'],
+  ['Gominolas de vitaminas', luna, 'toxic'],
+  ['aceite de vitamina D', luna, 'toxic'],
+  ['vitamin candy', luna, 'toxic'],
+  ['pavo al curry', luna, 'toxic'],
   ['manzana', { species: 'other' }, 'unknown'],
   ['aguacate', { species: 'other' }, 'unknown'],
   ['chocolate', { species: 'other' }, 'toxic'],
@@ -63,4 +67,14 @@ test('nothing is offered instead that the pet is allergic to', () => {
   expect(saferFoods(['Pollo o pavo cocido', 'Plain cooked poultry', 'Zanahoria'], luna, String)).toEqual([
     'Zanahoria',
   ]);
+});
+
+test('a photographed label warns of poison, and of what one of the pets is allergic to', () => {
+  const label = ['pollo', 'arroz', 'cebolla en polvo', 'vitamina D3', 'hierro'];
+  const pets = [
+    { ...luna, name: 'Luna' },
+    { species: 'cat', name: 'Michi' },
+  ];
+  expect(labelDangers(label, pets)).toEqual(['Pollo (Luna)', 'cebolla en polvo']);
+  expect(labelDangers(label, [])).toEqual(['cebolla en polvo']);
 });

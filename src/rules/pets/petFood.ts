@@ -234,3 +234,29 @@ export function checkFood(
     unknown: [...new Set(unknown)],
   };
 }
+
+type Named = Eater & { name: string; species: string };
+
+/**
+ * What of a label's ingredients these pets must not have: "Pollo (Luna)", "cebolla en polvo". What is poisonous for all
+ * of them names none. Without pets, it is what any animal must not have.
+ */
+export function labelDangers(ingredients: readonly string[], pets: readonly Named[]): string[] {
+  const eaters = pets.length ? pets : [{ name: '', species: 'any' }];
+  const found = new Map<string, { name: string; isForAll: boolean; harmed: Set<Named> }>();
+  for (const pet of eaters) {
+    for (const { finding, name } of checkFood(ingredients.join(', '), pet, { onLabel: true }).parts) {
+      if (finding !== 'toxic' && finding !== 'allergen') continue;
+      const known = found.get(fold(name)) ?? { name, isForAll: true, harmed: new Set() };
+      known.harmed.add(pet);
+      known.isForAll &&= finding === 'toxic';
+      found.set(fold(name), known);
+    }
+  }
+  return [...found.values()].map(({ name, isForAll, harmed }) => {
+    const names = [...harmed].map((pet) => pet.name).filter(Boolean);
+    return (isForAll && harmed.size === eaters.length) || !names.length
+      ? name
+      : `${name} (${names.join(', ')})`;
+  });
+}

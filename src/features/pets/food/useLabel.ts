@@ -29,6 +29,9 @@ export function useLabel() {
       setLabel({ name: found.name, ingredients: found.ingredientsText });
       setTyped(found.ingredientsText);
     } else {
+      // What was read before is of another bag. A text that wasn't looked at yet stays.
+      setLabel(null);
+      setTyped((text) => (text.trim() === label?.ingredients.trim() ? '' : text));
       const name = found?.name;
       setAsking(
         name ? t('petFood.label.noIngredients', { name }) : t('petFood.label.missing', { code: barcode }),

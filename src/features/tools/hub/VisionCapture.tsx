@@ -6,6 +6,8 @@ import { getLang } from '#/i18n/language';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { rhythmOf } from '#/rules/health/medicationTimes';
+import { labelDangers } from '#/rules/pets/petFood';
+import type { Pet } from '#/rules/pets/record';
 import { writeDay } from '#/rules/records/invoice';
 import type { VisionScan } from '#/rules/tools/record';
 import {
@@ -124,7 +126,7 @@ const fieldName = (
     | 'items',
 ) => t(`tools.vision.fields.${field}`);
 
-function rowsOf(read: Read, currency: string): Row[] {
+function rowsOf(read: Read, currency: string, pets: readonly Pet[]): Row[] {
   switch (read.card) {
     case 'scanDocument': {
       const { type, vendor, total, dueDateISO, accountNo, notes } = read.seen;
@@ -150,7 +152,7 @@ function rowsOf(read: Read, currency: string): Row[] {
     case 'petLabel': {
       const { product, species, ingredients, concerns } = read.seen;
       return [
-        ['concerns', concerns.join(', ')],
+        ['concerns', capitalise([...new Set([...labelDangers(ingredients, pets), ...concerns])].join(', '))],
         ['product', product],
         ['species', species],
         ['ingredients', ingredients.join(', ')],
@@ -239,7 +241,7 @@ function Capture({ card, canLeave, onClose }: { card: VisionCard; canLeave: bool
     );
   }
   const { found, picture } = scan.shown;
-  const rows = rowsOf(found, app.budget.currency).filter(([, value]) => value);
+  const rows = rowsOf(found, app.budget.currency, app.pets).filter(([, value]) => value);
   return (
     <>
       {picture ? <Image source={{ uri: picture }} alt={t('tools.scan.photo')} style={styles.photo} /> : null}
