@@ -50,6 +50,7 @@ export const services = {
     message: 'Message',
     details: 'Anything else they should know',
     rewrite: 'Write it again',
+    rewritten: 'Message written again',
     writing: 'Writing the message',
     share: 'Share',
     whatsapp: 'WhatsApp',

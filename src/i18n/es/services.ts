@@ -50,6 +50,7 @@ export const services = {
     message: 'Mensaje',
     details: 'Algo más que deba saber',
     rewrite: 'Escribir de nuevo',
+    rewritten: 'Mensaje escrito de nuevo',
     writing: 'Escribiendo el mensaje',
     share: 'Compartir',
     whatsapp: 'WhatsApp',

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { instead } from '#/core/failure';
 import { pickText } from '#/i18n/pick';
@@ -10,6 +10,7 @@ import { openLink, writeMail } from '#/services/open';
 import { showToast } from '#/services/toast';
 import { noteRequest } from '#/state/actions/household';
 import { useAppNow } from '#/state/app';
+import { offerUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { TextField } from '#/ui/fields/TextField';
@@ -31,8 +32,63 @@ async function send(way: Way, message: string, subject: string): Promise<boolean
   return isOpened || (await shareText(message)) !== 'dismissed';
 }
 
+/**
+ * The text of the message. The sheet holds it, so that one tap beside it loses nothing; it is written anew only for
+ * another problem.
+ */
+function useRequest(of: ServiceAnswer | null) {
+  const { ask, busy } = useNewest();
+  const [details, setDetails] = useState('');
+  const [draft, setDraft] = useState({ message: '', subject: '' });
+  const label = of?.service ? pickText(of.service.label) : '';
+  const about = of && `${label}\n${of.problem}`;
+  const now = useRef({ draft, about });
+  now.current = { draft, about };
+
+  const write = async (more = '') => {
+    if (!of) return;
+    const told = await ask(() =>
+      aiDraftServiceRequest({ problem: of.problem, categoryLabel: label, details: more }),
+    );
+    if (!told) return;
+    const before = now.current.draft;
+    const subject = told.answer?.subject || before.subject || label || t('services.request.subject');
+    const message = told.answer?.message;
+    if (message) {
+      setDraft({ message, subject });
+      if (!before.message.trim()) return;
+      return offerUndo(t('services.request.rewritten'), () => {
+        if (now.current.about === about) setDraft(before);
+      });
+    }
+    setDraft({
+      message: [before.message.trim() || plainRequest(of), more].filter(Boolean).join('\n\n'),
+      subject,
+    });
+    if (more) setDetails('');
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: written once for each problem
+  useEffect(() => {
+    now.current.draft = { message: '', subject: '' };
+    setDraft(now.current.draft);
+    setDetails('');
+    void write();
+  }, [about]);
+
+  return {
+    ...draft,
+    busy,
+    details,
+    setDetails,
+    setMessage: (message: string) => setDraft((kept) => ({ ...kept, message })),
+    write,
+  };
+}
+
 /** A message to a professional. It is written by the app; the user can edit it and choose how to send it. */
 export function RequestSheet({ of, onClose }: { of: ServiceAnswer | null; onClose: () => void }) {
+  const shown = useKept(of);
+  const request = useRequest(shown);
   return (
     <BottomSheet
       visible={of !== null}
@@ -40,30 +96,22 @@ export function RequestSheet({ of, onClose }: { of: ServiceAnswer | null; onClos
       title={t('services.request.title')}
       snapPoints={[760]}
     >
-      <Message of={useKept(of)} onClose={onClose} />
+      <Message of={shown} request={request} onClose={onClose} />
     </BottomSheet>
   );
 }
 
-function Message({ of, onClose }: { of: ServiceAnswer | null; onClose: () => void }) {
+function Message({
+  of,
+  request,
+  onClose,
+}: {
+  of: ServiceAnswer | null;
+  request: ReturnType<typeof useRequest>;
+  onClose: () => void;
+}) {
   const app = useAppNow();
-  const { ask, busy } = useNewest();
-  const [details, setDetails] = useState('');
-  const [message, setMessage] = useState('');
-  const [subject, setSubject] = useState('');
-
-  const write = async (more = '') => {
-    if (!of) return;
-    const label = of.service ? pickText(of.service.label) : '';
-    const told = await ask(() =>
-      aiDraftServiceRequest({ problem: of.problem, categoryLabel: label, details: more }),
-    );
-    if (!told) return;
-    setMessage(told.answer?.message ?? [plainRequest(of), more].filter(Boolean).join('\n\n'));
-    setSubject(told.answer?.subject || label || t('services.request.subject'));
-  };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: written once for each request
-  useEffect(() => void write(), [of]);
+  const { message, subject, details, busy, setMessage, setDetails, write } = request;
 
   const hand = async (way: Way) => {
     const text = message.trim();
