@@ -8,6 +8,7 @@ import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { t, tx } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
+import { shareText } from '#/platform/shareText';
 import type { Suggestion } from '#/rules/profile/record';
 import { navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
@@ -29,13 +30,19 @@ import { Icon } from '#/ui/text/Icon';
 import { useTextGrowth } from '#/ui/text/textGrowth';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
+import { useCell } from '#/ui/useCell';
 import { ICONS, StampChoice } from './Stamps';
 import { CATEGORIES, type Category } from './send';
-import { type Delivery, useSupport } from './useSupport';
+import { type Delivery, nobodyReads, useSupport } from './useSupport';
 
 const MOST_SHOWN = 100;
 
-const NOTES = { sent: 'suggestions.thanks', mailed: 'suggestions.mailed', kept: 'suggestions.kept' } as const;
+const NOTES = {
+  sent: 'suggestions.thanks',
+  mailed: 'suggestions.mailed',
+  kept: 'suggestions.kept',
+  nobody: 'suggestions.nobody',
+} as const;
 
 /** Sends a message to the app's support: an idea, an error, or something that is missing. */
 export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
@@ -49,6 +56,7 @@ export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
   );
 
   const [category, setCategory] = useState<Category>('idea');
+  const hasNobody = useCell(nobodyReads);
 
   return (
     <Screen title={t('suggestions.title')} subtitle={t('suggestions.subtitle')}>
@@ -76,11 +84,13 @@ export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
           </Panel>
         </>
       )}
-      <InColumn>
-        <Words as="bodySmall" tone="secondary">
-          {t('suggestions.intro')}
-        </Words>
-      </InColumn>
+      {!hasNobody && (
+        <InColumn>
+          <Words as="bodySmall" tone="secondary">
+            {t('suggestions.intro')}
+          </Words>
+        </InColumn>
+      )}
     </Screen>
   );
 }
@@ -202,6 +212,7 @@ const DAY = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 /** An earlier message. If it wasn't delivered, it can be sent again. */
 export function SuggestionCard({ item }: { item: Suggestion }) {
   const { send } = useSupport();
+  const hasNobody = useCell(nobodyReads);
   const [isSending, setSending] = useState(false);
   const category = oneOf(item.category, CATEGORIES, 'idea');
   const date = item.createdAt ? readDate(item.createdAt) : null;
@@ -223,9 +234,11 @@ export function SuggestionCard({ item }: { item: Suggestion }) {
       {item.unsent && (
         <View style={{ alignSelf: 'flex-start', marginTop: spacing.sm }}>
           <PillButton
-            icon={isSending ? 'hourglass-outline' : 'refresh'}
-            title={t('suggestions.sendAgain')}
-            onPress={isSending ? undefined : again}
+            icon={hasNobody ? 'share-outline' : isSending ? 'hourglass-outline' : 'refresh'}
+            title={t(hasNobody ? 'suggestions.share' : 'suggestions.sendAgain')}
+            onPress={
+              hasNobody ? () => shareText(item.text).catch(noteFailure) : isSending ? undefined : again
+            }
           />
         </View>
       )}

@@ -7,21 +7,24 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { pickImageForVision, shrinkForVision } from '#/platform/images';
+import { shareText } from '#/platform/shareText';
 import { goBack } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { radius, spacing, type Theme } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { TextField } from '#/ui/fields/TextField';
+import { useDraft } from '#/ui/forms/useDraft';
 import { Foot, ListScreen } from '#/ui/screen/Screen';
 import { useSettled } from '#/ui/secondTap';
 import { Answer, Bubble } from '#/ui/talk/Talk';
 import { Icon } from '#/ui/text/Icon';
 import { useColors, useThemedStyles } from '#/ui/theme';
+import { useCell } from '#/ui/useCell';
 import { StampChoice, Ticket } from './Stamps';
-import { type Answered, CATEGORIES, type Category } from './send';
+import { CATEGORIES, type Category, type TicketResult } from './send';
 import { TICKET_SCRIPTS } from './ticketScripts';
-import { useSupport } from './useSupport';
+import { nobodyReads, useSupport } from './useSupport';
 
 type Line = { from: 'bot' | 'user'; text: string };
 type Phase = 'cat' | 'ask' | 'image' | 'submitting' | 'done';
@@ -57,86 +60,99 @@ async function pickPicture(): Promise<Picture | null> {
   }
 }
 
-/** The state of the conversation: its messages, the current question, and the possible answers. */
+const NOTHING = { answers: [] as string[], text: '' };
+
+/**
+ * The state of the conversation: its messages, the current question, and the possible answers. What was answered is
+ * stored as a draft until it has become a ticket, so it survives leaving the screen.
+ */
 function useTicketChat(preset: unknown) {
   const { keepTicket, openTicket } = useSupport();
-  const [category, setCategory] = useState<Category | null>(null);
-  const [lines, setLines] = useState<Line[]>([]);
-  const [transcript, setTranscript] = useState<Answered[]>([]);
-  const [asked, setAsked] = useState(0);
-  const [phase, setPhase] = useState<Phase>('cat');
+  const [category, setCategory] = useState<Category | null>(() => oneOf(preset, CATEGORIES, null));
+  const { draft, change, clear, keep } = useDraft(NOTHING, category ? `ticket-${category}` : undefined);
+  /** The answers of the stored ticket, which are no longer a draft. */
+  const [kept, setKept] = useState<{ id: string; answers: string[] } | null>(null);
+  const [isThinking, setThinking] = useState(false);
+  const [later, setLater] = useState<Line[]>([]);
+  const [ending, setEnding] = useState<'submitting' | 'done' | null>(null);
   const [picture, setPicture] = useState<Picture | null>(null);
-  const [ticketNo, setTicketNo] = useState<string | number | null>(null);
-  const [isSent, setSent] = useState(false);
-  const keptId = useRef<string | null>(null);
+  const [result, setResult] = useState<TicketResult | null>(null);
 
-  const say = (from: Line['from'], ...texts: string[]) =>
-    setLines((said) => [...said, ...texts.map((text) => ({ from, text }))]);
-  const sayLater = (text: string) => setTimeout(() => say('bot', text), THINKING_MS);
+  const script = category && TICKET_SCRIPTS[category];
+  const questions = script?.questions ?? [];
+  const answers = kept?.answers ?? draft.answers;
+  const question = questions[answers.length];
+  const phase: Phase = ending ?? (!category ? 'cat' : question ? 'ask' : 'image');
 
-  const start = (chosen: Category) => {
-    const { intro, questions } = TICKET_SCRIPTS[chosen];
-    setCategory(chosen);
-    setLines([intro, questions[0]].map((text) => ({ from: 'bot', text: pickText(text) })));
-    setAsked(0);
-    setTranscript([]);
-    setPhase('ask');
-  };
-  const presetCategory = oneOf(preset, CATEGORIES, null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the screen is opened with a category once
-  useEffect(() => {
-    if (presetCategory) start(presetCategory);
-  }, [presetCategory]);
-
-  const questions = category ? TICKET_SCRIPTS[category].questions : [];
-  const question = questions[asked];
+  const bot = (text: string): Line => ({ from: 'bot', text });
+  const asked = script
+    ? [
+        bot(pickText(script.intro)),
+        bot(pickText(script.questions[0])),
+        ...answers.flatMap((answer, at): Line[] => {
+          const next = questions[at + 1];
+          return [
+            { from: 'user', text: answer || t('suggestions.chat.nothingElse') },
+            bot(next ? pickText(next) : t('suggestions.chat.askImage')),
+          ];
+        }),
+      ]
+    : [];
+  const say = (line: Line) => setLater((said) => [...said, line]);
 
   return {
     category,
-    lines,
+    lines: [...(isThinking ? asked.slice(0, -1) : asked), ...later],
     phase,
     /** Changes with each step, so that a double tap doesn't answer the next question too. */
-    step: `${phase} ${asked}`,
+    step: `${phase} ${answers.length}`,
     picture,
-    ticketNo,
-    isSent,
-    start,
+    ticketNo: result?.ok ? result.ticketNo : null,
+    isSent: result?.ok === true,
+    text: draft.text,
+    setText: (text: string) => change({ text }),
+    start: setCategory,
     mayBeEmpty: question?.optional === true,
 
-    answer(typed: string) {
-      const answer = typed.trim();
+    answer() {
+      const answer = draft.text.trim();
       if (!question || (!answer && !question.optional)) return;
-      say('user', answer || t('suggestions.chat.nothingElse'));
-      if (answer) setTranscript((known) => [...known, { q: pickText(question), a: answer }]);
-      const next = questions[asked + 1];
-      if (next) setAsked(asked + 1);
-      else setPhase('image');
-      sayLater(next ? pickText(next) : t('suggestions.chat.askImage'));
+      change({ answers: [...answers, answer], text: '' });
+      keep();
+      setThinking(true);
+      setTimeout(() => setThinking(false), THINKING_MS);
     },
 
     async attach() {
       const picked = await pickPicture();
       if (!picked) return;
       setPicture(picked);
-      say('user', t('suggestions.chat.attached'));
+      say({ from: 'user', text: t('suggestions.chat.attached') });
     },
 
     async submit() {
       if (!category) return;
-      setPhase('submitting');
+      setEnding('submitting');
+      const transcript = answers.flatMap((a, at) => (a ? [{ q: pickText(questions[at]!), a }] : []));
       const ticket = { category, transcript, imageBase64: picture?.base64 ?? null };
-      keptId.current ??= keepTicket(ticket);
-      const result = await openTicket(keptId.current, ticket);
-      setTicketNo(result.ok ? result.ticketNo : null);
-      setSent(result.ok);
-      setPhase('done');
+      const id = kept?.id ?? keepTicket(ticket);
+      if (!kept) {
+        setKept({ id, answers });
+        clear();
+      }
+      const became = await openTicket(id, ticket);
+      setResult(became);
+      setEnding('done');
       say(
-        'bot',
-        result.ok
-          ? t('suggestions.chat.created', { number: result.ticketNo ?? '—' })
-          : t('suggestions.chat.notSent'),
+        bot(
+          became.ok
+            ? t('suggestions.chat.created', { number: became.ticketNo ?? '—' })
+            : t(nobodyReads.peek() ? 'suggestions.nobody' : 'suggestions.chat.notSent'),
+        ),
       );
     },
+
+    share: () => shareText(answers.filter(Boolean).join('\n')).catch(noteFailure),
   };
 }
 
@@ -221,13 +237,9 @@ function Bar({ chat }: { chat: Chat }) {
 
 function Reply({ chat }: { chat: Chat }) {
   const styles = useThemedStyles(makeStyles);
-  const [text, setText] = useState('');
+  const { text, setText } = chat;
   const isReady = text.trim() !== '' || chat.mayBeEmpty;
-  const send = () => {
-    if (!isReady) return;
-    chat.answer(text);
-    setText('');
-  };
+  const send = chat.answer;
   return (
     <View style={styles.row}>
       <TextField
@@ -280,15 +292,16 @@ function Waiting() {
 }
 
 function Done({ chat }: { chat: Chat }) {
+  const hasNobody = useCell(nobodyReads);
   return (
     <>
       {!chat.isSent && (
         <PrimaryButton
           fullWidth
           variant="outline"
-          leadingIcon="refresh"
-          title={t('suggestions.sendAgain')}
-          onPress={chat.submit}
+          leadingIcon={hasNobody ? 'share-outline' : 'refresh'}
+          title={t(hasNobody ? 'suggestions.share' : 'suggestions.sendAgain')}
+          onPress={hasNobody ? chat.share : chat.submit}
         />
       )}
       <PrimaryButton fullWidth size="lg" leadingIcon="checkmark" title={t('common.done')} onPress={goBack} />

@@ -25,10 +25,19 @@ export async function feedbackRequest(text: string, category: Category): Promise
   return { text, category, deviceId, appVersion, lang, createdAt: new Date().toISOString() };
 }
 
-/** Returns whether the server has accepted the suggestion. */
-export async function postFeedback(body: FeedbackRequest): Promise<boolean> {
+type Answer = Awaited<ReturnType<typeof proxyPost>>;
+
+/** Whether this app has no support at all: its server doesn't take messages, and there is no address for mails. */
+const hasNobody = (answer: Answer): boolean =>
+  !settings.supportEmail &&
+  !answer.ok &&
+  (answer.reason === 'unconfigured' || (answer.reason === 'http' && answer.status === 404));
+
+/** Sends a suggestion to the server. */
+export async function postFeedback(body: FeedbackRequest): Promise<'sent' | 'failed' | 'nobody'> {
   const answer = await proxyPost('/feedback', body);
-  return answer.ok || answer.reason === 'unreadable';
+  if (answer.ok || answer.reason === 'unreadable') return 'sent';
+  return hasNobody(answer) ? 'nobody' : 'failed';
 }
 
 /** Opens an e-mail with the suggestion, which the user still has to send. Returns false if that isn't possible. */
@@ -50,7 +59,8 @@ export async function openFeedbackMail({
 
 export type Ticket = { category: Category; transcript?: Answered[]; imageBase64?: string | null };
 
-export type TicketResult = { ok: true; ticketNo: number | string | null } | { ok: false; error: string };
+export type TicketResult =
+  { ok: true; ticketNo: number | string | null } | { ok: false; error: string; hasNobody: boolean };
 
 const ticketBody = (
   { category, transcript, imageBase64 }: Ticket,
@@ -79,6 +89,7 @@ export async function submitTicket(ticket: Ticket): Promise<TicketResult> {
     const ticketNo = answer.ok && isRecord(answer.data) ? answer.data.ticketNo : null;
     return { ok: true, ticketNo: (ticketNo ?? null) as number | string | null };
   }
-  if (answer.reason === 'http') return { ok: false, error: `http_${answer.status ?? 'none'}` };
-  return { ok: false, error: ERRORS[answer.reason] ?? 'network' };
+  if (answer.reason === 'http')
+    return { ok: false, error: `http_${answer.status ?? 'none'}`, hasNobody: hasNobody(answer) };
+  return { ok: false, error: ERRORS[answer.reason] ?? 'network', hasNobody: hasNobody(answer) };
 }

@@ -1,3 +1,4 @@
+import { createCell } from '#/core/cell';
 import { recordId } from '#/core/ids';
 import { oneOf, recordOr } from '#/core/read';
 import type { Suggestion } from '#/rules/profile/record';
@@ -13,8 +14,11 @@ import {
   type TicketResult,
 } from './send';
 
-/** How a message was delivered: to the server, by an e-mail that was opened, or not at all yet. */
-export type Delivery = 'sent' | 'mailed' | 'kept';
+/** How a message was delivered: to the server, by an e-mail that was opened, not at all yet, or never. */
+export type Delivery = 'sent' | 'mailed' | 'kept' | 'nobody';
+
+/** Whether the last attempt has shown that nobody receives messages. They can only be shared then. */
+export const nobodyReads = createCell(false);
 
 const ANSWER_BREAK = ' — ';
 
@@ -48,6 +52,7 @@ export function useSupport() {
   async function openTicket(id: string | undefined, ticket: Ticket): Promise<TicketResult> {
     const kept = id ? (await screenshots.get())[id] : undefined;
     const result = await submitTicket({ ...ticket, imageBase64: ticket.imageBase64 ?? kept });
+    nobodyReads.set(!result.ok && result.hasNobody);
     if (!result.ok) return result;
     arrived(id, { ticketNo: result.ticketNo });
     if (kept) await screenshots.set(({ [id ?? '']: _, ...others }) => others);
@@ -56,12 +61,15 @@ export function useSupport() {
 
   async function send({ id, text, category, transcript }: Suggestion): Promise<Delivery> {
     const kind = oneOf(category, CATEGORIES, 'idea');
-    if (transcript) return (await openTicket(id, { category: kind, transcript })).ok ? 'sent' : 'kept';
-    const request = await feedbackRequest(text, kind);
-    if (await postFeedback(request)) {
-      arrived(id);
-      return 'sent';
+    if (transcript) {
+      const result = await openTicket(id, { category: kind, transcript });
+      return result.ok ? 'sent' : result.hasNobody ? 'nobody' : 'kept';
     }
+    const request = await feedbackRequest(text, kind);
+    const became = await postFeedback(request);
+    nobodyReads.set(became === 'nobody');
+    if (became === 'sent') arrived(id);
+    if (became !== 'failed') return became;
     return (await openFeedbackMail(request)) ? 'mailed' : 'kept';
   }
 

@@ -131,7 +131,8 @@ export const coach: typeof es = {
     more: 'Read more',
     less: 'Read less',
     begin: 'Talk to my coach',
-    privacyNote: 'This journal is only on your phone.',
+    privacyNote:
+      'This journal is kept on your phone. Your coach rereads the latest of it before answering you.',
     ofToday: 'Today’s {{kind}}, {{time}}',
     ofDay: '{{day}}, {{time}}',
     kind: {

@@ -9,6 +9,9 @@ export const suggestions = {
   thanks: 'Sent. Thank you!',
   mailed: 'We opened your mail app with the message already written: all that’s left is to send it.',
   kept: 'It couldn’t be sent. Your message is kept below, and you can send it later.',
+  nobody:
+    'This app has nobody who receives your message. It is kept under Suggestions, and you can share it.',
+  share: 'Share the text',
   privacyNote:
     'Your message travels with the app’s version, its language and the id of this install. Nothing else.',
   yourSuggestions: 'Your messages',

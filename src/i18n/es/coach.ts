@@ -129,7 +129,7 @@ export const coach = {
     more: 'Leer más',
     less: 'Leer menos',
     begin: 'Hablar con mi coach',
-    privacyNote: 'Este diario solo está en tu teléfono.',
+    privacyNote: 'Este diario se guarda en tu teléfono. Tu coach relee lo último antes de contestarte.',
     ofToday: '{{kind}} de hoy, {{time}}',
     ofDay: '{{day}}, {{time}}',
     kind: {

@@ -9,6 +9,9 @@ export const suggestions = {
   thanks: 'Enviado. ¡Gracias!',
   mailed: 'Te abrimos el correo con tu mensaje ya escrito: solo falta enviarlo.',
   kept: 'No se pudo enviar. Tu mensaje está guardado abajo y puedes enviarlo más tarde.',
+  nobody:
+    'Esta app no tiene a nadie que reciba tu mensaje. Está guardado en Sugerencias, y puedes compartirlo.',
+  share: 'Compartir el texto',
   privacyNote:
     'Con tu mensaje van la versión de la app, el idioma y el identificador de esta instalación. Nada más.',
   yourSuggestions: 'Tus mensajes',

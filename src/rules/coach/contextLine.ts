@@ -86,9 +86,7 @@ function goalWords(goals: readonly GoalNormalized[]): string | null {
     : pick(`${open.length} metas activas (p.ej. ${title})`, `${open.length} active goals (e.g. ${title})`);
 }
 
-/** Not "action": an appointment that the coach has moved isn't an achievement. */
-const WINS: readonly CoachJournalEntry['kind'][] = ['reflection', 'story'];
-const RECENT_WIN_MS = 7 * DAY;
+const RECENT_MS = 7 * DAY;
 
 /** The day on one line, for the coach's requests. What isn't known is left out. */
 export function coachContextLine(
@@ -103,8 +101,8 @@ export function coachContextLine(
   const [goalText, dietText] = [own(GOALS, goal), own(DIET_STYLE_TEXT, diet)];
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
   const eaten = round(day.eatenToday.kcal);
-  const win = journal.find(
-    ({ kind, text, ts }) => WINS.includes(kind) && text.trim() && now.getTime() - ts < RECENT_WIN_MS,
+  const reflection = journal.find(
+    ({ kind, text, ts }) => kind === 'reflection' && text.trim() && now.getTime() - ts < RECENT_MS,
   );
   return facts(
     name && `${pick('Persona', 'Person')}: ${name}`,
@@ -115,7 +113,7 @@ export function coachContextLine(
     goalWords(goalsNormalized),
     total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
     eaten > 0 && dailyTargets && `kcal: ${eaten}/${round(dailyTargets.kcal + day.earnedKcalToday)}`,
-    win && `${pick('logro reciente', 'recent win')}: ${clip(win.text, 80)}`,
+    reflection && `${pick('última reflexión', 'last reflection')}: ${clip(reflection.text, 80)}`,
   );
 }
 

@@ -11,6 +11,12 @@ const TEMPERATURES = new RegExp(
 
 const literally = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
+/** Luz and Hope are also words: only what begins with a capital letter is the name. */
+function withoutName(found: string): string {
+  const [first = ''] = found.trimStart();
+  return first === first.toUpperCase() ? '' : found;
+}
+
 /** A text without the user's name and without temperatures, so that it can be shared. */
 export function depersonalize(text: string, name?: string | null): string {
   const whole = readText(name)?.normalize('NFC');
@@ -19,8 +25,8 @@ export function depersonalize(text: string, name?: string | null): string {
   const rest = named
     ? text
         .normalize('NFC')
-        .replace(new RegExp(`^\\s*${named}\\s*[,:]\\s*`, 'iu'), '')
-        .replace(new RegExp(`${named}[,.]?\\s*`, 'giu'), '')
+        .replace(new RegExp(`^\\s*${named}\\s*[,:]\\s*`, 'iu'), withoutName)
+        .replace(new RegExp(`${named}[,.]?\\s*`, 'giu'), withoutName)
     : text;
   const tidy = rest
     .replace(TEMPERATURES, '')

@@ -5,10 +5,14 @@ export const withoutMarks = (text: string): string =>
     .replace(/\*+|__+|`/g, '')
     .trim();
 
+/** "Dra." and the number of a step in a list end no sentence. */
+const NO_END = String.raw`(?<!(?<!\p{L})(?:Dra?|Sra?|Mrs?|Ms)\.)(?<!(?:^|[.!?…]["»”)]?\s)\s*\d{1,2}\.)`;
+const BREAK = new RegExp(String.raw`(?<=[.!?…]["»”)]?)${NO_END}\s+(?=["«“(¿¡]*\p{Lu}|\d{1,2}\.\s)|\n+`, 'mu');
+
 /** A text as it is said: one sentence after the other. "10.30" and "p. ej." end none. */
 export const sentencesOf = (text: string): string[] =>
   withoutMarks(text)
-    .split(/(?<=[.!?…]["»”)]?)\s+(?=["«“(¿¡]*\p{Lu})|\n+/u)
+    .split(BREAK)
     .map((sentence) => sentence.trim())
     .filter(Boolean);
 

@@ -3,7 +3,6 @@ import { djb2 } from '#/core/ids';
 import { isRecord, numberOr, readMap, readText, recordOr } from '#/core/read';
 import { getLang, type Lang } from '#/i18n/language';
 import { t } from '#/i18n/t';
-import { settings } from '#/platform/settings';
 import { shareText } from '#/platform/shareText';
 import { isSoundThere, readSound } from '#/platform/soundFiles';
 import { shareFile } from '#/platform/textFile';
@@ -22,7 +21,8 @@ const links = createStored<Record<string, { id: string; url: string }>>({
   read: (stored) =>
     readMap(stored, (link) => {
       const [id, url] = [readText(recordOr(link).id), readText(recordOr(link).url)];
-      return id && url ? { id, url } : null;
+      // Earlier links led to a page that doesn't exist. The sound is uploaded again for them.
+      return id && url && !url.includes('/r?id=') ? { id, url } : null;
     }),
 });
 
@@ -43,11 +43,9 @@ export type ShareStage = 'audio' | 'upload' | 'share';
 export type ShareResult = { ok: true } | { ok: false; reason: 'empty' | 'cap' | 'tts' | 'upload' | 'error' };
 const failed = (reason: (ShareResult & { ok: false })['reason']): ShareResult => ({ ok: false, reason });
 
-const site = () => settings.updatePageUrl.replace(/\/+$/, '');
-
 /** A link needs a backend that keeps the sound. Without one the phone can still share the recording itself. */
 export const canShareReflection = (audioUri?: string | null): boolean =>
-  (isCommunityConfigured() && site() !== '') || audioUri?.startsWith('file:') === true;
+  isCommunityConfigured() || audioUri?.startsWith('file:') === true;
 
 const CLEANING = {
   en: `Edit the following reflection to REMOVE every personalized part — the person's NAME, the TEMPERATURE, the WEATHER / how the day is outside, and any other detail specific to the listener — while KEEPING the reflection's message, meaning and warm tone exactly the same. Remove the WHOLE phrase or clause that mentions them so nothing is left dangling or broken (e.g. "today it's at…"). Do NOT rewrite or invent new content; only remove the personal bits and smooth the seams. Return ONLY the edited reflection text — no quotes, no preamble.\n\nReflection:`,
@@ -111,7 +109,7 @@ export async function shareReflection(
         snippet: words.slice(0, SNIPPET),
         lang,
       });
-      url = `${site()}/r?id=${id}`;
+      url = uploaded.publicUrl;
       const link = { id, url };
       await links.set((known) => ({ ...known, [id]: link }));
       await shares.set((now) => ({ day: utcDay(), n: now.day === utcDay() ? now.n + 1 : 1 }));

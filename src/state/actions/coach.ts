@@ -18,7 +18,9 @@ import { changeEvent } from './agenda';
 /** What the coach knows of this moment. */
 export async function coachContext(app: AppState): Promise<SessionContext> {
   const [journal, known] = [await getCoachJournal(), await limitsFact()];
-  const { name: _, ...figures } = buildCoachContext(app);
+  const { name: _, mood, ...figures } = buildCoachContext(app);
+  // The line says where the mood is going, as the home does. A second reckoning could contradict it.
+  const { trend: _trend, ...moodFigures } = mood;
   const isCalm = (text: unknown) => detectCrisisRiskSync(readText(text)).level === 'none';
   const insights = app
     .topInsights(3)
@@ -26,7 +28,13 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
     .filter(isCalm);
   return {
     profile: app.eater,
-    pack: { ...figures, insights, dailyTargets: app.dailyTargets, eatenToday: app.eatenToday },
+    pack: {
+      ...figures,
+      mood: moodFigures,
+      insights,
+      dailyTargets: app.dailyTargets,
+      eatenToday: app.eatenToday,
+    },
     line: facts(await bodyCareLine(), coachContextLine(app, journal)),
     memory: memorySummary(journal),
     limits: known ? `${known} ${heedLimits()}` : '',

@@ -1,4 +1,4 @@
-import { dayKey, dayOf, HOUR } from '#/core/days';
+import { dayKey, dayOf } from '#/core/days';
 import { instead } from '#/core/failure';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
@@ -6,6 +6,7 @@ import { resolveTempUnit } from '#/i18n/temperature';
 import { firstNameOf, goalTitles, lastMood, moodLately } from '#/rules/coach/person';
 import { isRefusal } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
+import { runningFast } from '#/rules/fasting/running';
 import { mayAskUnasked } from '#/services/ai/consent';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
@@ -57,8 +58,8 @@ const TREND = {
 
 /** What somebody is going through these days, in half sentences. Nobody is encouraged in a fast that may harm them. */
 function needsOf({ fasting, limits, budget, trips }: AppState): string[] {
-  const since = fasting.startedAt ? Date.now() - new Date(fasting.startedAt).getTime() : -1;
-  const hours = Math.floor(since / HOUR);
+  const fast = runningFast(fasting, new Date());
+  const hours = fast && !fast.ateAt ? Math.floor(fast.hours) : -1;
   const isAhead = trips.some(({ startISO }) => (dayOf(startISO) ?? '') > dayKey());
   return [
     hours >= 0 &&

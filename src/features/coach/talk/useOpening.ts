@@ -9,7 +9,7 @@ import { firstNameOf } from '#/rules/coach/person';
 import { messageOf } from '#/rules/coach/record';
 import { hasAI } from '#/services/ai/hasAI';
 import { SESSION_REQUESTS, sessionSays } from '#/services/ai/prompts/session';
-import { dailyCoach, getLastNudgeAt, getTodayReflections, noteNudge } from '#/services/coach/dailyCoach';
+import { dailyCoach, getCoachJournal, getLastNudgeAt, noteNudge } from '#/services/coach/dailyCoach';
 import { playVoice } from '#/services/sound/voice';
 import { coachTurn } from '#/state/actions/coach';
 import { messageOfToday } from '#/state/actions/coachHome';
@@ -38,7 +38,8 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
     async (isHere: () => boolean) => {
       const { app, talk } = latest.current;
       if (focus === 'reflection') {
-        const [reflection] = await getTodayReflections();
+        // Not only today's: its notification may be opened the next morning.
+        const reflection = (await getCoachJournal()).find(({ kind }) => kind === 'reflection');
         if (reflection && isHere())
           talk.say({ who: 'coach', text: reflection.text, audioUri: reflection.audioUri });
       } else if (autoPlay) {

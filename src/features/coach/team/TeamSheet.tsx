@@ -8,7 +8,7 @@ import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { teamGreeting } from '#/rules/coach/teamGreeting';
 import { type Worry, worryIn } from '#/rules/mood/crisis';
-import { sessionReply } from '#/services/ai/prompts/session';
+import { cannotAct, sessionReply } from '#/services/ai/prompts/session';
 import { coachContext } from '#/state/actions/coach';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
@@ -76,6 +76,7 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       const note = [
         pickText(task),
         pickText(TEAM_FORMAT),
+        cannotAct(),
         plan && `${pick('Plan de hoy', 'Today’s plan')}: ${plan}`,
       ];
       return sessionReply(

@@ -178,7 +178,7 @@ export type ReflectionFacts = {
 function adaptation(known: ReflectionFacts): string {
   const facts = [
     fact(pick('Nombre', 'Name'), known.name),
-    fact(pick('Cómo se siente ahora', 'How they feel right now'), known.recentMood),
+    fact(pick('Último ánimo que apuntó', 'The mood they last noted'), known.recentMood),
     fact(pick('Tendencia del ánimo', 'Recent mood trend'), known.trend),
     fact(pick('Hacia dónde trabaja', 'What they work toward'), known.goals),
     fact(pick('Lo que parece necesitar hoy', 'What they seem to need today'), known.needs),

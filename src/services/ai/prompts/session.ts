@@ -117,6 +117,20 @@ export const SESSION_REQUESTS = {
     ),
 };
 
+/** Without this the model promises reminders that never come. */
+export const cannotAct = (): string =>
+  pick(
+    'No puedes cambiar nada en la app ni poner avisos: propón el cambio y di en qué pantalla se hace; nunca digas que ya está hecho.',
+    'You can’t change anything in the app or set reminders: suggest the change and say on which screen it is made; never say that it is already done.',
+  );
+
+/** The same for the daily coach, for whom the app moves appointments. */
+const cannotActExceptMoving = () =>
+  pick(
+    'Salvo las citas, que mueve la propia app, no puedes cambiar nada en ella ni poner avisos: propón el cambio y di en qué pantalla se hace; nunca digas que ya está hecho.',
+    'Except for appointments, which the app itself moves, you can’t change anything in it or set reminders: suggest the change and say on which screen it is made; never say that it is already done.',
+  );
+
 /** How the open talk is led. */
 export const openTalk = (line: string): string =>
   [
@@ -126,6 +140,7 @@ export const openTalk = (line: string): string =>
       'Charla abierta con el usuario. Responde con calidez y concreción. Si pregunta qué puede hacer o pide un plan, sugiere cosas ESPECÍFICAS y qué módulo/función de la app le ayuda. Si te pide mover/reprogramar un evento de su agenda, dile que lo pida con su nombre y la hora nueva. Respuestas más bien cortas.',
       'Open chat with the user. Reply warmly and concretely. If they ask what they can do or for a plan, suggest SPECIFIC things and which module/feature of the app helps. If they ask to move/reschedule an event on their agenda, tell them to ask for it by its name and the new time. Keep replies fairly short.',
     ),
+    cannotActExceptMoving(),
     spoken(),
   ]
     .filter(Boolean)
