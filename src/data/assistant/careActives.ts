@@ -13,6 +13,15 @@ export type ActiveIngredient = {
   desc: Pair;
 };
 
+/** The actives whose description says that they are never right in a pregnancy. */
+export const NEVER_IN_PREGNANCY: readonly string[] = [
+  'retinol',
+  'tretinoin',
+  'adapalene',
+  'hydroquinone',
+  'minoxidil',
+];
+
 /** "avoid": not on the same day or only with a doctor; "separate": apart, in the morning and at night; "ok": a good pair. */
 export type MixingLevel = 'avoid' | 'separate' | 'ok';
 

@@ -130,7 +130,7 @@ const readSection = (section: Record<string, unknown>): SavedPlanSection | null 
   return items.length ? { heading: textOr(section.heading, '', 80).replace(/:$/, ''), items } : null;
 };
 
-const writeRoutine: Write = async (wizard, answers) => {
+const writeRoutine: Write = async (wizard, answers, { limits }) => {
   const key = wizard.key as Routine;
   const products = PRODUCTS[key] && chosenIn(answers, PRODUCTS[key]).join();
   const sections = await promptCall({
@@ -153,10 +153,11 @@ const writeRoutine: Write = async (wizard, answers) => {
   });
   const written = orNothing(sections);
   // The warning is a section to read, not a step to tick off every day.
-  const check = mixingCheck(products ?? '');
+  const steps = written.flatMap(({ items }) => items);
+  const check = mixingCheck(products ?? '', { isPregnant: limits.isPregnant, routine: steps.join(', ') });
   return {
     kind: 'plan',
-    steps: written.flatMap(({ items }) => items),
+    steps,
     sections: check ? [...written, check] : written,
   };
 };

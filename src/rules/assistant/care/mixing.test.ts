@@ -23,6 +23,9 @@ test('what must not be mixed comes first, and good pairs are no warning', () => 
   expect(detectedConflictsBlock(said)).toContain('retinol + ácidos AHA → NO MEZCLAR: ');
   expect(mixingCheck(said)?.items).toHaveLength(3);
   expect(mixingCheck('niacinamida y retinol')).toBeNull();
+  expect(mixingCheck('niacinamida', { isPregnant: true, routine: 'Retinol por la noche' })?.items).toEqual([
+    'retinol: nunca en el embarazo. Pregunta a tu médica qué usar en su lugar.',
+  ]);
 });
 
 test('every rule is about two known actives, and no pair has two', () => {

@@ -5,6 +5,7 @@ import {
   COMPAT,
   type MixingLevel,
   type MixingRule,
+  NEVER_IN_PREGNANCY,
 } from '#/data/assistant/careActives';
 import { pick, pickText } from '#/i18n/pick';
 
@@ -102,12 +103,27 @@ export function detectedConflictsBlock(said: string): string {
   ].join('\n');
 }
 
-/** The same for the user, under a heading of its own; null when nothing needs care. */
-export function mixingCheck(said: string): { heading: string; items: string[] } | null {
+/**
+ * The same for the user, under a heading of its own; null when nothing needs care. In a pregnancy it also names what must
+ * not be used at all, be it among the products or in the new routine.
+ */
+export function mixingCheck(
+  said: string,
+  { isPregnant = false, routine = '' } = {},
+): { heading: string; items: string[] } | null {
   const found = conflictsAmong(said).filter(({ level }) => level !== 'ok');
-  if (!found.length) return null;
+  const forbidden = isPregnant
+    ? detectActives(`${said}, ${routine}`).filter(({ id }) => NEVER_IN_PREGNANCY.includes(id))
+    : [];
+  if (!found.length && !forbidden.length) return null;
   return {
     heading: pick('Revisión de mezclas (de tus productos)', 'Mixing check (from your products)'),
-    items: found.map((conflict) => `${pairName(conflict)}: ${pickText(conflict.advice)}`),
+    items: [
+      ...forbidden.map(
+        ({ name }) =>
+          `${pickText(name)}: ${pick('nunca en el embarazo. Pregunta a tu médica qué usar en su lugar.', 'never in pregnancy. Ask your doctor what to use instead.')}`,
+      ),
+      ...found.map((conflict) => `${pairName(conflict)}: ${pickText(conflict.advice)}`),
+    ],
   };
 }
