@@ -47,6 +47,11 @@ export const SLUG_TO_REGION: Readonly<Record<string, BodyRegion>> = {
   calves: 'ankle',
   tibialis: 'ankle',
   forearm: 'forearm',
+  // Joints come last: where only a region is known, one of its muscles is shown.
+  knees: 'knee',
+  ankles: 'ankle',
+  feet: 'ankle',
+  hands: 'forearm',
 };
 
 /** The muscle groups of the training, as they are called within a sentence. */

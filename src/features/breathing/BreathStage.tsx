@@ -373,7 +373,7 @@ export function BreathStage({ session, breath }: { session: Session; breath: Bre
     });
   useBackHandler(close);
   const end = { icon: 'stop', title: t('breathing.stop'), onPress: close };
-  const isPaused = !clock.isRunning && clock.elapsed > 0;
+  const { isPaused } = clock;
   return (
     <Stage
       title={pickText(pattern.name)}

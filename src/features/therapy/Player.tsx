@@ -153,7 +153,7 @@ function Exercise({
   const { sets, seconds, reps } = exercise.dose;
   const length = seconds || reps * REP_SECONDS;
   const [set, setSet] = useState(1);
-  const [step, setStep] = useState(steps.length - 1);
+  const [step, setStep] = useState(0);
   const [isOpen, setOpen] = useState(false);
   const isOver = set > sets;
   const { once } = useOnce();
@@ -252,9 +252,12 @@ function Exercise({
 /** Plays a session exercise by exercise. The button "it hurts more" ends it at once. */
 export function Player({
   exercises,
+  onExercise,
   onEnd,
 }: {
   exercises: readonly TherapyExercise[];
+  /** Called for each finished exercise. */
+  onExercise?: (id: string) => void;
   onEnd: (result: SessionResult) => void;
 }) {
   const [done, setDone] = useState(0);
@@ -275,10 +278,11 @@ export function Player({
     });
   useBackHandler(leave);
   if (!exercise) return null;
-  const goOn = () =>
-    done + 1 < exercises.length
-      ? setDone(done + 1)
-      : onEnd({ completed: true, worsened: false, doneCount: done + 1 });
+  const goOn = () => {
+    onExercise?.(exercise.id);
+    if (done + 1 < exercises.length) setDone(done + 1);
+    else onEnd({ completed: true, worsened: false, doneCount: done + 1 });
+  };
   return (
     <>
       <Exercise

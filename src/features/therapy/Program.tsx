@@ -179,9 +179,7 @@ export function Program({
       : { title: t('therapy.program.over'), line: t('therapy.program.overText') }
     : isPaused
       ? {
-          title: program.pausedReason
-            ? t('therapy.blocked.title')
-            : storyOf(program, entry, gender === 'female').title,
+          title: care.stop ? t('therapy.blocked.title') : storyOf(program, entry, gender === 'female').title,
           line: t(program.pausedReason ? 'therapy.program.safety' : 'therapy.program.resting'),
         }
       : storyOf(program, entry, gender === 'female');
@@ -247,18 +245,18 @@ export function Program({
                 {t('therapy.start.recheck')}
               </Heading>
               <InColumn>
-                {changed ? (
+                {!isAnswered(care, program.region, today) ? (
+                  <Answers of={regionName(program.region)} onAnswer={answer} />
+                ) : changed ? (
                   <Words as="h4" aria-live="polite">
                     {t(`therapy.program.changed.${changed.to}`)}
                   </Words>
-                ) : isAnswered(care, program.region, today) ? (
+                ) : (
                   <Words tone="secondary">
                     {t('therapy.program.answered', {
                       answer: t(`therapy.answered.${entry.trend ?? 'same'}`),
                     })}
                   </Words>
-                ) : (
-                  <Answers of={regionName(program.region)} onAnswer={answer} />
                 )}
               </InColumn>
             </>

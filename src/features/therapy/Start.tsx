@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { G, Line } from 'react-native-svg';
 import { dayKey } from '#/core/days';
-import { round } from '#/core/read';
 import { bodyOutline, type Side } from '#/data/body/figure';
 import { SLUG_TO_REGION } from '#/data/therapy/regions';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { isAnswered } from '#/rules/therapy/bodyCare';
 import { regionName, regionWord } from '#/rules/therapy/names';
@@ -82,7 +82,7 @@ function BodyOnLand({ onMuscle }: { onMuscle: (slug: string) => void }) {
       free = label + NAME;
       return { ...line, label };
     });
-  const names = marked.map(({ entry }) => `${regionWord(entry.region)} ${round(entry.severity, 1)}/10`);
+  const names = marked.map(({ entry }) => `${regionWord(entry.region)} ${figure(entry.severity, 1)}/10`);
 
   return (
     <View style={styles.land}>
@@ -102,7 +102,7 @@ function BodyOnLand({ onMuscle }: { onMuscle: (slug: string) => void }) {
           </Svg>
           <View style={[styles.spot, { top: label - 13 }]}>
             <View style={styles.value}>
-              <Words as="numericLarge">{round(entry.severity, 1)}</Words>
+              <Words as="numericLarge">{figure(entry.severity, 1)}</Words>
               <Words as="bodySmall" color={quietInSky(colors)}>
                 /10
               </Words>
@@ -156,7 +156,7 @@ function Recovery({ onAnswer }: { onAnswer: (region: string, answer: Feeling) =>
               <Words as="h4" style={styles.grow}>
                 {regionName(region)}
               </Words>
-              <Words as="numeric">{`${round(severity, 1)}/10`}</Words>
+              <Words as="numeric">{`${figure(severity, 1)}/10`}</Words>
             </View>
             {isAnswered(care, region, today) ? (
               <Words as="bodySmall" tone="secondary">
@@ -195,6 +195,7 @@ function FourteenDays() {
 }
 
 export function Start({
+  invited,
   onAssess,
   onVoice,
   onMuscle,
@@ -203,6 +204,8 @@ export function Start({
   onProgram,
   onStop,
 }: {
+  /** The painful region for which a program is offered. */
+  invited: string | null;
   onAssess: () => void;
   onVoice: () => void;
   onMuscle: (slug: string) => void;
@@ -213,8 +216,8 @@ export function Start({
 }) {
   const { today, care, active, program } = useTherapy();
   const { accent } = useAccentColours();
-  const isRunning = program !== null && program.status !== 'ended';
-  const region = active[0]?.region;
+  const isRunning = program?.status === 'active' || program?.status === 'paused';
+  const hasNone = active.length > 0 && !invited;
   return (
     <>
       <BodyOnLand onMuscle={onMuscle} />
@@ -261,13 +264,13 @@ export function Start({
             onPress={onProgram}
           />
         </Panel>
-      ) : care.stop ? null : (
+      ) : care.stop || hasNone ? null : (
         <Panel plain>
           <Inset style={styles.program}>
             <FourteenDays />
             <Words as="h2" role="heading" aria-level={2}>
-              {region
-                ? t('therapy.start.programFor', { region: regionWord(region) })
+              {invited
+                ? t('therapy.start.programFor', { region: regionWord(invited) })
                 : t('therapy.start.program')}
             </Words>
             <Words tone="secondary">{t('therapy.start.programLine')}</Words>

@@ -7,8 +7,9 @@ import { REASONS } from '#/data/therapy/questions';
 import { SLUG_TO_REGION } from '#/data/therapy/regions';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { regionWord } from '#/rules/therapy/names';
 import type { TherapyAssessment } from '#/rules/therapy/record';
-import { SEVERE, type TherapyScreeningResult } from '#/rules/therapy/screening';
+import { regionsOf, SEVERE, type TherapyScreeningResult } from '#/rules/therapy/screening';
 import { callNumber } from '#/services/open';
 import { mix } from '#/theme/colour';
 import { spacing } from '#/theme/tokens';
@@ -107,6 +108,10 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
     return { ...sign, y, to: place && { x: left + place.x, y: DOWN + place.y } };
   });
   const isPaused = program?.status === 'paused';
+  // Nothing alarming was told, so the title must not sound like it.
+  const spared = isRestricted
+    ? regionsOf(told).find((region) => screening.restrictedRegions.includes(region))
+    : undefined;
   return (
     <>
       <Hill>
@@ -129,7 +134,9 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
           </View>
           <View onLayout={({ nativeEvent }) => setWords(nativeEvent.layout.height)}>
             <Words as="displayMedium" role="heading" maxFontSizeMultiplier={1.1} style={styles.title}>
-              {t(isEmergency ? 'therapy.blocked.emergency' : 'therapy.blocked.title')}
+              {spared
+                ? t('therapy.blocked.withDoctor', { region: regionWord(spared) })
+                : t(isEmergency ? 'therapy.blocked.emergency' : 'therapy.blocked.title')}
             </Words>
             <Words maxFontSizeMultiplier={1.15} style={styles.line}>
               {t(isRestricted ? 'therapy.blocked.pregnant' : 'therapy.blocked.line')}
@@ -181,14 +188,14 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
             <Thing
               icon="medkit-outline"
               title={t('therapy.blocked.doctor')}
-              note={t('therapy.blocked.doctorWhy')}
+              note={t(isRestricted ? 'therapy.blocked.nextVisit' : 'therapy.blocked.doctorWhy')}
             />
             <Thing
               icon="body-outline"
               title={t('therapy.blocked.physio')}
               note={t('therapy.blocked.physioWhy')}
             />
-            <Emergency />
+            {isRestricted ? null : <Emergency />}
           </Panel>
         </>
       )}

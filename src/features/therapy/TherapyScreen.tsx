@@ -1,18 +1,17 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { DAY } from '#/core/days';
+import { DAY, type DayKey, dayKey } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
 import type { TherapyExercise } from '#/data/therapy/exercises';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { regionName, regionWord } from '#/rules/therapy/names';
-import { programChecksFor } from '#/rules/therapy/program';
+import { programChecksFor, programRegion, programSummary } from '#/rules/therapy/program';
 import type { Feeling, ProgramChange, SessionResult, TherapyAssessment } from '#/rules/therapy/record';
 import { regionOf, therapyScreening } from '#/rules/therapy/screening';
 import type { TherapySession } from '#/rules/therapy/session';
 import { showOptionSheet } from '#/services/optionSheet';
 import { bodyCare, therapyProgram } from '#/services/therapy/store';
-import { showToast } from '#/services/toast';
 import {
   answerCheck,
   endTherapy,
@@ -21,6 +20,7 @@ import {
   pauseTherapy,
   planSession,
   startProgram,
+  tickPlayed,
   todaysPlan,
 } from '#/state/actions/therapy';
 import { offerUndo } from '#/state/undo';
@@ -57,7 +57,9 @@ type Page =
   | { name: 'assess'; prefill?: Prefill; forProgram: boolean }
   | { name: 'restricted'; blocked: Blocked }
   | ({ name: 'preview' } & Told)
-  | { name: 'player'; exercises: readonly TherapyExercise[]; told?: Told }
+  | { name: 'player'; exercises: readonly TherapyExercise[]; told: Told }
+  /** A session of the program. It counts for the day on which it began. */
+  | { name: 'player'; exercises: readonly TherapyExercise[]; begunOn: DayKey }
   | { name: 'done'; result: SessionResult; isProgram: boolean };
 
 const begin = (jumpTo?: 'assess' | 'program'): Page =>
@@ -136,12 +138,21 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
   const isFirst = view.name === 'start' && !stop;
   useBackHandler(isFirst || view.name === 'assess' || (view.name === 'player' && !stop) ? undefined : home);
 
+  /** Once exercises are allowed, an older warning about another region must not cover them. */
+  const passStop = () => setStopRead(bodyCare.peek().stop?.at ?? null);
+
   const create = (assessment: TherapyAssessment) => {
     const built = startProgram(assessment);
-    if (built.allowed) return setView({ name: 'program' });
-    recent.current = null;
+    if (built.allowed) {
+      passStop();
+      return setView({ name: 'program' });
+    }
     const { screening, reason } = built;
-    if (!reason) return home();
+    if (!reason) {
+      recent.current = null;
+      return home();
+    }
+    passStop();
     setView({ name: 'restricted', blocked: { told: assessment, screening, isRestricted: true } });
   };
   const finishAssessment = (assessment: TherapyAssessment, forProgram: boolean) => {
@@ -149,18 +160,28 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
     if (forProgram) return create(assessment);
     const session = planSession(assessment);
     const { screening, exercises } = session;
+    if (!session.allowed) {
+      recent.current = null;
+      return home();
+    }
+    passStop();
     if (exercises.length) return setView({ name: 'preview', assessment, session });
-    recent.current = null;
-    if (!session.allowed) return home();
     setView({ name: 'restricted', blocked: { told: assessment, screening, isRestricted: true } });
   };
-  const reassess = () => setView({ name: 'assess', forProgram: true });
+  const ask = () => setView({ name: 'assess', forProgram: true });
+
+  /** Today's answers, and the region for which a program can be offered: none that they have just ruled out. */
+  const offer = () => {
+    const last = recent.current;
+    const told = !care.stop && last && Date.now() - last.at < DAY ? last.assessment : null;
+    const region = told && programRegion(told);
+    if (region) return { known: told, region };
+    const refused = told ? therapyScreening(told).restrictedRegions : [];
+    return { known: null, region: active.find((entry) => !refused.includes(entry.region))?.region ?? null };
+  };
 
   const offerProgram = () => {
-    const last = recent.current;
-    const known =
-      !care.stop && last && Date.now() - last.at < DAY && regionOf(last.assessment) ? last.assessment : null;
-    const region = (known && regionOf(known)) ?? active[0]?.region;
+    const { known, region } = offer();
     const where = region ? t('therapy.program.where', { region: regionWord(region) }) : '';
     showOptionSheet({
       title: t('therapy.program.title'),
@@ -172,18 +193,27 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
           label: t('therapy.program.begin'),
           icon: 'play',
           tone: 'primary',
-          onPress: () => (known ? create(known) : reassess()),
+          onPress: () => (known ? create(known) : ask()),
         },
       ],
     });
   };
 
   const answer = (region: string, feeling: Feeling): ProgramChange | null => {
-    const wasActive = active.some((entry) => entry.region === region);
-    const changed = answerCheck(region, feeling);
+    const answered = answerCheck(region, feeling);
+    if (!answered) return null;
+    const { changed, takeBack } = answered;
     const entry = bodyCare.peek().regions.find((one) => one.region === region);
-    if (wasActive && !entry) showToast({ tone: 'success', message: t('therapy.start.recovered') });
     const last = recent.current;
+    offerUndo(
+      entry
+        ? t('therapy.program.answered', { answer: t(`therapy.answered.${feeling}`) })
+        : { tone: 'success', message: t('therapy.start.recovered') },
+      () => {
+        takeBack();
+        recent.current = last;
+      },
+    );
     if (feeling === 'worse' || !entry) recent.current = null;
     else if (last && regionOf(last.assessment) === region)
       recent.current = { ...last, assessment: { ...last.assessment, severity: entry.severity } };
@@ -192,20 +222,20 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
 
   const playProgram = () => {
     if (!program) return;
-    const { exercises } = todaysPlan(program);
-    const checks = programChecksFor(program);
+    const begunOn = dayKey();
+    const { exercises } = todaysPlan(program, begunOn);
+    const checks = programChecksFor(program, begunOn);
     const left = exercises.filter(({ id }) => !checks[id]);
-    setView({ name: 'player', exercises: left.length ? left : exercises });
+    setView({ name: 'player', exercises: left.length ? left : exercises, begunOn });
   };
-  const finish = (exercises: readonly TherapyExercise[], told: Told | undefined, result: SessionResult) => {
+  const finish = (played: Extract<Page, { name: 'player' }>, result: SessionResult) => {
     if (result.worsened) recent.current = null;
-    if (told) finishSession(told.assessment, told.session, result);
-    else
-      finishProgramDay(
-        exercises.map(({ id }) => id),
-        result,
-      );
-    setView({ name: 'done', result, isProgram: !told });
+    const isProgram = 'begunOn' in played;
+    if (isProgram) {
+      const ids = played.exercises.map(({ id }) => id);
+      finishProgramDay(ids, result, played.begunOn);
+    } else finishSession(played.told.assessment, played.told.session, result);
+    setView({ name: 'done', result, isProgram });
   };
   const openMenu = () =>
     showOptionSheet({
@@ -213,7 +243,7 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
       icon: 'options-outline',
       accent: ACCENT,
       options: [
-        ...(therapyProgram.peek()?.status === 'active'
+        ...(therapyProgram.peek()?.status === 'active' && !programSummary(therapyProgram.peek()).needsReassess
           ? [{ label: t('therapy.program.menuPause'), icon: 'pause', onPress: pauseTherapy }]
           : []),
         {
@@ -270,7 +300,11 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
           onCancel={home}
         />
       ) : view.name === 'player' ? (
-        <Player exercises={view.exercises} onEnd={(result) => finish(view.exercises, view.told, result)} />
+        <Player
+          exercises={view.exercises}
+          onExercise={'begunOn' in view ? (id) => tickPlayed(id, view.begunOn) : undefined}
+          onEnd={(result) => finish(view, result)}
+        />
       ) : (
         <Screen
           key={view.name}
@@ -286,6 +320,7 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
                 setView({ name: 'assess', forProgram: false, prefill: { muscles: [muscle] } })
               }
               onAnswer={answer}
+              invited={offer().region}
               onCreate={offerProgram}
               onProgram={() => setView({ name: 'program' })}
               onStop={() => setStopRead(null)}
@@ -306,7 +341,12 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
               onClose={() => (view.isProgram ? setView({ name: 'program' }) : home())}
             />
           ) : running ? (
-            <Program program={running} onAnswer={answer} onPlay={playProgram} onReassess={reassess} />
+            <Program
+              program={running}
+              onAnswer={answer}
+              onPlay={playProgram}
+              onReassess={care.stop ? ask : offerProgram}
+            />
           ) : (
             <EmptyState
               icon="body-outline"

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { needsRecheck } from '#/rules/therapy/bodyCare';
+import { isAnswered, needsRecheck } from '#/rules/therapy/bodyCare';
 import { regionName } from '#/rules/therapy/names';
 import { programSummary } from '#/rules/therapy/program';
 import { navigate } from '#/services/navigation';
@@ -88,7 +89,7 @@ export function TherapyWellnessCard() {
                 </Words>
               </View>
             ) : null}
-            <Words as="numeric">{`${round(severity, 1)}/10`}</Words>
+            <Words as="numeric">{`${figure(severity, 1)}/10`}</Words>
           </View>
         ))}
       </Inset>
@@ -106,7 +107,7 @@ export function TherapyWellnessCard() {
           onPress={() => open('program')}
         />
       ) : null}
-      {active.some(({ region }) => needsRecheck(care, region)) ? (
+      {active.some(({ region }) => needsRecheck(care, region) && !isAnswered(care, region, today)) ? (
         <Thing icon="help-circle-outline" title={t('therapy.card.recheck')} onPress={() => open()} />
       ) : null}
       <Inset style={styles.buttons}>

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { round } from '#/core/read';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { regionName } from '#/rules/therapy/names';
 import { programSummary } from '#/rules/therapy/program';
@@ -33,7 +33,7 @@ export function TherapyWidget() {
       : worst && {
           color: heatColor(worst.severity),
           name: regionName(worst.region),
-          value: `${round(worst.severity, 1)}/10`,
+          value: `${figure(worst.severity, 1)}/10`,
         };
   return (
     <WidgetShell

@@ -21,8 +21,7 @@ export const meditation = {
   endEarly: 'End',
   done: 'Your session is complete. Stay at peace.',
   over: 'Your session is complete',
-  moodDrop:
-    'We noticed your state changed. If you are not feeling well, consider talking to a mental health professional.',
+  moodDrop: 'If you are not feeling well, consider talking to a mental health professional.',
   chest: {
     ask: 'Does your chest hurt, or is this the first time? Call {{number}}',
     askAnywhere: 'Does your chest hurt, or is this the first time? Call emergency services',

@@ -66,7 +66,7 @@ export const therapy = {
     retryBtn: 'Try again',
     useBtn: 'Use in the assessment',
     cancelBtn: 'Tap instead',
-    privacy: 'Your voice is processed on your phone; we only use the text.',
+    privacy: 'Your phone’s speech recognition turns your voice into text; we only use the text.',
   },
   blocked: {
     title: 'This needs a professional',
@@ -78,6 +78,8 @@ export const therapy = {
     helpers: 'Who can help you',
     still: '{{sign}}, {{day}}. Is it still there?',
     doctor: 'Your family doctor',
+    withDoctor: 'Your {{region}} is best left to your doctor',
+    nextVisit: 'Mention it at your next appointment',
     doctorWhy: 'Make an appointment soon',
     physio: 'Physical therapist',
     physioWhy: 'They can assess you, too',

@@ -21,8 +21,7 @@ export const meditation = {
   endEarly: 'Terminar',
   done: 'Tu sesión ha terminado. Que sigas en calma.',
   over: 'Tu sesión ha terminado',
-  moodDrop:
-    'Notamos que tu estado cambió. Si no te sientes bien, considera hablar con un profesional de salud mental.',
+  moodDrop: 'Si no te sientes bien, considera hablar con un profesional de salud mental.',
   chest: {
     ask: '¿Te duele el pecho o es la primera vez? Llama al {{number}}',
     askAnywhere: '¿Te duele el pecho o es la primera vez? Llama a emergencias',

@@ -66,7 +66,7 @@ export const therapy = {
     retryBtn: 'Repetir',
     useBtn: 'Usar en la evaluación',
     cancelBtn: 'Escribir tocando',
-    privacy: 'Tu voz se procesa en tu teléfono; solo usamos el texto.',
+    privacy: 'El reconocimiento de voz de tu teléfono la pasa a texto; aquí solo usamos el texto.',
   },
   blocked: {
     title: 'Esto necesita un profesional',
@@ -78,6 +78,8 @@ export const therapy = {
     helpers: 'Quién puede ayudarte',
     still: '{{sign}}, {{day}}. ¿Sigue igual?',
     doctor: 'Tu médica o médico de familia',
+    withDoctor: 'Tu {{region}}, mejor con tu médica',
+    nextVisit: 'Coméntaselo en tu próxima cita',
     doctorWhy: 'Pide cita cuanto antes',
     physio: 'Fisioterapeuta',
     physioWhy: 'También puede valorarte',

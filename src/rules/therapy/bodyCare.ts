@@ -1,4 +1,4 @@
-import { type DayKey, HOUR } from '#/core/days';
+import { type DayKey, dayKey, HOUR } from '#/core/days';
 import { clamp, own, round } from '#/core/read';
 import {
   type BodyRegion,
@@ -58,6 +58,8 @@ export function upsertRegion(
   const severity = clamp(told.severity, 0, 10);
   const trendFrom = (last: number): Feeling =>
     severity < last ? 'better' : severity > last ? 'worse' : 'same';
+  // Telling the same pain again doesn't change what was answered today.
+  const isSaid = before?.severity === severity && before.answeredOn === dayKey(told.now);
   const entry: BodyCareRegion = {
     region,
     severity,
@@ -65,7 +67,7 @@ export function upsertRegion(
     symptom: told.symptom ?? before?.symptom ?? null,
     onset: told.onset ?? before?.onset ?? null,
     since: before?.since ?? now,
-    trend: before ? trendFrom(before.severity) : null,
+    trend: !before ? null : isSaid ? before.trend : trendFrom(before.severity),
     lastCheck: now,
     answeredOn: before?.answeredOn ?? null,
   };

@@ -15,7 +15,7 @@ import type {
   TherapyProgramDay,
 } from './record';
 import {
-  regionOf,
+  regionsOf,
   SEVERE,
   THERAPY_PREGNANCY_RESTRICTED,
   type TherapyScreeningResult,
@@ -123,6 +123,14 @@ const plannedPhase = (start: Phase, day: number): Phase =>
       ? 'subacute'
       : 'loading';
 
+/** The region that these answers give a program for: the first that may be exercised. */
+export function programRegion(told: TherapyAssessment): string | null {
+  const { allowed, restrictedRegions } = therapyScreening(told);
+  const isTreated = (region: string) =>
+    !restrictedRegions.includes(region) && THERAPY_EXERCISE_LIBRARY.some((one) => one.region === region);
+  return (allowed && regionsOf(told).find(isTreated)) || null;
+}
+
 export type BuiltProgram =
   | { allowed: true; program: TherapyProgram }
   | { allowed: false; screening: TherapyScreeningResult; reason?: 'no_exercises' };
@@ -131,11 +139,9 @@ export function buildTherapyProgram(told: TherapyAssessment, now: Date = new Dat
   const library = THERAPY_EXERCISE_LIBRARY;
   const screening = therapyScreening(told);
   if (!screening.allowed) return { allowed: false, screening };
-  const region = regionOf(told)!;
+  const region = programRegion(told);
   const { restrictedRegions } = screening;
-  if (restrictedRegions.includes(region) || !library.some((one) => one.region === region)) {
-    return { allowed: false, screening, reason: 'no_exercises' };
-  }
+  if (!region) return { allowed: false, screening, reason: 'no_exercises' };
   const severity = told.severity ?? 0;
   const start: Phase = told.onset === 'acute' || severity >= HIGH_SEVERITY ? 'acute' : 'subacute';
   const days = Array.from({ length: PROGRAM_TOTAL_DAYS }, (_, at) =>
@@ -245,7 +251,10 @@ export function adaptProgram(
 ): { program: TherapyProgram; changed: ProgramChange | null } {
   const today = dayKey(now);
   const day = Math.max(1, dayIndexFor(program, today));
-  if (program.status !== 'active' || day > program.totalDays) return { program, changed: null };
+  /** A program that the user has paused isn't adapted, but it ends once the region has healed. */
+  const isResting = program.status === 'paused' && !program.pausedReason;
+  if ((program.status !== 'active' && !isResting) || day > program.totalDays)
+    return { program, changed: null };
 
   const severity = severityOf(care, program.region);
   const from = program.phase;
@@ -258,6 +267,7 @@ export function adaptProgram(
     const adjustments = logged(from, 'completed');
     return { program: { ...program, status: 'completed', adjustments }, changed: 'completed' };
   }
+  if (isResting) return { program, changed: null };
   if ((severity ?? 0) >= SEVERE) {
     const paused = pauseProgram(program, 'severity', today);
     return { program: { ...paused, adjustments: logged(from, 'paused') }, changed: 'paused' };

@@ -10,6 +10,7 @@ import {
   trainingAdjustments,
   trainingLimitationsText,
   upsertRegion,
+  withAnswered,
   withoutStop,
 } from './bodyCare';
 import {
@@ -178,6 +179,42 @@ test.each([
 ] as const)('%s', (_, onset, day, feedback, severity, changed) => {
   const program = started({ onset });
   expect(adaptProgram(program, hurting(severity), { feedback, now: on(day) }).changed).toBe(changed);
+});
+
+test('a paused program ends when its region heals, and is not adapted before', () => {
+  const paused = pauseProgram(started(), null, the(13));
+  const after = (severity: number) =>
+    adaptProgram(paused, hurting(severity), { feedback: 'better', now: on(14) }).program.status;
+  expect([after(3), after(0)]).toEqual(['paused', 'completed']);
+});
+
+test('in a pregnancy the program is for the first region that may be exercised', () => {
+  const regions = { region: 'lumbar', regions: ['lumbar', 'hip'], history: ['pregnant'], severity: 3 };
+  expect(started(regions).region).toBe('hip');
+  expect(buildTherapyProgram(told({ ...regions, regions: ['lumbar'] }))).toMatchObject({
+    allowed: false,
+    reason: 'no_exercises',
+  });
+});
+
+test('telling the same pain again keeps what was answered today', () => {
+  const answered = withAnswered(
+    applyDailyCheck(hurting(4), 'cervical', 'better', on(13)),
+    'cervical',
+    the(13),
+  );
+  const retold = (day: number) =>
+    upsertRegion(answered, { region: 'cervical', severity: 2, now: on(day) }).regions[0]?.trend;
+  expect([retold(13), retold(14)]).toEqual(['better', 'same']);
+});
+
+test.each([
+  ['me duele el cuello desde hace dos meses', 'subacute'],
+  ['hace un mes', 'subacute'],
+  ['for three days', 'acute2'],
+  ['llevo cuatro meses', 'chronic'],
+])('"%s" is understood as %s', (spoken, duration) => {
+  expect(parseTherapyUtterance(spoken).duration).toBe(duration);
 });
 
 test('a day that has begun keeps its exercises, unless it hurts more', () => {

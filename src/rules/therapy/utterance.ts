@@ -1,3 +1,4 @@
+import { own } from '#/core/read';
 import { fold, hasWord } from '#/core/text';
 import {
   BODY_PARTS,
@@ -57,9 +58,13 @@ function findRegions(spoken: string): Found[] {
   return found.sort((a, b) => a.at - b.at).slice(0, MOST_REGIONS);
 }
 
+const ANY_NUMBER = String.raw`(?:\d+|un|una|uno|one|${Object.keys(NUMBER_WORDS).join('|')})`;
+
+/** How many of these units are named. Speech recognition writes small numbers as words. */
 const countOf = (text: string, units: string): number | null => {
-  const match = new RegExp(String.raw`(\d+)\s?(?:${units})\b`).exec(text);
-  return match ? Number(match[1]) : null;
+  const count = new RegExp(String.raw`\b(${ANY_NUMBER})\s?(?:${units})\b`).exec(text)?.[1];
+  if (!count) return null;
+  return /\d/.test(count) ? Number(count) : (own(NUMBER_WORDS, count) ?? 1);
 };
 
 /** Reads since when something hurts from a text without accents. */
@@ -88,7 +93,6 @@ export function parseDuration(text: string): Duration | null {
   return /semana|week/.test(text) ? 'subacute' : null;
 }
 
-const ANY_NUMBER = String.raw`(?:\d+|un|una|uno|one|${Object.keys(NUMBER_WORDS).join('|')})`;
 const AMOUNT_OF_TIME = new RegExp(String.raw`\b${ANY_NUMBER}\s+(?:${UNIT_WORDS.join('|')})\b`, 'g');
 /** "Del 1 al 10" names the scale, not the pain. */
 const SCALE = /\b(?:0|1|cero|uno?|zero|one)\s*(?:al?|to|-)\s*(?:10|diez|ten)\b/g;

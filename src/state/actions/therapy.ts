@@ -149,17 +149,56 @@ function stopIfStrong(region: string, now: Date): void {
   stopFor(told, care, now);
 }
 
-/** The answer to "how is it today?", once a day for each region. Answers what it changed in the program. */
-export function answerCheck(region: string, feedback: Feeling): ProgramChange | null {
+/**
+ * The answer to "how is it today?", once a day for each region. Answers what it changed in the program and how to take
+ * it back: one wrong tap can end a program. Null if today's answer was given before.
+ */
+export function answerCheck(
+  region: string,
+  feedback: Feeling,
+): { changed: ProgramChange | null; takeBack: () => void } | null {
   const now = new Date();
   const today = dayKey(now);
-  if (isAnswered(bodyCare.peek(), region, today)) return null;
-  const care = withAnswered(applyDailyCheck(bodyCare.peek(), region, feedback, now), region, today);
+  const before = { care: bodyCare.peek(), program: therapyProgram.peek() };
+  if (isAnswered(before.care, region, today)) return null;
+  const care = withAnswered(applyDailyCheck(before.care, region, feedback, now), region, today);
   keepCare(care);
   noteTherapy({ at: localMoment(now), type: 'recheck', region, feedback });
   const changed = adapt(region, feedback, care, now);
   stopIfStrong(region, now);
-  return changed;
+  const stoppedAt = bodyCare.peek().stop?.at;
+
+  const takeBack = () => {
+    const current = bodyCare.peek();
+    // What was told of other regions since then stays.
+    keepCare({
+      ...current,
+      regions: [
+        ...current.regions.filter((entry) => entry.region !== region),
+        ...before.care.regions.filter((entry) => entry.region === region),
+      ],
+      ...(current.stop?.at === stoppedAt
+        ? { stop: before.care.stop, anyRedFlag: before.care.anyRedFlag }
+        : {}),
+    });
+    const program = therapyProgram.peek();
+    if (before.program && program?.id === before.program.id && program.status !== 'ended') {
+      const { checksByDay, completedDays } = program;
+      keepProgram({ ...before.program, checksByDay, completedDays });
+    }
+    const at = localMoment(now);
+    void therapyHistory.set((history) =>
+      history.filter(
+        (entry) =>
+          !(
+            (entry.type === 'recheck' || entry.type === 'blocked') &&
+            entry.at === at &&
+            entry.region === region
+          ),
+      ),
+    );
+  };
+  return { changed, takeBack };
 }
 
 /** "It hurts more" always counts, whatever was answered before. */
@@ -199,23 +238,28 @@ export function tickExercise(id: string): void {
   if (program) keepProgram(markDayCompleteIfDone(toggleProgramCheck(program, id, today), today));
 }
 
-/** Ticks what was done of the exercises that were played, and follows up where it hurt more. */
-export function finishProgramDay(played: readonly string[], result: SessionResult): void {
+/** Ticks an exercise as soon as it was played, so that a session that is cut off loses nothing. */
+export function tickPlayed(id: string, day: DayKey): void {
+  const program = therapyProgram.peek();
+  if (!program || programChecksFor(program, day)[id]) return;
+  keepProgram(markDayCompleteIfDone(toggleProgramCheck(program, id, day), day));
+}
+
+/**
+ * Ticks what was done of the exercises that were played, and follows up where it hurt more. A session counts for the day
+ * on which it began, also when it ends after midnight.
+ */
+export function finishProgramDay(played: readonly string[], result: SessionResult, begunOn: DayKey): void {
   const now = new Date();
-  const today = dayKey(now);
+  for (const id of played.slice(0, result.doneCount)) tickPlayed(id, begunOn);
   const program = therapyProgram.peek();
   if (!program) return;
-  const done = played
-    .slice(0, result.doneCount)
-    .filter((id) => !programChecksFor(program, today)[id])
-    .reduce((all, id) => toggleProgramCheck(all, id, today), program);
-  keepProgram(markDayCompleteIfDone(done, today));
   if (result.worsened) worsened([program.region], now);
   noteTherapy({
     at: localMoment(now),
     type: 'programDay',
     programId: program.id,
-    day: todaysPlan(program, today).day,
+    day: todaysPlan(program, begunOn).day,
     exerciseIds: [...played],
     ...result,
   });

@@ -11,6 +11,8 @@ export type Phases = {
   /** Seconds since the start, without pauses. */
   elapsed: number;
   isRunning: boolean;
+  /** Whether it was started and then interrupted, even within the first second. */
+  isPaused: boolean;
   start: () => void;
   pause: () => void;
   /** Returns to the beginning and stops. */
@@ -37,6 +39,7 @@ export function usePhases(
 ): Phases {
   const [elapsed, setElapsed] = useState(0);
   const [isRunning, setRunning] = useState(false);
+  const [hasBegun, setBegun] = useState(false);
   /** `before` is the time that ran before the last start, `since` the time of that start. */
   const time = useRef({ before: 0, since: 0, phase: -1 });
   const latest = useRef({ seconds, onPhase, onEnd });
@@ -45,6 +48,7 @@ export function usePhases(
 
   const start = useCallback(() => {
     time.current.since = Date.now();
+    setBegun(true);
     setRunning(true);
   }, []);
   const pause = useCallback(() => {
@@ -56,6 +60,7 @@ export function usePhases(
   const reset = useCallback(() => {
     time.current = { before: 0, since: Date.now(), phase: -1 };
     setElapsed(0);
+    setBegun(false);
     setRunning(false);
   }, []);
 
@@ -87,7 +92,15 @@ export function usePhases(
   useEffect(() => watchAppPhase((phase) => phase !== 'active' && pause()), [pause]);
 
   return useMemo(
-    () => ({ ...phaseAt(seconds, elapsed), elapsed, isRunning, start, pause, reset }),
-    [seconds, elapsed, isRunning, start, pause, reset],
+    () => ({
+      ...phaseAt(seconds, elapsed),
+      elapsed,
+      isRunning,
+      isPaused: hasBegun && !isRunning,
+      start,
+      pause,
+      reset,
+    }),
+    [seconds, elapsed, isRunning, hasBegun, start, pause, reset],
   );
 }

@@ -361,10 +361,10 @@ const ankle = exercisesOf('ankle', {
     sets: 2,
     seconds: 30,
     es: [
-      'Lo mismo, con la rodilla doblada',
+      'Estirar la pantorrilla con la rodilla doblada',
       'Llega al músculo más profundo, junto al talón de Aquiles.',
       'Baja recto, como si fueras a sentarte.',
-      'Ponte como antes, con el pie de atrás más cerca.',
+      'Apoya las manos en una pared y pon un pie un paso corto por detrás.',
       'Dobla las dos rodillas sin levantar los talones.',
       'Nota cómo tira más abajo, respira y cambia.',
     ],

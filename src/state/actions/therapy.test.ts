@@ -1,0 +1,35 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { readAssessment } from '#/rules/therapy/record';
+import { bodyCare, therapyHistory, therapyProgram } from '#/services/therapy/store';
+import { answerCheck, finishProgramDay, startProgram, tickPlayed, todaysPlan } from './therapy';
+
+const begin = (severity: number) => {
+  const built = startProgram(readAssessment({ region: 'cervical', severity, onset: 'subacute' }));
+  if (!built.allowed) throw new Error('refused');
+  return built.program;
+};
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 4, 12, 23, 57), toFake: ['Date'] }));
+afterEach(() => void vi.useRealTimers());
+
+test('a session that runs past midnight counts for the day on which it began, and keeps each exercise', () => {
+  const ids = todaysPlan(begin(4)).exercises.map(({ id }) => id);
+  tickPlayed(ids[0]!, '2026-05-12');
+  expect(therapyProgram.peek()?.checksByDay).toEqual({ '2026-05-12': { [ids[0]!]: true } });
+  vi.setSystemTime(new Date(2026, 4, 13, 0, 3));
+  finishProgramDay(ids, { completed: true, worsened: false, doneCount: ids.length }, '2026-05-12');
+  expect(therapyProgram.peek()).toMatchObject({ completedDays: ['2026-05-12'] });
+  expect(Object.keys(therapyProgram.peek()!.checksByDay)).toEqual(['2026-05-12']);
+});
+
+test.each([
+  ['worse', 6, 'paused'],
+  ['better', 2, 'completed'],
+] as const)('a wrong tap on "%s" is taken back whole', (feeling, severity, status) => {
+  begin(severity);
+  const before = [bodyCare, therapyProgram, therapyHistory].map((stored) => stored.peek());
+  const answered = answerCheck('cervical', feeling)!;
+  expect(therapyProgram.peek()?.status).toBe(status);
+  answered.takeBack();
+  expect([bodyCare, therapyProgram, therapyHistory].map((stored) => stored.peek())).toEqual(before);
+});
