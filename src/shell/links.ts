@@ -1,3 +1,4 @@
+import { isDayKey } from '#/core/days';
 import { attempt, readText } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import type { OpenRoute } from '#/data/routes';
@@ -67,7 +68,7 @@ const SCREENS: Readonly<Record<string, OpenRoute>> = {
   vehicles: 'Vehicles',
 };
 
-type NoticeData = { kind?: unknown; module?: unknown; planId?: unknown; opens?: unknown };
+type NoticeData = { kind?: unknown; module?: unknown; planId?: unknown; opens?: unknown; day?: unknown };
 
 /** Opens the screen that belongs to a tapped notification or alarm. */
 export function routeFromData(data: NoticeData | null | undefined): void {
@@ -86,6 +87,8 @@ export function routeFromData(data: NoticeData | null | undefined): void {
     openWhenReady('Budget', { quickAdd: 'expense' });
   } else if (kind === 'plan' && planId) {
     openWhenReady('PlanDetail', { planId });
+  } else if (kind === 'agenda-reminder' && isDayKey(data?.day)) {
+    openWhenReady('Agenda', { day: data.day });
   } else if (moduleOf(opens)) {
     openWhenReady(opens as OpenRoute, {});
   } else if (Object.hasOwn(SCREENS, about)) {

@@ -116,7 +116,13 @@ export const FIRST_STEPS: Readonly<Record<Intent, readonly FirstStep[]>> = {
   ],
   health: [
     step(3, 'Apuntar las medicinas que tomas', 'Add the medicines you take', 'Meds', 'meds.add'),
-    step(2, 'Apuntar la próxima cita médica', 'Add your next doctor’s appointment', 'Agenda'),
+    step(
+      2,
+      'Apuntar la próxima cita médica',
+      'Add your next doctor’s appointment',
+      'Agenda',
+      'health.event.add',
+    ),
     step(
       1,
       'Beber un vaso de agua y marcarlo',

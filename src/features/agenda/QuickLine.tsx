@@ -44,15 +44,18 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     if (!told) return;
     const events = (told.answer ?? []).map((event) => draftOfParsed(event, app.children));
     const [only] = events;
-    setLine((now) => typedSince(line, now));
+    const own = fromLine(said);
+    const onSaved = () => setLine((now) => typedSince(line, now));
     if (events.length > 1) {
+      onSaved();
       addEvents(app, events);
       showToast({
         tone: 'success',
         title: t('agenda.quickAdd.aiMultiTitle'),
         message: t('agenda.quickAdd.aiMultiBody', { count: events.length }),
       });
-    } else onEvent(only ? { draft: only } : fromLine(said));
+      // Until the form is saved the sentence stays, so that closing it loses nothing.
+    } else onEvent({ ...(only ? { draft: { ...only, recur: own.draft.recur } } : own), onSaved });
   };
 
   return (

@@ -68,6 +68,7 @@ export function HealthScreen({ route, embedded = false }: ScreenProps<'Health'>)
     'profile',
     'healthEvents',
     'agenda',
+    'petAppointments',
     'miplanIntake',
   );
   const [edited, setEdited] = useState<HealthEvent | 'new' | null>(null);

@@ -25,6 +25,23 @@ test.each<[string, EventScope, EventPatch, string[]]>([
   expect(changed.every(({ durationMin }) => durationMin === 45)).toBe(true);
 });
 
+test('a series that ends keeps its last time when it goes to a later weekday', () => {
+  const shown = { id: 'gym', date: '2026-05-12T17:00' };
+  const moved = (recur: RecurrenceRule) =>
+    times(withEventChanged(gym(recur), shown, { date: '2026-05-15T17:00' }, 'all')).map((at) =>
+      at.slice(0, 2),
+    );
+  expect(moved({ ...weekly, until: '2026-05-19T23:59' })).toEqual(['01', '08', '15', '22']);
+  expect(moved({ ...weekly, byweekday: [2, 4], until: '2026-05-19T23:59' })).toEqual([
+    '01',
+    '07',
+    '08',
+    '14',
+    '15',
+    '22',
+  ]);
+});
+
 test('of two weekdays only the moved one changes', () => {
   const series = gym({ ...weekly, byweekday: [2, 4] });
   const moved = withEventChanged(

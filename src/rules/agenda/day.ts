@@ -5,9 +5,16 @@ import { momentOf } from './record';
 /** The categories whose events are never moved or put off by a plan. */
 export const ESSENTIAL_CATEGORIES = ['medical', 'school', 'tutor'];
 
+/** Whether the occurrence of a day was ticked off. */
+export const isTickedOn = ({ completedToday, tickedDays }: EventLike, day: DayKey): boolean =>
+  completedToday === day || Boolean(tickedDays?.includes(day));
+
 /** Whether the occurrence that the event's date names was ticked off. */
-export const isEventCompleted = (event: EventLike): boolean =>
-  Boolean(event.completedToday) && event.completedToday === eventDay(event);
+export function isEventCompleted(event: EventLike): boolean {
+  if (!event.completedToday && !event.tickedDays) return false;
+  const day = eventDay(event);
+  return day !== null && isTickedOn(event, day);
+}
 
 export type EventStatus = 'live' | 'done' | 'deferred';
 
@@ -20,10 +27,22 @@ export function statusOf(event: EventLike): EventStatus {
   return event.done || isEventCompleted(event) ? 'done' : 'live';
 }
 
+const MOST_TICKED = 60;
+
 /** Ticks the occurrence of a day off, or takes the tick back, also one that had finished the event for good. */
 export function toggleEventOn<E extends EventLike>(event: E, day: DayKey): E {
-  if (event.done) return { ...event, done: false, completedAt: undefined, completedToday: null };
-  return { ...event, completedToday: event.completedToday === day ? null : day };
+  const { completedToday, tickedDays = [] } = event;
+  const isTicked = event.done || isTickedOn(event, day);
+  const last = isTicked ? (completedToday === day || event.done ? null : completedToday) : day;
+  const before = [...tickedDays, ...(completedToday ? [completedToday] : [])].filter((one) => one !== day);
+  const days = [...new Set([...before, ...(isTicked ? [] : [day])])].sort().slice(-MOST_TICKED);
+  return {
+    ...event,
+    ...(event.done && { done: false, completedAt: undefined }),
+    completedToday: last,
+    // An event that comes once has no other day to remember.
+    ...(event.recur && { tickedDays: days.length ? days : undefined }),
+  };
 }
 
 /** The events that have their place on a day, done or not: those put off have none. */

@@ -56,6 +56,8 @@ export type AgendaEvent = {
   deferredBy?: string;
   /** The day whose occurrence was ticked off. */
   completedToday?: DayKey | null;
+  /** Of one that repeats: the last days that were ticked off, ascending. */
+  tickedDays?: DayKey[];
   placedBy?: string;
   source?: string;
   paymentId?: string;
@@ -166,6 +168,7 @@ const EVENT_FIELDS = [
   'done',
   'deferred',
   'completedToday',
+  'tickedDays',
   'recur',
   'dateISO',
   'start',
@@ -197,6 +200,7 @@ const isWhole = (raw: Record<string, unknown>): boolean =>
   isIn(raw.deferred, 'boolean', 'undefined') &&
   isIn(raw.isMilestone, 'boolean', 'undefined') &&
   (!raw.completedToday || isDayKey(raw.completedToday)) &&
+  raw.tickedDays === undefined &&
   raw.recur == null &&
   (raw.priority === undefined || PRIORITIES.includes(raw.priority as 'high')) &&
   (raw.childId == null || isIn(raw.childId, 'string')) &&
@@ -213,6 +217,7 @@ export function normalizeEvent(raw: unknown): AgendaEvent | null {
   const duration = readAmount(raw.durationMin);
   const priority = oneOf(raw.priority, PRIORITIES, null);
   const ticked = dayOf(raw.completedToday);
+  const tickedDays = listOr(raw.tickedDays).filter(isDayKey);
   return {
     ...without(raw, EVENT_FIELDS),
     id: readText(raw.id) ?? uid(),
@@ -234,6 +239,7 @@ export function normalizeEvent(raw: unknown): AgendaEvent | null {
     ...(raw.deferred === true && { deferred: true }),
     ...optionalText(raw, 'deferredBy'),
     ...(ticked && { completedToday: ticked }),
+    ...(tickedDays.length > 0 && { tickedDays }),
     ...optionalText(raw, 'placedBy'),
     ...optionalText(raw, 'source'),
     ...optionalText(raw, 'paymentId'),

@@ -6,6 +6,10 @@ const MEDICAL =
 /** Whether an event is an appointment with somebody who treats people, by what it is called. */
 export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(title));
 
+/** The category of an event of which nothing else is known than what it is called. */
+export const categoryOfTitle = (title: unknown): 'medical' | 'other' =>
+  isMedicalTitle(title) ? 'medical' : 'other';
+
 const SHIFT = /\b(turno|guardia|trabajo|jornada|oficina|shift|work|office|on call)\b/;
 
 /** A dinner with the people from work is shorter. */

@@ -2,7 +2,7 @@ import { at, clockText, dayKey, minuteOfDay, nextAt, readDate } from '#/core/day
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { statusOf } from '#/rules/agenda/day';
+import { isTickedOn, statusOf } from '#/rules/agenda/day';
 import { isHourOpen } from '#/rules/agenda/filed';
 import { type AgendaEvent, type Child, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isRecurring, nextOccurrence, occurrencesBetween } from '#/rules/agenda/recurrence';
@@ -17,7 +17,7 @@ function beginnings(event: AgendaEvent, now: Date): Date[] {
   if (!isRecurring(event)) return [momentOf(event.date)].filter((when) => when !== null);
   const soon = occurrencesBetween(event, now, daysAhead(now).at(-1)!);
   const next = soon.length ? null : nextOccurrence(event, now);
-  return [...soon, ...(next ? [next] : [])].filter((when) => dayKey(when) !== event.completedToday);
+  return [...soon, ...(next ? [next] : [])].filter((when) => !isTickedOn(event, dayKey(when)));
 }
 
 /** Events are announced when they begin. Those of bills are left out: bills have a reminder some days before. */
@@ -40,7 +40,7 @@ export const events = (children: () => readonly Child[]): Owner<AgendaEvent> => 
           event.location,
           child,
         ),
-        data: { kind: 'agenda-reminder', agendaId: event.id, opens: 'Agenda' },
+        data: { kind: 'agenda-reminder', agendaId: event.id, opens: 'Agenda', day: dayKey(when) },
       },
     }));
   },

@@ -6,7 +6,7 @@ import { getFreeSlots } from '#/rules/agenda/load';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
-import { addEvent, addEvents, deferEvent, finishEvent } from './agenda';
+import { addEvent, addEvents, deferEvent, finishEvent, toggleEvent } from './agenda';
 import { addPayment } from './money';
 
 const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
@@ -27,6 +27,22 @@ test('each day of a series is ticked by itself, also an earlier one', () => {
     ['deferred'],
     ['live'],
   ]);
+});
+
+test('a tick of today leaves that of yesterday, and each can be taken back', () => {
+  const app = newState();
+  const recur = { freq: 'daily' as const, interval: 1 };
+  const { id } = addEvent(app, { title: 'Paseo', date: '2026-05-01T17:00', recur })!;
+  const status = () => ['11', '12'].flatMap((day) => eventsOn(app.agenda, `2026-05-${day}`).map(statusOf));
+  for (const day of ['11', '12']) {
+    vi.setSystemTime(`2026-05-${day}T18:00`);
+    finishEvent(app, { id, date: `2026-05-${day}T17:00` });
+  }
+  expect(status()).toEqual(['done', 'done']);
+  toggleEvent(app, id, '2026-05-11');
+  expect(status()).toEqual(['live', 'done']);
+  toggleEvent(app, id, '2026-05-12');
+  expect(status()).toEqual(['live', 'live']);
 });
 
 test('a bill that is ticked in the agenda is paid, and takes no time there', () => {

@@ -12,7 +12,7 @@ import {
   withEventChanged,
   withoutEvent,
 } from '#/rules/agenda/change';
-import { toggleEventOn } from '#/rules/agenda/day';
+import { isTickedOn, toggleEventOn } from '#/rules/agenda/day';
 import { isHourOpen } from '#/rules/agenda/filed';
 import { type AgendaEvent, normalizeEvent } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
@@ -22,7 +22,7 @@ import { doneToday } from '#/rules/household/cleaningState';
 import { isWorkoutDone } from '#/rules/training/day';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
-import { logActivity, noteTick } from './activity';
+import { logActivity, noteTick, tickDeed } from './activity';
 import { toggleHabit } from './habits';
 import { toggleChore } from './household';
 import { payPayment } from './money';
@@ -38,6 +38,8 @@ export type NewEvent = Partial<AgendaEvent> & { title: string };
 export function addEvents(app: Live, events: readonly NewEvent[]): AgendaEvent[] {
   const added = events.map(normalizeEvent).filter((event) => event !== null);
   if (added.length) app.setAgenda((agenda) => [...agenda, ...added]);
+  // Whoever wanted to write down the next appointment has done so, wherever it stands.
+  if (added.some(({ category }) => category === 'medical')) tickDeed(app, 'health.event.add');
   return added;
 }
 
@@ -156,7 +158,7 @@ function toggleBehind(
 export function toggleEvent(app: Live, id: string, day: DayKey = dayKey()): void {
   const event = app.agenda.find((known) => known.id === id);
   if (!event) return;
-  const isTicked = !event.done && event.completedToday !== day;
+  const isTicked = !event.done && !isTickedOn(event, day);
   if (toggleBehind(app, event, day, isTicked)) return;
   app.setAgenda((events) => withPatch(events, id, (latest) => toggleEventOn(latest, day)));
   noteDone(app, event, day, isTicked);
@@ -185,7 +187,7 @@ export function finishEvent(app: Live, event: EventOnDay, scope: EventScope = 'd
   const day = eventDay(event) ?? dayKey();
   const done = { done: true, completedAt: new Date().toISOString() };
   if (scope === 'day' && !(isRecurring(stored) && day !== dayKey())) {
-    if (stored && stored.completedToday !== day) toggleEvent(app, event.id, day);
+    if (stored && !isTickedOn(stored, day)) toggleEvent(app, event.id, day);
     return;
   }
   changeEvent(app, event, done, scope);

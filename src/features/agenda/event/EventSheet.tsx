@@ -209,6 +209,7 @@ function Form({
     const draft = said(typed);
     if (!event) {
       addEvent(app, { ...draft, title: draft.title.trim() });
+      editing.onSaved?.();
       void confirmSaved(draft);
       return undefined;
     }

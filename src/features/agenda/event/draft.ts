@@ -12,7 +12,7 @@ import {
   type RecurrenceRule,
 } from '#/rules/agenda/record';
 import { nextOccurrence } from '#/rules/agenda/recurrence';
-import { isMedicalTitle } from '#/rules/agenda/titles';
+import { categoryOfTitle } from '#/rules/agenda/titles';
 import { nextHour, readTypedEvent } from '#/rules/agenda/typedEvent';
 
 /** The fields of the form. All others stay as they are. */
@@ -29,6 +29,8 @@ export type Editing = {
   event?: AgendaEvent;
   /** Opened with an empty form, whose text is kept if the user closes the sheet. */
   isBlank?: boolean;
+  /** Called once a new event was saved. */
+  onSaved?: () => void;
 };
 
 const EMPTY: EventDraft = {
@@ -82,7 +84,7 @@ export function editOf(event: AgendaEvent): Editing {
 
 export function fromLine(line: string, now?: Date): Editing {
   const typed = readTypedEvent(line, now);
-  return { draft: draftOf({ ...typed, ...(isMedicalTitle(typed.title) && { category: 'medical' }) }) };
+  return { draft: draftOf({ ...typed, category: categoryOfTitle(typed.title) }) };
 }
 
 /** The next day on which the preset's time isn't over yet. */
@@ -106,8 +108,10 @@ export const fromPreset = (preset: KidPreset): Editing => ({
  */
 export function asSaid<Draft extends { title: string; date: string }>(draft: Draft, guessed: Draft): Draft {
   if (draft.date !== guessed.date || draft.title === guessed.title) return draft;
-  const said = readTypedEvent(draft.title);
-  return said.date ? { ...draft, ...said } : draft;
+  const { recur, ...said } = readTypedEvent(draft.title);
+  if (!said.date) return draft;
+  // A reminder has no such field, and a repetition chosen in the form has priority.
+  return { ...draft, ...said, ...('recur' in draft && !draft.recur && recur && { recur }) };
 }
 
 /** With weekdays of its own, an event begins on the first of them, which needn't be the selected day. */

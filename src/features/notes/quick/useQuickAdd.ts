@@ -7,6 +7,7 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { DEFAULT_TIME } from '#/rules/agenda/record';
+import { categoryOfTitle } from '#/rules/agenda/titles';
 import { mostUsed, usualCategory } from '#/rules/money/budget/usual';
 import {
   catDisplayLabel,
@@ -107,6 +108,7 @@ export function useQuickAdd() {
       date: one.date ?? (parsed.length === 1 ? own.date : ''),
       // The AI gives every day an hour, also where nobody named one.
       ...(parsed.length === 1 && own.placedBy && { placedBy: own.placedBy }),
+      ...(parsed.length === 1 && own.recur && { recur: own.recur }),
       location: location ?? '',
     }));
   }
@@ -119,7 +121,7 @@ export function useQuickAdd() {
     const takeBack = app.undoable(() => {
       added = addEvents(
         app,
-        events.map((one) => ({ category: 'other', ...one, childId: null, notes: '' })),
+        events.map((one) => ({ category: categoryOfTitle(one.title), ...one, childId: null, notes: '' })),
       ).length;
     });
     if (!added) return showToast({ message: t('quickAdd.lost'), tone: 'error' });

@@ -3,6 +3,7 @@ import { EVENT_CATEGORIES, type EventCategory } from '#/data/agenda/categories';
 import { pick } from '#/i18n/pick';
 import type { DayOverview } from '#/rules/agenda/placement';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import { isMedicalTitle } from '#/rules/agenda/titles';
 import { asData, promptCall } from '../ask';
 import { todayInWords } from '../facts';
 import { jsonPrompt, oneOfKeys } from '../jsonPrompt';
@@ -86,7 +87,7 @@ const SYS_EVENT = () =>
 function readParsedEvent(said: Record<string, unknown>): ParsedAgendaEvent | null {
   const title = readText(said.title);
   if (!title) return null;
-  const category = oneOf(said.category, EVENT_CATEGORIES, 'other');
+  const category = isMedicalTitle(title) ? 'medical' : oneOf(said.category, EVENT_CATEGORIES, 'other');
   const minutes = readNumber(said.durationMin) ?? 0;
   return {
     title,
