@@ -30,7 +30,7 @@ export const financeGoals = {
   past: 'The date has passed',
   reached: 'Reached',
   monthly: '{{amount}} a month',
-  nothing: 'Nothing set aside yet',
+  nothing: 'No monthly amount yet',
   inTime: 'Ready in {{month}} with',
   useMonthly: 'Put aside {{amount}} a month for {{name}}',
   detail: {

@@ -30,7 +30,7 @@ export const financeGoals = {
   past: 'La fecha ya pasó',
   reached: 'Conseguidas',
   monthly: '{{amount}} al mes',
-  nothing: 'Aún no aportas',
+  nothing: 'Aún sin aporte mensual',
   inTime: 'Lista en {{month}} con',
   useMonthly: 'Aportar {{amount}} al mes para {{name}}',
   detail: {
