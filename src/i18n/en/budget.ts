@@ -113,6 +113,7 @@ export const budget = {
     inMonth: 'this month.',
     noted: 'Logged: {{amount}}.',
     salary: 'Your month already counts on {{amount}} of salary: only what goes beyond that is added.',
+    known: 'Your month already counts on this income: only what goes beyond it is added.',
     besides: 'It is added to the {{amount}} you expect. If you already counted on it, choose “Salary”.',
     understood_one: '1 transaction logged.',
     understood_other: '{{count}} transactions logged.',

@@ -113,6 +113,7 @@ export const budget = {
     inMonth: 'este mes.',
     noted: 'Apuntado: {{amount}}.',
     salary: 'Tu mes ya cuenta con {{amount}} de sueldo: de este ingreso solo se suma lo que pase de ahí.',
+    known: 'Tu mes ya cuenta con este ingreso: solo se suma lo que pase de lo esperado.',
     besides: 'Se suma a los {{amount}} que esperas. Si ya contabas con esto, elige «Sueldo».',
     understood_one: '1 movimiento apuntado.',
     understood_other: '{{count}} movimientos apuntados.',

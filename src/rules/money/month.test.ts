@@ -6,6 +6,7 @@ import {
   deriveBudgetSummary,
   importModeForPeriod,
   incomeForMonth,
+  isExpected,
   looksLikeSalary,
   reconcileSpent,
   spentForMonth,
@@ -291,4 +292,12 @@ test('what has stopped coming every month stays where it came', () => {
     incomeForMonth({ income: 1000, incomes }, '2026-06-20'),
     ...[MAY, '2026-06-20'].map(monthOfDay),
   ]).toEqual([1200, 1200, 1000]);
+});
+
+test('an income that the month counts with already is told from one that is added to it', () => {
+  const income = (amount: number, note: string, date = MAY, recurring = false) =>
+    ({ id: note, source: 'other', amount, note, date, recurring }) as const;
+  const budget = { income: 1000, incomes: [income(300, 'Alquiler piso', '2026-04-05', true)] };
+  const told = [income(300, ''), income(350, 'Alquiler piso'), income(120, 'Clases'), income(0, '')];
+  expect(told.map((entry) => isExpected(budget, entry, MAY))).toEqual([true, true, false, false]);
 });

@@ -80,7 +80,8 @@ export function LedgerScreen(_: ScreenProps<'Ledger'>) {
       <Ledger
         {...useDeferredValue(chosen)}
         budget={useDeferredValue(budget)}
-        isRead={isRead}
+        // Follows as late as the movements do: until then, an empty list is untrue.
+        isRead={useDeferredValue(isRead)}
         onOpen={setOpen}
         onClear={clear}
       />

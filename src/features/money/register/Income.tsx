@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { dayKey } from '#/core/days';
 import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
-import { expectedSalary, looksLikeSalary } from '#/rules/money/budget/summary';
+import { expectedSalary, isExpected, looksLikeSalary } from '#/rules/money/budget/summary';
 import { INCOME_SOURCE_KEYS, type IncomeSource } from '#/rules/money/record';
 import { bookIncome } from '#/state/actions/money';
 import { useApp } from '#/state/app';
@@ -38,6 +39,11 @@ export function Income({
   const expected = expectedSalary(app.budget);
   const source =
     chosen ?? (looksLikeSalary(app.budget, amount, undefined, { orPart: true }) ? 'salary' : 'extra');
+  const entry = { id: '', amount, source, note, recurring, date: dayKey() };
+  const whatItAdds = () => {
+    if (source === 'salary') return 'budget.register.salary';
+    return isExpected(app.budget, entry) ? 'budget.register.known' : 'budget.register.besides';
+  };
   return (
     <>
       <PillChoice
@@ -52,9 +58,7 @@ export function Income({
       />
       {expected > 0 ? (
         <Words tone="secondary" aria-live="polite">
-          {t(source === 'salary' ? 'budget.register.salary' : 'budget.register.besides', {
-            amount: fmtMoney(expected, currency),
-          })}
+          {t(whatItAdds(), { amount: fmtMoney(expected, currency) })}
         </Words>
       ) : null}
       <TextField

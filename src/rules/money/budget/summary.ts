@@ -209,6 +209,11 @@ export function incomeForMonth(budget: Earned, today: DayKey = dayKey()): number
   ]);
 }
 
+/** Whether the month counts with a part of this income already: what comes every month is expected before it has come. */
+export const isExpected = (budget: Earned, entry: IncomeEntry, today: DayKey = dayKey()): boolean =>
+  incomeForMonth({ ...budget, incomes: [...(budget.incomes ?? []), entry] }, today) <
+  money(incomeForMonth(budget, today) + entry.amount);
+
 export function deriveBudgetSummary(
   budget: Budget,
   {
