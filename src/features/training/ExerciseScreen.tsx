@@ -487,7 +487,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
           )}
           {hasTrainer && (
             <Remark name={t('exercise.ai.eyebrow')} onPress={() => setAsking(true)}>
-              {t('exercise.ai.line')}
+              {t(week.isFree ? 'exercise.ai.first' : 'exercise.ai.line')}
             </Remark>
           )}
           <StrengthScoreCard score={week.score} units={profile?.units} />

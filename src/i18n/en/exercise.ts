@@ -53,7 +53,11 @@ export const exercise = {
     done: 'A new week. The previous one is a tap away.',
   },
   newWeek: 'A new week.',
-  ai: { eyebrow: 'Your trainer', line: 'I’ll write you another week if you tell me what has changed.' },
+  ai: {
+    eyebrow: 'Your trainer',
+    line: 'I’ll write you another week if you tell me what has changed.',
+    first: 'I’ll write your week if you tell me what you want.',
+  },
   trainerRiel: {
     title: 'Your trainer',
     generating: 'Writing your week',

@@ -53,7 +53,11 @@ export const exercise = {
     done: 'Semana nueva. La de antes sigue a un toque.',
   },
   newWeek: 'Semana nueva.',
-  ai: { eyebrow: 'Tu entrenador', line: 'Te escribo otra semana si me cuentas qué ha cambiado.' },
+  ai: {
+    eyebrow: 'Tu entrenador',
+    line: 'Te escribo otra semana si me cuentas qué ha cambiado.',
+    first: 'Te escribo la semana si me cuentas qué quieres.',
+  },
   trainerRiel: {
     title: 'Tu entrenador',
     generating: 'Escribo tu semana',
