@@ -88,6 +88,8 @@ export type ItineraryBlock = {
   cost: number;
   note: string;
   why: string;
+  /** Whether the user typed it. A new plan then keeps it. */
+  isOwn?: boolean;
 };
 
 /** `day` counts from 1 in each city. */
@@ -236,6 +238,7 @@ const readBlock = (block: Record<string, unknown>): ItineraryBlock | null => {
     cost: whole(block.cost),
     note: textOr(block.note),
     why: textOr(block.why),
+    ...(block.isOwn === true && { isOwn: true }),
   };
 };
 

@@ -4,6 +4,8 @@ import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import {
   clampDays,
+  costOf,
+  type ItineraryBlock,
   type ItineraryDay,
   type ItineraryPlan,
   type ItinerarySegment,
@@ -18,11 +20,18 @@ import {
 /** Stands for a trip's only city, which has no entry of its own. */
 export const ONLY_CITY = 'synthetic';
 
-/** The nights of a trip, and a day more where it came with one. Without dates, the days that its plan has. */
-const daysOf = ({ startISO, endISO, withLastDay, aiItinerary }: Trip): number => {
-  const nights = nightsBetween(startISO, endISO);
-  if (!nights) return clampDays(aiItinerary?.segments[0]?.days.at(-1)?.day ?? 1);
-  return clampDays(nights + (withLastDay ? 1 : 0));
+/** Whether the only city of a trip has stops on the day after so many nights. */
+export const isLastDayPlanned = ({ aiItinerary }: Trip, nights: number): boolean =>
+  aiItinerary?.segments[0]?.days.some(({ day, blocks }) => day === nights + 1 && blocks.length > 0) ?? false;
+
+/**
+ * The nights of a trip, and the day of departure where it came with one or something is planned for it. Without dates,
+ * the days that its plan has.
+ */
+const daysOf = (trip: Trip): number => {
+  const nights = nightsBetween(trip.startISO, trip.endISO);
+  if (!nights) return clampDays(trip.aiItinerary?.segments[0]?.days.at(-1)?.day ?? 1);
+  return clampDays(nights + (trip.withLastDay || isLastDayPlanned(trip, nights) ? 1 : 0));
 };
 
 /** The cities that a trip is planned over. */
@@ -128,17 +137,25 @@ export function withDays(
   return { ...before, segments, generatedAt: Date.now() };
 }
 
+const blocksIn = (itinerary: ItineraryPlan | null): ItineraryBlock[] =>
+  (itinerary?.segments ?? []).flatMap(({ days }) => days.flatMap(({ blocks }) => blocks));
+
+const wordsFor = (blocks: readonly ItineraryBlock[]): string[] =>
+  blocks.map(({ placeQuery, title }) => placeQuery || title).filter(Boolean);
+
 /** Every place of an itinerary by the words that find it, so that no other day has it again. */
-export const placesIn = (itinerary: ItineraryPlan | null): string[] =>
-  (itinerary?.segments ?? [])
-    .flatMap(({ days }) => days.flatMap(({ blocks }) => blocks))
-    .map(({ placeQuery, title }) => placeQuery || title)
-    .filter(Boolean);
+export const placesIn = (itinerary: ItineraryPlan | null): string[] => wordsFor(blocksIn(itinerary));
+
+/** The places that the user has typed into it. */
+export const ownPlacesIn = (itinerary: ItineraryPlan | null): string[] =>
+  wordsFor(blocksIn(itinerary).filter(({ isOwn }) => isOwn));
 
 export type DatedDay = ItineraryDay & {
   city: string;
   /** Where it stands in the stored itinerary. */
   at: number;
+  /** Which of the trip's cities it belongs to. */
+  stay: number;
   /** From 1, over the whole trip. */
   number: number;
   date: DayKey | null;
@@ -152,23 +169,57 @@ export const daysOfTrip = rememberFor((trip: Trip): DatedDay[] => {
   const plan = planOf(trip);
   const segments = trip.aiItinerary?.segments ?? [];
   const [made, planned] = [staysOf(segments), staysOf(plan)];
-  let before = 0;
+  // Days of a city that the trip doesn't lead to come last.
+  let end = totalDays(plan);
   return segments.flatMap(({ city, days }, at) => {
     const known = planned.indexOf(made[at]!);
-    const stay = known < 0 ? at : known;
+    const isTaken = made.includes(planned[at] ?? '');
+    const stay = known >= 0 ? known : isTaken ? plan.length : at;
     const room = plan[stay]?.days ?? days.length;
+    // Earlier cities take their time also where nothing is planned there.
+    const before = stay < plan.length ? totalDays(plan.slice(0, stay)) : end;
+    if (stay >= plan.length) end += room;
     const own = trip.segments[stay]?.startISO;
     const first = own || (trip.startISO && addDays(trip.startISO, before));
-    const shown = days
+    return days
       .filter(({ day }) => day <= room)
       .map((day) => ({
         ...day,
         city,
         at,
+        stay,
         number: before + day.day,
         date: first ? addDays(first, day.day - 1) : null,
       }));
-    before += room;
-    return shown;
   });
 });
+
+/** Puts a stop where its time belongs; without one it is the last of its day. */
+export function withStop(blocks: readonly ItineraryBlock[], stop: ItineraryBlock): ItineraryBlock[] {
+  const next = stop.time ? blocks.findIndex(({ time }) => time > stop.time) : -1;
+  const at = next < 0 ? blocks.length : next;
+  return [...blocks.slice(0, at), stop, ...blocks.slice(at)];
+}
+
+/** A new plan with what stays of the old one: the days that are over and, unless it starts afresh, the user's stops. */
+export function withKept(
+  trip: Trip,
+  fresh: ItineraryPlan,
+  { today, isAfresh }: { today: DayKey; isAfresh: boolean },
+): ItineraryPlan {
+  const plan = planOf(trip);
+  return daysOfTrip(trip).reduce((next, { day, date, stay, theme, blocks, dayBudget }) => {
+    if (stay >= plan.length) return next;
+    if (date && date < today) return withDays(next, plan, stay, [{ day, theme, blocks, dayBudget }]);
+    const own = isAfresh ? [] : blocks.filter(({ isOwn }) => isOwn);
+    if (!own.length) return next;
+    const now = segmentAt(next, plan, stay)?.days.find((one) => one.day === day);
+    const kept = {
+      day,
+      theme: now?.theme ?? '',
+      blocks: own.reduce(withStop, now?.blocks ?? []),
+      dayBudget: (now?.dayBudget ?? 0) + costOf(own),
+    };
+    return withDays(next, plan, stay, [kept]);
+  }, fresh);
+}

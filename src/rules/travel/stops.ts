@@ -73,10 +73,13 @@ export const withoutStops = (agenda: readonly AgendaEvent[], trip: Trip): Agenda
  */
 export function followTrip(agenda: AgendaEvent[], before: Trip, after: Trip): AgendaEvent[] {
   if (!isInAgenda(agenda, before)) return agenda;
-  const old = new Map(stopsOf(before).map((stop) => [stop.mark, stop]));
+  const stops = stopsOf(before);
+  const old = new Map(stops.map((stop) => [stop.mark, stop]));
+  // In a city that was renamed, a stop is known by its place in the plan.
+  const inPlace = ({ id, title }: Stop) => stops.find((one) => one.id === id && one.title === title);
   const events = new Map(agenda.filter((event) => isOf(before, event)).map((event) => [event.id, event]));
   const followed = stopsOf(after).flatMap((stop) => {
-    const was = old.get(stop.mark);
+    const was = old.get(stop.mark) ?? inPlace(stop);
     if (!was) return [eventOf(after, stop)];
     const event = events.get(was.id);
     if (!event) return [];

@@ -1,7 +1,8 @@
 import 'fake-indexeddb/auto';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { changeLang } from '#/i18n/language';
-import { planOf } from '#/rules/travel/route';
+import { readItinerary } from '#/rules/travel/record';
+import { planOf, withKept } from '#/rules/travel/route';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
@@ -10,13 +11,16 @@ import {
   addDay,
   addStopToDay,
   addTrip,
+  beginDay,
   changeStop,
   changeTrip,
   removeCity,
+  removeStop,
   removeTrip,
   saveForTrip,
   saveTrip,
   scheduleTrip,
+  setCityDays,
 } from './travel';
 
 const stop = (title: string) => ({ title, time: '10:00', durationMin: 60 });
@@ -102,4 +106,40 @@ test('a second city leaves the first its days, and takes its own along when it g
   ]);
   removeCity(app, 'l', trip!.segments[0]!.id);
   expect(app.trips[0]).toMatchObject({ dest: 'Oporto', aiItinerary: null });
+});
+
+test('a more precise name keeps the places of a trip, another one does not', () => {
+  const hotels = [{ name: 'Hotel Rossio', address: '', rating: 4 }];
+  const app = appWith({ ...LISBON, hotels, place: { lat: 38.7, lng: -9.1 } });
+  saveTrip(app, 'l', { ...app.trips[0]!, dest: 'Lisboa, Portugal' });
+  expect(app.trips[0]).toMatchObject({ hotels, place: null });
+  expect(app.trips[0]!.aiItinerary!.segments[0]!.days).toHaveLength(2);
+  saveTrip(app, 'l', { ...app.trips[0]!, dest: 'Oporto' });
+  expect(app.trips[0]!.hotels).toEqual([]);
+});
+
+test('a stop keeps its date where an earlier city has no plan, or loses its last stop', () => {
+  const app = appWith({ ...LISBON, endISO: '2026-06-05', aiItinerary: null });
+  addCity(app, 'l', 'Oporto', 2);
+  setCityDays(app, 'l', app.trips[0]!.segments[0]!.id, 2);
+  beginDay(app, 'l', { at: 1, day: 1 }, { title: 'Ribeira', time: '10:00' });
+  beginDay(app, 'l', { at: 0, day: 1 }, { title: 'Alfama', time: '10:00' });
+  scheduleTrip(app, 'l');
+  removeStop(app, 'l', { at: 0, day: 1, position: 0 });
+  expect(app.trips[0]!.aiItinerary!.segments).toHaveLength(1);
+  expect(app.agenda.map(({ title, date }) => [title, date])).toEqual([['Ribeira', '2026-06-03T10:00']]);
+});
+
+test('a new plan keeps the stops that the user typed and the days that are over', () => {
+  const app = appWith(LISBON);
+  addStopToDay(app, 'l', { at: 0, day: 2 }, { title: 'Vuelo', time: '07:10' });
+  const fresh = readItinerary({
+    segments: [{ city: 'Lisboa', days: [day(1, 'Castillo'), day(2, 'Museo')] }],
+  })!;
+  const titles = (isAfresh: boolean) =>
+    withKept(app.trips[0]!, fresh, { today: '2026-06-02', isAfresh }).segments[0]!.days.map(({ blocks }) =>
+      blocks.map(({ title }) => title),
+    );
+  expect(titles(false)).toEqual([['Belém'], ['Vuelo', 'Museo']]);
+  expect(titles(true)).toEqual([['Belém'], ['Museo']]);
 });
