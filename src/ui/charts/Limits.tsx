@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { clamp } from '#/core/read';
 import { motion, radius, spacing } from '#/theme/tokens';
@@ -25,6 +26,7 @@ export type Limit = {
 /** The limit is at this share of the width on every bar. What exceeds it extends further to the right. */
 const END = 0.88;
 const ROW = 44;
+const MIN_FIGURE = 62;
 /** With larger text than this, name and value have their own line above the bar. */
 const LARGE_TEXT = 1.15;
 
@@ -34,19 +36,40 @@ const LARGE_TEXT = 1.15;
  */
 export function Limits({ items, pace }: { items: readonly Limit[]; pace?: number }) {
   const isLarge = useWindowDimensions().fontScale > LARGE_TEXT;
+  // All amounts are as wide as the widest, so that the bars between them can be compared.
+  const [widest, setWidest] = useState(MIN_FIGURE);
   const fullestFirst = [...items].sort((one, other) => other.share - one.share);
   return (
     <Panel>
       <View style={styles.lanes}>
         {fullestFirst.map((limit) => (
-          <Lane key={limit.key} limit={limit} pace={pace} isLarge={isLarge} />
+          <Lane
+            key={limit.key}
+            limit={limit}
+            pace={pace}
+            isLarge={isLarge}
+            figureWidth={widest}
+            onFigure={(width) => setWidest((now) => Math.max(now, Math.ceil(width)))}
+          />
         ))}
       </View>
     </Panel>
   );
 }
 
-function Lane({ limit, pace, isLarge }: { limit: Limit; pace?: number; isLarge: boolean }) {
+function Lane({
+  limit,
+  pace,
+  isLarge,
+  figureWidth,
+  onFigure,
+}: {
+  limit: Limit;
+  pace?: number;
+  isLarge: boolean;
+  figureWidth: number;
+  onFigure: (width: number) => void;
+}) {
   const { name, icon, left, color, onPress } = limit;
   const colors = useColors();
   const { ink } = useAccentColours(color);
@@ -60,9 +83,14 @@ function Lane({ limit, pace, isLarge }: { limit: Limit; pace?: number; isLarge: 
     </>
   );
   const figure = (
-    <Words as="h4" tone={isOver ? 'danger' : undefined} style={styles.figure}>
-      {left}
-    </Words>
+    <View
+      style={isLarge ? null : { minWidth: figureWidth }}
+      onLayout={({ nativeEvent }) => onFigure(nativeEvent.layout.width)}
+    >
+      <Words as="h4" tone={isOver ? 'danger' : undefined} style={styles.figure}>
+        {left}
+      </Words>
+    </View>
   );
   return (
     <Tappable
@@ -219,7 +247,7 @@ const styles = StyleSheet.create({
   name: { width: 116, flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginRight: spacing.sm },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   grow: { flex: 1 },
-  figure: { minWidth: 62, textAlign: 'right' },
+  figure: { textAlign: 'right' },
   track: { alignSelf: 'stretch', justifyContent: 'center' },
   low: { height: 26 },
   bar: { height: 10, borderRadius: radius.full },

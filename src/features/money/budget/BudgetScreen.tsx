@@ -131,6 +131,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
     });
   };
 
+  const analyses = told?.analyze === true;
   return (
     <>
       <Screen
@@ -170,6 +171,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
         ) : null}
         {isRead ? (
           <>
+            {analyses ? <Analysis starts /> : null}
             <CategoryLimits month={month} currency={budget.currency} onCategory={edit} />
             <Advice
               month={month}
@@ -177,7 +179,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
               onMove={(moving) => sheet.set({ moving })}
               onPlan={() => sheet.set({ plan: true })}
             />
-            <ListsAndCharts analyses={told?.analyze === true} />
+            <ListsAndCharts hasAnalysis={!analyses} />
           </>
         ) : null}
         {embedded ? (
@@ -354,7 +356,7 @@ function Latest() {
 /**
  * Lists and charts below the limits. They are drawn in several steps, so that the top of the screen appears at once.
  */
-function ListsAndCharts({ analyses }: { analyses: boolean }) {
+function ListsAndCharts({ hasAnalysis }: { hasAnalysis: boolean }) {
   const parts = [
     <Latest key="latest" />,
     <Trend key="trend" />,
@@ -362,7 +364,7 @@ function ListsAndCharts({ analyses }: { analyses: boolean }) {
     <RestOfMoney key="rest" />,
     <Health key="health" />,
     <Charges key="charges" />,
-    <Analysis key="analysis" starts={analyses} />,
+    hasAnalysis ? <Analysis key="analysis" /> : null,
     <ModuleHistory key="history" module="budget" />,
   ];
   return parts.slice(0, useGradually(parts.length, 2));

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { monthOf } from '#/core/days';
 import { round } from '#/core/read';
@@ -255,7 +255,8 @@ export function Charges() {
 }
 
 /** An economist's view of the month, written by the AI when asked for. */
-export function Analysis({ starts }: { starts: boolean }) {
+/** `starts` is for somebody who has just asked for it elsewhere: it begins at once. */
+export function Analysis({ starts = false }: { starts?: boolean }) {
   const app = useAppLater();
   const today = useToday();
   const { once, busy } = useOnce();
@@ -275,7 +276,12 @@ export function Analysis({ starts }: { starts: boolean }) {
     );
     if (said) setText(said);
   };
-  if (!useHasAI()) return null;
+  const canAsk = useHasAI();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once, when it appears
+  useEffect(() => {
+    if (starts && canAsk) void once(analyse);
+  }, []);
+  if (!canAsk) return null;
   return (
     <Fold title={t('budget.analysis.title')} startsOpen={starts}>
       {text ? <EconomistRead text={text} /> : <Words>{t('budget.analysis.subtitle')}</Words>}

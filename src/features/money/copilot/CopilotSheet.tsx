@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { listOr } from '#/core/read';
-import { facts } from '#/core/text';
+import { facts, fold } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -10,7 +10,7 @@ import { scan } from '#/rules/money/advice/scan';
 import { FINANCIAL_SLICES, gatherFinancialState } from '#/rules/money/advice/state';
 import { type MoneySuggestion, suggestionToAction } from '#/rules/money/advice/suggestions';
 import { readPositive } from '#/rules/money/amount';
-import { readAll, readDebt } from '#/rules/money/record';
+import { readAll, readDebt, readSubscription } from '#/rules/money/record';
 import { orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiFinanceExtract } from '#/services/ai/prompts/moneyReading';
@@ -35,6 +35,7 @@ import { Proposal } from '#/ui/talk/Proposal';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
+import { GoalSheet, type NewGoal } from '../goals/GoalSheet';
 
 /**
  * The user's finances as one plan: where they stand and what to do first. It can include what they describe in their
@@ -58,6 +59,11 @@ type Said = Record<string, unknown>;
 /** The stored figures, replaced by those that the user has described. */
 function withAnswer(known: PlanInput, said: Said | null): PlanInput {
   if (!said) return known;
+  // What is stored already would otherwise be owed or saved for twice.
+  const isNewTo =
+    (list: readonly { name: string }[] = []) =>
+    ({ name }: { name: string }) =>
+      !list.some((one) => fold(one.name) === fold(name));
   const goals = listOr<Said>(said.goals).map(({ title, target, saved, deadlineISO }) => ({
     name: String(title ?? ''),
     target: readPositive(target),
@@ -70,8 +76,12 @@ function withAnswer(known: PlanInput, said: Said | null): PlanInput {
     ...(readPositive(said.incomeMonthly) > 0 && { incomeMonthly: readPositive(said.incomeMonthly) }),
     ...(readPositive(said.monthlyExpenses) > 0 && { monthlyExpenses: readPositive(said.monthlyExpenses) }),
     ...(readPositive(said.savedTotal) > 0 && { emergencyFund: readPositive(said.savedTotal) }),
-    debts: [...(known.debts ?? []), ...readAll(said.debts, readDebt)],
-    goals: [...(known.goals ?? []), ...goals],
+    debts: [...(known.debts ?? []), ...readAll(said.debts, readDebt).filter(isNewTo(known.debts))],
+    goals: [...(known.goals ?? []), ...goals.filter(isNewTo(known.goals))],
+    subscriptions: [
+      ...(known.subscriptions ?? []),
+      ...readAll(said.subscriptions, readSubscription).filter(({ name, amount }) => name && amount > 0),
+    ],
   };
 }
 
@@ -143,6 +153,8 @@ function Figures({ plan: { summary }, currency }: { plan: FinancialPlan; currenc
 function Additions({ found, currency }: { found: Proposed; currency: string }) {
   const app = useApp();
   const [taken, setTaken] = useState<Proposed | null>(null);
+  /** Goals that were told without an amount: the user types it in their form. */
+  const [unpriced, setUnpriced] = useState<readonly NewGoal[]>([]);
   const { goals, debts, subs } = taken ?? found;
   const write = (amount: number) => (amount > 0 ? fmtMoney(amount, currency) : '');
   const deeds = [
@@ -162,21 +174,46 @@ function Additions({ found, currency }: { found: Proposed; currency: string }) {
       note: facts(t('budget.copilot.sub'), write(amount)),
     })),
   ];
-  if (!deeds.length) return <Remark icon="checkmark-circle-outline">{t('budget.copilot.nothingNew')}</Remark>;
 
   function take(keys: string[]) {
     const chosen = <T extends { name: string }>(kind: keyof Proposed, list: T[]) =>
       list.filter(({ name }) => keys.includes(`${kind} ${name}`));
-    withUndo(app, t('budget.copilot.added', { count: keys.length }), () => {
-      takePlan(app, {
-        goals: chosen('goals', found.goals),
-        debts: chosen('debts', found.debts),
-        subs: chosen('subs', found.subs),
-      });
-    });
+    const wanted = chosen('goals', found.goals);
+    const whole = {
+      goals: wanted.filter(({ target }) => target > 0),
+      debts: chosen('debts', found.debts),
+      subs: chosen('subs', found.subs),
+    };
+    const count = whole.goals.length + whole.debts.length + whole.subs.length;
+    if (count)
+      withUndo(
+        app,
+        t('budget.copilot.added', { count }),
+        () => void takePlan(app, whole),
+        () => setTaken(null),
+      );
+    setUnpriced(
+      wanted
+        .filter(({ target }) => target <= 0)
+        .map(({ name, deadlineISO }) => ({ title: name, deadlineISO })),
+    );
     setTaken(found);
   }
-  return <Proposal deeds={deeds} onConfirm={take} done={taken !== null} />;
+  /** What was left without an amount is proposed again. */
+  const next = () => {
+    setUnpriced(unpriced.slice(1));
+    if (unpriced.length === 1) setTaken(null);
+  };
+  return (
+    <>
+      {deeds.length ? (
+        <Proposal deeds={deeds} onConfirm={take} done={taken !== null} />
+      ) : (
+        <Remark icon="checkmark-circle-outline">{t('budget.copilot.nothingNew')}</Remark>
+      )}
+      <GoalSheet of={unpriced[0] ?? null} onClose={next} />
+    </>
+  );
 }
 
 /** What the planner suggests now, each with a button that does it. */

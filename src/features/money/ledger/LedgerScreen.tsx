@@ -5,8 +5,9 @@ import { categoryLook } from '#/data/money/categories';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { monthNames, writeDate } from '#/i18n/time';
+import { formatDate, monthNames, writeDate } from '#/i18n/time';
 import {
+  type BalanceProjection,
   earnedIn,
   LEDGER_RANGES,
   type LedgerFilter,
@@ -26,11 +27,13 @@ import type { Budget } from '#/rules/money/record';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
 import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { DayListScreen } from '#/ui/lists/DayListScreen';
 import { type Filter, FilterLine } from '#/ui/lists/FilterLine';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
@@ -158,7 +161,7 @@ const Ledger = memo(function Ledger({
     [expenses, incomes, categories, range, filter, today],
   );
   const tape = useMemo(() => tapeOf({ expenses }, range, today), [expenses, range, today]);
-  const bank = useMemo(() => projectedBalance({ expenses, incomes }), [expenses, incomes]);
+  const bank = useMemo(() => projectedBalance({ expenses, incomes }, today), [expenses, incomes, today]);
   const [jumpTo, setJumpTo] = useState<string | null>(null);
 
   const write = (amount: number) => fmtMoney(amount, currency);
@@ -202,7 +205,7 @@ const Ledger = memo(function Ledger({
               filter={filter}
               when={whenOf(range, today)}
               shown={shown}
-              bank={!isFiltered(filter) && range === 'thisMonth' ? bank?.estimatedToday : undefined}
+              bank={!isFiltered(filter) && range === 'thisMonth' ? bank : null}
             />
             {tape.length > 1 && filter.kind !== 'income' ? (
               <Tape
@@ -289,9 +292,10 @@ function Answer({
   filter: LedgerFilter;
   when: string;
   shown: readonly Movement[];
-  bank?: number;
+  bank: BalanceProjection | null;
 }) {
   const isEarned = filter.kind === 'income';
+  const day = bank ? formatDate(bank.anchor.dateISO) : '';
   const category = categories.find(({ key }) => key === filter.category);
   const name = category ? catDisplayLabel(category) : '';
   const amount = isEarned ? earnedIn(shown) : spentIn(shown);
@@ -307,15 +311,27 @@ function Answer({
       </View>
       {isFiltered(filter) ? (
         <Words as="h4">{t('ledger.times', { count: shown.length })}</Words>
-      ) : bank === undefined ? null : (
-        <View>
+      ) : bank === null ? null : (
+        <ScalePressable
+          accessibilityLabel={`${t('ledger.bank')} ${fmtWhole(bank.estimatedToday, currency)}, ${day}`}
+          onPress={() =>
+            showToast({
+              title: `${t('ledger.detail.bank', { day })}: ${fmtMoney(bank.anchor.balance, currency)}`,
+              message: `${t('ledger.detail.estimated', { count: bank.movesAfter })}: ${fmtMoney(bank.estimatedToday, currency)}`,
+              tone: 'info',
+            })
+          }
+        >
           <Words as="bodySmall" tone="secondary" style={styles.right}>
             {t('ledger.bank')}
           </Words>
           <Words as="numericLarge" style={styles.right}>
-            {fmtWhole(bank, currency)}
+            {fmtWhole(bank.estimatedToday, currency)}
           </Words>
-        </View>
+          <Words as="caption" tone="secondary" style={styles.right}>
+            {day}
+          </Words>
+        </ScalePressable>
       )}
     </View>
   );

@@ -2,7 +2,9 @@ import { useEffect, useState } from 'react';
 import { figure } from '#/i18n/figure';
 import { CURRENCIES } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { type Holding, type Quote, readHolding } from '#/rules/money/market/record';
+import { ownCurrency } from '#/rules/money/currency';
+import { isOutdated } from '#/rules/money/market/hours';
+import { type Holding, type KeptQuote, type Quote, readHolding } from '#/rules/money/market/record';
 import { holdings, keepHolding, quotesKept, removeHolding } from '#/services/market/kept';
 import { getQuotes } from '#/services/market/proxy';
 import { useApp } from '#/state/app';
@@ -24,21 +26,29 @@ type Draft = {
   currency?: string;
 };
 
-/** The current price of a stock, as the suggested price of a new purchase. */
-function usePriceToday(symbol: string | undefined): Quote | undefined {
+/**
+ * The current price of a stock, as the suggested price of a new purchase, and the currency it is traded in. An old price
+ * still tells the currency; a quote without a price doesn't.
+ */
+function usePriceToday(symbol: string | undefined): { price: number | null; currency?: string } {
   const [asked, setAsked] = useState<{ symbol: string; quote?: Quote }>();
   useEffect(() => {
-    const kept = symbol && quotesKept.peek()[symbol];
-    if (!symbol || kept) return;
+    if (!symbol || isCurrent(quotesKept.peek()[symbol])) return;
     const request = new AbortController();
     void getQuotes([symbol], request.signal).then(
       (quotes) => request.signal.aborted || setAsked({ symbol, quote: quotes?.[symbol] }),
     );
     return () => request.abort();
   }, [symbol]);
-  if (!symbol) return undefined;
-  return quotesKept.peek()[symbol] ?? (asked?.symbol === symbol ? asked.quote : undefined);
+  if (!symbol) return { price: null };
+  const kept = quotesKept.peek()[symbol];
+  const fresh = asked?.symbol === symbol ? asked.quote : isCurrent(kept) ? kept : undefined;
+  const told = [fresh, kept].find((quote) => quote?.price != null);
+  return { price: fresh?.price ?? null, currency: told?.currency };
 }
+
+const isCurrent = (quote: KeptQuote | undefined): boolean =>
+  quote !== undefined && !isOutdated({ ...quote, at: quote.askedAt }, new Date());
 
 /** Adds a purchase of stocks: first the stock, then the number and the price. */
 export function PurchaseSheet({ of, onClose }: { of: Purchase | null; onClose: () => void }) {
@@ -70,7 +80,10 @@ function Details({
   const known = shown && 'id' in shown && shown.id ? shown : null;
   const quote = usePriceToday(of?.symbol);
   const name = shown?.name ?? '';
-  const usual = known?.currency ?? quote?.currency ?? 'USD';
+  const own = ownCurrency(budget);
+  // "SAN.MC" is traded outside the United States, most likely where the user lives.
+  const likely = shown?.symbol.includes('.') && own !== 'CUSTOM' ? own : 'USD';
+  const usual = known?.currency ?? quote.currency ?? likely;
   const currencyOf = ({ currency = usual }: Draft) => currency;
   const [unit, setUnit] = useState<string | null>(null);
   const sign = moneyIn(unit ?? usual).symbol;
@@ -111,12 +124,12 @@ function Details({
       icon: 'cash-outline',
       more: true,
       label: t('market.buy.currency'),
-      // Each stock is traded in one currency. The form only asks for it if it is unknown.
-      when: () => quote?.price == null,
+      // Each stock is traded in one currency. The form only asks for it if it is unknown, or was noted wrongly.
+      when: () => quote.currency === undefined || (known !== null && known.currency !== quote.currency),
       render: (_, change, form) => (
         <PillChoice
           label={t('market.buy.currency')}
-          options={[...new Set(['USD', 'EUR', 'GBP', budget.currency, usual])]
+          options={[...new Set(['USD', 'EUR', 'GBP', own, quote.currency ?? usual, usual])]
             .filter((code) => CURRENCIES.some((one) => one.code === code))
             .map((code) => ({ key: code, label: code }))}
           value={currencyOf(form as Draft)}
@@ -162,7 +175,7 @@ function Details({
       fields={fields}
       initial={{
         shares: known?.shares ?? null,
-        buyPrice: known?.buyPrice ?? quote?.price ?? null,
+        buyPrice: known?.buyPrice ?? quote.price,
         amount: null,
       }}
       draftName={known || !shown ? undefined : `purchase ${shown.symbol}`}

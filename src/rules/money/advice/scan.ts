@@ -1,5 +1,6 @@
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { money } from '../amount';
+import { ownCurrency } from '../currency';
 import { type InLanguage, sayIn } from '../say';
 import { dearestOf, rateText } from '../wealth/debts';
 import { annualLoss, USUAL_INFLATION_PCT } from '../wealth/inflation';
@@ -70,7 +71,10 @@ export function scan(picture: FinancialState, options: InLanguage = {}): MoneySu
   if (picture.netWorth < 0) suggest('netWorthNegative', 3, -picture.netWorth);
 
   const idle = picture.liquidAssets - MONTHS_AT_HAND * expenses;
-  if (expenses > 0 && idle > 0) suggest('idleCashInflation', 4, annualLoss(idle, USUAL_INFLATION_PCT));
+  // Only the inflation of the United States is known.
+  const isInDollars = ownCurrency({ setup: true, currency }) === 'USD';
+  if (isInDollars && expenses > 0 && idle > 0)
+    suggest('idleCashInflation', 4, annualLoss(idle, USUAL_INFLATION_PCT));
   if (surplus > 0 && missing <= 0 && !hasDearDebt) suggest('moveSurplus', 4, surplus);
   if (picture.accountsStaleCount)
     suggest('staleAccounts', 4, 0, { name: picture.accountsStaleName, days: picture.accountsStaleDays });

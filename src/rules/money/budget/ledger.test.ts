@@ -68,11 +68,21 @@ test('in the bank lies what the last statement told, and what was entered since'
     spent('a', 1, '2026-01-10', told(420)),
     spent('old', 1, '2026-01-03', told(900)),
   ];
-  expect(projectedBalance({ ...budget, expenses: known })).toEqual({
+  expect(projectedBalance({ ...budget, expenses: known }, '2026-01-12')).toEqual({
     anchor: { balance: 420, dateISO: '2026-01-10' },
     movesAfter: 1,
     estimatedToday: 400,
   });
-  expect(projectedBalance(budget)).toBeNull();
-  expect(projectedBalance({ expenses: [spent('zero', 1, '2026-01-10', told(0))] })?.estimatedToday).toBe(0);
+  expect(projectedBalance({ ...budget, expenses: known }, '2026-07-12')).toBeNull();
+  expect(projectedBalance(budget, '2026-01-12')).toBeNull();
+  const zero = [spent('zero', 1, '2026-01-10', told(0))];
+  expect(projectedBalance({ expenses: zero }, '2026-01-12')?.estimatedToday).toBe(0);
+  const two = [
+    spent('main', 1, '2026-01-06', { ...told(3000), accountId: 'main' }),
+    spent('savings', 1, '2026-01-08', { ...told(200), accountId: 'savings' }),
+    spent('nameless', 1, '2026-01-09', told(3000)),
+    spent('of main', 100, '2026-01-07', { accountId: 'main' }),
+    spent('of savings', 50, '2026-01-07', { accountId: 'savings' }),
+  ];
+  expect(projectedBalance({ expenses: two }, '2026-01-12')?.estimatedToday).toBe(3099);
 });

@@ -1,4 +1,4 @@
-import { addMonths, DAY, type DayKey, dayKey, dayOf, monthOf } from '#/core/days';
+import { addMonths, DAY, type DayKey, dayKey, dayOf, daysBetween, monthOf } from '#/core/days';
 import { isRecord, readNumber } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { sum } from '#/core/stats';
@@ -6,6 +6,7 @@ import { fold } from '#/core/text';
 import { money, readMoney } from '../amount';
 import { isExpenseFlow, type MonthKey, monthsOf } from '../month';
 import type { Budget, Expense, IncomeEntry } from '../record';
+import { STALE_ACCOUNT_DAYS } from '../wealth/accounts';
 import type { Movement } from './movements';
 
 // The days of movements
@@ -164,7 +165,7 @@ const spentInMonth = rememberFor((entries: readonly Expense[]): number =>
 // What the bank says
 
 export type BalanceProjection = {
-  /** The last balance that a statement told, and its day. */
+  /** The last balances that statements told, added up, and the earliest of their days. */
   anchor: { balance: number; dateISO: DayKey };
   /** Movements since then. */
   movesAfter: number;
@@ -177,25 +178,39 @@ const balanceIn = ({ entry: { detail } }: Movement): number | null =>
     : null;
 
 /**
- * About how much lies in the bank: the last balance of a statement, and everything entered for later days. Of several
- * balances on one day the lowest counts. Null where no statement was read.
+ * About how much lies in the bank: the last balance that a statement told of each account, and everything entered for later
+ * days. Of several balances on one day the lowest counts. Null where no statement was read for long.
  */
-export function projectedBalance({
-  expenses,
-  incomes = [],
-}: Pick<Budget, 'expenses' | 'incomes'>): BalanceProjection | null {
+export function projectedBalance(
+  { expenses, incomes = [] }: Pick<Budget, 'expenses' | 'incomes'>,
+  today: DayKey = dayKey(),
+): BalanceProjection | null {
   const movements = [...spentOf(expenses), ...earnedOf(incomes)];
-  let anchor: BalanceProjection['anchor'] | null = null;
+  const last = new Map<string, BalanceProjection['anchor']>();
   for (const movement of movements) {
     const balance = balanceIn(movement);
     const dateISO = balance === null ? '' : movementDay(movement);
-    if (balance === null || !dateISO) continue;
-    const isLater = !anchor || dateISO > anchor.dateISO;
-    if (isLater || (dateISO === anchor!.dateISO && balance < anchor!.balance)) anchor = { balance, dateISO };
+    if (balance === null || !dateISO || daysBetween(dateISO, today) >= STALE_ACCOUNT_DAYS) continue;
+    const account = movement.entry.accountId ?? '';
+    const known = last.get(account);
+    if (!known || dateISO > known.dateISO || (dateISO === known.dateISO && balance < known.balance))
+      last.set(account, { balance, dateISO });
   }
-  if (!anchor) return null;
-  const { balance, dateISO } = anchor;
-  const after = movements.filter((movement) => movementDay(movement) > dateISO);
+  // A statement that names no account is probably one of those that are known by name.
+  if (last.size > 1) last.delete('');
+  const anchors = [...last.values()];
+  if (!anchors.length) return null;
+  const dateISO = anchors.map((anchor) => anchor.dateISO).sort()[0]!;
+  const balance = money(sum(anchors.map((anchor) => anchor.balance)));
+  const after = movements.filter((movement) => {
+    const { accountId } = movement.entry;
+    const since = accountId && !last.has('') ? last.get(accountId)?.dateISO : dateISO;
+    return since !== undefined && movementDay(movement) > since;
+  });
   const change = sum(after.map(({ kind, entry }) => (kind === 'income' ? 1 : -1) * Math.abs(entry.amount)));
-  return { anchor, movesAfter: after.length, estimatedToday: money(balance + change) };
+  return {
+    anchor: { balance, dateISO },
+    movesAfter: after.length,
+    estimatedToday: money(balance + change),
+  };
 }

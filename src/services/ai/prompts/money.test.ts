@@ -13,11 +13,11 @@ import { aiExtractEmails, aiFinanceExtract, aiParseMoney, aiParseRideNote } from
 
 test('an answer that was cut off still gives its complete movements', async () => {
   scriptProxy(
-    '{"expenses":[{"amount":12,"category":"comida"}],"incomes":[{"amount":900,"source":"salary"},{"amo',
+    '{"expenses":[{"amount":12,"category":"comida","currency":"CHF","date":"2026-04-29"}],"incomes":[{"amount":900,"source":"salary"},{"amo',
   );
   expect(await aiParseMoney('Doce del menú y me han pagado 900')).toMatchObject({
-    expenses: [{ amount: 12 }],
-    incomes: [{ amount: 900 }],
+    expenses: [{ amount: 12, currency: 'CHF', date: '2026-04-29' }],
+    incomes: [{ amount: 900, currency: null, date: null }],
   });
 });
 

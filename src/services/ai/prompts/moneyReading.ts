@@ -17,6 +17,7 @@ import { INCOME_SOURCE_KEYS } from '#/rules/money/record';
 import { asData, BRIEFLY, GEMINI_PRESET, promptCall } from '../ask';
 import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { AIError } from '../transport';
+import { writtenDay } from '../writtenDay';
 import { expenseAnswer } from './entries';
 
 // Money that stands in somebody's words, as records. Whoever books them checks amounts, categories and days.
@@ -27,17 +28,25 @@ const onlyWhatIsSaid = () =>
     'Only what the text says: no figure made up or worked out. What isn’t said is null.',
   );
 
-const SYS_MONEY = () =>
-  jsonPrompt({
+const SYS_MONEY = (own: string, today: DayKey) => {
+  const said = {
+    amount: pick('número, como se dice, sin convertirlo', 'a number, as said, not converted'),
+    currency: pick(
+      'código de la moneda que se nombra ("CHF"), o null',
+      'code of the currency that is named ("CHF"), or null',
+    ),
+    date: pick('AAAA-MM-DD si se dice cuándo, o null', 'YYYY-MM-DD when a day is said, or null'),
+  };
+  return jsonPrompt({
     task: pick(
-      'Conviertes lo que una persona cuenta de su dinero en sus gastos y sus ingresos.',
-      'You turn what a person says about their money into their expenses and incomes.',
+      `Conviertes lo que una persona cuenta de su dinero en sus gastos y sus ingresos. Hoy es ${today}. Su moneda es ${own}.`,
+      `You turn what a person says about their money into their expenses and incomes. Today is ${today}. Their currency is ${own}.`,
     ),
     answer: {
-      expenses: [expenseAnswer()],
+      expenses: [{ ...expenseAnswer(), ...said }],
       incomes: [
         {
-          amount: pick('número, en la moneda local', 'a number, in the local currency'),
+          ...said,
           source: oneOfKeys(INCOME_SOURCE_KEYS),
           note: pick('texto corto', 'a short text in English'),
         },
@@ -48,25 +57,41 @@ const SYS_MONEY = () =>
         'Lo que se paga o se gasta es un gasto; lo que se cobra, se vende o se recibe es un ingreso. Un elemento por cada movimiento; una lista sin ninguno queda vacía.',
         'What is paid or spent is an expense; what is earned, sold or received is an income. One entry for each movement; a list without any stays empty.',
       ),
+      pick(
+        '"Pesos" o "dólares" a secas son null si la moneda de la persona se llama así.',
+        '"Pesos" or "dollars" alone are null where the person’s currency is called so.',
+      ),
       onlyWhatIsSaid(),
     ],
   });
+};
 
-type SaidMovement = { amount: number; note: string };
+/** `currency` and `date` are null for the person's own money and for today. */
+type SaidMovement = { amount: number; note: string; currency: string | null; date: DayKey | null };
 
-/** The expenses and incomes in a sentence. A failure of the connection is thrown. */
-export async function aiParseMoney(text: string): Promise<{
+/** The expenses and incomes in a sentence of somebody whose money is `own`. A failure of the connection is thrown. */
+export async function aiParseMoney(
+  text: string,
+  own = 'USD',
+): Promise<{
   expenses: (SaidMovement & { category: string | null })[];
   incomes: (SaidMovement & { source: string | null })[];
 }> {
   const said = await promptCall({
-    system: SYS_MONEY(),
+    system: SYS_MONEY(own, dayKey()),
     prompt: asData(text),
     maxTokens: 600,
     read: (answer) => recordOr(answer),
   });
-  const movement = ({ amount, note }: Record<string, unknown>): SaidMovement | null =>
-    readPositive(amount) > 0 ? { amount: readPositive(amount), note: textOr(note) } : null;
+  const movement = ({ amount, note, currency, date }: Record<string, unknown>): SaidMovement | null =>
+    readPositive(amount) > 0
+      ? {
+          amount: readPositive(amount),
+          note: textOr(note),
+          currency: readText(currency),
+          date: writtenDay(date),
+        }
+      : null;
   return {
     expenses: readList(said?.expenses, (one) => {
       const known = movement(one);
@@ -99,6 +124,13 @@ const SYS_FINANCE_EXTRACT = (today: DayKey) => {
           target: amount,
           saved: amount,
           deadlineISO: pick('AAAA-MM-DD, o null', 'YYYY-MM-DD, or null'),
+        },
+      ],
+      subscriptions: [
+        {
+          name: pick('texto', 'text'),
+          amount: pick('número: lo que se cobra cada vez', 'number: what is charged each time'),
+          cadence: oneOfKeys(['weekly', 'monthly', 'quarterly', 'yearly']),
         },
       ],
     },
