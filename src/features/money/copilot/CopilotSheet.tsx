@@ -80,7 +80,9 @@ function withAnswer(known: PlanInput, said: Said | null): PlanInput {
     goals: [...(known.goals ?? []), ...goals.filter(isNewTo(known.goals))],
     subscriptions: [
       ...(known.subscriptions ?? []),
-      ...readAll(said.subscriptions, readSubscription).filter(({ name, amount }) => name && amount > 0),
+      ...readAll(said.subscriptions, readSubscription)
+        .filter(({ name, amount }) => name && amount > 0)
+        .filter(isNewTo(known.subscriptions)),
     ],
   };
 }
