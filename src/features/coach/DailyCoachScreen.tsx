@@ -25,11 +25,11 @@ import { useToday } from '#/ui/useToday';
 import { CheckIn } from './talk/CheckIn';
 import { SettingsSheet } from './talk/CoachSheets';
 import { CoachSky } from './talk/CoachSky';
-import { Speech } from './talk/Speech';
+import { Speech, Undo } from './talk/Speech';
 import { TalkHill } from './talk/TalkHill';
 import { useOpening } from './talk/useOpening';
 import { useSpoken } from './talk/useSpoken';
-import { type Line, useTalk } from './talk/useTalk';
+import { type Line, type Talk, useTalk } from './talk/useTalk';
 
 const MOMENTS = [
   [5.5, 'night'],
@@ -68,15 +68,24 @@ function useConsent() {
 /** The conversation so far, above the coach's current sentence. The user can scroll up to it. */
 function Earlier({
   lines,
+  talk,
   onLayout,
 }: {
   lines: readonly Line[];
+  talk: Talk;
   onLayout: (event: LayoutChangeEvent) => void;
 }) {
   return (
     <View style={styles.earlier} onLayout={onLayout} aria-label={t('coach.session.talk')}>
-      {lines.map(({ who, text }, at) =>
-        who === 'you' ? <Bubble key={at}>{text}</Bubble> : <Answer key={at}>{text}</Answer>,
+      {lines.map((line, at) =>
+        line.who === 'you' ? (
+          <Bubble key={at}>{line.text}</Bubble>
+        ) : (
+          <View key={at} style={styles.answer}>
+            <Answer>{line.text}</Answer>
+            <Undo line={line} talk={talk} />
+          </View>
+        ),
       )}
     </View>
   );
@@ -152,6 +161,7 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
             {earlier.length > 0 && (
               <Earlier
                 lines={earlier}
+                talk={talk}
                 onLayout={({ nativeEvent }) =>
                   page.current?.scrollTo({ y: nativeEvent.layout.height, animated: false })
                 }
@@ -183,5 +193,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   header: { paddingBottom: spacing.sm },
   earlier: { gap: spacing.md, paddingHorizontal: spacing.md, paddingVertical: spacing.md },
+  answer: { alignItems: 'flex-start', gap: spacing.sm },
   stage: { gap: spacing.lg, paddingTop: 56, paddingBottom: spacing.xl },
 });

@@ -172,7 +172,7 @@ export function TicketChatScreen({ route }: ScreenProps<'TicketChat'>) {
     if (lines.length === 0) return;
     const timer = setTimeout(() => list.current?.scrollToOffset({ offset: BELOW_ALL }), 60);
     return () => clearTimeout(timer);
-  }, [lines, phase]);
+  }, [lines.length, phase]);
 
   return (
     <ListScreen<Line>

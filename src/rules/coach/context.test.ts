@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { readHabit } from '#/rules/habits/habit';
 import { readGoal } from '#/rules/habits/record';
-import { readBudget } from '#/rules/money/record';
 import { readMoodEntry } from '#/rules/mood/record';
 import { _budgetFlags, _moodQuadrant, _moodTrend, buildCoachContext } from './context';
 
@@ -30,20 +29,13 @@ test.each([
   expect(_moodQuadrant(score, note)).toBe(quadrant);
 });
 
-test('money presses from 85 % of the limit on; what has no date counts, what was last month doesn’t', () => {
-  const { expenses } = readBudget({
-    expenses: [
-      { amount: 800, date: '2026-06-02' },
-      { amount: 50 },
-      { amount: 900, date: '2026-05-30' },
-      // Still the first of June in Madrid.
-      { amount: 1, date: '2026-05-31T22:30:00.000Z' },
-      { amount: 500, date: '2026-06-03', flow: 'transfer' },
-    ],
-  })!;
-  expect(_budgetFlags({ monthlyLimit: 1000, expenses }, today)).toEqual({ flag: 'near', pressure: true });
-  expect(_budgetFlags({ monthlyLimit: 851, expenses }, today).flag).toBe('over');
-  expect(_budgetFlags({ monthlyLimit: 0, expenses }, today)).toEqual({ flag: 'unknown', pressure: false });
+test.each([
+  ['much is left', 400, 300, 1000, { flag: 'under', pressure: false }],
+  ['the open bills take nearly all of it', 400, 450, 1000, { flag: 'near', pressure: true }],
+  ['the bills need more than is left', 400, 600, 1000, { flag: 'over', pressure: true }],
+  ['nobody knows what there is', 400, 0, 0, { flag: 'unknown', pressure: false }],
+])('money in a month in which %s', (_, totalSpent, committedThisMonth, availBase, expected) => {
+  expect(_budgetFlags({ totalSpent, committedThisMonth, availBase })).toEqual(expected);
 });
 
 test('the coach sees figures and titles, never a note', () => {

@@ -1,13 +1,11 @@
-import { type DayKey, dayKey, lastDays, monthOf } from '#/core/days';
+import { type DayKey, dayKey, lastDays } from '#/core/days';
 import { readText, round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { getLang, type Lang } from '#/i18n/language';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Goal, Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
-import { total } from '#/rules/money/amount';
-import { spendingIn } from '#/rules/money/month';
-import type { Budget } from '#/rules/money/record';
+import { type MonthNow, type MonthRecords, monthNow } from '#/rules/money/thisMonth/now';
 import { scoresOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { User, UserProfile } from '#/rules/profile/record';
@@ -68,14 +66,14 @@ export function _moodQuadrant(score: number | null, note = ''): MoodQuadrant {
 
 const NEAR_LIMIT = 0.85;
 
-/** Whether money presses this month. A movement without a date may well be of this month, so it counts. */
-export function _budgetFlags(
-  { monthlyLimit, expenses }: Pick<Budget, 'monthlyLimit' | 'expenses'>,
-  today: DayKey = dayKey(),
-): BudgetPressure {
-  if (monthlyLimit <= 0) return { flag: 'unknown', pressure: false };
-  const spending = [monthOf(today), ''].flatMap((month) => spendingIn(expenses, month));
-  const share = total(spending.map(({ amount }) => amount)) / monthlyLimit;
+/** Whether money presses this month. What open bills still need is as good as spent. */
+export function _budgetFlags({
+  availBase,
+  totalSpent,
+  committedThisMonth,
+}: Pick<MonthNow, 'availBase' | 'totalSpent' | 'committedThisMonth'>): BudgetPressure {
+  if (availBase <= 0) return { flag: 'unknown', pressure: false };
+  const share = (totalSpent + committedThisMonth) / availBase;
   if (share >= 1) return { flag: 'over', pressure: true };
   return share >= NEAR_LIMIT ? { flag: 'near', pressure: true } : { flag: 'under', pressure: false };
 }
@@ -95,16 +93,13 @@ type CoachState = {
   mood?: Moods;
   user?: User;
   profile?: UserProfile | null;
-  budget?: Budget;
   habits?: readonly Habit[];
   goals?: readonly Goal[];
-};
+} & (MonthRecords | { budget?: undefined });
 
 /** The state of the app as the coach may see it. */
-export function buildCoachContext(
-  { mood = [], user, profile, budget, habits = [], goals = [] }: CoachState,
-  today: DayKey = dayKey(),
-): CoachContext {
+export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): CoachContext {
+  const { mood = [], user, profile, habits = [], goals = [] } = state;
   const entry = mood.findLast(({ date }) => date === today);
   const recent = scoresOn(mood, lastDays(today, 2 * WEEK));
   const average = mean(recent);
@@ -120,7 +115,7 @@ export function buildCoachContext(
       ...(todayScore !== undefined && { todayScore }),
       ...(entry && { todayEmoji: entry.emoji }),
     },
-    budget: _budgetFlags(budget ?? { monthlyLimit: 0, expenses: [] }, today),
+    budget: state.budget ? _budgetFlags(monthNow(state, today)) : { flag: 'unknown', pressure: false },
     habits: _habitAgg(habits, today),
     goals: goals.map(({ title }) => title).filter(Boolean),
     quadrant: _moodQuadrant(todayScore ?? average, entry?.note),

@@ -135,8 +135,9 @@ export type ReflectionGate = {
   count: number;
   max: number;
   reason: 'dailyMax' | 'cooldown' | null;
-  /** When the pause ends. */
+  /** When the pause ends: at midnight at the latest, when the count begins anew. */
   nextAt: number | null;
+  /** Today's last one, or that of the last two hours if midnight has just passed. */
   latest: CoachJournalEntry | null;
 };
 
@@ -149,15 +150,18 @@ export function reflectionGate(
   now: Date = new Date(),
 ): ReflectionGate {
   const today = reflectionsOn(journal, dayKey(now));
-  const latest = today[0] ?? null;
+  const newest = today[0] ?? null;
+  const isRecent = ({ kind, ts }: CoachJournalEntry) =>
+    kind === 'reflection' && now.getTime() - ts < REFLECTION_COOLDOWN_MS;
   const isFull = today.length >= REFLECTIONS_PER_DAY;
-  const rests = !isFull && latest !== null && now.getTime() - latest.ts < REFLECTION_COOLDOWN_MS;
+  const rests = !isFull && newest !== null && isRecent(newest);
+  const midnight = new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1).getTime();
   return {
     allowed: !isFull && !rests,
     count: today.length,
     max: REFLECTIONS_PER_DAY,
     reason: isFull ? 'dailyMax' : rests ? 'cooldown' : null,
-    nextAt: rests && latest ? latest.ts + REFLECTION_COOLDOWN_MS : null,
-    latest,
+    nextAt: rests ? Math.min(newest.ts + REFLECTION_COOLDOWN_MS, midnight) : null,
+    latest: newest ?? journal.find(isRecent) ?? null,
   };
 }

@@ -200,3 +200,14 @@ test.each([
   );
   expect(reflectionGate(journal, now)).toMatchObject({ allowed, reason });
 });
+
+test('a reflection made just before midnight is still there after it, when the next one may be asked for', () => {
+  const made = new Date('2026-05-12T23:57:00').getTime();
+  const journal = [{ kind: 'reflection', ts: made } as CoachJournalEntry];
+  const midnight = new Date('2026-05-13T00:00:00').getTime();
+  expect(reflectionGate(journal, new Date('2026-05-12T23:58:00')).nextAt).toBe(midnight);
+  expect(reflectionGate(journal, new Date('2026-05-13T00:02:00'))).toMatchObject({
+    allowed: true,
+    latest: { ts: made },
+  });
+});

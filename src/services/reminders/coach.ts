@@ -9,8 +9,10 @@ export const coachCall: ReminderSource = {
   async wishes() {
     const { enabled, alarm, hour, minute } = await dailyCoach.get();
     if (!enabled) return [];
-    const title = t(alarm ? 'coach.settings.wakeTitle' : 'coach.settings.callTitle');
-    const body = t(alarm ? 'coach.settings.wakeBody' : 'coach.settings.callBody');
+    // An alarm later in the day wakes nobody up.
+    const wakes = alarm && hour < 12;
+    const title = t(wakes ? 'coach.settings.wakeTitle' : 'coach.settings.callTitle');
+    const body = t(wakes ? 'coach.settings.wakeBody' : 'coach.settings.callBody');
     const data = {
       kind: alarm ? 'daily-coach-alarm' : 'daily-coach',
       userChosen: true,

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { device, LENGTH } from './device.fixture';
+import { orByDevice } from './deviceTrack';
 import { pauseSound } from './floor';
 import { createTrack } from './track';
 import { playVoice, stopVoice } from './voice';
@@ -152,4 +153,19 @@ test('without a connection the device reads in its own voice', async () => {
   const how = await new Promise((onDone) => playVoice('uno.dos', { onDone }));
   expect([how, said]).toEqual(['finished', ['uno', 'dos']]);
   expect(device.audible()).toEqual([]);
+});
+
+test('a recording that can’t be heard is read by the device, until it is paused', async () => {
+  hasVoice = true;
+  said.length = 0;
+  broken.add('tres');
+  const track = orByDevice(trackOf('tres'), 'tres');
+  const phases: string[] = [];
+  track.subscribe(() => void (phases.at(-1) !== track.state().phase && phases.push(track.state().phase)));
+  track.play();
+  await vi.waitFor(() => expect(phases).toEqual(['loading', 'playing', 'ended']));
+  expect(said).toEqual(['tres']);
+  track.subscribe(() => void (track.state().phase === 'playing' && track.pause()));
+  track.play();
+  await vi.waitFor(() => expect(phases.slice(3)).toEqual(['loading', 'playing', 'paused']));
 });

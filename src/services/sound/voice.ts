@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react';
+import { BY_DEVICE } from './deviceTrack';
 import { pauseSound } from './floor';
 import { type Audible, piecesOf } from './pieces';
 import { say, type VoiceEnd } from './say';
@@ -14,9 +15,6 @@ const listeners = new Set<() => void>();
 const tell = () => {
   for (const listener of listeners) listener();
 };
-
-/** The device doesn't say how far it is. */
-const BY_DEVICE: TrackState = { phase: 'playing', position: 0, duration: 0 };
 
 /**
  * Reads a text aloud, or plays a recording, in the place of what was heard before. Without a connection the device reads

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useSyncExternalStore } from 'react';
 import { t } from '#/i18n/t';
+import { orByDevice } from '#/services/sound/deviceTrack';
 import { nowPlaying, useNowPlaying } from '#/services/sound/nowPlaying';
 import { type Audible, piecesOf } from '#/services/sound/pieces';
 import { createTrack, type Track, type TrackState } from '#/services/sound/track';
@@ -66,7 +67,7 @@ export function useSession(session: Session): Playing {
     const { title, text, source } = latest.current;
     const pieces = piecesOf({ text, source });
     if (!pieces.length) return;
-    const begun = createTrack(pieces, titleOf(title));
+    const begun = orByDevice(createTrack(pieces, titleOf(title)), text);
     nowPlaying.set({ key, title: titleOf(title).title, text: text ?? '', track: begun });
     begun.play();
   }, [track, key]);

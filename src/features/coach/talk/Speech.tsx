@@ -59,20 +59,25 @@ function Dots({ count, at }: { count: number; at: number }) {
   );
 }
 
+/** Takes back what the coach has done, as long as that is possible. */
+export function Undo({ line, talk }: { line: Line; talk: Talk }) {
+  return line.undo ? (
+    <PrimaryButton
+      size="sm"
+      variant="secondary"
+      leadingIcon="arrow-undo"
+      title={t('common.undo')}
+      onPress={() => talk.takeBack(line)}
+    />
+  ) : null;
+}
+
 /** The actions that the coach offers with its message. */
 function Offers({ line, talk }: { line: Line; talk: Talk }) {
-  const { undo, leadsTo } = line;
+  const { leadsTo } = line;
   return (
     <View style={styles.offers}>
-      {undo && (
-        <PrimaryButton
-          size="sm"
-          variant="secondary"
-          leadingIcon="arrow-undo"
-          title={t('common.undo')}
-          onPress={() => talk.takeBack(line)}
-        />
-      )}
+      <Undo line={line} talk={talk} />
       {leadsTo && (
         <PrimaryButton
           size="sm"

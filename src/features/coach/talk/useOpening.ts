@@ -43,7 +43,8 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
         if (reflection && isHere())
           talk.say({ who: 'coach', text: reflection.text, audioUri: reflection.audioUri });
       } else if (autoPlay) {
-        const text = (await messageOfToday(app).catch(instead(null))) ?? t('coach.wake');
+        const hello = new Date().getHours() < 12 ? 'coach.wake' : 'coach.settings.callBody';
+        const text = (await messageOfToday(app).catch(instead(null))) ?? t(hello);
         if (!isHere()) return;
         talk.say({ who: 'coach', text });
         playVoice(text);
