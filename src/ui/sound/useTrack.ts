@@ -67,7 +67,7 @@ export function useSession(session: Session): Playing {
     const { title, text, source } = latest.current;
     const pieces = piecesOf({ text, source });
     if (!pieces.length) return;
-    const begun = orByDevice(createTrack(pieces, titleOf(title)), text);
+    const begun = orByDevice(createTrack(pieces, titleOf(title)), text ?? undefined);
     nowPlaying.set({ key, title: titleOf(title).title, text: text ?? '', track: begun });
     begun.play();
   }, [track, key]);
