@@ -83,7 +83,7 @@ for (const language of ['es', 'en'] as const) {
 journey('somebody for whom fasting is unsafe is told why and has to confirm', async ({ open }) => {
   const page = await open({ route: '/Fasting', state: { fasting: NO_FAST, profile: { age: 16 } } });
   await page.getByRole('button', { name: WORDS.es.start, exact: true }).click();
-  await expect(page.getByText(WORDS.es.unsafe)).toBeVisible();
+  await expect(page.getByRole('heading', { name: WORDS.es.unsafe })).toBeVisible();
   await page.getByRole('button', { name: WORDS.es.anyway }).click();
   await expect(page.getByRole('button', { name: WORDS.es.end, exact: true })).toBeVisible();
   await expect(page.getByText('Come en cuanto lo necesites')).toBeVisible();
