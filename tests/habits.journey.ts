@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, hold, journey, seen } from './harness';
+import { button, expect, hold, journey, seen, toEnd } from './harness';
 
 /** A habit that was done from Friday to Sunday and missed on Monday. Today is Tuesday. */
 const habit = (more: object = {}) => ({
@@ -57,6 +57,7 @@ for (const language of ['es', 'en'] as const) {
     await page.goto('/MyPlan');
     await expect(page.getByText(words.plan)).toBeVisible();
     await page.goto('/');
+    await toEnd(page);
     await expect(tick(page, 'Leer')).toBeChecked();
     await page.goto('/Timeline');
     await expect(seen(page, language === 'es' ? 'Racha de 5' : /5.*streak|streak.*5/i)).toBeVisible();
