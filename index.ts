@@ -10,10 +10,6 @@ declare const require: { context(folder: string, isDeep: boolean, files: RegExp)
 
 // Every start needs these parts of the areas. This only bundles them into the first file, so that the browser doesn't
 // load some forty small ones. They still run when they are first used.
-require.context(
-  './src/features',
-  true,
-  /(Widget|Block|CoachLine|DayFoot|FreeDays|\/reminders|\/follow|catchUp|syncSharedPlan)\.tsx?$/,
-);
+require.context('./src/features', true, /(Widget|Block|\/reminders|\/follow)\.tsx?$/);
 
 registerRootComponent(Boot);

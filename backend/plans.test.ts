@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import WebSocket from 'ws';
-import { syncSharedPlan } from '#/features/household/shared/syncSharedPlan';
+import { followSharedPlan } from '#/features/household/shared/follow';
 import { settings } from '#/platform/settings';
 import { readCleaningTask } from '#/rules/household/chore';
 import { toShare } from '#/rules/household/sharedPlan';
@@ -106,7 +106,7 @@ test('whoever has the link can read and tick the plan but change nothing else; o
 test('ticks are synchronised between the own list and the shared plan, and the later change counts', async () => {
   running.state.setCleaning(chores);
   const token = await share();
-  await syncSharedPlan();
+  await followSharedPlan();
   await eva.rpc('join_plan', { p_token: token });
   toggleChore(running.state, 'Platos');
   await vi.waitFor(async () => expect(await rows(eva)).toMatchObject([{ done: true }, { done: false }]));

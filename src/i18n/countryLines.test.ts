@@ -17,5 +17,11 @@ test('the region is that of the first language with a country, not with a larger
   const speaks = (region: string | null) => ({ language: 'es', region, temperature: null });
   vi.spyOn(locale, 'deviceLocales').mockReturnValue([speaks('419'), speaks(null), speaks('DO')]);
   expect(deviceRegion()).toBe('DO');
-  expect(Object.keys(COUNTRY)).toHaveLength(38);
+});
+
+test('every country has its name in both languages, none of them twice', () => {
+  for (const language of ['es', 'en'] as const) {
+    const names = Object.values(COUNTRY).map((country) => country[language]);
+    expect(names.filter((name, at) => !name.trim() || names.indexOf(name) !== at)).toEqual([]);
+  }
 });

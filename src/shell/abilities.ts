@@ -41,22 +41,11 @@ const afterStart = () => {
   return started;
 };
 
-if (hasHealthStore()) {
-  const store = async () => {
+if (hasHealthStore())
+  slots.health = async () => {
     await afterStart();
     return (await import('#/features/health/store/healthStore')).healthStore;
   };
-  slots.health = {
-    available: async () => (await store()).available(),
-    hasAnyPermission: async () => (await store()).hasAnyPermission(),
-    readToday: async () => (await store()).readToday(),
-    readSessions: async () => (await store()).readSessions(),
-    readHistory: async (days) => (await store()).readHistory(days),
-    requestPermissions: async () => (await store()).requestPermissions(),
-    diagnostics: async () => (await store()).diagnostics(),
-    open: async () => (await store()).open(),
-  };
-}
 
 slots.nudgeHealthScore = async (state) => {
   await afterStart();

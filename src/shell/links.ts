@@ -31,7 +31,6 @@ export function routeFromDeepLink(url: unknown): void {
   }
   const token = planToken(url);
   if (!token) return;
-  console.log(`[deeplink] plan link recibido, len=${token.length}`);
   openWhenReady('SharedPlan', { token, ts: Date.now() });
 }
 

@@ -140,7 +140,7 @@ test('readings of the health store are added once, beside what the user has logg
     kcal: 400,
     title: '',
   };
-  slots.health = {
+  slots.health = async () => ({
     available: async () => true,
     hasAnyPermission: async () => true,
     readToday: async () => readHealthReading({ steps: 5000, weightKg: 70.4, at }),
@@ -149,7 +149,7 @@ test('readings of the health store are added once, beside what the user has logg
     requestPermissions: async () => undefined,
     diagnostics: async () => ({ available: true, granted: 0, total: 0, types: [], sources: [] }),
     open: async () => undefined,
-  };
+  });
   const { state, stop } = await start();
   await state.refreshHealth();
   await state.refreshHealth();

@@ -66,9 +66,8 @@ export type Executor = {
  * and is passed over while it is empty.
  */
 export type Slots = {
-  health: HealthStore | null;
-  /** Cancels notifications whose reason is gone, wherever they are scheduled. */
-  cancelNotices: ((ids: readonly string[]) => void) | null;
+  /** Loads the health store of the phone. */
+  health: (() => Promise<HealthStore>) | null;
   /** Takes notices that are showing off the screen, if what they carry is meant. */
   dismissNotices: ((isMeant: (data: Record<string, unknown>) => boolean) => void) | null;
   /** Cancels what is still scheduled for medications that changed or are gone. */
@@ -93,7 +92,6 @@ export type Slots = {
 
 export const slots: Slots = {
   health: null,
-  cancelNotices: null,
   dismissNotices: null,
   sweepMedicationNotices: null,
   nudgeHealthScore: null,

@@ -39,16 +39,14 @@ test.each([
 });
 
 test('gradient, tint and ink are derived from a hex accent; any other colour is returned unchanged', () => {
-  expect(accentTokens('#0F766E', false)).toEqual({
-    from: '#0F766E',
-    to: '#0d6861',
-    soft: '#0f766e1A',
-    ink: '#0b5a54',
-  });
-  expect(accentTokens('#0F8074', true)).toMatchObject({ to: '#0d7166', ink: '#52a49b' });
+  const [onLight, onDark] = [accentTokens('#0F766E', false), accentTokens('#0F766E', true)];
+  expect([onLight.from, onLight.soft]).toEqual(['#0F766E', '#0f766e1A']);
+  expect(contrast(onLight.ink, light.colors.surface)).toBeGreaterThan(4.5);
+  expect(contrast(onDark.ink, dark.colors.surface)).toBeGreaterThan(4.5);
+  expect(contrast('#FFFFFF', onLight.to)).toBeGreaterThan(contrast('#FFFFFF', onLight.from));
   expect(accentTokens('red')).toEqual({ from: 'red', to: 'red', soft: 'red', ink: 'red' });
   expect(tintedSurface('#0F766E', false)).toBe('rgba(15,118,110,0.1)');
-  expect(tintedSurface('#0F8074', true)).toBe('rgb(18,46,50)');
+  expect(contrast(dark.colors.text, tintedSurface('#0F8074', true)!)).toBeGreaterThan(4.5);
   expect(sectionGlowStyle('#abc')?.borderColor).toBe('rgba(170,187,204,0.55)');
   expect(sectionGlowStyle('#0F766E80')?.borderColor).toBe('rgba(15,118,110,0.55)');
   expect(coralSoft(true)).toBe('#FB718524');

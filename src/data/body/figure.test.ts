@@ -12,7 +12,8 @@ const FIGURES: [Gender, Side][] = [
 test('every group is drawn, and every part belongs to a group or to none', () => {
   const drawn = new Set([...partsOf('front'), ...partsOf('back')]);
   expect([...drawn].sort()).toEqual([...Object.keys(SLUG_TO_GROUP), ...NON_MUSCLE_PARTS].sort());
-  expect(Object.values(GROUP_TO_SLUGS).flat()).toHaveLength(21);
+  const grouped = Object.values(GROUP_TO_SLUGS).flat();
+  expect(new Set(grouped).size, 'a part in two groups').toBe(grouped.length);
 });
 
 test.each(FIGURES)('a touch in the middle of a muscle finds it: %s, %s', (gender, side) => {

@@ -1,6 +1,6 @@
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
-import type { FreeDaySheets } from './FreeDays';
+import type { FreeDaySheets } from './FreeDaysBlock';
 import { FreeInterestsSheet } from './InterestsSheet';
 import { FreeDayOptionsSheet } from './OptionsSheet';
 import { FreeDayPlanSheet } from './plan/FreeDayPlanSheet';

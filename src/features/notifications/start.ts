@@ -7,7 +7,7 @@ import { isHelping } from '#/services/crisisHelp';
 import { sweepMedicationNotices } from '#/services/notifications/medications';
 import { registerPushToken, sweepRemoteOrphans } from '#/services/notifications/mirror';
 import { notifPrefs } from '#/services/notifications/prefs';
-import { cancel, listScheduled, setupNotificationHandler } from '#/services/notifications/schedule';
+import { listScheduled, setupNotificationHandler } from '#/services/notifications/schedule';
 import { optionSheetSlot } from '#/services/optionSheet';
 import { reminders } from '#/services/reminders/registry';
 import { afterToasts } from '#/services/toast';
@@ -89,9 +89,6 @@ export function followOwnRecords(): Promise<unknown> {
 /** Called once, after the first screen is visible. */
 export async function startNotices(): Promise<void> {
   setupNotificationHandler();
-  slots.cancelNotices = (ids) => {
-    for (const id of ids) void cancel(id);
-  };
   slots.dismissNotices = (isMeant) => void dismissNotices(isMeant).catch(noteFailure);
   slots.sweepMedicationNotices = async (meds) => {
     // Before this, not all ids of the current reminders are known.

@@ -32,7 +32,8 @@ export function HealthConnection() {
   const [isConnecting, setConnecting] = useState(false);
   const [seen, setSeen] = useState<HealthDiagnostics | null>(null);
 
-  const look = async () => setSeen((await slots.health?.diagnostics().catch(instead(null))) ?? null);
+  const store = async () => slots.health?.();
+  const look = async () => setSeen((await (await store())?.diagnostics().catch(instead(null))) ?? null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
   useEffect(() => void look(), []);
 
@@ -40,7 +41,7 @@ export function HealthConnection() {
     setConnecting(true);
     try {
       if (!(await healthAvailable())) return sayMissing();
-      await slots.health?.requestPermissions();
+      await (await store())?.requestPermissions();
       await refreshHealth();
       await backfillHealth();
       await look();
@@ -73,7 +74,11 @@ export function HealthConnection() {
           <SettingRow
             icon="settings-outline"
             title={t('profile.health.open')}
-            onPress={() => void slots.health?.open().catch(noteFailure)}
+            onPress={() =>
+              void store()
+                .then((health) => health?.open())
+                .catch(noteFailure)
+            }
           />
         ) : null}
         {slots.health ? (

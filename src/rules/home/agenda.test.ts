@@ -3,7 +3,7 @@ import { addDays } from '#/core/days';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readCleaningTask } from '#/rules/household/chore';
 import { readPayment } from '#/rules/household/payments';
-import { moneyWith } from '#/rules/money/advice/recordsForTests';
+import { moneyWith } from '#/rules/money/advice/records.fixture';
 import { readPet } from '#/rules/pets/record';
 import { buildHomeAgenda, type HomeAgendaState, splitAtNow } from './agenda';
 

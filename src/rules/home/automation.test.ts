@@ -8,7 +8,7 @@ import { NO_LIMITS } from '#/rules/profile/safety';
 import { readExercisePlan } from '#/rules/training/day';
 import { type AutomationState, suggestions } from './automation';
 import { collectSignals, missingFor } from './signals';
-import { stateWith } from './stateForTests';
+import { stateWith } from './state.fixture';
 
 const TODAY = '2026-05-12';
 const at = (time: string) => new Date(`${TODAY}T${time}`);

@@ -3,7 +3,7 @@ import { dayKey, HOUR } from '#/core/days';
 import { readFasting } from '#/rules/fasting/record';
 import { NO_LIMITS } from '#/rules/profile/safety';
 import { todayConnections } from './connections';
-import { stateWith } from './stateForTests';
+import { stateWith } from './state.fixture';
 
 const now = new Date(2026, 4, 12, 14);
 const today = '2026-05-12';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { getTodayItems } from '#/rules/today/checklist';
-import { stored } from '#/rules/today/stateForTests';
+import { stored } from '#/rules/today/state.fixture';
 import { dayInWords } from './dayInWords';
 
 const now = new Date(2026, 4, 12, 9, 41);

@@ -7,7 +7,7 @@ import { readHealthEvent } from '#/rules/health/event';
 import { readPetAppointment } from '#/rules/pets/record';
 import { buildHomeFeed, type FeedState, rankPersonalized, worthDoing } from './feed';
 import { emptyAffinity } from './record';
-import { stateWith } from './stateForTests';
+import { stateWith } from './state.fixture';
 
 const NOW = new Date('2026-05-12T13:00');
 const REST = {

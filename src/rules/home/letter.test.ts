@@ -15,7 +15,7 @@ import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords'
 import { type ActionId, stillHolds } from './nextActions';
 import { BRIEF, buildHomeOrchestration, saysOverlap } from './orchestration';
 import type { HomeState } from './state';
-import { stateWith } from './stateForTests';
+import { stateWith } from './state.fixture';
 
 const TODAY = '2026-05-12';
 const at = (time: string, day: DayKey = TODAY) => new Date(`${day}T${time}`);

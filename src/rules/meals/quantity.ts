@@ -2,7 +2,12 @@ import { own, readNumber, round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 
 export type UnitFamily = 'mass' | 'vol' | 'unit';
-export type UnitInfo = { family: UnitFamily; base: 'g' | 'ml' | 'u' /** Base units in one. */; k: number };
+export type UnitInfo = {
+  family: UnitFamily;
+  base: 'g' | 'ml' | 'u';
+  /** How many of the base unit one of it is. */
+  k: number;
+};
 export type Quantity = { qty: number; unit: string };
 export type ParsedQty = { qty: number | null; unit: string | null; name: string };
 

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { addDays } from '#/core/days';
-import { moneyWith } from './advice/recordsForTests';
+import { moneyWith } from './advice/records.fixture';
 import { stillToPay } from './bills/dues';
 import {
   deriveBudgetSummary,

@@ -316,7 +316,12 @@ export type EventItem = {
   /** Whether the amount is an estimate that nobody has confirmed. */
   estimated?: boolean;
 };
-export type EventPerson = { id: string; name: string /** A month. */; income: number };
+export type EventPerson = {
+  id: string;
+  name: string;
+  /** A month. */
+  income: number;
+};
 
 export type EventBudget = {
   id: string;

@@ -6,7 +6,7 @@ import { readMealPlan } from '#/rules/meals/eaten';
 import { readShoppingItem } from '#/rules/meals/shopping';
 import { readBudget } from '#/rules/money/record';
 import { getTodayItems } from '#/rules/today/checklist';
-import { stored } from '#/rules/today/stateForTests';
+import { stored } from '#/rules/today/state.fixture';
 import {
   backfillFromStores,
   emptyGraph,

@@ -3,7 +3,7 @@ import { changeLang } from '#/i18n/language';
 import { setClockPref } from '#/i18n/time';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { dueItemsForDate, getTodayItems } from './checklist';
-import { stored } from './stateForTests';
+import { stored } from './state.fixture';
 
 /** A Tuesday. */
 const now = new Date(2026, 2, 10, 21);

@@ -3,7 +3,7 @@ import { sum } from '#/core/stats';
 import type { CoachJournalEntry } from '#/rules/coach/record';
 import { reflectionGate } from '#/rules/coach/record';
 import { readFasting } from '#/rules/fasting/record';
-import { moneyWith } from '#/rules/money/advice/recordsForTests';
+import { moneyWith } from '#/rules/money/advice/records.fixture';
 import { thingsOfWeek } from '#/rules/mood/week';
 import { NO_LIMITS } from '#/rules/profile/safety';
 import { readExercisePlan } from '#/rules/training/day';
@@ -14,7 +14,7 @@ import { buildActivity, type FeedState, isDeed, thingsDone } from './feed';
 import { relTime } from './moduleHistory';
 import { lifeRecap, recapColumns, recapExtras } from './recap';
 import type { ActivityLogEntry } from './record';
-import { stored } from './stateForTests';
+import { stored } from './state.fixture';
 import { buildDayTimeline } from './timeline';
 
 const now = new Date('2026-05-13T10:00:00');

@@ -6,7 +6,7 @@ export const coach = {
     DailyCoach: () => import('#/features/coach/DailyCoachScreen').then((m) => m.DailyCoachScreen),
   },
   home: {
-    coachLine: () => import('#/features/coach/home/CoachLine').then((m) => m.CoachLine),
+    coachLine: () => import('#/features/coach/home/CoachLineBlock').then((m) => m.CoachLine),
     reflection: () => import('#/features/coach/home/ReflectionBlock').then((m) => m.ReflectionBlock),
   },
   reminders: () => import('#/features/coach/reminders').then((m) => m.reminders),

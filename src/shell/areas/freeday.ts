@@ -2,7 +2,7 @@ import type { Area } from './area';
 
 export const freeday = {
   home: {
-    freeDays: () => import('#/features/freeday/FreeDays').then((m) => m.FreeDays),
+    freeDays: () => import('#/features/freeday/FreeDaysBlock').then((m) => m.FreeDays),
   },
   reminders: () => import('#/features/freeday/reminders').then((m) => m.reminders),
 } satisfies Area;

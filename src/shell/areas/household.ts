@@ -4,8 +4,7 @@ import type { Area } from './area';
  * Synchronises the shared cleaning plan. Also runs when the app comes to the foreground, because there may have been no
  * connection at the start.
  */
-const syncSharedPlan = async () =>
-  (await import('#/features/household/shared/syncSharedPlan')).syncSharedPlan();
+const followSharedPlan = async () => (await import('#/features/household/shared/follow')).followSharedPlan();
 
 export const household = {
   screens: {
@@ -25,7 +24,7 @@ export const household = {
   home: {
     household: () => import('#/features/household/HouseholdBlock').then((m) => m.HouseholdBlock),
   },
-  atStart: [syncSharedPlan],
-  inFront: [syncSharedPlan],
+  atStart: [followSharedPlan],
+  inFront: [followSharedPlan],
   reminders: () => import('#/features/household/reminders').then((m) => m.reminders),
 } satisfies Area;

@@ -7,6 +7,6 @@ export const today = {
     Timeline: () => import('#/features/today/TimelineScreen').then((m) => m.TimelineScreen),
   },
   home: {
-    recap: () => import('#/features/today/DayFoot').then((m) => m.DayFoot),
+    recap: () => import('#/features/today/DayFootBlock').then((m) => m.DayFoot),
   },
 } satisfies Area;

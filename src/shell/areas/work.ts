@@ -1,6 +1,6 @@
 import type { Area } from './area';
 
-const catchUp = () => import('#/features/work/focus/catchUp').then((m) => m.catchUp());
+const followFocus = () => import('#/features/work/focus/follow').then((m) => m.followFocus());
 
 export const work = {
   screens: {
@@ -17,6 +17,6 @@ export const work = {
     study: () => import('#/features/work/StudyBlock').then((m) => m.StudyBlock),
   },
   reminders: () => import('#/features/work/reminders').then((m) => m.reminders),
-  atStart: [catchUp],
-  inFront: [catchUp],
+  atStart: [followFocus],
+  inFront: [followFocus],
 } satisfies Area;

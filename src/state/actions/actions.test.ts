@@ -3,7 +3,7 @@ import { addDocSummary, addRecording } from './notes';
 import { addReminder, removeReminder, updateReminder } from './reminders';
 import { addFuel, addMaintenance, addVehicle } from './vehicles';
 import 'fake-indexeddb/auto';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { setClockPref } from '#/i18n/time';
 import { formOf } from '#/rules/habits/goal';
 import type { Habit } from '#/rules/habits/record';
@@ -16,7 +16,6 @@ import type { Pet } from '#/rules/pets/record';
 import { isWorkoutDone } from '#/rules/training/day';
 import { Vault } from '#/storage/vault';
 import { type AppState, createRunningApp } from '../running';
-import { slots } from '../slots';
 import { Store } from '../store';
 import { logActivity } from './activity';
 import { logWeight, removeWeight } from './body';
@@ -133,11 +132,8 @@ test('a tick is the same from every screen, and a second one takes it back', () 
       amount: 30,
       dueISO: '2026-01-31',
       recurrence: 'monthly',
-      notifId: 'n',
     }),
   ]);
-  const cancelled = vi.fn();
-  slots.cancelNotices = cancelled;
   toggleHabit(state, 'h', day);
   toggleDose(state, 'm', '08:00', day);
   toggleChore(state, 'c');
@@ -152,7 +148,6 @@ test('a tick is the same from every screen, and a second one takes it back', () 
   expect(state.meds[0]?.takenLog).toEqual({ 'm:2026-05-12:08:00': true });
   expect(state.cleaning[0]).toMatchObject({ done: true, done_at: expect.not.stringContaining('2026-05-01') });
   expect(state.payments[0]).toMatchObject({ dueISO: '2026-02-28', status: 'pending' });
-  expect(cancelled).toHaveBeenCalledWith(['n']);
   toggleHabit(state, 'h', day);
   toggleDose(state, 'm', '08:00', day);
   toggleChore(state, 'c');

@@ -52,20 +52,22 @@ test('edited fields are written into the latest version of the event', () => {
 });
 
 /** A health store that answers this reading. */
-const storeWith = (
-  reading: Partial<HealthReading>,
-  readHistory = vi.fn(async () => ({})),
-  sessions: HCExerciseSession[] = [],
-) => ({
-  available: async () => true,
-  hasAnyPermission: async () => true,
-  readToday: async () => readHealthReading({ ...reading, at: Date.now() }),
-  readSessions: async () => sessions,
-  readHistory,
-  requestPermissions: async () => undefined,
-  diagnostics: async () => ({ available: true, granted: 1, total: 11, types: [], sources: [] }),
-  open: async () => undefined,
-});
+const storeWith =
+  (
+    reading: Partial<HealthReading>,
+    readHistory = vi.fn(async () => ({})),
+    sessions: HCExerciseSession[] = [],
+  ) =>
+  async () => ({
+    available: async () => true,
+    hasAnyPermission: async () => true,
+    readToday: async () => readHealthReading({ ...reading, at: Date.now() }),
+    readSessions: async () => sessions,
+    readHistory,
+    requestPermissions: async () => undefined,
+    diagnostics: async () => ({ available: true, granted: 1, total: 11, types: [], sources: [] }),
+    open: async () => undefined,
+  });
 
 afterEach(() => {
   slots.health = null;

@@ -28,14 +28,14 @@ const takenOver = createStored<string[]>({ key: '@gavro:healthWorkouts', initial
 /** What the phone's health store knows. None of these ever throws. */
 export function healthActions(live: Live) {
   const mayRead = async () => {
-    const store = slots.health;
+    const store = await slots.health?.();
     return store && (await store.available()) && (await store.hasAnyPermission()) ? store : null;
   };
 
   return {
     healthAvailable: async (): Promise<boolean> => {
       try {
-        return (await slots.health?.available()) ?? false;
+        return (await (await slots.health?.())?.available()) ?? false;
       } catch (error) {
         noteFailure(error);
         return false;

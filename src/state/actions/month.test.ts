@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
 import { addDays, type DayKey, dayKey, lastDays, parseDay } from '#/core/days';
-import { moneyWith } from '#/rules/money/advice/recordsForTests';
+import { moneyWith } from '#/rules/money/advice/records.fixture';
 import { canBePaid, type Due, duesOf } from '#/rules/money/bills/dues';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { Vault } from '#/storage/vault';

@@ -15,7 +15,8 @@ export type DayCell<Item> =
 
 type Group<Item> = {
   day: DayKey;
-  items: Item[] /** The position of its heading in the list. */;
+  items: Item[];
+  /** The position of its heading in the list. */
   start: number;
 };
 

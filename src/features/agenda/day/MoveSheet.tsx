@@ -18,7 +18,7 @@ import { Dashed } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { askScope } from '../event/scope';
-import { dayName } from '../event/When';
+import { nearDayName } from '../event/When';
 import { nameOf } from '../looks';
 
 /** The times at which an event would fit into a day: the start of each gap, and every half hour. */
@@ -65,7 +65,7 @@ function Times({ event, onDone }: { event: AgendaEvent; onDone: () => void }) {
     if (!scope) return;
     onDone();
     const note = t('agendaMove.done', {
-      day: dayName(day),
+      day: nearDayName(day),
       time: fmtMinute(minute),
     });
     withUndo(app, note, () => moveEvent(app, event, `${day}T${clockText(minute)}`, scope));

@@ -28,7 +28,7 @@ import { useEventActions } from '../useEventActions';
 import { asSaid, changesOf, type Editing, type EventDraft, onFirstDay } from './draft';
 import { Repeat } from './Repeat';
 import { askScope } from './scope';
-import { dayName, When } from './When';
+import { nearDayName, When } from './When';
 
 const QUARTER = 15;
 
@@ -36,7 +36,7 @@ type Saved = Pick<AgendaEvent, 'title' | 'date' | 'recur'>;
 
 /** Confirms the new date, and warns if reminders are turned off. */
 async function confirmSaved(event: Saved): Promise<void> {
-  const when = event.date && facts(dayName(event.date.slice(0, 10)), fmtTime(event.date));
+  const when = event.date && facts(nearDayName(event.date.slice(0, 10)), fmtTime(event.date));
   const isReminded = await scheduleEventReminder(event);
   showToast({
     tone: isReminded ? 'success' : 'warn',
@@ -199,7 +199,7 @@ function Form({
     const day = parseDay(date.slice(0, 10));
     if (event) return t('common.save');
     if (!day) return t('agenda.action.add');
-    const name = dayName(date.slice(0, 10));
+    const name = nearDayName(date.slice(0, 10));
     return isGiven(name) && [t('agenda.day.today'), t('agenda.day.tomorrow')].includes(name)
       ? t('agenda.action.addNear', { day: name.toLowerCase() })
       : t('agenda.action.addOn', { day: weekdays('long')[day.getDay()] });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { addDays, clockText, dayKey, minuteOfDay, parseDay } from '#/core/days';
 import { clamp } from '#/core/read';
 import { capitalise } from '#/core/text';
-import { dayName as datedName } from '#/i18n/dayName';
+import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import { durationOf, minutesOfDay } from '#/rules/agenda/day';
@@ -25,10 +25,10 @@ const [BEGIN, END] = [8, 21];
 const ROOM = 12;
 
 /** "hoy", "mañana", "Jueves, 14 de mayo", or "14 de mayo de 2027" in another year. */
-export function dayName(day: string, today = dayKey()): string {
+export function nearDayName(day: string, today = dayKey()): string {
   if (day === today) return t('agenda.day.today');
   if (day === addDays(today, 1)) return t('agenda.day.tomorrow');
-  if (day.slice(0, 4) !== today.slice(0, 4)) return datedName(day, today);
+  if (day.slice(0, 4) !== today.slice(0, 4)) return dayName(day, today);
   return capitalise(longDate(parseDay(day)!));
 }
 
@@ -79,7 +79,9 @@ export function When({
     <View style={styles.when}>
       <View style={styles.line} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         <ScalePressable
-          accessibilityLabel={t('dateField.a11yDate', { value: day ? dayName(day) : t('agenda.day.none') })}
+          accessibilityLabel={t('dateField.a11yDate', {
+            value: day ? nearDayName(day) : t('agenda.day.none'),
+          })}
           haptic={8}
           dim={0.6}
           onPress={() => setOpen('date')}
@@ -87,7 +89,7 @@ export function When({
           style={styles.day}
         >
           <Words as="h3" lines={1} color={day ? undefined : ink}>
-            {day ? dayName(day) : t('agenda.day.none')}
+            {day ? nearDayName(day) : t('agenda.day.none')}
           </Words>
           <Icon name="chevron-down" size={16} color={ink} />
         </ScalePressable>

@@ -27,7 +27,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { asSaid } from '../event/draft';
-import { dayName } from '../event/When';
+import { nearDayName } from '../event/When';
 import { Bow, threadPath } from './Bow';
 
 type Draft = { title: string; date: string; repeat: Reminder['repeat'] };
@@ -236,13 +236,13 @@ function OnThread({ date, onChange }: { date: string; onChange: (date: string) =
     <View style={styles.when} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <View style={styles.line}>
         <ScalePressable
-          accessibilityLabel={t('dateField.a11yDate', { value: dayName(day) })}
+          accessibilityLabel={t('dateField.a11yDate', { value: nearDayName(day) })}
           haptic={8}
           dim={0.6}
           onPress={() => setOpen('date')}
           style={styles.day}
         >
-          <Words as="h3">{dayName(day)}</Words>
+          <Words as="h3">{nearDayName(day)}</Words>
           <Icon name="chevron-down" size={16} color={ink} />
         </ScalePressable>
         <ScalePressable

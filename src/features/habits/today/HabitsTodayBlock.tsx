@@ -21,7 +21,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { HabitRow } from './HabitRow';
+import { PlanHabitRow } from './PlanHabitRow';
 
 type Props = {
   habits: readonly Habit[];
@@ -163,7 +163,7 @@ export function HabitsTodayBlock(props: Props) {
         </View>
       </Inset>
       {due.map((habit) => (
-        <HabitRow
+        <PlanHabitRow
           key={habit.id}
           habit={habit}
           habitKey={kindOf(habit)}

@@ -4,7 +4,7 @@ import { debtStrategy } from '../wealth/strategy';
 import { mesesObjetivoEmergencia, nextBestAction } from './ladder';
 import { buildPlan, planToMutations } from './plan';
 import { deriveProfile, recommendMethod } from './profile';
-import { moneyWith } from './recordsForTests';
+import { moneyWith } from './records.fixture';
 import { scan } from './scan';
 import { gatherFinancialState, type MoneyRecords, type PlannerGoal } from './state';
 import { type MoneySuggestion, type SuggestionKind, suggestionToAction } from './suggestions';

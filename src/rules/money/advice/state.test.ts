@@ -5,7 +5,7 @@ import { percentile } from '../thisMonth/history';
 import { type Burdens, buildMoneyInsights } from './advice';
 import { MONEY_SECTION_CONFIG } from './headlines';
 import { buildPlan } from './plan';
-import { moneyWith } from './recordsForTests';
+import { moneyWith } from './records.fixture';
 import { scan } from './scan';
 import { gatherFinancialState } from './state';
 

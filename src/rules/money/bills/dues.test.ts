@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { normalizePayment } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
-import { moneyWith } from '../advice/recordsForTests';
+import { moneyWith } from '../advice/records.fixture';
 import { duesOf, monthOfDues, stillToPay } from './dues';
 
 const TODAY = '2026-05-12';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { fcHedgeNote } from '../advice/intake';
-import { moneyWith } from '../advice/recordsForTests';
+import { moneyWith } from '../advice/records.fixture';
 import type { Expense } from '../record';
 import { balanceForecast, chargesOver, coefVar } from './forecast';
 

@@ -9,7 +9,12 @@ import { inAppLanguage, jsonPrompt, wishesCount } from '../jsonPrompt';
 import { readNutrient } from '../nutrients';
 import { heedLimits, limitsFact } from '../person';
 
-type Dish = { name?: unknown /** A list, or one text. */; ingredients?: unknown; diet?: unknown };
+type Dish = {
+  name?: unknown;
+  /** A list, or one text. */
+  ingredients?: unknown;
+  diet?: unknown;
+};
 
 /** A dish with its ingredients, or with `without` where it has none. */
 const dishFacts = ({ name, ingredients, diet }: Dish, label: string, without: string) => {

@@ -99,7 +99,7 @@ function follow(): void {
 let isFollowing = false;
 
 /** Keeps the shared plan and the user's own list the same: the ticks of both, the chores of the list. */
-export async function syncSharedPlan(): Promise<void> {
+export async function followSharedPlan(): Promise<void> {
   if (isFollowing) return;
   isFollowing = true;
   await sharedToken.get();

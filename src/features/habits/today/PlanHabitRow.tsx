@@ -46,7 +46,7 @@ function Tip({ text, books }: HabitTip) {
 /**
  * One of today's habits: its picture, a tip that opens with a tap on the name, and the button that marks it as done.
  */
-export function HabitRow({
+export function PlanHabitRow({
   habit,
   habitKey,
   done,
