@@ -143,6 +143,12 @@ export function inWhole(amount: number): number {
   return amount < 0 && whole ? -whole : whole;
 }
 
+/** An amount where there is no room for its currency: "575", "12k", "1,2M". */
+export function shortAmount(amount: number): string {
+  if (amount >= 1_000_000) return `${figure(amount / 1_000_000, 1)}M`;
+  return amount >= 10_000 ? `${figure(amount / 1000, 0)}k` : figure(Math.floor(amount), 0);
+}
+
 export const fmtWhole = (amount: unknown, currency?: unknown, lang?: Lang): string =>
   fmtMoney(inWhole(numberOr(amount, 0)), currency, lang);
 

@@ -147,8 +147,12 @@ function Section({ back }: { back: boolean }) {
         onOpen={(zone) => navigate('Cleaning', hasChores ? { zone } : {})}
       />
       <Today state={state} words={isRead ? lightInWords(app.cleaning, dark) : ''} />
-      <SectionNotices lines={hero} />
-      <SectionAreas title={t('household.coming')} />
+      {isRead && (
+        <>
+          <SectionNotices lines={hero} />
+          <SectionAreas title={t('household.coming')} />
+        </>
+      )}
       <JoinedPlan />
       <Heading>{t('household.actions.title')}</Heading>
       <View style={styles.actions}>

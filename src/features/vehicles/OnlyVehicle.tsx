@@ -1,17 +1,18 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { dayKey, dayOf } from '#/core/days';
+import { withinSentence } from '#/core/text';
 import { dateWords } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { ownCurrency } from '#/rules/money/currency';
-import { isYearly, type VehicleDueItem } from '#/rules/vehicles/due';
+import { isInspection, isYearly, type VehicleDueItem } from '#/rules/vehicles/due';
 import { fuelEconomy, lastFill, measureOf } from '#/rules/vehicles/fuel';
 import { isElectric } from '#/rules/vehicles/kind';
 import type { Vehicle } from '#/rules/vehicles/record';
 import { nextInWords, whenInWords } from '#/rules/vehicles/road';
-import { dueName, fuelOrCharge, volumeText } from '#/rules/vehicles/words';
+import { dueName, fuelOrCharge, paperKind, volumeText } from '#/rules/vehicles/words';
 import { navigate } from '#/services/navigation';
 import { saveDocument } from '#/state/actions/vehicles';
 import { useApp } from '#/state/app';
@@ -82,24 +83,27 @@ function AskInspection({ vehicle }: { vehicle: Vehicle }) {
     thenTime: false,
     onChange: (date) => {
       const expiryISO = dayKey(date);
-      withUndo(app, t('vehicles.only.chosen', { day: dateWords(expiryISO) }), () =>
+      withUndo(app, t('vehicles.only.chosen', { paper: paperKind('itv'), day: dateWords(expiryISO) }), () =>
         saveDocument(app, vehicle.id, { kind: 'itv', expiryISO }),
       );
     },
   });
+  const question = t('vehicles.only.ask', { paper: withinSentence(paperKind('itv')) });
+  // Who doesn't know the letters has no such sticker either.
+  const hasSticker = paperKind('itv') === t('vehicles.docKind.itv');
   return (
     <Panel>
       <Thing
         leading={<Sticker day={null} />}
-        title={t('vehicles.only.ask')}
-        note={t('vehicles.only.askWhy')}
+        title={question}
+        note={hasSticker ? t('vehicles.only.askWhy') : undefined}
         style={styles.asked}
         action={
           <PrimaryButton
             variant="secondary"
             size="sm"
             title={t('vehicles.only.choose')}
-            accessibilityLabel={`${t('vehicles.only.choose')}: ${t('vehicles.only.ask')}`}
+            accessibilityLabel={`${t('vehicles.only.choose')}: ${question}`}
             onPress={() => ask('date')}
           />
         }
@@ -138,7 +142,11 @@ function Dues({
               <Sign icon={iconOf(next)} />
             )
           }
-          title={isInspection(next) ? t('vehicles.only.inspection') : dueName(next)}
+          title={
+            !next.label && isInspection(next)
+              ? t('vehicles.only.inspection', { paper: withinSentence(paperKind('itv')) })
+              : dueName(next)
+          }
           note={
             <Words as="bodySmall" tone={next.overdue ? 'danger' : 'secondary'}>
               {whenInWords(next, { today })}
@@ -226,9 +234,6 @@ export function OnlyVehicle({ vehicle, dues }: { vehicle: Vehicle; dues: readonl
     </>
   );
 }
-
-const isInspection = ({ typeKey, label }: VehicleDueItem) =>
-  !label && (typeKey === 'itv' || typeKey === 'inspection');
 
 const styles = StyleSheet.create({
   sign: { width: SIGN, alignItems: 'center' },

@@ -18,6 +18,7 @@ import {
   economyUnit,
   fuelOrCharge,
   listName,
+  paperKind,
   serviceName,
   specsOf,
 } from '#/rules/vehicles/words';
@@ -82,7 +83,7 @@ function Lists({ vehicle, onOpen }: { vehicle: Vehicle; onOpen: (page: PageName)
       style={styles.row}
     />
   );
-  const names = documents.map(({ label, kind }) => label ?? t(`vehicles.docKind.${kind}`));
+  const names = documents.map(({ label, kind }) => label ?? paperKind(kind));
   return (
     <Panel>
       {row(

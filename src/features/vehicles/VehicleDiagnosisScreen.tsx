@@ -75,7 +75,17 @@ function Tell({ asked }: { asked: Asked }) {
           );
         })}
       </View>
-      {problem && <Remark icon="alert-circle-outline">{problem}</Remark>}
+      {problem && (
+        <>
+          <Remark icon="alert-circle-outline">{problem}</Remark>
+          <PrimaryButton
+            variant="secondary"
+            leadingIcon="location-outline"
+            title={t('vehicles.diag.shops')}
+            onPress={findGarage}
+          />
+        </>
+      )}
       {text.trim() !== '' && (
         <PrimaryButton
           size="lg"
@@ -158,7 +168,7 @@ export function VehicleDiagnosisScreen({ route }: ScreenProps<'VehicleDiagnosis'
     if (id) setChosen(id);
   };
   const asked = useDiagnosis(vehicle);
-  const { photo, diagnosis, urgency, isThinking, problem } = asked;
+  const { photo, light, diagnosis, urgency, isThinking, problem } = asked;
   const { said, why } = useSentence(asked);
   const isAnswered = urgency !== null;
   const taken = photo.state.phase === 'ready' ? null : photo.state.photo.uri;
@@ -258,12 +268,14 @@ export function VehicleDiagnosisScreen({ route }: ScreenProps<'VehicleDiagnosis'
       ) : (
         <Tell asked={asked} />
       )}
-      <View style={styles.disclaimer}>
-        <Icon name="shield-checkmark-outline" size={20} color={textSecondary} />
-        <Words as="caption" tone="secondary" style={styles.grow}>
-          {diagnosis?.disclaimer || t('vehicles.diag.disclaimer')}
-        </Words>
-      </View>
+      {(diagnosis || light) && (
+        <View style={styles.disclaimer}>
+          <Icon name="shield-checkmark-outline" size={20} color={textSecondary} />
+          <Words as="caption" tone="secondary" style={styles.grow}>
+            {diagnosis?.disclaimer || t('vehicles.diag.disclaimer')}
+          </Words>
+        </View>
+      )}
     </Screen>
   );
 }

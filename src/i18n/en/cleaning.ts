@@ -59,6 +59,8 @@ export const cleaning = {
   edit: 'Edit',
   remove: 'Remove',
   removed: 'Chore removed',
+  planRemoved: 'Plan removed',
+  nothingHere: 'Nothing is due here',
   more: {
     title: 'Cleaning',
     write: 'Write a chore',
@@ -68,6 +70,7 @@ export const cleaning = {
     share: 'Share with your home',
     stop: 'Stop sharing',
     print: 'Print or send as a PDF',
+    clear: 'Remove the plan',
   },
   template: {
     title: 'Which template?',

@@ -60,6 +60,8 @@ export const cleaning = {
   edit: 'Editar',
   remove: 'Quitar',
   removed: 'Tarea quitada',
+  planRemoved: 'Plan quitado',
+  nothingHere: 'Aquí no toca nada',
   more: {
     title: 'Limpieza',
     write: 'Escribir una tarea',
@@ -69,6 +71,7 @@ export const cleaning = {
     share: 'Compartir con casa',
     stop: 'Dejar de compartir',
     print: 'Imprimir o enviar en PDF',
+    clear: 'Quitar el plan',
   },
   template: {
     title: '¿Qué plantilla?',

@@ -19,18 +19,22 @@ test('who washes up every day has a streak, and a tick taken back leaves the day
   expect([streak(), dishes.done]).toEqual([2, true]);
 });
 
+// By its id a chore knows since when it is asked for: on another day, the old one would begin by being late.
 test('a new plan leaves alone what was typed, and what both plans have keeps its id and its ticks', () => {
   const known = [
     chore({ id: 'a', title: 'Barrer', source: 'ai', dates: ['2026-05-11'] }),
     chore({ id: 'b', title: 'Planchar', source: 'ai' }),
     chore({ id: 'c', title: 'Regar', source: 'manual' }),
+    chore({ id: 'd', title: 'Quitar el polvo', source: 'ai', frequency: 'weekly', day: 'lun' }),
   ];
   const plan = [
     chore({ id: 'x', title: 'barrer', source: 'ai' }),
     chore({ id: 'y', title: 'Regar', source: 'ai' }),
+    chore({ id: 'new', title: 'Quitar el polvo', source: 'ai', frequency: 'weekly', day: 'mar' }),
   ];
   expect(withPlan(known, plan).map(({ id, dates }) => [id, dates.length])).toEqual([
     ['a', 1],
+    ['new', 0],
     ['c', 0],
   ]);
 });
@@ -52,6 +56,14 @@ test.each([
 ] as const)('a %s tick of Tuesday the 12th on %s still counts: %s', (frequency, today, counts) => {
   const task = chore({ frequency, day: 'mar', done: true, done_at: at('2026-05-12').toISOString() });
   expect(isStillDone(task, today)).toBe(counts);
+});
+
+test('a chore of Wednesdays that was done on Tuesday is open again on Wednesday, and not late on Thursday', () => {
+  const done_at = at('2026-05-12').toISOString();
+  const vacuum = chore({ frequency: 'weekly', day: 'mie', done: true, done_at, dates: ['2026-05-12'] });
+  expect([isStillDone(vacuum, '2026-05-12'), isStillDone(vacuum, '2026-05-13')]).toEqual([true, false]);
+  const left = ['2026-05-12', '2026-05-13', '2026-05-14'].map((day) => taskState(vacuum, day).daysLeft);
+  expect(left).toEqual([1, 0, 6]);
 });
 
 test('the printed plan has a table for each person, and prints names as they were typed', () => {

@@ -51,7 +51,8 @@ const readTask = readOnce(({ name: given, done_before, ...task }): CleaningTask 
 export const readCleaningTask = (value: unknown): CleaningTask | null =>
   isRecord(value) ? readTask(value) : null;
 
-const isFromCatalog = ({ source }: CleaningTask): boolean =>
+/** Whether it came with a plan, and wasn't typed by hand. */
+export const isFromCatalog = ({ source }: CleaningTask): boolean =>
   source === 'ai' || source.startsWith('template:');
 
 /** The area under which a chore is shown. What has none belongs to the whole home. */
@@ -97,6 +98,8 @@ export function withPlan(tasks: readonly CleaningTask[], plan: readonly Cleaning
       const known = tasks.find(isSameChore(task));
       if (!known) return task;
       const { id, done, done_at, dates, changed_at } = known;
+      // Its id says since when it is asked for: one that moves to another day would begin by being late.
+      if (!dates.length && known.day !== task.day) return task;
       return { ...task, id, done, done_at, dates, changed_at };
     });
   return [...planned, ...own];

@@ -129,6 +129,9 @@ const DUTIES: readonly string[] = ['inspection', 'insurance'];
 export const isYearly = ({ source, typeKey, dueISO }: VehicleDueItem): boolean =>
   dueISO !== null && (source === 'document' || DUTIES.includes(typeKey));
 
+export const isInspection = ({ typeKey }: Pick<VehicleDueItem, 'typeKey'>): boolean =>
+  typeKey === 'itv' || typeKey === 'inspection';
+
 /** A service that somebody has to take the vehicle to: it can wait until its owner is back. */
 export const isService = ({ source, typeKey }: Pick<VehicleDueItem, 'source' | 'typeKey'>): boolean =>
   source === 'maintenance' && !DUTIES.includes(typeKey);

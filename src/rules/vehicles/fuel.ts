@@ -2,10 +2,15 @@ import { DAY, readDate } from '#/core/days';
 import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
+import { deviceRegion } from '#/i18n/countryLines';
 import { isElectric } from './kind';
 import type { Vehicle, VehicleFuelEntry } from './record';
 
-const L_PER_GAL = 3.785411784;
+/** Where people drive miles, but buy litres, and a gallon is a fifth larger than in America. */
+export const isImperialGallon = (): boolean => ['GB', 'IE'].includes(deviceRegion() ?? '');
+
+const litresPerGallon = (): number => (isImperialGallon() ? 4.54609 : 3.785411784);
+
 /** A smaller difference can come from the weather or the load. */
 const WORSE_BY = 0.12;
 const MONTH = 30.44 * DAY;
@@ -49,7 +54,8 @@ const fillsOf = (entries: Fuel, measure: Measure): Fill[] =>
     time: readDate(fill.dateISO)?.getTime() ?? null,
   }));
 
-const litresOf = ({ volume, volUnit }: Fill): number => (volume ?? 0) * (volUnit === 'gal' ? L_PER_GAL : 1);
+const litresOf = ({ volume, volUnit }: Fill): number =>
+  (volume ?? 0) * (volUnit === 'gal' ? litresPerGallon() : 1);
 
 /** What was burnt between two full tanks; null where a fill in between didn't say how much it was. */
 function legOf(from: Fill, fills: readonly Fill[], measure: Measure): FuelLeg | null {
@@ -58,7 +64,7 @@ function legOf(from: Fill, fills: readonly Fill[], measure: Measure): FuelLeg | 
   const dist = toOdo - fromOdo;
   if (dist <= 0 || !fills.every(({ volume }) => volume)) return null;
   const litres = sum(fills.map(litresOf));
-  const gallons = litres / L_PER_GAL;
+  const gallons = litres / litresPerGallon();
   const cost = fills.every((fill) => fill.cost !== null) ? sum(fills.map((fill) => fill.cost!)) : null;
   return {
     fromOdo,

@@ -1,4 +1,6 @@
+import { hasAnyWord } from '#/core/text';
 import { MAINTENANCE_TYPES } from '#/data/vehicles/services';
+import { deviceRegion } from '#/i18n/countryLines';
 import { figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -8,6 +10,23 @@ import { isElectric } from './kind';
 import { DOCUMENT_KINDS, type DocumentKind, type Vehicle, type VehicleMaintenance } from './record';
 
 const isDocumentKind = (kind: string): kind is DocumentKind => DOCUMENT_KINDS.includes(kind as DocumentKind);
+
+/** Only in Spain does everybody call it "ITV". */
+export const paperKind = (kind: DocumentKind): string =>
+  t(
+    kind === 'itv' && (deviceRegion() ?? 'ES') !== 'ES'
+      ? 'vehicles.docKind.itvAbroad'
+      : `vehicles.docKind.${kind}`,
+  );
+
+/** Whether an appointment that somebody has typed is the inspection of their car: "ITV del coche". */
+export function isInspectionTitle(title: string, { name }: Pick<Vehicle, 'name'>): boolean {
+  if (hasAnyWord(title, ['ITV', 'VTV', 'MOT', 'tecnomecánica'])) return true;
+  return (
+    hasAnyWord(title, ['inspección', 'revisión técnica', 'verificación', 'inspection']) &&
+    hasAnyWord(title, ['coche', 'carro', 'auto', 'vehículo', 'moto', 'car', 'vehicle', name])
+  );
+}
 
 /** The name of one of the four lists of a vehicle. */
 export const listName = (list: 'shop' | 'fuel' | 'papers' | 'costs', vehicle: Pick<Vehicle, 'fuelType'>) =>
@@ -21,7 +40,7 @@ export function dueName({
   typeKey,
 }: Pick<VehicleDueItem, 'label' | 'labelKey' | 'source' | 'typeKey'>): string {
   if (label) return label;
-  if (source === 'document' && isDocumentKind(typeKey)) return t(`vehicles.docKind.${typeKey}`);
+  if (source === 'document' && isDocumentKind(typeKey)) return paperKind(typeKey);
   return labelKey ? t(labelKey) : t('vehicles.maintType.other');
 }
 

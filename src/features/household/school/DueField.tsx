@@ -118,6 +118,13 @@ export function DueField({
         <Words as="h4">{due ? dayName(due) : t('schoolPayments.noDate')}</Words>
         <Icon name="chevron-down" size={16} color={ink} />
       </ScalePressable>
+      {due && (
+        <ScalePressable dim={0.6} haptic={8} onPress={() => onChange('')} style={[styles.clear, beside]}>
+          <Words as="bodySmall" tone="secondary">
+            {t('schoolPayments.noDate')}
+          </Words>
+        </ScalePressable>
+      )}
       <DateDialog
         open={isOpen ? 'date' : null}
         value={seedDate(value || null)}
@@ -138,6 +145,7 @@ const styles = StyleSheet.create({
   whole: { height: HEIGHT },
   inert: { pointerEvents: 'none' },
   mark: { position: 'absolute', top: 123, width: 60 },
-  date: { position: 'absolute', top: 38, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+  date: { position: 'absolute', top: 16, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+  clear: { position: 'absolute', top: 60, minHeight: 44, justifyContent: 'center' },
   none: { left: 0 },
 });

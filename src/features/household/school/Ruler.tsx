@@ -1,6 +1,6 @@
 import { Rect } from 'react-native-svg';
 import { addDays, type DayKey, parseDay, weekdayIndex } from '#/core/days';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, shortAmount } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { type Pencil as Due, RULER_DAYS } from '#/rules/household/schoolWords';
@@ -26,6 +26,12 @@ const standsOut = (one: Due, pencils: readonly Due[]): boolean =>
       amount < one.amount ||
       (amount === one.amount && at > one.at),
   );
+
+/** An amount as it fits above its pencil: "86 €", "384k" for one in Colombian pesos. */
+function priceMark(amount: number, currency?: string): string {
+  const price = fmtMoney(amount, currency);
+  return price.length > 8 ? shortAmount(amount) : price;
+}
 
 /** "18", or "1 jun" in the first week of a month. */
 export const dayMark = (day: DayKey): string => {
@@ -71,7 +77,7 @@ export function Ruler({
               maxFontSizeMultiplier={1.1}
               style={place(Math.max(xOf(at), 42), RULER - tallOf(amount) - 23, 80)}
             >
-              {fmtMoney(amount, currency)}
+              {priceMark(amount, currency)}
             </Words>
           )),
         ...[0, ...weeks].map((day) => (

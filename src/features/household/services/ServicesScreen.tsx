@@ -47,8 +47,8 @@ function call(pro: ServicePro): void {
   void callNumber(pro.phone).then((isOpened) => isOpened && noteCall(running.state, pro.id));
 }
 
-const remove = (pro: ServicePro) =>
-  withUndo(running.state, t('services.removed'), () => removePro(running.state, pro.id));
+const remove = (id: string) =>
+  withUndo(running.state, t('services.removed'), () => removePro(running.state, id));
 
 /** The large note: the professional for the selected trade, or how to find one. */
 function FrontNote({
@@ -275,7 +275,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
         <Fridge
           pros={inOrder}
           onCall={callOrEdit}
-          onRemove={remove}
+          onRemove={(pro) => remove(pro.id)}
           onAdd={() => setSaving({})}
           front={front && { icon, isTall: !fitting, content: front }}
         />
@@ -337,7 +337,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
                     label={t('services.callWho', { name: pro.name, job })}
                     trailing={pro.phone ? <Icon name="call" size={18} /> : undefined}
                     onPress={() => callOrEdit(pro)}
-                    onLongPress={() => remove(pro)}
+                    onLongPress={() => remove(pro.id)}
                   />
                 );
               })}
@@ -346,7 +346,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
           <Catalogue onChoose={choose} />
         </>
       )}
-      <ProSheet of={saving} onClose={() => setSaving(null)} />
+      <ProSheet of={saving} onClose={() => setSaving(null)} onRemove={remove} />
       <RequestSheet of={writing} onClose={() => setWriting(null)} />
     </Screen>
   );

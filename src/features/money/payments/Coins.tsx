@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, parseDay } from '#/core/days';
-import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, shortAmount } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import type { DayOfDues, MonthOfDues } from '#/rules/money/bills/dues';
 import { onHill, radius } from '#/theme/tokens';
@@ -16,12 +15,6 @@ const SMALLEST = 36;
 const LARGEST_EXTRA = 18;
 const EDGE_HEIGHT = 4;
 const LATE_COLOUR = '#FFB3A8';
-
-/** An amount short enough for a coin: "575", "12k", "1,2M". */
-function short(amount: number): string {
-  if (amount >= 1_000_000) return `${figure(amount / 1_000_000, 1)}M`;
-  return amount >= 10_000 ? `${figure(amount / 1000, 0)}k` : figure(Math.floor(amount), 0);
-}
 
 /**
  * The month as a calendar with a coin on each day on which something is due. The more it costs, the larger the coin;
@@ -101,7 +94,7 @@ function Coin({
     return (
       <View accessible role="img" accessibilityLabel={label} style={[styles.disc, styles.print, round]}>
         <Words as="bodySmall" maxFontSizeMultiplier={1.1} lines={1}>
-          {short(paid)}
+          {shortAmount(paid)}
         </Words>
       </View>
     );
@@ -111,7 +104,7 @@ function Coin({
       <View style={[styles.disc, round, { backgroundColor: isLate ? LATE_COLOUR : onHill.text }]}>
         <View style={[styles.rim, { borderColor: hillFoot }]} />
         <Words as="h4" color={hillFoot} maxFontSizeMultiplier={1.1} lines={1}>
-          {short(open)}
+          {shortAmount(open)}
         </Words>
       </View>
     </ScalePressable>

@@ -7,7 +7,7 @@ import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { ownCurrency } from '#/rules/money/currency';
-import { burntUntil } from '#/rules/vehicles/fuel';
+import { burntUntil, isImperialGallon } from '#/rules/vehicles/fuel';
 import { isElectric } from '#/rules/vehicles/kind';
 import type { Vehicle, VehicleFuelEntry } from '#/rules/vehicles/record';
 import { distanceText, economyText, fuelOrCharge } from '#/rules/vehicles/words';
@@ -111,7 +111,9 @@ export function FillSheet({
   const last = lastBefore(vehicle, entry);
   const charges = isElectric(vehicle);
   const words = fuelOrCharge(vehicle);
-  const usualUnit = charges ? 'L' : (vehicle.fuel.at(-1)?.volUnit ?? (unit === 'mi' ? 'gal' : 'L'));
+  const usualUnit = charges
+    ? 'L'
+    : (vehicle.fuel.at(-1)?.volUnit ?? (unit === 'mi' && !isImperialGallon() ? 'gal' : 'L'));
   const initial = useMemo<Draft>(
     () => ({
       cost: entry?.cost ?? null,

@@ -7,6 +7,7 @@ import {
   type Vehicle,
   type VehicleDocument,
 } from '#/rules/vehicles/record';
+import { paperKind } from '#/rules/vehicles/words';
 import { removeDocument, saveDocument } from '#/state/actions/vehicles';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -43,7 +44,7 @@ export function PaperSheet({
       key: 'kind',
       kind: 'choice',
       label: t('vehicles.field.paper'),
-      options: DOCUMENT_KINDS.map((key) => ({ key, label: t(`vehicles.docKind.${key}`) })),
+      options: DOCUMENT_KINDS.map((key) => ({ key, label: paperKind(key) })),
     },
     { key: 'label', kind: 'text', icon: 'create-outline', label: t('vehicles.field.paperName') },
     {
