@@ -3,7 +3,7 @@ import { dayKey, dayOf } from '#/core/days';
 import { round } from '#/core/read';
 import { t } from '#/i18n/t';
 import { isImperial, KG_PER_LB, weightUnit } from '#/i18n/units';
-import { PET_KINDS, type Pet } from '#/rules/pets/record';
+import { isAllergy, PET_KINDS, type Pet } from '#/rules/pets/record';
 import { removePet, savePet } from '#/state/actions/pets';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -139,7 +139,7 @@ export function PetSheet({
       allergies: draft.allergies
         .split(/[,;\n]/)
         .map((allergy) => allergy.trim())
-        .filter(Boolean),
+        .filter(isAllergy),
       // The field rounds the weight. Unchanged, it is still the same bag, which was opened a while ago.
       bagGrams:
         draft.bag === initial.bag

@@ -186,6 +186,11 @@ function Food({ pets }: { pets: readonly Pet[] }) {
                 foot={mix(fill, '#12262B', 0.35)}
               />
             </Svg>
+            {fed.length > 1 && (
+              <Words as="bodySmall" center lines={1}>
+                {pet.name}
+              </Words>
+            )}
             <Words
               as="h3"
               center
@@ -231,10 +236,10 @@ function After({ pets, needs }: { pets: readonly Pet[]; needs: readonly PetNeed[
   );
 }
 
-function useSubtitle(all: readonly PetNeed[], count: number): string {
+function useSubtitle(all: readonly PetNeed[]): string {
   const today = useToday();
   const left = all.filter(({ day }) => day === today);
-  if (!left.length) return t(count > 1 ? 'pets.todayFree' : 'pets.todayFreeOne');
+  if (!left.length) return t('pets.todayFree');
   return left.length === 1 && left[0]!.kind === 'dose'
     ? t('pets.todayDose')
     : t('pets.today', { count: left.length });
@@ -247,7 +252,7 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
   const { modules } = useColors();
   const { needs, all } = useNeeds();
   const [isAdding, setAdding] = useState(false);
-  const subtitle = useSubtitle(all, pets.length);
+  const subtitle = useSubtitle(all);
   const next = (pet: Pet) => nextNeeds(needs.get(pet.id) ?? [], 1)[0];
   const shown = new Set(pets.map((pet) => next(pet)?.key));
   // A medication is only listed once, although it is due every day.

@@ -7,6 +7,7 @@ export const timers = {
   empty: {
     title: 'What’s on the stove?',
     description: 'Light a timer: it tells you even when the app is closed.',
+    whileOpen: 'Light a timer: it tells you while the app is open.',
   },
   status: { done: 'Done', running: 'Running', paused: 'Paused', ready: 'Not started' },
   action: {

@@ -7,6 +7,7 @@ export const timers = {
   empty: {
     title: '¿Qué tienes al fuego?',
     description: 'Enciende un temporizador: te avisa aunque cierres la app.',
+    whileOpen: 'Enciende un temporizador: te avisa mientras la app esté abierta.',
   },
   status: { done: 'Listo', running: 'En marcha', paused: 'En pausa', ready: 'Sin empezar' },
   action: {

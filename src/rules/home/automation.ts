@@ -244,7 +244,7 @@ const RULES = {
     when: ({ agenda, state }) => {
       const due = agenda.find(({ kind }) => kind === 'petCare');
       if (!due) return null;
-      const pet = state.pets.find(({ name }) => name && due.title.includes(name));
+      const pet = state.pets.find(({ id }) => due.key.startsWith(`petvac:${id}:`));
       return {
         variant: due.days === 0 ? 'today' : '',
         facts: { name: due.title, count: due.days },

@@ -12,6 +12,7 @@ import {
   textList,
   textOr,
 } from '#/core/read';
+import { fold } from '#/core/text';
 import { t } from '#/i18n/t';
 import { inOrder } from '#/rules/body/record';
 import { momentText } from '#/rules/moment';
@@ -74,6 +75,8 @@ export type PetAppointment = {
   clinic: string;
   /** Local date and time; null until it is known. */
   whenISO: string | null;
+  /** When its day and hour were noted. */
+  filedISO?: string | null;
   code: string;
   status: 'confirmed' | 'draft';
   agendaId: string | null;
@@ -99,6 +102,10 @@ function readFood(value: unknown): PetFoodSupply | null {
     : null;
 }
 
+const NONE = ['', 'no', 'ninguna', 'ninguno', 'nada', 'none', '-'];
+/** Who writes "ninguna" into the field names no food. */
+export const isAllergy = (words: string): boolean => !NONE.includes(fold(words));
+
 const readOnePet = readOnce(({ food: supply, ...pet }): Pet | null => {
   const food = readFood(supply);
   const species = oneOf(pet.species, PET_KINDS, 'other');
@@ -115,7 +122,7 @@ const readOnePet = readOnce(({ food: supply, ...pet }): Pet | null => {
     breed: textOr(pet.breed),
     birthdateISO: momentText(pet.birthdateISO) ?? '',
     microchip: textOr(pet.microchip),
-    allergies: textList(pet.allergies),
+    allergies: textList(pet.allergies).filter(isAllergy),
     ...(food && { food }),
     weightLog,
   };
@@ -174,6 +181,7 @@ const readAppointment = readOnce(
     doctor: textOr(visit.doctor),
     clinic: textOr(visit.clinic),
     whenISO: momentText(visit.whenISO),
+    filedISO: momentText(visit.filedISO),
     code: textOr(visit.code),
     status: visit.status === 'confirmed' ? 'confirmed' : 'draft',
     agendaId: readText(visit.agendaId),

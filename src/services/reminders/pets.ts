@@ -2,6 +2,7 @@ import { addDays, at, clockText, dayKey, minuteOfDay, readClock, readDate } from
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtHM, fmtTime } from '#/i18n/time';
+import { statusOf } from '#/rules/agenda/day';
 import { asFiled } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import type { Pet, PetAppointment, PetMedication } from '#/rules/pets/record';
@@ -35,16 +36,26 @@ export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication>
 });
 
 /**
- * At the same time of the day before, there is still time to find the vaccination card. A visit that was moved or deleted
- * in the agenda is reminded of as it stands there.
+ * At the same time of the day before, there is still time to find the vaccination card; for a visit that was filed later
+ * than that, on its evening at eight.
  */
+function dayBefore(begins: Date, filedISO: string | null | undefined): Date {
+  const eve = addDays(dayKey(begins), -1);
+  const usual = at(eve, clockText(minuteOfDay(begins)))!;
+  const evening = at(eve, '20:00')!;
+  const filed = readDate(filedISO);
+  return filed && filed > usual && filed < evening ? evening : usual;
+}
+
+/** A visit that was moved, put off, ticked or deleted in the agenda is reminded of as it stands there. */
 export const petAppointments = (
   pets: () => readonly Pet[],
   agenda: () => readonly AgendaEvent[],
 ): Owner<PetAppointment> => ({
   wants(filed) {
     const [visit] = asFiled([filed], agenda());
-    if (!visit) return [];
+    const event = agenda().find(({ id }) => id === filed.agendaId);
+    if (!visit || (event && statusOf(event) !== 'live')) return [];
     const begins = visit.status === 'confirmed' ? readDate(visit.whenISO) : null;
     const pet = pets().find(({ id }) => id === visit.petId);
     if (!begins || (visit.petId && !pet)) return [];
@@ -53,8 +64,7 @@ export const petAppointments = (
       body: facts(pet?.name, visit.reason, fmtTime(begins), visit.clinic),
       data: { opens: 'Pets' },
     };
-    const when = at(addDays(dayKey(begins), -1), clockText(minuteOfDay(begins)))!;
-    return [{ when, request }];
+    return [{ when: dayBefore(begins, visit.filedISO), request }];
   },
   withIds: (visit, scheduled) => withId(visit, 'notificationId', firstId(scheduled)),
 });

@@ -156,6 +156,7 @@ export function fileVisit(app: Live, id: string | null, { when, ...visit }: Visi
     ...visit,
     id: known?.id ?? uid(),
     whenISO: date,
+    filedISO: known?.whenISO === date ? known.filedISO : new Date().toISOString(),
     status: 'confirmed',
     agendaId,
     notificationId: known?.notificationId ?? null,

@@ -98,7 +98,10 @@ export function ConverterScreen({
   const change = (next: ConvertCategory) => {
     setCategory(next);
     setBelow(false);
-    setUnits(next === 'currency' ? (own === 'USD' ? ['USD', 'EUR'] : ['USD', own]) : START[next]);
+    setGiven(true);
+    // There is no rate for a currency that somebody has typed.
+    const other = own === 'USD' || own === 'CUSTOM' ? 'EUR' : own;
+    setUnits(next === 'currency' ? ['USD', other] : START[next]);
   };
   const swap = () => {
     setUnits([to, from]);

@@ -7,6 +7,7 @@ import type { ScreenProps } from '#/data/routes';
 import { getPreset } from '#/data/tools/timers';
 import { countWord } from '#/i18n/countWord';
 import { t } from '#/i18n/t';
+import { REACHES_CLOSED_APP } from '#/platform/notifications';
 import type { Timer } from '#/rules/tools/record';
 import {
   formatClock,
@@ -198,7 +199,9 @@ export function TimersScreen({ embedded = false }: Partial<ScreenProps<'Timers'>
             <Words as="h2" center>
               {t('timers.empty.title')}
             </Words>
-            <Words center>{t('timers.empty.description')}</Words>
+            <Words center>
+              {t(REACHES_CLOSED_APP ? 'timers.empty.description' : 'timers.empty.whileOpen')}
+            </Words>
           </View>
         )}
       </Stage>

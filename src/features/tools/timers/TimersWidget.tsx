@@ -1,4 +1,5 @@
 import { t } from '#/i18n/t';
+import { REACHES_CLOSED_APP } from '#/platform/notifications';
 import { formatClock, remainingMs, statusOf } from '#/rules/tools/timer';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { createCode } from '#/ui/code';
@@ -27,7 +28,7 @@ export function TimersWidget() {
         </Words>
       ) : (
         <Words tone="secondary" lines={2}>
-          {t('timers.empty.description')}
+          {t(REACHES_CLOSED_APP ? 'timers.empty.description' : 'timers.empty.whileOpen')}
         </Words>
       )}
     </WidgetShell>
