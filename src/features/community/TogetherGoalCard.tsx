@@ -1,27 +1,18 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { round } from '#/core/read';
 import { facts } from '#/core/text';
 import { MODULES } from '#/data/modules';
-import { SAVINGS_KEY } from '#/data/money/categories';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { CommunityItem } from '#/rules/community/record';
 import { goalProgress } from '#/rules/community/together';
-import { ownCurrency } from '#/rules/money/currency';
 import { isCommunityConfigured } from '#/services/backend';
-import { createSendingId } from '#/services/community/call';
 import { coupleSpace } from '#/services/community/couple';
-import { addItemEntry } from '#/services/community/items';
 import type { GroupPart } from '#/services/community/live';
 import { primaryGroup } from '#/services/community/primary';
-import { problemText } from '#/services/community/problem';
 import { routeVisible } from '#/services/modules';
-import { convertCurrency } from '#/services/money/rates';
 import { navigate } from '#/services/navigation';
-import { showToast } from '#/services/toast';
-import { bookAutoExpense, giftTo } from '#/state/actions/money';
-import { useApp, useAppNow } from '#/state/app';
+import { useApp } from '#/state/app';
 import { slots } from '#/state/slots';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
@@ -38,35 +29,20 @@ import { Words } from '#/ui/text/Words';
 import { type GroupLook, useGroup } from '#/ui/useGroup';
 import { currencyOf, moneyOf, symbolOf } from './money';
 import { idsOf } from './names';
+import { useGiving } from './useGiving';
 
 const PARTS: readonly GroupPart[] = ['members', 'items', 'entries'];
 
 function Goal({ goal, look }: { goal: CommunityItem; look: GroupLook }) {
-  const app = useAppNow();
   const [amount, setAmount] = useState<number | null>(null);
-  const sending = useRef(createSendingId()).current;
+  const send = useGiving(goal, look.reload);
   const { once, busy } = useOnce();
   const currency = currencyOf(goal);
   const entries = look.entries.filter(({ item_id }) => item_id === goal.id);
   const { total, target, pct, everyoneContributed } = goalProgress(goal, entries, idsOf(look.members));
   const give = () =>
     once(async () => {
-      if (!amount) return;
-      const id = sending.of([goal.id, amount]);
-      const sent = await addItemEntry(goal.id, goal.group_id, 'tick', { amount }, { id });
-      if (!sent.ok) {
-        showToast({ title: t('community.error.title'), message: problemText(sent.error), tone: 'error' });
-        return;
-      }
-      sending.done();
-      setAmount(null);
-      // The id of the expense is that of the entry, so it is only booked once, even if it is sent several times.
-      const own = ownCurrency(app.budget);
-      const booked = await convertCurrency(amount, currency ?? own, own);
-      const note = { es: `Aporte: ${goal.title}`, en: `Contribution: ${goal.title}` };
-      if (booked)
-        bookAutoExpense(app, giftTo(goal.id, id), { amount: round(booked, 2), category: SAVINGS_KEY, note });
-      await look.reload();
+      if (amount && (await send(amount))) setAmount(null);
     });
   return (
     <Panel>

@@ -9,6 +9,10 @@ export const namesOf =
       ? t('community.you')
       : members.find((member) => member.user_id === id)?.display_name || t('community.anon');
 
+/** The name by which others know a member, as their portrait shows it; also the user's own. */
+export const displayNameOf = (members: readonly CommunityMembership[], id: string): string =>
+  members.find(({ user_id }) => user_id === id)?.display_name || t('community.anon');
+
 export const idsOf = (members: readonly CommunityMembership[]): string[] =>
   members.map(({ user_id }) => user_id).filter(Boolean);
 

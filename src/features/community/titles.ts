@@ -1,7 +1,7 @@
-import { own } from '#/core/read';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { challengeDisplayTitle } from '#/rules/community/challenges';
+import { madeFor } from '#/rules/community/purpose';
 import type { CommunityGroup, CommunityItem } from '#/rules/community/record';
 
 /** The name of an item. If nobody has named it, that of its type in the user's language. */
@@ -20,13 +20,7 @@ export function itemTitle(item: CommunityItem): string {
   }
 }
 
-/** Groups that the app creates itself have these names, which are translated for display. */
-const GIVEN = { Nuestro: 'ours', Compras: 'shopping' } as const;
-
-/** The purpose of a group that was created for a shared list or a couple's money. */
-export const madeFor = (group: Pick<CommunityGroup, 'name'> | null | undefined) =>
-  own(GIVEN, group?.name) ?? null;
-
+/** The name of a group. One that the app has created itself is called by its purpose, in the user's language. */
 export function groupTitle(group: Pick<CommunityGroup, 'name' | 'kind'> | null | undefined): string {
   const name = group?.name ?? '';
   const purpose = madeFor(group);

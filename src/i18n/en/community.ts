@@ -113,6 +113,7 @@ export const community = {
   streak: {
     title: '{{days}} days in a row together',
     hill: 'You have been here together for {{days}} days in a row',
+    one: 'One day together already',
     begin: 'Today could be your first day together',
   },
   inHand: { title: 'Under way', empty: 'A goal, a challenge, a dinner: begin something together.' },
@@ -360,6 +361,7 @@ export const community = {
     answered_other: '{{count}} people have answered. Answer too and you will see it.',
     count_one: '1 answer',
     count_other: '{{count}} answers',
+    yesterday: 'Yesterday: {{question}}',
     answer: 'Your answer',
     send: 'Answer',
     thanks: 'Today I am grateful',

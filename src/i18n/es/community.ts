@@ -113,6 +113,7 @@ export const community = {
   streak: {
     title: '{{days}} días seguidos juntos',
     hill: 'Lleváis {{days}} días seguidos juntos',
+    one: 'Ya lleváis un día juntos',
     begin: 'Hoy puede ser el primer día juntos',
   },
   inHand: { title: 'Entre manos', empty: 'Una meta, un reto, una cena: empezad algo juntos.' },
@@ -359,6 +360,7 @@ export const community = {
     answered_other: 'Ya han contestado {{count}} personas. Contesta tú y lo verás.',
     count_one: '1 respuesta',
     count_other: '{{count}} respuestas',
+    yesterday: 'Ayer: {{question}}',
     answer: 'Tu respuesta',
     send: 'Contestar',
     thanks: 'Hoy doy las gracias',

@@ -3,6 +3,7 @@ import { numberOr, own, recordOr, textOr } from '#/core/read';
 import type { Pair } from '#/i18n/pick';
 import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
+import { glassesOn, usualWaterGoal } from '#/rules/food/water';
 import type { Habit } from '#/rules/habits/record';
 import type { HealthDays } from '#/rules/health/record';
 import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
@@ -108,7 +109,6 @@ export type ChallengeStores = {
   activityLog?: readonly ActivityLogEntry[];
 };
 
-const WATER_GOAL = 8;
 const STEPS = 7000;
 const FAST_HOURS = 8;
 
@@ -134,7 +134,7 @@ function hasFasted(fasting: FastingState | undefined, day: DayKey, hours: number
 type DoneOn = (stores: ChallengeStores, day: DayKey, payload: Record<string, unknown>, now: Date) => boolean;
 
 const RULES: Record<string, DoneOn> = {
-  water: ({ water = {} }, day) => (water[day] ?? 0) >= (water.__goal || WATER_GOAL),
+  water: ({ water = {} }, day) => glassesOn(water, day) >= usualWaterGoal(water),
   steps: ({ healthDaily }, day, { targetSteps }) =>
     (healthDaily?.[day]?.steps ?? 0) >= (numberOr(targetSteps, 0) || STEPS),
   exercise: ({ workoutLog = [], activityLog }, day) =>
@@ -191,7 +191,7 @@ type Ticking = {
 const isRunning = ({ type, status, payload }: CommunityItem) =>
   type === 'challenge' && status === 'active' && Boolean(payload.metric);
 
-/** The days that the user has done and nobody has ticked yet, in the challenges they are in. */
+/** The days that the user has done since it began and nobody has ticked yet, in the challenges they are in. */
 export function pendingAutoTicks({
   items,
   entries,
@@ -210,9 +210,9 @@ export function pendingAutoTicks({
   );
   return items
     .filter((item) => isRunning(item) && isJoinedToChallenge(item, entries, userId))
-    .flatMap(({ id, payload }) =>
+    .flatMap(({ id, payload, created_at }) =>
       days
-        .filter((day) => !ticked.has(`${id} ${day}`))
+        .filter((day) => day >= (dayOf(created_at) ?? '') && !ticked.has(`${id} ${day}`))
         .filter((day) => challengeAutoDone(payload, stores, day, now))
         .map((day) => ({ itemId: id, metric: String(payload.metric), dateKey: day })),
     );

@@ -31,14 +31,20 @@ export function shortJoinCode(): string {
 const IN_QR = /^gavro:join:/i;
 export const qrTextOf = (code: string): string => `gavro:join:${code}`;
 
-/** The join code in whatever was read or pasted: the code itself, a QR text, an invitation's link. Null without one. */
+/** A code in the middle of a sentence stands in capitals, as invitations write it: "El código es XRR28T2." */
+const IN_WORDS = new RegExp(`(?<![\\p{L}\\d])[${CODE_LETTERS}]{${CODE_LENGTH}}(?![\\p{L}\\d])`, 'gu');
+
+/**
+ * The join code in whatever was read or pasted: the code itself, a QR text, an invitation's link, or else the last word
+ * that looks like one. Null without one.
+ */
 export function readJoinCode(text: unknown): string | null {
   const said = textOr(text);
   const told = /[?&]code=([^&#\s]+)/.exec(said)?.[1] ?? said.replace(IN_QR, '');
   const code = told.replace(/[\s-]/g, '').toUpperCase();
   return code.length >= 6 && code.length <= 8 && [...code].every((letter) => CODE_LETTERS.includes(letter))
     ? code
-    : null;
+    : (said.match(IN_WORDS)?.at(-1) ?? null);
 }
 
 /** The part of a saved plan that may leave the phone: what is to be done, and not who does it or how far they are. */

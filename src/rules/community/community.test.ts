@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
+import { lastDays } from '#/core/days';
 import { DECK_CATEGORIES } from '#/data/community/deck';
 import { readSavedPlan } from '#/rules/plan/record';
 import { challengeAutoDone, pendingAutoTicks, staleAutoTicks, ticksItself } from './challenges';
 import { decodeShare, encodeShare, readJoinCode, sharedPlanFromSavedPlan, shortJoinCode } from './codes';
-import { deckCard } from './deck';
+import { deckCard, questionOf } from './deck';
 import { findFeedItem, momentsFeed } from './moments';
 import { coupleStreak, dormantMembers, partnerSky, teamStreak, weeklyDigest } from './pulse';
 import type { CommunityItem, CommunityItemEntry, CommunityMembership } from './record';
@@ -16,6 +17,7 @@ import {
   partyRsvp,
   planMerge,
   potSplit,
+  reunionStatus,
 } from './together';
 
 const TODAY = '2026-05-12';
@@ -48,6 +50,7 @@ test('codes have seven letters that nobody confuses, and are found in whatever i
   for (const text of [' abc-2345 ', 'gavro:join:ABC2345', 'Ven: https://a.test/Community?code=abc2345'])
     expect(readJoinCode(text)).toBe('ABC2345');
   expect([readJoinCode('ABC10'), readJoinCode('HELLO OL')]).toEqual([null, null]);
+  expect(readJoinCode('Vente a «Casa» en TOLVEX. El código es XRR28T2.')).toBe('XRR28T2');
 });
 
 test.each([
@@ -135,11 +138,12 @@ test('a team is forgiven one day in its streak, not two', () => {
 test('who has gone quiet is named, newcomers and oneself are not', () => {
   const member = (user_id: string, joined_at = '2026-01-01') =>
     ({ user_id, display_name: user_id, joined_at }) as CommunityMembership;
-  const members = [member('me'), member('a'), member('b'), member('new', '2026-05-11'), member('never')];
+  const never = member('never', '2026-05-02');
+  const members = [member('me'), member('a'), member('b'), member('new', '2026-05-11'), never];
   const quiet = dormantMembers(members, [...days('a', 3), ...days('b', 2)], { myUid: 'me', now: NOON });
   expect(quiet.map(({ userId, idleDays }) => [userId, idleDays])).toEqual([
+    ['never', 10],
     ['a', 3],
-    ['never', 3],
   ]);
 });
 
@@ -149,6 +153,16 @@ test('a week in words, and none for a week without anyone', () => {
     highlight: '3 días seguidos apareciendo juntos.',
     achievements: [{ text: 'Racha de 3 días' }, { icon: 'people' }],
   });
+  const told = (memberIds: string[], streak: number, lang: 'es' | 'en' = 'es') =>
+    weeklyDigest({ kind: 'group' }, days('a', 0).concat(days('b', 1)), {
+      now: NOON,
+      memberIds,
+      streak,
+      lang,
+    });
+  expect(told(['a', 'b'], 0)?.highlight).toBe('Todos aparecieron — 2 mantuvisteis el ritmo.');
+  expect(told(['a', 'b', 'c'], 0)?.highlight).toMatch('Una chispa');
+  expect(told([], 1)?.shareText).toMatch('2 check-ins y racha de 1 día.');
   expect(weeklyDigest({ kind: 'pair' }, days('a', 7), { now: NOON })).toBeNull();
   expect(partnerSky('Asia/Tokyo', new Date(Date.UTC(2026, 4, 12)))).toMatchObject({
     hhmm: '09:00',
@@ -170,6 +184,8 @@ const fast = (from: string, to?: string) => ({
 test.each([
   ['water', { water: { '2026-05-12': 8 } }, {}, true],
   ['water', { water: { '2026-05-12': 8, __goal: 9 } }, {}, false],
+  // 2 litres in glasses of 375 ml.
+  ['water', { water: { '2026-05-12': 5, __goal: 5.33 } }, {}, true],
   ['steps', { healthDaily: { '2026-05-12': { steps: 7000 } } }, {}, true],
   ['steps', { healthDaily: { '2026-05-12': { steps: 7000 } } }, { targetSteps: 8000 }, false],
   ['exercise', { workoutLog: [{ date: '2026-05-12T23:30:00' }] }, {}, true],
@@ -197,6 +213,11 @@ test('a day is ticked for who takes part, once, and taken back when its reason i
     [],
     ['2026-05-11'],
   ]);
+  const begunToday = [item({ metric: 'habits' }, { created_at: '2026-05-12T08:00:00+00:00' })];
+  const dateKeys = ['2026-05-11', '2026-05-12'];
+  expect(pendingAutoTicks({ items: begunToday, entries: [], userId: 'ana', stores, dateKeys })).toMatchObject(
+    [{ dateKey: '2026-05-12' }],
+  );
   const gone = { items, userId: 'eva', stores: {}, dateKey: '2026-05-12' };
   expect(staleAutoTicks({ ...gone, entries: [ticked, auto] })).toEqual([{ entryId: auto.id, itemId: 'i' }]);
   expect([ticksItself(item({ metric: 'habits' })), ticksItself(item({ metric: '4/sem' }))]).toEqual([
@@ -229,6 +250,28 @@ test('a pot is shared evenly, but for those who have a share of their own', () =
   expect(due({ budgetTarget: 100 })).toEqual([33.33, 33.33, 33.33]);
   expect(due({ budgetTarget: 300, shares: { a: 150, gone: 50 } })).toEqual([150, 75, 75]);
   expect(due({ budgetTarget: 300, shares: { a: 400 } })).toEqual([400, 0, 0]);
+});
+
+test('what an expense takes beyond the pot was put in by who paid it', () => {
+  const [nora, ravi] = ['nora', 'ravi'];
+  const entries = [
+    entry(nora, 'contribution', { amount: 100 }, '2026-05-10T10:00:00Z'),
+    entry(ravi, 'expense', { amount: 45 }, '2026-05-11T10:00:00Z'),
+    entry(nora, 'expense', { amount: 120 }, '2026-05-12T10:00:00Z'),
+  ];
+  const pot = potSplit(item({ budgetTarget: 300 }), entries, [nora, ravi, 'ben']);
+  expect([pot.pot, pot.balance]).toEqual([165, 0]);
+  expect(pot.perMember.map(({ contributed }) => contributed)).toEqual([165, 0, 0]);
+});
+
+test.each([
+  ['2025-12-25T03:00', 7, false, false],
+  ['2025-12-31T23:00', 1, false, false],
+  ['2026-01-01T20:00', 0, true, false],
+  ['2026-01-02T09:00', 0, true, true],
+])('a meeting on 1 January, seen on %s', (now, daysLeft, arrived, isOver) => {
+  const meeting = item({ dateISO: new Date('2026-01-01T12:00').toISOString() });
+  expect(reunionStatus(meeting, new Date(now))).toMatchObject({ daysLeft, arrived, isOver });
 });
 
 test('the latest answer and the latest tick count; who comes is seen by who has answered', () => {
@@ -266,6 +309,8 @@ test('who begins a new fast isn’t done because of the last one', () => {
   expect(status(first, done)).toMatchObject({ done: true, hoursIn: 16, pct: 100 });
   const again = began('2026-05-12T06:00:00Z', '2026-05-12T06:00:00Z');
   expect(status(first, done, again)).toMatchObject({ done: false, hoursIn: 4, pct: 25 });
+  const lastWeek = began('2026-05-05T08:00:00Z', '2026-05-05T08:00:00Z');
+  expect(status(lastWeek)).toMatchObject({ joined: false, done: false });
 });
 
 test('moments come newest first, with one reaction of each', () => {
@@ -289,6 +334,12 @@ test('a habit is offered before training, and training before fasting', () => {
   expect(challengeFromPlan({ exercise, fasting }, TODAY)?.title).toBe('Reto de constancia: 2/semana');
   expect(challengeFromPlan({ fasting }, TODAY)?.title).toBe('Reto de ayuno 18:6: 7 días');
   expect(challengeFromPlan({}, TODAY)).toBeNull();
+});
+
+test('every card becomes the question of a day', () => {
+  const all = DECK_CATEGORIES.reduce((count, { cards }) => count + cards.length, 0);
+  const asked = lastDays('2026-05-12', all).map((day) => questionOf(day).es);
+  expect(new Set(asked).size).toBe(all);
 });
 
 test('every card comes up before one comes again', () => {

@@ -13,6 +13,9 @@ export function deckCard(category: string, draws: number, day: DayKey): DeckCard
   return cards[(dayNumber(day) * 3 + draws * STEP) % cards.length]!;
 }
 
-/** The question of the day: another subject each day. */
-export const questionOf = (day: DayKey): DeckCard =>
-  deckCard(DECK_CATEGORIES[dayNumber(day) % DECK_CATEGORIES.length]!.key, 0, day);
+/** The question of the day: another subject each day, and each time its next card. */
+export function questionOf(day: DayKey): DeckCard {
+  const subjects = DECK_CATEGORIES.length;
+  const { cards } = DECK_CATEGORIES[dayNumber(day) % subjects]!;
+  return cards[Math.floor(dayNumber(day) / subjects) % cards.length]!;
+}

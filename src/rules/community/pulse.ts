@@ -115,13 +115,21 @@ export type WeeklyDigestSummary = {
   shareText: string;
 };
 
-type DigestOptions = { now?: Date; lang?: 'es' | 'en'; cheers?: readonly CommunityCheer[] };
+type DigestOptions = {
+  now?: Date;
+  lang?: 'es' | 'en';
+  cheers?: readonly CommunityCheer[];
+  /** Who is in the group. Without them nobody knows whether everybody showed up. */
+  memberIds?: readonly string[];
+  /** The streak as the group counts it; by default days on which anybody was there. */
+  streak?: number;
+};
 
 /** The week of a group in figures, and in words that can be shared. Null for a week without anyone. */
 export function weeklyDigest(
   group: Pick<CommunityGroup, 'kind'> | null,
   rows: Days,
-  { now = new Date(), lang = 'es', cheers = [] }: DigestOptions = {},
+  { now = new Date(), lang = 'es', cheers = [], memberIds = [], streak: known }: DigestOptions = {},
 ): WeeklyDigestSummary | null {
   const today = dayKey(now);
   const week = new Set(lastDays(today, 7));
@@ -132,11 +140,11 @@ export function weeklyDigest(
   const days = byDay(recent);
   const checkins = recent.length;
   const activeDays = days.size;
-  const activeMembers = new Set(recent.map(({ user_id }) => user_id)).size;
-  const streak = Math.min(
-    7,
-    runUntil((day) => days.has(day), today),
-  );
+  const active = new Set(recent.map(({ user_id }) => user_id));
+  const activeMembers = active.size;
+  const isEverybody = memberIds.length > 1 && memberIds.every((id) => active.has(id));
+  const anyone = (day: DayKey) => days.has(day);
+  const streak = known ?? Math.min(7, runUntil(anyone, today));
   const who = isPair ? say('vosotros dos', 'you two') : say('este equipo', 'this crew');
   const place = isPair ? say('nosotros', 'us') : say('nuestro grupo', 'our group');
   const given = cheers.filter(({ created_at }) => {
@@ -147,10 +155,10 @@ export function weeklyDigest(
   const highlight =
     streak >= 3
       ? say(`${streak} días seguidos apareciendo juntos.`, `${streak} days in a row showing up together.`)
-      : activeMembers >= 2
+      : isEverybody
         ? say(
-            `Todos aparecieron — ${activeMembers} mantuvisteis el ritmo.`,
-            `Everyone showed up — ${activeMembers} of you kept the rhythm.`,
+            `Todos aparecieron — ${memberIds.length} mantuvisteis el ritmo.`,
+            `Everyone showed up — ${memberIds.length} of you kept the rhythm.`,
           )
         : activeDays >= 3
           ? say(`${activeDays} de siete días con vida.`, `${activeDays} of seven days alive.`)
@@ -189,6 +197,8 @@ export function weeklyDigest(
       },
     given >= 3 && { icon: 'heart', text: say(`${given} ánimos repartidos 💚`, `${given} cheers shared 💚`) },
   ];
+  const [one, lasting] = [checkins === 1, streak > 0];
+  const daysInARow = streak === 1 ? '1 día' : `${streak} días`;
   return {
     checkins,
     activeMembers,
@@ -198,8 +208,8 @@ export function weeklyDigest(
     celebration,
     achievements: achievements.filter((one) => one !== false).slice(0, 4),
     shareText: say(
-      `Siete días de ${place}: ${checkins} check-ins y racha de ${streak} días. ${celebration} — vía TOLVEX`,
-      `Seven days of ${place}: ${checkins} check-ins, ${streak}-day streak. ${celebration} — via TOLVEX`,
+      `Siete días de ${place}: ${checkins} check-in${one ? '' : 's'}${lasting ? ` y racha de ${daysInARow}` : ''}. ${celebration} — vía TOLVEX`,
+      `Seven days of ${place}: ${checkins} check-in${one ? '' : 's'}${lasting ? `, ${streak}-day streak` : ''}. ${celebration} — via TOLVEX`,
     ),
   };
 }
@@ -213,7 +223,7 @@ export type DormantMember = {
 
 type DormantOptions = { myUid?: string | null; dormantDays?: number; now?: Date };
 
-/** Who has gone quiet, the longest first. Newcomers are given time. */
+/** Who has gone quiet, the longest first. Who was never there is so since joining; newcomers are given time. */
 export function dormantMembers(
   members: readonly CommunityMembership[],
   checkins: Days,
@@ -224,10 +234,11 @@ export function dormantMembers(
   for (const { user_id, date_key } of checkins)
     if (date_key > (lastDay.get(user_id) ?? '')) lastDay.set(user_id, date_key);
   const quiet = members.flatMap(({ user_id, display_name, joined_at }): DormantMember[] => {
-    if (!user_id || user_id === myUid || nowMs - Date.parse(joined_at) < threshold * DAY) return [];
+    const here = nowMs - Date.parse(joined_at);
+    if (!user_id || user_id === myUid || here < threshold * DAY) return [];
     const lastSeen = lastDay.get(user_id) ?? null;
     const noon = readDate(`${lastSeen}T12:00`)?.getTime();
-    const idleDays = noon ? Math.floor((nowMs - noon) / DAY) : threshold;
+    const idleDays = Math.floor((noon ? nowMs - noon : here) / DAY) || threshold;
     return idleDays < threshold
       ? []
       : [{ userId: user_id, displayName: textOr(display_name, '', 40), lastSeen, idleDays }];
@@ -268,6 +279,21 @@ export const moodToday = (checkins: readonly CommunityCheckin[], day: DayKey): R
       .map(({ user_id, value }) => [user_id, textOr(value.emoji, '', 8)]),
   );
 
+/** All thanks of a day together. */
+export const GRATITUDE_LENGTH = 2000;
+
+/** What somebody was grateful for on a day; several thanks are a line each. */
+export const gratitudeOf = (
+  checkins: readonly CommunityCheckin[],
+  userId: string | null,
+  day: DayKey,
+): string => {
+  const given = checkins.find(
+    ({ kind, user_id, date_key }) => kind === 'gratitude' && user_id === userId && date_key === day,
+  );
+  return textOr(given?.value.text);
+};
+
 /** What others were grateful for on one of two days. */
 export const gratitudeForMe = (
   checkins: readonly CommunityCheckin[],
@@ -280,7 +306,7 @@ export const gratitudeForMe = (
     )
     .map(({ user_id, value, date_key }) => ({
       from: user_id,
-      text: textOr(value.text, '', 240),
+      text: textOr(value.text, '', GRATITUDE_LENGTH),
       dateKey: date_key,
     }));
 

@@ -1,4 +1,4 @@
-import { addDays, DAY, type DayKey, dayKey, HOUR, readDate, WEEKDAYS } from '#/core/days';
+import { addDays, type DayKey, dayKey, daysBetween, HOUR, readDate, WEEKDAYS } from '#/core/days';
 import { clamp, numberOr, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { FastingState } from '#/rules/fasting/record';
@@ -18,6 +18,20 @@ const cents = (amount: number) => round(amount, 2);
 /** Only a complete amount is 100 percent: with 996 € of 1000 € it is 99. */
 const percent = (part: number, whole: number) =>
   whole > 0 ? clamp(round((part / whole) * 100), 0, part < whole ? 99 : 100) : 0;
+
+/** Who has paid for something and hadn't enough in the pot for it has put the rest in themselves. */
+function amountsPutIn(entries: Entries): Map<string, number> {
+  const amounts = new Map<string, number>();
+  let balance = 0;
+  for (const { kind, user_id, value } of [...entries].sort((a, b) => inTime(a.created_at, b.created_at))) {
+    if (kind !== 'contribution' && kind !== 'expense') continue;
+    const amount = numberOr(value.amount, 0);
+    const given = kind === 'contribution' ? amount : Math.max(0, amount - balance);
+    balance += kind === 'contribution' ? amount : given - amount;
+    amounts.set(user_id, (amounts.get(user_id) ?? 0) + given);
+  }
+  return amounts;
+}
 
 /** What each member has put in, unrounded. */
 function amountsOf(entries: Entries, kind: CommunityItemEntry['kind']): Map<string, number> {
@@ -76,7 +90,7 @@ export type PotExpense = { id: string; by: string; amount: number; label: string
 
 function potOf({ payload }: Item, entries: Entries) {
   const target = Math.max(0, numberOr(payload.budgetTarget, 0));
-  const contributed = amountsOf(entries, 'contribution');
+  const contributed = amountsPutIn(entries);
   const pot = sum([...contributed.values()]);
   const spent = sum([...amountsOf(entries, 'expense').values()]);
   const expenses = entries
@@ -283,8 +297,10 @@ export function fastCircleStatus(
   const hours = Math.max(1, numberOr(payload.hours, 0) || 16);
   const starts = new Map<string, { startedAt: string; at: string }>();
   const ends = new Map<string, string>();
+  // Older ones belong to an earlier fast.
+  const since = now.getTime() - (hours + 24) * HOUR;
   for (const { kind, user_id, value, created_at } of entries) {
-    if (kind !== 'tick') continue;
+    if (kind !== 'tick' || Date.parse(created_at) < since) continue;
     const { startedAt, done } = value;
     const before = starts.get(user_id);
     if (
@@ -324,16 +340,22 @@ export function fastCircleStatus(
   };
 }
 
+/** How many members are fasting just now: who has arrived may eat. */
+export const fastingNow = ({ perMember }: FastCircleSummary): number =>
+  perMember.filter(({ joined, done }) => joined && !done).length;
+
 export type ReunionCountdown = {
   dateISO: string;
   place: string;
   daysLeft: number;
   hoursLeft: number;
   arrived: boolean;
+  /** It was on an earlier day. */
+  isOver: boolean;
   pct: number;
 };
 
-/** Null for a reunion without a date. */
+/** Null for a reunion without a date. People meet on a day, not at an hour, so the days are those of the calendar. */
 export function reunionStatus(item: Item, now: Date = new Date()): ReunionCountdown | null {
   const nowMs = now.getTime();
   const { dateISO, place } = item.payload;
@@ -341,12 +363,14 @@ export function reunionStatus(item: Item, now: Date = new Date()): ReunionCountd
   if (Number.isNaN(when)) return null;
   const start = Date.parse(item.created_at ?? '') || nowMs;
   const left = when - nowMs;
+  const days = daysBetween(dayKey(now), dayKey(new Date(when)));
   return {
     dateISO: String(dateISO),
     place: typeof place === 'string' ? place.slice(0, 80) : '',
-    daysLeft: Math.max(0, Math.ceil(left / DAY)),
+    daysLeft: Math.max(0, days),
     hoursLeft: Math.max(0, Math.ceil(left / HOUR)),
-    arrived: left <= 0,
+    arrived: days <= 0,
+    isOver: days < 0,
     pct: clamp(round(((nowMs - start) / Math.max(1, when - start)) * 100), 0, 100),
   };
 }

@@ -1,12 +1,12 @@
 import { HOUR, readDate } from '#/core/days';
 import { createQueue } from '#/core/queue';
-import { isRecord, numberOr, textOr } from '#/core/read';
+import { isRecord, numberOr, readAbove0, textOr } from '#/core/read';
 import type { CommunityItem } from '#/rules/community/record';
 import type { FastingState } from '#/rules/fasting/record';
 import { getCommunityUserId } from '#/services/backend';
 import { createStored } from '#/storage/stored';
 import { type Answer, isOutOfReach } from './call';
-import { addItemEntry, fetchEntries, removeItemEntry } from './items';
+import { addItemEntry, fetchEntries, fetchItems, removeItemEntry } from './items';
 
 /** The fast that the user is doing together with a group. Later ones are theirs alone. */
 type CircleFast = {
@@ -59,6 +59,9 @@ async function say(fast: CircleFast): Promise<Answer> {
   return added;
 }
 
+/** How long a circle fasts, if that is set. */
+const hoursOf = (circle: CommunityItem | undefined) => readAbove0(circle?.payload.hours);
+
 /** Brings the fast that runs into a circle. */
 export async function enterCircle(item: CommunityItem, { log }: FastingState): Promise<Answer> {
   const start = log.findLast(({ type }) => type === 'fast');
@@ -66,7 +69,7 @@ export async function enterCircle(item: CommunityItem, { log }: FastingState): P
   return say({
     groupId: item.group_id,
     itemId: item.id,
-    hours: Math.max(1, numberOr(item.payload.hours, 0) || 16),
+    hours: hoursOf(item) ?? 16,
     fastId: start.id,
     startedAt: start.atISO,
   });
@@ -92,11 +95,15 @@ export const syncCircle = (readFasting: () => FastingState): Promise<void> =>
       return;
     }
     if (fast.isOver) return;
+    // Somebody may have changed the circle's plan meanwhile.
+    const plan = await fetchItems(fast.groupId, { types: ['fast_circle'] });
+    if (!plan.ok && isOutOfReach(plan.error)) return;
+    const hours = hoursOf(plan.items.find(({ id }) => id === fast.itemId)) ?? fast.hours;
     // Until the circle has answered, nobody knows what it has heard: if the app is closed meanwhile, it is told again.
     await circleFast.set({ ...fast, startedAt: '' });
     const lasted = start && end ? readDate(end.atISO)!.getTime() - readDate(start.atISO)!.getTime() : 0;
     const told =
-      lasted >= fast.hours * HOUR
+      lasted >= hours * HOUR
         ? await addItemEntry(fast.itemId, fast.groupId, 'tick', { done: true })
         : await clear(fast);
     // A circle that refuses to hear it, because the user has left the group, would refuse it every time.

@@ -1,4 +1,4 @@
-import { MINUTE } from '#/core/days';
+import { DAY, MINUTE } from '#/core/days';
 import { isRecord, textOr } from '#/core/read';
 import { shortJoinCode } from '#/rules/community/codes';
 import type {
@@ -132,11 +132,12 @@ export const fetchMembers = (groupId: string) =>
     return { members: (await readRows<CommunityMembership>(backend, wanted)).reverse() };
   });
 
-/** How each member is doing, as far as they show it. */
+/** How each member is doing, as far as they show it. What somebody showed over a week ago is no longer their week. */
 export const fetchSnapshots = (groupId: string, { period = PERIOD } = {}) =>
   read([groupId], { snapshots: [] as SnapshotRow[] }, async (backend) => {
     const where = { group_id: groupId, metric: METRIC, period };
-    const wanted = { table: 'community_snapshots', where, by: 'updated_at' };
+    const since = { updated_at: new Date(Date.now() - 7 * DAY).toISOString() };
+    const wanted = { table: 'community_snapshots', where, since, by: 'updated_at' };
     const rows = await readRows<SnapshotRow>(backend, wanted);
     return { snapshots: rows.map((row) => ({ ...row, payload: readProgress(row.payload) })) };
   });

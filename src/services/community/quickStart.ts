@@ -1,4 +1,5 @@
 import { numberOr, readAbove0, readNumber, textOr } from '#/core/read';
+import { madeFor } from '#/rules/community/purpose';
 import type { CommunityGroup, CommunityItem } from '#/rules/community/record';
 import type { Answer } from './call';
 import { createGroup, listMyGroups } from './groups';
@@ -11,11 +12,16 @@ export const myGroups = async (): Promise<{ ok: boolean; groups: CommunityGroup[
   return { ok, groups };
 };
 
-/** The group that something is shared with from elsewhere: the one they last opened, else the newest. */
+/**
+ * The group that something is shared with from elsewhere: the one they last opened, else the newest. One that was made
+ * for a shopping list or a couple's money is only taken where there is no other.
+ */
 export async function groupToShareWith(): Promise<{ ok: boolean; group: CommunityGroup | null }> {
   const { ok, groups } = await myGroups();
   const primary = await primaryGroup.get();
-  const group = groups.find(({ id }) => id === primary?.groupId) ?? groups[0] ?? null;
+  const friends = groups.filter((one) => !madeFor(one));
+  const choice = friends.length ? friends : groups;
+  const group = choice.find(({ id }) => id === primary?.groupId) ?? choice[0] ?? null;
   if (group && group.id !== primary?.groupId) await makePrimary(group);
   return { ok, group };
 }

@@ -1,4 +1,4 @@
-import { DAY } from '#/core/days';
+import { addDays, at, dayKey } from '#/core/days';
 import { recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { reunionStatus } from '#/rules/community/together';
@@ -22,7 +22,9 @@ export const reunionReminders: ReminderSource = {
         const reunion = item.type === 'reunion' && item.status === 'active' ? reunionStatus(item) : null;
         if (!reunion) continue;
         for (const [days, text] of BEFORE) {
-          const when = new Date(Date.parse(reunion.dateISO) - days * DAY);
+          // At noon, wherever the user is.
+          const when = at(addDays(dayKey(new Date(reunion.dateISO)), -days), '12:00');
+          if (!when) continue;
           const request: ReminderRequest = {
             title: t('community.reunion.notifTitle'),
             body: t(`community.reunion.${text}`, { place: reunion.place }),

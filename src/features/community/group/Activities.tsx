@@ -1,9 +1,11 @@
 import { StyleSheet, View } from 'react-native';
+import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import type { CommunityItem, ItemType } from '#/rules/community/record';
 import {
   challengeStatus,
   fastCircleStatus,
+  fastingNow,
   goalProgress,
   partyRsvp,
   planMerge,
@@ -49,11 +51,17 @@ function standingOf(item: CommunityItem, look: GroupLook): Standing {
   const left = t('community.left.before');
   switch (item.type) {
     case 'goal': {
-      const { target, total, pct } = goalProgress(item, entries, members);
+      const { target, total, pct, done, byUser } = goalProgress(item, entries, members);
       const rest = Math.max(0, target - total);
-      return rest
-        ? { share: pct / 100, before: left, figure: moneyOf(rest, currencyOf(item)) }
-        : { share: 1, figure: t('community.left.done') };
+      if (rest) return { share: pct / 100, before: left, figure: moneyOf(rest, currencyOf(item)) };
+      // The whole amount is there, but somebody hasn't given anything yet.
+      const givers = members.filter((id) => (byUser[id] ?? 0) > 0).length;
+      return {
+        share: 1,
+        figure: done
+          ? t('community.left.done')
+          : t('community.left.of', { done: givers, total: members.length }),
+      };
     }
     case 'trip': {
       const { target, pot, pctFunded } = potSplit(item, entries, members);
@@ -69,15 +77,16 @@ function standingOf(item: CommunityItem, look: GroupLook): Standing {
         : { figure: t('community.left.empty') };
     }
     case 'challenge': {
-      const { teamTarget, teamTotal, teamPct } = challengeStatus(item, entries, members);
-      const rest = Math.max(0, teamTarget - teamTotal);
+      const { teamTarget, min, perMember } = challengeStatus(item, entries, members);
+      // What one member does beyond their days isn't done for the others.
+      const rest = sum(perMember.map(({ count }) => Math.max(0, min - count)));
       return rest
-        ? { share: teamPct / 100, before: left, figure: t('community.left.days', { count: rest }) }
+        ? { share: 1 - rest / teamTarget, before: left, figure: t('community.left.days', { count: rest }) }
         : { share: 1, figure: t('community.left.done') };
     }
     case 'fast_circle': {
-      const { joinedCount } = fastCircleStatus(item, entries, members);
-      return { figure: joinedCount ? t('community.left.fasting', { count: joinedCount }) : '' };
+      const fasting = fastingNow(fastCircleStatus(item, entries, members));
+      return { figure: fasting ? t('community.left.fasting', { count: fasting }) : '' };
     }
     case 'party': {
       const { myAnswer, counts } = partyRsvp(item, entries, look.userId);

@@ -46,7 +46,7 @@ const SKY = { night: '🌙', morning: '☀️', afternoon: '🌤️', evening: '
 const MOODS = { up: 'moodUp', flat: 'moodFlat', down: 'moodDown' } as const;
 
 /** What a member shares about their progress, as a sentence and a line of details. */
-function aboutOf(name: string, isMe: boolean, payload: Partial<ProgressSnapshot> | null) {
+function aboutOf(name: string, isMe: boolean, payload: Partial<ProgressSnapshot> | null, cheered: number) {
   const { effort, streak, mood, milestones, lifeScoreBand, cheers } = payload ?? {};
   const best = Number(/^streak(\d+)$/.exec(milestones?.[0]?.key ?? '')?.[1]);
   const who = isMe ? 'me' : 'them';
@@ -60,7 +60,7 @@ function aboutOf(name: string, isMe: boolean, payload: Partial<ProgressSnapshot>
     mood && t(`community.about.${MOODS[mood.trend] ?? 'moodFlat'}`),
     lifeScoreBand && t(`community.about.life.${lifeScoreBand}`),
     best > 0 && t('community.about.best', { count: best }),
-    cheers && t('community.about.cheers', { count: cheers.given }),
+    cheers && cheered > 0 && t('community.about.cheers', { count: cheered }),
   );
   return { title, rest };
 }
@@ -76,11 +76,13 @@ function Chosen({
   name: string;
   quiet: DormantMember | undefined;
 }) {
-  const { userId, snapshots } = look;
+  const { userId, snapshots, cheers } = look;
   const [sent, setSent] = useState<CheerKind | null>(null);
   const isMe = member.user_id === userId;
   const payload = snapshots.find(({ user_id }) => user_id === member.user_id)?.payload ?? null;
-  const { title, rest } = aboutOf(name, isMe, payload);
+  // Their own figure is from this morning: what they have given since is known here.
+  const cheered = cheers.filter(({ from_user }) => from_user === member.user_id).length;
+  const { title, rest } = aboutOf(name, isMe, payload, cheered);
   const sky = isMe ? null : partnerSky(member.timezone);
   const status = statusNow(member);
   const note = facts(
@@ -187,7 +189,7 @@ export function GroupHill({
           ? t('community.cheered', { name: nameOf(last.from_user) })
           : streak > 1
             ? t('community.streak.hill', { days: countWord(streak, 'm'), count: streak })
-            : t('community.streak.begin')}
+            : t(streak === 1 ? 'community.streak.one' : 'community.streak.begin')}
       </Words>
       {signs.length > 0 && (
         <Words allowFontScaling={false} style={styles.emoji}>

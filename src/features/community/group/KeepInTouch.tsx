@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { noteFailure } from '#/core/failure';
 import { capitalise, facts } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
@@ -7,6 +8,7 @@ import { longDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
 import { questionOf } from '#/rules/community/deck';
 import { questionGate, statusNow, weeklyDigest } from '#/rules/community/pulse';
+import { madeFor } from '#/rules/community/purpose';
 import { CONSENT_KEYS, type CommunityConsent, type CommunitySharedPlan } from '#/rules/community/record';
 import { reunionStatus } from '#/rules/community/together';
 import { coupleSpace } from '#/services/community/couple';
@@ -16,6 +18,7 @@ import { problemText } from '#/services/community/problem';
 import { shoppingGroup } from '#/services/community/sharedShopping';
 import { leave, navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
+import { reminders } from '#/services/reminders/registry';
 import { showToast } from '#/services/toast';
 import { useStored } from '#/storage/stored';
 import { useAccentColours } from '#/ui/accent';
@@ -29,7 +32,8 @@ import { Words } from '#/ui/text/Words';
 import type { GroupLook } from '#/ui/useGroup';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
-import { groupTitle, itemTitle, madeFor } from '../titles';
+import { idsOf } from '../names';
+import { groupTitle, itemTitle } from '../titles';
 import { PlanContent } from './ShareSheet';
 import { STATUS_SIGNS } from './status';
 
@@ -54,7 +58,7 @@ export function KeepInTouch({
   const shopping = useStored(shoppingGroup);
   const reunions = items.flatMap((item) => {
     const status = item.type === 'reunion' ? reunionStatus(item) : null;
-    return status ? [{ item, status }] : [];
+    return status && !status.isOver ? [{ item, status }] : [];
   });
   const gate = questionGate(checkins, userId, today);
   const status = statusNow(members.find(({ user_id }) => user_id === userId));
@@ -139,9 +143,14 @@ export function KeepInTouch({
 }
 
 /** A summary of the week in one sentence, which can be shared outside the group. */
-export function Week({ look }: { look: GroupLook }) {
-  const { group, days, cheers } = look;
-  const week = weeklyDigest(group, days, { lang: isEN() ? 'en' : 'es', cheers });
+export function Week({ look, streak }: { look: GroupLook; streak: number }) {
+  const { group, days, cheers, members } = look;
+  const week = weeklyDigest(group, days, {
+    lang: isEN() ? 'en' : 'es',
+    cheers,
+    memberIds: idsOf(members),
+    streak,
+  });
   if (!week) return null;
   return (
     <>
@@ -216,6 +225,9 @@ export async function askToLeave({ group }: GroupLook): Promise<void> {
   if (!isSure) return;
   const answer = await leaveGroup(group.id);
   if (!answer.ok) return showToast({ message: problemText(answer.error), tone: 'error' });
-  void refreshGroups();
+  // The group's meetings aren't announced any more.
+  void refreshGroups()
+    .then(() => reminders.arm())
+    .catch(noteFailure);
   leave('CommunityGroup');
 }

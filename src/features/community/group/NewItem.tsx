@@ -19,7 +19,7 @@ import { GOAL_MILESTONES, startChallenge } from '#/services/community/quickStart
 import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
-import { useAppNow } from '#/state/app';
+import { type AppState, useAppNow } from '#/state/app';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { symbolOf } from '../money';
 import { itemTitle } from '../titles';
@@ -42,10 +42,15 @@ const CHOICES: readonly (readonly [Choice, icon: string])[] = [
   ['archived', 'archive-outline'],
 ];
 
-export const chooseKind = (): Promise<Choice | null> =>
+/** Fasting isn't offered to those who must not fast. */
+export const chooseKind = ({ limits: { mustNotFast } }: AppState): Promise<Choice | null> =>
   chooseOption({
     title: t('community.add.title'),
-    options: CHOICES.map(([value, icon]) => ({ value, icon, label: t(`community.add.${value}`) })),
+    options: CHOICES.filter(([value]) => !(mustNotFast && value === 'fast_circle')).map(([value, icon]) => ({
+      value,
+      icon,
+      label: t(`community.add.${value}`),
+    })),
   });
 
 export const opened = (groupId: string, answer: Answer<{ item: CommunityItem }>): boolean => {
@@ -77,7 +82,7 @@ type Draft = { title: string; number: number | null; template: string; protocol:
 const OWN = 'own';
 const START: Draft = { title: '', number: null, template: 'steps', protocol: '16:8' };
 
-function fieldsOf(kind: NewKind, unit: string): RecordField<Draft>[] {
+function fieldsOf(kind: NewKind, unit: string, mustNotFast: boolean): RecordField<Draft>[] {
   const title: RecordField<Draft> = {
     key: 'title',
     kind: 'title',
@@ -99,7 +104,7 @@ function fieldsOf(kind: NewKind, unit: string): RecordField<Draft>[] {
           kind: 'choice',
           label: t('community.add.which'),
           options: [
-            ...CHALLENGE_TEMPLATES.map((one) => ({
+            ...CHALLENGE_TEMPLATES.filter(({ key }) => !(mustNotFast && key === 'fasting')).map((one) => ({
               key: one.key,
               label: `${one.emoji} ${pickText(one.title)}`,
             })),
@@ -169,7 +174,7 @@ export function NewItem({
   onClose: () => void;
   onMade: () => void;
 }) {
-  const { budget } = useAppNow();
+  const { budget, limits } = useAppNow();
   const sending = useRef(createSendingId()).current;
   const shown = useRef<NewKind>('goal');
   if (kind) shown.current = kind;
@@ -198,7 +203,7 @@ export function NewItem({
       onClose={onClose}
       initial={START}
       draftName={`${shown.current}-${groupId}`}
-      fields={fieldsOf(shown.current, symbolOf(currency))}
+      fields={fieldsOf(shown.current, symbolOf(currency), limits.mustNotFast)}
       action={t('community.add.create')}
       follows={({ template }) =>
         shown.current === 'challenge' && template !== OWN

@@ -51,8 +51,12 @@ type ToShare =
   | { what: 'challenge'; challenge: PlanChallengeSuggestion };
 
 /** A challenge made from what the user does already. */
-export function challengeOfMyPlan({ habits, exercise, fasting }: AppState): ToShare | null {
-  const challenge = challengeFromPlan({ habits, exercise, fasting });
+export function challengeOfMyPlan({ habits, exercise, fasting, limits }: AppState): ToShare | null {
+  const challenge = challengeFromPlan({
+    habits,
+    exercise,
+    fasting: limits.mustNotFast ? undefined : fasting,
+  });
   if (challenge) return { what: 'challenge', challenge };
   showToast({ title: t('community.myPlan.nothing'), message: t('community.myPlan.why'), tone: 'info' });
   return null;

@@ -13,7 +13,15 @@ import { shareText } from '#/platform/shareText';
 import { qrTextOf } from '#/rules/community/codes';
 import { deckCard, questionOf } from '#/rules/community/deck';
 import { MOMENT_LENGTH, momentSuggestions, PLAIN_MOMENT } from '#/rules/community/moments';
-import { gratitudeForMe, moodToday, questionGate, STATUS_KINDS, statusNow } from '#/rules/community/pulse';
+import {
+  gratitudeForMe,
+  gratitudeOf,
+  moodToday,
+  type QuestionGateState,
+  questionGate,
+  STATUS_KINDS,
+  statusNow,
+} from '#/rules/community/pulse';
 import {
   CONSENT_KEYS,
   type CommunityConsent,
@@ -230,7 +238,9 @@ export function MomentSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
   const today = useToday();
   const sending = useRef(createSendingId()).current;
   const [text, setText] = useState('');
-  const [chosen, setChosen] = useState<{ emoji: string; source?: string } | null>(null);
+  const [idea, setIdea] = useState<{ emoji: string; source: string; title: string } | null>(null);
+  // Whoever deletes its words tells something else.
+  const chosen = idea && text.includes(idea.title) ? idea : null;
   const { once, busy } = useOnce();
   const ideas = momentSuggestions(activityLog, today, { en: isEN() });
   const post = async () => {
@@ -241,7 +251,7 @@ export function MomentSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
     sending.done();
     vibrate(10);
     setText('');
-    setChosen(null);
+    setIdea(null);
     sheet.onClose();
     await look.reload();
   };
@@ -277,8 +287,10 @@ export function MomentSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
               key={key}
               title={`${emoji} ${refTitle || pickText(title)}`}
               onPress={() => {
-                setText(refTitle ? `${pickText(title)}: ${refTitle}` : pickText(title));
-                setChosen({ emoji, source: key });
+                const told = refTitle ? `${pickText(title)}: ${refTitle}` : pickText(title);
+                if (text.includes(told)) return;
+                setText([text.trim(), told].filter(Boolean).join('\n').slice(0, MOMENT_LENGTH));
+                setIdea({ emoji, source: key, title: told });
               }}
             />
           ))}
@@ -366,6 +378,20 @@ export function ReunionSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
 
 const MOODS = ['😄', '🙂', '😐', '😔', '😤'];
 
+/** What everybody has answered to a question: the user's own answer first. */
+const Answers = ({ gate, nameOf }: { gate: QuestionGateState; nameOf: (id: string) => string }) => (
+  <View style={styles.answers}>
+    <Words>
+      {t('community.you')}: {gate.myAnswer}
+    </Words>
+    {gate.partnerAnswers.map(({ userId: id, answer: said }) => (
+      <Words key={id} tone="secondary">
+        {nameOf(id)}: {said}
+      </Words>
+    ))}
+  </View>
+);
+
 /** Short daily interactions: the mood, the answer to a question, a thank-you. */
 export function TodaySheet({
   look,
@@ -381,7 +407,11 @@ export function TodaySheet({
   const question = questionOf(today);
   const gate = questionGate(checkins, userId, today);
   const mood = userId ? moodToday(checkins, today)[userId] : undefined;
-  const grateful = gratitudeForMe(checkins, userId, today, addDays(today, -1));
+  // Who answered in the morning finds here what the others said in the evening.
+  const yesterday = addDays(today, -1);
+  const earlier = questionGate(checkins, userId, yesterday);
+  const grateful = gratitudeForMe(checkins, userId, today, yesterday);
+  const thanked = gratitudeOf(checkins, userId, today);
   const save = (kind: 'question' | 'gratitude' | 'mood', value: object, then?: () => void) =>
     once(async () => {
       const saved = await saveCheckin(group?.id ?? '', today, kind, value);
@@ -410,16 +440,7 @@ export function TodaySheet({
         </View>
         <Words as="h3">{pickText(question)}</Words>
         {gate.iAnswered ? (
-          <View style={styles.answers}>
-            <Words>
-              {t('community.you')}: {gate.myAnswer}
-            </Words>
-            {gate.partnerAnswers.map(({ userId: id, answer: said }) => (
-              <Words key={id} tone="secondary">
-                {nameOf(id)}: {said}
-              </Words>
-            ))}
-          </View>
+          <Answers gate={gate} nameOf={nameOf} />
         ) : (
           <>
             <Words as="bodySmall" tone="secondary">
@@ -443,6 +464,14 @@ export function TodaySheet({
             />
           </>
         )}
+        {earlier.partnerAnswers.length > 0 && (
+          <>
+            <Words as="h4" style={styles.next}>
+              {t('community.today.yesterday', { question: pickText(questionOf(yesterday)) })}
+            </Words>
+            <Answers gate={earlier} nameOf={nameOf} />
+          </>
+        )}
         <Words as="h3" style={styles.next}>
           {t('community.today.thanks')}
         </Words>
@@ -451,6 +480,11 @@ export function TodaySheet({
             {nameOf(from)}: {text}
           </Words>
         ))}
+        {thanked ? (
+          <Words>
+            {t('community.you')}: {thanked}
+          </Words>
+        ) : null}
         <TextField
           grows
           value={thanks}
@@ -464,7 +498,12 @@ export function TodaySheet({
             variant="secondary"
             title={t('community.today.thank')}
             loading={busy}
-            onPress={() => save('gratitude', { text: thanks.trim() }, () => setThanks(''))}
+            // There is one entry a day: a second thank-you is another line of it.
+            onPress={() =>
+              save('gratitude', { text: [thanked, thanks.trim()].filter(Boolean).join('\n') }, () =>
+                setThanks(''),
+              )
+            }
           />
         ) : null}
       </View>

@@ -7,8 +7,18 @@ import { addItemEntry, removeItemEntry } from '#/services/community/items';
 import { useApp, useLoaded } from '#/state/app';
 import type { GroupLook } from '#/ui/useGroup';
 
+/** Whoever hasn't opened the group for so long still gets all their days. */
+const DAYS_BACK = 30;
+
 /** Ticks the days on which the user has done what a challenge asks for. If they undo it today, the tick is removed. */
-export function useAutoTicks({ group, items, entries, userId, isFresh, reload }: GroupLook): void {
+export function useAutoTicks({
+  group,
+  items,
+  entries,
+  userId,
+  isFresh,
+  reload,
+}: Pick<GroupLook, 'group' | 'items' | 'entries' | 'userId' | 'isFresh' | 'reload'>): void {
   const { water, healthDaily, workoutLog, habits, fasting, activityLog } = useApp();
   /** What was already sent from this screen, so that nothing is sent twice. */
   const sent = useRef(new Set<string>()).current;
@@ -22,7 +32,7 @@ export function useAutoTicks({ group, items, entries, userId, isFresh, reload }:
     const stores = { water, healthDaily, workoutLog, habits, fasting, activityLog };
     const today = dayKey();
     const known = { items, entries, userId, stores };
-    const owed = pendingAutoTicks({ ...known, dateKeys: lastDays(today, 7) });
+    const owed = pendingAutoTicks({ ...known, dateKeys: lastDays(today, DAYS_BACK) });
     const stale = staleAutoTicks({ ...known, dateKey: today });
     const run = async () => {
       let isChanged = false;
@@ -31,10 +41,11 @@ export function useAutoTicks({ group, items, entries, userId, isFresh, reload }:
         if (!isHere) return;
         if (sent.has(key)) continue;
         sent.add(key);
-        const { ok } = await addItemEntry(itemId, groupId, 'tick', { dateKey, auto: true });
-        if (ok) vibrate(10);
-        else sent.delete(key);
-        isChanged ||= ok;
+        const answer = await addItemEntry(itemId, groupId, 'tick', { dateKey, auto: true });
+        if (!answer.ok) sent.delete(key);
+        // The group's page, which is still open below, may have ticked the same day.
+        else if (!answer.dup) vibrate(10);
+        isChanged ||= answer.ok;
       }
       for (const { entryId, itemId } of stale) {
         if (!isHere) return;

@@ -1,9 +1,11 @@
-import { useCallback, useEffect, useRef } from 'react';
-import { type DayKey, dayKey } from '#/core/days';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { addDays, type DayKey, dayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { createQueue } from '#/core/queue';
 import { readMap, readText, textOr } from '#/core/read';
+import { adherenceOfAll } from '#/rules/agenda/routine';
 import { defaultConsent, normalizeConsent } from '#/rules/community/codes';
+import { madeFor } from '#/rules/community/purpose';
 import type { CommunityConsent, CommunityMembership } from '#/rules/community/record';
 import { buildProgressSnapshot } from '#/rules/community/snapshot';
 import { computeLifeScore, eatenToday } from '#/rules/today/lifeScore';
@@ -15,7 +17,7 @@ import { sendWaitingCheers } from '#/services/community/waiting';
 import { getDeviceId } from '#/services/device';
 import { getCityRegion } from '#/services/location';
 import { registerPushToken } from '#/services/notifications/mirror';
-import { useAppNow } from '#/state/app';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { type AppState, running } from '#/state/running';
 import { createStored } from '#/storage/stored';
 import type { GroupLook } from '#/ui/useGroup';
@@ -28,8 +30,15 @@ const published = createStored<Record<string, string>>({
   read: (stored) => readMap(stored, readText),
 });
 
-const markOf = (day: DayKey, consent: CommunityConsent) =>
-  `${day} ${Object.values(consent).map(Number).join('')}`;
+/** The week belongs to it, so that who ticks a habit after opening the group doesn't hang at 0 % until tomorrow. */
+const markOf = (day: DayKey, consent: CommunityConsent, habits: AppState['habits']) =>
+  [
+    day,
+    Object.values(consent).map(Number).join(''),
+    ...(consent.effort ? [adherenceOfAll(habits, 7).pct] : []),
+  ].join(' ');
+
+const MOOD_DAYS = 28;
 
 /** Streaks of this many days are shown to the group as milestones. */
 const MARKS = [365, 100, 30, 7];
@@ -55,7 +64,10 @@ async function show(
   // It is uploaded once a day: with records that are still being read, the group would see no progress until tomorrow.
   await running.store.load();
   const { cheers, userId } = look;
-  const base = buildProgressSnapshot(app, null, {
+  // Whether somebody is better or worse than two weeks ago, not than two years ago.
+  const since = addDays(dayKey(), 1 - MOOD_DAYS);
+  const mood = app.mood.filter(({ date, score }) => date >= since && score);
+  const base = buildProgressSnapshot({ habits: app.habits, mood }, null, {
     deviceId: await getDeviceId(),
     groupId,
     streakDates: app.activeDays,
@@ -68,8 +80,10 @@ async function show(
   });
   const reached = MARKS.find((days) => (base.streak?.best ?? 0) >= days);
   const milestones = reached ? [{ key: `streak${reached}`, reachedAt: null }] : [];
-  const answer = await publishSnapshot(groupId, { ...base, milestones }, consent);
-  if (answer.ok) await published.set((now) => ({ ...now, [groupId]: markOf(dayKey(), consent) }));
+  const shown = { ...base, milestones, mood: mood.length > 1 ? base.mood : undefined };
+  const mark = markOf(dayKey(), consent, app.habits);
+  const answer = await publishSnapshot(groupId, shown, consent);
+  if (answer.ok) await published.set((now) => ({ ...now, [groupId]: mark }));
   return answer;
 }
 
@@ -82,8 +96,11 @@ async function showPlace(groupId: string, consent: CommunityConsent, mine: Commu
     return;
   }
   const timezone = zoneHere();
-  if (timezone && timezone !== mine.timezone) await setMemberMeta(groupId, { timezone });
-  if (mine.city) return;
+  const isElsewhere = timezone !== '' && timezone !== mine.timezone;
+  // Who travels to another time zone is in another city, too.
+  const hasMoved = isElsewhere && Boolean(mine.timezone);
+  if (isElsewhere) await setMemberMeta(groupId, { timezone, ...(hasMoved && { city: null }) });
+  if (mine.city && !hasMoved) return;
   const place = await getCityRegion({ ask: false });
   const city = place?.city || place?.region;
   if (city) await setMemberMeta(groupId, { city });
@@ -103,7 +120,9 @@ export function useSharing(look: GroupLook) {
   latest.current = look;
   const groupId = group?.id;
   const inTurn = useRef(createQueue()).current;
-  const mark = markOf(today, consent);
+  const { habits } = useApp();
+  const isRead = useLoaded('habits');
+  const mark = useMemo(() => markOf(today, consent, habits), [today, consent, habits]);
   const isThere = Boolean(mine && groupId && isFresh);
 
   useEffect(() => {
@@ -113,7 +132,8 @@ export function useSharing(look: GroupLook) {
   }, [isThere, groupId]);
 
   useEffect(() => {
-    if (group) void makePrimary(group);
+    // The home shows the friends, not the group of a shopping list.
+    if (group && !madeFor(group)) void makePrimary(group);
   }, [group]);
 
   const name = textOr(app.user.name, '', 40);
@@ -123,12 +143,12 @@ export function useSharing(look: GroupLook) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once a day, and when something else may be seen
   useEffect(() => {
-    if (!isThere || !groupId || !mine) return;
+    if (!isThere || !isRead || !groupId || !mine) return;
     void (async () => {
       if ((await published.get())[groupId] !== mark) await show(app, latest.current, groupId, consent);
       await showPlace(groupId, consent, mine);
     })().catch(noteFailure);
-  }, [isThere, groupId, mark]);
+  }, [isThere, isRead, groupId, mark]);
 
   /**
    * If a permission is withdrawn, the data is deleted before the switch changes. Quick taps are sent in their order, so

@@ -19,6 +19,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { currencyOf, moneyOf, plainMoney, symbolOf } from '../money';
 import { fewOf } from '../names';
+import { useGiving } from '../useGiving';
 import { Cairn, type Stone } from './Cairn';
 import { OwnAmounts } from './OwnAmounts';
 import type { ItemLook } from './useItem';
@@ -42,6 +43,7 @@ export function Goal({ look }: { look: ItemLook }) {
   const [amount, setAmount] = useState<number | null>(null);
   const [isListOpen, setListOpen] = useState(false);
   const { once, busy } = useOnce();
+  const give = useGiving(item, look.reload);
   const { isReached, close } = useReached(done, look.isFresh);
   const write = (value: number) => moneyOf(value, currency);
 
@@ -71,7 +73,7 @@ export function Goal({ look }: { look: ItemLook }) {
   const after = amount ? Math.max(0, rest - amount) : null;
   const add = () =>
     once(async () => {
-      if (amount && (await look.send('tick', { amount }))) setAmount(null);
+      if (amount && (await give(amount))) setAmount(null);
     });
   return (
     <>

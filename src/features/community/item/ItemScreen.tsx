@@ -2,9 +2,9 @@ import { View } from 'react-native';
 import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
-import { fmtTime, longDate } from '#/i18n/time';
+import { longDate } from '#/i18n/time';
 import type { CommunityItem } from '#/rules/community/record';
-import { fastCircleStatus, reunionStatus, touchMeaning } from '#/rules/community/together';
+import { fastCircleStatus, fastingNow, reunionStatus, touchMeaning } from '#/rules/community/together';
 import { changeItem, deleteItem } from '#/services/community/items';
 import { problemText } from '#/services/community/problem';
 import { leave, navigate } from '#/services/navigation';
@@ -56,28 +56,29 @@ function Reunion({ look: { item } }: { look: ItemLook }) {
   const when = new Date(status.dateISO);
   return (
     <Hill>
-      {status.arrived ? (
+      {status.isOver ? null : status.arrived ? (
         <Words as="displayMedium">{t('community.reunion.now')}</Words>
       ) : (
         <BigNumber unit={t('community.reunion.unit', { count: status.daysLeft })}>
           {status.daysLeft}
         </BigNumber>
       )}
-      <Words as="bodyLarge" color="#FFFFFF">
-        {facts(capitalise(longDate(when)), fmtTime(when), status.place)}
+      <Words as={status.isOver ? 'displayMedium' : 'bodyLarge'} color="#FFFFFF">
+        {facts(capitalise(longDate(when)), status.place)}
       </Words>
     </Hill>
   );
 }
 
 function Circle({ look: { item, entries, memberIds } }: { look: ItemLook }) {
-  const { joinedCount, avgPct } = fastCircleStatus(item, entries, memberIds);
+  const status = fastCircleStatus(item, entries, memberIds);
+  const fasting = fastingNow(status);
   return (
     <Hill>
       <Words as="displayMedium">{t('community.fastCircle.cardTitle')}</Words>
       <Words>
-        {joinedCount
-          ? t('community.fastCircle.cardNow', { count: joinedCount, pct: avgPct })
+        {fasting
+          ? t('community.fastCircle.cardNow', { count: fasting, pct: status.avgPct })
           : t('community.fastCircle.cardDesc')}
       </Words>
       <View style={{ flexDirection: 'row' }}>

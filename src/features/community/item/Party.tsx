@@ -11,6 +11,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
+import { displayNameOf } from '../names';
 import type { ItemLook } from './useItem';
 
 const ANSWERS: readonly (readonly [RsvpAnswer, icon: string])[] = [
@@ -21,9 +22,10 @@ const ANSWERS: readonly (readonly [RsvpAnswer, icon: string])[] = [
 
 /** Who is coming. Members see it once they have answered themselves. */
 export function Party({ look }: { look: ItemLook }) {
-  const { item, entries, userId, nameOf } = look;
+  const { item, entries, members, userId, nameOf } = look;
   const { myAnswer, unlocked, counts, lists } = partyRsvp(item, entries, userId);
   const { once } = useOnce();
+  const answered = counts.yes + counts.maybe + counts.no;
   return (
     <>
       <Hill>
@@ -42,14 +44,22 @@ export function Party({ look }: { look: ItemLook }) {
             />
           ))}
         </View>
-        {!unlocked && <Words>🔒 {t('community.party.locked', { count: counts.yes + counts.maybe })}</Words>}
+        {!unlocked && (
+          <Words>
+            🔒 {answered ? t('community.party.locked', { count: answered }) : t('community.today.first')}
+          </Words>
+        )}
       </Hill>
       {lists.yes.length > 0 && (
         <>
           <Heading>{t('community.party.who')}</Heading>
           <Panel plain>
             {lists.yes.map((id) => (
-              <Thing key={id} leading={<Portrait name={nameOf(id)} size={36} />} title={nameOf(id)} />
+              <Thing
+                key={id}
+                leading={<Portrait name={displayNameOf(members, id)} size={36} />}
+                title={nameOf(id)}
+              />
             ))}
           </Panel>
         </>

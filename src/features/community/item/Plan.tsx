@@ -1,13 +1,12 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { recordId } from '#/core/ids';
+import { createQueue } from '#/core/queue';
 import { recordsOf } from '#/core/read';
-import { typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
 import { planMerge } from '#/rules/community/together';
 import { Bar } from '#/ui/charts/Progress';
 import { Tick } from '#/ui/choices/Tick';
-import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -26,18 +25,23 @@ export function Plan({ look }: { look: ItemLook }) {
   const { sections, total, done, pct } = planMerge(item, entries);
   const { isDone, tick } = useTicks();
   const [text, setText] = useState('');
-  const { once, busy } = useOnce();
+  const inTurn = useRef(createQueue()).current;
+  const latest = useRef(look);
+  latest.current = look;
   /** Adds a step to the first section, which is created if there is none. */
-  const add = () =>
-    once(async () => {
-      const label = text.trim().slice(0, MOST);
-      if (!label) return;
-      const known = recordsOf(item.payload.sections);
-      const [first = { id: 's1', heading: item.title, items: [] }, ...others] = known;
-      const items = [...recordsOf(first.items), { id: recordId('ci'), label }];
-      if (await look.change({ payload: { ...item.payload, sections: [{ ...first, items }, ...others] } }))
-        setText((now) => typedSince(text, now));
-    });
+  const send = (label: string): Promise<boolean> => {
+    const { payload, title } = latest.current.item;
+    const [first = { id: 's1', heading: title, items: [] }, ...others] = recordsOf(payload.sections);
+    const items = [...recordsOf(first.items), { id: recordId('ci'), label }];
+    return latest.current.change({ payload: { ...payload, sections: [{ ...first, items }, ...others] } });
+  };
+  /** The field is free for the next step at once. One that couldn't be sent comes back into it. */
+  const add = async () => {
+    const label = text.trim().slice(0, MOST);
+    setText('');
+    if (label && !(await inTurn(() => send(label))))
+      setText((now) => [label, now].filter(Boolean).join(', '));
+  };
   return (
     <>
       <Hill>
@@ -85,8 +89,7 @@ export function Plan({ look }: { look: ItemLook }) {
       <Composer
         text={text}
         onText={(next) => setText(next.slice(0, MOST))}
-        onSend={add}
-        busy={busy}
+        onSend={() => void add()}
         placeholder={t('community.plan.addItemPh')}
       />
     </>

@@ -127,6 +127,8 @@ export function Trip({ look }: { look: ItemLook }) {
   const { once, busy } = useOnce();
   const write = (value: number) => moneyOf(value, currency);
   const gone = round(pot - sum(perMember.map(({ contributed }) => contributed)), 2);
+  // Who has only paid for something has no contribution that could be removed.
+  const hasGiven = entries.some(({ kind, user_id }) => kind === 'contribution' && user_id === look.userId);
   const contribute = () =>
     once(async () => {
       if (amount && (await look.send('contribution', { amount }))) setAmount(null);
@@ -157,7 +159,7 @@ export function Trip({ look }: { look: ItemLook }) {
               given: write(contributed),
               due: write(due),
             })}
-            onPress={userId === look.userId && contributed > 0 ? () => setListed('contribution') : undefined}
+            onPress={userId === look.userId && hasGiven ? () => setListed('contribution') : undefined}
             trailing={
               <Words as="h4" tone={short ? 'warning' : 'success'}>
                 {short ? t('community.trip.short', { amount: write(short) }) : t('community.trip.ready')}

@@ -1,0 +1,46 @@
+import { useRef } from 'react';
+import { noteFailure } from '#/core/failure';
+import { round } from '#/core/read';
+import { SAVINGS_KEY } from '#/data/money/categories';
+import { t } from '#/i18n/t';
+import type { CommunityItem } from '#/rules/community/record';
+import { ownCurrency } from '#/rules/money/currency';
+import { createSendingId } from '#/services/community/call';
+import { addItemEntry } from '#/services/community/items';
+import { problemText } from '#/services/community/problem';
+import { convertCurrency } from '#/services/money/rates';
+import { showToast } from '#/services/toast';
+import { bookAutoExpense, giftTo } from '#/state/actions/money';
+import { useAppNow } from '#/state/app';
+import { currencyOf } from './money';
+
+/**
+ * Returns a function that puts money into a shared goal, and books it as an expense in the user's own budget. It answers
+ * whether the group has it; until then the amount must stay in the field.
+ */
+export function useGiving(goal: CommunityItem, reload: () => Promise<void>) {
+  const app = useAppNow();
+  const sending = useRef(createSendingId()).current;
+
+  /** The expense has the id of the entry, so it is only booked once, and goes when the entry is taken back. */
+  async function book(amount: number, id: string): Promise<void> {
+    const own = ownCurrency(app.budget);
+    const booked = await convertCurrency(amount, currencyOf(goal) ?? own, own);
+    const note = { es: `Aporte: ${goal.title}`, en: `Contribution: ${goal.title}` };
+    if (booked)
+      bookAutoExpense(app, giftTo(goal.id, id), { amount: round(booked, 2), category: SAVINGS_KEY, note });
+  }
+
+  return async (amount: number): Promise<boolean> => {
+    const id = sending.of([goal.id, amount]);
+    const sent = await addItemEntry(goal.id, goal.group_id, 'tick', { amount }, { id });
+    if (!sent.ok) {
+      showToast({ title: t('community.error.title'), message: problemText(sent.error), tone: 'error' });
+      return false;
+    }
+    sending.done();
+    void book(amount, id).catch(noteFailure);
+    await reload();
+    return true;
+  };
+}
