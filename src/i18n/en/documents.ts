@@ -50,12 +50,14 @@ export const documents = {
     reading: 'the summary of the link',
   },
   pdf: { reading: 'the summary of the PDF' },
+  busy: 'One moment, I’m still busy with this: {{what}}.',
   pages: {
     title: 'Pages',
     add: 'Add a page',
     hint: 'One photo a page, in their order.',
     page: 'Page {{number}}',
     remove: 'Remove page {{number}}',
+    removed: 'Page {{number}} removed',
   },
   receipt: {
     title: 'Receipt',

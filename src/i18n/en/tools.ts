@@ -21,7 +21,7 @@ export const tools = {
   makeQr: { title: 'A QR code', desc: 'For your Wi-Fi or a link' },
   smart: {
     ask: 'What do you want to get done?',
-    recorder: { title: 'Smart recorder', desc: 'records, sums up' },
+    recorder: { title: 'Smart recorder', desc: 'records, sums up', alone: 'records, keeps' },
     pdf: { title: 'PDF summary', desc: 'only what matters' },
     web: { title: 'Summarize web', desc: 'from its link' },
     calc: { title: 'Calculator', desc: 'quick sums' },

@@ -50,12 +50,14 @@ export const documents = {
     reading: 'el resumen del enlace',
   },
   pdf: { reading: 'el resumen del PDF' },
+  busy: 'Un momento, que aún estoy con esto: {{what}}.',
   pages: {
     title: 'Páginas',
     add: 'Añadir una página',
     hint: 'Una foto por página, en su orden.',
     page: 'Página {{number}}',
     remove: 'Quitar la página {{number}}',
+    removed: 'Página {{number}} quitada',
   },
   receipt: {
     title: 'Ticket',

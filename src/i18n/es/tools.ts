@@ -21,7 +21,7 @@ export const tools = {
   makeQr: { title: 'Un código QR', desc: 'Para tu wifi o un enlace' },
   smart: {
     ask: '¿Qué quieres resolver?',
-    recorder: { title: 'Grabador inteligente', desc: 'graba y resume' },
+    recorder: { title: 'Grabador inteligente', desc: 'graba y resume', alone: 'graba y guarda' },
     pdf: { title: 'Resumen de PDF', desc: 'solo lo importante' },
     web: { title: 'Resumir web', desc: 'con su enlace' },
     calc: { title: 'Calculadora', desc: 'cuentas rápidas' },

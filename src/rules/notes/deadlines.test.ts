@@ -51,6 +51,17 @@ test('a day without a year belongs to the time at which the document was read', 
   expect(due(known)).toEqual(['2025-03-01 Recargo desde el 1 de marzo']);
 });
 
+test.each([
+  ['Factura emitida el 2 de mayo, vence el 30 de mayo', '2026-05-12', ['2026-05-30']],
+  ['Tu cita fue el 5 de mayo y la próxima es el 9 de junio', '2026-05-12', ['2026-06-09']],
+  ['La cuota anual se paga cada 5 de mayo', '2026-05-12', ['2027-05-05']],
+  ['Issued on December 20, payable by January 20', '2026-01-10', ['2026-01-20']],
+  ['La revisión es el 30 de noviembre', '2026-05-12', ['2026-11-30']],
+])('"%s", read on %s, is due on %s', (sentence, day, days) => {
+  const now = new Date(`${day}T12:00`);
+  expect(extractDeadlines({ keyPoints: [sentence] }, { now }).map(({ iso }) => iso)).toEqual(days);
+});
+
 test('every date of a free text is found, ISO days first; one without a year is the next such day', () => {
   const found = scanDatesInText('El 3/4, jan 5 2026 y 2025-06-10. Hoy es 1/3 y 10-12', NOW);
   expect(found.map((date) => dayKey(date))).toEqual([

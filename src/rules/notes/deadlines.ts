@@ -1,4 +1,4 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { listOr, recordsOf } from '#/core/read';
 import { deviceRegion } from '#/i18n/countryLines';
 import { pick } from '#/i18n/pick';
@@ -99,12 +99,32 @@ const FORMS: { form: RegExp; read: (groups: Record<string, string | undefined>) 
 
 type Match = RegExpMatchArray & { groups: Record<string, string | undefined> };
 
+/** The words right before a day that is still to come, whenever it was last. */
+const TO_COME = /\b(?:vence|antes|hasta|cada|due|by|until|before|every)\s+(?:(?:del?|el|dia|on|the)\s+)*$/;
+
+const HALF_A_YEAR = 182;
+const SOME_WEEKS = 60;
+
+/**
+ * Whether a sentence speaks of a day that was: "emitida el 2 de mayo", read on the 12th. In January that may also be one
+ * of last year's last weeks.
+ */
+function isOver(month: number, day: number, since: Date): boolean {
+  const ago = (year: number) => {
+    const date = mkDate(year, month, day);
+    return date ? daysBetween(dayKey(date), dayKey(since)) : 0;
+  };
+  const [thisYear, lastYear] = [ago(since.getFullYear()), ago(since.getFullYear() - 1)];
+  return (thisYear > 0 && thisYear <= HALF_A_YEAR) || (lastYear > 0 && lastYear <= SOME_WEEKS);
+}
+
 /** A date without a year is the one among `known` that it names, or else the next such day since `since`. */
 function scan(
   text: string,
   since: Date,
   known: readonly Date[] = [],
   counts: (match: Match, text: string) => boolean = () => true,
+  mayBeOver = false,
 ): Date[] {
   const said = plain(text);
   return FORMS.flatMap(({ form, read }) =>
@@ -114,7 +134,10 @@ function scan(
       const whole = year && Number(year) + (Number(year) < 100 ? 2000 : 0);
       if (whole) return mkDate(whole, month, Number(day)) ?? [];
       const same = known.find((date) => date.getMonth() === month && date.getDate() === Number(day));
-      return same ?? resolveYearless(month, Number(day), since) ?? [];
+      if (same) return same;
+      const isToCome = TO_COME.test(said.slice(0, match.index));
+      if (mayBeOver && !isToCome && isOver(month, Number(day), since)) return [];
+      return resolveYearless(month, Number(day), since) ?? [];
     }),
   );
 }
@@ -169,7 +192,7 @@ function written(
   today: DayKey,
 ): Found[] {
   return linesOf(summary).flatMap((line) => {
-    const [date] = scan(line, since, known, isMeantAsDate);
+    const [date] = scan(line, since, known, isMeantAsDate, true);
     if (!date || (dayKey(date) < today && !DEADLINE_WORDS.test(line))) return [];
     return { date, label: clampStr(line, 80), source: 'text' as const };
   });

@@ -59,8 +59,11 @@ export type Recording = {
   /** Too large to be written down. */
   sizeWarning?: boolean;
   imported?: boolean;
-  /** What is still to be made of it: who said what and a summary, only its words, or only the summary. */
-  awaits?: 'all' | 'words' | 'summary';
+  /**
+   * What is still to be made of it: who said what and a summary, only its words, or only the summary. One that was made
+   * without an AI waits for a tap: its sound isn't sent to an AI that was connected later.
+   */
+  awaits?: 'all' | 'words' | 'summary' | 'tap';
   /** Up to which second it is written down, while that is under way. */
   writtenTo?: number;
   /** How often writing it down has failed, other than for want of a connection. */
@@ -120,7 +123,7 @@ const details = fieldsOf<Partial<Recording>>({
   audioUri: readText,
   sizeWarning: readFlag,
   imported: readFlag,
-  awaits: (value) => oneOf(value, ['all', 'words', 'summary'] as const, null),
+  awaits: (value) => oneOf(value, ['all', 'words', 'summary', 'tap'] as const, null),
   writtenTo: readAmount,
   tries: readAmount,
   source: readText,

@@ -10,6 +10,9 @@ test('tasks are dated from the day on which they were said', () => {
   expect(on('Llamar a Marta mañana a las 5', '2026-05-13').date).toBe('2026-05-13T17:00');
   expect(on('Llamar a Marta mañana a las 5', '2026-05-14')).toEqual({ title: 'Llamar a Marta', date: '' });
   expect(on('Leer más')).toEqual({ title: 'Leer más', date: '' });
+  expect(on('Avisar antes del 1 de agosto').date).toBe('2026-07-31');
+  expect(on('Call the bank before Friday').date).toBe('2026-05-14');
+  expect(on('Call Ana tomorrow before 5 pm').date).toBe('2026-05-13T17:00');
 });
 
 test.each([

@@ -1,10 +1,12 @@
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { offerUndo } from '#/state/undo';
 import { radius, spacing } from '#/theme/tokens';
 import { AIButton } from '#/ui/buttons/AIButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { photograph } from '#/ui/camera/photograph';
+import { useOnce } from '#/ui/secondTap';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { addPage, readPages, removePage, usePages, useReading } from './reading';
@@ -27,6 +29,8 @@ const summarise = (count: number): string =>
 export function Pages() {
   const pages = usePages();
   const isBusy = useReading() !== null;
+  // The next page moves under the finger, and its button has the same name.
+  const { once } = useOnce();
   if (!pages.length) return null;
   return (
     <Panel>
@@ -48,7 +52,9 @@ export function Pages() {
                   icon="close"
                   size={16}
                   label={t('documents.pages.remove', { number: at + 1 })}
-                  onPress={() => removePage(page)}
+                  onPress={() =>
+                    once(() => offerUndo(t('documents.pages.removed', { number: at + 1 }), removePage(page)))
+                  }
                   style={styles.remove}
                 />
               )}

@@ -220,7 +220,7 @@ export function RecorderScreen({ embedded = false }: ScreenProps<'Recorder'>) {
     <ListScreen
       {...place}
       title={t('recorder.title')}
-      subtitle={isWritten ? t('recorder.subtitle') : undefined}
+      subtitle={t(isWritten ? 'recorder.subtitle' : 'recorder.subtitleAlone')}
       gap={0}
       above={<View style={styles.above}>{head}</View>}
       data={recordings}

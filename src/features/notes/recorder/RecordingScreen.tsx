@@ -11,7 +11,6 @@ import { formatTime } from '#/i18n/time';
 import { isSoundThere } from '#/platform/soundFiles';
 import type { Recording, RecordingSegment } from '#/rules/notes/record';
 import { recordingName, speakerIndex, speakerLabel, voicesOf } from '#/rules/notes/recording';
-import { hasAI } from '#/services/ai/hasAI';
 import { goBack } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { printRecording } from '#/services/print';
@@ -19,6 +18,7 @@ import { showToast } from '#/services/toast';
 import { deleteRecording, updateRecording } from '#/state/actions/notes';
 import { useApp, useLoaded } from '#/state/app';
 import { onHill, spacing } from '#/theme/tokens';
+import { AIPill } from '#/ui/buttons/AIButton';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
@@ -35,6 +35,7 @@ import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCell } from '#/ui/useCell';
+import { useHasAI } from '#/ui/useHasAI';
 import { useToday } from '#/ui/useToday';
 import { Points } from '../Points';
 import { TaskRow } from '../TaskRow';
@@ -131,6 +132,7 @@ function SoundHill({ recording }: { recording: Recording }) {
 function Summary({ recording }: { recording: Recording }) {
   const { id, summary, awaits, tries, sizeWarning, transcript, source, audioUri } = recording;
   const isWriting = useCell(writing) === id;
+  const isConnected = useHasAI();
   if (summary?.summary) return <Remark>{summary.summary}</Remark>;
   if (awaits && isWriting) {
     return (
@@ -139,9 +141,18 @@ function Summary({ recording }: { recording: Recording }) {
       </Remark>
     );
   }
-  if (awaits) {
-    return <Remark icon="time-outline">{t(`recorder.waiting.${hasAI() ? awaits : 'off'}`)}</Remark>;
+  if (awaits && !isConnected) return <Remark icon="time-outline">{t('recorder.waiting.off')}</Remark>;
+  if (awaits === 'tap') {
+    return (
+      <View style={styles.failed}>
+        <Remark icon="document-text-outline">{t('recorder.waiting.tap')}</Remark>
+        <InColumn>
+          <AIPill title={t('recorder.write')} onPress={() => retryTexts(recording)} />
+        </InColumn>
+      </View>
+    );
   }
+  if (awaits) return <Remark icon="time-outline">{t(`recorder.waiting.${awaits}`)}</Remark>;
   if (sizeWarning) return <Remark icon="alert-circle-outline">{t('recorder.errors.tooLong')}</Remark>;
   if (!tries && (source || summary)) return null;
   return (

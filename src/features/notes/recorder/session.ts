@@ -9,6 +9,7 @@ import { allowRecording, type Mic, NEEDS_NOTICE, startMic, type Take, takes } fr
 import { keepSoundFile, openSound, saveSound } from '#/platform/soundFiles';
 import { pickSound } from '#/platform/soundPicker';
 import type { Recording } from '#/rules/notes/record';
+import { hasAI } from '#/services/ai/hasAI';
 import { stopListening } from '#/services/dictation';
 import { navigationRef } from '#/services/navigation';
 import { getPermissionStatus } from '#/services/notifications/delivery';
@@ -49,7 +50,9 @@ const change = (part: Partial<RecorderState>) => recorder.set({ ...recorder.peek
 export const useRecorder = (): RecorderState => useCell(recorder);
 
 /** What to make from a recording. A quick note is only transcribed. */
-type Wanted = NonNullable<Recording['awaits']>;
+type Wanted = 'all' | 'words';
+
+const awaiting = (wanted: Wanted): Recording['awaits'] => (hasAI() ? wanted : 'tap');
 
 function fail(why: string): void {
   change({ phase: 'idle', mic: null, error: why });
@@ -171,7 +174,7 @@ async function fileTake(take: Take, wanted: Wanted): Promise<string | null> {
       id,
       ...kept,
       createdAt: new Date(take.madeAt).toISOString(),
-      awaits: wanted,
+      awaits: awaiting(wanted),
     });
     logRecording(id, kept);
   }
@@ -216,7 +219,12 @@ export async function importRecording(): Promise<void> {
     const name = `imp_${uid()}`;
     const audioUri = await keepSoundFile(picked.uri, `${name}.${soundEnding(picked.name || picked.uri)}`);
     const kept = { audioUri, durationSec: await lengthOf(audioUri).catch(instead(0)) };
-    const id = addRecording(running.state, { id: `rec_${name}`, ...kept, imported: true, awaits: 'all' });
+    const id = addRecording(running.state, {
+      id: `rec_${name}`,
+      ...kept,
+      imported: true,
+      awaits: awaiting('all'),
+    });
     logRecording(id, kept);
     change({ phase: 'idle', made: id });
     void writeMissingTexts();

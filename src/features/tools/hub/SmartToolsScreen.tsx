@@ -8,6 +8,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
+import { useHasAI } from '#/ui/useHasAI';
 import { type ToolName, ToolRail } from './ToolRail';
 
 const SMART = [
@@ -26,10 +27,11 @@ const OTHERS = [
 
 /** Tools for voice, documents and numbers, and a link to all others. */
 export function SmartToolsScreen(_: Partial<ScreenProps<'SmartTools'>>) {
+  const hasAI = useHasAI();
   const tools = SMART.filter(([, route]) => routeVisible(route)).map(([key, route]) => ({
     key,
     name: t(`tools.smart.${key}.title`),
-    what: t(`tools.smart.${key}.desc`),
+    what: t(key === 'recorder' && !hasAI ? 'tools.smart.recorder.alone' : `tools.smart.${key}.desc`),
     onPress: () => open(route),
   }));
   const first = tools.length > 3 ? 2 : tools.length;
