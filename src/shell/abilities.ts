@@ -3,7 +3,9 @@ import { hasHealthStore } from '#/platform/healthStore';
 import { whenSettled } from '#/platform/idle';
 import { isCommunityConfigured } from '#/services/backend';
 import { communityAsks } from '#/services/community/asks';
+import { toOthers } from '#/services/community/shoppingGroup';
 import { navigate } from '#/services/navigation';
+import { running } from '#/state/running';
 import { slots } from '#/state/slots';
 import { buildExecutor, describeAction } from '#/state/tools/executor';
 import { DictationButton } from '#/ui/buttons/DictationButton';
@@ -57,6 +59,8 @@ if (isCommunityConfigured()) {
   slots.shareMoment = (moment) => void communityAsks.ask({ what: 'moment', ...moment });
   slots.beginTogether = (mode, accent) => void communityAsks.ask({ what: 'together', mode, accent });
   slots.openSharedShopping = () => void navigate('SharedShopping');
+  toOthers.handOver = async (ids) =>
+    (await import('#/state/actions/sharedList')).handOver(running.state, ids);
 }
 
 offerDictation(DictationButton);

@@ -78,8 +78,8 @@ export const mealPrep = {
   widget: {
     saved_one: '{{count}} meal prep saved',
     saved_other: '{{count}} meal preps saved',
-    subtitle: 'Batch-cook with an AI plan',
-    empty: 'Cook once, eat all week — let the AI plan it',
+    subtitle: 'Several days, one session',
+    empty: 'Cook once, eat all week',
   },
   detail: {
     for: 'For {{days}}',

@@ -33,6 +33,7 @@ export const meals = {
   fill_one: 'Suggest one',
   fill_other: 'Suggest all {{words}}',
   filling: 'Thinking of dishes…',
+  completing: 'Completing the list…',
   shop: 'Shopping',
   scan: 'Scan food',
   tapToAdd: 'Tap to add',
@@ -46,6 +47,8 @@ export const meals = {
     generating: 'Preparing your week…',
   },
   ai: {
+    listFailedTitle: 'I couldn’t complete the list',
+    listFailed: 'Your list is as it was. Try again in a moment.',
     planFailedTitle: 'I couldn’t create your week',
     planFailedBody: 'Your week is as it was. Try again in a moment.',
     invalidFormat: 'Only part of the answer came through. Your week is as it was.',

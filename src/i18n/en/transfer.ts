@@ -1,5 +1,7 @@
 export const transfer = {
   open: 'Open',
+  share: 'Move to the shared list',
+  complete: 'Complete the list',
   addedToMeals_one: 'I added 1 meal to your week.',
   addedToMeals_other: 'I added {{count}} meals to your week.',
   addedToShopping_one: 'I added 1 ingredient to your list.',

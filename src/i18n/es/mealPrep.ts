@@ -78,8 +78,8 @@ export const mealPrep = {
   widget: {
     saved_one: '{{count}} preparación guardada',
     saved_other: '{{count}} preparaciones guardadas',
-    subtitle: 'Cocina en lote, con plan de IA',
-    empty: 'Cocina una vez, come toda la semana — la IA lo organiza',
+    subtitle: 'Varios días, una sola tanda',
+    empty: 'Cocina una vez y come toda la semana',
   },
   detail: {
     for: 'Para {{days}}',

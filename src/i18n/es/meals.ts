@@ -36,6 +36,7 @@ export const meals = {
   fill_one: 'Sugerir la que falta',
   fill_other: 'Sugerir las {{words}}',
   filling: 'Pensando platos…',
+  completing: 'Completando la lista…',
   shop: 'Compra',
   scan: 'Escanear comida',
   tapToAdd: 'Toca para añadir',
@@ -49,6 +50,8 @@ export const meals = {
     generating: 'Preparando tu semana…',
   },
   ai: {
+    listFailedTitle: 'No pude completar la lista',
+    listFailed: 'Tu lista sigue como estaba. Inténtalo en un momento.',
     planFailedTitle: 'No pude crear tu semana',
     planFailedBody: 'Tu semana sigue como estaba. Inténtalo en un momento.',
     invalidFormat: 'La respuesta llegó a medias. Tu semana sigue como estaba.',

@@ -1,5 +1,7 @@
 export const transfer = {
   open: 'Abrir',
+  share: 'Pasar a la compartida',
+  complete: 'Completar la lista',
   addedToMeals_one: 'Añadí 1 comida a tu semana.',
   addedToMeals_other: 'Añadí {{count}} comidas a tu semana.',
   addedToShopping_one: 'Añadí 1 ingrediente a tu lista.',

@@ -17,7 +17,12 @@ export type OfferedDeed = ToolAction & {
 };
 
 /** What became of a card: by their places in it, the deeds that were done and those that failed. */
-export type CardOutcome = { done: number[]; failed: number[] };
+export type CardOutcome = {
+  done: number[];
+  failed: number[];
+  /** The lines that it has put on the user's own shopping list. */
+  toBuy?: string[];
+};
 
 /** One line of the talk. */
 export type ChatLine = {

@@ -116,12 +116,13 @@ type Cell = MealPlanCell | null | undefined;
 
 const guessOf = ({ name, ingredients }: MealPlanCell) => guessDish(name, splitItems(ingredients));
 
-/** The energy of a dish: what is stored, that of its ingredients, else what its words suggest; 0 for an empty slot. */
-export function mealCalories(dish: Cell): number {
-  if (!dish) return 0;
-  const weighed = mealMacrosFromIngredients(dish.ingredientsDetailed)?.kcal;
-  return dish.calories ?? (weighed || guessOf(dish)?.kcal) ?? 0;
-}
+/** The energy of a dish as far as it is known: what is stored, else that of its ingredients. */
+export const knownCalories = (dish: MealPlanCell): number | null =>
+  dish.calories ?? (mealMacrosFromIngredients(dish.ingredientsDetailed)?.kcal || null);
+
+/** The same, or what the words of the dish suggest; 0 for an empty slot. */
+export const mealCalories = (dish: Cell): number =>
+  dish ? (knownCalories(dish) ?? guessOf(dish)?.kcal ?? 0) : 0;
 
 /**
  * The grams of a dish: of its ingredients, of its own, of the product it is, else those that its words suggest or its

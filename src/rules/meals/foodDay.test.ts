@@ -1,12 +1,15 @@
 import { expect, test } from 'vitest';
-import { dayKey } from '#/core/days';
+import { dayKey, WEEKDAYS } from '#/core/days';
 import { sum } from '#/core/stats';
 import { setClockPref } from '#/i18n/time';
 import type { FoodLogEntry } from '#/rules/food/record';
 import { planTodayMeals } from '#/rules/plan/meals';
 import { NO_LIMITS } from '#/rules/profile/safety';
+import type { Trip } from '#/rules/travel/record';
+import { readMealPlan } from './eaten';
 import { buildFoodState, platePartsOf } from './foodDay';
 import type { DayMeals } from './record';
+import { openPlaces } from './weekFront';
 
 const TUESDAY = new Date(2026, 4, 12, 9);
 
@@ -68,4 +71,15 @@ test.each([
     entries: [entry],
   });
   expect(state.isOver).toBe(isOver);
+});
+
+test.each([
+  ['in the morning', 9, [], 3],
+  ['in the evening', 21, [], 1],
+  ['on a trip', 9, [{ id: 't', startISO: '2026-05-16', endISO: '2026-05-18' }], 0],
+])('on a Sunday without a dish, %s, so many meals are missing', (_, hour, trips, count) => {
+  const dish = { name: 'Sopa', ingredients: '' };
+  const full: DayMeals = { breakfast: dish, lunch: dish, dinner: dish };
+  const week = readMealPlan(Object.fromEntries(WEEKDAYS.slice(0, 6).map((day) => [day, full])));
+  expect(openPlaces(week, trips as unknown as Trip[], new Date(2026, 4, 17, hour, 40))).toHaveLength(count);
 });

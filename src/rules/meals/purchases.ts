@@ -1,4 +1,4 @@
-import { DAY, WEEKDAYS } from '#/core/days';
+import { addDays, DAY, type DayKey, dayKey, WEEKDAYS } from '#/core/days';
 import { amountOr0, readAbove0, readText, recordOr, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import { splitItems } from './macros';
@@ -94,6 +94,26 @@ export function frequentSuggestions({
       category: textOr(category, 'otros'),
       count,
     }),
+  );
+}
+
+/**
+ * What was bought for the week that begins on `monday`, from the Sunday before on, and no longer stands on the list. It
+ * counts like a line in the cart.
+ */
+export function boughtFor(
+  monday: DayKey,
+  history: PurchaseHistory,
+  list: readonly ShoppingItem[],
+): ShoppingItem[] {
+  const sunday = addDays(monday, -1);
+  const counted = new Set(
+    list.filter(({ done, weekOf }) => !done || weekOf === monday).map(({ name }) => aggKey(name)),
+  );
+  return Object.entries(history).flatMap(([id, { name, qty, unit, category, lastMs }]) =>
+    counted.has(id) || !lastMs || dayKey(lastMs) < sunday
+      ? []
+      : [{ id, name, qty, unit, category, done: true, weekOf: monday }],
   );
 }
 

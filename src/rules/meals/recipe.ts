@@ -1,10 +1,10 @@
 import { djb2 } from '#/core/ids';
 import { isRecord, listOr, textList, textOr } from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
-import { mealCalories, mealMacros, readMealCell } from './dish';
+import { knownCalories, mealMacros, readMealCell } from './dish';
 import type { SavedRecipe } from './record';
 
-/** A dish that the user kept, with its energy and grams as every other reader of the dish sees them. */
+/** A dish that the user kept. Its energy is 0 where nobody has measured it: only the week shows a guess. */
 const readRecord = readOnce((record): SavedRecipe | null => {
   const dish = readMealCell(record);
   if (!dish) return null;
@@ -15,7 +15,7 @@ const readRecord = readOnce((record): SavedRecipe | null => {
     name: dish.name,
     ingredients: dish.ingredients,
     ...(measures.some(Boolean) && { measures }),
-    calories: mealCalories(dish),
+    calories: knownCalories(dish) ?? 0,
     carbs_g: macros?.carbs_g ?? 0,
     protein_g: macros?.protein_g ?? 0,
     fat_g: macros?.fat_g ?? 0,

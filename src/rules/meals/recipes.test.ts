@@ -106,6 +106,7 @@ test('a recipe that the user keeps still says how much of everything', () => {
     { name: 'Tomate en dados', measure: '400 g' },
     ...ingredients.slice(1),
   ]);
+  expect(kept.calories, 'nobody has measured it').toBe(0);
 });
 
 test('a shop sells grams and litres, not spoons', () => {
@@ -114,6 +115,14 @@ test('a shop sells grams and litres, not spoons', () => {
       { name: 'pollo', measure: '500 g' },
       { name: 'comino', measure: '½ cucharadita' },
       { name: 'sal', measure: 'al gusto' },
+      { name: 'Olive Oil', measure: '2 tbsp' },
+      { name: 'Eggs', measure: '6' },
     ]),
-  ).toEqual([{ name: 'pollo', qty: 500, unit: 'g' }, { name: 'comino' }, { name: 'sal' }]);
+  ).toEqual([
+    { name: 'pollo', qty: 500, unit: 'g' },
+    { name: 'comino' },
+    { name: 'sal' },
+    { name: 'Olive Oil' },
+    { name: 'Eggs', qty: 6, unit: 'u' },
+  ]);
 });

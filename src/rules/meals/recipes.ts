@@ -204,12 +204,14 @@ export function notAtHome<T extends IncomingItem>(
   });
 }
 
+const SPOONS: readonly (string | null)[] = ['tbsp', 'tsp', 'cda', 'cdta'];
+
 /** What to buy for them. An amount in spoons or pinches is nothing one asks for in a shop. */
 export const toBuy = (ingredients: readonly RecipeIngredient[]): IncomingItem[] =>
   ingredients.map(({ name, measure }) => {
     const bought = groceryName(name);
     const { qty, unit, name: rest } = parseQty(`${measure} ${bought}`);
-    return qty && unit !== 'u' && aggKey(rest) === aggKey(bought)
+    return qty && !SPOONS.includes(unit) && aggKey(rest) === aggKey(bought)
       ? { name: bought, qty, unit }
       : { name: bought };
   });

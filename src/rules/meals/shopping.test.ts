@@ -109,6 +109,12 @@ test.each([
   ['Cucumbers', 'verduras'],
   ['Lentejas', 'despensa'],
   ['Turkey', 'carnes'],
+  ['Salchichas', 'carnes'],
+  ['Panceta', 'carnes'],
+  ['Pañales', 'otros'],
+  ['Panela', 'despensa'],
+  ['Panecillos', 'panaderia'],
+  ['Yogures', 'lacteos'],
   ['', 'otros'],
 ])('%s is found in %s', (name, aisle) => {
   expect(categorize(name)).toBe(aisle);

@@ -1,6 +1,7 @@
 import { type DayKey, dayOf } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { isRecord, readAbove0, readNumber, readText, recordOr, textOr } from '#/core/read';
+import { rememberText } from '#/core/remember';
 import { fold, hasWord } from '#/core/text';
 import {
   CATEGORY_DICT,
@@ -17,17 +18,18 @@ import { matchFoodKeeper } from './shelfLife';
 
 export const normalize = fold;
 
+/** "manzanas" is a "manzana", but there is neither "pan" in "pañales" nor "sal" in "salchichas". */
+const namesOf = rememberText((word) => new RegExp(`(^| )${word}(e?s)?( |$)`));
+
 /** The aisle in which a product is found: by the words of the aisles, else by what food it is. */
 export function categorize(name: string): GroceryAisle {
   const product = normalize(name);
   if (!product) return 'otros';
   const aisle = (holds: (word: string) => boolean) =>
     CATEGORY_ORDER.find((key) => CATEGORY_DICT[key]?.some(holds));
-  // A word may go on, "manzanas" is a "manzana"; but there is no "res" in "refresco".
-  const begins = (word: string) => ` ${product}`.includes(` ${word}`);
   return (
     aisle((word) => word === product) ??
-    aisle((word) => begins(word) || hasWord(word, product)) ??
+    aisle((word) => namesOf(word).test(product) || hasWord(word, product)) ??
     matchFoodKeeper(name)?.entry.category ??
     'otros'
   );

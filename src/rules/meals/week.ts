@@ -128,6 +128,16 @@ export function cookedFor(week: WeeklyMealPlan, people: unknown): WeeklyMealPlan
   return served;
 }
 
+/** The same week with only the dishes of these names. */
+export function onlyDishes(week: WeeklyMealPlan, names: readonly string[]): WeeklyMealPlan {
+  const left: WeeklyMealPlan = {};
+  for (const weekday of WEEKDAYS) {
+    const dishes = dishesOf(week[weekday]).filter(({ dish }) => names.includes(dish.name));
+    left[weekday] = Object.fromEntries(dishes.map(({ slot, dish }) => [slot, dish]));
+  }
+  return left;
+}
+
 /** Dishes typed before they were marked as the user's own have nothing but a name. */
 const isTyped = ({ name: _, ingredients, source: __, isOwn, ...more }: MealPlanCell) =>
   isOwn || !(ingredients || Object.keys(more).length);

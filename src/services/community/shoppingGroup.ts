@@ -9,3 +9,9 @@ export const shoppingGroup = createStored<string | null>({
   initial: null,
   read: (stored) => textOr(stored) || null,
 });
+
+/** What others are to buy. The shell fills it; without a backend there are no others. */
+export const toOthers: {
+  /** Passes these lines of the user's own shopping list on to the shared one. */
+  handOver: ((ids: readonly string[]) => Promise<void>) | null;
+} = { handOver: null };

@@ -1,9 +1,10 @@
 import 'fake-indexeddb/auto';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { WEEKDAYS } from '#/core/days';
 import { settings } from '#/platform/settings';
 import { readMealPlan } from '#/rules/meals/eaten';
 import { normalizePrep } from '#/rules/meals/prep';
+import { fmtQty } from '#/rules/meals/quantity';
 import { dishIn } from '#/rules/plan/saved';
 import { toastSlot } from '#/services/toast';
 import { Vault, vault } from '#/storage/vault';
@@ -19,6 +20,7 @@ import {
   saveRecipe,
 } from './kitchen';
 import { mealPlanToSavedPlan, mealPlanToShopping } from './meals';
+import { clearBought, toggleBought } from './shopping';
 
 const said: (string | undefined)[] = [];
 toastSlot.host(({ message }, answer) => {
@@ -143,4 +145,28 @@ test.each([
   expect(prompt, 'the limit of keto belongs to keto').not.toContain('Carbohidratos netos');
   expect(app.savedPlans[0]?.meta?.goal).toBe(pregnant ? 'mantenerme' : 'bajar de peso');
   expect(app.meals.lun?.lunch?.ingredientsDetailed?.[0]?.grams).toBe(grams);
+});
+
+test('what was bought on a Sunday for the new week isn’t bought again, whether it lies in the cart or not', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 17, 11) });
+  onTestFinished(() => void vi.useRealTimers());
+  const app = newApp();
+  const lentils = { name: 'Lentejas', ingredients: '500 g lentejas, chorizo' };
+  app.setMeals(() => readMealPlan({ lun: { lunch: lentils } }));
+  const buy = () => {
+    mealPlanToShopping(app, app.meals);
+    const open = app.shopping.filter(({ done }) => !done);
+    for (const { id } of open) toggleBought(app, id);
+    return open.map((item) => `${fmtQty(item)} ${item.name}`.trim());
+  };
+  expect(buy()).toEqual(['500 g lentejas', 'chorizo']);
+  vi.setSystemTime(new Date(2026, 4, 18, 9));
+  expect(buy()).toEqual([]);
+  clearBought(app);
+  const stew = { name: 'Cocido', ingredients: '200 g lentejas, chorizo, patatas' };
+  app.setMeals((week) => ({ ...week, vie: { lunch: stew } }));
+  expect(buy(), 'of what grows, the rest').toEqual(['200 g lentejas', 'patatas']);
+  clearBought(app);
+  vi.setSystemTime(new Date(2026, 4, 24, 11));
+  expect(buy()).toHaveLength(3);
 });

@@ -1,13 +1,15 @@
-import { type DayKey, dayKey, mondayOf, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey, mondayOf, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { bucketOf } from '#/rules/meals/dayMacros';
 import { mealCalories, stepsDoneIn } from '#/rules/meals/dish';
 import { dishesOf, setMealCell, replaceWeek as withWeek } from '#/rules/meals/eaten';
+import { boughtFor } from '#/rules/meals/purchases';
 import { notAtHome } from '#/rules/meals/recipes';
 import type { MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
-import { notBought, withoutWeek } from '#/rules/meals/shopping';
+import { type IncomingItem, notBought, withoutWeek } from '#/rules/meals/shopping';
 import { groceriesOf } from '#/rules/plan/compose';
 import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
+import { purchaseHistory } from '#/services/meals/purchases';
 import type { TransferSummary } from '#/services/transferToast';
 import type { Live } from '../store';
 import { tickDeed } from './activity';
@@ -21,17 +23,27 @@ export function replaceWeek(app: Live, week: WeeklyMealPlan): void {
   matchMealsToDiary(app);
 }
 
+/** The week that one shops for: on a Sunday the one that begins. */
+const shoppingWeek = (): DayKey => mondayOf(addDays(dayKey(), 1));
+
+/**
+ * What of these products is neither at home nor bought for the week yet, whether it still lies in the cart or not. The
+ * history of purchases must have been read.
+ */
+export function stillToBuy(app: Live, needs: readonly IncomingItem[]): IncomingItem[] {
+  const monday = shoppingWeek();
+  const bought = [...app.shopping, ...boughtFor(monday, purchaseHistory.peek(), app.shopping)];
+  return notBought(notAtHome(needs, app.pantry), bought, monday);
+}
+
 /**
  * Puts on the shopping list what a week of dishes needs and isn't at home. It takes the place of what is still to buy for
- * a week, this one or another, and leaves out what lies in the cart: asked twice, nothing is bought twice.
+ * a week, this one or another, and leaves out what was bought: asked twice, nothing is bought twice.
  */
 export function mealPlanToShopping(app: Live, week: WeeklyMealPlan): TransferSummary {
   const { needs, unknown } = groceriesOf(week, app.savedRecipes);
-  const monday = mondayOf(dayKey());
-  const groceries = notBought(notAtHome(needs, app.pantry), app.shopping, monday).map((item) => ({
-    ...item,
-    forWeek: monday,
-  }));
+  const monday = shoppingWeek();
+  const groceries = stillToBuy(app, needs).map((item) => ({ ...item, forWeek: monday }));
   const done = putOnShopping(app, groceries, (list) => withoutWeek(list, monday));
   return unknown.length ? { ...done, unknownDishes: unknown } : done;
 }

@@ -70,13 +70,15 @@ export function putOnShopping(
   const { next, added, merged } = merge(app.shopping);
   const isNew = toBuyOf(next) !== toBuyOf(app.shopping);
   if (without || added.length + merged) app.setShopping((list) => merge(list).next);
+  const names = new Set(items.map(({ name }) => aggKey(name)));
+  const lines = next.filter(({ name, done }) => !done && names.has(aggKey(name)));
   const grown = added.length ? 'transfer.addedToShopping' : 'transfer.moreOfEach';
   return {
     added: isNew ? added.length : 0,
     skipped: merged,
     messageKey: isNew ? grown : 'transfer.nothingNew',
     targetRoute: 'Shopping',
-    highlight: added,
+    highlight: isNew ? lines.map(({ id }) => id) : [],
   };
 }
 

@@ -70,7 +70,7 @@ test('what the week needs is bought once, however often the assistant is asked',
   app.setMeals(() => readMealPlan({ lun: { lunch } }));
   const told = [await executor.run('meals.toShopping', {}), await executor.run('meals.toShopping', {})];
   expect(told.map(({ message }) => message)).toEqual([
-    '2 ingredientes añadidos a la lista de compras',
+    '2 ingredientes añadidos a tu lista de compras',
     'No había ingredientes nuevos que añadir',
   ]);
   expect(app.shopping.map(({ name, qty, unit }) => [name, qty, unit])).toEqual([

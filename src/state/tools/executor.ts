@@ -77,6 +77,8 @@ export function buildExecutor(app: AppState = running.state): Executor {
       if (has(reads, toolId)) return this.read(toolId, params);
       if (!has(writes, toolId)) return { ok: false, message: `unknown toolId: ${toolId || '(none)'}` };
       try {
+        const { prepare } = writes[toolId]!;
+        if (prepare) await prepare();
         const { run } = planOf(app, toolId, params);
         // For the history, and fixed now: later "the next one" would be another event.
         const title = inBoth(() => forLater(() => planOf(app, toolId, params).say));

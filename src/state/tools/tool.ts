@@ -89,6 +89,8 @@ export type WriteTool = {
   params: Record<string, Kind>;
   ownParams?: OwnParams;
   plan(asked: Asked, app: AppState): Plan;
+  /** Reads what the deed looks up outside of the app state. */
+  prepare?(): Promise<unknown>;
 };
 
 export type ReadTool = {

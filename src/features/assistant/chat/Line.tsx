@@ -17,6 +17,7 @@ import { RichText } from '#/ui/text/RichText';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
+import { ToShare } from './ToShare';
 import type { Chat } from './useChat';
 
 type Props = { line: ChatLine; isRunning: boolean } & Pick<Chat, 'confirm' | 'discard'>;
@@ -53,6 +54,7 @@ function Card({ line, isRunning, confirm, discard }: Props) {
           onDiscard={() => discard(line)}
         />
       )}
+      {outcome?.toBuy && <ToShare lines={outcome.toBuy} />}
       {failed.length > 0 && (
         <Words tone="danger" aria-live="polite" style={styles.after}>
           {t('assistantChat.failed', { names: failed.join(' · ') })}

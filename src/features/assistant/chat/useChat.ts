@@ -97,13 +97,17 @@ export function useChat(given?: string) {
     answered.current.add(at);
     setRunning(at);
     const places = [...deeds.keys()].filter((place) => keys.includes(String(place)));
+    await runningApp.store.load();
+    const before = new Set(app.shopping.map(({ id }) => id));
     const { results, undo } = await doAgreed(
       app,
       places.map((place) => deeds[place]!),
     );
     const done = places.filter((_, order) => results[order]?.ok);
     setRunning(null);
-    void change(at, { outcome: { done, failed: places.filter((place) => !done.includes(place)) } });
+    const toBuy = app.shopping.flatMap(({ id }) => (before.has(id) ? [] : id));
+    const failed = places.filter((place) => !done.includes(place));
+    void change(at, { outcome: { done, failed, ...(toBuy.length && { toBuy }) } });
     if (!done.length) return;
     const message = t('assistantChat.applied', { count: done.length });
     offerUndo({ tone: 'success', message }, () => {

@@ -6,13 +6,14 @@ import { dishesOf } from '#/rules/meals/eaten';
 import { missingOn } from '#/rules/meals/shopping';
 import type { Written } from '#/services/guides/write';
 import { showTransferToast, type TransferSummary } from '#/services/transferToast';
-import { mealPlanToShopping, replaceWeek } from '#/state/actions/meals';
+import { replaceWeek } from '#/state/actions/meals';
 import { addMissing } from '#/state/actions/shopping';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useBuyWeek } from '#/ui/food/useBuyWeek';
 import { useOnce } from '#/ui/secondTap';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -37,7 +38,7 @@ export function UsePlan({
   const { ink, fill } = useAccentColours(accent);
   const [isUsed, setUsed] = useState(false);
   const { once } = useOnce();
-  const buying = useOnce();
+  const buy = useBuyWeek();
   const tell = (summary: TransferSummary) => showTransferToast({ ...summary, toneColor: fill });
 
   const setTaken = () => {
@@ -96,7 +97,7 @@ export function UsePlan({
           variant="secondary"
           tint={accent}
           title={t('guides.buyWeek')}
-          onPress={() => buying.once(() => tell(mealPlanToShopping(app, written.week)))}
+          onPress={() => buy(written.week, fill)}
         />
       )}
       <PrimaryButton

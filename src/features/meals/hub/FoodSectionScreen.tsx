@@ -274,6 +274,7 @@ export function FoodSectionScreen() {
   const app = useApp();
   const {
     meals,
+    trips,
     pantry,
     water,
     fasting,
@@ -297,8 +298,8 @@ export function FoodSectionScreen() {
   const diet = readText(profile?.dietStyle);
   const entries = entriesForDay(foodLog, dayKey(now));
   const state = useMemo(
-    () => buildFoodState({ meals, pantry, water, fasting, avoidedFood, limits, diet, entries, now }),
-    [meals, pantry, water, fasting, avoidedFood, limits, diet, entries, now],
+    () => buildFoodState({ meals, trips, pantry, water, fasting, avoidedFood, limits, diet, entries, now }),
+    [meals, trips, pantry, water, fasting, avoidedFood, limits, diet, entries, now],
   );
   const prep = mealPrep.find(({ done }) => !done) ?? mealPrep[0];
   const { hero, panels } = buildSection(

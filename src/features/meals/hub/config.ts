@@ -55,9 +55,9 @@ export const FOOD_SECTION_CONFIG: SectionConfig<HubState, FoodIntake> = {
     },
     {
       id: 'week',
-      when: ({ state }) => state.open > 0 && state.open < 21,
+      when: ({ state }) => state.open,
       text: ({ state }) =>
-        capitalise(t('foodHub.weekLine', { count: state.open, words: countWord(state.open) })),
+        capitalise(t('foodHub.weekLine', { count: state.open!, words: countWord(state.open!) })),
       icon: 'calendar-outline',
       urgency: 60,
       cta: { route: 'Meals' },
@@ -109,7 +109,11 @@ export const FOOD_SECTION_CONFIG: SectionConfig<HubState, FoodIntake> = {
       key: 'week',
       title: () => t('foodHub.week'),
       summary: ({ state }) =>
-        state.open ? t('foodHub.weekMissing', { count: state.open }) : t('foodHub.weekFull'),
+        state.open
+          ? t('foodHub.weekMissing', { count: state.open })
+          : state.open === 0
+            ? t('foodHub.weekFull')
+            : '',
       icon: 'calendar',
       relevance: 60,
       cta: { route: 'Meals' },

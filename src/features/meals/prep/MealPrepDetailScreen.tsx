@@ -122,7 +122,11 @@ const printable = ({ title, servings, totalMinutes, days, dishes, steps, shoppin
     {
       heading: dishesInWords(dishes.length),
       body: dishes
-        .map(({ name, ingredients }) => [name, ingredients.join(', ')].filter(Boolean).join(': '))
+        .map((dish) => {
+          const on = listed(daysInWords(dish.days));
+          const name = on ? `${dish.name} (${on})` : dish.name;
+          return [name, dish.ingredients.join(', ')].filter(Boolean).join(': ');
+        })
         .join('\n'),
     },
     {

@@ -121,7 +121,7 @@ export function MealPrepScreen({ route, embedded = false }: ScreenProps<'MealPre
           <Words as="displayMedium" role="heading" aria-level={2}>
             {running ? running.title : t('mealPrep.hero')}
           </Words>
-          {!running && <Words>{t('mealPrep.lead')}</Words>}
+          {!running && <Words>{t(hasAI() ? 'mealPrep.lead' : 'errors.noAi')}</Words>}
           <View style={styles.buttons}>
             {running && (
               <PrimaryButton

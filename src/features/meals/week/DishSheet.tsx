@@ -6,7 +6,7 @@ import { readText } from '#/core/read';
 import { fold } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { mealCalories, mealMacros, stepsDoneIn, typedDish } from '#/rules/meals/dish';
+import { knownCalories, mealCalories, mealMacros, stepsDoneIn, typedDish } from '#/rules/meals/dish';
 import { eatenOn } from '#/rules/meals/eaten';
 import { splitItems } from '#/rules/meals/macros';
 import type { MealPlanCell } from '#/rules/meals/record';
@@ -276,7 +276,7 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
       id: uid(),
       name,
       ingredients,
-      calories: kcal,
+      calories: knownCalories(dish) ?? 0,
       carbs_g,
       protein_g,
       fat_g,
