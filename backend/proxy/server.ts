@@ -76,6 +76,8 @@ export async function startProxy({
     // A provider that is silent now may answer the next question. One that refuses the key won't.
     'GET /flags': async () => ({
       ...config.extra?.flags,
+      // There is no address to which people could forward their receipts.
+      'server.inbox': false,
       'server.ai': ai !== null && (await ai.state()) !== 'refused',
     }),
   };

@@ -3,7 +3,7 @@ import { dayKey } from '#/core/days';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { ownCurrency } from '#/rules/money/currency';
+import { ownCode } from '#/rules/money/currency';
 import { isStopSign } from '#/rules/vehicles/danger';
 import type { Vehicle } from '#/rules/vehicles/record';
 import { failureText } from '#/services/ai/ask';
@@ -71,7 +71,7 @@ export function useDiagnosis(vehicle: Vehicle | null) {
       return aiVehicleDiagnosis({
         vehicle,
         symptom,
-        currency: ownCurrency(app.budget),
+        currency: ownCode(app.budget),
         region: region.filter(Boolean).join(', '),
       });
     });

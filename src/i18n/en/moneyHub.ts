@@ -134,7 +134,7 @@ export const moneyHub = {
   analysis: {
     over: 'You’re over budget in {{name}}{{more}} by {{amount}}.',
     more: ' and {{more}} more',
-    saves: 'Right now you save about {{pct}}% of what you make.',
+    saves: 'In a normal month you save about {{pct}}% of what you make.',
   },
   hedge: {
     note: 'Take it as a direction, not as a date: {{clauses}}.',

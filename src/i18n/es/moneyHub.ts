@@ -131,7 +131,7 @@ export const moneyHub = {
   analysis: {
     over: 'Vas sobre tu presupuesto en {{name}}{{more}} por {{amount}}.',
     more: ' y {{more}} más',
-    saves: 'Ahora mismo ahorras cerca del {{pct}} % de lo que ganas.',
+    saves: 'En un mes normal ahorras cerca del {{pct}} % de lo que ganas.',
   },
   hedge: {
     note: 'Tómalo como una dirección, no como una fecha: {{clauses}}.',

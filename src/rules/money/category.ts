@@ -110,6 +110,18 @@ export function catDisplayLabel(
 export const categoryName = (categories: readonly BudgetCategory[], key: string): string =>
   catDisplayLabel(findCategory(categories, key)) || usualName(key);
 
+/** The category that is meant, by its key or by the name that the user reads. */
+export const categoryMeant = (
+  categories: readonly BudgetCategory[],
+  told: string,
+): BudgetCategory | undefined =>
+  findCategory(categories, told) ??
+  categories.find((category) => fold(catDisplayLabel(category)) === fold(told));
+
+/** The key of the category that an AI has named; "otros" where there is none of that name. */
+export const keyMeant = (categories: readonly BudgetCategory[], told: string | null): string =>
+  resolveBudgetCategory(categories, categoryMeant(categories, told ?? '')?.key);
+
 /** The categories that a movement can have: before a budget is set up also those that every new one begins with. */
 export function categoriesToChoose({
   categories,

@@ -6,6 +6,15 @@ import type { Budget } from './record';
 export const ownCurrency = ({ setup, currency }: Pick<Budget, 'setup' | 'currency'>): string =>
   resolveCurrency(setup ? currency : (currencyOfRegion() ?? currency)).code;
 
+/** Its code as an AI is told: nobody knows the code of money that the user has named themselves, so that is its sign. */
+export function codeOf(currency: string): string {
+  const { code, symbol } = resolveCurrency(currency);
+  return code === 'CUSTOM' ? symbol : code;
+}
+
+export const ownCode = (budget: Pick<Budget, 'setup' | 'currency'>): string =>
+  codeOf(budget.setup ? budget.currency : ownCurrency(budget));
+
 /** Whether something was paid in other money than the budget's. It isn't converted: with tomorrow's rate it would differ. */
 export function isForeign(
   { currency }: { currency?: string },

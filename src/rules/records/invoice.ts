@@ -208,7 +208,7 @@ ${write(rides.billTo) && `<p style="margin-top:7px"><span class="muted">${write(
 ${rides.template === 'modern' ? cards() : table()}
 <div class="total"><span><strong>${write(docWord(rides, 'total', lng))}</strong><span class="muted">${say('invoice.counted', { count: model.count })}</span></span><b>${price(model.total)}</b></div>
 <div class="sign"><div>${signatureSvg(rides)}</div><p>${[say('invoice.signature'), issuer].filter(Boolean).join(' — ')}</p></div>
-<footer><span><span class="badge">✓</span>${say('invoice.madeWith')}${site ? ` · ${write(site)}` : ''}</span><span>${say('invoice.thanks')}</span></footer>
+<footer><span><span class="badge">✓</span>${say('invoice.madeWith')}${site ? ` · ${write(site.replace(/^https?:\/\/|\/+$/g, ''))}` : ''}</span><span>${say('invoice.thanks')}</span></footer>
 </body>
 </html>`;
 }

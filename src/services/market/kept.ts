@@ -15,7 +15,7 @@ import {
   readQuote,
 } from '#/rules/money/market/record';
 import { createStored } from '#/storage/stored';
-import { getMarketReport, getQuotes, type MarketReport } from './proxy';
+import { getMarketReport, getQuotes, type MarketReport, type OnRefused } from './proxy';
 
 /** The shares that the user follows, in their own order. */
 export const watchlist = createStored<Followed[]>({
@@ -77,13 +77,17 @@ const UNKNOWN: Quote = { price: null, changePct: null, name: '', currency: 'USD'
 export async function refreshMarket(
   symbols: readonly string[],
   now: Date = new Date(),
+  onRefused?: OnRefused,
 ): Promise<MarketReport | null> {
   const before = await quotesKept.get();
   const isOld = symbols.some((symbol) => {
     const quote = own(before, symbol);
     return isOutdated(quote && { ...quote, at: quote.askedAt }, now);
   });
-  const [report, quotes] = await Promise.all([getMarketReport(now), isOld ? getQuotes(symbols) : null]);
+  const [report, quotes] = await Promise.all([
+    getMarketReport(now),
+    isOld ? getQuotes(symbols, undefined, onRefused) : null,
+  ]);
   if (quotes) {
     const at = now.getTime();
     await quotesKept.set((kept) => {

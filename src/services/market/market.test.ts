@@ -55,7 +55,13 @@ test('nobody is asked about nothing, and no answer isn’t “nothing found”',
   expect(await getQuotes(['a', 'A', '', 'b'])).toMatchObject({ A: { price: 1 } });
   expect(asked).toEqual(['?search=sol', '?quotes=A%2CB']);
   reply(null);
-  expect([await searchStocks('sol'), await getQuotes(['A'])]).toEqual([null, null]);
+  const refused: string[] = [];
+  expect(await searchStocks('sol', undefined, (why) => refused.push(why))).toBeNull();
+  expect([await getQuotes(['A']), refused]).toEqual([null, []]);
+  const refusal = { status: 404, body: JSON.stringify({ error: 'MARKET_KEY' }) };
+  vi.stubGlobal('fetch', async () => new Response(refusal.body, { status: refusal.status }));
+  expect(await searchStocks('sol', undefined, (why) => refused.push(why))).toBeNull();
+  expect(refused).toEqual(['MARKET_KEY']);
 });
 
 test('without a connection the shares stay worth what they were', async () => {

@@ -134,10 +134,20 @@ const readReport = (value: Record<string, unknown>, at: number): MarketReport =>
 
 // ---------- asking ----------
 
+/** Gets the server's own words where it refuses for good, say because it has no key for shares. */
+export type OnRefused = (why: string) => void;
+
 /** A field of what the server answers to such a question; undefined where it couldn't be asked. */
-async function ask(query: Record<string, string>, field: string, signal?: AbortSignal): Promise<unknown> {
+async function ask(
+  query: Record<string, string>,
+  field: string,
+  signal?: AbortSignal,
+  onRefused?: OnRefused,
+): Promise<unknown> {
   const answer = await proxyGet('/market', query, { signal });
-  return answer.ok ? (recordOr(answer.data)[field] ?? null) : undefined;
+  if (answer.ok) return recordOr(answer.data)[field] ?? null;
+  if (answer.reason === 'http' && (answer.status ?? 500) < 500) onRefused?.(answer.error);
+  return undefined;
 }
 
 let known: { key: string; report: MarketReport } | null = null;
@@ -185,10 +195,14 @@ export async function generateStockAnalysis(symbol: string, signal?: AbortSignal
 }
 
 /** The shares with such a name or symbol; null if nobody could be asked. */
-export async function searchStocks(query: string, signal?: AbortSignal): Promise<StockFound[] | null> {
+export async function searchStocks(
+  query: string,
+  signal?: AbortSignal,
+  onRefused?: OnRefused,
+): Promise<StockFound[] | null> {
   const text = query.trim();
   if (!text) return [];
-  const results = await ask({ search: text }, 'results', signal);
+  const results = await ask({ search: text }, 'results', signal, onRefused);
   if (results === undefined) return null;
   return readList(results, ({ symbol, name, exchange }) => {
     const code = readSymbol(symbol);
@@ -200,10 +214,11 @@ export async function searchStocks(query: string, signal?: AbortSignal): Promise
 export async function getQuotes(
   symbols: readonly string[],
   signal?: AbortSignal,
+  onRefused?: OnRefused,
 ): Promise<Record<string, Quote> | null> {
   const wanted = [...new Set(symbols.map(readSymbol).filter(Boolean))];
   if (!wanted.length) return {};
-  const quotes = await ask({ quotes: wanted.join(',') }, 'quotes', signal);
+  const quotes = await ask({ quotes: wanted.join(',') }, 'quotes', signal, onRefused);
   if (quotes === undefined) return null;
   return Object.fromEntries(
     readList(quotes, (quote) => {

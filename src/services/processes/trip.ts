@@ -2,10 +2,11 @@ import { textList } from '#/core/read';
 import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
-import { fmtMoney, moneyForOthers, resolveCurrency } from '#/i18n/money';
+import { fmtMoney, moneyForOthers } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { readPositive } from '#/rules/money/amount';
+import { codeOf } from '#/rules/money/currency';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { aiTripItinerary } from '#/services/ai/prompts/itinerary';
 import { aiPlaceReasons } from '#/services/ai/prompts/placeReasons';
@@ -111,7 +112,7 @@ async function lookUp({ dest, lodging, way, ...wishes }: Wishes, currency: strin
         budgetLevel,
         travelers,
         mobility: MOBILITY[way]!(),
-        currency: resolveCurrency(currency).code,
+        currency: codeOf(currency),
       }),
     ),
     placesOf(dest, lodging, mobility === 'car'),

@@ -79,5 +79,14 @@ export const removeEventPerson = (app: Live, id: string, personId: string): void
 export const contributeToEvent = (app: Live, id: string, personId: string, amount: number): void =>
   change(app, id, ({ contributions }) => ({ contributions: [...contributions, { personId, amount }] }));
 
+/** What a person has given, as they say it was: one entry in place of theirs. */
+export const correctContribution = (app: Live, id: string, personId: string, amount: number): void =>
+  change(app, id, ({ contributions }) => ({
+    contributions: [
+      ...contributions.filter((one) => one.personId !== personId),
+      ...(amount > 0 ? [{ personId, amount }] : []),
+    ],
+  }));
+
 export const splitEventBy = (app: Live, id: string, splitMode: EventBudget['splitMode']): void =>
   change(app, id, () => ({ splitMode }));

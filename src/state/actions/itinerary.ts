@@ -2,10 +2,10 @@ import { createCell } from '#/core/cell';
 import { dayKey, parseDay } from '#/core/days';
 import { uid } from '#/core/ids';
 import { fold } from '#/core/text';
-import { resolveCurrency } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { inOneWindow } from '#/platform/oneWindow';
+import { codeOf } from '#/rules/money/currency';
 import { withShares } from '#/rules/travel/cost';
 import type { GenerationParams, ItineraryGeneration, Trip, TripListItem } from '#/rules/travel/record';
 import {
@@ -155,12 +155,6 @@ async function makePiece(
     };
   });
   return true;
-}
-
-/** The code of the budget's money, or the sign that the user has given it. */
-export function codeOf(currency: string): string {
-  const { code, symbol } = resolveCurrency(currency);
-  return code === 'CUSTOM' ? symbol : code;
 }
 
 /** All days are there. A plan that was made anew takes the place of the old one, which can be taken back. */

@@ -10,6 +10,7 @@ import {
   catDisplayLabel,
   categoriesToChoose,
   categoryKey,
+  categoryMeant,
   findCategory,
   resolveBudgetCategory,
   usualName,
@@ -29,11 +30,6 @@ const amountOf = (asked: Asked, why: string): number => {
   const amount = inCents(asked.money('amount') ?? 0);
   return amount > 0 ? amount : refuse(why);
 };
-
-/** The category that is meant, by its key or by the name that the user reads. */
-const categoryMeant = (categories: readonly BudgetCategory[], told: string): BudgetCategory | undefined =>
-  findCategory(categories, told) ??
-  categories.find((category) => fold(catDisplayLabel(category)) === fold(told));
 
 /** The category under which the bank's movements of that name are booked: "gasolina" is transport. */
 const categoryBought = (categories: readonly BudgetCategory[], what: string): BudgetCategory | undefined => {

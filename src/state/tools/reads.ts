@@ -31,12 +31,12 @@ import { hoursAsleep } from '#/rules/health/lastNight';
 import { dosesNow } from '#/rules/health/medicationDay';
 import { buildWellnessState } from '#/rules/health/wellnessState';
 import { buildHomeAgenda, type HomeAgendaKind } from '#/rules/home/agenda';
-import { upcoming } from '#/rules/household/payments';
 import { dishesOf } from '#/rules/meals/eaten';
 import { daysUntilExpiry, usable } from '#/rules/meals/pantry';
 import type { DayMeals } from '#/rules/meals/record';
 import { buildPlan } from '#/rules/money/advice/plan';
 import { gatherFinancialState } from '#/rules/money/advice/state';
+import { duesOf } from '#/rules/money/bills/dues';
 import { allowanceToday, leftIn, monthNow } from '#/rules/money/thisMonth/now';
 import { scoresOn } from '#/rules/mood/day';
 import { comingDate, isWorkoutDone, trainedDays } from '#/rules/training/day';
@@ -109,6 +109,7 @@ export const reads: Record<string, ReadTool> = {
     read(_, app) {
       const { month, debts, subscriptions, subs, goals, ...money } = gatherFinancialState(app);
       const allowance = allowanceToday(month);
+      const coming = duesOf(app, dayKey()).filter(({ left }) => left !== null && left >= 0 && left <= 30);
       return {
         currency: money.currency,
         available: inWhole(month.availableAfterCommitted),
@@ -130,7 +131,7 @@ export const reads: Record<string, ReadTool> = {
         },
         goals: { count: goals.length, saved: inWhole(money.savedTotal), target: inWhole(money.goalsTarget) },
         netWorth: inWhole(money.netWorth),
-        upcomingPayments: upcoming(app.payments, { days: 30 }).length,
+        upcomingPayments: new Set(coming.map(({ kind, id }) => `${kind}:${id}`)).size,
       };
     },
   },

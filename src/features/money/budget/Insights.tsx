@@ -19,6 +19,7 @@ import { ordinaryMonth } from '#/rules/money/budget/split';
 import { regularIncome } from '#/rules/money/budget/summary';
 import { categoryName } from '#/rules/money/category';
 import type { Subscription } from '#/rules/money/record';
+import { matchCatalogEntry } from '#/rules/money/subscriptions/catalog';
 import { detectRecurringFromExpenses } from '#/rules/money/subscriptions/recurring';
 import { yearlyOfAll } from '#/rules/money/subscriptions/subscriptions';
 import { afterBills, monthNow } from '#/rules/money/thisMonth/now';
@@ -115,7 +116,12 @@ export function Alerts() {
       before: write(prevAmount),
       now: write(nowAmount),
     };
-    const subscription = isRise ? subscriptions.find(({ name }) => fold(name) === fold(label)) : undefined;
+    // The bank writes "NETFLIX.COM" of what is called Netflix here.
+    const service = matchCatalogEntry(label);
+    const subscription = isRise
+      ? (subscriptions.find(({ name }) => fold(name) === fold(label)) ??
+        subscriptions.find(({ name }) => service && matchCatalogEntry(name) === service))
+      : undefined;
     return (
       <Tappable
         key={`${type} ${label}`}
@@ -254,8 +260,10 @@ export function Charges() {
   );
 }
 
-/** An economist's view of the month, written by the AI when asked for. */
-/** `starts` is for somebody who has just asked for it elsewhere: it begins at once. */
+/**
+ * An economist's view of the month, written by the AI when asked for. `starts` is for somebody who has just asked for it
+ * elsewhere: it begins at once.
+ */
 export function Analysis({ starts = false }: { starts?: boolean }) {
   const app = useAppLater();
   const today = useToday();

@@ -13,6 +13,7 @@ import {
 import { eventSplit } from '#/rules/money/withOthers/eventBudget';
 import {
   contributeToEvent,
+  correctContribution,
   removeEvent,
   removeEventItem,
   removeEventPerson,
@@ -252,7 +253,12 @@ export function NewPersonSheet({
   );
 }
 
-type GiftDraft = PersonDraft & { amount: number | null; personId: string };
+type GiftDraft = PersonDraft & {
+  amount: number | null;
+  personId: string;
+  /** All that the person has given so far, to correct it. */
+  given: number | null;
+};
 
 /** Notes what a person contributes. If no person is given, the form asks who it is. */
 export function ContributionSheet({
@@ -268,6 +274,8 @@ export function ContributionSheet({
   const person = shown && shown !== 'ask' ? shown : null;
   const first = person ?? event.people[0];
   const write = (amount: number) => fmtMoney(amount, event.currency);
+  const { shares } = eventSplit(event);
+  const given = shares.find((one) => one.person.id === person?.id)?.paid ?? 0;
   const fields: RecordField<GiftDraft>[] = [
     {
       key: 'amount',
@@ -278,7 +286,22 @@ export function ContributionSheet({
     },
     ...(person
       ? ([
-          { key: 'name', kind: 'text', icon: 'person-outline', label: t('eventBudget.form.name') },
+          {
+            key: 'name',
+            kind: 'text',
+            icon: 'person-outline',
+            label: t('eventBudget.form.name'),
+            problem: ({ name }) => (name.trim() ? null : t('eventBudget.form.missingName')),
+          },
+          {
+            key: 'given',
+            kind: 'number',
+            thousands: true,
+            icon: 'checkmark-circle-outline',
+            unit: currencySymbol(event.currency),
+            label: t('eventBudget.form.given'),
+            when: () => given > 0,
+          },
           ...ownFields(event),
         ] as RecordField<GiftDraft>[])
       : []),
@@ -289,7 +312,6 @@ export function ContributionSheet({
       removeEventPerson(app, event.id, gone.id),
     );
   };
-  const { shares } = eventSplit(event);
   return (
     <RecordSheet<GiftDraft>
       visible={of !== null}
@@ -305,7 +327,7 @@ export function ContributionSheet({
           />
         ) : null
       }
-      initial={{ ...draftOf(event, person), amount: null, personId: first?.id ?? '' }}
+      initial={{ ...draftOf(event, person), amount: null, personId: first?.id ?? '', given: given || null }}
       follows={({ personId }) => {
         const one = shares.find((known) => known.person.id === personId);
         if (!one) return null;
@@ -316,11 +338,17 @@ export function ContributionSheet({
       onSave={(draft) => {
         if (person) save(event, person.id, draft);
         const { amount, personId } = draft;
-        if (!amount) return;
+        const corrected = draft.given ?? 0;
+        const isCorrected = person !== null && corrected !== given;
+        if (!amount && !isCorrected) return;
         const { name = '' } = event.people.find(({ id }) => id === personId) ?? {};
-        withUndo(app, t('eventBudget.given', { amount: write(amount), name }), () =>
-          contributeToEvent(app, event.id, personId, amount),
-        );
+        const told = isCorrected
+          ? t('eventBudget.corrected', { amount: write(corrected + (amount ?? 0)), name })
+          : t('eventBudget.given', { amount: write(amount ?? 0), name });
+        withUndo(app, told, () => {
+          if (isCorrected) correctContribution(app, event.id, personId, corrected);
+          if (amount) contributeToEvent(app, event.id, personId, amount);
+        });
       }}
       onDelete={person ? () => remove(person) : undefined}
     />

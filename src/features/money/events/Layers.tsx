@@ -2,22 +2,28 @@ import { StyleSheet, View } from 'react-native';
 import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import type { EventBudget, EventItem } from '#/rules/money/record';
-import { spacing } from '#/theme/tokens';
+import { dimensions, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useFrame } from '#/ui/screen/frame';
 import { Icon } from '#/ui/text/Icon';
+import { useTextWidth } from '#/ui/text/textWidth';
 import { Words } from '#/ui/text/Words';
 import { itemName } from './EventSheets';
-import { ABOVE, layersOf, Stack } from './Stack';
+import { ABOVE, layersOf, STACK_WIDTH, Stack } from './Stack';
 
 /** With more items than this, the cheapest share one layer. */
 const MOST_LAYERS = 6;
 /** The minimum distance between two lines of text, even if their layers are thinner. */
 const LINE = 22;
+/** The same where long amounts stand below the names. With more lines than these, the upper one would cover the total. */
+const TWO_LINES = 42;
+const MOST_OF_TWO = 4;
+const BESIDE = 6;
 
 type Line = { key: string; name: string; amount: number; isGuessed: boolean; item: EventItem | null };
 
 /** One line per item, the cheapest on top. */
-function linesOf(items: readonly EventItem[]): Line[] {
+function linesOf(items: readonly EventItem[], most: number): Line[] {
   const lines = [...items]
     .sort((a, b) => a.amount - b.amount)
     .map(
@@ -29,8 +35,8 @@ function linesOf(items: readonly EventItem[]): Line[] {
         isGuessed: item.estimated === true,
       }),
     );
-  if (lines.length <= MOST_LAYERS) return lines;
-  const small = lines.slice(0, lines.length - MOST_LAYERS + 1);
+  if (lines.length <= most) return lines;
+  const small = lines.slice(0, lines.length - most + 1);
   const rest = {
     key: 'rest',
     name: t('eventBudget.others', { count: small.length }),
@@ -59,15 +65,24 @@ export function Layers({
   onItem: (item: EventItem) => void;
   onRest: () => void;
 }) {
-  const lines = linesOf(items);
+  const { width, gutter } = useFrame();
+  const widthOf = useTextWidth();
+  const room =
+    Math.min(width, dimensions.columnMax) - 2 * (gutter + spacing.cardPad) - STACK_WIDTH - spacing.sm;
+  const single = linesOf(items, MOST_LAYERS);
+  const isBelow = single.some(
+    ({ name, amount }) => widthOf(name, 'bodySmall') + BESIDE + widthOf(write(amount), 'h4') > room,
+  );
+  const lines = isBelow ? linesOf(items, MOST_OF_TWO) : single;
+  const height = isBelow ? TWO_LINES : LINE;
   const layers = layersOf(lines.map(({ amount }) => amount));
   // Each text is centred beside its layer, starting from the bottom; if the one below leaves no room, it moves up.
   let floor = Number.POSITIVE_INFINITY;
   const tops = layers
-    .map(({ start, size }) => start + size / 2 - LINE / 2)
+    .map(({ start, size }) => start + size / 2 - height / 2)
     .reverse()
     .map((top) => {
-      floor = Math.min(top, floor - LINE);
+      floor = Math.min(top, floor - height);
       return floor;
     })
     .reverse();
@@ -82,9 +97,9 @@ export function Layers({
             accessibilityLabel={`${name}, ${write(amount)}`}
             onPress={() => (item ? onItem(item) : onRest())}
             hitSlop={{ top: 4, bottom: 4 }}
-            style={[styles.line, { top: ABOVE + (tops[at] ?? 0) }]}
+            style={[styles.line, isBelow && styles.below, { height, top: ABOVE + (tops[at] ?? 0) }]}
           >
-            <View style={styles.named}>
+            <View style={[styles.named, isBelow && styles.full]}>
               <Words as="bodySmall" lines={1} maxFontSizeMultiplier={1.1} style={styles.name}>
                 {name}
               </Words>
@@ -110,9 +125,10 @@ const styles = StyleSheet.create({
     right: 0,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 6,
-    height: LINE,
+    gap: BESIDE,
   },
+  below: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center', gap: 0 },
+  full: { flex: 0, maxWidth: '100%' },
   named: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { flexShrink: 1 },
 });

@@ -9,7 +9,7 @@ import { spoken, useGrownValues } from '#/ui/charts/marks';
 import { useSvgId } from '#/ui/useSvgId';
 import { divide, type Part } from '../divide';
 
-const STACK_WIDTH = 170;
+export const STACK_WIDTH = 170;
 /** The height of all layers together. */
 const STACK_HEIGHT = 200;
 const GAP = 3;

@@ -7,6 +7,7 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { fmtTimeLocale, shortDay } from '#/i18n/time';
 import type { MailFind } from '#/rules/money/mail/routing';
+import { noAiText } from '#/services/ai/needAI';
 import { canConnectMail } from '#/services/mail/accounts';
 // Also needed in the separate window in which the sign-in page returns to this address.
 import '#/services/mail/signIn';
@@ -25,6 +26,7 @@ import { useOnce } from '#/ui/secondTap';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useHasAI } from '#/ui/useHasAI';
 import { ReviewRow } from '../review/ReviewRow';
 import { useReview } from '../review/useReview';
 import { Closed, Front, IN_ENVELOPE } from './Envelope';
@@ -91,9 +93,10 @@ function Accounts({ mail }: { mail: Mail }) {
 }
 
 /** The text and the button while there are no purchases to show. */
-function sayWaiting({ accounts, read, hasRead, problem, busy }: Mail, last: string | null) {
+function sayWaiting({ accounts, read, hasRead, problem, busy }: Mail, last: string | null, canRead: boolean) {
   if (!canConnectMail) return { title: t('mail.soon'), words: t('mail.soonWhy') };
   if (!accounts) return { title: '', words: '' };
+  if (!accounts.length && !canRead) return { title: t('mail.lead'), words: noAiText(), action: undefined };
   if (!accounts.length) return { title: t('mail.lead'), words: t('mail.leadWhy'), action: 'connect' };
   if (busy) return { title: t('mail.reading'), words: '' };
   if (problem) return { title: t('mail.failed'), words: problem, action: 'again' };
@@ -113,7 +116,7 @@ function sayWaiting({ accounts, read, hasRead, problem, busy }: Mail, last: stri
 
 function Waiting({ mail }: { mail: Mail }) {
   const { once, busy } = useOnce();
-  const { title, words, action } = sayWaiting(mail, useStored(lastMailSync));
+  const { title, words, action } = sayWaiting(mail, useStored(lastMailSync), useHasAI());
   const isIn = Boolean(mail.accounts?.length);
   return (
     <Screen

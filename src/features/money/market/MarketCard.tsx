@@ -30,7 +30,7 @@ import { type Purchase, PurchaseSheet } from './PurchaseSheet';
 import { Purchases } from './Purchases';
 import { StockRow } from './StockRow';
 import { type OpenStock, StockSheet } from './StockSheet';
-import { useMarket } from './useMarket';
+import { useHasShares, useMarket } from './useMarket';
 import { percentText, priceText } from './words';
 
 const MOST_GAINERS = 5;
@@ -123,7 +123,7 @@ export function MarketPanel({
   const [followed, owned, quotes] = [useStored(watchlist), useStored(holdings), useStored(quotesKept)];
   const hasStocks = assets.includes('stocks');
   const symbols = hasStocks ? [...new Set([...followed, ...owned].map(({ symbol }) => symbol))] : [];
-  const report = useMarket(symbols);
+  const { report, refused } = useMarket(symbols);
   const now = useNow();
   const [opened, setOpened] = useState<OpenStock | null>(null);
   const [bought, setBought] = useState<Purchase | null>(null);
@@ -199,9 +199,9 @@ export function MarketPanel({
           </Panel>
         </>
       ) : null}
-      {report !== undefined && !hasNews ? (
+      {refused || (report === null && !hasNews) ? (
         <Remark icon="time-outline">
-          {isProxyConfigured() ? t('market.waiting') : t('request.unconfigured')}
+          {refused || t(isProxyConfigured() ? 'market.waiting' : 'request.unconfigured')}
         </Remark>
       ) : null}
       {report?.provider ? (
@@ -235,7 +235,8 @@ export function MarketPanel({
  */
 export function MarketCard({ title }: { title?: string }) {
   const picks = textList(getSectionAnswers(useApp().profile, 'money').market);
-  return <MarketPanel assets={picks.length ? picks : ['stocks']} title={title} />;
+  const isStocks = useHasShares() || !picks.length;
+  return <MarketPanel assets={isStocks ? [...new Set(['stocks', ...picks])] : picks} title={title} />;
 }
 
 const styles = StyleSheet.create({

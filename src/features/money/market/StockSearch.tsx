@@ -17,7 +17,7 @@ const PAUSE_MS = 350;
 const MOST = 6;
 
 /** What was found for a text; null if nobody could be asked. */
-type Found = { text: string; stocks: StockFound[] | null };
+type Found = { text: string; stocks: StockFound[] | null; refused?: string };
 
 /** Finds stocks by name or symbol. Answers for an older text are ignored. */
 function useStockSearch(text: string) {
@@ -26,8 +26,11 @@ function useStockSearch(text: string) {
     if (!text) return;
     const search = new AbortController();
     const timer = setTimeout(async () => {
-      const stocks = await searchStocks(text, search.signal);
-      if (!search.signal.aborted) setFound({ text, stocks });
+      let refused = '';
+      const stocks = await searchStocks(text, search.signal, (why) => {
+        refused = why;
+      });
+      if (!search.signal.aborted) setFound({ text, stocks, refused });
     }, PAUSE_MS);
     return () => {
       clearTimeout(timer);
@@ -94,7 +97,7 @@ export function StockSearch({
           aria-live="polite"
           style={{ paddingHorizontal: spacing.cardPad }}
         >
-          {t(isFailed ? 'market.search.failed' : 'market.search.none')}
+          {found.refused || t(isFailed ? 'market.search.failed' : 'market.search.none')}
         </Words>
       ) : null}
     </View>

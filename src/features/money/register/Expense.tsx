@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type DayKey, dayKey, monthOf } from '#/core/days';
-import { facts, withinSentence } from '#/core/text';
+import { dayKey, monthOf } from '#/core/days';
+import { withinSentence } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
@@ -10,7 +10,7 @@ import { mostUsed, usualCategory } from '#/rules/money/budget/usual';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import { leftIn, type MonthNow } from '#/rules/money/thisMonth/now';
 import { saveMerchantRule } from '#/services/merchantRules';
-import { routeVisible } from '#/services/modules';
+import { flagEnabled, routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { type BookedExpenses, bookExpenses } from '#/state/actions/money';
@@ -19,13 +19,13 @@ import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Bar } from '#/ui/charts/Progress';
-import { ChoicePill } from '#/ui/choices/PillChoice';
 import { DateTimeField } from '#/ui/fields/DateTimeField';
 import { TextField } from '#/ui/fields/TextField';
 import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { categoryFace } from '../categoryFace';
-import type { Entry, EntryForm } from './entry';
+import { Choices, Kept } from './Choices';
+import type { EntryForm } from './entry';
 import { ReceiptLines } from './ReceiptLines';
 import type { ReadReceipt } from './useReceipt';
 
@@ -67,19 +67,27 @@ export function Expense({
   };
   return (
     <>
-      <Categories
-        items={usual}
+      <Choices
+        label={t('budget.log.category')}
+        options={usual.map((one) => {
+          const { name, icon } = categoryFace(one);
+          return { key: one.key, label: name, icon };
+        })}
+        most={MOST_AT_ONCE}
         value={category}
         onChange={(key) => change({ category: key })}
         hasMore={hasMore}
         onMore={() => setMore(!hasMore)}
+        more={t('budget.register.more')}
       />
       {day && monthOf(day) !== monthOf(today) ? (
         <Words tone="secondary">{t('budget.register.otherMonth', { date: formatDate(day) })}</Words>
       ) : (
         <WhatFollows month={month} category={category} amount={amount} currency={currency} />
       )}
-      {hasMore || receipt ? null : <Kept entry={entry} today={today} onPress={() => setMore(true)} />}
+      {hasMore || receipt ? null : (
+        <Kept told={[day && day !== today && formatDate(day), note]} onPress={() => setMore(true)} />
+      )}
       {receipt ? <ReceiptLines receipt={receipt} onAgain={onPhoto} /> : null}
       {hasMore ? (
         <>
@@ -137,7 +145,7 @@ function OtherWays({ onReckon, onLeave }: { onReckon: () => void; onLeave: () =>
           onPress={leaveFor(() => navigate('Debt', { scan: true }))}
         />
       ) : null}
-      {isProxyConfigured() ? (
+      {isProxyConfigured() && flagEnabled('server.inbox') ? (
         <PillButton
           icon="mail-outline"
           title={t('budget.inbox.title')}
@@ -148,64 +156,13 @@ function OtherWays({ onReckon, onLeave }: { onReckon: () => void; onLeave: () =>
   );
 }
 
-/**
- * A day or note kept from an unfinished entry is shown, so that the user doesn't book to another day without noticing.
- */
-function Kept({ entry, today, onPress }: { entry: Entry; today: DayKey; onPress: () => void }) {
-  const words = facts(entry.day && entry.day !== today && formatDate(entry.day), entry.note);
-  return words ? (
-    <View style={styles.kept}>
-      <ChoicePill chosen role="button" icon="create-outline" label={words} onPress={onPress} />
-    </View>
-  ) : null;
-}
-
 /** As many as fit on two lines, together with the button that shows all. */
 const MOST_AT_ONCE = 5;
 
-function Categories({
-  items,
-  value,
-  onChange,
-  hasMore,
-  onMore,
-}: {
-  items: MonthNow['categories'] | readonly MonthNow['categories'][number][];
-  value: string | null;
-  onChange: (key: string) => void;
-  hasMore: boolean;
-  onMore: () => void;
-}) {
-  const first = items.slice(0, MOST_AT_ONCE);
-  const own = first.some(({ key }) => key === value) ? undefined : findCategory(items, value);
-  const shown = hasMore ? items : own ? [...first.slice(0, -1), own] : first;
-  return (
-    <View role="radiogroup" aria-label={t('budget.log.category')} style={styles.pills}>
-      {shown.map((category) => {
-        const { name, icon } = categoryFace(category);
-        return (
-          <ChoicePill
-            key={category.key}
-            role="radio"
-            label={name}
-            icon={icon}
-            chosen={category.key === value}
-            onPress={() => onChange(category.key)}
-          />
-        );
-      })}
-      <ChoicePill
-        role="button"
-        label=""
-        spoken={t(hasMore ? 'budget.register.less' : 'budget.register.more')}
-        icon={hasMore ? 'chevron-up' : 'ellipsis-horizontal'}
-        onPress={onMore}
-      />
-    </View>
-  );
-}
-
-/** What the entry leaves of its category's limit, or of the whole month if the category has none. */
+/**
+ * What the entry leaves of its category's limit, or of the whole month if the category has none. Always one line: the keys
+ * below stay where they are while somebody types.
+ */
 function WhatFollows({
   month,
   category: key,
@@ -230,7 +187,7 @@ function WhatFollows({
   return (
     <View style={styles.follows}>
       <Bar share={spent / limit} next={amount / limit} pace={month.pace} />
-      <Words tone={left < 0 ? 'danger' : 'secondary'} aria-live="polite">
+      <Words tone={left < 0 ? 'danger' : 'secondary'} lines={1} aria-live="polite">
         {t(left < 0 ? 'budget.register.over' : amount > 0 ? 'budget.register.left' : 'budget.register.now')}{' '}
         <Strong>{fmtMoney(Math.abs(left), currency)}</Strong> {where}
       </Words>
@@ -240,7 +197,5 @@ function WhatFollows({
 
 const styles = StyleSheet.create({
   ways: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  kept: { flexDirection: 'row' },
-  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   follows: { gap: spacing.sm },
 });

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
 import { fmtMoney } from '#/i18n/money';
@@ -9,10 +9,10 @@ import { bookIncome } from '#/state/actions/money';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { PillChoice } from '#/ui/choices/PillChoice';
 import { TextField } from '#/ui/fields/TextField';
 import { SwitchRow } from '#/ui/settings/SettingRow';
 import { Words } from '#/ui/text/Words';
+import { Choices, Kept } from './Choices';
 import type { EntryForm } from './entry';
 
 const SOURCE_ICONS: Record<IncomeSource, string> = {
@@ -26,6 +26,9 @@ const SOURCE_ICONS: Record<IncomeSource, string> = {
   other: 'ellipsis-horizontal',
 };
 
+/** The usual sources: with the number pad below them, all have room on a small phone. */
+const MOST_AT_ONCE = 3;
+
 /** Where an income comes from, and whether it comes every month. */
 export function Income({
   entry: { source: chosen, note, recurring },
@@ -36,6 +39,7 @@ export function Income({
   pad,
 }: EntryForm & { pad: ReactNode }) {
   const app = useApp();
+  const [hasMore, setMore] = useState(false);
   const expected = expectedSalary(app.budget);
   const source =
     chosen ?? (looksLikeSalary(app.budget, amount, undefined, { orPart: true }) ? 'salary' : 'extra');
@@ -46,35 +50,47 @@ export function Income({
   };
   return (
     <>
-      <PillChoice
+      <Choices
         label={t('budget.log.source')}
-        value={source}
-        onChange={(other) => change({ source: other })}
         options={INCOME_SOURCE_KEYS.map((key) => ({
           key,
           label: tx(`budget.income.src.${key}`),
           icon: SOURCE_ICONS[key],
         }))}
+        most={MOST_AT_ONCE}
+        value={source}
+        onChange={(other) => change({ source: other })}
+        hasMore={hasMore}
+        onMore={() => setMore(!hasMore)}
+        more={t('budget.register.moreIncome')}
       />
       {expected > 0 ? (
         <Words tone="secondary" aria-live="polite">
           {t(whatItAdds(), { amount: fmtMoney(expected, currency) })}
         </Words>
       ) : null}
-      <TextField
-        accessibilityLabel={t('budget.log.note')}
-        placeholder={t('budget.register.note')}
-        value={note}
-        onChangeText={(text) => change({ note: text })}
-      />
-      <View style={styles.wide}>
-        <SwitchRow
-          title={t('budget.register.everyMonth')}
-          value={recurring}
-          onChange={(isMonthly) => change({ recurring: isMonthly })}
-        />
-      </View>
-      {pad}
+      {hasMore ? (
+        <>
+          <TextField
+            accessibilityLabel={t('budget.log.note')}
+            placeholder={t('budget.register.note')}
+            value={note}
+            onChangeText={(text) => change({ note: text })}
+          />
+          <View style={styles.wide}>
+            <SwitchRow
+              title={t('budget.register.everyMonth')}
+              value={recurring}
+              onChange={(isMonthly) => change({ recurring: isMonthly })}
+            />
+          </View>
+        </>
+      ) : (
+        <>
+          <Kept told={[recurring && t('budget.register.everyMonth'), note]} onPress={() => setMore(true)} />
+          {pad}
+        </>
+      )}
       <PrimaryButton
         size="lg"
         fullWidth

@@ -5,7 +5,8 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { whenIdle } from '#/platform/idle';
 import { amountOf, type Calculator, calculatorFrom } from '#/rules/money/calculator';
-import { currencyNamed, ownCurrency } from '#/rules/money/currency';
+import { catDisplayLabel, categoriesToChoose, keyMeant } from '#/rules/money/category';
+import { currencyNamed, ownCode } from '#/rules/money/currency';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
@@ -138,8 +139,9 @@ const Register = memo(function Register({ start, onClose, onBooked }: Registerin
 
   /** Finds expenses and incomes in a sentence. If the AI can't read it, the text stays in its field. */
   async function understand() {
+    const categories = categoriesToChoose(app.budget);
     const said = await orToast(
-      () => aiParseMoney(entry.sentence, ownCurrency(app.budget)),
+      () => aiParseMoney(entry.sentence, ownCode(app.budget), categories.map(catDisplayLabel)),
       t('budget.register.unread'),
     );
     if (!said) return;
@@ -168,7 +170,11 @@ const Register = memo(function Register({ start, onClose, onBooked }: Registerin
           bookIncome(app, { ...income, amount: worth ?? 0, dateISO: date });
         const booked = bookExpenses(
           app,
-          expenses.map((expense) => ({ ...expense, amount: expense.amount ?? 0 })),
+          expenses.map((expense) => ({
+            ...expense,
+            amount: expense.amount ?? 0,
+            category: keyMeant(categories, expense.category),
+          })),
         );
         if (booked.added.length) onBooked(booked);
       },

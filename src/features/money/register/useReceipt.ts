@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
-import { categoriesToChoose, resolveBudgetCategory } from '#/rules/money/category';
+import { catDisplayLabel, categoriesToChoose, keyMeant } from '#/rules/money/category';
 import { currencyNamed } from '#/rules/money/currency';
 import type { Budget } from '#/rules/money/record';
 import { failureText, orFailure } from '#/services/ai/ask';
@@ -33,7 +33,10 @@ export function useReceipt(budget: Budget, onRead: (receipt: ReadReceipt) => voi
     });
     if (!photo) return;
     setReading(true);
-    const receipt = await orFailure((onFailure) => analyzeReceiptLines({ base64: photo.base64, onFailure }));
+    const categories = categoriesToChoose(budget);
+    const receipt = await orFailure((onFailure) =>
+      analyzeReceiptLines({ base64: photo.base64, onFailure }, categories.map(catDisplayLabel)),
+    );
     if (!receipt?.total) return sayUnread(t('budget.receipt.unreadable'));
     const known = await getMerchantCategory(receipt.merchant).catch(() => null);
     const currency = currencyNamed(receipt.currency, budget.currency);
@@ -41,7 +44,7 @@ export function useReceipt(budget: Budget, onRead: (receipt: ReadReceipt) => voi
       ...receipt,
       currency,
       worth: await worthInBudget(budget, receipt.total, currency),
-      category: resolveBudgetCategory(categoriesToChoose(budget), known ?? receipt.category),
+      category: keyMeant(categories, known ?? receipt.category),
     });
   }
 

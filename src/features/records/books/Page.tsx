@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { dayKey, parseDay } from '#/core/days';
-import { capitalise } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import { fixedFigure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
@@ -246,12 +246,13 @@ export function LogPage({
         {entries.map((entry) => {
           const done = entry.checklist?.filter((item) => item.done).length ?? 0;
           const count = entry.count ?? null;
+          const about = facts(entry.kind, entry.note);
           return (
             <ScalePressable
               key={entry.id}
               accessibilityLabel={[
                 `${Number(entry.date.slice(8, 10))} ${monthTitle(entry.date.slice(0, 7))}`,
-                entry.kind,
+                about,
                 count === null ? '' : `${t('registros.book.came')}: ${count}`,
               ]
                 .filter(Boolean)
@@ -276,13 +277,12 @@ export function LogPage({
                 ) : null}
               </View>
               <View style={styles.strokes}>
-                {count && count <= MOST_STROKES ? (
-                  <Strokes count={count} color={color} />
-                ) : (
+                {count && count <= MOST_STROKES ? <Strokes count={count} color={color} /> : null}
+                {about ? (
                   <Words as="bodySmall" color={SOFT} lines={1}>
-                    {entry.kind || entry.note}
+                    {about}
                   </Words>
-                )}
+                ) : null}
               </View>
               {entry.checklist?.length ? (
                 <View style={styles.done}>

@@ -29,7 +29,7 @@ test('what the economist sees', () => {
   const lines = buildAnalysisLines({ summary: { savingsPct: 12.5 } }, { categories, cushion, currency: '$' });
   expect(lines).toEqual([
     'Vas sobre tu presupuesto en Ocio y 2 más por $45.',
-    'Ahora mismo ahorras cerca del 13 % de lo que ganas.',
+    'En un mes normal ahorras cerca del 13 % de lo que ganas.',
   ]);
 });
 

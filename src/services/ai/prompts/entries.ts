@@ -6,10 +6,10 @@ import { EXPENSE_CATEGORIES, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 
 // What somebody says in a sentence, as the record it becomes.
 
-/** An expense as a model is to write it down. */
-export const expenseAnswer = () => ({
+/** An expense as a model is to write it down. The categories are those of the user's budget, where there is one. */
+export const expenseAnswer = (categories: readonly string[] = EXPENSE_CATEGORIES) => ({
   amount: pick('número, en la moneda local', 'a number, in the local currency'),
-  category: oneOfKeys(EXPENSE_CATEGORIES),
+  category: oneOfKeys(categories),
   note: pick('texto corto', 'a short text in English'),
 });
 

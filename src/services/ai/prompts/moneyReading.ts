@@ -28,7 +28,7 @@ const onlyWhatIsSaid = () =>
     'Only what the text says: no figure made up or worked out. What isn’t said is null.',
   );
 
-const SYS_MONEY = (own: string, today: DayKey) => {
+const SYS_MONEY = (own: string, today: DayKey, categories?: readonly string[]) => {
   const said = {
     amount: pick('número, como se dice, sin convertirlo', 'a number, as said, not converted'),
     currency: pick(
@@ -43,7 +43,7 @@ const SYS_MONEY = (own: string, today: DayKey) => {
       `You turn what a person says about their money into their expenses and incomes. Today is ${today}. Their currency is ${own}.`,
     ),
     answer: {
-      expenses: [{ ...expenseAnswer(), ...said }],
+      expenses: [{ ...expenseAnswer(categories), ...said }],
       incomes: [
         {
           ...said,
@@ -69,16 +69,20 @@ const SYS_MONEY = (own: string, today: DayKey) => {
 /** `currency` and `date` are null for the person's own money and for today. */
 type SaidMovement = { amount: number; note: string; currency: string | null; date: DayKey | null };
 
-/** The expenses and incomes in a sentence of somebody whose money is `own`. A failure of the connection is thrown. */
+/**
+ * The expenses and incomes in a sentence of somebody whose money is `own`, and whose budget has these categories. A failure
+ * of the connection is thrown.
+ */
 export async function aiParseMoney(
   text: string,
   own = 'USD',
+  categories?: readonly string[],
 ): Promise<{
   expenses: (SaidMovement & { category: string | null })[];
   incomes: (SaidMovement & { source: string | null })[];
 }> {
   const said = await promptCall({
-    system: SYS_MONEY(own, dayKey()),
+    system: SYS_MONEY(own, dayKey(), categories),
     prompt: asData(text),
     maxTokens: 600,
     read: (answer) => recordOr(answer),

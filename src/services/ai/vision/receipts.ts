@@ -37,13 +37,13 @@ const bookkeeper = () =>
     'You are a bookkeeper who is an expert at reading receipts.',
   );
 
-const headAnswer = () => ({
+const headAnswer = (categories: readonly string[] = EXPENSE_CATEGORIES) => ({
   merchant: pick(
     'la tienda o quien lo emite, 5 palabras como mucho, o null',
     'the store or issuer, at most 5 words, or null',
   ),
   date: pick('"YYYY-MM-DD", o null si no se ve', '"YYYY-MM-DD", or null when not visible'),
-  category: oneOfKeys(EXPENSE_CATEGORIES),
+  category: oneOfKeys(categories),
   note: pick(
     'un dato corto y útil, como el número de recibo o la forma de pago, o null',
     'one short useful fact, such as the receipt number or the payment method, or null',
@@ -87,14 +87,14 @@ export const RECEIPT_PROMPT = (today: DayKey) =>
     ],
   });
 
-export const RECEIPT_LINES_PROMPT = (today: DayKey) =>
+export const RECEIPT_LINES_PROMPT = (today: DayKey, categories?: readonly string[]) =>
   jsonPrompt({
     task: `${bookkeeper()} ${pick(
       'Recibes la foto de un recibo, tique o factura y lo desglosas línea por línea para anotarlo como gasto.',
       'You receive the photo of a receipt, ticket or invoice and break it down line by line to log it as an expense.',
     )}`,
     answer: {
-      ...headAnswer(),
+      ...headAnswer(categories),
       currency: pick(
         'el símbolo o código si se ve ("$", "RD$", "USD", "€"), o null',
         'the symbol or code when visible ("$", "RD$", "USD", "€"), or null',
@@ -150,9 +150,13 @@ function readLine(line: Record<string, unknown>): ReceiptLine | null {
   return concept || amount !== null ? { concept: concept ?? pick('Concepto', 'Item'), amount } : null;
 }
 
-export const analyzeReceiptLines = (photo: Photo): Promise<ReceiptBreakdown | null> =>
+/** The category is one of these: those of the user's budget. */
+export const analyzeReceiptLines = (
+  photo: Photo,
+  categories?: readonly string[],
+): Promise<ReceiptBreakdown | null> =>
   lookAt<ReceiptBreakdown>(photo, {
-    prompt: RECEIPT_LINES_PROMPT(dayKey()),
+    prompt: RECEIPT_LINES_PROMPT(dayKey(), categories),
     maxTokens: 1400,
     json: true,
     read: (answer) => {

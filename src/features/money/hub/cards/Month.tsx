@@ -8,6 +8,7 @@ import { Analysis } from '#/features/money/budget/Insights';
 import { PlanSheet } from '#/features/money/hub/PlanSheet';
 import { useInflation } from '#/features/money/useInflation';
 import { figure } from '#/i18n/figure';
+import { listed } from '#/i18n/listed';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { buildMoneyInsights } from '#/rules/money/advice/advice';
@@ -174,12 +175,19 @@ export function MoneyLife() {
 export function AutoFlows() {
   const { budget } = useAppLater();
   const [isOpen, setOpen] = useState(false);
-  const booked = spendingIn(budget.expenses, monthOf(useToday())).filter(({ autoKey }) => autoKey);
-  const sum = fmtMoney(total(booked.map(({ amount }) => amount)), budget.currency);
+  const month = monthOf(useToday());
+  const incomes = (budget.incomes ?? []).filter(({ date }) => monthOf(date) === month);
+  const sumOf = (entries: readonly { amount: number; autoKey?: string | null }[]) =>
+    total(entries.filter(({ autoKey }) => autoKey).map(({ amount }) => amount));
+  const [got, spent] = [sumOf(incomes), sumOf(spendingIn(budget.expenses, month))];
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
+  const sums = [got > 0 && `+${write(got)}`, spent > 0 && `${got > 0 ? '−' : ''}${write(spent)}`];
   return (
     <>
       <Remark icon="swap-horizontal" name={t('moneyHub.flows.title')} onPress={() => setOpen(true)}>
-        {booked.length ? t('moneyHub.flows.sum', { amount: sum }) : t('moneyHub.flows.none')}
+        {got || spent
+          ? t('moneyHub.flows.sum', { amount: listed(sums.filter((sum) => sum !== false)) })
+          : t('moneyHub.flows.none')}
       </Remark>
       <AutoEntriesSheet visible={isOpen} onClose={() => setOpen(false)} />
     </>

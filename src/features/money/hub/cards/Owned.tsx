@@ -118,40 +118,46 @@ export function Subscriptions() {
   const app = useAppLater();
   const { subscriptions, subs, currency } = gatherFinancialState(app, useToday());
   const [edited, setEdited] = useState<Subscription | null>(null);
-  if (!subscriptions.length) return null;
-  const write = (amount: number) => fmtMoney(amount, currency);
   const saved = valueDelivered(app.activityLog);
+  if (!subscriptions.length && !saved.hasValue) return null;
+  const write = (amount: number) => fmtMoney(amount, currency);
   const unusedFirst = [...subscriptions].sort((a, b) => Number(isUnused(b)) - Number(isUnused(a)));
   const open = routeVisible('Subscriptions') ? () => navigate('Subscriptions') : undefined;
   return (
     <>
       <Heading
-        right={t('moneyHub.subs.monthly', { amount: fmtWhole(subs.monthlyTotal, currency) })}
+        right={
+          subscriptions.length
+            ? t('moneyHub.subs.monthly', { amount: fmtWhole(subs.monthlyTotal, currency) })
+            : undefined
+        }
         onPress={open}
       >
         {t('moneyHub.subs.title')}
       </Heading>
-      <Panel>
-        {unusedFirst.slice(0, MOST).map((subscription) => {
-          const { id, name, amount, cadence } = subscription;
-          const isIdle = isUnused(subscription);
-          return (
-            <Thing
-              key={id}
-              icon={isIdle ? 'alert-circle-outline' : 'repeat'}
-              title={name}
-              label={t('moneyHub.subs.edit', { name })}
-              note={facts(cadenceLabel(cadence, getLang() === 'en'), isIdle && t('moneyHub.subs.unused'))}
-              trailing={
-                <Words as="h4" tone={isIdle ? 'danger' : undefined}>
-                  {write(amount)}
-                </Words>
-              }
-              onPress={() => setEdited(subscription)}
-            />
-          );
-        })}
-      </Panel>
+      {subscriptions.length ? (
+        <Panel>
+          {unusedFirst.slice(0, MOST).map((subscription) => {
+            const { id, name, amount, cadence } = subscription;
+            const isIdle = isUnused(subscription);
+            return (
+              <Thing
+                key={id}
+                icon={isIdle ? 'alert-circle-outline' : 'repeat'}
+                title={name}
+                label={t('moneyHub.subs.edit', { name })}
+                note={facts(cadenceLabel(cadence, getLang() === 'en'), isIdle && t('moneyHub.subs.unused'))}
+                trailing={
+                  <Words as="h4" tone={isIdle ? 'danger' : undefined}>
+                    {write(amount)}
+                  </Words>
+                }
+                onPress={() => setEdited(subscription)}
+              />
+            );
+          })}
+        </Panel>
+      ) : null}
       {saved.hasValue ? (
         <Remark icon="checkmark-circle-outline">
           {t('moneyHub.subs.saved', { amount: write(saved.monthlySaved) })}
