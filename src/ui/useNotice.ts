@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { Animated } from 'react-native';
+import { Animated, type PointerEvent } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { NATIVE_DRIVER, useAnimatedValue } from './motion';
 
@@ -51,19 +51,30 @@ export function useNotice({ drop, enterMs, leaveMs }: Motion) {
     [opacity, translateY, drop, enterMs, hide],
   );
 
-  /** The timer stops while the pointer or focus is on the message, so that there is enough time to use its button. */
+  /**
+   * The timer stops while the pointer or focus is on the message, so that there is enough time to use its button. A mouse
+   * that only rests where the message appears doesn't count: it may wait for what is below.
+   */
   const held = useMemo(() => {
+    let isHeld = false;
     const hold = () => {
+      if (isHeld) return;
+      isHeld = true;
       clearTimeout(timer.current);
       time.current.left -= Date.now() - time.current.since;
-      time.current.since = Date.now();
     };
     const goOn = () => {
+      if (!isHeld) return;
+      isHeld = false;
       clearTimeout(timer.current);
       time.current.since = Date.now();
       timer.current = setTimeout(() => time.current.onUp(), Math.max(LEAST_LEFT, time.current.left));
     };
-    return { onPointerEnter: hold, onPointerLeave: goOn, onFocus: hold, onBlur: goOn };
+    const holdIfMoved = ({ nativeEvent }: PointerEvent) => {
+      const { movementX, movementY } = nativeEvent as { movementX?: number; movementY?: number };
+      if (movementX || movementY) hold();
+    };
+    return { onPointerMove: holdIfMoved, onPointerLeave: goOn, onFocus: hold, onBlur: goOn };
   }, []);
 
   return useMemo(

@@ -59,6 +59,7 @@ export const financeGoals = {
     removed: 'Goal deleted',
   },
   kind: { fund: 'Fund', emergency: 'Emergency', travel: 'Trip', car: 'Car', house: 'House' },
+  forDownPayment: 'for the down payment',
   funds: {
     amount: 'Amount to add',
     which: 'Which goal',

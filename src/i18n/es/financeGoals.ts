@@ -59,6 +59,7 @@ export const financeGoals = {
     removed: 'Meta borrada',
   },
   kind: { fund: 'Fondo', emergency: 'Emergencia', travel: 'Viaje', car: 'Coche', house: 'Casa' },
+  forDownPayment: 'para la entrada',
   funds: {
     amount: 'Cuánto aportas',
     which: 'A qué meta',

@@ -110,6 +110,11 @@ test.each([
 
 test.each([
   ['entered two days before it is due', { dueISO: '2026-05-14' }, '2026-05-13'],
+  [
+    'moved to the day after tomorrow',
+    { dueISO: '2026-05-14', createdAtISO: '2026-01-02', movedAtISO: '2026-05-12T08:00:00Z' },
+    '2026-05-13',
+  ],
   ['entered on its day', { dueISO: '2026-05-12' }, '2026-05-09'],
   [
     'each month, whose last one nobody has ticked',

@@ -63,11 +63,12 @@ export function normalizePayment(record: Record<string, unknown>): HouseholdPaym
     debtId: textOr(record.debtId),
     ...(readText(record.goalId) && { goalId: readText(record.goalId)! }),
     ...(dueAnchor && { dueAnchor }),
+    ...(readText(record.movedAtISO) && { movedAtISO: readText(record.movedAtISO)! }),
   };
 }
 
 const readRecord = readOnce((raw): HouseholdPayment => {
-  const { goalId: _goal, dueAnchor: _anchor, ...rest } = raw;
+  const { goalId: _goal, dueAnchor: _anchor, movedAtISO: _moved, ...rest } = raw;
   return { ...rest, ...normalizePayment(raw) };
 });
 
@@ -210,14 +211,14 @@ export function beforePaid(payment: HouseholdPayment, day: DayKey): HouseholdPay
 }
 
 /**
- * The morning on which a payment is reminded of: some days before it is due, or the next one where it was entered too late
- * for that.
+ * The morning on which a payment is reminded of: some days before it is due, or the next one where it was entered or
+ * moved there too late for that.
  */
-function morningOf({ dueISO, remindDaysBefore, createdAtISO }: HouseholdPayment): Date | null {
+function morningOf({ dueISO, remindDaysBefore, createdAtISO, movedAtISO }: HouseholdPayment): Date | null {
   const day = dueDay(dueISO);
   if (!day) return null;
   const usual = at(addDays(day, -remindDaysBefore), MORNING);
-  const created = readDate(createdAtISO);
+  const created = readDate(movedAtISO ?? createdAtISO);
   if (!usual || !created || usual > created) return usual;
   const next = addDays(dayKey(created), 1);
   return next <= day ? at(next, MORNING) : usual;

@@ -86,6 +86,8 @@ export type HouseholdPayment = {
   status: 'pending' | 'paid';
   remindDaysBefore: number;
   createdAtISO: string;
+  /** When somebody last moved it to another day: its reminder may have to come sooner. */
+  movedAtISO?: string;
   /** The agenda event and the notification that remind of it. */
   agendaId: string;
   notifId: string;

@@ -347,7 +347,11 @@ export function changePayment(
   app.setPayments((payments) =>
     withPatch(payments, id, (payment) => ({
       // Another day begins another series.
-      ...(patch.dueISO && dueDay(patch.dueISO) !== dueDay(payment.dueISO) && { dueAnchor: undefined }),
+      ...(patch.dueISO &&
+        dueDay(patch.dueISO) !== dueDay(payment.dueISO) && {
+          dueAnchor: undefined,
+          movedAtISO: now.toISOString(),
+        }),
       ...patch,
     })),
   );

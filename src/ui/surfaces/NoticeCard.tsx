@@ -25,7 +25,7 @@ type Props = {
     opacity: Animated.Value;
     translateY: Animated.Value;
     /** Stops the time while pointer or focus is on the message. */
-    held?: Pick<ViewProps, 'onPointerEnter' | 'onPointerLeave' | 'onFocus' | 'onBlur'>;
+    held?: Pick<ViewProps, 'onPointerMove' | 'onPointerLeave' | 'onFocus' | 'onBlur'>;
   };
   /** Makes the whole card a button with `label` as its name. */
   onPress?: () => void;

@@ -1,11 +1,12 @@
 import { useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { dayKey, parseDay } from '#/core/days';
+import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { monthNames, writeDate } from '#/i18n/time';
-import { money, total } from '#/rules/money/amount';
+import { total } from '#/rules/money/amount';
 import { regularIncome } from '#/rules/money/budget/summary';
 import type { FinanceGoal } from '#/rules/money/record';
 import { isReached } from '#/rules/money/thisMonth/pocket';
@@ -14,6 +15,8 @@ import {
   goalProjection,
   goalsInOrder,
   hasDownPayment,
+  isForDownPayment,
+  leftToSave,
   neededToCatchUp,
   type PlannedGoal,
   toSave,
@@ -395,8 +398,8 @@ function Row({
       <Thing
         icon={iconOf(goal)}
         title={nameOf(goal)}
-        note={noteOf()}
-        trailing={<Words as="numeric">{write(money(Math.max(0, goal.target - goal.saved)))}</Words>}
+        note={facts(noteOf(), isForDownPayment(goal) && t('financeGoals.forDownPayment'))}
+        trailing={<Words as="numeric">{write(leftToSave(goal))}</Words>}
         expanded={isOpen}
         onPress={onPress}
       />
@@ -433,7 +436,7 @@ function Details({
   const isBought = hasDownPayment(goal.kind);
   const home = isBought ? affordableHome(goal, { budget, debts }) : null;
   const day = parseDay(goal.deadlineISO);
-  const facts: Fact[] = [
+  const items: Fact[] = [
     { label: t('financeGoals.detail.saved'), value: write(goal.saved) },
     ...(day
       ? [
@@ -460,7 +463,7 @@ function Details({
   ];
   return (
     <View style={styles.details}>
-      <Facts items={facts} />
+      <Facts items={items} />
       {isBought && income <= 0 ? (
         <InColumn>
           <Words as="bodySmall" tone="secondary">

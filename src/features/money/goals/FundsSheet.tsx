@@ -2,6 +2,7 @@ import { currencySymbol, fmtMoney, similarSum } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { money } from '#/rules/money/amount';
 import type { FinanceGoal } from '#/rules/money/record';
+import { leftToSave } from '#/rules/money/wealth/goals';
 import { fundGoal, type GoalFunded } from '#/state/actions/money';
 import { useApp, useAppNow } from '#/state/app';
 import { PillChoice } from '#/ui/choices/PillChoice';
@@ -78,7 +79,7 @@ export function FundsSheet({
       follows={(draft) => {
         const goal = goalOf(draft);
         if (!goal?.target) return null;
-        const left = money(goal.target - goal.saved - (draft.amount ?? 0));
+        const left = leftToSave({ ...goal, saved: money(goal.saved + (draft.amount ?? 0)) });
         return left > 0
           ? t('financeGoals.funds.left', { amount: write(left) })
           : t('financeGoals.funds.full');

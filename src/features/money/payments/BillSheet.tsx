@@ -129,8 +129,17 @@ export function BillSheet({
     },
   ];
   const reminder = ({ dueISO, name, recurrence }: Draft) => {
-    const createdAtISO = bill?.createdAtISO || new Date().toISOString();
-    const event = paymentToAgendaEvent(normalizePayment({ ...bill, name, dueISO, recurrence, createdAtISO }));
+    const now = new Date().toISOString();
+    const event = paymentToAgendaEvent(
+      normalizePayment({
+        createdAtISO: now,
+        ...bill,
+        ...(bill && dueISO !== before.dueISO && { movedAtISO: now }),
+        name,
+        dueISO,
+        recurrence,
+      }),
+    );
     return canRemind && event && event.whenMs > Date.now()
       ? t('payments.form.reminder', { date: dayAndMonth(event.whenISO.slice(0, 10)) })
       : null;

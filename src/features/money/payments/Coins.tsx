@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { type DayKey, parseDay } from '#/core/days';
+import { addDays, type DayKey, parseDay } from '#/core/days';
 import { fmtMoney, shortAmount } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import type { DayOfDues, MonthOfDues } from '#/rules/money/bills/dues';
@@ -13,6 +13,11 @@ import { dayAndMonth } from './words';
 const ROW_HEIGHT = 47;
 const SMALLEST = 36;
 const LARGEST_EXTRA = 18;
+const LARGEST = SMALLEST + LARGEST_EXTRA;
+/** With its edge, a coin of this size fits into the place of its day, also on a narrow phone. */
+const CROWDED = 42;
+/** The days that lie around one in the calendar. */
+const AROUND = [-7, -1, 1, 7];
 const EDGE_HEIGHT = 4;
 const LATE_COLOUR = '#FFB3A8';
 
@@ -47,6 +52,7 @@ export function Coins({
                   there={there}
                   share={(there.open || there.paid) / month.dearest}
                   isLate={late.includes(day)}
+                  isCrowded={AROUND.some((away) => month.days.has(addDays(day, away)))}
                   label={
                     there.open
                       ? t('payments.day', { date: dayAndMonth(day), open: fmtMoney(there.open, currency) })
@@ -78,17 +84,20 @@ function Coin({
   there: { open, paid },
   share,
   isLate,
+  isCrowded,
   label,
   onPress,
 }: {
   there: DayOfDues;
   share: number;
   isLate: boolean;
+  /** Another coin lies beside it: they don't cover each other. */
+  isCrowded: boolean;
   label: string;
   onPress?: () => void;
 }) {
   const { hillFoot } = useAccentColours();
-  const size = SMALLEST + LARGEST_EXTRA * Math.sqrt(share);
+  const size = Math.min(SMALLEST + LARGEST_EXTRA * Math.sqrt(share), isCrowded ? CROWDED : LARGEST);
   const round = { width: size, height: size, borderRadius: radius.full };
   if (!open)
     return (

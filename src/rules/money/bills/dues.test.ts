@@ -125,6 +125,12 @@ test('subscriptions and debts take their money on their day, unless it is booked
     ['Coche', '2026-06-25', 60],
   ]);
   expect(stillToPay(records, TODAY).all).toBe(195);
+  const marks = [...monthOfDues(records, TODAY).days].filter(([, { paid }]) => paid);
+  expect(marks.map(([day, { paid }]) => [day, paid])).toEqual([
+    ['2026-05-13', 10],
+    ['2026-05-14', 10],
+    ['2026-05-25', 60],
+  ]);
 });
 
 test.each([

@@ -420,6 +420,19 @@ export function monthOfDues(records: DueRecords, today: DayKey): MonthOfDues {
   for (const { day, amount, isSaving } of duesOf(records, today)) lay(day, 'open', amount, isSaving);
   for (const payment of records.payments)
     for (const day of paidDaysOf(payment, month)) lay(day, 'paid', payment.amount, payment.source === 'goal');
+  for (const { day, amount } of chargesIn(records, today).shown.keys()) lay(day, 'paid', amount);
+  for (const debt of records.debts) {
+    // A bill of the debt has left its own mark.
+    if (records.payments.some(isBillOfDebt(debt))) continue;
+    for (const { dateISO, dueISO, amount } of debt.payments) {
+      const on = dayOf(dateISO);
+      lay(
+        dueISO ?? (on && addMonths(firstOfMonth(on), 0, debt.dueDay ?? Number(on.slice(8)))),
+        'paid',
+        amount,
+      );
+    }
+  }
   for (const { dueDate, paid, amount } of records.school) if (paid) lay(dueDay(dueDate), 'paid', amount);
   return {
     days,

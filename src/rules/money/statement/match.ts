@@ -225,7 +225,8 @@ function matchOwn(
     const same = (others.get(toCents(line.amount)) ?? []).filter(
       (other) =>
         !other.taken &&
-        other.flow === line.flow &&
+        // A client may pay by a transfer that names nothing else.
+        (other.flow === line.flow || (other.isInvoice && line.flow === 'transfer' && !line.isSent)) &&
         (other.accountId === null || accountId === null || other.accountId === accountId) &&
         // A bank names the same day again, even where it writes the line in another way. A shop's e-mail doesn't.
         other.times.some(

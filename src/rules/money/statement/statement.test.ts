@@ -449,6 +449,19 @@ test.each([
     ['likely in', 'new out'],
   ],
   [
+    'an invoice that was paid by a transfer; what went out has paid none',
+    '2026-06-28,TRANSFERENCIA DE ESTUDIO PLA,1440\n2026-06-28,TRANSFERENCIA ENVIADA,-900',
+    {
+      incomes: [1440, 900].map((amount) => ({
+        amount,
+        source: 'freelance',
+        date: '2026-06-01',
+        autoKey: 'auto:rides:7',
+      })),
+    },
+    ['likely transfer', 'new transfer'],
+  ],
+  [
     'what came before without its day',
     '2026-06-05,ZARA,-20\n2026-06-05,PAN,-1',
     {

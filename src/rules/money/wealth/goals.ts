@@ -1,6 +1,6 @@
 import { addMonths, type DayKey, dayKey, dayOf } from '#/core/days';
 import { round } from '#/core/read';
-import { fromCents, toCents } from '../amount';
+import { fromCents, money, toCents } from '../amount';
 import { monthsUntil, tripPaymentsUntil } from '../month';
 import type { FinanceGoal, FinanceGoalKind } from '../record';
 import { isReached } from '../thisMonth/pocket';
@@ -125,3 +125,13 @@ export const toSave = <
 >(
   goal: T,
 ): T => (hasDownPayment(goal.kind) && goal.downPaymentPct ? { ...goal, target: downPayment(goal) } : goal);
+
+/** Whether the next thing to reach is what is paid at once; then come the rest of the price and the loan. */
+export const isForDownPayment = (goal: FinanceGoal): boolean =>
+  toSave(goal) !== goal && goal.saved < toSave(goal).target;
+
+/** What is missing until then, or until the whole goal. */
+export const leftToSave = (goal: FinanceGoal): number => {
+  const { target, saved } = isForDownPayment(goal) ? toSave(goal) : goal;
+  return money(Math.max(0, target - saved));
+};
