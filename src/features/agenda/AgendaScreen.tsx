@@ -63,9 +63,10 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
     () =>
       eventsBetween(agenda, addDays(today, -DAYS_BACK), addDays(today, -1))
         .filter(({ deferred }) => !deferred)
-        .sort((a, b) => a.date.localeCompare(b.date))
-        .slice(-MOST_RECENT)
-        .reverse(),
+        .sort((a, b) => b.date.localeCompare(a.date))
+        // Only the latest date of a repeating event, too.
+        .filter(({ id }, at, all) => all.findIndex((other) => other.id === id) === at)
+        .slice(0, MOST_RECENT),
     [agenda, today],
   );
   const gaps = freeGaps(app, { fmtHM });

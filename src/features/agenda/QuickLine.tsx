@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { fold, typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
-import type { Child } from '#/rules/agenda/record';
+import { ownCategory } from '#/rules/agenda/titles';
 import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day';
 import { showToast } from '#/services/toast';
 import { addEvents } from '#/state/actions/agenda';
-import { useApp } from '#/state/app';
+import { type AppState, useApp } from '#/state/app';
 import { Composer } from '#/ui/talk/Composer';
 import { useMayAskUnasked } from '#/ui/useHasAI';
 import { useNewest } from '#/ui/useNewest';
@@ -13,12 +13,12 @@ import { draftOf, type Editing, type EventDraft, fromLine } from './event/draft'
 
 function draftOfParsed(
   { title, category, date, durationMin, priority, childName, location }: ParsedAgendaEvent,
-  children: readonly Child[],
+  { children, pets }: Pick<AppState, 'children' | 'pets'>,
 ): EventDraft {
   const child = childName && children.find(({ name }) => fold(name) === fold(childName));
   return draftOf({
     title,
-    category,
+    category: ownCategory({ title, category }, pets),
     date: date ?? '',
     durationMin,
     priority,
@@ -42,9 +42,9 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     if (!said || busy) return;
     const told = mayAsk ? await ask(() => aiParseEvent(said)) : { answer: [] };
     if (!told) return;
-    const events = (told.answer ?? []).map((event) => draftOfParsed(event, app.children));
+    const events = (told.answer ?? []).map((event) => draftOfParsed(event, app));
     const [only] = events;
-    const own = fromLine(said);
+    const own = fromLine(said, app.pets);
     const onSaved = () => setLine((now) => typedSince(line, now));
     if (events.length > 1) {
       onSaved();

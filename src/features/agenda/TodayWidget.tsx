@@ -2,12 +2,15 @@ import { t } from '#/i18n/t';
 import { fmtDuration, formatTime } from '#/i18n/time';
 import { freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
 import { isOnHome } from '#/rules/home/sections';
+import { tripOn } from '#/rules/travel/away';
+import { cityOn } from '#/rules/travel/route';
 import { routeVisible } from '#/services/modules';
 import { tickWithUndo } from '#/state/actions/agenda';
 import { toggleEntry } from '#/state/actions/today';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { createCode } from '#/ui/code';
+import { useToday } from '#/ui/useToday';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import type { WidgetProps } from '#/ui/widgets/WidgetShell';
@@ -15,16 +18,20 @@ import type { WidgetProps } from '#/ui/widgets/WidgetShell';
 const screen = createCode(() => import('./AgendaScreen').then((m) => m.AgendaScreen));
 
 /**
- * Today's events and the steps of today's plans. Where the home lists the events, it says how much time they leave.
+ * Today's events and the steps of today's plans. Where the home lists the events, it says how much time they leave, or which trip it is.
  */
 export function TodayWidget({ onOpen }: WidgetProps) {
   const app = useAppLater();
+  const today = useToday();
   const { agenda, planSteps } = app.todayItems;
   const isListed = agenda.length > 0 && isOnHome(app, 'agenda');
+  const trip = tripOn(app.trips, today);
   const free = isListed ? totalFreeMinutes(freeGaps(app)) : 0;
-  const timeLeft = free
-    ? t('agenda.gaps.total', { total: fmtDuration(free) })
-    : t('agenda.plan.placeNoneTitle');
+  const timeLeft = trip
+    ? cityOn(trip, today) || t('travel.untitled')
+    : free
+      ? t('agenda.gaps.total', { total: fmtDuration(free) })
+      : t('agenda.plan.placeNoneTitle');
   const opening = (route: string) => () => onOpen?.(route);
   return (
     <ChecklistWidget

@@ -1,10 +1,13 @@
+import type { DayKey } from '#/core/days';
 import { CATEGORY_LOOKS, type EventCategory } from '#/data/agenda/categories';
 import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import type { TaskSource } from '#/rules/agenda/tasks';
+import type { Held } from '#/rules/agenda/weeks';
 import { dueDay } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
+import { cityOn } from '#/rules/travel/route';
 import { useColors } from '#/ui/theme';
 
 const known = (category: string | undefined): EventCategory =>
@@ -25,6 +28,10 @@ export function useCategoryColour(): (category: string | undefined) => string {
 /** The name of an event, or that of its kind if it has none. */
 export const nameOf = ({ title, category }: Pick<AgendaEvent, 'title' | 'category'>): string =>
   title.trim() || categoryName(category);
+
+/** The trip that a day lies in, or its classes and what is due. Empty if it has none of it. */
+export const heldInWords = ({ trip, taken }: Held, day: DayKey): string =>
+  trip ? cityOn(trip, day) || t('travel.untitled') : [...new Set(taken.map(({ title }) => title))].join(', ');
 
 /** When the bill that an event reminds of is due: "vence el viernes". */
 export function billNote({ paymentId }: AgendaEvent, payments: readonly HouseholdPayment[]): string {

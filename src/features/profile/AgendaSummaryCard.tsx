@@ -1,9 +1,7 @@
-import { addDays, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { formatDate, formatTime } from '#/i18n/time';
-import { eventsBetween } from '#/rules/agenda/calendar';
-import { statusOf } from '#/rules/agenda/day';
-import { type AgendaEvent, momentOf } from '#/rules/agenda/record';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { nextEvents as nextOf } from '#/rules/agenda/weeks';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
@@ -14,10 +12,9 @@ const SHOWN = 2;
 
 /** The next events of the agenda, and how many more there are. */
 export function nextEvents(agenda: readonly AgendaEvent[], now: Date = new Date()) {
-  const today = dayKey(now);
-  const coming = eventsBetween(agenda, today, addDays(today, DAYS))
-    .filter((event) => event.title && statusOf(event) === 'live' && (momentOf(event.date) ?? now) >= now)
-    .sort((a, b) => String(a.date).localeCompare(String(b.date)));
+  const coming = nextOf(agenda, now, { days: DAYS + 1 })
+    .map(({ event }) => event)
+    .filter(({ title }) => title);
   return { events: coming.slice(0, SHOWN), moreCount: Math.max(0, coming.length - SHOWN) };
 }
 

@@ -29,6 +29,7 @@ export const agendaViews = {
     free: 'Free',
     more: '{{count}} more',
     crossing: 'On {{day}}, {{one}} and {{other}} overlap',
+    noEvents: 'A week without events',
     freeDay: 'You have {{day}} free',
     freeToday: 'You have today free',
     empty: 'Nothing on your agenda this week',

@@ -38,6 +38,7 @@ export const reminders = {
     soon: 'I’ll remind you in less than an hour.',
     hours_one: 'I’ll remind you in an hour.',
     hours_other: 'I’ll remind you in {{count}} hours.',
+    days: 'I’ll remind you in {{count}} days.',
     everyYear: 'It comes back every year.',
     birthday: 'I’ll remind you on {{day}} at {{time}}, and every year.',
   },

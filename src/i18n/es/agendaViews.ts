@@ -29,6 +29,7 @@ export const agendaViews = {
     free: 'Libre',
     more: '{{count}} más',
     crossing: 'El {{day}} se cruzan {{one}} y {{other}}',
+    noEvents: 'Semana sin eventos',
     freeDay: 'El {{day}} lo tienes libre',
     freeToday: 'Hoy lo tienes libre',
     empty: 'Semana sin nada apuntado',

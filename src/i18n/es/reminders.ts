@@ -38,6 +38,7 @@ export const reminders = {
     soon: 'Te aviso en menos de una hora.',
     hours_one: 'Te aviso en una hora.',
     hours_other: 'Te aviso en {{count}} horas.',
+    days: 'Te aviso en {{count}} días.',
     everyYear: 'Vuelve cada año.',
     birthday: 'Te aviso el {{day}} a las {{time}}, y cada año.',
   },

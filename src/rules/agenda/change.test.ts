@@ -42,6 +42,14 @@ test('a series that ends keeps its last time when it goes to a later weekday', (
   ]);
 });
 
+test('of each month’s 31st, June shows the 30th, and the day to which that is moved counts for all', () => {
+  const [rent] = gym({ freq: 'monthly', interval: 1 });
+  const series = [{ ...rent!, date: '2026-01-31T09:00' }];
+  const shown = { id: 'gym', date: '2026-06-30T09:00' };
+  const [moved] = withEventChanged(series, shown, { date: '2026-06-29T09:00' }, 'all');
+  expect(moved!.date).toBe('2026-01-29T09:00');
+});
+
 test('of two weekdays only the moved one changes', () => {
   const series = gym({ ...weekly, byweekday: [2, 4] });
   const moved = withEventChanged(

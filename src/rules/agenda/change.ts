@@ -1,4 +1,13 @@
-import { addDays, type DayKey, dayOf, daysBetween, isDayKey, lastDays, parseDay } from '#/core/days';
+import {
+  addDays,
+  addMonths,
+  type DayKey,
+  dayOf,
+  daysBetween,
+  isDayKey,
+  lastDays,
+  parseDay,
+} from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { eventDay } from './calendar';
@@ -65,6 +74,15 @@ function withWeekdayMoved(rule: RecurrenceRule, first: DayKey, from: DayKey, to:
 }
 
 /**
+ * The 31st of each month is shown on the 30th of June. Moved from there to the 29th, it comes on the 29th of each month.
+ */
+function dayOfMonthMoved(from: DayKey, to: DayKey): (day: DayKey) => DayKey {
+  const [old, next] = [parseDay(from)!, parseDay(to)!];
+  const months = 12 * (next.getFullYear() - old.getFullYear()) + next.getMonth() - old.getMonth();
+  return (day) => addMonths(day, months, next.getDate());
+}
+
+/**
  * The whole series goes along when one of its days is moved: it begins as many days later or earlier, and what lies
  * behind stays a part of it. Of several weekdays only the moved one changes.
  */
@@ -79,12 +97,15 @@ function seriesMoved(series: AgendaEvent, shown: string, date: string): EventPat
     const moved = withWeekdayMoved(rule, first, from, to);
     return { date: moved.first + clock, recur: moved.recur };
   }
+  const isShortened =
+    rule.freq === 'monthly' || rule.freq === 'yearly' ? from.slice(8) !== first.slice(8) : false;
+  const moved = isShortened ? dayOfMonthMoved(from, to) : (day: DayKey) => addDays(day, days);
   return {
-    date: addDays(first, days) + clock,
+    date: moved(first) + clock,
     recur: {
       ...rule,
       ...(rule.byweekday && { byweekday: [weekdayOf(to)] }),
-      ...(rule.skip && { skip: rule.skip.map((day) => addDays(day, days)) }),
+      ...(rule.skip && { skip: rule.skip.map(moved) }),
       ...(rule.until && { until: untilMoved(rule.until, days) }),
     },
   };

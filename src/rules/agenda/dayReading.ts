@@ -208,7 +208,11 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       ...dates.map((date) => rule(`${lead}(?:${weekday},? (?:${lead})?)?${date}`, byDate)),
       rule(`${lead}${weekday},? ${NUMBERS}`, byNumbers),
       rule(`${lead}${weekday},? (?:(?:el|dia|the) ){0,2}${NUMBER}`, byWeekdayAndNumber),
-      rule(`${lead}(?<word>${anyOf(Object.keys(words.days))})(?:,? ${anyOf(words.weekdays)})?`, byWord),
+      // "Turno de mañana" is the morning shift.
+      rule(
+        `(?!(?<=turno )de )${lead}(?<!turno de )(?<word>${anyOf(Object.keys(words.days))})(?:,? ${anyOf(words.weekdays)})?`,
+        byWord,
+      ),
       rule(`${lead}${weekday},? ${week}`, byWeek),
       rule(`${week},? ${lead}${weekday}`, byWeek),
       rule(`${lead}${EVERY[grammar]}${weekday}s?${AFTER_WEEKDAY[grammar]}`, byWeekday),

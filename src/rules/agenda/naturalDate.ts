@@ -14,6 +14,8 @@ export type DateParseResult = {
   confidence: 'high' | 'medium' | 'low';
   /** Whether a time of day was said; without one a day begins at an hour that nobody named. */
   hasTime: boolean;
+  /** Of "de 10 a 12": how long it takes. */
+  durationMin?: number;
 };
 
 const DEFAULT_HOUR = 9;
@@ -109,6 +111,7 @@ export function parseNaturalDateTime(
     title: phrases.title() || text,
     confidence: (['low', 'medium', 'high'] as const)[said]!,
     hasTime: time !== null,
+    ...(time?.durationMin && { durationMin: time.durationMin }),
   };
 }
 

@@ -69,7 +69,7 @@ export type Reminder = {
   kind: 'reminder' | 'birthday';
   title: string;
   note?: string;
-  /** A reminder's instant. */
+  /** When a reminder comes by the clock on the wall, also in another time zone. */
   dateISO?: string;
   /** A birthday's month, from 1, and its day. */
   month?: number;
@@ -265,7 +265,7 @@ export function normalizeReminder(raw: unknown, now: Date = new Date()): Reminde
     kind,
     title: textOr(raw.title),
     ...optionalText(raw, 'note'),
-    ...(moment && { dateISO: moment.toISOString() }),
+    ...(moment && { dateISO: localText(moment) }),
     ...(month && day && { month, day }),
     repeat,
     notifId: readText(raw.notifId),

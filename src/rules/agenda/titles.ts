@@ -1,4 +1,5 @@
-import { fold } from '#/core/text';
+import { fold, hasAnyWord } from '#/core/text';
+import type { EventCategory } from '#/data/agenda/categories';
 
 const MEDICAL =
   /\b(medic[oa]s?\b|doctor|dentist|odontolog|ginecolog|pediatr|dermatolog|oftalmolog|oculista|cardiolog|traumatolog|ultraso[nu]|ecografia|radiografia|resonancia|analisis|analitica|vacuna|hospital|clinic|quirofano|fisio|psicolog|psiquiatr|terapia|terapeut|partera|matrona|gynaecolog|gynecolog|paediatric|blood test|x ?-?ray|mri\b|vaccin|physio|psycholog|psychiatr|therap|counsel|midwife|surgery|check-?up)/;
@@ -6,9 +7,29 @@ const MEDICAL =
 /** Whether an event is an appointment with somebody who treats people, by what it is called. */
 export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(title));
 
+type Named = { name: string };
+
+const PET =
+  /\b(veterinari|vets?\b|mascotas?\b|perr[oa]s?\b|gat[oa]s?\b|cachorr|pets?\b|dogs?\b|cats?\b|pupp|kitten)/;
+
+/** Whether an appointment is an animal's: "Vacuna de Rocky" is none of the user's own health. */
+const isForPet = (title: unknown, pets: readonly Named[]): boolean =>
+  PET.test(fold(title)) ||
+  hasAnyWord(
+    title,
+    pets.map(({ name }) => name),
+  );
+
 /** The category of an event of which nothing else is known than what it is called. */
-export const categoryOfTitle = (title: unknown): 'medical' | 'other' =>
-  isMedicalTitle(title) ? 'medical' : 'other';
+export const categoryOfTitle = (title: unknown, pets: readonly Named[]): 'medical' | 'other' =>
+  isMedicalTitle(title) && !isForPet(title, pets) ? 'medical' : 'other';
+
+/** The category that the AI has found, unless it takes an animal's appointment for one of the user's. */
+export const ownCategory = (
+  { title, category }: { title?: string; category?: EventCategory },
+  pets: readonly Named[],
+): EventCategory =>
+  category && (category !== 'medical' || !isForPet(title, pets)) ? category : categoryOfTitle(title, pets);
 
 const SHIFT = /\b(turno|guardia|trabajo|jornada|oficina|shift|work|office|on call)\b/;
 

@@ -14,7 +14,24 @@ test.each([
     '2026-05-12T17:15',
     { ...weekly, byweekday: [1, 2, 3, 4, 5] },
   ],
-  ['Parent teacher evening Wednesday 6 to 8:30', 'Parent teacher evening', '2026-05-13T18:00', undefined],
 ])('%s', (line, title, date, recur) => {
   expect(readTypedEvent(line, tuesday)).toEqual({ title, date, ...(recur && { recur }) });
+});
+
+test.each([
+  ['Parent teacher evening Wednesday 6 to 8:30', 'Parent teacher evening', '2026-05-13T18:00', 150],
+  ['Reunión con Nord el jueves de 10 a 12', 'Reunión con Nord', '2026-05-14T10:00', 120],
+  ['cena el viernes de 9 a 11 en casa', 'cena en casa', '2026-05-15T21:00', 120],
+  ['Turno de mañana el viernes de 6 a 14', 'Turno de mañana', '2026-05-15T06:00', 480],
+  ['Turno de noche mañana de 10 a 6', 'Turno de noche', '2026-05-13T22:00', 480],
+  ['Cambio de turno mañana a las 6', 'Cambio de turno', '2026-05-13T18:00', undefined],
+  ['desayuno mañana a las 7', 'desayuno', '2026-05-13T07:00', undefined],
+])('the hours in «%s»', (line, title, date, durationMin) => {
+  expect(readTypedEvent(line, tuesday)).toEqual({ title, date, ...(durationMin && { durationMin }) });
+});
+
+test('only what stands beside a day and isn’t counted is an hour', () => {
+  const line = 'cena de 5 a 7 personas el viernes';
+  expect(readTypedEvent(line, tuesday).title).toBe('cena de 5 a 7 personas');
+  expect(readTypedEvent('comprar pan hoy', new Date(2026, 4, 12, 23, 20)).date).toBe('2026-05-12T23:59');
 });

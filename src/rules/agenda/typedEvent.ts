@@ -13,6 +13,8 @@ export type TypedEvent = {
   date: string;
   /** The line names a day and no hour. */
   placedBy?: 'app';
+  /** The line says when it ends. */
+  durationMin?: number;
   /** The line says on which weekdays it comes again. */
   recur?: RecurrenceRule;
 };
@@ -54,11 +56,11 @@ function readWeekdays(line: string, now: Date): TypedEvent | null {
 export function readTypedEvent(line: string, now: Date = new Date()): TypedEvent {
   const onWeekdays = readWeekdays(line, now);
   if (onWeekdays) return onWeekdays;
-  const { date, title, confidence, hasTime } = parseNaturalDateTime(line, { now });
+  const { date, title, confidence, hasTime, durationMin } = parseNaturalDateTime(line, { now });
   const named = title.trim() || line.trim();
   if (!date || confidence === 'low') return { title: named, date: '' };
   const recur = EVERY_WEEK.test(fold(line)) && { recur: { freq: 'weekly', interval: 1 } as const };
-  if (hasTime) return { title: named, date: localText(date), ...recur };
+  if (hasTime) return { title: named, date: localText(date), ...(durationMin && { durationMin }), ...recur };
   const usual = `${dayKey(date)}T${DINNER.test(fold(line)) ? '21:00' : DEFAULT_TIME}`;
   const isOver = dayKey(date) === dayKey(now) && usual <= localText(now);
   return { title: named, date: isOver ? nextHour(now) : usual, placedBy: 'app', ...recur };

@@ -1,6 +1,18 @@
-import { addDays, addMonths, type DayKey, firstOfMonth, lastDays, mondayOf, monthOf } from '#/core/days';
+import {
+  addDays,
+  addMonths,
+  type DayKey,
+  dayKey,
+  firstOfMonth,
+  lastDays,
+  mondayOf,
+  monthOf,
+} from '#/core/days';
 import { sum } from '#/core/stats';
-import { shownOn } from './day';
+import { tripOn } from '#/rules/travel/away';
+import type { Trip } from '#/rules/travel/record';
+import { eventsLeft, shownOn } from './day';
+import { type Busy, type Taken, takenOn } from './freeTime';
 import { getDayLoad } from './load';
 import type { AgendaEvent } from './record';
 import { crossingWith, type EventBlock, eventBlocks, openEvents } from './timeline';
@@ -18,8 +30,18 @@ export function weeksOf(month: DayKey): DayKey[][] {
 
 export type WeekDay = { day: DayKey; blocks: EventBlock<AgendaEvent>[] };
 
-export const weekDays = (agenda: readonly AgendaEvent[], day: DayKey): WeekDay[] =>
-  weekOf(day).map((one) => ({ day: one, blocks: eventBlocks(agenda, one) }));
+/** What else a day holds: a trip, classes, an exam. With any of it, a day without events isn't free. */
+export type Held = { trip: Trip | null; taken: Taken[] };
+
+export const heldOn = (busy: Busy, day: DayKey): Held => ({
+  trip: tripOn(busy.trips, day),
+  taken: takenOn(busy, day),
+});
+
+const isHeld = ({ trip, taken }: Held): boolean => trip !== null || taken.length > 0;
+
+export const weekDays = (busy: Busy & { agenda: readonly AgendaEvent[] }, day: DayKey): (WeekDay & Held)[] =>
+  weekOf(day).map((one) => ({ day: one, blocks: eventBlocks(busy.agenda, one), ...heldOn(busy, one) }));
 
 /** The events of all weeks that a month touches. */
 export const monthWeeks = (agenda: readonly AgendaEvent[], month: DayKey): WeekDay[][] =>
@@ -37,18 +59,18 @@ export const countInMonth = (weeks: readonly (readonly WeekDay[])[], month: DayK
 export const bookedHours = ({ blocks }: WeekDay): number =>
   sum(blocks.map(({ startMin, endMin }) => endMin - startMin)) / 60;
 
-const NEXT_DAYS = 31;
-
-/** The first open events from a day on, at most a month ahead. */
+/** The first open events that haven't ended yet, over so many days from today on. */
 export function nextEvents(
   agenda: readonly AgendaEvent[],
-  from: DayKey,
-  most: number,
+  now: Date,
+  { most = Number.POSITIVE_INFINITY, days = 31 } = {},
 ): { day: DayKey; event: AgendaEvent }[] {
   const found: { day: DayKey; event: AgendaEvent }[] = [];
-  for (let at = 0; at < NEXT_DAYS && found.length < most; at++) {
-    const day = addDays(from, at);
-    found.push(...openEvents(agenda, day).map((event) => ({ day, event })));
+  for (let at = 0; at < days && found.length < most; at++) {
+    const day = addDays(dayKey(now), at);
+    const left = eventsLeft(agenda, day, now);
+    const open = openEvents(agenda, day).filter((event) => left.includes(event));
+    found.push(...open.map((event) => ({ day, event })));
   }
   return found.slice(0, most);
 }
@@ -60,7 +82,7 @@ export type WeekNews =
   | { kind: 'empty' }
   | { kind: 'plain'; count: number };
 
-export function weekNews(week: readonly WeekDay[], today: DayKey): WeekNews {
+export function weekNews(week: readonly (WeekDay & Held)[], today: DayKey): WeekNews {
   const ahead = week.filter(({ day }) => day >= today);
   for (const { day, blocks } of ahead) {
     const one = blocks.find((block) => block.clash);
@@ -68,8 +90,8 @@ export function weekNews(week: readonly WeekDay[], today: DayKey): WeekNews {
     if (one && other) return { kind: 'crossing', day, one: one.e, other };
   }
   const count = week.reduce((sum, { blocks }) => sum + blocks.length, 0);
-  if (!count) return { kind: 'empty' };
-  const free = ahead.find(({ blocks }) => !blocks.length);
+  if (!count && !week.some(isHeld)) return { kind: 'empty' };
+  const free = ahead.find((one) => !one.blocks.length && !isHeld(one));
   return free ? { kind: 'free', day: free.day } : { kind: 'plain', count };
 }
 

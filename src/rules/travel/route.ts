@@ -44,6 +44,15 @@ export function citiesOf(trip: Trip): TripSegment[] {
 export const planOf = (trip: Trip): PlannedSegment[] =>
   citiesOf(trip).map(({ city, days }) => ({ city, days: clampDays(days) }));
 
+/** The city where one is on a day of a trip: the one in whose nights it lies, on the last day the last one. */
+export function cityOn(trip: Trip, day: DayKey): string {
+  const cities = citiesOf(trip);
+  const plan = planOf(trip);
+  const begins = (at: number) =>
+    cities[at]!.startISO || addDays(trip.startISO || day, totalDays(plan.slice(0, at)));
+  return (cities.findLast((_, at) => begins(at) <= day) ?? cities[0])?.city ?? trip.dest;
+}
+
 export const totalDays = (plan: readonly PlannedSegment[]): number => sum(plan.map(({ days }) => days));
 
 /** A name for each stay. A trip may come back to a city: that is then another stay. */

@@ -37,16 +37,16 @@ test('a reminder is completed, comes first and is noted in words of both languag
   const first = addReminder(state, {
     id: 'r1',
     title: '  Llamar a Ana ',
-    dateISO: '2026-05-12T08:00:00.000Z',
+    dateISO: '2026-05-12T08:00',
   });
   addReminder(state, { kind: 'birthday', month: 3, day: 14 });
   addReminder(state, { ...first, title: 'Llamar a Eva' });
   expect(state.reminders.map(({ title }) => title)).toEqual(['Llamar a Eva', '']);
   expect(state.reminders[1]).toMatchObject({ kind: 'birthday', repeat: 'none', notifId: null, done: false });
   expect(logged(state)).toEqual([
-    ['reminder.add', 'Llamar a Eva', '2026-05-12T08:00:00.000Z'],
+    ['reminder.add', 'Llamar a Eva', '2026-05-12T08:00'],
     ['reminder.birthday', { es: 'Cumpleaños', en: 'Birthday' }, { es: '14 de marzo', en: 'March 14' }],
-    ['reminder.add', 'Llamar a Ana', '2026-05-12T08:00:00.000Z'],
+    ['reminder.add', 'Llamar a Ana', '2026-05-12T08:00'],
   ]);
   updateReminder(state, 'r1', { done: true });
   expect(state.reminders[0]).toMatchObject({ id: 'r1', done: true });

@@ -19,12 +19,14 @@ export function Stepper({
   onChange: (value: number) => void;
   /** The name of the number, for screen readers. */
   label: string;
-  step?: number;
+  /** How much a tap changes, or how much it does from a value on upwards. */
+  step?: number | ((value: number) => number);
   least?: number;
   most?: number;
   /** The text shown instead of the number ("2 vasos"). */
   text?: string;
 }) {
+  const stepFrom = (from: number) => (typeof step === 'number' ? step : step(from));
   const change = (by: number) => {
     const next = clamp(round(value + by, 4), least, most);
     if (next !== value) onChange(next);
@@ -35,7 +37,8 @@ export function Stepper({
         icon="remove"
         label={t('lists.less', { label })}
         disabled={value <= least}
-        onPress={() => change(-step)}
+        // The way down has the same stops as the way up.
+        onPress={() => change(-stepFrom(value - 1))}
       />
       <Words as="numeric" center aria-live="polite" aria-label={`${label}: ${text}`} style={styles.value}>
         {text}
@@ -44,7 +47,7 @@ export function Stepper({
         icon="add"
         label={t('lists.more', { label })}
         disabled={value >= most}
-        onPress={() => change(step)}
+        onPress={() => change(stepFrom(value))}
       />
     </View>
   );

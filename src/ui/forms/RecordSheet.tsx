@@ -53,6 +53,8 @@ type Props<Draft extends object> = {
    * asks first if something was written.
    */
   draftName?: string;
+  /** The field that holds a time: kept input loses it once it has passed. */
+  passing?: keyof Draft & string;
 };
 
 /** A form for one record, made from a list of its fields. */
@@ -71,9 +73,10 @@ function Sheet<Draft extends object>({
   onSave,
   onDelete,
   draftName,
+  passing,
 }: Props<Draft>) {
   const { height } = useWindowDimensions();
-  const { draft, change, clear } = useDraft(initial, draftName);
+  const { draft, change, clear } = useDraft(initial, draftName, { passing });
   const { once, busy } = useOnce();
   const [asked, setAsked] = useState<string | null>(null);
   const [isChecked, setChecked] = useState(false);

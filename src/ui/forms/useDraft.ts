@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { readDate } from '#/core/days';
 import { isRecord, numberOr, readMap } from '#/core/read';
 import { createStored } from '#/storage/stored';
 
@@ -21,9 +22,14 @@ const drafts = createStored<Kept>({
 /**
  * The values of a form while they are edited. With a `name` they are stored until the form is saved, so they survive
  * closing the sheet or the app. Only changed fields are stored, so that suggested values such as the date stay current.
- * `forGood` is for what somebody has written at length: it never gets too old.
+ * `forGood` is for what somebody has written at length: it never gets too old. `passing` is a field with a time, which
+ * isn't kept once it has passed.
  */
-export function useDraft<T extends object>(initial: T, name?: string, { forGood = false } = {}) {
+export function useDraft<T extends object>(
+  initial: T,
+  name?: string,
+  { forGood = false, passing }: { forGood?: boolean; passing?: keyof T & string } = {},
+) {
   const [typed, setTyped] = useState<Partial<T>>({});
   const latest = useRef(typed);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -45,14 +51,16 @@ export function useDraft<T extends object>(initial: T, name?: string, { forGood 
       // If the user has started typing before the stored draft was read, the draft is ignored.
       const isOld = !forGood && kept && Date.now() - kept.at > KEPT_MS;
       if (!isHere || !kept || isOld || Object.keys(latest.current).length > 0) return;
-      latest.current = kept.typed as Partial<T>;
+      const { [passing ?? '']: when, ...others } = kept.typed;
+      const isPast = when !== undefined && (readDate(when)?.getTime() ?? 0) < Date.now();
+      latest.current = (isPast ? others : kept.typed) as Partial<T>;
       setTyped(latest.current);
     });
     return () => {
       isHere = false;
       if (timer.current) keep();
     };
-  }, [name, keep, forGood]);
+  }, [name, keep, forGood, passing]);
 
   const change = useCallback(
     (part: Partial<T>) => {

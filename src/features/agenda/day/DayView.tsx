@@ -4,6 +4,7 @@ import { facts } from '#/core/text';
 import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { shownOn } from '#/rules/agenda/day';
+import { workOn } from '#/rules/agenda/freeTime';
 import { putOffFrom } from '#/rules/agenda/placement';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { dayVerdict, openEvents } from '#/rules/agenda/timeline';
@@ -61,7 +62,7 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
         />
       </View>
       <Briefing day={day} events={live} />
-      {agenda.length ? (
+      {agenda.length || load.isTaken || workOn(app, day).length ? (
         <View {...swipe}>
           <DayRibbonView
             day={day}

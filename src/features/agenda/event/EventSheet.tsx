@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { parseDay } from '#/core/days';
+import { clockText, parseDay } from '#/core/days';
 import { isGiven } from '#/core/read';
 import { facts } from '#/core/text';
 import { CATEGORY_LOOKS } from '#/data/agenda/categories';
@@ -25,12 +25,14 @@ import { useKept } from '#/ui/useKept';
 import { categoryName, nameOf, useCategoryColour } from '../looks';
 import { isToCome, scheduleEventReminder } from '../scheduleEventReminder';
 import { useEventActions } from '../useEventActions';
-import { asSaid, changesOf, type Editing, type EventDraft, onFirstDay } from './draft';
+import { asSaid, changesOf, classesOn, type Editing, type EventDraft, onFirstDay } from './draft';
 import { Repeat } from './Repeat';
 import { askScope } from './scope';
 import { nearDayName, When } from './When';
 
 const QUARTER = 15;
+/** Whoever enters a whole day at work needn't tap for each quarter of an hour. */
+const stepAt = (minutes: number): number => (minutes < 120 ? QUARTER : minutes < 240 ? 30 : 60);
 
 type Saved = Pick<AgendaEvent, 'title' | 'date' | 'recur'>;
 
@@ -143,8 +145,8 @@ function Form({
       label: t('agenda.field.duration'),
       icon: 'hourglass-outline',
       more: true,
-      render: (value, change) => (
-        <Length minutes={typeof value === 'number' ? value : 60} onChange={change} />
+      render: (_, change, draft) => (
+        <Length minutes={said(draft as EventDraft).durationMin ?? 60} onChange={change} />
       ),
     },
     {
@@ -183,12 +185,18 @@ function Form({
   const follows = (typed: EventDraft): string => {
     const draft = said(typed);
     if (!draft.date) return t('agenda.follows.noDate');
+    const day = draft.date.slice(0, 10);
     const start = minutesOfDay(draft.date) ?? 0;
-    const other = eventBlocks(agenda, draft.date.slice(0, 10)).find(
-      ({ e, done, startMin, endMin }) =>
-        e.id !== event?.id && !done && startMin < start + durationOf(draft) && start < endMin,
+    const isCrossed = (from: number, to: number) => from < start + durationOf(draft) && start < to;
+    const other = eventBlocks(agenda, day).find(
+      ({ e, done, startMin, endMin }) => e.id !== event?.id && !done && isCrossed(startMin, endMin),
     );
     if (other) return t('agenda.follows.crosses', { title: nameOf(other.e), time: fmtTime(other.e.date) });
+    const lesson = classesOn(app, day).find(({ span }) => isCrossed(...span));
+    if (lesson) {
+      const time = fmtTime(`${day}T${clockText(lesson.span[0])}`);
+      return t('agenda.follows.crosses', { title: lesson.title, time });
+    }
     if (!isToCome(draft)) return t('agenda.follows.past');
     if (nobodyReminds) return t('agenda.nobodyReminds');
     return t('agenda.follows.reminds', { day: onDay(draft.date.slice(0, 10)), time: fmtTime(draft.date) });
@@ -234,6 +242,7 @@ function Form({
       follows={follows}
       onSave={save}
       draftName={editing.isBlank ? 'event' : undefined}
+      passing="date"
       onDelete={event && (() => void remove(event).then((isGone) => isGone && onClose()))}
     />
   );
@@ -249,7 +258,7 @@ function Length({ minutes, onChange }: { minutes: number; onChange: (minutes: nu
       <Stepper
         label={label}
         value={minutes}
-        step={QUARTER}
+        step={stepAt}
         least={QUARTER}
         most={24 * 60}
         text={fmtDuration(minutes)}

@@ -19,7 +19,7 @@ import { Words } from '#/ui/text/Words';
 import { DayRibbon } from '#/ui/time/DayRibbon';
 import { lookOf, useCategoryColour } from '../looks';
 import { useDayFrame } from '../useDayFrame';
-import type { EventDraft } from './draft';
+import { classesOn, type EventDraft } from './draft';
 
 const [BEGIN, END] = [8, 21];
 const ROOM = 12;
@@ -42,12 +42,13 @@ export function When({
   ownId?: string;
   onChange: (date: string) => void;
 }) {
-  const { agenda } = useApp();
+  const app = useApp();
   const colourOf = useCategoryColour();
   const { ink } = useAccentColours();
   const [open, setOpen] = useState<'date' | 'time' | null>(null);
   const [width, setWidth] = useState(0);
   const [nameWidth, setNameWidth] = useState(0);
+  const [measured, setMeasured] = useState(0);
   const day = draft.date.slice(0, 10);
   const frame = useDayFrame(day || dayKey());
 
@@ -62,10 +63,14 @@ export function When({
 
   const start = minutesOfDay(draft.date) ?? 0;
   const end = start + durationOf(draft);
-  const others = day ? eventBlocks(agenda, day).filter(({ e, done }) => e.id !== ownId && !done) : [];
-  const crosses = others.some((other) => other.startMin < end && start < other.endMin);
+  const others = day ? eventBlocks(app.agenda, day).filter(({ e, done }) => e.id !== ownId && !done) : [];
+  const lessons = day
+    ? classesOn(app, day).map(({ title, span }) => ({ title, startMin: span[0], endMin: span[1] }))
+    : [];
+  const crosses = [...others, ...lessons].some((other) => other.startMin < end && start < other.endMin);
   const all = [
     ...others,
+    ...lessons,
     { startMin: start, endMin: end },
     ...frame.work.map(([startMin, endMin]) => ({ startMin, endMin })),
   ];
@@ -73,7 +78,9 @@ export function When({
   const last = Math.max(END, ...all.map(({ endMin }) => Math.ceil(endMin / 60)));
   const at = ((start / 60 - first) / (last - first)) * width;
   const time = fmtTime(draft.date);
-  const timeWidth = time.length * 12;
+  const timeWidth = measured || time.length * 12;
+  // Long names of a day in large letters leave no room for the hour beside them.
+  const isBelow = nameWidth + ROOM + timeWidth > width;
 
   return (
     <View style={styles.when}>
@@ -99,7 +106,10 @@ export function When({
             haptic={8}
             dim={0.6}
             onPress={() => setOpen('time')}
-            style={[styles.time, { left: clamp(at, nameWidth + ROOM, Math.max(0, width - timeWidth)) }]}
+            onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width)}
+            style={
+              isBelow ? styles.below : [styles.time, { left: clamp(at, nameWidth + ROOM, width - timeWidth) }]
+            }
           >
             <Words as="numericLarge" lines={1}>
               {time}
@@ -121,6 +131,13 @@ export function When({
               from,
               to,
               icon: 'briefcase',
+              look: 'quiet' as const,
+            })),
+            ...lessons.map(({ title, startMin, endMin }) => ({
+              key: `${title}${startMin}`,
+              from: startMin,
+              to: endMin,
+              icon: 'school',
               look: 'quiet' as const,
             })),
             ...others.map(({ e, startMin, endMin }) => ({
@@ -152,4 +169,5 @@ const styles = StyleSheet.create({
   line: { minHeight: 44, justifyContent: 'center' },
   day: { flexDirection: 'row', alignItems: 'center', gap: 6, alignSelf: 'flex-start', minHeight: 44 },
   time: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
+  below: { alignSelf: 'flex-end', minHeight: 44, justifyContent: 'center' },
 });

@@ -3,7 +3,7 @@ import type { KidPreset } from '#/data/agenda/categories';
 import { t } from '#/i18n/t';
 import type { EventPatch } from '#/rules/agenda/change';
 import { minutesOfDay } from '#/rules/agenda/day';
-import { type Busy, freeTimeOn } from '#/rules/agenda/freeTime';
+import { type Busy, freeTimeOn, type Taken, takenOn } from '#/rules/agenda/freeTime';
 import {
   type AgendaEvent,
   DEFAULT_TIME,
@@ -14,6 +14,7 @@ import {
 import { nextOccurrence } from '#/rules/agenda/recurrence';
 import { categoryOfTitle } from '#/rules/agenda/titles';
 import { nextHour, readTypedEvent } from '#/rules/agenda/typedEvent';
+import type { Pet } from '#/rules/pets/record';
 
 /** The fields of the form. All others stay as they are. */
 export type EventDraft = Pick<AgendaEvent, 'title' | 'category' | 'date' | 'location' | 'notes'> & {
@@ -82,9 +83,9 @@ export function editOf(event: AgendaEvent): Editing {
   };
 }
 
-export function fromLine(line: string, now?: Date): Editing {
+export function fromLine(line: string, pets: readonly Pick<Pet, 'name'>[], now?: Date): Editing {
   const typed = readTypedEvent(line, now);
-  return { draft: draftOf({ ...typed, category: categoryOfTitle(typed.title) }) };
+  return { draft: draftOf({ ...typed, category: categoryOfTitle(typed.title, pets) }) };
 }
 
 /** The next day on which the preset's time isn't over yet. */
@@ -106,13 +107,27 @@ export const fromPreset = (preset: KidPreset): Editing => ({
  * Reads a date in the title: "Dentista mañana a las 5" becomes "Dentista" on the next day at five. A date chosen in the
  * form has priority.
  */
-export function asSaid<Draft extends { title: string; date: string }>(draft: Draft, guessed: Draft): Draft {
+export function asSaid<Draft extends { title: string; date: string; durationMin?: number }>(
+  draft: Draft,
+  guessed: Draft,
+): Draft {
   if (draft.date !== guessed.date || draft.title === guessed.title) return draft;
-  const { recur, ...said } = readTypedEvent(draft.title);
+  const { recur, durationMin, ...said } = readTypedEvent(draft.title);
   if (!said.date) return draft;
-  // A reminder has no such field, and a repetition chosen in the form has priority.
-  return { ...draft, ...said, ...('recur' in draft && !draft.recur && recur && { recur }) };
+  // A reminder has no such fields, and what was chosen in the form has priority.
+  return {
+    ...draft,
+    ...said,
+    ...('recur' in draft && {
+      ...(!draft.recur && recur && { recur }),
+      ...(!draft.durationMin && durationMin && { durationMin }),
+    }),
+  };
 }
+
+/** The classes and the work that have their hour on a day. The hour of what is only due on it is made up. */
+export const classesOn = (busy: Busy, day: DayKey): Taken[] =>
+  takenOn(busy, day).filter(({ kind }) => kind !== 'due');
 
 /** With weekdays of its own, an event begins on the first of them, which needn't be the selected day. */
 export function onFirstDay(draft: EventDraft): EventDraft {

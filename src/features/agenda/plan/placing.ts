@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
@@ -25,14 +26,19 @@ export function placeAll(app: AppState): boolean {
     });
     return false;
   }
-  const [first] = placed;
+  // Where one of them got another day than today, that is worth more than how many there are.
+  const later = placed.find(({ dateISO }) => !dateISO.startsWith(dayKey()));
+  const named = later ?? placed[0]!;
+  const found = t('agenda.plan.placeDoneBody', {
+    count: later ? 1 : placed.length,
+    name: named.title,
+    when: whenOf(named.dateISO),
+  });
+  const others = later ? placed.length - 1 : 0;
+  const all = others ? t('agenda.plan.placeMoreBody', { found, count: others }) : found;
   const note = unplaced.length
-    ? t('agenda.plan.placeSomeBody', { placed: placed.length, unplaced: unplaced.length })
-    : t('agenda.plan.placeDoneBody', {
-        count: placed.length,
-        name: first!.title,
-        when: whenOf(first!.dateISO),
-      });
+    ? t('agenda.plan.placeSomeBody', { found: all, unplaced: unplaced.length })
+    : all;
   withUndo(app, note, () => {
     for (const { id, dateISO, durationMin } of placed)
       changeEvent(app, { id, date: '' }, { date: dateISO, durationMin, placedBy: 'coach' }, 'all');

@@ -1,12 +1,12 @@
 import { useMemo, useState } from 'react';
 import { PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { clockText, dayKey, HOUR, minuteOfDay, parseDay } from '#/core/days';
+import { addDays, clockText, dayKey, daysBetween, HOUR, minuteOfDay, parseDay } from '#/core/days';
 import { clamp, readNumber } from '#/core/read';
 import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtHour, fmtTime, longDate } from '#/i18n/time';
-import { localText, momentOf, type Reminder } from '#/rules/agenda/record';
+import { DEFAULT_TIME, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { nextTimeOf } from '#/rules/agenda/reminder';
 import { nextHour } from '#/rules/agenda/typedEvent';
 import { deliveryNeedsHelp } from '#/services/notifications/delivery';
@@ -58,6 +58,11 @@ export function ReminderSheet({ writing, onClose }: { writing: Writing | null; o
 
 type Props = { visible: boolean; reminder?: Reminder; onClose: () => void };
 
+const LATE = 23;
+
+const proposed = (now: Date): string =>
+  now.getHours() < LATE ? nextHour(now) : `${addDays(dayKey(now), 1)}T${DEFAULT_TIME}`;
+
 const isPast = ({ date, repeat }: Draft) =>
   repeat === 'none' && (momentOf(date)?.getTime() ?? 0) <= Date.now();
 
@@ -65,12 +70,12 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
   const app = useApp();
   const isOff = useRemindersOff('reminders');
   const when = momentOf(reminder?.dateISO);
-  // The proposed time is the next full hour when the form opens.
+  // The proposed time is the next full hour when the form opens; late in the evening the next morning.
   // biome-ignore lint/correctness/useExhaustiveDependencies: computed once for each opening
   const initial = useMemo<Draft>(
     () => ({
       title: reminder?.title ?? '',
-      date: when ? localText(when) : nextHour(new Date()),
+      date: when ? localText(when) : proposed(new Date()),
       repeat: reminder?.repeat ?? 'none',
     }),
     [reminder, visible],
@@ -110,7 +115,7 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
   ];
   const nextOf = (draft: Draft) => {
     const { date, repeat } = said(draft);
-    return nextTimeOf({ kind: 'reminder', repeat, dateISO: momentOf(date)?.toISOString() } as Reminder);
+    return nextTimeOf({ kind: 'reminder', repeat, dateISO: date } as Reminder);
   };
   return (
     <RecordSheet<Draft>
@@ -119,11 +124,13 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       fields={fields}
       initial={initial}
       draftName={reminder ? undefined : 'reminder'}
+      passing="date"
       follows={(draft) => {
         const next = nextOf(draft);
         if (isOff) return t('agenda.nobodyReminds');
         if (!next || isPast(said(draft))) return null;
         const hours = Math.round((next.getTime() - Date.now()) / HOUR);
+        if (hours >= 48) return t('reminders.follows.days', { count: daysBetween(dayKey(), dayKey(next)) });
         return hours < 1 ? t('reminders.follows.soon') : t('reminders.follows.hours', { count: hours });
       }}
       action={(draft) => {
@@ -135,8 +142,14 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       }}
       onSave={(typed) => {
         const { title, date, repeat } = said(typed);
-        const fieldsOf = { title: title.trim(), repeat, dateISO: momentOf(date)!.toISOString() };
-        if (reminder) updateReminder(app, reminder.id, { ...fieldsOf, done: false, doneOn: undefined });
+        const fieldsOf = { title: title.trim(), repeat, dateISO: date };
+        // What is ticked stays so under another name.
+        const isMoved = date !== initial.date || repeat !== initial.repeat;
+        if (reminder)
+          updateReminder(app, reminder.id, {
+            ...fieldsOf,
+            ...(isMoved && { done: false, doneOn: undefined }),
+          });
         else addReminder(app, { kind: 'reminder', ...fieldsOf });
         void warnIfOff();
       }}

@@ -1,3 +1,4 @@
+import { addDays, type DayKey, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { isReminderDone, shownTimeOf } from '#/rules/agenda/reminder';
 import { untilReminder } from '#/rules/agenda/untilText';
@@ -14,6 +15,8 @@ const screen = createCode(() => import('./RemindersScreen').then((m) => m.Remind
 
 /** How many completed reminders stay in the list, so that the user can undo a tick. */
 const MOST_DONE = 5;
+/** For so many days, a missed reminder is more urgent than the next ones. */
+const DAYS_MISSED = 7;
 
 /** The reminders, the next first. */
 export function RemindersWidget() {
@@ -32,16 +35,21 @@ export function RemindersWidget() {
             ? untilReminder(reminder, when, now)
             : undefined,
         at: when?.getTime() ?? 0,
+        day: when ? dayKey(when) : '',
         done: isReminderDone(reminder, today),
         toggle: () => toggleReminder(app, reminder.id),
       };
     });
-  // Coming reminders first, then overdue ones, the latest first, so that one forgotten years ago isn't at the top.
-  const midnight = new Date(now).setHours(0, 0, 0, 0);
   const waiting = rows.filter(({ done }) => !done);
+  const between = (from: DayKey, to: DayKey) =>
+    waiting.filter(({ day }) => day >= from && day < to).sort((a, b) => a.at - b.at);
+  const [lastWeek, tomorrow] = [addDays(today, -DAYS_MISSED), addDays(today, 1)];
+  // What was missed lately comes before birthdays months away, and what was forgotten years ago after them.
   const open = [
-    ...waiting.filter(({ at }) => at >= midnight).sort((a, b) => a.at - b.at),
-    ...waiting.filter(({ at }) => at < midnight).sort((a, b) => b.at - a.at),
+    ...between(today, tomorrow),
+    ...between(lastWeek, today).reverse(),
+    ...between(tomorrow, '9999'),
+    ...between('', lastWeek).reverse(),
   ];
   const done = rows.filter((row) => row.done).sort((a, b) => b.at - a.at);
   return (

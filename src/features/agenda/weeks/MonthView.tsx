@@ -11,6 +11,7 @@ import {
   bookedHours,
   countInMonth,
   fullestDay,
+  heldOn,
   monthWeeks,
   nextEvents,
   type WeekDay,
@@ -26,8 +27,9 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
-import { lookOf, nameOf, useCategoryColour } from '../looks';
+import { heldInWords, lookOf, nameOf, useCategoryColour } from '../looks';
 
 const ROW = 66;
 /** The maximum height of a week's hills, reached on a day with six hours of appointments. */
@@ -88,7 +90,7 @@ export function MonthView({
         </Words>
       </InColumn>
       <Land weeks={weeks} month={month} today={today} chosen={chosen} onChoose={onChoose} />
-      {chosen ? <DayList day={chosen} onDay={onDay} /> : <Next today={today} onDay={onDay} />}
+      {chosen ? <DayList day={chosen} onDay={onDay} /> : <Next onDay={onDay} />}
     </>
   );
 }
@@ -243,8 +245,8 @@ function EventLine({ event, date, onPress }: { event: AgendaEvent; date?: string
 }
 
 function DayList({ day, onDay }: { day: DayKey; onDay: (day: DayKey) => void }) {
-  const { agenda } = useApp();
-  const blocks = eventBlocks(agenda, day);
+  const app = useApp();
+  const blocks = eventBlocks(app.agenda, day);
   const date = parseDay(day)!;
   return (
     <View style={styles.list}>
@@ -255,16 +257,18 @@ function DayList({ day, onDay }: { day: DayKey; onDay: (day: DayKey) => void }) 
         {blocks.map(({ e, startMin }) => (
           <EventLine key={`${e.id}${startMin}`} event={e} onPress={() => onDay(day)} />
         ))}
-        {blocks.length ? null : <Words tone="secondary">{t('agendaViews.week.free')}</Words>}
+        {blocks.length ? null : (
+          <Words tone="secondary">{heldInWords(heldOn(app, day), day) || t('agendaViews.week.free')}</Words>
+        )}
       </View>
     </View>
   );
 }
 
 /** The next events, shown while no day is selected. */
-function Next({ today, onDay }: { today: DayKey; onDay: (day: DayKey) => void }) {
+function Next({ onDay }: { onDay: (day: DayKey) => void }) {
   const { agenda } = useApp();
-  const next = useMemo(() => nextEvents(agenda, today, MOST_NEXT), [agenda, today]);
+  const next = nextEvents(agenda, useNow(), { most: MOST_NEXT });
   if (!next.length) return null;
   return (
     <View style={styles.list}>

@@ -1,11 +1,10 @@
-import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, minuteOfDay, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { t, weekdays } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { type WeekDay, type WeekNews, weekDays, weekNews } from '#/rules/agenda/weeks';
+import { type Held, type WeekDay, type WeekNews, weekDays, weekNews } from '#/rules/agenda/weeks';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -18,7 +17,7 @@ import { DayRibbon } from '#/ui/time/DayRibbon';
 import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
-import { lookOf, nameOf, useCategoryColour } from '../looks';
+import { heldInWords, lookOf, nameOf, useCategoryColour } from '../looks';
 
 const [BEGIN, END] = [8, 22];
 const MOST_LINES = 3;
@@ -40,7 +39,9 @@ function inWords(news: WeekNews, today: DayKey): string {
     case 'empty':
       return t('agendaViews.week.empty');
     default:
-      return t('agendaViews.week.things', { count: news.count });
+      return news.count
+        ? t('agendaViews.week.things', { count: news.count })
+        : t('agendaViews.week.noEvents');
   }
 }
 
@@ -55,9 +56,9 @@ export function WeekView({
   onDay: (day: DayKey) => void;
   onMove: (event: AgendaEvent) => void;
 }) {
-  const { agenda } = useApp();
+  const app = useApp();
   const today = useToday();
-  const week = useMemo(() => weekDays(agenda, day), [agenda, day]);
+  const week = weekDays(app, day);
   const blocks = week.flatMap((one) => one.blocks);
   const begin = Math.min(BEGIN, ...blocks.map(({ startMin }) => Math.floor(startMin / 60)));
   const end = Math.min(24, Math.max(END, ...blocks.map(({ endMin }) => Math.ceil(endMin / 60))));
@@ -85,13 +86,15 @@ function Day({
   today,
   onDay,
   onMove,
-}: WeekDay & {
-  begin: number;
-  end: number;
-  today: DayKey;
-  onDay: (day: DayKey) => void;
-  onMove: (event: AgendaEvent) => void;
-}) {
+  ...held
+}: WeekDay &
+  Held & {
+    begin: number;
+    end: number;
+    today: DayKey;
+    onDay: (day: DayKey) => void;
+    onMove: (event: AgendaEvent) => void;
+  }) {
   const colors = useColors();
   const { ink } = useAccentColours();
   const colourOf = useCategoryColour();
@@ -99,6 +102,7 @@ function Day({
   const timeWidth = useTimeWidth() - 10;
   const now = minuteOfDay(useNow());
   const date = parseDay(day)!;
+  const name = heldInWords(held, day);
   const [isToday, isPast] = [day === today, day < today];
   const tone = isPast ? 'secondary' : undefined;
   const isOver = (block: WeekDay['blocks'][number]) =>
@@ -140,7 +144,7 @@ function Day({
           </Words>
         </View>
         <View style={styles.ribbon}>
-          {blocks.length || isToday ? (
+          {blocks.length || (isToday && !name) ? (
             <DayRibbon
               begin={begin}
               end={end}
@@ -158,8 +162,8 @@ function Day({
             />
           ) : (
             <View style={[styles.free, { borderColor: colors.borderStrong }]}>
-              <Words as="bodySmall" tone="secondary">
-                {t('agendaViews.week.free')}
+              <Words as="bodySmall" tone="secondary" lines={1}>
+                {name || t('agendaViews.week.free')}
               </Words>
             </View>
           )}

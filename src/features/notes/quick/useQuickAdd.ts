@@ -7,7 +7,7 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { DEFAULT_TIME } from '#/rules/agenda/record';
-import { categoryOfTitle } from '#/rules/agenda/titles';
+import { ownCategory } from '#/rules/agenda/titles';
 import { mostUsed, usualCategory } from '#/rules/money/budget/usual';
 import {
   catDisplayLabel,
@@ -121,7 +121,12 @@ export function useQuickAdd() {
     const takeBack = app.undoable(() => {
       added = addEvents(
         app,
-        events.map((one) => ({ category: categoryOfTitle(one.title), ...one, childId: null, notes: '' })),
+        events.map((one) => ({
+          ...one,
+          category: ownCategory(one, app.pets),
+          childId: null,
+          notes: '',
+        })),
       ).length;
     });
     if (!added) return showToast({ message: t('quickAdd.lost'), tone: 'error' });

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { readTrip } from '#/rules/travel/record';
+import { type AgendaEvent, normalizeEvent } from './record';
+import { categoryOfTitle } from './titles';
+import { nextEvents, weekDays, weekNews } from './weeks';
+
+const event = (date: string): AgendaEvent => normalizeEvent({ id: date, title: 'Dentista', date })!;
+
+test('a day with a class or on a trip isn’t free, though it has no event', () => {
+  const busy = {
+    agenda: [event('2026-05-12T17:00'), event('2026-05-13T17:00')],
+    courses: [{ name: 'Álgebra', schedule: [{ day: 'jue' as const, start: '09:00', end: '14:00' }] }],
+    trips: [readTrip({ dest: 'Lisboa', startISO: '2026-05-15', endISO: '2026-05-17' })!],
+  };
+  const news = (part: Partial<typeof busy>) =>
+    weekNews(weekDays({ ...busy, ...part }, '2026-05-12'), '2026-05-12');
+  expect(news({})).toEqual({ kind: 'plain', count: 2 });
+  expect(news({ courses: [] })).toEqual({ kind: 'free', day: '2026-05-14' });
+  expect(news({ agenda: [], courses: [], trips: [] })).toEqual({ kind: 'empty' });
+});
+
+test('what has ended today isn’t next', () => {
+  const agenda = [event('2026-05-12T09:00'), event('2026-05-12T20:30'), event('2026-05-14T09:00')];
+  const next = nextEvents(agenda, new Date(2026, 4, 12, 21), { most: 6 });
+  expect(next.map(({ event: { date } }) => date)).toEqual(['2026-05-12T20:30', '2026-05-14T09:00']);
+});
+
+test.each([
+  ['Vacuna', 'medical'],
+  ['Vacuna de Rocky', 'other'],
+  ['Vacuna del perro', 'other'],
+  ['Cena con Ana', 'other'],
+])('«%s» is filed as %s', (title, category) => {
+  expect(categoryOfTitle(title, [{ name: 'Rocky' }])).toBe(category);
+});
