@@ -4,6 +4,9 @@ import { storedDay } from './moment';
 
 type Raw = Record<string, unknown>;
 
+/** Makes a complete record of a stored one, or null where it can't be one. `position` is its place in a list. */
+export type Reader<T> = (raw: Raw, position?: number) => T | null;
+
 const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
 /** Whether two values would be the same text as JSON, whatever the order of their fields. */
@@ -43,13 +46,23 @@ export function readOnce<T extends object | null>(
   };
 }
 
+/**
+ * The record with these fields corrected. If they were right already, the same object is returned: caches that are
+ * keyed by it stay valid.
+ */
+export function corrected<T extends object>(record: object, fields: T): T {
+  for (const name in fields)
+    if (!Object.is((record as T)[name], fields[name])) return { ...record, ...fields };
+  return record as T;
+}
+
 /** The records of a list without what is none; the list itself when there was nothing to mend. */
-export function readRecords<T extends object>(value: unknown, read: (raw: Raw) => T | null): T[] {
+export function readRecords<T extends object>(value: unknown, read: Reader<T>): T[] {
   const list = listOr(value);
   const records: T[] = [];
   let isWhole = Array.isArray(value);
-  for (const item of list) {
-    const record = isRecord(item) ? read(item) : null;
+  for (const [position, item] of list.entries()) {
+    const record = isRecord(item) ? read(item, position) : null;
     if (record) records.push(record);
     if (!record || record !== item) isWhole = false;
   }

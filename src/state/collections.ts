@@ -60,9 +60,7 @@ import {
   type EventBudget,
   type FinanceGoal,
   type NetWorthSnapshot,
-  type Reader,
   readAccount,
-  readAll,
   readBudget,
   readCoupleBudget,
   readCoupleEntry,
@@ -110,7 +108,7 @@ import {
   type UserBlueprint,
   type UserProfile,
 } from '#/rules/profile/record';
-import { withOwnIds } from '#/rules/readOnce';
+import { type Reader, readRecords, withOwnIds } from '#/rules/readOnce';
 import { type RegistroBook, type RideBilling, readRegistro, readRideBilling } from '#/rules/records/record';
 import { type ActiveDays, normalizeActiveDays } from '#/rules/today/activeDays';
 import {
@@ -169,7 +167,6 @@ const anyRecord = (value: unknown) => (isRecord(value) ? value : null);
 const withId =
   <T>(read: Reader<T>, prefix: string): Reader<T> =>
   (value, at) => {
-    if (!isRecord(value)) return null;
     const id = readText(value.id) ?? `${prefix}_${djb2(JSON.stringify(value))}`;
     return read(value.id === id ? value : { ...value, id }, at);
   };
@@ -187,7 +184,7 @@ const list = <T extends object>(
   return {
     name,
     initial: [],
-    read: (stored) => (Array.isArray(stored) ? withOwnIds(readAll(stored, readOne)) : undefined),
+    read: (stored) => (Array.isArray(stored) ? withOwnIds(readRecords(stored, readOne)) : undefined),
   };
 };
 

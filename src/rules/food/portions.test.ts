@@ -114,7 +114,7 @@ test('sodium is grams, in whatever unit it was told', () => {
   ]);
 });
 
-const own = (food: object) => normalizeUserFood(food)!;
+const own = (food: object) => normalizeUserFood({ ...food })!;
 
 test('any food can be portioned, with what is known of it', () => {
   const can = { source: 'scan', name: 'Cola', kcalPer100g: 42, servingSize: '330 ml' };

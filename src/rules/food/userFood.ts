@@ -24,7 +24,7 @@ export function productFacts(food: object): ProductFacts {
   };
 }
 
-const readFood = readOnce((food): UserFood => {
+export const normalizeUserFood = readOnce((food): UserFood => {
   const per100 = recordOr(food.per100);
   const amount = (name: string) => readAmount(per100[name]);
   const fiber = amount('fiber_g');
@@ -51,9 +51,6 @@ const readFood = readOnce((food): UserFood => {
     ...(isRecord(food.product) && { product: productFacts(food.product) }),
   };
 });
-
-export const normalizeUserFood = (value: unknown): UserFood | null =>
-  isRecord(value) ? readFood(value) : null;
 
 /** Foods of the same name and brand are the same food. */
 export const userFoodKey = ({ name, brand }: Pick<UserFood, 'name' | 'brand'>): string =>

@@ -1,6 +1,6 @@
 import { addDays, type DayKey, dayKey, dayOf, daysBetween, isDayKey, readDate } from '#/core/days';
 import { djb2 } from '#/core/ids';
-import { fieldsOf, isRecord, oneOf, readText, textOr } from '#/core/read';
+import { fieldsOf, oneOf, readText, textOr } from '#/core/read';
 import { t, tList } from '#/i18n/t';
 import { isStillNight } from '#/rules/health/medicationDay';
 import { momentText } from '#/rules/moment';
@@ -19,7 +19,7 @@ export const ROUTINES = Object.keys(KEYS) as RoutineKey[];
 
 const details = fieldsOf<Partial<SelfCareStep>>({ done_at: momentText, source: readText });
 
-const readStored = readOnce(
+export const readSelfCareStep = readOnce(
   (step): SelfCareStep => ({
     ...details(step),
     id: textOr(step.id) || `care_${djb2(JSON.stringify(step))}`,
@@ -28,9 +28,6 @@ const readStored = readOnce(
     done: step.done === true,
   }),
 );
-
-export const readSelfCareStep = (value: unknown): SelfCareStep | null =>
-  isRecord(value) ? readStored(value) : null;
 
 /** The assistant knows other names for a routine; what it means is care of every day. */
 export const routineOf = ({ routine }: { routine?: string }): RoutineKey =>

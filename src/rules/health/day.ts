@@ -1,4 +1,4 @@
-import { clamp, isRecord, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
+import { clamp, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
 import { storedDay } from '#/rules/moment';
 import { readDays, readOnce } from '#/rules/readOnce';
 import type { HealthDay, HealthDays, HealthReading, SleepNight } from './record';
@@ -42,7 +42,7 @@ const readDay = readOnce((record): HealthDay | null => {
 
 export const readHealthDays = (value: unknown): HealthDays => readDays(value, readDay);
 
-const readLive = readOnce((reading): HealthReading => {
+export const readHealthReading = readOnce((reading): HealthReading => {
   const stages = recordOr(reading.sleepStages);
   return {
     steps: readMeasured(reading.steps),
@@ -65,9 +65,6 @@ const readLive = readOnce((reading): HealthReading => {
   };
 });
 
-export const readHealthReading = (value: unknown): HealthReading | null =>
-  isRecord(value) ? readLive(value) : null;
-
 /** Whether a stored night needs no repair. A quick check, as ten years of nights are read at every start. */
 const isWholeNight = ({ dateISO, hours, quality, source }: Record<string, unknown>) =>
   dateISO === storedDay(dateISO) &&
@@ -78,7 +75,7 @@ const isWholeNight = ({ dateISO, hours, quality, source }: Record<string, unknow
   [0, 1, 2, 3, 4, 5].includes(quality as number) &&
   (source === undefined || (typeof source === 'string' && source !== ''));
 
-const readNight = readOnce((night): SleepNight | null => {
+export const readSleepNight = readOnce((night): SleepNight | null => {
   const dateISO = storedDay(night.dateISO);
   const hours = readAmount(night.hours);
   if (!dateISO || hours === null) return null;
@@ -90,6 +87,3 @@ const readNight = readOnce((night): SleepNight | null => {
     ...(source && { source }),
   };
 }, isWholeNight);
-
-export const readSleepNight = (value: unknown): SleepNight | null =>
-  isRecord(value) ? readNight(value) : null;

@@ -1,10 +1,10 @@
 import { uid } from '#/core/ids';
-import { isRecord, oneOf, readText, textOr } from '#/core/read';
+import { oneOf, readText, textOr } from '#/core/read';
 import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
 import { HEALTH_TYPES, type HealthEvent } from './record';
 
-const readEvent = readOnce((event): HealthEvent | null => {
+export const readHealthEvent = readOnce((event): HealthEvent | null => {
   const title = textOr(event.title);
   const whenISO = momentText(event.whenISO) ?? '';
   if (!title && !whenISO) return null;
@@ -19,6 +19,3 @@ const readEvent = readOnce((event): HealthEvent | null => {
     result: textOr(event.result),
   };
 });
-
-export const readHealthEvent = (value: unknown): HealthEvent | null =>
-  isRecord(value) ? readEvent(value) : null;

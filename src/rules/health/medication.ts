@@ -103,7 +103,8 @@ const atLeast1 = (value: unknown): number | null => {
   return number >= 1 ? Math.min(number, 36_500) : null;
 };
 
-const readMed = readOnce((med): Medication | null => {
+/** A medication from whatever holds one; fields that belong to nobody here stay. */
+export const readMedication = readOnce((med): Medication | null => {
   const id = readText(med.id) ?? uid();
   const name = textOr(med.name);
   const times = readTimes(med.times);
@@ -131,10 +132,6 @@ const readMed = readOnce((med): Medication | null => {
     ...(isRecord(med.takenBefore) && { takenBefore: readBefore(med.takenBefore) }),
   };
 });
-
-/** A medication from whatever holds one; fields that belong to nobody here stay. */
-export const readMedication = (value: unknown): Medication | null =>
-  isRecord(value) ? readMed(value) : null;
 
 export const isSupplement = ({ category }: Pick<Medication, 'category'>): boolean =>
   category === 'supplement';

@@ -25,7 +25,8 @@ function readDates({ dates, done_before, done_at }: Record<string, unknown>): st
 
 const details = fieldsOf<Partial<CleaningTask>>({ changed_at: momentText });
 
-const readTask = readOnce(({ name: given, done_before, ...task }): CleaningTask | null => {
+/** A chore from whatever holds one: a plan, an older list, the one that somebody shares. */
+export const readCleaningTask = readOnce(({ name: given, done_before, ...task }): CleaningTask | null => {
   const name = readName(given);
   const title = readText(task.title) ?? name?.es ?? readText(given);
   if (!title) return null;
@@ -46,10 +47,6 @@ const readTask = readOnce(({ name: given, done_before, ...task }): CleaningTask 
     source: textOr(task.source),
   };
 });
-
-/** A chore from whatever holds one: a plan, an older list, the one that somebody shares. */
-export const readCleaningTask = (value: unknown): CleaningTask | null =>
-  isRecord(value) ? readTask(value) : null;
 
 /** Whether it came with a plan, and wasn't typed by hand. */
 export const isFromCatalog = ({ source }: CleaningTask): boolean =>

@@ -1,5 +1,5 @@
 import { addDays, addMonths, addYears, at, type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
-import { isRecord, oneOf, readNumber, readText, round, textOr } from '#/core/read';
+import { oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { OTHER_KEY } from '#/data/money/categories';
 import { fmtMoney } from '#/i18n/money';
@@ -67,14 +67,11 @@ export function normalizePayment(record: Record<string, unknown>): HouseholdPaym
   };
 }
 
-const readRecord = readOnce((raw): HouseholdPayment => {
+/** A stored payment, with any further fields it holds. */
+export const readPayment = readOnce((raw): HouseholdPayment => {
   const { goalId: _goal, dueAnchor: _anchor, movedAtISO: _moved, ...rest } = raw;
   return { ...rest, ...normalizePayment(raw) };
 });
-
-/** A stored payment, with any further fields it holds. */
-export const readPayment = (value: unknown): HouseholdPayment | null =>
-  isRecord(value) ? readRecord(value) : null;
 
 /** Calendar days from today until a payment is due: 0 today, negative when overdue, null without a date. */
 export function daysUntil(due: string, today: DayKey = dayKey()): number | null {

@@ -1,10 +1,10 @@
 import { recordId } from '#/core/ids';
-import { isRecord, readText, textOr } from '#/core/read';
+import { readText, textOr } from '#/core/read';
 import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
 import type { ServicePro } from './record';
 
-const readOne = readOnce((pro): ServicePro | null => {
+export const readServicePro = readOnce((pro): ServicePro | null => {
   const name = readText(pro.name);
   if (!name) return null;
   return {
@@ -17,6 +17,3 @@ const readOne = readOnce((pro): ServicePro | null => {
     createdAt: momentText(pro.createdAt) ?? '',
   };
 });
-
-export const readServicePro = (value: unknown): ServicePro | null =>
-  isRecord(value) ? readOne(value) : null;

@@ -72,11 +72,8 @@ export function fmtMins(minutes: number): string {
   return r ? t('mealPrepPrint.hoursMins', { h, r }) : t('mealPrepPrint.hoursShort', { h });
 }
 
-const readRecord = readOnce(
+/** A stored session. One without an id gets one of its own, or it could not be opened, ticked or removed. */
+export const readMealPrep = readOnce(
   (plan): MealPrepPlan =>
     normalizePrep(plan, { id: readText(plan.id) ?? `prep_${djb2(JSON.stringify(plan))}` }),
 );
-
-/** A stored session. One without an id gets one of its own, or it could not be opened, ticked or removed. */
-export const readMealPrep = (value: unknown): MealPrepPlan | null =>
-  isRecord(value) ? readRecord(value) : null;

@@ -1,11 +1,11 @@
 import { djb2 } from '#/core/ids';
-import { isRecord, listOr, textList, textOr } from '#/core/read';
+import { listOr, textList, textOr } from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
 import { knownCalories, mealMacros, readMealCell } from './dish';
 import type { SavedRecipe } from './record';
 
 /** A dish that the user kept. Its energy is 0 where nobody has measured it: only the week shows a guess. */
-const readRecord = readOnce((record): SavedRecipe | null => {
+export const readSavedRecipe = readOnce((record): SavedRecipe | null => {
   const dish = readMealCell(record);
   if (!dish) return null;
   const macros = mealMacros(dish, { estimate: false });
@@ -24,6 +24,3 @@ const readRecord = readOnce((record): SavedRecipe | null => {
     ...(dish.isOwn && { isOwn: true }),
   };
 });
-
-export const readSavedRecipe = (value: unknown): SavedRecipe | null =>
-  isRecord(value) ? readRecord(value) : null;

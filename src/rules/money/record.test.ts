@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import * as locale from '#/platform/locale';
+import { readRecords } from '#/rules/readOnce';
 import { readMoney, total } from './amount';
-import { readAll, readBudget, readDebt, readExpense, readFinanceGoal, readSubscription } from './record';
+import { readBudget, readDebt, readFinanceGoal, readSubscription } from './record';
 
 test.each([
   ['12,50', 12.5],
@@ -47,13 +48,12 @@ test('an old budget is read whole, under its present names', () => {
     incomes: [],
     theme: 'kept',
   });
-  expect(readBudget(budget)).toBe(budget);
+  expect(readBudget(budget!)).toBe(budget);
 });
 
 test('what is no record is none; what is half a record is made whole', () => {
-  expect([readBudget(null), readDebt('500'), readExpense([])]).toEqual([null, null, null]);
-  expect(readAll([{ name: 'Visa', balance: -5, dueDay: '32' }], readDebt)).toEqual([
-    { id: 'debt_0', name: 'Visa', balance: 0, aprPct: 0, minPayment: 0, dueDay: null, payments: [] },
+  expect(readRecords([null, '500', [], { name: 'Visa', balance: -5, dueDay: '32' }], readDebt)).toEqual([
+    { id: 'debt_3', name: 'Visa', balance: 0, aprPct: 0, minPayment: 0, dueDay: null, payments: [] },
   ]);
   expect(readFinanceGoal({ name: 'Coche', kind: 'boat', target: '9000' })).toMatchObject({
     title: 'Coche',
@@ -77,7 +77,7 @@ test('a budget with "$" that nobody has set up is in the money of its country, u
     import('#/i18n/money'),
     import('./record'),
   ]);
-  const written = (budget: object) => fmtMoney(5, readBudget(budget)!.currency);
+  const written = (budget: object) => fmtMoney(5, readBudget({ ...budget })!.currency);
   expect(written({ currency: '$' })).toBe('$5');
   expect(written({ currency: '$', setup: true })).toBe('US$5');
   expect(written({ currency: chosenCurrency('USD') })).toBe('US$5');

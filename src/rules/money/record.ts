@@ -2,7 +2,6 @@ import { type DayKey, dayKey, dayOf, readDate } from '#/core/days';
 import {
   fieldsOf,
   isRecord,
-  listOr,
   oneOf,
   readFlag,
   readMap,
@@ -16,12 +15,9 @@ import {
 import { OTHER_KEY } from '#/data/money/categories';
 import { currencyOfRegion } from '#/i18n/countryLines';
 import { currencySymbol } from '#/i18n/money';
-import { withOwnIds } from '#/rules/readOnce';
+import { corrected, type Reader, readRecords, withOwnIds } from '#/rules/readOnce';
 import { readMoney, readPositive } from './amount';
 import { categoryKey } from './category';
-
-/** Takes anything that was stored and returns a complete record, or null where it isn't a record at all. */
-export type Reader<T> = (value: unknown, position?: number) => T | null;
 
 /** A text kept in both languages. */
 export type TextPair = { es: string; en: string };
@@ -341,27 +337,6 @@ export type EventBudget = {
 
 // Reading them
 
-/**
- * The record with these fields corrected. If they were right already, the same object is returned: caches that are
- * keyed by it stay valid.
- */
-function corrected<T extends object>(record: object, fields: T): T {
-  for (const name in fields)
-    if (!Object.is((record as T)[name], fields[name])) return { ...record, ...fields };
-  return record as T;
-}
-
-/** The records of a list, without entries that are none. If nothing had to be corrected, the same list is returned. */
-export function readAll<T>(value: unknown, read: Reader<T>): T[] {
-  const list = listOr(value);
-  const records = list.map((item, at) => read(item, at)).filter((item) => item !== null);
-  return Array.isArray(value) &&
-    records.length === list.length &&
-    records.every((item, at) => item === list[at])
-    ? (list as T[])
-    : records;
-}
-
 const textOrNull = (value: unknown) => readText(value);
 const dayOfMonth = (value: unknown) => {
   const day = Math.trunc(readNumber(value) ?? 0);
@@ -406,7 +381,6 @@ const expenseDetails = fieldsOf<Partial<Expense>>({
 });
 
 export const readExpense: Reader<Expense> = (stored, position = 0) => {
-  if (!isRecord(stored)) return null;
   const value: Record<string, unknown> = expenseDetails(stored);
   return isValidExpense(value)
     ? (value as Expense)
@@ -426,16 +400,14 @@ const incomeDetails = fieldsOf<Partial<IncomeEntry>>({
 });
 
 export const readIncome: Reader<IncomeEntry> = (value, position = 0) =>
-  isRecord(value)
-    ? corrected(incomeDetails(value), {
-        id: textOr(value.id, `income_${position}`),
-        amount: readMoney(value.amount),
-        source: oneOf<IncomeSource>(value.source, INCOME_SOURCE_KEYS, 'other'),
-        note: textOr(value.note),
-        date: moment(value.date ?? value.dateISO ?? value.createdAt ?? value.ts),
-        recurring: value.recurring === true,
-      })
-    : null;
+  corrected(incomeDetails(value), {
+    id: textOr(value.id, `income_${position}`),
+    amount: readMoney(value.amount),
+    source: oneOf<IncomeSource>(value.source, INCOME_SOURCE_KEYS, 'other'),
+    note: textOr(value.note),
+    date: moment(value.date ?? value.dateISO ?? value.createdAt ?? value.ts),
+    recurring: value.recurring === true,
+  });
 
 const categoryDetails = fieldsOf<Partial<BudgetCategory>>({
   why: readText,
@@ -446,7 +418,6 @@ const categoryDetails = fieldsOf<Partial<BudgetCategory>>({
 });
 
 export const readCategory: Reader<BudgetCategory> = (value, position = 0) => {
-  if (!isRecord(value)) return null;
   const key = categoryKey(value.key) || categoryKey(value.id) || `cat${position}`;
   return corrected(categoryDetails(value), {
     key,
@@ -467,25 +438,23 @@ function budgetCurrency(value: unknown, isSetUp: boolean): string {
 const isSetUp = ({ setup, hasSetup }: Record<string, unknown>) => setup === true || hasSetup === true;
 
 export const readBudget: Reader<Budget> = (value) =>
-  isRecord(value)
-    ? corrected(value, {
-        income: readPositive(value.income ?? value.incomeMonthly),
-        currency: budgetCurrency(value.currency, isSetUp(value)),
-        setup: isSetUp(value),
-        categories: readAll(value.categories ?? value.cats, readCategory),
-        expenses: withOwnIds(readAll(value.expenses, readExpense)),
-        incomes: withOwnIds(readAll(value.incomes, readIncome)),
-        monthlyLimit: readPositive(value.monthlyLimit),
-      })
-    : null;
+  corrected(value, {
+    income: readPositive(value.income ?? value.incomeMonthly),
+    currency: budgetCurrency(value.currency, isSetUp(value)),
+    setup: isSetUp(value),
+    categories: readRecords(value.categories ?? value.cats, readCategory),
+    expenses: withOwnIds(readRecords(value.expenses, readExpense)),
+    incomes: withOwnIds(readRecords(value.incomes, readIncome)),
+    monthlyLimit: readPositive(value.monthlyLimit),
+  });
 
 /** A feature that isn't named books by itself; anything but yes or no is ignored. */
 export const readEconFlows: Reader<EconFlows> = (value) =>
-  isRecord(value) ? readMap(value, (flow) => (isRecord(flow) ? flowDetails(flow) : readFlag(flow))) : null;
+  readMap(value, (flow) => (isRecord(flow) ? flowDetails(flow) : readFlag(flow)));
 const flowDetails = fieldsOf<{ enabled?: boolean }>({ enabled: readFlag });
 
 const readDebtPayment: Reader<DebtPayment> = (value, position = 0) =>
-  isRecord(value) && readMoney(value.amount) > 0
+  readMoney(value.amount) > 0
     ? corrected(value, {
         id: textOr(value.id, `pay_${position}`),
         amount: readMoney(value.amount),
@@ -503,17 +472,15 @@ const debtDetails = fieldsOf<Partial<Debt>>({
 });
 
 export const readDebt: Reader<Debt> = (value, position = 0) =>
-  isRecord(value)
-    ? corrected(debtDetails(value), {
-        id: textOr(value.id, `debt_${position}`),
-        name: textOr(value.name),
-        balance: readPositive(value.balance),
-        aprPct: Math.max(0, readNumber(value.aprPct) ?? 0),
-        minPayment: readPositive(value.minPayment),
-        dueDay: dayOfMonth(value.dueDay),
-        payments: readAll(value.payments, readDebtPayment),
-      })
-    : null;
+  corrected(debtDetails(value), {
+    id: textOr(value.id, `debt_${position}`),
+    name: textOr(value.name),
+    balance: readPositive(value.balance),
+    aprPct: Math.max(0, readNumber(value.aprPct) ?? 0),
+    minPayment: readPositive(value.minPayment),
+    dueDay: dayOfMonth(value.dueDay),
+    payments: readRecords(value.payments, readDebtPayment),
+  });
 
 const timeOrText = (value: unknown) => (typeof value === 'number' ? value : readText(value));
 
@@ -524,22 +491,19 @@ const accountDetails = fieldsOf<Partial<Account>>({
 });
 
 export const readAccount: Reader<Account> = (value, position = 0) =>
-  isRecord(value)
-    ? corrected(accountDetails(value), {
-        id: textOr(value.id, `acc_${position}`),
-        name: textOr(value.name),
-        type: textOr(value.type, 'checking'),
-        balance: readPositive(value.balance),
-        currency: textOr(value.currency, '$'),
-        institution: textOr(value.institution),
-        last4: textOr(value.last4).replace(/\D/g, '').slice(-4) || undefined,
-      })
-    : null;
+  corrected(accountDetails(value), {
+    id: textOr(value.id, `acc_${position}`),
+    name: textOr(value.name),
+    type: textOr(value.type, 'checking'),
+    balance: readPositive(value.balance),
+    currency: textOr(value.currency, '$'),
+    institution: textOr(value.institution),
+    last4: textOr(value.last4).replace(/\D/g, '').slice(-4) || undefined,
+  });
 
 const goalDetails = fieldsOf<Partial<FinanceGoal>>({ source: readText, tripId: readText });
 
 export const readFinanceGoal: Reader<FinanceGoal> = (value, position = 0) => {
-  if (!isRecord(value)) return null;
   const pct = readNumber(value.downPaymentPct);
   return corrected(goalDetails(value), {
     id: textOr(value.id, `fgoal_${position}`),
@@ -556,21 +520,19 @@ export const readFinanceGoal: Reader<FinanceGoal> = (value, position = 0) => {
 const subscriptionDetails = fieldsOf<Partial<Subscription>>({ anchorISO: readText });
 
 export const readSubscription: Reader<Subscription> = (value, position = 0) =>
-  isRecord(value)
-    ? corrected(subscriptionDetails(value), {
-        id: textOr(value.id, `sub_${position}`),
-        name: textOr(value.name),
-        amount: readPositive(value.amount),
-        cadence: textOr(value.cadence, 'monthly'),
-        used: value.used === false ? false : undefined,
-        lastUsedISO: textOrNull(value.lastUsedISO),
-        trialEndsISO: textOrNull(value.trialEndsISO),
-      })
-    : null;
+  corrected(subscriptionDetails(value), {
+    id: textOr(value.id, `sub_${position}`),
+    name: textOr(value.name),
+    amount: readPositive(value.amount),
+    cadence: textOr(value.cadence, 'monthly'),
+    used: value.used === false ? false : undefined,
+    lastUsedISO: textOrNull(value.lastUsedISO),
+    trialEndsISO: textOrNull(value.trialEndsISO),
+  });
 
 export const readSnapshot: Reader<NetWorthSnapshot> = (value) => {
-  const month = isRecord(value) ? readText(value.t) : null;
-  return isRecord(value) && month
+  const month = readText(value.t);
+  return month
     ? corrected(value, {
         t: month,
         netWorth: readMoney(value.netWorth),
@@ -608,7 +570,6 @@ const readPayload = (value: unknown, type: string, key: string): InsightPayload 
 };
 
 export const readInsight: Reader<StatementInsight> = (value) => {
-  if (!isRecord(value)) return null;
   const [type, key] = [textOr(value.type), textOr(value.key)];
   const id = textOr(value.id, `${type}:${key}`);
   if (id === ':') return null;
@@ -633,70 +594,60 @@ const readPerPartner = (value: unknown): PerPartner => {
 const readPartner = (value: unknown): Partner => (value === 'partner' ? 'partner' : 'me');
 
 export const readCoupleEntry: Reader<CoupleLedgerEntry> = (value, position = 0) =>
-  isRecord(value)
-    ? corrected(value, {
-        id: textOr(value.id, `couple_${position}`),
-        label: textOr(value.label),
-        amount: readMoney(value.amount),
-        paidBy: readPartner(value.paidBy),
-        split: readPerPartner(value.split),
-        category: textOrNull(value.category),
-        date: textOrNull(value.date),
-        settled: value.settled === true,
-      })
-    : null;
+  corrected(value, {
+    id: textOr(value.id, `couple_${position}`),
+    label: textOr(value.label),
+    amount: readMoney(value.amount),
+    paidBy: readPartner(value.paidBy),
+    split: readPerPartner(value.split),
+    category: textOrNull(value.category),
+    date: textOrNull(value.date),
+    settled: value.settled === true,
+  });
 
 const readCoupleCategory: Reader<CoupleCategory> = (value) =>
-  isRecord(value)
-    ? corrected(value, {
-        key: textOr(value.key, OTHER_KEY),
-        label: textOr(value.label, textOr(value.key, OTHER_KEY)),
-        planned: readPositive(value.planned),
-      })
-    : null;
+  corrected(value, {
+    key: textOr(value.key, OTHER_KEY),
+    label: textOr(value.label, textOr(value.key, OTHER_KEY)),
+    planned: readPositive(value.planned),
+  });
 
 const readCoupleBill: Reader<CoupleRecurringBill> = (value, position = 0) =>
-  isRecord(value)
-    ? corrected(value, {
-        id: textOr(value.id, `bill_${position}`),
-        label: textOr(value.label),
-        amount: readPositive(value.amount),
-        dueDay: dayOfMonth(value.dueDay) ?? 1,
-        paidBy: readPartner(value.paidBy),
-        splitMode: oneOf<CoupleRecurringBill['splitMode']>(
-          value.splitMode,
-          ['equal', 'income', 'payer'],
-          'equal',
-        ),
-        category: textOr(value.category, OTHER_KEY),
-      })
-    : null;
+  corrected(value, {
+    id: textOr(value.id, `bill_${position}`),
+    label: textOr(value.label),
+    amount: readPositive(value.amount),
+    dueDay: dayOfMonth(value.dueDay) ?? 1,
+    paidBy: readPartner(value.paidBy),
+    splitMode: oneOf<CoupleRecurringBill['splitMode']>(
+      value.splitMode,
+      ['equal', 'income', 'payer'],
+      'equal',
+    ),
+    category: textOr(value.category, OTHER_KEY),
+  });
 
 const readCoupleGoal: Reader<CoupleGoal> = (value, position = 0) =>
-  isRecord(value)
-    ? corrected(value, {
-        id: textOr(value.id, `goal_${position}`),
-        name: textOr(value.name),
-        target: readPositive(value.target),
-        deadline: textOrNull(value.deadline),
-        contributions: readPerPartner(value.contributions),
-      })
-    : null;
+  corrected(value, {
+    id: textOr(value.id, `goal_${position}`),
+    name: textOr(value.name),
+    target: readPositive(value.target),
+    deadline: textOrNull(value.deadline),
+    contributions: readPerPartner(value.contributions),
+  });
 
 const typedIncome = (value: unknown): number | '' => (readNumber(value) === null ? '' : readMoney(value));
 
 const coupleDetails = fieldsOf<Partial<CoupleBudget>>({ currency: readText });
 
 export const readCoupleBudget: Reader<CoupleBudget> = (value) =>
-  isRecord(value)
-    ? corrected(coupleDetails(value), {
-        incomeMe: typedIncome(value.incomeMe),
-        incomePartner: typedIncome(value.incomePartner),
-        categories: readAll(value.categories, readCoupleCategory),
-        recurring: readAll(value.recurring, readCoupleBill),
-        goals: readAll(value.goals, readCoupleGoal),
-      })
-    : null;
+  corrected(coupleDetails(value), {
+    incomeMe: typedIncome(value.incomeMe),
+    incomePartner: typedIncome(value.incomePartner),
+    categories: readRecords(value.categories, readCoupleCategory),
+    recurring: readRecords(value.recurring, readCoupleBill),
+    goals: readRecords(value.goals, readCoupleGoal),
+  });
 
 /** A name the user typed is the same in both languages. */
 const readPair = (value: unknown): TextPair => {
@@ -708,25 +659,21 @@ const readPair = (value: unknown): TextPair => {
 const itemDetails = fieldsOf<Partial<EventItem>>({ estimated: readFlag });
 
 const readEventItem: Reader<EventItem> = (value, position = 0) =>
-  isRecord(value)
-    ? corrected(itemDetails(value), {
-        key: textOr(value.key, `item${position}`),
-        label: readPair(value.label),
-        amount: readPositive(value.amount),
-      })
-    : null;
+  corrected(itemDetails(value), {
+    key: textOr(value.key, `item${position}`),
+    label: readPair(value.label),
+    amount: readPositive(value.amount),
+  });
 
 const readEventPerson: Reader<EventPerson> = (value, position = 0) =>
-  isRecord(value)
-    ? corrected(value, {
-        id: textOr(value.id, `p${position}`),
-        name: textOr(value.name),
-        income: readPositive(value.income),
-      })
-    : null;
+  corrected(value, {
+    id: textOr(value.id, `p${position}`),
+    name: textOr(value.name),
+    income: readPositive(value.income),
+  });
 
 const readContribution: Reader<EventBudget['contributions'][number]> = (value) =>
-  isRecord(value) && readText(value.personId)
+  readText(value.personId)
     ? corrected(value, { personId: textOr(value.personId), amount: readPositive(value.amount) })
     : null;
 
@@ -739,7 +686,6 @@ const readShares = (value: unknown): Record<string, number> => {
 };
 
 export const readEventBudget: Reader<EventBudget> = (value, position = 0) => {
-  if (!isRecord(value)) return null;
   const day = readDate(value.dateISO);
   const guests = round(readNumber(value.guests) ?? 0);
   return corrected(value, {
@@ -749,10 +695,10 @@ export const readEventBudget: Reader<EventBudget> = (value, position = 0) => {
     dateISO: day ? dayKey(day) : '',
     guests: guests > 0 ? guests : null,
     currency: textOr(value.currency, '$'),
-    items: readAll(value.items, readEventItem),
-    people: readAll(value.people, readEventPerson),
+    items: readRecords(value.items, readEventItem),
+    people: readRecords(value.people, readEventPerson),
     splitMode: oneOf<EventSplitMode>(value.splitMode, EVENT_SPLITS, 'equal'),
     shares: readShares(value.shares),
-    contributions: readAll(value.contributions, readContribution),
+    contributions: readRecords(value.contributions, readContribution),
   });
 };

@@ -4,7 +4,7 @@ import { promptForDay } from './prompts';
 import { readJournalEntry } from './record';
 
 const DAY = '2026-05-12';
-const read = (...pages: object[]) => pages.map((page) => readJournalEntry(page)!);
+const read = (...pages: object[]) => pages.map((page) => readJournalEntry({ ...page })!);
 
 /** The assistant added a second page to a day that had been written and closed. */
 const twice = () =>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { moodOn, recentMoods, withMood } from './day';
 import { type MoodEntry, readMoodEntry } from './record';
 
-const read = (...entries: object[]) => entries.map((entry) => readMoodEntry(entry)!);
+const read = (...entries: object[]) => entries.map((entry) => readMoodEntry({ ...entry })!);
 const felt = (...scores: number[]): MoodEntry[] =>
   read(...scores.map((score, at) => ({ date: `2026-05-0${at + 1}`, score })));
 

@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { fieldsOf, isRecord, listOr, readNumber, readText, round, textList, textOr } from '#/core/read';
+import { fieldsOf, listOr, readNumber, readText, round, textList, textOr } from '#/core/read';
 import { MOOD_EMOJI } from '#/data/mood/moods';
 import { storedDay } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
@@ -54,7 +54,7 @@ const isWhole = ({ id, date, score, emoji, note, tags, energy }: Record<string, 
   Array.isArray(tags) &&
   tags.every((tag) => typeof tag === 'string');
 
-const readEntry = readOnce((entry): MoodEntry | null => {
+export const readMoodEntry = readOnce((entry): MoodEntry | null => {
   // The assistant names the day `dateISO`.
   const date = storedDay(entry.date) ?? storedDay(entry.dateISO) ?? storedDay(entry.createdAt);
   if (!date) return null;
@@ -72,9 +72,6 @@ const readEntry = readOnce((entry): MoodEntry | null => {
   };
 }, isWhole);
 
-export const readMoodEntry = (value: unknown): MoodEntry | null =>
-  isRecord(value) ? readEntry(value) : null;
-
 const isWholePage = ({ id, dateISO, good, note, mood, closedAt }: Record<string, unknown>) =>
   isAbsentOrText(id) &&
   isAbsentOrText(closedAt) &&
@@ -87,7 +84,7 @@ const isWholePage = ({ id, dateISO, good, note, mood, closedAt }: Record<string,
 
 const details = fieldsOf<Partial<JournalEntry>>({ id: readText, closedAt: readText });
 
-const readPage = readOnce((entry): JournalEntry | null => {
+export const readJournalEntry = readOnce((entry): JournalEntry | null => {
   const dateISO = storedDay(entry.dateISO) ?? storedDay(entry.date) ?? storedDay(entry.createdAt);
   if (!dateISO) return null;
   return {
@@ -98,6 +95,3 @@ const readPage = readOnce((entry): JournalEntry | null => {
     ...('mood' in entry && { mood: readStep(entry.mood) }),
   };
 }, isWholePage);
-
-export const readJournalEntry = (value: unknown): JournalEntry | null =>
-  isRecord(value) ? readPage(value) : null;

@@ -153,7 +153,7 @@ const documentDetails = fieldsOf<Partial<DocSummary>>({
   podcastUri: readText,
 });
 
-const readDoc = readOnce(
+export const readDocSummary = readOnce(
   (doc): DocSummary => ({
     ...documentDetails(doc),
     id: readText(doc.id) ?? `doc_${djb2(JSON.stringify([doc.title, doc.createdAt]))}`,
@@ -165,9 +165,6 @@ const readDoc = readOnce(
     createdAt: textOr(doc.createdAt),
   }),
 );
-
-export const readDocSummary = (value: unknown): DocSummary | null =>
-  isRecord(value) ? readDoc(value) : null;
 
 /** The summary of a document with every list in place. */
 export type ReadDocument = {

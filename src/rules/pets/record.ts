@@ -130,7 +130,7 @@ const readOnePet = readOnce(({ food: supply, ...pet }): Pet | null => {
 
 export const readPet = (value: unknown): Pet | null => (isRecord(value) ? readOnePet(value) : null);
 
-const readSymptom = readOnce((symptom): PetSymptom | null => {
+export const readPetSymptom = readOnce((symptom): PetSymptom | null => {
   const note = textOr(symptom.note);
   if (!note) return null;
   return {
@@ -143,10 +143,7 @@ const readSymptom = readOnce((symptom): PetSymptom | null => {
   };
 });
 
-export const readPetSymptom = (value: unknown): PetSymptom | null =>
-  isRecord(value) ? readSymptom(value) : null;
-
-const readMed = readOnce((med): PetMedication | null => {
+export const readPetMedication = readOnce((med): PetMedication | null => {
   const name = textOr(med.name);
   if (!name) return null;
   const minutes = listOr(med.times)
@@ -169,10 +166,7 @@ const readMed = readOnce((med): PetMedication | null => {
   };
 });
 
-export const readPetMedication = (value: unknown): PetMedication | null =>
-  isRecord(value) ? readMed(value) : null;
-
-const readAppointment = readOnce(
+export const readPetAppointment = readOnce(
   (visit): PetAppointment => ({
     ...visit,
     id: readText(visit.id) ?? uid(),
@@ -188,6 +182,3 @@ const readAppointment = readOnce(
     notificationId: readText(visit.notificationId),
   }),
 );
-
-export const readPetAppointment = (value: unknown): PetAppointment | null =>
-  isRecord(value) ? readAppointment(value) : null;

@@ -340,7 +340,7 @@ const keptLayout = (value: unknown): KeptLayout => {
   return { ...(arranged && { order: arranged }), chosen: texts(chosen) ?? [] };
 };
 
-const personalization = readOnce(
+export const readPersonalization = readOnce(
   fieldsOf<Personalization>({
     pinnedSpace: texts,
     sectionOrder: texts,
@@ -352,9 +352,6 @@ const personalization = readOnce(
     avisoSnooze: each(readText),
   }),
 );
-
-export const readPersonalization = (value: unknown): Personalization | null =>
-  isRecord(value) ? personalization(value) : null;
 
 const blueprint = (value: unknown): Blueprint => {
   const raw = recordOr(value);
@@ -385,7 +382,7 @@ const blueprint = (value: unknown): Blueprint => {
   };
 };
 
-const userBlueprint = readOnce(
+export const readUserBlueprint = readOnce(
   (raw): UserBlueprint => ({
     blueprint: blueprint(raw.blueprint),
     signature: textOr(raw.signature),
@@ -395,6 +392,3 @@ const userBlueprint = readOnce(
     }),
   }),
 );
-
-export const readUserBlueprint = (value: unknown): UserBlueprint | null =>
-  isRecord(value) ? userBlueprint(value) : null;

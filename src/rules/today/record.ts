@@ -86,14 +86,11 @@ export function normalizeActivity(raw: unknown, now: Date = new Date()): Activit
   };
 }
 
-const readEntry = readOnce((entry) => normalizeActivity(entry));
+/** An entry as it is stored; one without faults is returned unchanged. */
+export const readActivity = readOnce((entry) => normalizeActivity(entry));
 
 /** The day of an entry, remembered: every tick makes a new log, in which all other entries are the same. */
 export const dayOfActivity = rememberFor((entry: ActivityLogEntry) => dayOf(entry.createdAt));
-
-/** An entry as it is stored; one without faults is returned unchanged. */
-export const readActivity = (value: unknown): ActivityLogEntry | null =>
-  isRecord(value) ? readEntry(value) : null;
 
 /** Each list of the history keeps so many entries. */
 export const MOST_REMEMBERED = 40;

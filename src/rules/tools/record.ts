@@ -45,7 +45,7 @@ export type VisionScan = {
   createdAt: string;
 };
 
-const readOwnScan = readOnce<VisionScan>((raw) => ({
+export const readVisionScan = readOnce<VisionScan>((raw) => ({
   ...(raw as object),
   id: readText(raw.id) ?? `scan_${djb2(JSON.stringify([raw.title, raw.createdAt]))}`,
   kind: oneOf(raw.kind, SCAN_KINDS, 'document'),
@@ -55,6 +55,3 @@ const readOwnScan = readOnce<VisionScan>((raw) => ({
   imageUri: readText(raw.imageUri),
   createdAt: textOr(raw.createdAt),
 }));
-
-export const readVisionScan = (value: unknown): VisionScan | null =>
-  isRecord(value) ? readOwnScan(value) : null;

@@ -52,7 +52,7 @@ function readBlock(value: unknown): PlanBlock | null {
 }
 
 /** A stored training plan; what it lacks follows from its goal and its days. */
-const readPlan = readOnce((plan): WorkoutPlan | null => {
+export const readWorkoutPlan = readOnce((plan): WorkoutPlan | null => {
   if (!Array.isArray(plan.sessions)) return null;
   const goalKey = oneOf(plan.goalKey, Object.keys(GOALS) as GoalKey[], 'hypertrophy');
   const week = weeklySplit({ days: readAmount(plan.daysPerWeek) ?? plan.sessions.length });
@@ -79,9 +79,6 @@ const readPlan = readOnce((plan): WorkoutPlan | null => {
     careAdjustments: { avoided: textList(care.avoided), reduced: textList(care.reduced) },
   };
 });
-
-export const readWorkoutPlan = (value: unknown): WorkoutPlan | null =>
-  isRecord(value) ? readPlan(value) : null;
 
 /** The last answers to the trainer's questions; an answer that is none is left out. */
 export function readTrainingIntake(value: unknown): TrainingIntake | null {

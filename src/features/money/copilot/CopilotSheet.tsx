@@ -10,7 +10,8 @@ import { scan } from '#/rules/money/advice/scan';
 import { FINANCIAL_SLICES, gatherFinancialState } from '#/rules/money/advice/state';
 import { type MoneySuggestion, suggestionToAction } from '#/rules/money/advice/suggestions';
 import { readPositive } from '#/rules/money/amount';
-import { readAll, readDebt, readSubscription } from '#/rules/money/record';
+import { readDebt, readSubscription } from '#/rules/money/record';
+import { readRecords } from '#/rules/readOnce';
 import { orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiFinanceExtract } from '#/services/ai/prompts/moneyReading';
@@ -76,11 +77,11 @@ function withAnswer(known: PlanInput, said: Said | null): PlanInput {
     ...(readPositive(said.incomeMonthly) > 0 && { incomeMonthly: readPositive(said.incomeMonthly) }),
     ...(readPositive(said.monthlyExpenses) > 0 && { monthlyExpenses: readPositive(said.monthlyExpenses) }),
     ...(readPositive(said.savedTotal) > 0 && { emergencyFund: readPositive(said.savedTotal) }),
-    debts: [...(known.debts ?? []), ...readAll(said.debts, readDebt).filter(isNewTo(known.debts))],
+    debts: [...(known.debts ?? []), ...readRecords(said.debts, readDebt).filter(isNewTo(known.debts))],
     goals: [...(known.goals ?? []), ...goals.filter(isNewTo(known.goals))],
     subscriptions: [
       ...(known.subscriptions ?? []),
-      ...readAll(said.subscriptions, readSubscription)
+      ...readRecords(said.subscriptions, readSubscription)
         .filter(({ name, amount }) => name && amount > 0)
         .filter(isNewTo(known.subscriptions)),
     ],

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import { readAll, readExpense } from '../record';
+import { readRecords } from '#/rules/readOnce';
+import { readExpense } from '../record';
 import { debtStrategy } from '../wealth/strategy';
 import { mesesObjetivoEmergencia, nextBestAction } from './ladder';
 import { buildPlan, planToMutations } from './plan';
@@ -111,7 +112,11 @@ describe('the profile', () => {
       category: at % 2 ? 'ocio' : 'hogar',
       date: `2026-0${1 + Math.floor(at / 20)}-10`,
     }));
-    const known = { incomeMonthly: 12000, expenses: readAll(expenses, readExpense), emergencyFund: 14000 };
+    const known = {
+      incomeMonthly: 12000,
+      expenses: readRecords(expenses, readExpense),
+      emergencyFund: 14000,
+    };
     expect(deriveProfile(known, NOW)).toMatchObject({
       essentialMonthly: 7000,
       monthlyExpenses: 10000,

@@ -1,11 +1,11 @@
 import { readPayment } from '#/rules/household/payments';
 import { readSchoolPayment } from '#/rules/household/school';
+import { readRecords } from '#/rules/readOnce';
 import { readRegistro } from '#/rules/records/record';
 import { readTrip } from '#/rules/travel/record';
 import { normalizeVehicle } from '#/rules/vehicles/record';
 import {
   readAccount,
-  readAll,
   readBudget,
   readCoupleBudget,
   readCoupleEntry,
@@ -18,17 +18,17 @@ import type { MoneyRecords } from './state';
 
 /** Somebody of whose money only this much is stored. */
 export const moneyWith = (stored: { [slice in keyof MoneyRecords]?: object }): MoneyRecords => ({
-  accounts: readAll(stored.accounts, readAccount),
-  budget: readBudget(stored.budget ?? {})!,
-  coupleBudget: readCoupleBudget(stored.coupleBudget ?? {})!,
-  coupleLedger: readAll(stored.coupleLedger, readCoupleEntry),
-  debts: readAll(stored.debts, readDebt),
-  financeGoals: readAll(stored.financeGoals, readFinanceGoal),
-  payments: readAll(stored.payments, readPayment),
-  registros: readAll(stored.registros, readRegistro),
-  school: readAll(stored.school, readSchoolPayment),
-  statementInsights: readAll(stored.statementInsights, readInsight),
-  subscriptions: readAll(stored.subscriptions, readSubscription),
-  trips: readAll(stored.trips, readTrip),
-  vehicles: readAll(stored.vehicles, normalizeVehicle),
+  accounts: readRecords(stored.accounts, readAccount),
+  budget: readBudget({ ...stored.budget })!,
+  coupleBudget: readCoupleBudget({ ...stored.coupleBudget })!,
+  coupleLedger: readRecords(stored.coupleLedger, readCoupleEntry),
+  debts: readRecords(stored.debts, readDebt),
+  financeGoals: readRecords(stored.financeGoals, readFinanceGoal),
+  payments: readRecords(stored.payments, readPayment),
+  registros: readRecords(stored.registros, readRegistro),
+  school: readRecords(stored.school, readSchoolPayment),
+  statementInsights: readRecords(stored.statementInsights, readInsight),
+  subscriptions: readRecords(stored.subscriptions, readSubscription),
+  trips: readRecords(stored.trips, readTrip),
+  vehicles: readRecords(stored.vehicles, normalizeVehicle),
 });

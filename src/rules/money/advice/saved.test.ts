@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { DAY } from '#/core/days';
+import { readRecords } from '#/rules/readOnce';
 import { readActivity } from '#/rules/today/record';
 import { buildSavedFact, VALUE_SOURCES, valueDelivered } from './saved';
 
@@ -20,7 +21,7 @@ test('what is saved a month, and what whole months have made of it', () => {
   const fact = (monthly: number, days: number) =>
     buildSavedFact({ source, monthly, at: new Date(now.getTime() - days * DAY).toISOString() });
   const entries = [fact(10, 76), fact(25, 0), fact(40, 400), fact(5, -1), { kind: 'budget.expense.add' }];
-  const log = entries.map(readActivity).filter((entry) => entry !== null);
+  const log = readRecords(entries, readActivity);
   expect(valueDelivered(log, { now })).toMatchObject({
     monthlySaved: 35,
     annualSaved: 20,

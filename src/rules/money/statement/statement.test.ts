@@ -300,7 +300,7 @@ test('a movement keeps its import id for ever', () => {
 });
 
 const matched = (rows: string, budget: object) =>
-  matchLines(linesOfText(`Día,Concepto,Importe\n${rows}`), readBudget(budget)!).map(
+  matchLines(linesOfText(`Día,Concepto,Importe\n${rows}`), readBudget({ ...budget })!).map(
     ({ known, flow }) => `${known ?? 'new'} ${flow}`,
   );
 

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import { type Expense, type FinanceGoal, readAccount, readAll } from '../record';
+import { readRecords } from '#/rules/readOnce';
+import { type Expense, type FinanceGoal, readAccount } from '../record';
 import { emergencyFundOf } from '../wealth/emergency';
 import { runwayDays } from '../wealth/runway';
 import { affordabilityCheck } from './affordability';
@@ -220,7 +221,7 @@ describe('how long the money lasts', () => {
       { type: 'checking', balance: 50.5, emergency: true },
       { type: 'checking', balance: 900 },
     ];
-    expect(emergencyFundOf(readAll(accounts, readAccount), [], [])).toBe(150.5);
+    expect(emergencyFundOf(readRecords(accounts, readAccount), [], [])).toBe(150.5);
   });
 
   test.each([
