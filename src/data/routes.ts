@@ -62,6 +62,8 @@ type ParamsOfScreens = {
   MiPlanIntake: { round?: 'fasting' };
   /** Scrolls to today's workout. */
   MiPlanTab: { focus?: 'training' };
+  /** `day` is the one it opens on, in place of today. */
+  Mood: { day?: DayKey };
   PetAppointment: { petId?: string };
   PetDetail: { petId: string; focus?: 'meds' };
   PetFood: { petId?: string };
@@ -102,6 +104,7 @@ const ASKED_ONCE: { [Name in keyof ParamsOfScreens]?: readonly (keyof ParamsOfSc
   FinanceGoals: ['add', 'fund'],
   Meals: ['openPanel'],
   MiPlanTab: ['focus'],
+  Mood: ['day'],
   Profile: ['erase'],
   Subscriptions: ['add'],
   Travel: ['add', 'plan'],

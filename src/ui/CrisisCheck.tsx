@@ -100,12 +100,18 @@ type HelpProps = Worry & {
 export function CrisisHelp({ level, isHurt, onClose }: HelpProps) {
   const { lines } = useCrisisLines(isHurt);
   const isMild = level === 'mild';
+  // Directories of lines promise nothing about them.
+  const areKnown = lines.some(({ phone }) => phone);
   return (
     <View style={styles.help} aria-label={t('coach.crisis.cardA11y')} aria-live="assertive">
       <Words as="displayMedium" role="heading">
         {t(isMild ? 'coach.crisis.mildTitle' : 'coach.crisis.title')}
       </Words>
-      <Words as="bodyLarge">{t(isMild ? 'coach.crisis.mildIntro' : 'coach.crisis.intro')}</Words>
+      <Words as="bodyLarge">
+        {[t(isMild ? 'coach.crisis.mildIntro' : 'coach.crisis.intro'), areKnown && t('coach.crisis.free')]
+          .filter(Boolean)
+          .join(' ')}
+      </Words>
       <Emergency />
       <View>
         {lines.map((line) => (

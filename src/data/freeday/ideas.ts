@@ -39,6 +39,7 @@ export const FREE_DAY_IDEAS: readonly FreeDayIdea[] = [
     es: 'Escapada corta: 2 días dan para salir de la ciudad',
     en: 'Short getaway: 2 days is enough to leave town',
     cost: [60, 200],
+    isOutdoors: true,
     steps: [
       at(
         '09:00',
@@ -139,8 +140,8 @@ export const FREE_DAY_IDEAS: readonly FreeDayIdea[] = [
     steps: [
       at(
         '10:30',
-        'Camina por un sendero cercano o, si prefieres techo, ve a la biblioteca.',
-        'Walk a trail nearby or, if you would rather have a roof, go to the library.',
+        'Ve a la biblioteca o, si hace bueno, camina por un sendero cercano.',
+        'Go to the library or, if the weather is fine, walk a trail nearby.',
       ),
       at('14:00', 'Come en casa algo que te guste mucho.', 'Eat something you really like at home.'),
       at('19:00', 'Película en casa, con las luces apagadas.', 'A movie at home, with the lights off.'),
@@ -150,8 +151,8 @@ export const FREE_DAY_IDEAS: readonly FreeDayIdea[] = [
     key: 'compras',
     minDays: 1,
     levels: ['ok', 'roomy'],
-    es: 'Compras de la semana con calma (tu lista ya está en TOLVEX)',
-    en: 'Weekly shopping without rush (your list is already in TOLVEX)',
+    es: 'Compras de la semana con calma',
+    en: 'Weekly shopping without rush',
     cost: [30, 90],
     steps: [
       at(

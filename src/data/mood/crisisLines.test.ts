@@ -21,6 +21,9 @@ test.each<[string, string | null, string[], Lang, (string | null)[]]>([
   ['a profile of a country without lines', 'AR', ['es-ES'], 'es', ELSEWHERE],
   ['a country whose emergency number alone is known', 'Colombia', ['es-ES'], 'es', [ELSEWHERE[0]!, '123']],
   ['a phone of Germany', null, ['de-DE'], 'en', [ELSEWHERE[0]!, '112']],
+  ['a phone of Ireland', null, ['en-IE'], 'en', ['Samaritans', '112']],
+  ['a country by its short name', 'UK', ['es-ES'], 'es', ['Samaritans', '999']],
+  ['a country by its name without "the"', 'United States', ['es-ES'], 'es', STATES],
 ])('%s is given the numbers that answer there', (_, told, languages, lang, expected) => {
   vi.stubGlobal('navigator', { languages });
   changeLang(lang);

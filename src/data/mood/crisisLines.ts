@@ -25,6 +25,19 @@ export type CrisisLines = {
 
 const DAY_AND_NIGHT = '24/7';
 
+/** The same number in Ireland and the United Kingdom. */
+const samaritans = (emergency: string) => (): CrisisLines => ({
+  emergency,
+  lines: [
+    {
+      name: 'Samaritans',
+      label: pick('Llama gratis a Samaritans: 116 123 (hablan inglés).', 'Call Samaritans free on 116 123.'),
+      phone: '116123',
+      hours: DAY_AND_NIGHT,
+    },
+  ],
+});
+
 const LINES: Record<string, () => CrisisLines> = {
   US: () => ({
     emergency: '911',
@@ -102,10 +115,12 @@ const LINES: Record<string, () => CrisisLines> = {
       hours: DAY_AND_NIGHT,
     },
   }),
+  IE: samaritans('112'),
+  GB: samaritans('999'),
 };
 
 /** Where 112 reaches every service, besides Spain. */
-const EU = 'AT BE BG HR CY CZ DK EE FI FR DE GR HU IE IT LV LT LU MT NL PL PT RO SK SI SE'.split(' ');
+const EU = 'AT BE BG HR CY CZ DK EE FI FR DE GR HU IT LV LT LU MT NL PL PT RO SK SI SE'.split(' ');
 
 /**
  * The emergency numbers of other countries, as their own authorities publish them. A wrong one costs the minute that
@@ -121,7 +136,6 @@ const EMERGENCY: Readonly<Record<string, string>> = {
   CR: '911',
   DO: '911',
   EC: '911',
-  GB: '999',
   NZ: '111',
   PA: '911',
   UY: '911',
@@ -150,9 +164,15 @@ const directories = (country: string): CrisisLines => ({
   ],
 });
 
+/** What old backups may call a country, beside its names. */
+const SHORT: Readonly<Record<string, string>> = { usa: 'US', uk: 'GB', 'united kingdom': 'GB' };
+
+const bare = (name: string) => fold(name).replace(/^the /, '');
+
 const codeOfName = (name: string) =>
+  own(SHORT, bare(name)) ??
   Object.keys(COUNTRY).find((code) =>
-    [COUNTRY[code]!.es, COUNTRY[code]!.en].some((known) => fold(known) === fold(name)),
+    [COUNTRY[code]!.es, COUNTRY[code]!.en].some((known) => bare(known) === bare(name)),
   );
 
 /** "MX", "es-MX" and "México" are Mexico; "es-419" isn't a country, but it isn't Spain either. */

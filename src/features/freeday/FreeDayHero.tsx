@@ -9,9 +9,10 @@ import { AMBER, iconOfIdea } from './looks';
 
 const nameOf = (day: string) => weekdays('long')[parseDay(day)!.getDay()]!;
 
-/** "Estás libre sábado–domingo" */
+/** "Estás libre sábado–domingo". From a week on, the names of its first and last day say nothing. */
 export function blockLabel(block: FreeBlock | null): string {
   if (!block) return '';
+  if (block.days >= 7) return t('freeDay.hero.always');
   const [first, last] = [nameOf(block.startISO), nameOf(block.endISO)];
   return block.days === 1 ? t('freeDay.hero.day', { day: first }) : t('freeDay.hero.days', { first, last });
 }

@@ -1,15 +1,17 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { parseDay } from '#/core/days';
+import { addMonths, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { ZONES } from '#/data/household/zones';
 import type { RouteName, RouteParams } from '#/data/routes';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { longDate } from '#/i18n/time';
+import { longDate, monthNames } from '#/i18n/time';
 import { computeStreak } from '#/rules/habits/streak';
 import { choreName } from '#/rules/household/chore';
 import { choreNote } from '#/rules/household/choreWords';
 import { cleaningDays } from '#/rules/household/cleaningState';
+import { homeCosts } from '#/rules/household/costs';
 import { buildHogarState, type HogarState } from '#/rules/household/hogar';
 import { darkZones, lightInWords } from '#/rules/household/rooms';
 import { buildHogarIntakeSpec, HOGAR_SECTION_CONFIG, modulesWanted } from '#/rules/household/section';
@@ -19,7 +21,7 @@ import { routeVisible } from '#/services/modules';
 import { navigate, open } from '#/services/navigation';
 import { activateModule } from '#/state/actions/activity';
 import { toggleChore } from '#/state/actions/household';
-import { useApp, useLived, useLoaded } from '#/state/app';
+import { useApp, useAppLater, useLived, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -30,6 +32,7 @@ import { SectionScreen } from '#/ui/sections/SectionScreen';
 import { useSection } from '#/ui/sections/useSection';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { HouseOfToday } from './house/HouseOfToday';
@@ -75,6 +78,23 @@ function Today({ state, words }: { state: HogarState; words: string }) {
         />
       )}
     </Hill>
+  );
+}
+
+/** What the home costs this month, and what the last one did. */
+function Costs() {
+  const { expenses, currency } = useAppLater().budget;
+  const today = useToday();
+  const { now, before } = homeCosts(expenses, today);
+  if (now <= 0) return null;
+  const write = (amount: number) => fmtWhole(amount, currency);
+  const month = monthNames('long')[parseDay(addMonths(today, -1))!.getMonth()]!;
+  return (
+    <Remark icon="wallet-outline" onPress={routeVisible('Budget') ? () => navigate('Budget') : undefined}>
+      {before > 0
+        ? t('household.costsBefore', { now: write(now), before: write(before), month })
+        : t('household.costs', { now: write(now) })}
+    </Remark>
   );
 }
 
@@ -153,6 +173,7 @@ function Section({ back }: { back: boolean }) {
           <SectionAreas title={t('household.coming')} />
         </>
       )}
+      <Costs />
       <JoinedPlan />
       <Heading>{t('household.actions.title')}</Heading>
       <View style={styles.actions}>

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { type DayKey, lastDays } from '#/core/days';
 import { round } from '#/core/read';
 import { mean } from '#/core/stats';
@@ -7,9 +7,11 @@ import { dayName } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { computeStreak } from '#/rules/habits/streak';
-import { bestMoods, moodDays, scoresOn } from '#/rules/mood/day';
+import { bestMoods, moodDays, scoresOn, wholeMood } from '#/rules/mood/day';
+import { noteAfter } from '#/rules/mood/journal';
 import { navigate } from '#/services/navigation';
-import { useAppLater, useLoaded } from '#/state/app';
+import { writeMood } from '#/state/actions/mood';
+import { useAppLater, useAppNow, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Readings } from '#/ui/charts/Readings';
@@ -18,10 +20,11 @@ import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { Drivers } from './day/Drivers';
-import { MoodPaper } from './day/MoodPaper';
+import { type MoodDraft, MoodPaper } from './day/MoodPaper';
 import { MoodReflection } from './day/MoodReflection';
 import { MoodReminder } from './day/MoodReminder';
 import { MoodRow } from './day/MoodRow';
+import { useLeftUnsaved } from './useLeftUnsaved';
 
 const DAYS = 14;
 
@@ -50,14 +53,15 @@ function Figures() {
 }
 
 /** The mood of each day, and what goes with good and bad days. */
-export function MoodScreen({ embedded = false }: ScreenProps<'Mood'>) {
+export function MoodScreen({ route, embedded = false }: ScreenProps<'Mood'>) {
   const today = useToday();
   const isRead = useLoaded('mood');
   const leave = useWayBack();
-  const [chosen, setChosen] = useState<DayKey | null>(null);
+  const [chosen, setChosen] = useState<DayKey | null>(route?.params?.day ?? null);
   const [todaysPage, setTodaysPage] = useState(today);
   const day = chosen ?? todaysPage;
   const [showsAll, setShowsAll] = useState(false);
+  const app = useAppNow();
   const { mood } = useAppLater();
   const days = moodDays(mood);
   const open = (next: DayKey) => {
@@ -65,6 +69,17 @@ export function MoodScreen({ embedded = false }: ScreenProps<'Mood'>) {
     setChosen(next === today ? null : next);
     setTodaysPage(today);
   };
+  const asked = route?.params?.day;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit asks anew, also for the same day
+  useEffect(() => {
+    if (asked) open(asked);
+  }, [route?.params]);
+  useLeftUnsaved<MoodDraft>('mood', { day: todaysPage, isRead }, (typed, of) => {
+    const { note: known, tags } = wholeMood(app.mood, of);
+    const note = typed.note === undefined ? known : noteAfter(known, typed.note, typed.before ?? '');
+    writeMood(app, { note, tags: typed.tags ?? tags }, of);
+    return known;
+  });
   if (showsAll)
     return (
       <DayListScreen

@@ -12,7 +12,7 @@ import { bodyToday } from '#/rules/home/body';
 import { moodOn } from '#/rules/mood/day';
 import { arrangeByInterests, buildWellnessIntakeSpec } from '#/rules/mood/intake';
 import { pileOf } from '#/rules/mood/pile';
-import { coachLine } from '#/rules/mood/wellness';
+import { coachWords } from '#/rules/mood/wellness';
 import type { SectionPanel } from '#/rules/profile/section';
 import { getSectionAnswers, wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
@@ -97,6 +97,8 @@ export function WellnessSectionScreen() {
     },
     today,
   );
+  // On a bad day nothing new is offered.
+  const isHard = (moodOn(mood, today)?.score ?? 3) <= 2;
   const isOxygenLow = useOxygen().alert;
   const { isResting } = useExertion();
   const notices = useNotices(noticesOf(state, doses, now, isOxygenLow));
@@ -168,7 +170,12 @@ export function WellnessSectionScreen() {
             stones={stones}
             notice={spoken}
             ahead={ahead}
-            calm={spoken ? '' : coachLine(state, textOr(answers.goal), isResting)}
+            words={coachWords(state, {
+              goal: textOr(answers.goal),
+              isResting,
+              isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
+              hour: now.getHours(),
+            })}
             isOxygenLow={isOxygenLow}
             onSnooze={snooze}
           />
@@ -176,7 +183,7 @@ export function WellnessSectionScreen() {
           <View />
         )}
         <SectionNotices lines={below} />
-        <ModuleDiscoveryCard section="wellness" signal={sleep.length + mood.length} />
+        <ModuleDiscoveryCard section="wellness" signal={isHard ? 0 : sleep.length + mood.length} />
         <SectionCards />
         <SectionAreas
           title={t('wellness.areas')}

@@ -185,11 +185,11 @@ export const coach: typeof es = {
   crisis: {
     talk: 'Would you rather talk to someone?',
     title: 'You are not alone. Help is available right now.',
-    intro:
-      'What you feel matters and you deserve support from a trained person. These lines are free and confidential.',
+    intro: 'What you feel matters and you deserve support from a trained person.',
     mildTitle: 'What you wrote sounds very hard',
     mildIntro:
-      'You don’t have to carry it alone. Talking to someone trained helps, even when it isn’t an emergency. These lines are free and confidential.',
+      'You don’t have to carry it alone. Talking to someone trained helps, even when it isn’t an emergency.',
+    free: 'These lines are free and confidential.',
     emergency:
       'If you or someone else is in immediate danger, call your local emergency number now: {{code}}.',
     emergencyAnywhere: 'If you or someone else is in immediate danger, call your local emergency number now.',

@@ -145,6 +145,7 @@ export const freeDay = {
   hero: {
     day: 'You’re free on {{day}}',
     days: 'You’re free {{first}}–{{last}}',
+    always: 'You’re free these days',
     today: 'Today you are free',
     open: 'Open plan for: {{idea}}',
   },

@@ -2,6 +2,8 @@ export const household = {
   title: 'Home',
   tune: 'Tune your Home section',
   coming: 'Coming up at home',
+  costs: 'At home, {{now}} this month',
+  costsBefore: 'At home, {{now}} this month; {{before}} in {{month}}',
   lit: 'Every room has its light on.',
   dark: {
     rooms_one: '{{rooms}} is still dark.',

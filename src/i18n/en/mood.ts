@@ -34,6 +34,7 @@ export const mood = {
   },
   ai: {
     ask: 'A reflection on your days',
+    reads: 'The AI reads your recent days, with their notes.',
     thinking: 'Reading your recent days…',
     again: 'Once more',
     planTitle: 'Reflection of {{date}}',

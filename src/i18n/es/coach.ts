@@ -182,11 +182,11 @@ export const coach = {
   crisis: {
     talk: '¿Prefieres hablar con alguien?',
     title: 'Cuentas con ayuda ahora mismo.',
-    intro:
-      'Lo que sientes importa y mereces apoyo de una persona preparada. Estas líneas son gratuitas y confidenciales.',
+    intro: 'Lo que sientes importa y mereces apoyo de una persona preparada.',
     mildTitle: 'Lo que has escrito suena muy difícil',
     mildIntro:
-      'No tienes que llevarlo a solas. Hablarlo con alguien preparado alivia, también cuando no es una urgencia. Estas líneas son gratuitas y confidenciales.',
+      'No tienes que llevarlo a solas. Hablarlo con alguien preparado alivia, también cuando no es una urgencia.',
+    free: 'Estas líneas son gratuitas y confidenciales.',
     emergency:
       'Si hay peligro inmediato para ti o para alguien más, llama ahora al número de emergencias: {{code}}.',
     emergencyAnywhere:

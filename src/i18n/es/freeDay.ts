@@ -145,6 +145,7 @@ export const freeDay = {
   hero: {
     day: 'El {{day}} estás libre',
     days: 'Estás libre {{first}}–{{last}}',
+    always: 'Estás libre estos días',
     today: 'Hoy estás libre',
     open: 'Abrir plan de: {{idea}}',
   },

@@ -2,6 +2,8 @@ export const household = {
   title: 'Hogar',
   tune: 'Afina tu hogar',
   coming: 'Lo que viene en casa',
+  costs: 'En casa, {{now}} este mes',
+  costsBefore: 'En casa, {{now}} este mes; {{before}} en {{month}}',
   lit: 'Toda la casa tiene luz.',
   dark: {
     rooms_one: 'Queda a oscuras {{rooms}}.',

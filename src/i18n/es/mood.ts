@@ -34,6 +34,7 @@ export const mood = {
   },
   ai: {
     ask: 'Una reflexión sobre tus días',
+    reads: 'La IA lee tus últimos días, con sus notas.',
     thinking: 'Leo tus últimos días…',
     again: 'Otra vez',
     planTitle: 'Reflexión del {{date}}',

@@ -81,6 +81,11 @@ test.each<[EventLike[], object]>([
   expect(getDayLoad(events, { date: DAY, capacityMin: 0 }).level).toBe('ok');
 });
 
+test('the plan of a whole free day makes the day no fuller than an hour would', () => {
+  const plan = at('09:00', { source: 'freeday:2026-03-10:x', durationMin: 510 });
+  expect(getDayLoad([plan, at('13:00')], { date: DAY })).toMatchObject({ bookedMin: 120, collisions: 0 });
+});
+
 test('undated events find their place by priority, then length, in the first slot with room', () => {
   const items: EventLike[] = [
     at('10:00'),

@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { sum } from '#/core/stats';
+import { isOfFreeDay } from '#/rules/freeday/plan';
 import type { EventLike } from './calendar';
 import { fmtMinutes, liveEventsOn, mergeIntervals, type Span, spanOf } from './day';
 import { isShift } from './titles';
@@ -82,6 +83,14 @@ export type LoadOptions = { date?: DayKey; capacityMin?: number; comfortMin?: nu
 /** A milestone has no length, but it still takes so many minutes out of the day. */
 const MILESTONE_MIN = 10;
 
+/** The plan of a free day lasts until the evening, but it makes the day no fuller than an hour would. */
+const FREE_DAY_MIN = 60;
+
+function weighed(event: EventLike): Span | null {
+  const span = spanOf(event);
+  return span && isOfFreeDay(event) ? [span[0], Math.min(span[1], span[0] + FREE_DAY_MIN)] : span;
+}
+
 /** Neighbours in the order of their start that lie over each other. */
 function countCollisions(spans: readonly Span[]): number {
   const sorted = spans.filter(([start, end]) => end > start).sort((a, b) => a[0] - b[0]);
@@ -100,9 +109,9 @@ export function getDayLoad(
 ): DayLoad {
   const { date = dayKey(), capacityMin = 480, comfortMin = 360 } = options;
   const live = liveEventsOn(events, date);
-  const spans = live.map(spanOf).filter((span) => span !== null);
+  const spans = live.map(weighed).filter((span) => span !== null);
   const minutesIn = (list: readonly EventLike[]) =>
-    sum(list.map(spanOf).map((span) => (span ? span[1] - span[0] || MILESTONE_MIN : 0)));
+    sum(list.map(weighed).map((span) => (span ? span[1] - span[0] || MILESTONE_MIN : 0)));
   const bookedMin = minutesIn(live);
   const ownMin = minutesIn(live.filter((event) => !isShift(event)));
   const ratio = capacityMin > 0 ? ownMin / capacityMin : 0;

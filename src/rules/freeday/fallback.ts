@@ -101,6 +101,9 @@ function listenOf({ say, theme }: Day): FreeDayPlan['listen'] {
   return { kind: 'playlist', title: say('freeDay.listen.cooking'), by: '', ...inBoth('freeDay.listen.why') };
 }
 
+/** "Plan con los tuyos: parque, mercado o comida en casa" is called "Plan con los tuyos". */
+const nameOf = (idea?: string | null): string => (idea ?? '').split(':')[0]!;
+
 /** A whole plan made on the device, for when no AI answers. In bad weather it stays under a roof. */
 export function freeDayPlanFallback(input: FallbackInput = {}): FreeDayPlan {
   const { idea = '', hint = null, tier = null, isEN = inEnglish() } = input;
@@ -120,8 +123,8 @@ export function freeDayPlanFallback(input: FallbackInput = {}): FreeDayPlan {
   const placeNames = texts(names, 3, 80);
   const [least, most] = costOf(places, day);
   return {
-    titleEs: t(`freeDay.title.${theme}`, { lng: 'es' }),
-    titleEn: t(`freeDay.title.${theme}`, { lng: 'en' }),
+    titleEs: day.idea ? nameOf(day.idea.es) : t(`freeDay.title.${theme}`, { lng: 'es' }),
+    titleEn: day.idea ? nameOf(day.idea.en) : t(`freeDay.title.${theme}`, { lng: 'en' }),
     summary: summaryOf(day),
     steps: stepsOf(day, placeNames, isEN),
     costMin: fromDollars(least, input.currency),

@@ -96,7 +96,13 @@ export function stillAhead(plan: FreeDayPlan, day: DayKey, now: Date = new Date(
  * What comes of a plan (an event, money that is set aside) carries this as its source: by it the plan knows, also when
  * it is opened again, that this has been done.
  */
-export const sourceOfPlan = (idea: string, day: DayKey): string => `freeday:${day}:${djb2(idea)}`;
+export const sourceOfPlan = (idea: string, day: DayKey): string => `${FREE_DAY}${day}:${djb2(idea)}`;
+
+const FREE_DAY = 'freeday:';
+
+/** Whether an event or a savings goal came of a free day's plan. */
+export const isOfFreeDay = ({ source }: { source?: string | null }): boolean =>
+  source?.startsWith(FREE_DAY) ?? false;
 
 const MOST_STEPS = 8;
 

@@ -7,6 +7,7 @@ import type { MoodEntry } from '#/rules/mood/record';
 import { measured } from './day';
 import type { BodyRecords } from './lastNight';
 import { sleepDebt } from './night';
+import type { SleepNight } from './record';
 import { madScaled } from './statistics';
 
 type Nights = Pick<BodyRecords, 'healthDaily' | 'sleep'> & { today?: DayKey };
@@ -41,6 +42,20 @@ function nightsOfLast(days: number, nights: Nights): { dateISO: DayKey; min: num
     const min = known.get(dateISO);
     return min ? [{ dateISO, min }] : [];
   });
+}
+
+const POOR = 2;
+
+/**
+ * Whether three nights of this week were poor. Whoever lies awake isn't helped by going to bed earlier: that only makes
+ * them lie awake for longer.
+ */
+export function liesAwake(sleep: readonly SleepNight[], today: DayKey = dayKey()): boolean {
+  const week = lastDays(today, 7);
+  const poor = sleep.filter(
+    ({ dateISO, quality }) => quality > 0 && quality <= POOR && week.includes(dateISO),
+  );
+  return new Set(poor.map(({ dateISO }) => dateISO)).size >= 3;
 }
 
 export type SleepLabel = 'solid' | 'shortNights' | 'irregular' | 'building' | 'empty';

@@ -2,6 +2,7 @@ import { type DayKey, dayKey, lastDays } from '#/core/days';
 import { round } from '#/core/read';
 import { median } from '#/core/stats';
 import { measured } from './day';
+import { type BodyRecords, hoursAsleep } from './lastNight';
 import type { HealthDays } from './record';
 import { CAL_GATES } from './statistics';
 
@@ -73,16 +74,24 @@ export function trendChip(
   };
 }
 
-/** Every signal that was measured at all, with what became of it. */
+/** The nights are told as on every page: as their user wrote them down, where they did. */
+const nightsOf = (records: BodyRecords, days: number, today?: DayKey): SignalSeries =>
+  lastDays(today ?? dayKey(), days).map((date) => {
+    const hours = hoursAsleep(records, date);
+    return { date, value: hours && round(hours * 60) };
+  });
+
+/** Every signal that is known at all, with what became of it. */
 export function trendsFor(
-  healthDaily: HealthDays | null | undefined,
+  records: BodyRecords,
   days = 30,
   { include = [], today }: { include?: string | Iterable<string>; today?: DayKey } = {},
 ): SignalTrend[] {
   const wanted = typeof include === 'string' ? [include] : [...include];
   return TREND_SIGNALS.filter(({ key, onRequest }) => !onRequest || wanted.includes(key)).flatMap(
     ({ key, lowerIsBetter, flatBelow }) => {
-      const series = seriesOf(healthDaily, key, days, today);
+      const series =
+        key === 'sleepMin' ? nightsOf(records, days, today) : seriesOf(records.healthDaily, key, days, today);
       return series.some(({ value }) => value !== null)
         ? [{ key, lowerIsBetter, series, chip: trendChip(series, { flatBelow }) }]
         : [];

@@ -6,13 +6,13 @@ import type { Body } from '#/rules/body/record';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { tickedFor } from '#/rules/habits/selfCare';
 import { computeStreak, streakInfo } from '#/rules/habits/streak';
-import { storedDay } from '#/rules/moment';
 import { bestMoods, moodOn } from '#/rules/mood/day';
 import { writtenDays } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
 import type { Limits } from '#/rules/profile/safety';
 import { dosesOn, wasBeforeAdded } from '#/rules/today/doses';
+import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { readCycle } from './cycle';
 import { cycleToday } from './cycleToday';
@@ -21,7 +21,7 @@ import { hoursAsleep } from './lastNight';
 import { adherence } from './medicationAdherence';
 import type { CycleState, HealthDays, HealthEvent, Medication, SleepNight } from './record';
 import { sleepNeed } from './sleepNeed';
-import { sleepStats } from './sleepStats';
+import { liesAwake, sleepStats } from './sleepStats';
 import { calibrationState, mergedSleepDays } from './statistics';
 
 export type WellnessInput = {
@@ -107,6 +107,7 @@ const sleepOf = remember(
       count: Object.keys(mergedSleepDays({ healthDaily, sleep })).length,
       avgHours: avg7h || avg30h,
       debtHours: debtH,
+      liesAwake: liesAwake(sleep, today),
       readiness: label,
       sleepLabel: label,
       calibrating: !gate.ready,
@@ -120,7 +121,7 @@ const sleepOf = remember(
 
 const exerciseOf = remember(
   (plan: WeeklyExercisePlan | null | undefined, log: readonly WorkoutSession[], today: DayKey) => {
-    const trained = log.map(({ date }) => storedDay(date));
+    const trained = trainedDays(log, plan ?? {});
     return {
       planned: WEEKDAYS.some((day) => plan?.[day] && plan[day].type !== 'rest'),
       sessionCount: log.length,

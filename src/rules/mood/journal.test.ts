@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { pageOn, withJournalText, withPage, writtenDays } from './journal';
+import { noteAfter, pageOn, withJournalText, withPage, writtenDays } from './journal';
 import { promptForDay } from './prompts';
 import { readJournalEntry } from './record';
 
@@ -43,6 +43,17 @@ test('a page written anew replaces the words and keeps the rest; left blank it i
   const closed = withPage(twice(), DAY, { good: [], note: '' });
   expect(pageOn(closed, DAY)?.closedAt).toBeDefined();
   expect(writtenDays(closed)).toEqual(['2026-05-11']);
+});
+
+test.each([
+  ['nothing else was written', 'A', 'A', 'A B', 'A B'],
+  ['the widget has added a line', 'A\nC', 'A', 'A B', 'A B\nC'],
+  ['it was saved already', 'A B', 'A', 'A B ', 'A B '],
+  ['it was saved, and the widget has added a line', 'A B\nC', 'A', 'A B', 'A B\nC'],
+  ['it was saved, and went on', 'B', '', 'B D', 'B D'],
+  ['the beginning was changed', 'A', 'A', 'Z', 'Z'],
+])('a note where %s', (_, stored, before, typed, expected) => {
+  expect(noteAfter(stored, typed, before)).toBe(expected);
 });
 
 test.each([

@@ -83,6 +83,19 @@ export function findPages(
   );
 }
 
+/**
+ * What a note says after somebody has typed on it. `before` is what stood there when they began. What came to it from
+ * elsewhere meanwhile stays below. What it holds already, because an earlier save has reached it, isn't added again.
+ */
+export function noteAfter(stored: string, typed: string, before: string): string {
+  if (!stored.startsWith(before)) return typed;
+  const added = stored.slice(before.length);
+  const own = typed.startsWith(before) ? typed.slice(before.length).trim() : null;
+  if (!added || own?.startsWith(added.trim())) return typed;
+  if (own && added.trim().startsWith(own)) return stored;
+  return typed + (added.startsWith('\n') ? '' : '\n') + added;
+}
+
 /** The day has this page and no other; without one it has none. */
 function put(journal: Journal, day: DayKey, page: JournalEntry | null): JournalEntry[] {
   const at = journal.findIndex(({ dateISO }) => dateISO === day);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { buildWellnessState } from '#/rules/health/wellnessState';
 import { defaultSectionLayout } from '#/rules/profile/sectionLayout';
 import { arrangeByInterests } from './intake';
-import { coachLine } from './wellness';
+import { coachLine, coachWords } from './wellness';
 
 const EMPTY = buildWellnessState({});
 type Part = { [Key in keyof typeof EMPTY]?: Partial<(typeof EMPTY)[Key]> };
@@ -31,12 +31,20 @@ test.each([
     /^Hoy te falta moverte un poco y descansar más\.$/,
   ],
 ])('the coach, when %s', (_, known, goal, line) => {
-  expect(coachLine(known, goal)).toMatch(line);
+  expect(coachLine(known, { goal, hour: 17 })).toMatch(line);
+});
+
+test('nobody is told in the morning to move, nor to sleep more once that was put off', () => {
+  const known = state({ sleep: { ...slept, debtHours: 3 }, exercise: { planned: true } });
+  expect(coachWords(known, { hour: 7 }).open).toBe('Hoy te falta descansar más.');
+  expect(coachWords(known, { hour: 7, isSleepPutOff: true }).open).toBeNull();
 });
 
 test('who has to rest isn’t told to move', () => {
   const known = state({ sleep: { ...slept, debtHours: 3 }, exercise: { planned: true } });
-  expect(coachLine(known, 'fitness', true)).toBe('Hoy te falta descansar más.');
+  expect(coachLine(known, { goal: 'fitness', isResting: true, hour: 17 })).toBe(
+    'Hoy te falta descansar más.',
+  );
 });
 
 test('the page keeps in sight what somebody cares about', () => {

@@ -6,35 +6,51 @@ import type { WellnessState } from '#/rules/health/wellnessState';
 /** From this on nights are too short to be chance. */
 export const DEBT_HOURS = 3;
 
-/**
- * What goes well and what is left to do today, in a sentence or two, with a word on what somebody is after. Who has to
- * rest isn't told to move.
- */
-export function coachLine(
+/** Before noon the day is still long enough to move without being told to. */
+const NOON = 12;
+
+export type CoachOptions = {
+  /** What somebody is after. */
+  goal?: string;
+  /** Who has to rest isn't told to move. */
+  isResting?: boolean;
+  /** The lack of sleep was put off for today: then nothing here names it either. */
+  isSleepPutOff?: boolean;
+  hour: number;
+};
+
+/** What is left to do today, in a sentence, if anything is, and what else there is to say of the day. */
+export function coachWords(
   { sleep, meds, habits, exercise }: WellnessState,
-  goal?: string,
-  isResting = false,
-): string {
+  { goal, isResting = false, isSleepPutOff = false, hour }: CoachOptions,
+): { open: string | null; others: string } {
   const say = (...parts: (string | false)[]) => listed(parts.filter((part) => part !== false).slice(0, 2));
   const good = say(
     sleep.loggedToday && sleep.debtHours < DEBT_HOURS && sleep.avgHours >= 7 && t('wellness.coach.slept'),
     meds.total > 0 && meds.pendingToday === 0 && t('wellness.coach.meds'),
     habits.total > 0 && habits.bestStreak >= 3 && t('wellness.coach.streak'),
   );
-  const moves = !isResting && (exercise.planned || exercise.sessionCount > 0 || habits.pendingToday > 0);
+  const moves =
+    !isResting && hour >= NOON && (exercise.planned || exercise.sessionCount > 0 || habits.pendingToday > 0);
   const open = say(
     !exercise.loggedToday && moves && t('wellness.coach.move'),
     meds.pendingToday > 0 && t('wellness.coach.take'),
-    sleep.debtHours >= DEBT_HOURS && t('wellness.coach.rest'),
+    sleep.debtHours >= DEBT_HOURS && !isSleepPutOff && t('wellness.coach.rest'),
   );
   const wish = `wellness.coach.goal.${goal}`;
-  return [
+  const others = [
     good && `${capitalise(good)}.`,
-    open
-      ? t('wellness.coach.open', { things: open })
-      : t(good ? 'wellness.coach.calm' : 'wellness.coach.ask'),
+    !open && t(good ? 'wellness.coach.calm' : 'wellness.coach.ask'),
     hasText(wish) && !(isResting && goal === 'fitness') && tx(wish),
-  ]
-    .filter(Boolean)
-    .join(' ');
+  ];
+  return {
+    open: open ? t('wellness.coach.open', { things: open }) : null,
+    others: others.filter(Boolean).join(' '),
+  };
+}
+
+/** The same in one piece. */
+export function coachLine(state: WellnessState, options: CoachOptions): string {
+  const { open, others } = coachWords(state, options);
+  return [open, others].filter(Boolean).join(' ');
 }

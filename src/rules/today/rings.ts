@@ -14,6 +14,7 @@ import { type LadderAdvice, monthsCovered, orderOfOperations } from '#/rules/mon
 import type { BudgetNormalized } from '#/rules/money/budget/normalized';
 import { monthlyExpensesOf } from '#/rules/money/budget/split';
 import type { Account, Debt, FinanceGoal } from '#/rules/money/record';
+import { goalsNow } from '#/rules/money/thisMonth/pocket';
 import { dearestOf, openDebts } from '#/rules/money/wealth/debts';
 import { emergencyFundOf } from '#/rules/money/wealth/emergency';
 import { type GoalProjection, goalProjection } from '#/rules/money/wealth/goals';
@@ -145,8 +146,10 @@ const moneyGoal = (goal: GoalNormalized): SavingsGoal => ({
 export function getSavingsRing(
   financeGoals: readonly FinanceGoal[],
   goals: readonly GoalNormalized[] = [],
+  today: DayKey = dayKey(),
 ): SavingsRing | null {
-  const all: readonly SavingsGoal[] = financeGoals.length ? financeGoals : goals.map(moneyGoal);
+  const known = goalsNow(financeGoals, today);
+  const all: readonly SavingsGoal[] = known.length ? known : goals.map(moneyGoal);
   const open = all.filter(({ target, saved }) => target > 0 && saved < target);
   const dated = open
     .filter(({ deadlineISO }) => deadlineISO)

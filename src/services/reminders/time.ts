@@ -1,4 +1,5 @@
 import { at, clockText, dayKey, minuteOfDay, nextAt, readDate } from '#/core/days';
+import { own } from '#/core/read';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
@@ -63,9 +64,15 @@ function timesOf(reminder: Reminder, now: Date): Omit<Want, 'request'>[] {
   return daysAhead(first).map((day) => ({ part: day, when: at(day, clockText(minutes))! }));
 }
 
+/** Those that the wellness page has added are about a screen of their own. */
+const ABOUT: Readonly<Record<string, 'Journal' | 'Sleep'>> = {
+  'wellness-journal': 'Journal',
+  'wellness-sleep': 'Sleep',
+};
+
 export const ownReminders: Owner<Reminder> = {
   wants(reminder, now) {
-    const { kind, title, note } = reminder;
+    const { id, kind, title, note } = reminder;
     const name = title || note || '';
     const texts =
       kind === 'birthday'
@@ -75,7 +82,7 @@ export const ownReminders: Owner<Reminder> = {
     return timesOf(reminder, now).map((time) => ({
       ...time,
       about: name,
-      request: { ...texts, data: { opens: 'Reminders' } },
+      request: { ...texts, data: { opens: own(ABOUT, id) ?? 'Reminders' } },
     }));
   },
   withIds: (reminder, scheduled) => withId(reminder, 'notifId', firstId(scheduled)),

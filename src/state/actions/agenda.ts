@@ -17,8 +17,10 @@ import { isHourOpen } from '#/rules/agenda/filed';
 import { type AgendaEvent, normalizeEvent } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
 import { isDoneOn } from '#/rules/agenda/routine';
+import { isOfFreeDay } from '#/rules/freeday/plan';
 import type { HealthEvent } from '#/rules/health/record';
 import { doneToday } from '#/rules/household/cleaningState';
+import type { FinanceGoal } from '#/rules/money/record';
 import { isWorkoutDone } from '#/rules/training/day';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
@@ -210,4 +212,12 @@ export function deleteEvent(app: Live, event: EventOnDay, scope: EventScope = 'd
   const when = (stored && isHourOpen(stored) && dayOf(event.date)) || event.date;
   app.setAgenda((events) => withoutEvent(events, event, scope));
   if (!app.agenda.some(({ id }) => id === event.id)) keepVisit(app, event, when);
+  if (stored && isOfFreeDay(stored)) freeMoneyOf(app, stored.source);
+}
+
+/** What was set aside for a free day is free again once its last event is gone, unless money was put there. */
+function freeMoneyOf(app: Live, source: string | undefined): void {
+  const isIdle = (goal: FinanceGoal) => goal.source === source && goal.saved <= 0;
+  if (app.agenda.some((event) => event.source === source) || !app.financeGoals.some(isIdle)) return;
+  app.setFinanceGoals((goals) => goals.filter((goal) => !isIdle(goal)));
 }

@@ -18,7 +18,10 @@ test('a planned day goes into the agenda once, however often its plan is opened'
   expect(app.agenda.map(({ date }) => date)).toEqual(['2026-05-16T09:00']);
   expect(app.financeGoals).toHaveLength(1);
   expect(doneOf(app, idea, '2026-05-23')).toEqual({ isScheduled: false, isReserved: false });
-  // Taken out of the agenda, it can go there again.
-  deleteEvent(app, app.agenda[0]!);
-  expect(doneOf(app, idea, '2026-05-16')).toEqual({ isScheduled: false, isReserved: true });
+  expect(app.agenda[0]!.durationMin).toBe(510);
+  // Taken out of the agenda, it can go there again, and its money is free until then.
+  const takeBack = app.undoable(() => deleteEvent(app, app.agenda[0]!));
+  expect(doneOf(app, idea, '2026-05-16')).toEqual({ isScheduled: false, isReserved: false });
+  takeBack();
+  expect(doneOf(app, idea, '2026-05-16')).toEqual({ isScheduled: true, isReserved: true });
 });

@@ -28,17 +28,32 @@ export const tellDaysOff = (
     };
   });
 
-export const putOffDaysOff = (app: Live): void =>
-  app.setFreeTime((freeTime) => ({ ...freeTime, dismissedUntilMs: Date.now() + 7 * DAY }));
+const AGAIN_AFTER = 7 * DAY;
+const NEVER = 36_500 * DAY;
+
+/** The question comes back once. Who puts it off a second time is only asked where they look for it, in the agenda. */
+export function putOffDaysOff(app: Live): void {
+  const now = Date.now();
+  app.setFreeTime((freeTime) => {
+    const isFinal = !freeTime.mode && freeTime.dismissedUntilMs > 0;
+    return { ...freeTime, dismissedUntilMs: now + (isFinal ? NEVER : AGAIN_AFTER) };
+  });
+}
 
 /** The plan of a free day, made of an idea. */
 export type PlannedDay = { plan: FreeDayPlan; idea: string; day: DayKey };
 
 const DEFAULT_START = 600;
 
-/** Where a plan begins in the agenda. A first step without a readable time begins at ten. */
-const startOf = ({ plan, day }: PlannedDay): string =>
-  `${day}T${clockText(readClock(plan.steps[0]?.time) ?? DEFAULT_START)}`;
+/** So long the last step lasts. */
+const LAST_STEP = 60;
+
+/** When a plan begins in the agenda and how long it goes on. A first step without a readable time begins at ten. */
+function spanOfPlan({ steps }: FreeDayPlan) {
+  const start = readClock(steps[0]?.time) ?? DEFAULT_START;
+  const last = Math.max(start, readClock(steps.at(-1)?.time) ?? start);
+  return { start: clockText(start), durationMin: last - start + LAST_STEP };
+}
 
 /** What of a planned day is done already: it stands in the agenda, its money is set aside. */
 export function doneOf(
@@ -54,10 +69,10 @@ export function doneOf(
 }
 
 /** Takes the plan of a free day into the agenda, once. */
-export function scheduleFreeDay(app: Live, planned: PlannedDay, location: string): void {
-  const { plan, idea, day } = planned;
+export function scheduleFreeDay(app: Live, { plan, idea, day }: PlannedDay, location: string): void {
   if (doneOf(app, idea, day).isScheduled) return;
   const { titleEs, titleEn, summary } = plan;
+  const { start, durationMin } = spanOfPlan(plan);
   const [event] = addEvents(app, [
     {
       title: pick(titleEs, titleEn),
@@ -65,7 +80,8 @@ export function scheduleFreeDay(app: Live, planned: PlannedDay, location: string
       titleEn,
       category: 'activity',
       location,
-      date: startOf(planned),
+      date: `${day}T${start}`,
+      durationMin,
       notes: summary.trim(),
       source: sourceOfPlan(idea, day),
     },

@@ -19,6 +19,14 @@ const drafts = createStored<Kept>({
     ),
 });
 
+/** What was typed under names that begin like this and never saved, however long ago, by the rest of each name. */
+export const draftsUnder = async <T extends object>(beginning: string): Promise<[string, Partial<T>][]> =>
+  Object.entries(await drafts.get())
+    .filter(([name]) => name.startsWith(beginning))
+    .map(([name, { typed }]) => [name.slice(beginning.length), typed as Partial<T>]);
+
+export const dropDraft = (name: string): void => void drafts.set(({ [name]: _, ...others }) => others);
+
 /**
  * The values of a form while they are edited. With a `name` they are stored until the form is saved, so they survive
  * closing the sheet or the app. Only changed fields are stored, so that suggested values such as the date stay current.

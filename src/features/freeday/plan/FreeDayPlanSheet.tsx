@@ -173,7 +173,7 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
       <View style={[styles.close, { top: Math.max(top, 16) + 10 }]}>
         <RoundButton icon="close" label={t('common.close')} onPress={onClose} />
       </View>
-      {plan && stage === 'ready' ? <Foot asked={asked} plan={plan} place={places[0]?.name ?? ''} /> : null}
+      {plan && stage === 'ready' ? <Foot asked={asked} plan={plan} place={plan.placeNames[0] ?? ''} /> : null}
     </View>
   );
 }

@@ -5,18 +5,17 @@ import { interestsPromptLine, interestTermsFor, normalizeInterests } from '#/rul
 import { type BookResult, type PodcastResult, rankBooks, rankPodcasts } from '#/rules/freeday/media';
 import { rankPlacesNear } from '#/rules/freeday/nearby';
 import { type FreeDayPlan, type SpendTier, stillAhead } from '#/rules/freeday/plan';
-import { mediaQueryFor, planQueryFor } from '#/rules/freeday/theme';
-import { type WeatherHint, weatherHintFor } from '#/rules/freeday/weather';
+import { isOutdoors, mediaQueryFor, planQueryFor } from '#/rules/freeday/theme';
+import { isBadWeather, type WeatherHint } from '#/rules/freeday/weather';
 import type { PocketToday } from '#/rules/money/thisMonth/pocket';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiFreeDayPlan } from '#/services/ai/prompts/freeDayPlan';
 import { searchBooks, searchPodcasts } from '#/services/freeday/media';
-import { getCoords } from '#/services/location';
 import { type PlaceResult, searchPlaces } from '#/services/places';
 import { isProxyConfigured } from '#/services/proxy';
-import { getForecast } from '#/services/weather';
 import { useAppNow } from '#/state/app';
 import { useNewest } from '#/ui/useNewest';
+import { forecastHere } from './forecastHere';
 
 export type NearPlace = PlaceResult & { distanceKm: number | null };
 
@@ -62,24 +61,24 @@ const RADIUS_M = 6000;
 const MOST_PLACES = 5;
 const MOST_PICKS = 6;
 
-/** Places nearby and the weather there. The location is only used if the user has already allowed it. */
-async function lookAround(query: string, startISO: string) {
-  const coords = await getCoords({ ask: false });
-  if (!coords) return { isLocated: false, places: [], hint: null, sources: [] };
-  const point = { lat: coords.lat, lng: coords.lon };
-  const [found, { days }] = await Promise.all([
-    isProxyConfigured()
-      ? searchPlaces({ ...point, query, radiusM: RADIUS_M, max: 12, lang: getLang() }).catch(
-          instead<PlaceResult[]>([]),
-        )
-      : [],
-    getForecast({ ...point, days: 10 }).catch(instead({ days: [] })),
-  ]);
+/** The weather, and places nearby that suit it: in the rain, none in the open. `wish` is what the user likes. */
+async function lookAround(idea: string, wish: string | null | undefined, startISO: string) {
+  const here = await forecastHere(startISO);
+  if (!here) return { isLocated: false, places: [], hint: null, sources: [] };
+  const { point, forecast, hint } = here;
+  const isBad = isBadWeather(hint);
+  const query = (!isBad && wish) || planQueryFor(idea, hint).query;
+  const found = isProxyConfigured()
+    ? await searchPlaces({ ...point, query, radiusM: RADIUS_M, max: 12, lang: getLang() }).catch(
+        instead<PlaceResult[]>([]),
+      )
+    : [];
+  const fitting = found.filter(({ name }) => !(isBad && name && isOutdoors(name)));
   return {
     isLocated: true,
-    sources: [...found, ...days].map(({ source }) => source),
-    places: rankPlacesNear(found, point).slice(0, MOST_PLACES),
-    hint: weatherHintFor(days.find(({ dateISO }) => dateISO === startISO)),
+    sources: [...found, ...forecast].map(({ source }) => source),
+    places: rankPlacesNear(fitting, point).slice(0, MOST_PLACES),
+    hint,
   };
 }
 
@@ -97,11 +96,11 @@ export function useFreeDayPlan(asked: FreeDayAsked | null) {
     setFound(NOTHING);
     const told = await ask(async (signal) => {
       const interests = normalizeInterests(app.personalization.freeInterests);
-      const { query, theme } = planQueryFor(idea);
+      const { theme } = planQueryFor(idea);
       const terms = interestTermsFor(interests, theme);
       const { primaryGoal } = app.eater ?? {};
       const media = mediaQueryFor(theme, { goal: BODY_GOALS[primaryGoal ?? ''] });
-      const around = lookAround(terms?.placeTerm ?? query, startISO).then((near) => {
+      const around = lookAround(idea, terms?.placeTerm, startISO).then((near) => {
         if (!signal.aborted) setFound((known) => ({ ...known, ...near }));
         return near;
       });

@@ -9,7 +9,7 @@ import { monthNames, writeDate } from '#/i18n/time';
 import { total } from '#/rules/money/amount';
 import { regularIncome } from '#/rules/money/budget/summary';
 import type { FinanceGoal } from '#/rules/money/record';
-import { isReached } from '#/rules/money/thisMonth/pocket';
+import { goalsNow, isReached } from '#/rules/money/thisMonth/pocket';
 import { type Cushion, cushionOf, isEmergencyGoal } from '#/rules/money/wealth/emergency';
 import {
   goalProjection,
@@ -60,9 +60,10 @@ const nameOf = ({ title }: FinanceGoal) => title || t('financeGoals.unnamed');
 
 /** Savings goals as jars, and how many months the emergency fund would last. */
 export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'FinanceGoals'>) {
-  const { financeGoals: goals, budget, accounts } = useApp();
+  const { financeGoals, budget, accounts } = useApp();
   const isRead = useLoaded('financeGoals');
   const today = useToday();
+  const goals = useMemo(() => goalsNow(financeGoals, today), [financeGoals, today]);
   const planned = useMemo(() => goalsInOrder(goals, today), [goals, today]);
   const open = planned.filter(({ goal }) => !isReached(goal));
   const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(route?.params?.add ? {} : null);

@@ -1,12 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { total } from '#/rules/money/amount';
+import { goalsNow } from '#/rules/money/thisMonth/pocket';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { FinanceGoalsScreen } from './FinanceGoalsScreen';
 
@@ -14,7 +16,8 @@ const COLOR = SECTION_ACCENTS.economia.light;
 
 /** How much is saved for all goals together. */
 export function FinanceGoalsWidget() {
-  const { financeGoals: goals, budget } = useApp();
+  const { financeGoals, budget } = useApp();
+  const goals = goalsNow(financeGoals, useToday());
   const saved = total(goals.map((goal) => goal.saved));
   const target = total(goals.map((goal) => goal.target));
   return (

@@ -10,6 +10,7 @@ import { HIGH_APR_PCT } from '#/rules/money/advice/priorities';
 import { suggestDonors } from '#/rules/money/budget/moves';
 import { spendingIn } from '#/rules/money/month';
 import { afterBills, type MonthNow, monthNow } from '#/rules/money/thisMonth/now';
+import { goalsNow } from '#/rules/money/thisMonth/pocket';
 import { economiaSignalIds } from '#/rules/profile/sectionLayout';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { coupleSpace } from '#/services/community/couple';
@@ -116,7 +117,7 @@ export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
     state: {
       budget: { hasSetup: month.hasSetup },
       debts: { count: debts.length },
-      goals: { count: financeGoals.length },
+      goals: { count: goalsNow(financeGoals, today).length },
       subs: { count: subscriptions.length },
       payments: { count: payments.length },
       accounts: { count: accounts.length },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
 import { MOOD_NAMES } from '#/data/mood/moods';
 import { pickText } from '#/i18n/pick';
@@ -13,6 +13,7 @@ import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { savePlan } from '#/state/actions/savedPlans';
 import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Answer, Thinking } from '#/ui/talk/Talk';
 import { Remark } from '#/ui/text/Remark';
@@ -60,7 +61,15 @@ export function MoodReflection({ day }: { day: DayKey }) {
     showToast({ title: t('mood.ai.noDataTitle'), message: t('mood.ai.noDataMessage') });
   };
   if (busy) return <Thinking>{t('mood.ai.thinking')}</Thinking>;
-  if (!text) return canAsk ? <Remark onPress={reflect}>{t('mood.ai.ask')}</Remark> : null;
+  if (!text)
+    return canAsk ? (
+      <View>
+        <Remark onPress={reflect}>{t('mood.ai.ask')}</Remark>
+        <Words as="bodySmall" tone="secondary" style={styles.reads}>
+          {t('mood.ai.reads')}
+        </Words>
+      </View>
+    ) : null;
   return (
     <Answer>
       <Words as="bodyLarge">{text}</Words>
@@ -86,4 +95,8 @@ export function MoodReflection({ day }: { day: DayKey }) {
   );
 }
 
-const styles = StyleSheet.create({ link: { alignSelf: 'flex-start' } });
+const styles = StyleSheet.create({
+  link: { alignSelf: 'flex-start' },
+  /** Below the words of the button, beside its icon. */
+  reads: { paddingHorizontal: spacing.cardPad, marginLeft: 24 + spacing.md },
+});

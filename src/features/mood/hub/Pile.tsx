@@ -62,7 +62,9 @@ type Floating = {
   key: string;
   icon: string;
   name: string;
+  /** Empty for the dose: its hour stands in the sentence below. */
   value: string;
+  spoken?: string;
   hours: number;
   route: Stone['route'];
 };
@@ -79,7 +81,8 @@ function inTime(stones: readonly Stone[], ahead: Ahead) {
       key: 'dose',
       icon: 'medkit',
       name: ahead.name,
-      value: ahead.time,
+      value: '',
+      spoken: ahead.time,
       hours: Math.min(MOST_HOURS, ahead.hours),
       route: 'Meds',
     },
@@ -236,6 +239,7 @@ function SinkingPile({ stones, ahead }: { stones: readonly Stone[]; ahead: Ahead
       value: value ?? '–',
       route,
       y: BASE + MORE - at * STEP - STEP / 2,
+      spoken: undefined,
       isOpen: false,
     })),
     ...floating.map((one) => ({ ...one, isOpen: true })),
@@ -262,10 +266,10 @@ function SinkingPile({ stones, ahead }: { stones: readonly Stone[]; ahead: Ahead
           ]}
         />
       ))}
-      {rows.map(({ key, name, value, route, y, isOpen }) => (
+      {rows.map(({ key, name, value, spoken = value, route, y, isOpen }) => (
         <Tappable
           key={key}
-          accessibilityLabel={facts(name, value)}
+          accessibilityLabel={facts(name, spoken)}
           onPress={routeVisible(route) ? () => navigate(route as 'Mood') : undefined}
           style={[styles.row, { top: y - STEP / 2, paddingLeft: 200 * scale }]}
         >

@@ -103,7 +103,7 @@ export function noticesOf(
       text: hasDebt
         ? t('wellness.debt', { hours: figure(sleep.debtHours, 1) })
         : t('wellness.slept', { hours: figure(sleep.avgHours, 1) }),
-      more: t('wellness.debtText'),
+      more: t(sleep.liesAwake ? 'wellness.awakeText' : 'wellness.debtText'),
       action: t('wellness.seeSleep'),
     },
     journal.streakDays > 0 && {

@@ -22,7 +22,7 @@ export async function turnOnReminders(wanted: readonly string[]): Promise<void> 
     (kind) => wanted.includes(kind) && !app.reminders.some(({ id }) => id === idOf(kind)),
   );
   if (!isMoodNew && !missing.length) return;
-  if (!(await allowReminders(t('mood.reminder.reason')))) return;
+  if (!(await allowReminders(t(isMoodNew ? 'mood.reminder.reason' : 'wellness.remind.reason')))) return;
   if (isMoodNew) {
     await moodReminderTime.set((time) => ({ ...time, isOn: true }));
     await reminders.arm();

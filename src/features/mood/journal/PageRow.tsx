@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type DayKey, parseDay } from '#/core/days';
+import { addDays, type DayKey, parseDay } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
+import { dayName } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { months, t, weekdays } from '#/i18n/t';
 import { moodOn } from '#/rules/mood/day';
@@ -17,6 +18,7 @@ import { useColors } from '#/ui/theme';
 /** The text beside the day's number: "Lunes", "Jueves · abril", "Abril de 2025". */
 function nameBeside(day: DayKey, today: DayKey): string {
   if (day === today) return t('common.today');
+  if (day === addDays(today, -1)) return t('common.yesterday');
   const date = parseDay(day)!;
   const month = months('long')[date.getMonth()]!;
   const weekday = capitalise(weekdays('long')[date.getDay()]!);
@@ -38,7 +40,7 @@ export function PageRow({ page, today }: { page: JournalEntry; today: DayKey }) 
   const name = nameBeside(page.dateISO, today);
   return (
     <Tappable
-      accessibilityLabel={`${name} ${parseDay(page.dateISO)!.getDate()}`}
+      accessibilityLabel={dayName(page.dateISO, today)}
       aria-expanded={isOpen}
       ripple={divider}
       onPress={() => setOpen(!isOpen)}

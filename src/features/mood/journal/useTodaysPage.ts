@@ -1,8 +1,9 @@
 import type { DayKey } from '#/core/days';
-import { GOOD_LINES, goodLines, hasContent, pageOn } from '#/rules/mood/journal';
+import { GOOD_LINES, goodLines, hasContent, noteAfter, pageOn } from '#/rules/mood/journal';
 import { writePage } from '#/state/actions/journal';
 import { useApp, useLoaded } from '#/state/app';
 import { useDraft } from '#/ui/forms/useDraft';
+import { useLeftUnsaved } from '../useLeftUnsaved';
 import { useSaveOnLeave } from '../useSaveOnLeave';
 
 type Draft = {
@@ -24,14 +25,23 @@ export function useTodaysPage(day: DayKey) {
   const save = () => {
     // Before the journal is read, the stored note isn't known. The draft is kept until the next visit.
     if (!isTouched || !isRead) return;
-    // If the widget has added a line to the stored note meanwhile, it is kept below the new text.
-    const added = stored.startsWith(draft.before) ? stored.slice(draft.before.length) : '';
-    const gap = added && !added.startsWith('\n') ? '\n' : '';
-    const written = { good: draft.good, note: draft.note + gap + added };
-    writePage(app, written, day);
+    writePage(app, { good: draft.good, note: noteAfter(stored, draft.note, draft.before) }, day);
     clear();
   };
   useSaveOnLeave(save);
+  useLeftUnsaved<Draft>('journal', { day, isRead }, ({ good, note, before = '' }, of) => {
+    const earlier = pageOn(app.journal, of);
+    const known = earlier?.note ?? '';
+    writePage(
+      app,
+      {
+        good: good ?? goodLines(earlier?.good),
+        note: note === undefined ? known : noteAfter(known, note, before),
+      },
+      of,
+    );
+    return known;
+  });
   return {
     good: draft.good,
     note: draft.note,
@@ -40,7 +50,7 @@ export function useTodaysPage(day: DayKey) {
     isTouched,
     setLine: (at: number, line: string) =>
       change({ good: draft.good.map((known, place) => (place === at ? line : known)) }),
-    setNote: (note: string) => change({ note, before: draft.before }),
+    setNote: (note: string) => change({ note, before: draft.note.trim() === stored ? stored : draft.before }),
     save,
   };
 }

@@ -123,7 +123,7 @@ export function highlightsOf(week: WeeklyMetrics, budget: Budget): Highlight[] {
       { key: 'water', icon: 'water', module: 'cleaning', label: t('week.hydrated', { count: water }) },
     ],
     [
-      mood.count > 0,
+      ['good', 'great'].includes(moodBand(mood.avg) ?? ''),
       { key: 'mood', icon: 'happy', module: 'selfCare', label: t('week.felt', { mood: feeling(week) }) },
     ],
     [

@@ -27,6 +27,7 @@ import { isUnused, monthlyOfAll, yearlyOfAll } from '../subscriptions/subscripti
 import { type BalanceForecast, balanceForecast } from '../thisMonth/forecast';
 import { monthsBefore, percentile, spentByCategory } from '../thisMonth/history';
 import { type MonthNow, type MonthRecords, monthNow } from '../thisMonth/now';
+import { goalsNow } from '../thisMonth/pocket';
 import { staleAccounts } from '../wealth/accounts';
 import { openDebts } from '../wealth/debts';
 import { type Cushion, cushionOf, emergencyFundOf } from '../wealth/emergency';
@@ -302,7 +303,8 @@ const firedOf = (categories: readonly MoneyCategory[]): FiredCategory[] =>
     .map(({ key, name, stats }) => ({ key, name, spent: stats.thisMonth, p50: stats.p50, p90: stats.p90 }));
 
 function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
-  const { budget, payments, accounts, financeGoals, subscriptions } = app;
+  const { budget, payments, accounts, subscriptions } = app;
+  const financeGoals = goalsNow(app.financeGoals, today);
   const month = monthNow(app, today);
   const debts = openDebts(app.debts);
   const strategy = debtStrategy(debts, {}, { today });

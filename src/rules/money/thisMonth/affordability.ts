@@ -1,7 +1,7 @@
 import { money } from '../amount';
 import type { FinanceGoal } from '../record';
 import type { BalanceForecast } from './forecast';
-import { isReached, type PocketToday } from './pocket';
+import { goalsNow, isReached, type PocketToday } from './pocket';
 
 export type AffordabilityReason =
   | { key: 'zero' }
@@ -41,7 +41,7 @@ const WEEKS_IN_MONTH = 4.345;
 
 /** The goal that a delay would hurt first: the earliest deadline, else the one that takes most a month. */
 function nearestGoal(goals: AffordabilityInput['goals']): FinanceGoal | null {
-  const open = goals.filter((goal) => goal.monthlyContribution > 0 && !isReached(goal));
+  const open = goalsNow(goals).filter((goal) => goal.monthlyContribution > 0 && !isReached(goal));
   const isNearer = (goal: FinanceGoal, best: FinanceGoal) => {
     if (goal.deadlineISO && best.deadlineISO) return goal.deadlineISO < best.deadlineISO;
     if (goal.deadlineISO || best.deadlineISO) return Boolean(goal.deadlineISO);

@@ -4,7 +4,7 @@ import { type Expense, type FinanceGoal, readAccount } from '../record';
 import { emergencyFundOf } from '../wealth/emergency';
 import { runwayDays } from '../wealth/runway';
 import { affordabilityCheck } from './affordability';
-import { goalsPlannedThisMonth, type PocketInput, pocketToday } from './pocket';
+import { goalsNow, goalsPlannedThisMonth, type PocketInput, pocketToday } from './pocket';
 
 const goal = (more: Partial<FinanceGoal>): FinanceGoal => ({
   id: 'g',
@@ -115,6 +115,8 @@ test.each([
   ['nothing when it is reached', { saved: 1000 }, 0],
   ['nothing after its deadline’s month', { deadlineISO: '2026-03-31' }, 0],
   ['its contribution in its deadline’s month', { deadlineISO: '2026-04-01' }, 100],
+  ['nothing on the free day it is for', { source: 'freeday:2026-04-30:x', deadlineISO: '2026-04-30' }, 0],
+  ['its contribution before that day', { source: 'freeday:2026-05-01:x', deadlineISO: '2026-05-01' }, 100],
   ['its contribution without a target', { target: 0 }, 100],
 ])('a goal takes %s', (_, more, planned) => {
   expect(goalsPlannedThisMonth([goal(more)], [], '2026-04-30')).toMatchObject({
@@ -122,6 +124,20 @@ test.each([
     pending: planned,
     counted: planned ? 1 : 0,
   });
+});
+
+test('what was set aside for a free day is no goal after it, unless money was put there', () => {
+  const trip = { source: 'freeday:2026-04-18:x', deadlineISO: '2026-04-18' };
+  const goals = [
+    goal({ id: 'house' }),
+    goal({ ...trip, id: 'empty' }),
+    goal({ ...trip, id: 'kept', saved: 5 }),
+  ];
+  const on = (today: string) => goalsNow(goals, today).map(({ id }) => id);
+  expect([on('2026-04-18'), on('2026-04-19')]).toEqual([
+    ['house', 'empty', 'kept'],
+    ['house', 'kept'],
+  ]);
 });
 
 test('what has gone to goals this month is not promised a second time', () => {

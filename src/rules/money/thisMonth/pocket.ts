@@ -1,6 +1,7 @@
 import { type DayKey, dayKey, dayOf, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
+import { isOfFreeDay } from '#/rules/freeday/plan';
 import { money, total } from '../amount';
 import { flowKeyFor } from '../budget/flows';
 import { hasBegunLate } from '../budget/split';
@@ -53,6 +54,16 @@ export type PocketInput = Pick<
 export const isReached = ({ target, saved }: Pick<FinanceGoal, 'target' | 'saved'>): boolean =>
   target > 0 && saved >= target;
 
+/**
+ * The goals wherever they are listed or added up. What was set aside for a free day, and never put there, is forgotten
+ * after that day.
+ */
+export function goalsNow(goals: Goals, today: DayKey = dayKey()): Goals {
+  const isOver = (goal: FinanceGoal) =>
+    isOfFreeDay(goal) && goal.saved <= 0 && goal.deadlineISO !== null && goal.deadlineISO < today;
+  return goals.some(isOver) ? goals.filter((goal) => !isOver(goal)) : goals;
+}
+
 /** The keys under which money put into this goal is booked, or marked where the person had noted it before. */
 const isPutInto = ({ id }: FinanceGoal) => {
   const key = flowKeyFor({ source: 'goal', sourceId: `local:${id}` });
@@ -62,11 +73,12 @@ const isPutInto = ({ id }: FinanceGoal) => {
 
 /**
  * What a goal takes this month, with what it has got already: its contribution, or the little it still needed. Reached
- * and lapsed goals take nothing more.
+ * and lapsed goals take nothing more. On a free day the money is spent, and noted as spending.
  */
-function plannedFor(goal: FinanceGoal, paid: number, month: MonthKey): number {
-  const lapsed = goal.deadlineISO ? monthKey(goal.deadlineISO) : '';
-  if (lapsed && lapsed < month) return 0;
+function plannedFor(goal: FinanceGoal, paid: number, today: DayKey): number {
+  const { deadlineISO } = goal;
+  if (deadlineISO && monthKey(deadlineISO) < monthOf(today)) return 0;
+  if (deadlineISO && deadlineISO <= today && isOfFreeDay(goal)) return paid;
   const { target, saved, monthlyContribution } = goal;
   return target > 0 ? Math.max(0, Math.min(monthlyContribution, target - saved + paid)) : monthlyContribution;
 }
@@ -90,7 +102,7 @@ export function goalsPlannedThisMonth(
   const spending = spendingIn(expenses, month);
   const plans = goals.map((goal) => {
     const paid = total(spending.filter(isPutInto(goal)).map(({ amount }) => amount));
-    return { paid, planned: plannedFor(goal, paid, month) };
+    return { paid, planned: plannedFor(goal, paid, today) };
   });
   return {
     planned: total(plans.map(({ planned }) => planned)),

@@ -16,7 +16,7 @@ import { percentOf } from '#/rules/money/amount';
 import type { Subscription } from '#/rules/money/record';
 import { cadenceLabel } from '#/rules/money/subscriptions/cadence';
 import { isUnused } from '#/rules/money/subscriptions/subscriptions';
-import { isReached } from '#/rules/money/thisMonth/pocket';
+import { goalsNow, isReached } from '#/rules/money/thisMonth/pocket';
 import { paidOf, rateText } from '#/rules/money/wealth/debts';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -43,19 +43,20 @@ const First = ({ label, children, onPress }: { label: string; children: string; 
 
 export function Goals() {
   const { financeGoals, budget } = useAppLater();
+  const goals = goalsNow(financeGoals, useToday());
   const [isAdding, setAdding] = useState(false);
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   const share = (saved: number, target: number) => (target > 0 ? clamp(saved / target, 0, 1) : 0);
-  const open = [...financeGoals].sort((a, b) => Number(isReached(a)) - Number(isReached(b)));
+  const open = [...goals].sort((a, b) => Number(isReached(a)) - Number(isReached(b)));
   return (
     <>
       <Heading
-        right={financeGoals.length ? t('moneyHub.goals.all') : undefined}
-        onPress={financeGoals.length ? () => navigate('FinanceGoals') : undefined}
+        right={goals.length ? t('moneyHub.goals.all') : undefined}
+        onPress={goals.length ? () => navigate('FinanceGoals') : undefined}
       >
         {t('moneyHub.goals.title')}
       </Heading>
-      {financeGoals.length ? (
+      {goals.length ? (
         <Panel>
           {open.slice(0, MOST).map(({ id, title, saved, target }) => (
             <BarRow

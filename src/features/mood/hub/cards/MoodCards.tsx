@@ -9,13 +9,13 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 
-/** The last fourteen moods. A tap opens the mood screen. */
+/** The last fourteen moods. A tap opens that day. */
 export function MoodStrip() {
   const { mood } = useApp();
   if (!bestMoods(mood).size) return null;
   return (
     <InColumn>
-      <MoodDays onDay={() => navigate('Mood', {})} />
+      <MoodDays onDay={(day) => navigate('Mood', { day })} />
     </InColumn>
   );
 }

@@ -15,7 +15,7 @@ export function Recovery() {
   const today = useToday();
   const { sleepGoalHours } = wellnessAnalysisOpts(profile);
   const night = lastNightScore(healthDaily, profile?.age, today);
-  const { learning, missing, levelLabel } = resilience(
+  const { learning, missing, levelLabel, trend } = resilience(
     recoverySeries(healthDaily, sleep, sleepGoalHours, today),
     { today },
   );
@@ -24,7 +24,12 @@ export function Recovery() {
     night && t('wellness.night', { score: night.score }),
     learning
       ? t('wellness.learning', { count: missing })
-      : t('wellness.resilience', { level: (isEN() ? levelLabel.en : levelLabel.es).toLowerCase() }),
+      : [
+          t('wellness.resilience', { level: (isEN() ? levelLabel.en : levelLabel.es).toLowerCase() }),
+          trend !== 'flat' && t(`wellness.recovery.${trend}`),
+        ]
+          .filter(Boolean)
+          .join(', '),
     oxygen.reason !== 'no-data' && pickText(oxygen.label),
   ];
   return lines.map((line) =>

@@ -31,7 +31,12 @@ export function CoachLine() {
       icon="chatbubble-ellipses-outline"
       onPress={routeVisible('DailyCoach') ? () => navigate('DailyCoach', {}) : undefined}
     >
-      {coachLine(state, textOr(getSectionAnswers(profile, 'wellness').goal), isResting)}
+      {coachLine(state, {
+        goal: textOr(getSectionAnswers(profile, 'wellness').goal),
+        isResting,
+        isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
+        hour: now.getHours(),
+      })}
     </Remark>
   );
 }

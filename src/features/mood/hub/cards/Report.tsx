@@ -5,6 +5,7 @@ import { figure } from '#/i18n/figure';
 import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
+import { liesAwake } from '#/rules/health/sleepStats';
 import {
   isReportDue,
   type MetricKey,
@@ -127,7 +128,11 @@ export function Report() {
           <View style={styles.column}>
             <Words>
               <Strong>{t('wellness.report.next')}</Strong>
-              {t(`wellness.report.focus.${(focus ?? 'none') as 'mood'}`)}
+              {t(
+                focus === 'sleepDebt' && liesAwake(sleep, today)
+                  ? 'wellness.report.focus.awake'
+                  : `wellness.report.focus.${(focus ?? 'none') as 'mood'}`,
+              )}
             </Words>
             <Words as="caption" tone="secondary">
               {t('wellness.report.foot')}
