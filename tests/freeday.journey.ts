@@ -36,7 +36,7 @@ for (const look of LOOKS) {
       ).toBeVisible();
 
       await tap(new RegExp(say('Plan con los tuyos', 'Time with your people')));
-      const [start, end] = [say('10:30', '10:30 AM'), say('11:30', '11:30 AM')];
+      const [start, end] = [say('10:30', '10:30 AM'), say('18:00', '6:00 PM')];
       await expect(page.getByText(start, { exact: true })).toBeVisible();
       await picture(page, `free-day-${look.language}`);
       await tap(say('Añadir a la agenda', 'Add to the agenda'));

@@ -41,7 +41,7 @@ export function WellnessHill({
   const calm = t(isWell ? 'wellness.calm' : 'wellness.unknown');
   const [title, text] = isOxygenLow
     ? [t('wellness.oxygen'), t('wellness.oxygenText')]
-    : [open ?? calm, others];
+    : [open?.replace(/\.$/, '') ?? calm, others];
   const act = ({ doses, route, text }: Notice) => {
     if (!doses) return navigate(route as 'Journal');
     return withUndo(app, text, () => {

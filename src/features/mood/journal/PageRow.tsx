@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { addDays, type DayKey, parseDay } from '#/core/days';
+import { type DayKey, parseDay } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
@@ -18,7 +18,6 @@ import { useColors } from '#/ui/theme';
 /** The text beside the day's number: "Lunes", "Jueves · abril", "Abril de 2025". */
 function nameBeside(day: DayKey, today: DayKey): string {
   if (day === today) return t('common.today');
-  if (day === addDays(today, -1)) return t('common.yesterday');
   const date = parseDay(day)!;
   const month = months('long')[date.getMonth()]!;
   const weekday = capitalise(weekdays('long')[date.getDay()]!);
