@@ -63,7 +63,9 @@ export function Proposals({ visit, hasList }: { visit: Date; hasList?: boolean }
         canDo: (toolId) => executor?.can(toolId) === true,
         canOpen,
         hasList,
-      }).filter(({ ruleId }) => !shouldSuppress(ruleId, brainMemory)),
+        isWelcome: (ruleId) => !shouldSuppress(ruleId, brainMemory),
+        most: MOST,
+      }),
     [app, visit, weather?.condition, weather?.tempC, brainMemory, executor, canOpen, hasList, changed],
   );
 

@@ -1,7 +1,7 @@
 import { dayOf, WEEKDAYS } from '#/core/days';
 import { uid } from '#/core/ids';
 import { fieldsOf, isRecord, oneOf, readAmount, readText, textOr } from '#/core/read';
-import { remember } from '#/core/remember';
+import { remember, rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
 import { CHORE_FREQUENCIES } from '#/data/household/frequencies';
 import { ZONES, type Zone } from '#/data/household/zones';
@@ -65,13 +65,19 @@ export function isOfAnother({ assignee }: CleaningTask, user: string | null | un
   return Boolean(who && me) && !NOBODY.test(who) && !who.startsWith(me) && !me.startsWith(who);
 }
 
-/** Without other people's chores. */
-export const ownChores = remember(
-  (chores: readonly CleaningTask[], user: string | null | undefined): readonly CleaningTask[] => {
+const ownOf = rememberFor((chores: readonly CleaningTask[]) =>
+  remember((user: string | null | undefined): readonly CleaningTask[] => {
     const own = chores.filter((chore) => !isOfAnother(chore, user));
     return own.length < chores.length ? own : chores;
-  },
+  }),
 );
+
+/**
+ * Without other people's chores. Each list keeps its answer: some ask with the whole list, others with what this has
+ * answered, and a new list would have the whole day worked out again.
+ */
+export const ownChores = (chores: readonly CleaningTask[], user: string | null | undefined) =>
+  ownOf(chores)(user);
 
 /** The name of a chore in the user's language, where both are known. */
 export const choreName = ({ name, title }: Pick<CleaningTask, 'name' | 'title'>): string =>
