@@ -3,6 +3,7 @@ import { PanResponder, StyleSheet, View } from 'react-native';
 import Svg, { Rect } from 'react-native-svg';
 import { addDays, type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import { clamp, readNumber } from '#/core/read';
+import { capitalise } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { useAccentColours } from '#/ui/accent';
@@ -115,13 +116,13 @@ export function DueField({
         onPress={() => setOpen(true)}
         style={[styles.date, due ? beside : styles.none]}
       >
-        <Words as="h4">{due ? dayName(due) : t('schoolPayments.noDate')}</Words>
+        <Words as="h4">{due ? dayName(due) : capitalise(t('schoolPayments.noDate'))}</Words>
         <Icon name="chevron-down" size={16} color={ink} />
       </ScalePressable>
       {due && (
         <ScalePressable dim={0.6} haptic={8} onPress={() => onChange('')} style={[styles.clear, beside]}>
           <Words as="bodySmall" tone="secondary">
-            {t('schoolPayments.noDate')}
+            {capitalise(t('schoolPayments.noDate'))}
           </Words>
         </ScalePressable>
       )}
@@ -147,5 +148,5 @@ const styles = StyleSheet.create({
   mark: { position: 'absolute', top: 123, width: 60 },
   date: { position: 'absolute', top: 16, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
   clear: { position: 'absolute', top: 60, minHeight: 44, justifyContent: 'center' },
-  none: { left: 0 },
+  none: { left: 0, top: 38 },
 });

@@ -35,6 +35,7 @@ const written = (text: string): string =>
     .replace(/\^(\d+)(?![\d.])/g, (_, power: string) =>
       [...power].map((digit) => RAISED[Number(digit)]).join(''),
     )
+    .replace(/(^|\()-/g, '$1−')
     .replace(/[*/+-]/g, (sign) => SIGNS[sign]!)
     .replaceAll('.', decimalMark())
     .trimStart();
