@@ -51,7 +51,7 @@ journey(
     await again.clock.install({ time: '2026-05-12T09:45:00+02:00' });
     await again.goto('/Recorder');
     await seen(again, 'Grabación').click();
-    await expect(again.getByText('El texto y el resumen llegan en cuanto haya conexión.')).toBeVisible();
+    await expect(again.getByText('El texto y el resumen llegan en cuanto se pueda.')).toBeVisible();
     await button(again, 'Reproducir').click();
     await expect(button(again, 'Pausar')).toBeVisible();
 

@@ -7,7 +7,7 @@ const WORDS: Readonly<Record<string, readonly string[]>> = {
       ' ',
     ),
   transporte:
-    'gasolina gasoil taxi metro bus autobus tren parking peaje uber coche gas petrol fuel cab subway train toll car'.split(
+    'gasolina gasoil taxi metro bus autobus camion combi tren parking peaje uber coche gas petrol fuel cab subway train toll car'.split(
       ' ',
     ),
   hogar: 'alquiler muebles fontanero ferreteria limpieza rent furniture plumber hardware cleaning'.split(' '),

@@ -40,6 +40,7 @@ test.each<[CaptureDomain, CaptureFields, object]>([
   ['events', { title: 'Dentista', note: '10:30' }, { date: '' }],
   ['events', { title: 'Dentista', date: '2026-13-01' }, { date: '' }],
   ['expenses', { amount: '12,50', category: '' }, { amount: 12.5, category: 'otros' }],
+  ['expenses', { amount: '41.35', date: '2026-04-30' }, { amount: 41.35, date: '2026-04-30' }],
   ['pantry', { name: 'Arroz', qty: '', unit: '' }, { qty: null }],
   ['goals', { title: 'Correr', deadline: '2026-06-01T10:00:00' }, { deadline: '2026-06-01' }],
   ['notes', { note: '  hola ' }, { note: 'hola' }],

@@ -1,4 +1,4 @@
-import { at, clockText, dayOf, isDayKey } from '#/core/days';
+import { at, clockText, dayKey, dayOf, isDayKey } from '#/core/days';
 import { isRecord, listOr, readText, recordOr, textOr } from '#/core/read';
 import { readPhrases } from '#/rules/agenda/phrases';
 import { DEFAULT_TIME } from '#/rules/agenda/record';
@@ -71,6 +71,7 @@ export const FIELD_SPECS: Record<CaptureDomain, readonly FieldSpec[]> = {
     { key: 'amount', kind: 'number', primary: true },
     { key: 'category', kind: 'text' },
     { key: 'note', kind: 'text' },
+    { key: 'date', kind: 'date' },
   ],
   tasks: [{ key: 'title', kind: 'text', primary: true }],
   assignments: [
@@ -89,7 +90,8 @@ export const FIELD_SPECS: Record<CaptureDomain, readonly FieldSpec[]> = {
   notes: [{ key: 'note', kind: 'textarea', primary: true }],
 };
 
-export type CaptureFields = Partial<Record<FieldKey, string>>;
+/** `currency` is as the photo names it. It isn't corrected by hand: the amount is converted before it is shown. */
+export type CaptureFields = Partial<Record<FieldKey | 'currency', string>>;
 
 export type CaptureProposal = {
   id: string;
@@ -103,6 +105,7 @@ export type CaptureProposal = {
 /** Where the reading of the photo has a field under another name. */
 const READ_FROM: Partial<Record<CaptureDomain, Partial<Record<FieldKey, string>>>> = {
   events: { date: 'dateISO' },
+  expenses: { date: 'dateISO' },
   assignments: { dueDate: 'dueDateISO' },
   goals: { deadline: 'deadlineISO' },
   notes: { note: 'text' },
@@ -117,7 +120,9 @@ function fieldsOf(domain: CaptureDomain, item: unknown): CaptureFields {
   const found = recordOr(item);
   const fields = FIELD_SPECS[domain].map(({ key }) => [key, textOr(found[READ_FROM[domain]?.[key] ?? key])]);
   const read = Object.fromEntries(fields) as CaptureFields;
-  return domain === 'expenses' ? { ...read, category: read.category || USUAL_CATEGORY } : read;
+  return domain === 'expenses'
+    ? { ...read, category: read.category || USUAL_CATEGORY, currency: textOr(found.currency) }
+    : read;
 }
 
 /** Whether a finding can be added as it stands. */
@@ -165,12 +170,16 @@ export function paramsFromFields(domain: CaptureDomain, given: CaptureFields): R
       return { name: text('name'), qty: numberIn(given.qty), unit: text('unit') };
     case 'events':
       return { title: text('title'), date: beginOf(given), notes: text('note'), category: 'activity' };
-    case 'expenses':
+    case 'expenses': {
+      const day = dayIn(given.date);
       return {
         amount: numberIn(given.amount),
         category: text('category') || USUAL_CATEGORY,
         note: text('note'),
+        // Nothing was spent on a day that is still to come.
+        ...(day && day < dayKey() && { date: day }),
       };
+    }
     case 'tasks':
       return { title: text('title') };
     case 'assignments':

@@ -52,6 +52,9 @@ const finite = (value: unknown) => readNumber(value) ?? undefined;
  */
 export class AIError extends Error {}
 
+/** The AI answers nothing at all just now: no credit is left, too much was asked, or it is down. */
+export class AIRefusal extends AIError {}
+
 type Failure = Answer & { ok: false };
 
 /** What a server answers when this one question is wrong or too large. The next one may succeed. */
@@ -60,12 +63,14 @@ const OWN_FAULT: readonly number[] = [400, 413, 415, 422];
 /** The answer's record, or the failure as an error. */
 function orThrow(answer: Answer): Record<string, unknown> {
   if (answer.ok) return isRecord(answer.data) ? answer.data : {};
-  const error = new AIError(answer.reason === 'http' ? refusalText(answer) : answer.error);
+  const isRefusal = answer.reason === 'http' && !OWN_FAULT.includes(answer.status ?? 0);
+  const error = new (isRefusal ? AIRefusal : AIError)(
+    answer.reason === 'http' ? refusalText(answer) : answer.error,
+  );
   // Callers tell a cancelled call by this name, and show no message.
   if (answer.reason === 'cancelled') error.name = 'AbortError';
   if (answer.reason === 'timeout') error.name = 'TimeoutError';
   if (answer.reason === 'offline') error.name = 'OfflineError';
-  if (answer.reason === 'http' && !OWN_FAULT.includes(answer.status ?? 0)) error.name = 'RefusalError';
   throw error;
 }
 
@@ -78,9 +83,6 @@ export const isSilence = (error: unknown): boolean => error instanceof Error && 
 export const isCancelled = (error: unknown): boolean => error instanceof Error && error.name === 'AbortError';
 
 export const isOffline = (error: unknown): boolean => error instanceof Error && error.name === 'OfflineError';
-
-/** Whether the AI answers nobody just now: no credit is left, too much was asked, or it is down. */
-export const isRefused = (error: unknown): boolean => error instanceof Error && error.name === 'RefusalError';
 
 const textOf = (body: Record<string, unknown>) => (typeof body.text === 'string' ? body.text : '');
 

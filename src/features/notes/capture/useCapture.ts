@@ -1,8 +1,12 @@
 import { useRef, useState } from 'react';
-import { noteFailure } from '#/core/failure';
+import { instead, noteFailure } from '#/core/failure';
+import { facts, fold } from '#/core/text';
 import type { EventCategory } from '#/data/agenda/categories';
+import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
+import { readMoney } from '#/rules/money/amount';
+import { currencyNamed } from '#/rules/money/currency';
 import {
   type CaptureDomain,
   type CaptureFields,
@@ -14,6 +18,7 @@ import {
 import { failureText, orFailure } from '#/services/ai/ask';
 import { isOffline } from '#/services/ai/transport';
 import { analyzeCapture } from '#/services/ai/vision/capture';
+import { worthInBudget } from '#/services/money/rates';
 import { addEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { slots } from '#/state/slots';
@@ -82,6 +87,20 @@ export function useCapture() {
   const change = (part: Partial<State>) => setState((now) => ({ ...now, ...part }));
   const fail = (error: string, canRetry = false) => change({ phase: 'error', error, canRetry });
 
+  /** An expense in the budget's currency. Without a rate its amount is left to the user, with what was paid in the note. */
+  async function inOwnMoney(found: CaptureProposal): Promise<CaptureProposal> {
+    const { budget } = app;
+    const { amount, note } = found.fields;
+    const currency = currencyNamed(found.fields.currency || null, budget.currency);
+    if (found.domain !== 'expenses' || currency === budget.currency) return found;
+    const paid = readMoney(amount);
+    const worth = await worthInBudget(budget, paid, currency).catch(instead(null));
+    const own = worth
+      ? { amount: String(worth) }
+      : { amount: '', note: facts(note, fmtMoney(paid, currency)) };
+    return { ...found, fields: { ...found.fields, ...own } };
+  }
+
   async function read(photo: TakenPhoto): Promise<void> {
     setState({ ...BEGIN, phase: 'scanning', photo });
     const told = await ask((signal) =>
@@ -95,11 +114,17 @@ export function useCapture() {
         true,
       );
     }
-    const found = ofMode(proposalsFromCapture(told.answer), mode);
+    const found = await Promise.all(ofMode(proposalsFromCapture(told.answer), mode).map(inOwnMoney));
     if (!found.length) return fail(t('smartCapture.error.empty'));
+    // What was just bought is at home now, and isn't bought again at once.
+    const atHome = new Set(
+      found.flatMap(({ domain, fields }) => (domain === 'pantry' ? fold(fields.name) : [])),
+    );
+    const isBought = ({ domain, fields }: CaptureProposal) =>
+      domain === 'shopping' && atHome.has(fold(fields.name));
     change({
       phase: 'review',
-      findings: found.map((finding) => ({ ...finding, isIncluded: true })),
+      findings: found.map((finding) => ({ ...finding, isIncluded: !isBought(finding) })),
       summary: told.answer?.summary ?? '',
     });
   }

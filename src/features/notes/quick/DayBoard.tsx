@@ -13,6 +13,8 @@ import { useToday } from '#/ui/useToday';
 import { BOARD, INK, PAPER, SOFT } from './board';
 import type { QuickAdd } from './useQuickAdd';
 
+/** Wide enough for "11 a. m.". */
+export const HOURS_WIDTH = 62;
 const HOUR = 50;
 const HOURS = 4;
 
@@ -126,7 +128,7 @@ export function Hours({ quick }: { quick: QuickAdd }) {
           onPress={() => quick.setHour(hour * 60)}
           style={[styles.hour, { top: top(hour * 60) - HOUR / 2 }]}
         >
-          <Words as="caption" color={SOFT} maxFontSizeMultiplier={1.1} style={styles.time}>
+          <Words as="caption" lines={1} color={SOFT} maxFontSizeMultiplier={1.1} style={styles.time}>
             {fmtHour(hour)}
           </Words>
           <View style={styles.line} />
@@ -170,9 +172,16 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
   },
-  time: { width: 48 },
+  time: { width: HOURS_WIDTH },
   line: { flex: 1, height: 1, backgroundColor: '#EDE6D7' },
-  blocks: { position: 'absolute', top: 0, bottom: 0, left: 64, right: 12, pointerEvents: 'none' },
+  blocks: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 16 + HOURS_WIDTH,
+    right: 12,
+    pointerEvents: 'none',
+  },
   block: {
     position: 'absolute',
     left: 0,

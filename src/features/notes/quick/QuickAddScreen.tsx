@@ -20,7 +20,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { Hours, topOf, Week } from './DayBoard';
+import { HOURS_WIDTH, Hours, topOf, Week } from './DayBoard';
 import { Categories, Ledger, placeOf } from './MoneyBoard';
 import { type End, Sentence } from './Sentence';
 import { Thread } from './Thread';
@@ -48,7 +48,7 @@ function Story({ quick }: { quick: QuickAdd }) {
   const place = isEvent ? day && (inner / 7) * (weekdayIndex(day) + 0.5) : placeOf(quick, inner + 16);
   const isTold = isEvent ? said.event.date !== '' : said.expense !== null;
   const to = isEvent
-    ? { x: 49, y: paper + topOf(readClock(quick.time) ?? 540) + 22 }
+    ? { x: HOURS_WIDTH + 1, y: paper + topOf(readClock(quick.time) ?? 540) + 22 }
     : { x: 21, y: paper + 104 };
   return (
     <View>
@@ -164,7 +164,7 @@ export function QuickAddScreen(_: ScreenProps<'QuickAdd'>) {
         />
         {isExpense ? null : <DayChoice quick={quick} accent={accent} />}
       </View>
-      {isExpense && !quick.said.expense ? (
+      {isExpense && quick.needsAmount ? (
         <DecimalField
           label={t('quickAdd.amount')}
           prefix={currencySymbol(currency)}

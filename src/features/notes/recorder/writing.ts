@@ -5,7 +5,7 @@ import type { Recording } from '#/rules/notes/record';
 import { firstWords, hasVoices, type Transcript } from '#/rules/notes/transcript';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiRecordingSummary } from '#/services/ai/prompts/recording';
-import { isOffline, isRefused } from '#/services/ai/transport';
+import { AIRefusal, isOffline } from '#/services/ai/transport';
 import { helpIfWorrying } from '#/services/crisisHelp';
 import { updateRecording } from '#/state/actions/notes';
 import { running } from '#/state/running';
@@ -86,7 +86,7 @@ async function attempt(id: string): Promise<boolean> {
     if (error instanceof Gone) return true;
     noteFailure(error);
     // It isn't the recording's fault, and the next one would fail as well.
-    if (isOffline(error) || isRefused(error)) return false;
+    if (isOffline(error) || error instanceof AIRefusal) return false;
     updateRecording(running.state, id, ({ tries = 0, awaits, title, transcript }) => {
       const isHopeless = tries + 1 >= MOST_TRIES;
       return {

@@ -13,7 +13,14 @@ export type CaptureAnalysis = {
   shopping: { name: string }[];
   pantry: { name: string; qty: number | null; unit: string | null }[];
   events: { title: string; dateISO: DayKey | ''; note: string | null }[];
-  expenses: { amount: number; category: string; note: string | null }[];
+  /** `currency` as the image writes it; null where it names none. */
+  expenses: {
+    amount: number;
+    currency: string | null;
+    category: string;
+    note: string | null;
+    dateISO: DayKey | '';
+  }[];
   tasks: { title: string }[];
   notes: { text: string }[];
   meds: { name: string; dose: string | null; timesPerDay: number | null }[];
@@ -31,7 +38,21 @@ const captureAnswer = () => {
     shopping: [{ name: title }],
     pantry: [{ name: title, qty: numberOrNull, unit: orNull }],
     events: [{ title, dateISO: day, note: orNull }],
-    expenses: [{ amount: pick('número', 'number'), category: oneOfKeys(EXPENSE_CATEGORIES), note: title }],
+    expenses: [
+      {
+        amount: pick('número', 'number'),
+        currency: pick(
+          'el símbolo o código si se ve ("$", "RD$", "USD", "€"), o null',
+          'the symbol or code when visible ("$", "RD$", "USD", "€"), or null',
+        ),
+        category: oneOfKeys(EXPENSE_CATEGORIES),
+        note: title,
+        dateISO: pick(
+          '"YYYY-MM-DD", el día en que se pagó, o null',
+          '"YYYY-MM-DD", the day of paying, or null',
+        ),
+      },
+    ],
     tasks: [{ title }],
     notes: [{ text: title }],
     meds: [{ name: title, dose: orNull, timesPerDay: numberOrNull }],
@@ -66,7 +87,15 @@ function examples(year: number): string {
         note: pick('Guardar el recibo', 'Keep the receipt'),
       },
     ],
-    expenses: [{ amount: 41.35, category: 'comida', note: pick('Recibo 00482', 'Receipt 00482') }],
+    expenses: [
+      {
+        amount: 41.35,
+        currency: '€',
+        category: 'comida',
+        note: pick('Recibo 00482', 'Receipt 00482'),
+        dateISO: `${year}-03-14`,
+      },
+    ],
     tasks: [],
     notes: [
       {
@@ -85,7 +114,7 @@ function examples(year: number): string {
     shopping: [{ name: pick('Pilas AA', 'AA batteries') }],
     pantry: [],
     events: [{ title: pick('Dentista', 'Dentist'), dateISO: `${year}-11-05`, note: '10:30' }],
-    expenses: [{ amount: 30, category: 'ocio', note: pick('Cine', 'Cinema') }],
+    expenses: [{ amount: 30, currency: null, category: 'ocio', note: pick('Cine', 'Cinema'), dateISO: null }],
     tasks: [{ title: pick('Llamar al casero', 'Call the landlord') }],
     notes: [],
     meds: [{ name: pick('Ibuprofeno', 'Ibuprofen'), dose: '400 mg', timesPerDay: 3 }],
@@ -141,6 +170,10 @@ First see what type of image it is:
           'Dates always "YYYY-MM-DD", real and counted from today: "tomorrow", "Tuesday" or "the 20th" are resolved from today; what is to come never falls in a past year; without a clear date, null.',
         ),
         pick(
+          'La hora de un evento va en su nota, de 24 horas y con dos cifras: "07:15", "19:15".',
+          'The hour of an event goes into its note, of 24 hours and with two digits: "07:15", "19:15".',
+        ),
+        pick(
           '`expenses.amount` es un número sin símbolo de moneda y `category`, solo una de las claves.',
           '`expenses.amount` is a number without currency symbol and `category` only one of the keys, which are not translated.',
         ),
@@ -193,7 +226,13 @@ function readCapture(answer: Item): CaptureAnalysis | null {
       const amount = readPositive(item.amount ?? item.total);
       if (!amount) return null;
       const note = readText(item.note || item.description);
-      return { amount, category: readText(item.category) ?? 'otros', note };
+      return {
+        amount,
+        currency: readText(item.currency),
+        category: readText(item.category) ?? 'otros',
+        note,
+        dateISO: day(item.dateISO || item.date),
+      };
     }),
     tasks: readList(answer.tasks, (item) => titled(item, (title) => ({ title }))),
     notes: readList(answer.notes, (item) => {

@@ -93,7 +93,7 @@ test.each<[string, Look, object | string, unknown]>([
         { title: 'Cena', dateISO: '2026-06-20', note: null },
         { title: 'Yoga', dateISO: '', note: null },
       ],
-      expenses: [{ amount: 12.5, category: 'otros', note: null }],
+      expenses: [{ amount: 12.5, currency: null, category: 'otros', note: null, dateISO: '' }],
       tasks: [],
       notes: [],
       meds: [],
