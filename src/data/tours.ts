@@ -1,8 +1,8 @@
+import type { TextPair } from '#/i18n/pick';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import type { StackRoute } from './routes';
 import { TOUR_FLAGS, type TourKey } from './tourFlags';
 
-type Both = { es: string; en: string };
 /** A title and what is said below it. */
 type Said = { t: string; d: string };
 
@@ -15,16 +15,16 @@ export type DemoStep = {
   es: Said;
   en: Said;
   /** At most three are shown. */
-  bullets?: readonly Both[];
-  tip?: Both;
+  bullets?: readonly TextPair[];
+  tip?: TextPair;
   /** A button that opens a screen from within the tour. */
-  action?: Both & { route: StackRoute };
+  action?: TextPair & { route: StackRoute };
   /** The screen that the step is about. Where it is hidden, the step is left out. */
   route?: StackRoute;
 };
 
 export type DemoScript = {
-  eyebrow: Both;
+  eyebrow: TextPair;
   accent: string;
   steps: readonly DemoStep[];
   /** Under this key lies "1" once the tour has been seen. */

@@ -1,7 +1,8 @@
 import { deviceLocales } from '#/platform/locale';
+import type { TextPair } from './pick';
 
 // With the article where a sentence needs it: every name follows "en" and "in" as it stands.
-export const COUNTRY: Record<string, { es: string; en: string }> = {
+export const COUNTRY: Record<string, TextPair> = {
   US: { es: 'Estados Unidos', en: 'the United States' },
   CA: { es: 'Canadá', en: 'Canada' },
   ES: { es: 'España', en: 'Spain' },

@@ -1,13 +1,16 @@
 import { changeLang, getLang, isEN, type Lang } from './language';
 
 /** A text in both languages. */
+export type TextPair = { es: string; en: string };
+
+/** The same where the English one may be missing. */
 export type Pair = { es: string; en?: string | null };
 
 /** The English value if the app is in English and there is one, otherwise the Spanish one. */
 export const pick = <T>(es: T, en?: T | null): T => (en != null && isEN() ? en : es);
 
 /** A text as it reads in each language, for what is stored: the history is read for years. */
-export function inBoth(tell: () => string): { es: string; en: string } {
+export function inBoth(tell: () => string): TextPair {
   const lang = getLang();
   const toldIn = (other: Lang) => {
     changeLang(other);

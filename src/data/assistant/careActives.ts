@@ -1,4 +1,4 @@
-import type { Pair } from '#/i18n/pick';
+import type { Pair, TextPair } from '#/i18n/pick';
 
 /** When an active goes on: in the morning, at night or both. */
 type When = 'AM' | 'PM' | 'AM/PM';
@@ -6,7 +6,7 @@ type When = 'AM' | 'PM' | 'AM/PM';
 /** An active ingredient of care products. */
 export type ActiveIngredient = {
   id: string;
-  name: Required<{ es: string; en: string }>;
+  name: TextPair;
   /** What else people and labels call it, in either language. */
   syn: readonly string[];
   when: When;

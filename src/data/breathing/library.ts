@@ -1,3 +1,5 @@
+import type { TextPair } from '#/i18n/pick';
+
 /** "hold" is the pause with full lungs, "hold2" the one with empty lungs. */
 const PHASE_LABELS = ['inhale', 'hold', 'exhale', 'hold2'] as const;
 
@@ -9,10 +11,14 @@ export type IntentKey = (typeof INTENT_KEYS)[number];
 
 const say = (es: string, en: string) => ({ es, en });
 
-type Text = { es: string; en: string };
-
 /** What the user wants from the exercise. `short` is its name where there is little room. */
-export type BreathingIntent = { key: IntentKey; icon: string; label: Text; tagline: Text; short?: string };
+export type BreathingIntent = {
+  key: IntentKey;
+  icon: string;
+  label: TextPair;
+  tagline: TextPair;
+  short?: string;
+};
 
 export const INTENTS: readonly BreathingIntent[] = [
   {
@@ -53,8 +59,8 @@ export type BreathingPattern = {
   intent: IntentKey;
   /** How many breaths a session has. */
   rounds: number;
-  name: Text;
-  desc: Text;
+  name: TextPair;
+  desc: TextPair;
   phases: readonly BreathingPhase[];
 };
 
@@ -64,8 +70,8 @@ const pattern = (
   intent: IntentKey,
   seconds: readonly number[],
   rounds: number,
-  name: Text,
-  desc: Text,
+  name: TextPair,
+  desc: TextPair,
 ): BreathingPattern => ({
   id,
   intent,

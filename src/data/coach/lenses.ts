@@ -1,5 +1,7 @@
+import type { TextPair } from '#/i18n/pick';
+
 /** Principles of psychology with the reason why they work. Each day has one, the same for everybody. */
-export const LENSES: readonly { es: string; en: string }[] = [
+export const LENSES: readonly TextPair[] = [
   {
     es: 'Intenciones de implementación: decidir de antemano "cuando pase X, haré Y" deja la decisión hecha, y el momento la dispara sin gastar voluntad.',
     en: 'Implementation intentions: deciding beforehand "when X happens, I’ll do Y" leaves the choice made, so that the moment triggers it without spending willpower.',

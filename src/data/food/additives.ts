@@ -1,3 +1,5 @@
+import type { TextPair } from '#/i18n/pick';
+
 export type AdditiveRisk = 'green' | 'yellow' | 'orange' | 'red';
 export type Additive = { risk: AdditiveRisk; name: string; en?: string };
 
@@ -306,7 +308,7 @@ export const ADDITIVE_DETAIL: Record<string, AdditiveDetail> = Object.fromEntrie
   }),
 );
 
-export const RISK_GENERIC: Record<AdditiveRisk, { es: string; en: string }> = {
+export const RISK_GENERIC: Record<AdditiveRisk, TextPair> = {
   green: { es: 'No se le conocen riesgos en alimentos.', en: 'It has no known risk in food.' },
   yellow: {
     es: 'Se considera seguro en las cantidades habituales.',

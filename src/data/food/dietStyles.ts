@@ -1,3 +1,5 @@
+import type { TextPair } from '#/i18n/pick';
+
 export const DIET_STYLE_TEXT = {
   balanced: { es: 'equilibrada', en: 'balanced' },
   highProtein: { es: 'alta en proteína', en: 'high protein' },
@@ -10,7 +12,7 @@ export const DIET_STYLE_TEXT = {
 
 export type DietStyleKey = keyof typeof DIET_STYLE_TEXT;
 
-export const DIET_STYLE_GUIDE: { [Style in DietStyleKey]?: { es: string; en: string } } = {
+export const DIET_STYLE_GUIDE: { [Style in DietStyleKey]?: TextPair } = {
   keto: {
     es: 'evita cereales, azúcares y almidones; prioriza grasas y proteína',
     en: 'avoid grains, sugars and starches; prioritize fats and protein',

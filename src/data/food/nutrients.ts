@@ -1,11 +1,12 @@
-type Both = { es: string; en: string };
+import type { TextPair } from '#/i18n/pick';
+
 export type Nutrient = {
   id: string;
   field: 'sugar100g' | 'sodium100g' | 'fat100g' | 'fiber100g' | 'protein100g';
   factor?: number;
-  label: Both;
-  detail: Both;
-  evidence: Both;
+  label: TextPair;
+  detail: TextPair;
+  evidence: TextPair;
 };
 
 /** Better little of these; the limits are grams in 100 g. */

@@ -1,5 +1,7 @@
+import type { TextPair } from '#/i18n/pick';
+
 export type RestrictionDef = {
-  label: { es: string; en: string };
+  label: TextPair;
   /** Foods that contain it, in the singular and without accents; the plural is found as well. */
   terms: readonly string[];
   /** Phrases with such a word that don't contain it: "peanut butter" has no milk. */

@@ -1,3 +1,5 @@
+import type { TextPair } from '#/i18n/pick';
+
 /** What people like to do with a free day, by area; the user picks from it. */
 export const INTEREST_CATALOG = {
   outdoor: [
@@ -84,7 +86,7 @@ export const INTEREST_CATEGORY_NAMES = {
   podcasts: { es: 'podcasts', en: 'podcasts' },
   spirituality: { es: 'espiritualidad', en: 'spirituality' },
   foodie: { es: 'gastronomía', en: 'foodie' },
-} as const satisfies Record<InterestCategory, { es: string; en: string }>;
+} as const satisfies Record<InterestCategory, TextPair>;
 
 /** What to look for on a map, by the theme of the day and the interests; the first that fits. */
 export const PLACES_BY_INTEREST: readonly {

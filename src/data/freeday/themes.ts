@@ -1,3 +1,5 @@
+import type { TextPair } from '#/i18n/pick';
+
 /** What a free day is about. */
 export type FreeDayTheme =
   'spa' | 'water' | 'nature' | 'food' | 'culture' | 'active' | 'shopping' | 'music' | 'generic';
@@ -178,7 +180,7 @@ export const OPEN_AIR_PLACES = [
   'square',
 ];
 
-type Terms = Readonly<Record<'podcast' | 'book', { es: string; en: string }>>;
+type Terms = Readonly<Record<'podcast' | 'book', TextPair>>;
 
 /** What to listen to and to read where the user's interests say nothing. */
 export const MEDIA_BY_THEME: Readonly<Record<FreeDayTheme, Terms>> = {

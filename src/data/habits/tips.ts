@@ -1,10 +1,10 @@
 import { own } from '#/core/read';
+import type { TextPair } from '#/i18n/pick';
 
-type Text = { es: string; en: string };
-type Book = { title: string | Text; author: string; color: string };
-type Tip = Text & { books?: readonly Book[] };
+type Book = { title: string | TextPair; author: string; color: string };
+type Tip = TextPair & { books?: readonly Book[] };
 
-const say = (es: string, en: string): Text => ({ es, en });
+const say = (es: string, en: string): TextPair => ({ es, en });
 
 /** Advice for a kind of habit, for whoever taps its name. */
 export const KEY_CONTENT: Readonly<Record<string, Tip>> = {

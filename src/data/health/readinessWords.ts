@@ -1,6 +1,5 @@
 import type { RouteName } from '#/data/routes';
-
-type Words = { es: string; en: string };
+import type { TextPair } from '#/i18n/pick';
 
 /** Why somebody is rested or tired, as clauses that are joined to sentences. */
 export const FACTOR_PHRASES = {
@@ -24,16 +23,16 @@ export const FACTOR_PHRASES = {
     good: { es: 'te notas con energía', en: 'you feel full of energy' },
     bad: { es: 'te notas con poca energía', en: 'you feel low on energy' },
   },
-} satisfies Record<string, { good: Words; bad: Words }>;
+} satisfies Record<string, { good: TextPair; bad: TextPair }>;
 
 /** In place of praise for a night that its sleeper tells differently than the device. */
-export const DOUBTED_NIGHT: Words = {
+export const DOUBTED_NIGHT: TextPair = {
   es: 'de la noche, haz caso a cómo te notas',
   en: 'as for the night, go by how you feel',
 };
 
 /** What is suggested when this part is the weakest. */
-export type ReadinessAction = { cta: Words; route: RouteName };
+export type ReadinessAction = { cta: TextPair; route: RouteName };
 
 const gentle: ReadinessAction = {
   route: 'HabitsTab',
@@ -67,4 +66,4 @@ export const ESTIMATE_TIPS = {
     es: 'Una mañana equilibrada — dosifícate y observa cómo te sientes.',
     en: 'A balanced morning — pace yourself and see how you feel.',
   },
-} satisfies Record<string, Words>;
+} satisfies Record<string, TextPair>;

@@ -1,3 +1,5 @@
+import type { TextPair } from '#/i18n/pick';
+
 /** What the app reads of the phone's health store. */
 export const HEALTH_READ_TYPES = [
   'Steps',
@@ -28,7 +30,7 @@ export const HEALTH_TYPE_NAMES = {
   ExerciseSession: { es: 'Ejercicio', en: 'Exercise' },
   Weight: { es: 'Peso', en: 'Weight' },
   TotalCaloriesBurned: { es: 'Calorías totales', en: 'Total kcal' },
-} as const satisfies Record<HealthReadType, { es: string; en: string }>;
+} as const satisfies Record<HealthReadType, TextPair>;
 
 /** The apps that write into it, by their packages. */
 export const HEALTH_SOURCES: Readonly<Record<string, string>> = {

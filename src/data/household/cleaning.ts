@@ -1,10 +1,9 @@
 import type { WeekdayKey } from '#/core/days';
+import type { TextPair } from '#/i18n/pick';
 import type { ChoreFrequency } from './frequencies';
 
 /** What `effortMin` counts. */
 export const EFFORT_UNIT = 'minutes';
-
-type Names = { es: string; en: string };
 
 /** What there is to clean, and where. A chore has the same names and zone wherever it is offered. */
 const CHORES = {
@@ -46,13 +45,13 @@ type Chore = keyof typeof CHORES;
 
 export type TemplateTask = {
   key: string;
-  name: Names;
+  name: TextPair;
   zone: string;
   frequency: ChoreFrequency;
   effortMin: number;
   day?: WeekdayKey;
 };
-export type CleaningTemplate = { name: Names; tasks: readonly TemplateTask[] };
+export type CleaningTemplate = { name: TextPair; tasks: readonly TemplateTask[] };
 
 const planned = (
   key: string,
@@ -138,7 +137,7 @@ export type CleaningIntakeAnswers = {
   extras?: string[];
 };
 
-export type CatalogTask = Names & {
+export type CatalogTask = TextPair & {
   key: string;
   zone: string;
   freq: ChoreFrequency;

@@ -1,11 +1,11 @@
+import type { TextPair } from '#/i18n/pick';
 import type { CleaningIntakeAnswers } from './cleaning';
 
-type Names = { es: string; en: string };
-type Option = Names & { value: string | boolean; icon: string };
+type Option = TextPair & { value: string | boolean; icon: string };
 
 export type CleaningIntakeQuestion = {
   key: Exclude<keyof CleaningIntakeAnswers, 'peopleNames'>;
-  label: Names;
+  label: TextPair;
 } & (
   | { type: 'choice'; options: readonly Option[] }
   | { type: 'multi'; options: readonly Option[]; optional: true }

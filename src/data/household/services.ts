@@ -1,21 +1,21 @@
-type Text = { es: string; en: string };
+import type { TextPair } from '#/i18n/pick';
 
 /** A kind of professional who helps at home. */
 export type HomeService = {
   key: string;
   group: string;
   icon: string;
-  label: Text;
-  desc?: Text;
+  label: TextPair;
+  desc?: TextPair;
   /** What to type into a map to find one nearby. */
-  query: Text;
+  query: TextPair;
   /** What to do, or not to do, until they come. */
-  safety?: Text;
+  safety?: TextPair;
   /** Usually can't wait. */
   urgent?: boolean;
 };
 
-export type ServiceGroup = { key: string; icon: string; label: Text };
+export type ServiceGroup = { key: string; icon: string; label: TextPair };
 
 const group = (key: string, icon: string, es: string, en: string): ServiceGroup => ({
   key,
@@ -34,7 +34,7 @@ export const SERVICE_GROUPS: readonly ServiceGroup[] = [
 ];
 
 type Pair = readonly [es: string, en: string];
-const text = ([es, en]: Pair): Text => ({ es, en });
+const text = ([es, en]: Pair): TextPair => ({ es, en });
 
 const service = (
   group: string,

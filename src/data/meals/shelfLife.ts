@@ -1,10 +1,11 @@
+import type { TextPair } from '#/i18n/pick';
 import type { GroceryAisle } from './grocery';
 
 export type StoragePlace = 'fridge' | 'freezer' | 'pantry' | 'counter';
 
 export const DEFAULT_PLACE: StoragePlace = 'pantry';
 
-export const STORAGE_PLACES: Record<StoragePlace, { es: string; en: string }> = {
+export const STORAGE_PLACES: Record<StoragePlace, TextPair> = {
   fridge: { es: 'Nevera', en: 'Fridge' },
   freezer: { es: 'Congelador', en: 'Freezer' },
   pantry: { es: 'Despensa', en: 'Pantry' },

@@ -1,16 +1,12 @@
-// What is said in a meditation. A phase of 21 seconds and one of six minutes have the same words: their pauses stretch,
-// so the words must fit the shortest session (a test watches over that). "[PAUSE 5]" says how long a pause is beside the
-// others.
-
-export type Text = { es: string; en: string };
+import type { TextPair } from '#/i18n/pick';
 
 export type MeditationPhase = {
   /** "settling" and "closing" stay short in a long session. */
   type: 'settling' | 'body' | 'closing';
   /** Its share of the whole, in seconds. */
   baseSec: number;
-  focus: Text;
-  script: Text;
+  focus: TextPair;
+  script: TextPair;
 };
 
 /** What must be known of somebody before they meditate. It comes from the health answers of their plan. */
@@ -20,11 +16,11 @@ export type ProgramId = 'sleep' | 'anxiety' | 'focus' | 'breathing' | 'body_scan
 
 export type MeditationProgram = {
   id: ProgramId;
-  name: Text;
+  name: TextPair;
   icon: string;
   /** One line on what it leads to, and one on how. */
-  goal: Text;
-  basis: Text;
+  goal: TextPair;
+  basis: TextPair;
   /** In minutes. */
   durationsAvailable: readonly number[];
   defaultDuration: number;
@@ -36,14 +32,14 @@ export type MeditationProgram = {
   block: readonly Condition[];
   /** … and whoever has one of these should be careful. */
   caution: readonly Condition[];
-  disclaimer?: Text;
+  disclaimer?: TextPair;
   /** The disclaimer has to be confirmed first. */
   requiresOptIn?: boolean;
 };
 
-const say = (es: string, en: string): Text => ({ es, en });
+const say = (es: string, en: string): TextPair => ({ es, en });
 
-type Words = readonly [focus: Text, script: Text];
+type Words = readonly [focus: TextPair, script: TextPair];
 
 /** Arriving, three steps, and the way back. */
 const inFive = (settling: Words, ...[first, second, third, closing]: [Words, Words, Words, Words]) =>

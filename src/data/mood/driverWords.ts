@@ -1,9 +1,9 @@
+import type { TextPair } from '#/i18n/pick';
+
 /** Readings of a day that are compared with its mood. */
 export const WELLBEING_SIGNALS = ['sleepMin', 'steps', 'activeKcal', 'restHR', 'waterMl'] as const;
 export type WellbeingSignal = (typeof WELLBEING_SIGNALS)[number];
-
-type Both = { es: string; en: string };
-type UpDown = Record<'up' | 'down', Both>;
+type UpDown = Record<'up' | 'down', TextPair>;
 
 /** What to say when the mood rises, or falls, with a reading. */
 export const DRIVER_PHRASES: Readonly<Record<WellbeingSignal, UpDown>> = {
@@ -47,7 +47,7 @@ export const LINK_OUTCOMES = ['mood', 'steps', 'sleepMin', 'activeKcal', 'restHR
 export type LinkOutcome = (typeof LINK_OUTCOMES)[number];
 
 /** {t} is the median of the driver: "7.5h", "8k pasos". */
-export const LINK_STARTS: Readonly<Record<LinkDriver, Both>> = {
+export const LINK_STARTS: Readonly<Record<LinkDriver, TextPair>> = {
   sleepMin: { es: 'las noches que duermes >{t}', en: 'the nights you sleep >{t}' },
   steps: { es: 'los días que caminas >{t}', en: 'the days you walk >{t}' },
   activeKcal: { es: 'en tus días más activos (>{t})', en: 'on your more active days (>{t})' },

@@ -1,4 +1,4 @@
-type Words = { es: string; en: string };
+import type { TextPair } from '#/i18n/pick';
 
 export type CareCategory =
   'vaccine' | 'parasites' | 'checkup' | 'teeth' | 'weight' | 'surgery' | 'senior' | 'training';
@@ -12,7 +12,7 @@ export const CARE_CADENCES = {
   monthly: { es: 'Cada mes', en: 'Every month' },
   biweekly: { es: 'Cada 2 semanas', en: 'Every 2 weeks' },
   'every-3-years': { es: 'Cada 3 años', en: 'Every 3 years' },
-} satisfies Record<string, Words>;
+} satisfies Record<string, TextPair>;
 
 /** Something that a dog or cat needs from one age to another, in years. Without an end it goes on for life. */
 export type PetCareEntry = {
@@ -21,8 +21,8 @@ export type PetCareEntry = {
   cadence: keyof typeof CARE_CADENCES;
   startAgeYears: number;
   endAgeYears?: number;
-  title: Words;
-  desc: Words;
+  title: TextPair;
+  desc: TextPair;
 };
 
 export const CARE_ICONS: Record<CareCategory, string> = {
@@ -53,7 +53,7 @@ const care = (
   desc: { es: descEs, en: descEn },
 });
 
-export const PET_CARE: Record<'dog' | 'cat', { items: readonly PetCareEntry[]; disclaimer: Words }> = {
+export const PET_CARE: Record<'dog' | 'cat', { items: readonly PetCareEntry[]; disclaimer: TextPair }> = {
   dog: {
     items: [
       care(

@@ -1,7 +1,13 @@
-type Words = { es: string; en: string };
+import type { TextPair } from '#/i18n/pick';
 
-export type PetLifeStage = { key: string; minYears: number; maxYears: number; name: Words; desc: Words };
-export type PetFact = Words & { emoji: string; stageKey?: string };
+export type PetLifeStage = {
+  key: string;
+  minYears: number;
+  maxYears: number;
+  name: TextPair;
+  desc: TextPair;
+};
+export type PetFact = TextPair & { emoji: string; stageKey?: string };
 
 const stage = (
   key: string,

@@ -1,12 +1,12 @@
-type Words = { es: string; en: string };
+import type { TextPair } from '#/i18n/pick';
 
 /** How a row of the table of foods is shown in the guide, by its first name. */
 export type GuideEntry = {
-  name: Words;
+  name: TextPair;
   /** 1 to 3, the worst. */
   danger: 1 | 2 | 3;
   /** What to watch for when it was eaten. */
-  signs?: Words;
+  signs?: TextPair;
 };
 
 const entry = (

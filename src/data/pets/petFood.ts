@@ -1,16 +1,16 @@
+import type { TextPair } from '#/i18n/pick';
+
 export const SAFETY_LEVELS = ['safe', 'caution', 'toxic'] as const;
 export type SafetyLevel = (typeof SAFETY_LEVELS)[number];
-
-type Text = { es: string; en: string };
 
 export type PetFoodEntry = {
   /** What the food is called in either language, in the singular and the plural. */
   names: string[];
   dog: SafetyLevel;
   cat: SafetyLevel;
-  note: Text;
+  note: TextPair;
   /** What to give instead. */
-  alt?: Text[];
+  alt?: TextPair[];
   /** Safe on the label of a pet food, where it is measured; by itself it may not be, as vitamins are. */
   onLabels?: true;
 };
@@ -22,7 +22,7 @@ const food = (
   cat: SafetyLevel,
   es: string,
   en: string,
-  alt?: readonly Text[],
+  alt?: readonly TextPair[],
 ): PetFoodEntry => ({
   names: names.split(',').map((name) => name.trim().replace(/\s+/g, ' ')),
   dog,
@@ -31,13 +31,13 @@ const food = (
   ...(alt && { alt: [...alt] }),
 });
 
-const COOKED_MEAT: Text = { es: 'Pollo o pavo cocido, sin sal', en: 'Plain cooked chicken or turkey' };
-const CARROT: Text = { es: 'Zanahoria', en: 'Carrot' };
-const PUMPKIN: Text = { es: 'Calabaza cocida', en: 'Cooked pumpkin' };
-const APPLE: Text = { es: 'Manzana sin semillas', en: 'Apple without seeds' };
-const BERRIES: Text = { es: 'Arándanos', en: 'Blueberries' };
-const WATER: Text = { es: 'Agua fresca', en: 'Fresh water' };
-const CHEW: Text = { es: 'Un mordedor hecho para mascotas', en: 'A chew made for pets' };
+const COOKED_MEAT: TextPair = { es: 'Pollo o pavo cocido, sin sal', en: 'Plain cooked chicken or turkey' };
+const CARROT: TextPair = { es: 'Zanahoria', en: 'Carrot' };
+const PUMPKIN: TextPair = { es: 'Calabaza cocida', en: 'Cooked pumpkin' };
+const APPLE: TextPair = { es: 'Manzana sin semillas', en: 'Apple without seeds' };
+const BERRIES: TextPair = { es: 'Arándanos', en: 'Blueberries' };
+const WATER: TextPair = { es: 'Agua fresca', en: 'Fresh water' };
+const CHEW: TextPair = { es: 'Un mordedor hecho para mascotas', en: 'A chew made for pets' };
 
 /** Sweets without sugar are often sweetened with xylitol. */
 const sugarFree = [

@@ -1,11 +1,11 @@
-type Words = { es: string; en: string };
+import type { TextPair } from '#/i18n/pick';
 
 /** A dose that dogs or cats get at an age, once or again and again. */
 export type PetVaccineEntry = {
   key: string;
   kind: 'vaccine' | 'deworm';
-  name: Words;
-  note: Words;
+  name: TextPair;
+  note: TextPair;
   /** The age in months at which it is due first. */
   startMonth: number;
   /** Months from one dose to the next; a single dose has none. */

@@ -1,3 +1,5 @@
+import type { TextPair } from '#/i18n/pick';
+
 /** What to search for to see an exercise done well: "es | en". Anything else is searched by its own name. */
 const PHRASES: Readonly<Record<string, string>> = {
   sentadilla: 'sentadilla tecnica correcta|squat proper form',
@@ -79,7 +81,7 @@ const PHRASES: Readonly<Record<string, string>> = {
   eccentric_wrist_extension: 'excentrico extension muneca codo fisioterapia|eccentric wrist extension elbow',
 };
 
-export const EXERCISE_SEARCH: Readonly<Record<string, { es: string; en: string }>> = Object.fromEntries(
+export const EXERCISE_SEARCH: Readonly<Record<string, TextPair>> = Object.fromEntries(
   Object.entries(PHRASES).map(([key, phrases]) => {
     const [es = '', en = ''] = phrases.split('|');
     return [key, { es, en }];

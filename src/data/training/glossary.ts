@@ -1,5 +1,6 @@
-type Text = { es: string; en: string };
-type Term = { term: Text; text: Text };
+import type { TextPair } from '#/i18n/pick';
+
+type Term = { term: TextPair; text: TextPair };
 
 const term = (es: string, en: string, textEs: string, textEn: string): Term => ({
   term: { es, en },

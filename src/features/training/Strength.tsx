@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Rect } from 'react-native-svg';
 import { fold } from '#/core/text';
 import { figure } from '#/i18n/figure';
-import { pick } from '#/i18n/pick';
+import { pick, type TextPair } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { loadDisplay } from '#/rules/training/exercise';
@@ -18,7 +18,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-const LEVELS: Readonly<Record<string, { es: string; en: string }>> = {
+const LEVELS: Readonly<Record<string, TextPair>> = {
   novice: { es: 'Principiante', en: 'Novice' },
   developing: { es: 'En progreso', en: 'Developing' },
   intermediate: { es: 'Intermedio', en: 'Intermediate' },
@@ -26,7 +26,7 @@ const LEVELS: Readonly<Record<string, { es: string; en: string }>> = {
   elite: { es: 'Élite', en: 'Elite' },
 };
 
-const LIFTS: Readonly<Record<string, { es: string; en: string }>> = {
+const LIFTS: Readonly<Record<string, TextPair>> = {
   press: { es: 'Press', en: 'Bench press' },
   row: { es: 'Remo', en: 'Row' },
   squat: { es: 'Sentadilla', en: 'Squat' },

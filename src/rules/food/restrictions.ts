@@ -4,13 +4,13 @@ import {
   type RestrictionDef,
   type RestrictionKey,
 } from '#/data/food/restrictions';
+import type { TextPair } from '#/i18n/pick';
 import { normalizeIngredientText, termRe } from './words';
 
 /** "en" is English, whatever else Spanish. */
 export type Language = string | null | undefined;
 
-export const sideOf = (text: { es: string; en: string }, lang: Language): string =>
-  lang === 'en' ? text.en : text.es;
+export const sideOf = (text: TextPair, lang: Language): string => (lang === 'en' ? text.en : text.es);
 
 export const isRestriction = (key: unknown): key is RestrictionKey =>
   RESTRICTION_KEYS.includes(key as RestrictionKey);

@@ -1,9 +1,10 @@
 import { figure } from '#/i18n/figure';
 import type { Lang } from '#/i18n/language';
+import type { TextPair } from '#/i18n/pick';
 import type { DayMacros, MacroProgress } from '#/rules/meals/dayMacros';
 import type { PlanFlags } from '#/rules/plan/flags';
 
-export type Tip = { es: string; en: string };
+export type Tip = TextPair;
 
 type NextMeal = { name: string; proteinG?: number } | null;
 

@@ -1,6 +1,6 @@
 import { type DayKey, dayKey, dayOf } from '#/core/days';
 
-import { pickText } from '#/i18n/pick';
+import { pickText, type TextPair } from '#/i18n/pick';
 import { isDoneOn } from '#/rules/agenda/routine';
 import type { FastingLogEvent } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
@@ -45,7 +45,7 @@ function journaledToday({ journal = [] }: AreaData, today: DayKey): boolean {
 
 type Family = {
   source: AutoSource;
-  label: { es: string; en: string };
+  label: TextPair;
   icon: string;
   /** Whole words of a folded name: "ayuno" is not in "desayuno", nor "agua" in "aguacate". */
   words: RegExp;

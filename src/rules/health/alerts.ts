@@ -1,6 +1,7 @@
 import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
 import { median } from '#/core/stats';
 import { ALERT_WORDS } from '#/data/health/alertWords';
+import type { TextPair } from '#/i18n/pick';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { measured } from './day';
@@ -61,7 +62,7 @@ export function gentleAlerts({
   mayWalk = true,
   ...records
 }: Records & { today?: DayKey; isEN?: boolean; mayWalk?: boolean }): GentleAlert[] {
-  const say = ({ es, en }: { es: string; en: string }) => (isEN ? en : es);
+  const say = ({ es, en }: TextPair) => (isEN ? en : es);
 
   const alerts = RULES.flatMap(({ key, dir, read }): GentleAlert[] => {
     const valuesOf = (until: DayKey, days: number) =>

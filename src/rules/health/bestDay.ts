@@ -5,6 +5,7 @@ import { median } from '#/core/stats';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { fmtMoney } from '#/i18n/money';
+import type { TextPair } from '#/i18n/pick';
 import { isDoneOn } from '#/rules/agenda/routine';
 import type { FastingState } from '#/rules/fasting/record';
 import { foodDay } from '#/rules/food/history';
@@ -154,9 +155,6 @@ function compared(key: BestDayKey, best: readonly number[], others: readonly num
   };
 }
 
-/** A sentence in both languages. */
-type Sentence = { es: string; en: string };
-
 /** A factor in words: how much more or less, where that is known, else what is usual. */
 function phraseFor(
   key: BestDayKey,
@@ -172,12 +170,12 @@ function phraseFor(
   const by = dir === 'flat' || restMedian === null ? null : Math.abs(topMedian - restMedian);
   const lang = en ? 'en' : 'es';
   const number = (value: number, decimals = 0) => figure(value, decimals, lang);
-  const of = (usual: Sentence, different: (amount: number) => Sentence) =>
+  const of = (usual: TextPair, different: (amount: number) => TextPair) =>
     by === null ? usual : different(by);
-  const ways = (up: Sentence, down: Sentence, flat: Sentence) => ({ up, down, flat })[dir];
+  const ways = (up: TextPair, down: TextPair, flat: TextPair) => ({ up, down, flat })[dir];
   const top = topMedian;
 
-  const sentences: Record<BestDayKey, () => Sentence> = {
+  const sentences: Record<BestDayKey, () => TextPair> = {
     sleepMin: () =>
       of({ es: `~${roughSleep(top, lang)} de sueño`, en: `~${roughSleep(top, lang)} of sleep` }, (diff) => ({
         es: `Duermes ~${roughSleep(diff, lang)} ${more.es}`,

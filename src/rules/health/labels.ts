@@ -1,5 +1,6 @@
 import { own } from '#/core/read';
 import { getLang } from '#/i18n/language';
+import type { TextPair } from '#/i18n/pick';
 
 // The scores name their outcome by a key; these are the words for it.
 
@@ -19,7 +20,7 @@ export const READINESS_KEYS = Object.keys(READINESS) as (keyof typeof READINESS)
 export const DAY_SCORE_KEYS = Object.keys(DAY_SCORE) as (keyof typeof DAY_SCORE)[];
 
 const labelIn =
-  (labels: Readonly<Record<string, { es: string; en: string }>>) =>
+  (labels: Readonly<Record<string, TextPair>>) =>
   (key: unknown, en = getLang() === 'en'): string | null =>
     own(labels, key)?.[en ? 'en' : 'es'] ?? null;
 

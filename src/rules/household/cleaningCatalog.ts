@@ -6,6 +6,7 @@ import {
   type TemplateKind,
 } from '#/data/household/cleaning';
 import { isEN } from '#/i18n/language';
+import type { TextPair } from '#/i18n/pick';
 import type { CleaningTask } from './record';
 
 const KINDS = Object.entries(CLEANING_TEMPLATES) as [TemplateKind, CleaningTemplate][];
@@ -18,7 +19,7 @@ const ZONES = new Map([
 ]);
 
 /** The ready-made plans that can be offered. */
-export const getTemplateTypes = (): { key: TemplateKind; name: { es: string; en: string } }[] =>
+export const getTemplateTypes = (): { key: TemplateKind; name: TextPair }[] =>
   KINDS.map(([key, { name }]) => ({ key, name }));
 
 /** The chores of a ready-made plan, to be added to the household's list. */
@@ -41,8 +42,7 @@ export function templateTasks(kind: string, { en = isEN() }: { en?: boolean } = 
 }
 
 /** Both names of a chore that was stored with only one. */
-export const templateNameByTitle = (title: string): { es: string; en: string } | null =>
-  NAMES.get(title) ?? null;
+export const templateNameByTitle = (title: string): TextPair | null => NAMES.get(title) ?? null;
 
 /** The zone of a chore by its name, whatever zone is stored with it; null where no catalogue has the name. */
 export const canonicalZoneByName = ({ name, title }: Pick<CleaningTask, 'name' | 'title'>): string | null =>

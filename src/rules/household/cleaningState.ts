@@ -13,6 +13,7 @@ import {
 } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { rememberFor } from '#/core/remember';
+import type { TextPair } from '#/i18n/pick';
 import type { CleaningTask } from './record';
 
 export type Urgency = 'overdue' | 'due' | 'soon' | 'ok';
@@ -191,7 +192,7 @@ export type CleaningAgendaItem = {
   id: string;
   kind: 'chore';
   title: string;
-  name: { es: string; en: string } | null;
+  name: TextPair | null;
   whenMs: number;
   days: number;
   hasTime: false;

@@ -1,12 +1,13 @@
 import type { DayKey, WeekdayKey } from '#/core/days';
 import type { ChoreFrequency } from '#/data/household/frequencies';
+import type { TextPair } from '#/i18n/pick';
 
 /** One chore of the household's cleaning plan. When it is due again is worked out, never stored. */
 export type CleaningTask = {
   id: string;
   /** Its name in the language it was made in. */
   title: string;
-  name?: { es: string; en: string };
+  name?: TextPair;
   /** "kitchen", "bathroom", "bedroom", "living", "laundry", "outdoor", "pets", "kids", "home" or "other". */
   zone: string;
   frequency: ChoreFrequency;

@@ -7,8 +7,8 @@ import {
   type MeditationPhase,
   type MeditationProgram,
   type ProgramId,
-  type Text,
 } from '#/data/meditation/programs';
+import type { TextPair } from '#/i18n/pick';
 
 export const SESSION_MIN_MINUTES = 3;
 export const SESSION_MAX_MINUTES = 60;
@@ -22,7 +22,7 @@ export type SessionPhase = Pick<MeditationPhase, 'type' | 'focus' | 'script'> & 
 
 export type MeditationSession = {
   programId: ProgramId;
-  name: Text;
+  name: TextPair;
   minutes: number;
   totalSec: number;
   /** Null for silence. */
@@ -96,7 +96,7 @@ function linesOf(script: string): { text: string; pause: number }[] {
 export const spokenSeconds = (script: string): number => cleanScript(script).length / PACE;
 
 /** When each line is said, in seconds from the start. The pauses share the time that the words leave. */
-export function spokenLines({ phases }: MeditationSession, language: keyof Text): SpokenLine[] {
+export function spokenLines({ phases }: MeditationSession, language: keyof TextPair): SpokenLine[] {
   let begins = 0;
   return phases.flatMap(({ script, seconds }, phase) => {
     const lines = linesOf(script[language]);

@@ -15,12 +15,10 @@ import {
 import { OTHER_KEY } from '#/data/money/categories';
 import { currencyOfRegion } from '#/i18n/countryLines';
 import { currencySymbol } from '#/i18n/money';
+import type { TextPair } from '#/i18n/pick';
 import { corrected, type Reader, readRecords, withOwnIds } from '#/rules/readOnce';
 import { readMoney, readPositive } from './amount';
 import { categoryKey } from './category';
-
-/** A text kept in both languages. */
-export type TextPair = { es: string; en: string };
 
 // The budget and its movements
 

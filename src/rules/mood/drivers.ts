@@ -16,6 +16,7 @@ import {
 } from '#/data/mood/driverWords';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
+import type { TextPair } from '#/i18n/pick';
 import type { WaterLog } from '#/rules/food/record';
 import { measured } from '#/rules/health/day';
 import type { HealthDays } from '#/rules/health/record';
@@ -74,7 +75,7 @@ const NO_WATER: WaterLog = {};
 
 const daysNeeded = (asked: unknown) => Math.max(LEAST_DAYS, round(readNumber(asked) ?? 0));
 
-const inLanguage = (en: boolean) => (text: { es: string; en: string }) => (en ? text.en : text.es);
+const inLanguage = (en: boolean) => (text: TextPair) => (en ? text.en : text.es);
 
 const findDrivers = remember(
   (

@@ -3,6 +3,7 @@ import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { median } from '#/core/stats';
 import { OTHER_TOLERANCE, OXYGEN_LABELS, RESP_TOLERANCE } from '#/data/mood/oxygen';
+import type { TextPair } from '#/i18n/pick';
 import type { HealthDays } from '#/rules/health/record';
 import { type DaySeries, robustZ } from '#/rules/health/statistics';
 
@@ -37,7 +38,7 @@ export type Spo2Alert = {
     | 'sustained-drop'
     | 'within-tolerance';
   delta: number | null;
-  label: { es: string; en: string };
+  label: TextPair;
   tolerance: number;
   thresholds: { deltaMin: number; zMin: number };
   respCondition: string[];

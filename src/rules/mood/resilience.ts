@@ -3,6 +3,7 @@ import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { mean } from '#/core/stats';
 import { RESILIENCE_LEVELS, type ResilienceLevel } from '#/data/mood/resilience';
+import type { TextPair } from '#/i18n/pick';
 import { measured } from '#/rules/health/day';
 import type { HealthDays, SleepNight } from '#/rules/health/record';
 import { clamp01, ewma, mergedSleepDays, robustZ } from '#/rules/health/statistics';
@@ -16,7 +17,7 @@ export type ResilienceResult =
       learning: false;
       missing: 0;
       level: ResilienceLevel;
-      levelLabel: { es: string; en: string };
+      levelLabel: TextPair;
       trend: 'up' | 'down' | 'flat';
       score01: number;
     }

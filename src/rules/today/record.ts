@@ -2,6 +2,7 @@ import { type DayKey, dayKey, dayOf, HOUR } from '#/core/days';
 import { randomDigits } from '#/core/ids';
 import { isRecord, listOr, numberOr, oneOf, recordOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import type { TextPair } from '#/i18n/pick';
 import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
 
@@ -9,7 +10,7 @@ import { readOnce } from '#/rules/readOnce';
 export type Insight = { id?: string; text?: string; salience?: number; createdISO?: string };
 
 /** A text in both languages, or one that is the same in both. */
-export type BiText = string | { es: string; en: string };
+export type BiText = string | TextPair;
 
 const ACTIVITY_SOURCES = ['coach', 'process', 'module', 'user'] as const;
 

@@ -1,5 +1,5 @@
 import { listOr, own } from '#/core/read';
-import { pick } from '#/i18n/pick';
+import { pick, type TextPair } from '#/i18n/pick';
 import { healthOf, limitsOf, screen } from '#/rules/profile/safety';
 import { trainingLimitationsText } from '#/rules/therapy/bodyCare';
 import { asData } from './ask';
@@ -8,7 +8,7 @@ import { fact } from './facts';
 import type { Say } from './jsonPrompt';
 import { toldOfHealth } from './storedPerson';
 
-type InWords = Readonly<Record<string, { es: string; en: string }>>;
+type InWords = Readonly<Record<string, TextPair>>;
 
 /** What `screen` finds, in words for a model. */
 const FLAGS: InWords = {

@@ -1,4 +1,5 @@
 import { numberOr, readAbove0, readNumber, textOr } from '#/core/read';
+import type { TextPair } from '#/i18n/pick';
 import { madeFor } from '#/rules/community/purpose';
 import type { CommunityGroup, CommunityItem } from '#/rules/community/record';
 import type { Answer } from './call';
@@ -64,7 +65,7 @@ type Challenge = {
   minFastHours?: unknown;
   /** For a challenge made from the user's own plan. */
   fromPlan?: boolean;
-  titleI18n?: { es: string; en: string };
+  titleI18n?: TextPair;
 };
 
 export async function startChallenge(

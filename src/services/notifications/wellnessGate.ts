@@ -1,5 +1,6 @@
 import { addDays, dayKey, isDayKey, MINUTE, minuteOfDay, nextAt } from '#/core/days';
 import { isRecord, readNumber, recordOr } from '#/core/read';
+import type { TextPair } from '#/i18n/pick';
 import type { NotifPrefs } from './prefs';
 
 /**
@@ -36,7 +37,7 @@ export const REASONS = {
 } as const;
 export type Reason = (typeof REASONS)[keyof typeof REASONS];
 
-export const REASON_LABELS: Record<Reason, { es: string; en: string }> = {
+export const REASON_LABELS: Record<Reason, TextPair> = {
   ok: { es: 'Permitido', en: 'Allowed' },
   'quiet-hours': { es: 'Horas de silencio', en: 'Quiet hours' },
   'daily-cap': { es: 'Tope diario alcanzado', en: 'Daily limit reached' },

@@ -1,6 +1,6 @@
 import { round } from '#/core/read';
 import { facts } from '#/core/text';
-import { pick, pickText } from '#/i18n/pick';
+import { pick, pickText, type TextPair } from '#/i18n/pick';
 import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
 import { regionWord } from '#/rules/therapy/names';
 import { programSummary } from '#/rules/therapy/program';
@@ -42,7 +42,7 @@ export async function bodyCareLine(): Promise<string> {
   );
 }
 
-const TRENDS: Record<Feeling, { es: string; en: string }> = {
+const TRENDS: Record<Feeling, TextPair> = {
   better: { es: 'mejorando', en: 'improving' },
   worse: { es: 'con molestia', en: 'flaring' },
   same: { es: 'estable', en: 'steady' },

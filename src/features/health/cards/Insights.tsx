@@ -4,7 +4,7 @@ import { round } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { figure, percentText } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
-import { pick } from '#/i18n/pick';
+import { pick, type TextPair } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { whenIdle } from '#/platform/idle';
 import { foodDay } from '#/rules/food/history';
@@ -48,7 +48,7 @@ function ReadinessCard({ data }: { data: Readiness }) {
   );
 }
 
-const METHODS: Readonly<Record<MetabolicMethod, { es: string; en: string }>> = {
+const METHODS: Readonly<Record<MetabolicMethod, TextPair>> = {
   empirical: { es: 'Aprendido de tus datos', en: 'Learned from your data' },
   'measured-activity': { es: 'Actividad medida', en: 'Measured activity' },
   formula: { es: 'Estimación', en: 'Estimate' },

@@ -7,6 +7,7 @@ import {
   type HealthReadType,
 } from '#/data/health/store';
 import { figure } from '#/i18n/figure';
+import type { TextPair } from '#/i18n/pick';
 import { measured } from '#/rules/health/day';
 import { sleepOf } from '#/rules/health/nights';
 import type { HealthDiagnostics } from '#/state/slots';
@@ -71,7 +72,7 @@ export async function diagnose(
   if (!reader) return { ...known, types: [], sources: [] };
   const span = { from: Date.now() - DAY, to: Date.now() };
   const packages = new Set<string>();
-  const rows = Object.entries(HEALTH_TYPE_NAMES) as [HealthReadType, { es: string; en: string }][];
+  const rows = Object.entries(HEALTH_TYPE_NAMES) as [HealthReadType, TextPair][];
   const types = await Promise.all(
     rows.map(async ([key, names]) => {
       if (!granted.includes(key)) return { key, ...names, granted: false, value: NOTHING };

@@ -1,7 +1,7 @@
 import { own, round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { fmtWhole } from '#/i18n/money';
-import { pickText } from '#/i18n/pick';
+import { pickText, type TextPair } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Budget } from '#/rules/money/record';
 import { moodBand, type WeeklyMetrics } from '#/rules/mood/week';
@@ -82,7 +82,7 @@ export function readingsOf(week: WeeklyMetrics, budget: Budget, said: readonly H
 
 export type Highlight = { key: string; icon: string; module: ModuleKey; label: string };
 
-const CATEGORIES: Readonly<Record<string, { es: string; en: string }>> = {
+const CATEGORIES: Readonly<Record<string, TextPair>> = {
   comida: { es: 'comida', en: 'food' },
   transporte: { es: 'transporte', en: 'transport' },
   hogar: { es: 'hogar', en: 'home' },

@@ -1,7 +1,8 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { readText } from '#/core/read';
-import type { AutoFlowOrigin, Budget, EconFlows, Expense, IncomeEntry, TextPair } from '../record';
+import type { TextPair } from '#/i18n/pick';
+import type { AutoFlowOrigin, Budget, EconFlows, Expense, IncomeEntry } from '../record';
 import { applyExpensesToBudget, applyIncomeToBudget, removeTransactionFromBudget } from './posting';
 
 // Paying a bill, a debt or into a goal also books an expense. Such a movement carries a key made of what it came from,

@@ -1,3 +1,5 @@
+import type { TextPair } from '#/i18n/pick';
+
 /** How often a charge comes. */
 export type Cadence = 'weekly' | 'biweekly' | 'monthly' | 'quarterly' | 'yearly';
 
@@ -50,7 +52,7 @@ export const annualFromCadence = (amount: number, cadence: string): number =>
 export const monthlyFromCadence = (amount: number, cadence: string): number =>
   annualFromCadence(amount, cadence) / 12;
 
-const NAMES: Readonly<Record<Cadence, { es: string; en: string }>> = {
+const NAMES: Readonly<Record<Cadence, TextPair>> = {
   weekly: { es: 'Semanal', en: 'Weekly' },
   biweekly: { es: 'Cada dos semanas', en: 'Every two weeks' },
   monthly: { es: 'Mensual', en: 'Monthly' },

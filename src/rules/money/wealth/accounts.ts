@@ -1,6 +1,7 @@
 import { type DayKey, dayKey, dayOf, daysBetween, monthOf } from '#/core/days';
+import type { TextPair } from '#/i18n/pick';
 import type { MonthKey } from '../month';
-import type { Account, NetWorthSnapshot, TextPair } from '../record';
+import type { Account, NetWorthSnapshot } from '../record';
 import { netWorth } from './netWorth';
 
 /** How old the balance of an account is. */

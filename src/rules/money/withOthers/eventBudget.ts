@@ -1,8 +1,9 @@
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { sum } from '#/core/stats';
+import type { TextPair } from '#/i18n/pick';
 import { fromCents, money, toCents, total } from '../amount';
 import { monthsUntil } from '../month';
-import type { EventBudget, EventItem, EventPerson, EventSplitMode, TextPair } from '../record';
+import type { EventBudget, EventItem, EventPerson, EventSplitMode } from '../record';
 
 export const eventTotal = ({ items }: Pick<EventBudget, 'items'>): number =>
   total(items.map(({ amount }) => amount));

@@ -2,8 +2,9 @@ import { clamp, isRecord, listOr, readText, recordOr, round } from '#/core/read'
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { EVENT_TEMPLATES } from '#/data/money/events';
+import type { TextPair } from '#/i18n/pick';
 import { readMoney } from '../amount';
-import type { EventKind, TextPair } from '../record';
+import type { EventKind } from '../record';
 import type { ProposedItem } from './eventBudget';
 
 export type EventQuestion = { type: EventKind; guests?: number | null; targetBudget?: number | null };
