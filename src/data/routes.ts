@@ -58,8 +58,8 @@ type ParamsOfScreens = {
   MealPrepDetail: { prepId: string };
   Meals: { openPanel?: 'voice' };
   Meditation: { programId?: string };
-  /** `round`: only these questions, and back. */
-  MiPlanIntake: { round?: 'fasting' };
+  /** `round`: only these questions, and back. `tellsOnly`: whatever the answers are, no fasting begins. */
+  MiPlanIntake: { round?: 'fasting'; tellsOnly?: boolean };
   /** Scrolls to today's workout. */
   MiPlanTab: { focus?: 'training' };
   /** `day` is the one it opens on, in place of today. */

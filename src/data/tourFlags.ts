@@ -8,4 +8,7 @@ export const TOUR_FLAGS = {
   fan: 'gavro.tour.fan',
 } as const;
 
+/** Set for who has skipped a tour: no other one begins by itself. */
+export const NO_TOURS_FLAG = 'gavro.tour.none';
+
 export type TourKey = keyof typeof TOUR_FLAGS;

@@ -32,7 +32,7 @@ test('the weather of a street is asked for once in half an hour, also by two car
   expect(other).toBe(one);
   vi.advanceTimersByTime(19 * 60_000);
   await at(40.4168, -3.7038);
-  expect(sent).toEqual([{ lat: 40.4168, lng: -3.7038, lang: 'es' }]);
+  expect(sent).toEqual([{ lat: 40.42, lng: -3.7, lang: 'es' }]);
 
   changeLang('en');
   await at(40.4168, -3.7038);

@@ -39,9 +39,13 @@ export function clearEnvCache(): void {
   forecasts.clear();
 }
 
-/** To about a kilometre: two people in the same street share the weather. */
-const keyOf = ({ lat, lng }: Point, days = 0) =>
-  [lat.toFixed(2), lng.toFixed(2), days, dayKey(), getLang()].join();
+/** To about a kilometre: that is enough for the weather, and nobody learns in which house somebody is. */
+const nearPoint = ({ lat, lng }: Point): Point => ({
+  lat: Number(lat.toFixed(2)),
+  lng: Number(lng.toFixed(2)),
+});
+
+const keyOf = ({ lat, lng }: Point, days = 0) => [lat, lng, days, dayKey(), getLang()].join();
 
 const isPoint = ({ lat, lng }: Point) => Number.isFinite(lat) && Number.isFinite(lng);
 
@@ -66,8 +70,8 @@ async function askConditions(point: Point): Promise<EnvContext | null> {
 }
 
 /** Weather, air and pollen at a point, half an hour old at most; null without an answer. */
-export async function getEnvContext({ lat, lng }: Point): Promise<EnvContext | null> {
-  const point = { lat, lng };
+export async function getEnvContext(place: Point): Promise<EnvContext | null> {
+  const point = nearPoint(place);
   if (!isPoint(point) || !isProxyConfigured()) return null;
   return conditions.answerTo(keyOf(point), () => askConditions(point));
 }
@@ -92,11 +96,10 @@ const MOST_DAYS = 10;
 
 /** The days to come, today first; none without an answer. */
 export async function getForecast({
-  lat,
-  lng,
   days = WEEK,
+  ...place
 }: Point & { days?: number }): Promise<{ days: ForecastDay[] }> {
-  const point = { lat, lng };
+  const point = nearPoint(place);
   if (!isPoint(point) || !isProxyConfigured()) return { days: [] };
   const count = clamp(round(days) || WEEK, 1, MOST_DAYS);
   return forecasts.answerTo(keyOf(point, count), async () => {

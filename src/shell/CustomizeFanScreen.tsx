@@ -4,7 +4,7 @@ import { FAN_CATALOG, FAN_MAX, FAN_MIN, type FanAction, fanByKey, sanitizeFanSlo
 import type { ScreenProps } from '#/data/routes';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { routeVisible } from '#/services/modules';
+import { isUsable } from '#/services/ai/hasAI';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { dimensions, onHill, radius, spacing } from '#/theme/tokens';
@@ -26,19 +26,19 @@ import { buildVisibleTabs, tabMeta } from './tabs';
 function useFanSlots() {
   const { personalization, setPersonalization } = useApp();
   const stored = personalization?.fanSlots;
-  const slots = sanitizeFanSlots(stored, routeVisible);
+  const slots = sanitizeFanSlots(stored, isUsable);
   const actions = slots.map(fanByKey).filter((entry) => entry !== null);
 
   const change = (update: (slots: string[]) => string[]) =>
     setPersonalization((now) => {
-      const latest = sanitizeFanSlots(now?.fanSlots, routeVisible);
-      return { ...now, fanSlots: sanitizeFanSlots(update(latest), routeVisible) };
+      const latest = sanitizeFanSlots(now?.fanSlots, isUsable);
+      return { ...now, fanSlots: sanitizeFanSlots(update(latest), isUsable) };
     });
 
   return {
     isDefault: stored == null,
-    listed: actions.filter(({ route }) => routeVisible(route)),
-    offered: FAN_CATALOG.filter(({ key, route }) => !slots.includes(key) && routeVisible(route)),
+    listed: actions.filter(({ route }) => isUsable(route)),
+    offered: FAN_CATALOG.filter(({ key, route }) => !slots.includes(key) && isUsable(route)),
     remove: (key: string) => change((latest) => latest.filter((one) => one !== key)),
     add: (key: string) => change((latest) => [...latest, key]),
     /** Actions of hidden modules aren't listed, but keep their position. */

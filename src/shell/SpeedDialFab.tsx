@@ -5,7 +5,7 @@ import { type FanAction, fanActions } from '#/data/fan';
 import { pick } from '#/i18n/pick';
 import { impact } from '#/platform/haptics';
 import { isMotionReduced } from '#/platform/reducedMotion';
-import { routeVisible } from '#/services/modules';
+import { isUsable } from '#/services/ai/hasAI';
 import { navigate, open as openRoute } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { motion } from '#/theme/tokens';
@@ -85,7 +85,7 @@ export function useFan() {
   const stopOpening = useRef(() => {});
 
   const open = () => {
-    const shown = fanActions(personalization?.fanSlots, routeVisible);
+    const shown = fanActions(personalization?.fanSlots, isUsable);
     impact('medium');
     for (const at of shown.keys()) setTimeout(() => impact('light'), 90 + 50 * at);
     setActions(shown);

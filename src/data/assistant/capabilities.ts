@@ -169,7 +169,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'MasTab',
     ['Tú, la app y dónde están tus datos', 'You, the app and where your data lies'],
-    'privacidad, versión, tutorial, acerca de, privacy, version, tutorial, tour, about',
+    'privacidad, versión, tutorial, visitas guiadas, acerca de, privacy, version, tutorial, guided tours, tour, about',
   ),
   can(
     'Licenses',

@@ -42,9 +42,9 @@ export const DISCOVERY_COPY = {
   },
   'vehicles.economy': {
     es: {
-      eyebrow: 'Tu carro',
-      title: 'Lleva los costos de tu vehículo',
-      body: 'Activo Vehículos y te aviso de mantenimientos, seguro y documentos antes de que venzan — y suma a tus costos del hogar.',
+      eyebrow: 'Tu coche',
+      title: 'Mira lo que cuesta tu coche',
+      body: 'Activo Vehículos y te aviso de mantenimientos, seguro y documentos antes de que venzan — y cuenta con lo demás de la casa.',
       action: 'Activar Vehículos',
     },
     en: {
@@ -106,7 +106,7 @@ export const DISCOVERY_DEMO_STEPS: Record<DiscoveryEntry['route'], readonly Demo
   Vehicles: [
     {
       icon: 'car-outline',
-      es: { t: 'Tu vehículo, al día', d: 'Aceite, llantas, seguro y documentos con recordatorios.' },
+      es: { t: 'Tu coche, al día', d: 'Aceite, ruedas, seguro y documentos con recordatorios.' },
       en: { t: 'Your vehicle, on top of it', d: 'Oil, tires, insurance and documents with reminders.' },
     },
     {

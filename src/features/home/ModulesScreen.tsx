@@ -154,7 +154,8 @@ export function ModulesScreen() {
         onChange={(layout) => {
           const routes = layout.filter(({ visible }) => visible).map(({ id }) => id);
           for (const route of routes) if (hiddenModules.includes(route)) activateModule(route);
-          setModuleOrder(() => routes);
+          // An empty list would stand for "never chosen", and bring all of them back.
+          if (routes.length) setModuleOrder(() => routes);
         }}
       />
     </Screen>

@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react';
 import { instead, noteFailure } from '#/core/failure';
+import { listed } from '#/i18n/listed';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
@@ -25,6 +27,23 @@ const explain = () =>
     cancelLabel: t('common.ok'),
     message: t('profile.health.how'),
   });
+
+const CARES = ['pregnant', 'breastfeeding', 'edHistory'] as const;
+
+/** What somebody has told of their health and may end some day. A tap asks for it again. */
+function CaredFor() {
+  const { profile, miplanIntake } = useApp();
+  const told = CARES.filter((fact) => profile?.[fact] === true || miplanIntake?.[fact]);
+  if (!told.length) return null;
+  return (
+    <SettingRow
+      icon="shield-checkmark-outline"
+      title={t('profile.health.cared')}
+      value={listed(told.map((fact) => t(`profile.health.cares.${fact}`)))}
+      onPress={() => navigate('MiPlanIntake', { round: 'fasting', tellsOnly: true })}
+    />
+  );
+}
 
 /** The source of steps, sleep and pulse, and which data has arrived. */
 export function HealthConnection() {
@@ -57,6 +76,7 @@ export function HealthConnection() {
     <>
       <Heading>{t('profile.section.health')}</Heading>
       <Panel plain>
+        <CaredFor />
         <SettingRow
           icon="heart-outline"
           title={t('profile.health.title')}

@@ -2,7 +2,7 @@ export const permissions = {
   location: {
     title: 'Use your location',
     message:
-      '{{brand}} uses it only in this moment, to show you the weather and what’s nearby. It isn’t stored on its servers, isn’t read while you’re not using the app and never goes to the AI. To estimate prices, the AI is told only the name of your city.',
+      '{{brand}} uses it while you have the app open, to show you the weather and what’s nearby. It isn’t stored on its servers. To estimate prices or make a plan, the AI is told your city and the names of places nearby.',
     allow: 'Continue',
     blockedTitle: 'Your location is blocked',
     blocked: 'Allow it in {{brand}}’s settings, and I can tell you the weather and what’s nearby.',

@@ -2,7 +2,7 @@ export const plans = {
   title: 'Saved plan',
   savedSection: 'Saved plans',
   empty: 'Your plans will live here',
-  emptyDescription: 'What the AI prepares for you, or you write yourself, is kept here.',
+  emptyDescription: 'Your plans are kept here, also those you write yourself.',
   underWay_one: 'one under way',
   underWay_other: '{{count}} under way',
   flying: 'Still flying',

@@ -1,5 +1,5 @@
 export const smartCapture = {
-  alone: { title: 'Nobody can read your photo', write: 'Write it' },
+  alone: { title: 'Nobody can read your photo', write: 'Write it', barcode: 'Read a barcode' },
   title: 'Magic capture',
   intro: {
     camera: 'Take the photo',

@@ -52,12 +52,12 @@ export const week = {
   allPlans: 'See all',
   little: 'With a few more days of data, you’ll see your week better here.',
   widget: {
-    subtitle: 'Your week with AI',
+    subtitle: 'Your last seven days',
     areas_one: '{{count}} active section in seven days',
     areas_other: '{{count}} active sections in seven days',
     habits: 'Habits {{pct}}% · open for a summary',
-    open: 'Open for your AI summary',
+    open: 'Open for your summary',
     ask: 'How did your week go?',
-    tap: 'Tap to see your AI summary',
+    tap: 'Tap to see your summary',
   },
 };

@@ -2,7 +2,7 @@ export const permissions = {
   location: {
     title: 'Usar tu ubicación',
     message:
-      '{{brand}} la usa solo en este momento, para enseñarte el tiempo y lo que tienes cerca. No la guarda en sus servidores, no la mira cuando no usas la app y nunca la envía a la IA. Para calcular precios, la IA conoce solo el nombre de tu ciudad.',
+      '{{brand}} la usa mientras tienes la app abierta, para enseñarte el tiempo y lo que tienes cerca. No la guarda en sus servidores. Para calcular precios o un plan, la IA conoce tu ciudad y nombres de sitios cercanos.',
     allow: 'Continuar',
     blockedTitle: 'Tu ubicación está bloqueada',
     blocked: 'Permítela en los ajustes de {{brand}} y podré decirte qué tiempo hace y qué tienes cerca.',

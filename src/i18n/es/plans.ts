@@ -2,7 +2,7 @@ export const plans = {
   title: 'Plan guardado',
   savedSection: 'Planes guardados',
   empty: 'Aquí vivirán tus planes',
-  emptyDescription: 'Lo que te prepare la IA, o escribas tú, se guarda aquí.',
+  emptyDescription: 'Tus planes, también los que escribas tú, se guardan aquí.',
   underWay_one: 'uno en marcha',
   underWay_other: '{{count}} en marcha',
   flying: 'Sigue volando',

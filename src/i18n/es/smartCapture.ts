@@ -1,5 +1,5 @@
 export const smartCapture = {
-  alone: { title: 'Nadie puede leer tu foto', write: 'Escribirlo' },
+  alone: { title: 'Nadie puede leer tu foto', write: 'Escribirlo', barcode: 'Leer un código de barras' },
   title: 'Captura mágica',
   intro: {
     camera: 'Hacer la foto',

@@ -52,12 +52,12 @@ export const week = {
   allPlans: 'Ver todos',
   little: 'Con unos días más de datos, aquí verás mejor tu semana.',
   widget: {
-    subtitle: 'Tu semana con IA',
+    subtitle: 'Tus últimos siete días',
     areas_one: '{{count}} sección activa en siete días',
     areas_other: '{{count}} secciones activas en siete días',
     habits: 'Hábitos {{pct}} % · abre para tu resumen',
-    open: 'Abre para tu resumen con IA',
+    open: 'Abre para tu resumen',
     ask: '¿Cómo te fue la semana?',
-    tap: 'Toca para ver tu resumen con IA',
+    tap: 'Toca para ver tu resumen',
   },
 };

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { CORE_MODULES, DEFAULT_HIDDEN_CANDIDATES, DEFAULT_SECTION_ORDER } from '#/data/profile/layout';
+import { reconcileHomeSections } from '#/rules/home/sections';
 import { applyRules, blueprintSignature, buildBlueprint, mergeManualOverrides } from './blueprint';
 import { normalizeInput, type OrchestrationRule, readIntents, readRelationship } from './orchestration';
 
@@ -29,6 +30,18 @@ test('what was wanted first comes first, and what weighs most before all', () =>
   expect(plan.activeModules).toEqual(expect.arrayContaining(['University', 'Pets', 'Debt']));
   expect(plan.firstPlan).toMatchObject({ budget: { currency: 'EUR', monthly: '900' } });
   expect(buildBlueprint({}, { intents: ['money'], bigRock: 'deudas' }).pinnedSpace[0]).toBe('Debt');
+});
+
+test('the home shows no meals to who has left them out of their interests', () => {
+  const home = (areas: string[]) => {
+    const profile = { interests: { areas } };
+    const { homeOrder } = buildBlueprint(profile, { intents: ['loseWeight'] });
+    return [homeOrder, reconcileHomeSections([], profile)].map(
+      (blocks) => blocks.find(({ id }) => id === 'rings')?.visible,
+    );
+  };
+  expect(home(['mood'])).toEqual([false, false]);
+  expect(home(['mood', 'nutrition'])).toEqual([true, true]);
 });
 
 const wantsToFast = { fasting: 'Si', intents: ['health'] };

@@ -6,6 +6,7 @@ import {
   DEFAULT_SECTION_ORDER,
   HOME_BLOCK_ROUTES,
 } from '#/data/profile/layout';
+import { isBlockWanted } from '#/rules/home/sections';
 import {
   type BlueprintInput,
   mayFast,
@@ -126,10 +127,12 @@ const homeBlockOf = (id: string): string | null =>
       ) ?? null);
 
 /** The blocks of the home in the order of what they show. */
-function buildHomeOrder(weights: ReadonlyMap<string, number>): HomeBlock[] {
+function buildHomeOrder(weights: ReadonlyMap<string, number>, profile: UserProfile): HomeBlock[] {
   const blocks: Weights = new Map();
   for (const [id, weight] of weights) weigh(blocks, homeBlockOf(id), weight);
-  return [...blocks].sort(([, a], [, b]) => b - a).map(([id], order) => ({ id, order, visible: true }));
+  return [...blocks]
+    .sort(([, a], [, b]) => b - a)
+    .map(([id], order) => ({ id, order, visible: isBlockWanted(id, profile) }));
 }
 
 export function buildPinnedSpace(
@@ -172,7 +175,7 @@ export function orchestrate(given: Partial<BlueprintInput>): Blueprint {
         activeModules,
         hiddenModules: [...reason.keys()],
         sectionOrder: buildSectionOrder(effects.sections),
-        homeOrder: buildHomeOrder(effects.home),
+        homeOrder: buildHomeOrder(effects.home, input.profile),
         pinnedSpace: buildPinnedSpace(activeModules, effects.home),
         firstPlan: { ...effects.firstPlan, ...(triggers.length && { triggers }) },
         suggestedTools: [...effects.tools.values()],

@@ -2,9 +2,11 @@ import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { WEEKDAYS } from '#/core/days';
 import { settings } from '#/platform/settings';
+import { foodIntakeOf } from '#/rules/food/diet';
 import { markMealEaten } from '#/rules/meals/eaten';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
+import { avoidedThings } from '#/rules/profile/avoids';
 import { mustNotFast } from '#/rules/profile/safety';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
@@ -126,4 +128,29 @@ test('a week stays where injuries leave nothing to train, and where only fasting
   const fasting = { goal: 'maintain', days: 3, fastingExperience: 'never', ...healthy };
   await finishIntake(state, normalizeAnswers(fasting), { isFastingOnly: true });
   expect([state.fasting.protocol, state.exercise.lun?.focus]).toEqual(['12:12', 'Escalada']);
+});
+
+test('the newest word on what somebody eats counts everywhere, whoever asked', async () => {
+  settings.proxyUrl = '';
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const measures = { age: 40, heightCm: 165, weightKg: 70 };
+  state.setProfile({ ...measures, sex: 'f', dietStyle: 'keto', restrictions: ['gluten'] });
+  const carbs = () => state.dailyTargets!.carbG;
+  const ofKeto = carbs();
+  tuneSection(state, 'food', { dietStyle: 'balanced', restrictions: ['gluten', 'nuts'] });
+  expect([state.profile?.dietStyle, carbs() > 2 * ofKeto]).toEqual(['balanced', true]);
+  tuneSection(state, 'food', { dietStyle: 'lowCarb' });
+  expect(state.profile?.dietStyle, 'a style that only the food section knows').toBe('balanced');
+
+  const answers = {
+    sex: 'female',
+    measures,
+    goal: 'maintain',
+    dietStyle: 'vegan',
+    allergies: ['none'],
+    days: 2,
+  };
+  await finishIntake(state, normalizeAnswers(answers));
+  expect(foodIntakeOf(state.profile)).toMatchObject({ dietStyle: 'vegan', restrictions: ['nuts'] });
+  expect(avoidedThings(state.profile, state.miplanIntake)).toEqual(['nuts']);
 });

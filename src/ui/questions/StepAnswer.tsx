@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { Fragment, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { listOr, readNumber } from '#/core/read';
 import { sexToGender } from '#/data/body/muscles';
@@ -54,13 +54,13 @@ function Choices({ step, answers, onChange, accent, drawOption, drawIcon }: Omit
   const value = answers[step.id];
   const chosen = listOr(value);
   const options = optionsOf(step, answers);
-  const [wasFull, setFull] = useState(false);
+  const [refused, setRefused] = useState<unknown>(null);
   const isFull = chosen.length >= (readNumber(step.max) ?? Number.POSITIVE_INFINITY);
   const pick = (option: QuestionnaireOption) => {
-    setFull(isFull && !chosen.includes(option.value));
+    setRefused(isFull && !chosen.includes(option.value) ? option.value : null);
     onChange(toggled(chosen, option.value, step.max));
   };
-  const full = wasFull && isFull && (
+  const full = refused !== null && isFull && (
     <Words tone="secondary" aria-live="polite" style={styles.full}>
       {t('questionnaire.full', { count: chosen.length })}
     </Words>
@@ -87,17 +87,19 @@ function Choices({ step, answers, onChange, accent, drawOption, drawIcon }: Omit
     case 'multi':
       return (
         <>
-          {full}
           {options.map((option, at) => (
-            <MultiOption
-              key={at}
-              label={option.label}
-              hint={option.hint}
-              icon={option.icon}
-              selected={chosen.includes(option.value)}
-              onPress={() => pick(option)}
-              accent={accent}
-            />
+            <Fragment key={at}>
+              <MultiOption
+                label={option.label}
+                hint={option.hint}
+                icon={option.icon}
+                selected={chosen.includes(option.value)}
+                onPress={() => pick(option)}
+                accent={accent}
+              />
+              {/* The list may be longer than the screen. */}
+              {option.value === refused && full}
+            </Fragment>
           ))}
         </>
       );

@@ -1,14 +1,14 @@
 import { lazy, Suspense, useState } from 'react';
 import { listOr } from '#/core/read';
 import type { DemoScript, DemoStep } from '#/data/tours';
-import { routeVisible } from '#/services/modules';
+import { isUsable } from '#/services/ai/hasAI';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 
 const Player = lazy(() => import('./Player').then((m) => ({ default: m.Player })));
 
 /** Only the steps about features that the user has. The others are neither shown nor counted. */
 export const visibleSteps = (steps: unknown): DemoStep[] =>
-  listOr<DemoStep>(steps).filter(({ action, route }) => routeVisible(action?.route ?? route));
+  listOr<DemoStep>(steps).filter(({ action, route }) => isUsable(action?.route ?? route));
 
 export type SectionDemoProps = {
   visible: boolean;

@@ -28,7 +28,7 @@ export function SectionsBlock() {
   const today = useToday();
   const app = useLivedLater(today);
   const { todayItems, healthLive, healthDaily, sleep, cleaning, vehicles, school, pets } = app;
-  const { meals, foodLog, petAppointments: visits } = app;
+  const { meals, foodLog, petAppointments: visits, personalization } = app;
   const canOpen = useCanOpen();
   const { asleep, steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
   const lines = buildSectionLines({
@@ -41,7 +41,10 @@ export function SectionsBlock() {
     isSaid: (section) =>
       isOnHome(app, SAID_BY[section] ?? '') && (section !== 'bienestar' || knowsEnergy(app, new Date())),
   });
-  const rows = lines.filter(({ route }) => canOpen(route));
+  // First what matters most to the user, by their answers.
+  const order = personalization.sectionOrder ?? [];
+  const placeOf = ({ key }: SectionLine) => (order.includes(key) ? order.indexOf(key) : order.length);
+  const rows = lines.filter(({ route }) => canOpen(route)).sort((a, b) => placeOf(a) - placeOf(b));
   if (!rows.length) return null;
   return (
     <Block id="sectionsNav" right={t('home.sections.all')} onPress={() => open('ModulosTab')}>

@@ -267,6 +267,7 @@ const NobodyReads = ({ embedded }: { embedded: boolean }) => (
         icon: 'create-outline',
         onPress: () => navigate('QuickAdd'),
       }}
+      secondaryAction={{ label: t('smartCapture.alone.barcode'), onPress: () => navigate('FoodCamera') }}
     />
   </Screen>
 );

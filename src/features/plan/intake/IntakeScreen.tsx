@@ -93,7 +93,11 @@ export function IntakeScreen({ route }: ScreenProps<'MiPlanIntake'>) {
   const isRead = useLoaded('profile', 'miplanIntake');
   const [isDraftRead, setDraftRead] = useState(drafted.isRead);
   useEffect(() => void drafted.get().then(() => setDraftRead(true)), []);
-  return isRead && isDraftRead ? <Rounds asked={route.params?.round} /> : <Screen section="miplan" />;
+  return isRead && isDraftRead ? (
+    <Rounds asked={route.params?.round} tellsOnly={route.params?.tellsOnly} />
+  ) : (
+    <Screen section="miplan" />
+  );
 }
 
 const TITLES = [
@@ -142,21 +146,20 @@ function useRounds(specs: Specs) {
       setDraft(next);
       void drafted.set({ ...next, begun });
     },
-    finish(answers: QuestionnaireAnswers, isFastingOnly = false): void {
+    finish(answers: QuestionnaireAnswers, only: { isFastingOnly?: boolean; tellsOnly?: boolean } = {}): void {
       const intake = normalizeAnswers(answers);
       void finishIntake(app, intake, {
         isChanged: planSignature(intake) !== planSignature(normalizeAnswers(begun)),
-        isFastingOnly,
+        ...only,
         // The draft goes when the answers are on the device.
         onKept: () => void vault.save().then((isSaved) => isSaved && drafted.set(null)),
       });
-      navigate('MiPlanTab');
     },
   };
 }
 
 /** `asked` is set if the user wants to change a single group of questions. */
-function Rounds({ asked }: { asked?: Round }) {
+function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boolean }) {
   const app = useAppNow();
   const leave = useWayBack() ?? goBack;
   const [specs] = useState(() => buildIntakeSpecs(asked));
@@ -170,11 +173,14 @@ function Rounds({ asked }: { asked?: Round }) {
     const over = { ...rounds, [round]: how };
     const isAsked = round === asked;
     if (isChange ? isAsked && how === 'done' : ROUNDS.every((one) => over[one])) {
-      finish(all, isAsked && round === 'fasting' && isChange);
+      finish(all, { isFastingOnly: isAsked && round === 'fasting' && isChange, tellsOnly });
+      if (tellsOnly) leave();
+      else navigate('MiPlanTab');
       return;
     }
     keep({ answers: all, rounds: over });
-    if (round === 'fasting' && how === 'done' && !isChange) planFastingOf(app, normalizeAnswers(all));
+    if (round === 'fasting' && how === 'done' && !isChange)
+      planFastingOf(app, normalizeAnswers(all), tellsOnly);
     if (isAsked) leave();
     else setOpen(null);
   }
@@ -244,7 +250,10 @@ function Rounds({ asked }: { asked?: Round }) {
         title={t('miplan.intake.changeTitle')}
         text={t('miplan.intake.changeText')}
         action={t('miplan.intake.keepAnswers')}
-        onNext={() => finish(answers)}
+        onNext={() => {
+          finish(answers);
+          navigate('MiPlanTab');
+        }}
       />
     );
   }

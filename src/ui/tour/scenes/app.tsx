@@ -2,7 +2,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { fanActions } from '#/data/fan';
 import { moduleOf } from '#/data/modules';
-import { routeVisible } from '#/services/modules';
+import { isUsable } from '#/services/ai/hasAI';
 import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { crest } from '#/theme/ground';
 import { type Mode, onHill } from '#/theme/tokens';
@@ -158,7 +158,7 @@ const FOOT = STAGE.height / 2 - 38;
 /** The button in the middle of the tab bar with its menu. `highlight` is the action that the step explains. */
 export function Fan({ highlight }: { highlight?: string }) {
   const opening = useSwing(1300, 900);
-  const actions = fanActions(null, routeVisible);
+  const actions = fanActions(null, isUsable);
   return (
     <>
       {actions.map(({ key, icon, route }, at) => {

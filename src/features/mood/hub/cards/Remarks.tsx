@@ -15,6 +15,7 @@ import { CrisisSheet } from '#/ui/CrisisCheck';
 import { useOxygen } from '#/ui/health/useOxygen';
 import { useNotices } from '#/ui/sections/notices';
 import { Remark } from '#/ui/text/Remark';
+import { useHasAI } from '#/ui/useHasAI';
 import { noticesOf } from '../notices';
 import { useWellness } from '../useWellness';
 
@@ -46,7 +47,8 @@ export function BuildRoutine() {
   const { savedPlans } = useApp();
   const followed = activeRoutinePlans(savedPlans).map(({ kind }) => kind);
   const kinds = ROUTINE_PLAN_KINDS.filter((kind) => !followed.includes(kind)) as ('hair' | 'body')[];
-  if (!kinds.length) return null;
+  const canWrite = useHasAI();
+  if (!kinds.length || !canWrite) return null;
   const name = (kind: 'hair' | 'body') => t(`wellness.kind.${kind}`);
   const open = (wizardKey: string) => navigate('AIWizard', { wizardKey });
   async function choose() {
