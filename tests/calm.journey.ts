@@ -42,7 +42,9 @@ journey(
     await sos.click();
     await expect(page.getByText('Round 1 of 6')).toBeVisible();
     await page.getByRole('button', { name: 'Would you rather talk to someone?' }).click();
-    await expect(page.getByText('You are not alone. Help is available right now.')).toBeVisible();
+    await expect(
+      page.getByText('You don’t have to go through this alone. Help is available right now.'),
+    ).toBeVisible();
   },
 );
 
@@ -100,5 +102,7 @@ journey('the meditation for panic starts without questions and offers helplines'
   await page.getByRole('button', { name: 'Panic SOS, 3 min' }).click();
   await expect(page.getByText('I’m with you. This is panic, and it will pass.')).toBeVisible();
   await page.getByRole('button', { name: 'Would you rather talk to someone?' }).click();
-  await expect(page.getByText('You are not alone. Help is available right now.')).toBeVisible();
+  await expect(
+    page.getByText('You don’t have to go through this alone. Help is available right now.'),
+  ).toBeVisible();
 });

@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { type FanAction, fanActions } from '#/data/fan';
 import { pick } from '#/i18n/pick';
 import { impact } from '#/platform/haptics';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { isUsable } from '#/services/ai/hasAI';
+import { flagsRead } from '#/services/modules';
 import { navigate, open as openRoute } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { motion } from '#/theme/tokens';
@@ -83,6 +84,9 @@ export function useFan() {
   const [isOut, setOut] = useState(false);
   const isSinking = useRef(false);
   const stopOpening = useRef(() => {});
+
+  // What the fan leaves out depends on it.
+  useEffect(() => void flagsRead(), []);
 
   const open = () => {
     const shown = fanActions(personalization?.fanSlots, isUsable);

@@ -138,7 +138,7 @@ function FastHill({
           </>
         ) : (
           <Words as="h2" center>
-            {t('fasting.hill.idle')}
+            {t(actions.isUnsafe ? 'fasting.unsafe.idle' : 'fasting.hill.idle')}
           </Words>
         )}
       </FastArc>
@@ -165,7 +165,7 @@ function FastHill({
         </View>
       ) : (
         <PrimaryButton
-          tone="white"
+          {...(actions.isUnsafe ? { variant: 'secondary' } : { tone: 'white' })}
           fullWidth
           leadingIcon="moon-outline"
           title={t('fasting.hill.start')}
@@ -326,7 +326,16 @@ function Registry({ log }: { log: readonly FastingLogEvent[] }) {
   const app = useAppNow();
   const [rows, setRows] = useState(ROWS_AT_ONCE);
   const [open, setOpen] = useState('');
-  if (!log.length) return <Remark icon="time-outline">{t('fasting.registry.empty')}</Remark>;
+  if (!log.length) {
+    // Who must not fast isn't invited to.
+    const invites = !app.limits.mustNotFast;
+    return (
+      <Remark icon="time-outline">
+        {t('fasting.registry.empty')}
+        {invites && ` ${t('fasting.registry.first')}`}
+      </Remark>
+    );
+  }
   const remove = (id: string) =>
     withUndo(app, t('fasting.registry.removed'), () => removeFastingEvent(app, id));
   return (

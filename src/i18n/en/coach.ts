@@ -184,7 +184,7 @@ export const coach: typeof es = {
   },
   crisis: {
     talk: 'Would you rather talk to someone?',
-    title: 'You are not alone. Help is available right now.',
+    title: 'You don’t have to go through this alone. Help is available right now.',
     intro: 'What you feel matters and you deserve support from a trained person.',
     mildTitle: 'What you wrote sounds very hard',
     mildIntro:

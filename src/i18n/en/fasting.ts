@@ -39,6 +39,7 @@ export const fasting = {
     body: 'From what you told us about your health, many hours without food could harm you. Talk to your doctor first.',
     start: 'Start anyway',
     eat: 'Eat as soon as you need to',
+    idle: 'Eat at your usual times',
   },
   start: {
     title: 'When did you start?',
@@ -71,7 +72,8 @@ export const fasting = {
   },
   registry: {
     title: 'Log',
-    empty: 'Every fast will show up here with its time. The first one starts whenever you like.',
+    empty: 'Every fast will show up here with its time.',
+    first: 'The first one starts whenever you like.',
     removed: 'Removed from the log',
     remove: 'Remove',
   },

@@ -181,7 +181,7 @@ export const coach = {
   },
   crisis: {
     talk: '¿Prefieres hablar con alguien?',
-    title: 'Cuentas con ayuda ahora mismo.',
+    title: 'No tienes que pasar por esto a solas. Hay ayuda ahora mismo.',
     intro: 'Lo que sientes importa y mereces apoyo de una persona preparada.',
     mildTitle: 'Lo que has escrito suena muy difícil',
     mildIntro:

@@ -39,6 +39,7 @@ export const fasting = {
     body: 'Por lo que nos contaste de tu salud, pasar muchas horas sin comer puede hacerte daño. Habla antes con tu médico.',
     start: 'Empezar de todos modos',
     eat: 'Come en cuanto lo necesites',
+    idle: 'Come a tus horas',
   },
   start: {
     title: '¿Cuándo empezaste?',
@@ -71,7 +72,8 @@ export const fasting = {
   },
   registry: {
     title: 'Registro',
-    empty: 'Aquí quedará cada ayuno con su hora. El primero empieza cuando quieras.',
+    empty: 'Aquí quedará cada ayuno con su hora.',
+    first: 'El primero empieza cuando quieras.',
     removed: 'Quitado del registro',
     remove: 'Quitar',
   },
