@@ -45,7 +45,7 @@ import { datesOf, nameOf, useTravelAccent, whenOf } from './words';
  */
 const openShare = (trip: Trip, today: DayKey): number => {
   if (isPast(trip, today)) return 1;
-  const { done, total } = readinessOf(trip);
+  const { done, total } = readinessOf(trip, today);
   return total ? done / total : 1;
 };
 
@@ -136,7 +136,8 @@ const MOST_OPEN = 3;
 /** What still has to be prepared for the next trip. */
 function Missing({ trip }: { trip: Trip }) {
   const app = useApp();
-  const { open, done, total } = readinessOf(trip);
+  const today = useToday();
+  const { open, done, total } = readinessOf(trip, today);
   if (!total) return null;
   const title =
     open.length === 0

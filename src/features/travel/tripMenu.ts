@@ -49,12 +49,15 @@ async function share(trip: Trip): Promise<void> {
   if (how === 'failed') showToast({ tone: 'error', message: t('travel.share.failed') });
 }
 
-/** Deletes a trip and offers an undo. Its own screen is closed. */
+/** Deletes a trip and offers an undo. Its own screens are closed: below its costs lies the trip itself. */
 export function removeWithUndo(id: string): void {
-  const route = navigationRef.getCurrentRoute();
-  const isOpen = (route?.params as { tripId?: string } | undefined)?.tripId === id;
+  const open = () => navigationRef.getCurrentRoute();
+  const isOfTrip = () => (open()?.params as { tripId?: string } | undefined)?.tripId === id;
   withUndo(running.state, t('travel.removed'), () => removeTrip(running.state, id));
-  if (isOpen) goBack();
+  for (let key: string | undefined; isOfTrip() && open()?.key !== key; ) {
+    key = open()?.key;
+    goBack();
+  }
 }
 
 /** The menu of a trip. */

@@ -2,6 +2,7 @@ import { minuteOfDay } from '#/core/days';
 import { round } from '#/core/read';
 import { rank } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
+import { TOO_LATE_TO_SAVE } from '#/rules/travel/cost';
 import { isShortNight, needsGentle } from './readiness';
 import type { PartOfDay, Signals } from './signals';
 import { skyOf } from './sky';
@@ -42,12 +43,10 @@ export const moodFacts = ({ mood }: Signals): Facts => ({
   ...(mood.trend && { trend: mood.trend }),
 });
 
-/** In the week before a trip no money comes in any more that could be saved for it. */
-const TOO_LATE = 7;
-
 /** A trip within so many days that still lacks money. */
 export function savesFor(trip: Signals['trip'], days: number): Facts | null {
-  if (!trip || trip.daysUntil <= TOO_LATE || trip.daysUntil > days || trip.budgetGap <= 0) return null;
+  if (!trip || trip.daysUntil <= TOO_LATE_TO_SAVE || trip.daysUntil > days || trip.budgetGap <= 0)
+    return null;
   const { isUnderWay: _, ...told } = trip;
   return told;
 }

@@ -151,17 +151,20 @@ export function flightLinks(trip: Trip): BookingLink[] {
   if (!dest) return [];
   const back = isOneWay ? '' : end;
   const asked = [
-    'Vuelos',
-    origin && `de ${origin}`,
-    `a ${arrival}`,
-    start && `el ${start}`,
-    back && `vuelta ${back}`,
-    `${adults} adultos`,
+    pick('Vuelos', 'Flights'),
+    origin && `${pick('de', 'from')} ${origin}`,
+    `${pick('a', 'to')} ${arrival}`,
+    start && `${pick('el', 'on')} ${start}`,
+    back && `${pick('vuelta', 'returning')} ${back}`,
+    `${adults} ${pick('adultos', 'adults')}`,
   ];
   const general: BookingLink = {
     key: 'googleflights',
     label: 'Google Flights',
-    url: link('https://www.google.com/travel/flights', { q: asked.filter(Boolean).join(' ') }),
+    url: link('https://www.google.com/travel/flights', {
+      q: asked.filter(Boolean).join(' '),
+      hl: pick('es', 'en'),
+    }),
     hasDates: Boolean(start),
   };
   const [from, to] = [airportOf(origin), airportOf(arrival)];
@@ -187,7 +190,13 @@ export function flightLinks(trip: Trip): BookingLink[] {
       label: 'Skyscanner',
       url: link(
         `https://www.skyscanner.com/transport/flights/${from.toLowerCase()}/${to.toLowerCase()}/${days}/`,
-        { adultsv2: adults, cabinclass: cabin, locale: 'es-ES', childrenv2: ages.join('|'), currency },
+        {
+          adultsv2: adults,
+          cabinclass: cabin,
+          locale: pick('es-ES', 'en-US'),
+          childrenv2: ages.join('|'),
+          currency,
+        },
       ),
       hasDates: true,
     },

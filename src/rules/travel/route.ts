@@ -44,16 +44,22 @@ export function citiesOf(trip: Trip): TripSegment[] {
 export const planOf = (trip: Trip): PlannedSegment[] =>
   citiesOf(trip).map(({ city, days }) => ({ city, days: clampDays(days) }));
 
-/** The city where one is on a day of a trip: the one in whose nights it lies, on the last day the last one. */
+export const totalDays = (plan: readonly PlannedSegment[]): number => sum(plan.map(({ days }) => days));
+
+/** The day on which one arrives in a city, by its place in the trip; empty without a date. */
+export const arrivalIn = (trip: Trip, at: number): DayKey | '' =>
+  trip.segments[at]?.startISO ||
+  (trip.startISO && addDays(trip.startISO, totalDays(planOf(trip).slice(0, at))));
+
+/**
+ * The city where one is on a day of a trip: the one in whose nights it lies, on the last day the last one. The first one
+ * before the trip.
+ */
 export function cityOn(trip: Trip, day: DayKey): string {
   const cities = citiesOf(trip);
-  const plan = planOf(trip);
-  const begins = (at: number) =>
-    cities[at]!.startISO || addDays(trip.startISO || day, totalDays(plan.slice(0, at)));
-  return (cities.findLast((_, at) => begins(at) <= day) ?? cities[0])?.city ?? trip.dest;
+  const here = trip.startISO ? cities.findLast((_, at) => arrivalIn(trip, at) <= day) : null;
+  return (here ?? cities[0])?.city ?? trip.dest;
 }
-
-export const totalDays = (plan: readonly PlannedSegment[]): number => sum(plan.map(({ days }) => days));
 
 /** A name for each stay. A trip may come back to a city: that is then another stay. */
 const staysOf = (cities: readonly { city: string }[]): string[] =>

@@ -90,11 +90,13 @@ export function sharedTrip(trip: Trip, { lang, estimate, symbol = '$' }: Sharing
 /** Longer addresses are refused by servers on the way. */
 const LONGEST_LINK = 8000;
 
-/** The link to a page that shows the trip. A long one loses the end of its packing list first, then activities. */
+/**
+ * The link to a page that shows the trip. All of it stands behind the "#", which browsers don't send: the site's logs would
+ * otherwise tell when nobody is at home. A long one loses the end of its packing list first, then activities. */
 export function shareLink(site: string, trip: Trip, sharing: Sharing): string {
   const shared = sharedTrip(trip, sharing);
   const written = () =>
-    `${site.replace(/\/+$/, '')}/viaje.html?d=${encodeURIComponent(JSON.stringify(shared))}`;
+    `${site.replace(/\/+$/, '')}/viaje.html#d=${encodeURIComponent(JSON.stringify(shared))}`;
   const isLong = () => written().length > LONGEST_LINK;
   while (shared.pack?.length && isLong()) shared.pack.pop();
   if (!shared.pack?.length) delete shared.pack;

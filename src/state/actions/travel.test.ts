@@ -1,5 +1,5 @@
 import 'fake-indexeddb/auto';
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { readItinerary } from '#/rules/travel/record';
 import { planOf, withKept } from '#/rules/travel/route';
@@ -39,7 +39,7 @@ const appWith = (trip: object) => {
   return app;
 };
 
-beforeAll(() => {
+beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 4, 12, 9), toFake: ['Date'] });
 });
 
@@ -69,6 +69,22 @@ test('what hangs on a trip follows it to another day and place, and goes with it
   app.setFinanceGoals((goals) => goals.map((goal) => ({ ...goal, saved: 300 })));
   removeTrip(app, 'l');
   expect([app.agenda, app.payments, app.financeGoals.length]).toEqual([[], [], 1]);
+});
+
+test('money for a trip goes on being put aside as planned, and anew once the trip is moved', () => {
+  const app = appWith({ ...LISBON, startISO: '2026-10-01', endISO: '2026-10-04' });
+  const due = () => app.payments.map(({ amount, dueISO }) => [amount, dueISO]);
+  saveForTrip(app, 'l', 1200);
+  expect(due()).toEqual([[240, '2026-05-12']]);
+  // The first payment was made.
+  app.setPayments((payments) => payments.map((payment) => ({ ...payment, dueISO: '2026-06-12' })));
+  app.setFinanceGoals((goals) => goals.map((goal) => ({ ...goal, saved: 240 })));
+  saveForTrip(app, 'l', 1200);
+  expect(due()).toEqual([[240, '2026-06-12']]);
+  changeTrip(app, 'l', { startISO: '2026-07-10', endISO: '2026-07-13' });
+  expect(due()).toEqual([[480, '2026-06-01']]);
+  changeTrip(app, 'l', { startISO: '', endISO: '' });
+  expect(due()).toEqual([[480, '2026-06-01']]);
 });
 
 test('a city with days of its own moves with the trip', () => {

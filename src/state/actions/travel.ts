@@ -8,7 +8,7 @@ import { addActivatedModule } from '#/data/modules';
 import { t } from '#/i18n/t';
 import { isPending } from '#/rules/household/payments';
 import { isBillOfGoal } from '#/rules/money/bills/bills';
-import { goalOfTrip, savingPlan } from '#/rules/travel/cost';
+import { goalOfTrip, paymentInto, savingPlan } from '#/rules/travel/cost';
 import {
   clampDays,
   costOf,
@@ -53,6 +53,13 @@ const namesFor = (key: 'goalName' | 'paymentName', dest: string) =>
 function followWithMoney(app: Live, before: Trip, after: Trip): void {
   const goal = goalOfTrip(app.financeGoals, before, app.trips);
   if (!goal || (before.startISO === after.startISO && before.dest === after.dest)) return;
+  const payment = paymentInto(app.payments, goal);
+  // Another start leaves more or less time to save. An amount that the user has set stays.
+  const isPlanned = payment?.amount === goal.monthlyContribution;
+  const plan =
+    isPlanned && goal.saved < goal.target && after.startISO && after.startISO !== before.startISO
+      ? savingPlan({ target: goal.target, saved: goal.saved, start: after.startISO })
+      : null;
   const renamed = (key: 'goalName' | 'paymentName', name: string) =>
     after.dest && namesFor(key, before.dest).includes(fold(name))
       ? t(`travel.saving.${key}`, { dest: after.dest })
@@ -61,10 +68,12 @@ function followWithMoney(app: Live, before: Trip, after: Trip): void {
     title: renamed('goalName', goal.title),
     deadlineISO: after.startISO || null,
     tripId: after.id,
+    ...(plan && { monthlyContribution: plan.monthly }),
   });
-  const payment = app.payments.find((one) => isPending(one) && isBillOfGoal(goal)(one));
-  const name = payment && renamed('paymentName', payment.name);
-  if (payment && name !== payment.name) changePayment(app, payment.id, { name });
+  if (!payment) return;
+  const name = renamed('paymentName', payment.name);
+  const due = plan && { amount: plan.monthly, dueISO: plan.days[0]! };
+  if (due || name !== payment.name) changePayment(app, payment.id, { name, ...due });
 }
 
 /** Changes a trip. Its stops in the agenda and its savings goal follow. */
@@ -103,7 +112,6 @@ export type TripForm = Pick<
   | 'dest'
   | 'origin'
   | 'destAirport'
-  | 'nearbyAirports'
   | 'startISO'
   | 'endISO'
   | 'travelers'
@@ -231,6 +239,13 @@ export function scheduleTrip(app: Live, id: string): number {
     subtitle: trip.dest,
   });
   return count;
+}
+
+/** The shared fund of a trip was deleted: a new one can be made. */
+export function forgetFund(app: Live, itemId: string): void {
+  for (const { id, communityItemId } of app.trips)
+    if (communityItemId === itemId)
+      changeTrip(app, id, { communityItemId: undefined, communityGroupId: undefined });
 }
 
 // The cities
@@ -439,7 +454,8 @@ export function saveForTrip(app: Live, id: string, share: number): void {
   const target = round(share, 2);
   if (!trip || target <= 0) return;
   const known = goalOfTrip(app.financeGoals, trip, app.trips);
-  const plan = savingPlan({ target, saved: known?.saved ?? 0, start: trip.startISO });
+  const next = paymentInto(app.payments, known);
+  const plan = savingPlan({ target, saved: known?.saved ?? 0, start: trip.startISO, next });
   const dest = trip.dest || t('travel.untitled');
   const goalId = saveSavingsGoal(app, known?.id ?? null, {
     target,
@@ -450,7 +466,7 @@ export function saveForTrip(app: Live, id: string, share: number): void {
     ...(!known && { title: t('travel.saving.goalName', { dest }) }),
   });
   const goal = app.financeGoals.find((one) => one.id === goalId);
-  const payment = goal && app.payments.find((one) => isPending(one) && isBillOfGoal(goal)(one));
+  const payment = paymentInto(app.payments, goal);
   if (plan.left <= 0) {
     if (payment) removePayment(app, payment.id);
     return;

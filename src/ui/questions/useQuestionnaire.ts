@@ -99,6 +99,12 @@ export function useQuestionnaire<Artifact>({
     isFirst.current = false;
   }, [given, step]);
 
+  // Whoever comes back to a step hasn't entered it by a tap that would have loaded its data.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, on entering
+  useEffect(() => {
+    if (startAt && step) load(step, given);
+  }, []);
+
   const goTo = (next: QuestionnaireStep, known: QuestionnaireAnswers) => {
     setGiven(known);
     setId(next.id);

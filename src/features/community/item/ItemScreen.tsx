@@ -10,6 +10,8 @@ import { problemText } from '#/services/community/problem';
 import { leave, navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
+import { forgetFund } from '#/state/actions/travel';
+import { running } from '#/state/running';
 import { offerUndo } from '#/state/undo';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -151,6 +153,7 @@ async function manage({ item, userId, change, reload }: ItemLook): Promise<void>
   if (!isSure) return;
   const answer = await deleteItem(item.id);
   if (!answer.ok) return showToast({ message: problemText(answer.error), tone: 'error' });
+  forgetFund(running.state, item.id);
   leave('CommunityItem');
   await reload();
 }

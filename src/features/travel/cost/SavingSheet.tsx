@@ -8,7 +8,7 @@ import { figure } from '#/i18n/figure';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import { budgetTotal, goalOfTrip, type SavingPlan, savingPlan } from '#/rules/travel/cost';
+import { budgetTotal, goalOfTrip, paymentInto, type SavingPlan, savingPlan } from '#/rules/travel/cost';
 import type { Trip } from '#/rules/travel/record';
 import { showToast } from '#/services/toast';
 import { changeTrip, saveForTrip } from '#/state/actions/travel';
@@ -64,7 +64,7 @@ function Cases({ plan, saved, share }: { plan: SavingPlan; saved: number; share:
 
 function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
   const app = useAppNow();
-  const { budget, financeGoals, trips } = useApp();
+  const { budget, financeGoals, trips, payments } = useApp();
   const today = useToday();
   const { once } = useOnce();
   const { canRemind } = useCanRemind();
@@ -80,7 +80,10 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
   const total = typed === undefined ? known : typed;
   const share = total ? (isSplit ? Math.ceil(total / people) : round(total, 2)) : 0;
   const saved = goal?.saved ?? 0;
-  const plan = savingPlan({ target: share, saved, start: trip.startISO }, today);
+  const plan = savingPlan(
+    { target: share, saved, start: trip.startISO, next: paymentInto(payments, goal) },
+    today,
+  );
   const money = (amount: number) => fmtMoney(amount, budget.currency);
   const start = parseDay(trip.startISO);
   const dest = nameOf(trip);

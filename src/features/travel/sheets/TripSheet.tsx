@@ -20,7 +20,6 @@ export type TripDraft = {
   tripType: string | null;
   origin: string;
   destAirport: string;
-  nearbyAirports: boolean;
   transport: string;
   accommodation: string;
   notes: string;
@@ -35,7 +34,6 @@ const draftOf = (trip: Trip | null): TripDraft => ({
   tripType: trip?.tripType ?? null,
   origin: trip?.origin ?? '',
   destAirport: trip?.destAirport ?? '',
-  nearbyAirports: trip?.nearbyAirports ?? false,
   transport: trip?.transport ?? '',
   accommodation: trip?.accommodation ?? '',
   notes: trip?.notes ?? '',
@@ -112,13 +110,6 @@ export function TripSheet({
     },
     line('origin', 'home-outline', 'travel.form.origin'),
     line('destAirport', 'airplane-outline', 'travel.form.airport'),
-    {
-      key: 'nearbyAirports',
-      kind: 'switch',
-      icon: 'airplane-outline',
-      label: t('travel.form.nearby'),
-      when: ({ destAirport }) => destAirport.trim() !== '',
-    },
     line('transport', 'bus-outline', 'travel.form.transport'),
     line('accommodation', 'bed-outline', 'travel.form.accommodation'),
     {

@@ -26,7 +26,9 @@ export function Fund({ trip }: { trip: Trip }) {
   const groups = useStored(knownGroups);
   const sending = useRef(createSendingId()).current;
   const { ask, busy } = useNewest();
-  const hasFund = isShared(trip);
+  // The fund of a group that the user has left can't be opened any more. It is there again if they come back.
+  const isLost = groups !== null && !groups.some(({ id }) => id === trip.communityGroupId);
+  const hasFund = isShared(trip) && !isLost;
   const isOffered = routeVisible('CommunityItem');
   useEffect(() => {
     if (isOffered && !hasFund) void refreshGroups();
@@ -34,7 +36,7 @@ export function Fund({ trip }: { trip: Trip }) {
   if (!isOffered) return null;
 
   const { communityGroupId: groupId, communityItemId: itemId } = trip;
-  if (groupId && itemId) {
+  if (hasFund && groupId && itemId) {
     return (
       <Panel>
         <Thing

@@ -8,7 +8,7 @@ import { t } from '#/i18n/t';
 import { formatTemp, resolveTempUnit } from '#/i18n/temperature';
 import { namedPlace } from '#/rules/travel/named';
 import type { Trip } from '#/rules/travel/record';
-import { citiesOf } from '#/rules/travel/route';
+import { citiesOf, cityOn } from '#/rules/travel/route';
 import { orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiPlaceReasons } from '#/services/ai/prompts/placeReasons';
@@ -31,6 +31,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Sources } from '#/ui/text/Sources';
 import { Strong, Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
+import { useToday } from '#/ui/useToday';
 import { PlacePhoto } from '../pictures/PlacePhoto';
 import { type EditedPlace, PlaceSheet } from '../sheets/PlaceSheet';
 
@@ -185,9 +186,10 @@ type Found = {
 export function Around({ trip }: { trip: Trip }) {
   const app = useAppNow();
   const cities = [...new Set(citiesOf(trip).map(({ city }) => city))];
+  const today = useToday();
   const [kind, setKind] = useState<Kind | null>(null);
   const [chosen, setCity] = useState<string | null>(null);
-  const city = chosen && cities.includes(chosen) ? chosen : (cities[0] ?? '');
+  const city = chosen && cities.includes(chosen) ? chosen : cityOn(trip, today);
   const [found, setFound] = useState<Found | null>(null);
   const { ask, busy } = useNewest();
   if (!city) return null;

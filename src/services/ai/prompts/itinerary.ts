@@ -53,6 +53,8 @@ export type TripItineraryOptions = ItineraryWishes & {
   feature?: string;
   /** With `false` only the days are asked for: a trip needs one packing list, not one for each city. */
   withExtras?: boolean;
+  /** The dates of the days that are asked for. The packing list and the costs are for those of the whole trip. */
+  daysOn?: string;
   /** Told why nothing came, where something went wrong: see `orFailure`. */
   onFailure?: (error: unknown) => void;
 };
@@ -130,7 +132,8 @@ export async function aiTripItinerary(options: TripItineraryOptions = {}): Promi
   const say = sayIn(options.lang == null ? isEN() : options.lang === 'en');
   const known = textList(options.avoid);
   const avoidedFood = await limitsFact(null, say);
-  const about = (stops: readonly RouteStop[]) => itineraryPrompt(stops, options, avoidedFood, say);
+  const about = (stops: readonly RouteStop[], dates = options.dates) =>
+    itineraryPrompt(stops, { ...options, dates }, avoidedFood, say);
 
   let { feature } = options;
   let isOver = false;
@@ -159,7 +162,10 @@ export async function aiTripItinerary(options: TripItineraryOptions = {}): Promi
   for (const stop of route) {
     const taken = places.slice(-MOST_TO_AVOID).join('; ');
     const avoid = taken ? [`${notAgain(say)}\n${asData(taken)}`] : [];
-    const days = daysOf(await ask([about(route), onlyThisCity(stop, say), ...avoid], 8192), stop);
+    const days = daysOf(
+      await ask([about(route, options.daysOn), onlyThisCity(stop, say), ...avoid], 8192),
+      stop,
+    );
     if (days.length) segments.push({ city: stop.city, days });
     places.push(...days.flatMap(({ blocks }) => blocks.map(({ placeQuery, title }) => placeQuery || title)));
   }
