@@ -30,11 +30,12 @@ import { aiBudgetAnalysis } from '#/services/ai/prompts/moneyAdvice';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
-import { spacing } from '#/theme/tokens';
+import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { AIPill } from '#/ui/buttons/AIButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { DayColumns } from '#/ui/charts/DayColumns';
+import { useFrame } from '#/ui/screen/frame';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { Facts, Fold } from '#/ui/surfaces/Fold';
@@ -42,6 +43,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
+import { useTextWidth } from '#/ui/text/textWidth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useHasAI } from '#/ui/useHasAI';
@@ -145,7 +147,10 @@ export function Alerts() {
   );
 }
 
-/** Links to the other money screens, each with its most important figure. */
+/** What icon, arrow and the gaps between them take of a row. */
+const SIGNS = 84;
+
+/** Links to the other money screens, each with its most important figure: below the names where one doesn't fit. */
 export function RestOfMoney() {
   const app = useAppLater();
   const { financeGoals, debts, accounts, subscriptions, hiddenModules } = app;
@@ -166,8 +171,14 @@ export function RestOfMoney() {
     ['Payments', due ? t('budget.rest.due', { count: due }) : ''],
     ['CoupleFinance', ''],
   ];
+  const widthOf = useTextWidth();
+  const { width, gutter } = useFrame();
   const there = places.filter(([route]) => routeVisible(route) && !hiddenModules.includes(route));
   if (!there.length) return null;
+  const room = Math.min(width, dimensions.columnMax) - 2 * (gutter + spacing.cardPad) - SIGNS;
+  const areBeside = there.every(
+    ([route, value]) => widthOf(pick(MODULES[route].es, MODULES[route].en), 'h4') + widthOf(value) <= room,
+  );
   return (
     <>
       <Heading>{t('budget.rest.title')}</Heading>
@@ -181,7 +192,8 @@ export function RestOfMoney() {
               title={pick(es, en)}
               label={facts(pick(es, en), value)}
               onPress={() => navigate(route as 'Debt')}
-              trailing={<Value>{value}</Value>}
+              note={areBeside ? undefined : value}
+              trailing={areBeside ? <Value>{value}</Value> : undefined}
             />
           );
         })}
@@ -194,9 +206,7 @@ function Value({ children }: { children: string }) {
   const { textTertiary } = useColors();
   return (
     <View style={styles.value}>
-      <Words tone="secondary" style={styles.figure}>
-        {children}
-      </Words>
+      <Words tone="secondary">{children}</Words>
       <Icon name="chevron-forward" size={18} color={textTertiary} />
     </View>
   );
@@ -312,8 +322,6 @@ const styles = StyleSheet.create({
     minHeight: 44,
   },
   grow: { flex: 1 },
-  /** Limits the width of the value, so that the longest name has enough room, even with large text. */
-  value: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, maxWidth: '35%' },
-  figure: { flexShrink: 1, textAlign: 'right' },
+  value: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   button: { flexDirection: 'row' },
 });

@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
     gap: BESIDE,
   },
   below: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center', gap: 0 },
-  full: { flex: 0, maxWidth: '100%' },
+  full: { flexGrow: 0, flexBasis: 'auto', maxWidth: '100%' },
   named: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { flexShrink: 1 },
 });
