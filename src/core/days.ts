@@ -50,6 +50,8 @@ export function readDate(value: unknown): Date | null {
 
 /** The local day that a stored moment belongs to: an instant in UTC may lie in the day before or after its text. */
 export function dayOf(value: unknown): DayKey | null {
+  // A bare day, of which there are thousands, is its own answer.
+  if (typeof value === 'string' && value.length === 10 && !Number.isNaN(dayNumber(value))) return value;
   const date = readDate(value);
   return date && dayKey(date);
 }
@@ -122,6 +124,10 @@ export const weekdayIndex = (when: DayKey | Date): number =>
   ((typeof when === 'string' ? (parseDay(when)?.getDay() ?? 1) : when.getDay()) + 6) % 7;
 
 export const weekdayKey = (when: DayKey | Date): WeekdayKey => WEEKDAYS[weekdayIndex(when)]!;
+
+/** The first day with this weekday, from `from` on. */
+export const firstOn = (weekday: WeekdayKey, from: DayKey): DayKey =>
+  addDays(from, (WEEKDAYS.indexOf(weekday) - weekdayIndex(from) + 7) % 7);
 
 export const mondayOf = (key: DayKey): DayKey => addDays(key, -weekdayIndex(key));
 

@@ -17,8 +17,14 @@ function readName(value: unknown): CleaningTask['name'] | null {
   return es || en ? { es: es ?? en!, en: en ?? es! } : null;
 }
 
+/** Tells quickly that nothing needs mending: there may be ten years of them. */
+const areDaysInOrder = (dates: unknown): dates is string[] =>
+  Array.isArray(dates) &&
+  dates.every((day, at) => storedDay(day) === day && (at === 0 || dates[at - 1] < day));
+
 /** The days it was done. Older records know only their last two ticks. */
 function readDates({ dates, done_before, done_at }: Record<string, unknown>): string[] {
+  if (areDaysInOrder(dates)) return dates;
   const days = Array.isArray(dates) ? dates.map(storedDay) : [dayOf(done_before), dayOf(done_at)];
   return [...new Set(days.filter((day) => day !== null))].sort();
 }
