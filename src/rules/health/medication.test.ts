@@ -8,6 +8,7 @@ import {
   generateTimes,
   reconcileTimes,
   rhythmOf,
+  rhythmSaid,
   timeKey,
   withFrequency,
   withTimeAt,
@@ -114,6 +115,22 @@ test('a tick folds up the doses of earlier months, and none of them is lost', ()
   const regretted = { ...after, ...withDose(after, addDays(TODAY, -300), '08:00', false, TODAY) };
   expect(isTaken(regretted, addDays(TODAY, -300), '08:00')).toBe(false);
   expect(adherence([regretted], TODAY).streakDays).toBe(300);
+});
+
+test('a said hour is that of the first dose', () => {
+  const said = (everyHours: number | null, ...hours: number[]) =>
+    keys(
+      rhythmSaid({
+        everyHours,
+        timesPerDay: null,
+        withFood: false,
+        times: hours.map((hour) => ({ hour, minute: 0, notifId: null })),
+      }).times,
+    );
+  expect(said(168, 7)).toBe('07:00');
+  expect(said(8, 7)).toBe('07:00 15:00 23:00');
+  expect(said(null, 7, 21)).toBe('07:00 21:00');
+  expect(said(null)).toBe('09:00');
 });
 
 test('a medicine for once a week is due once a week, also after its hour or its rhythm was changed', () => {

@@ -42,7 +42,8 @@ function minuteOf(time: unknown): number | null {
     : null;
 }
 
-function readTimes(value: unknown): MedTime[] {
+/** The times of the doses, each once. */
+export function readTimes(value: unknown): MedTime[] {
   const times = new Map<number, MedTime>();
   for (const time of listOr(value)) {
     const at = minuteOf(time);

@@ -141,3 +141,9 @@ export function rhythmOf(
   const following = laidOut(byHand.slice(0, 1), rhythm);
   return { ...rhythm, times: isSame(byHand, following) ? following : byHand };
 }
+
+/** The same as somebody says it: one hour is that of the first dose, and the others follow it. */
+export function rhythmSaid(said: Parameters<typeof rhythmOf>[0]): Rhythm {
+  const [first, ...others] = said.times;
+  return first && !others.length ? withTimeAt(rhythmOf({ ...said, times: [] }), 0, first) : rhythmOf(said);
+}

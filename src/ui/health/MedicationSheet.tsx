@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { addDays, type DayKey, dayKey, daysBetween, parseDay } from '#/core/days';
+import { addDays, type DayKey, dayKey, daysBetween, firstOn, parseDay } from '#/core/days';
 import { uid } from '#/core/ids';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import { isSupplement } from '#/rules/health/medication';
-import { daysApart, type Rhythm, rhythmOf } from '#/rules/health/medicationTimes';
+import { daysApart, type Rhythm, rhythmOf, rhythmSaid } from '#/rules/health/medicationTimes';
 import { atTimes } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { failureText } from '#/services/ai/ask';
@@ -138,7 +138,9 @@ function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial
       isSupplement: isSupplement(med),
       durationDays: med.durationDays,
       notes: med.notes ?? '',
-      rhythm: rhythmOf({ ...med, times: [] }),
+      rhythm: rhythmSaid(med),
+      // "On Sundays": the first dose is next Sunday's, not today's.
+      startDate: med.weekday && daysApart(med.everyHours) > 1 ? firstOn(med.weekday, dayKey()) : null,
     });
   };
   if (!canAsk) return null;

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { t } from '#/i18n/t';
+import type { FlashDeck } from '#/rules/work/record';
 import { addCard } from '#/state/actions/study';
 import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -13,26 +14,30 @@ import { useKept } from '#/ui/useKept';
 
 const NOTHING = { q: '', a: '' };
 
-/** Adds flashcards one after the other. Unsaved text is kept when the sheet is closed. */
+/** Adds flashcards one after the other. Unsaved text is kept when the sheet is closed, for each deck its own. */
 export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose: () => void }) {
-  const app = useAppNow();
   const { flashDecks } = useApp();
-  const { draft: typed, change, clear } = useDraft(NOTHING, 'flashcard');
-  const front = useRef<TextInput>(null);
   const deck = flashDecks.find(({ id }) => id === deckId);
   const shown = useKept(deck);
+  return shown && <CardsOf key={shown.id} deck={shown} visible={deck !== undefined} onClose={onClose} />;
+}
+
+function CardsOf({ deck, visible, onClose }: { deck: FlashDeck; visible: boolean; onClose: () => void }) {
+  const app = useAppNow();
+  const { draft: typed, change, clear } = useDraft(NOTHING, `flashcard:${deck.id}`);
+  const front = useRef<TextInput>(null);
   const add = () => {
-    if (!deck || !typed.q.trim()) return front.current?.focus();
+    if (!typed.q.trim()) return front.current?.focus();
     addCard(app, deck.id, typed.q, typed.a);
     clear();
     front.current?.focus();
   };
   return (
     <PageSheet
-      visible={deck !== undefined}
+      visible={visible}
       onClose={onClose}
       title={t('study.deck.addCard')}
-      subtitle={t('study.deck.inDeck', { count: shown?.cards.length ?? 0 })}
+      subtitle={t('study.deck.inDeck', { count: deck.cards.length })}
       footer={
         <View style={styles.buttons}>
           <PrimaryButton variant="outline" title={t('common.done')} onPress={onClose} />

@@ -18,8 +18,15 @@ test('a dictated sentence becomes the expenses, or the medication, that it tells
     withFood: true,
     everyHours: null,
     timesPerDay: 2,
+    times: [],
+    weekday: null,
     durationDays: null,
     notes: null,
+  });
+  scriptProxy({ name: 'Alendronato', everyHours: 168, times: ['7:00'], weekday: 'dom' });
+  expect(await aiParseMed('Alendronato los domingos a las 7')).toMatchObject({
+    times: [{ hour: 7, minute: 0 }],
+    weekday: 'dom',
   });
 });
 

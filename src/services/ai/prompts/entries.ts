@@ -1,6 +1,8 @@
+import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { isRecord, oneOf, readAmount, readText, recordsOf } from '#/core/read';
 import { pick } from '#/i18n/pick';
-import { MED_CATEGORIES } from '#/rules/health/record';
+import { readTimes } from '#/rules/health/medication';
+import { MED_CATEGORIES, type MedTime } from '#/rules/health/record';
 import { asData, promptCall } from '../ask';
 import { EXPENSE_CATEGORIES, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 
@@ -63,6 +65,14 @@ const SYS_MED = () =>
         'número: cuántas veces al día, si se dice así; si no, null',
         'number: how many times a day, when said so; else null',
       ),
+      times: pick(
+        'lista de las horas que se dicen, "HH:MM" en 24 horas; [] si no se dice ninguna',
+        'a list of the hours that are said, "HH:MM" in 24 hours; [] when none is said',
+      ),
+      weekday: pick(
+        `el día de la semana en que toca, si no es cada día (${oneOfKeys(WEEKDAYS)}); si no, null`,
+        `the weekday on which it is due, when not daily (${oneOfKeys(WEEKDAYS)}); else null`,
+      ),
       durationDays: pick('número: durante cuántos días, o null', 'number: for how many days, or null'),
       notes: pick('lo demás que se diga, o null', 'anything else that is said, or null'),
     },
@@ -81,6 +91,8 @@ export type SaidMed = {
   withFood: boolean;
   everyHours: number | null;
   timesPerDay: number | null;
+  times: MedTime[];
+  weekday: WeekdayKey | null;
   durationDays: number | null;
   notes: string | null;
 };
@@ -102,6 +114,8 @@ export const aiParseMed = (text: string): Promise<SaidMed | null> =>
         withFood: said.withFood === true,
         everyHours: readAmount(said.everyHours) || null,
         timesPerDay: readAmount(said.timesPerDay) || null,
+        times: readTimes(said.times),
+        weekday: oneOf(readText(said.weekday), WEEKDAYS, null),
         durationDays: readAmount(said.durationDays) || null,
         notes: readText(said.notes),
       };
