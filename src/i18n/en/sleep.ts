@@ -90,7 +90,7 @@ export const sleep = {
   },
   widget: {
     logLast: 'Log last night',
-    average: '{{hours}} h on average over seven nights',
+    average: 'Usual night: {{hours}} h',
     question: 'How long did you sleep?',
     lastNight: 'Last night: {{hours}} h',
   },

@@ -48,7 +48,7 @@ export const wellness = {
   debtText: 'Going to bed a little earlier tonight already helps.',
   awakeText: 'If you lie awake, get up for a while, and get up at the same hour every day.',
   seeSleep: 'See your sleep',
-  slept: 'You slept {{hours}} h on average',
+  slept: 'You usually sleep {{hours}} h',
   streak_one: 'Journal streak: {{count}} day',
   streak_other: 'Journal streak: {{count}} days',
   streakText: 'Today’s page is still blank.',

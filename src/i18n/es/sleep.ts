@@ -91,7 +91,7 @@ export const sleep = {
   },
   widget: {
     logLast: 'Registra anoche',
-    average: 'Media de {{hours}} h en siete noches',
+    average: 'Noche normal: {{hours}} h',
     question: '¿Cuánto dormiste anoche?',
     lastNight: 'Anoche: {{hours}} h',
   },

@@ -48,7 +48,7 @@ export const wellness = {
   debtText: 'Acostarte un poco antes esta noche ya la baja.',
   awakeText: 'Si te desvelas, sal un rato de la cama, y levántate todos los días a la misma hora.',
   seeSleep: 'Ver tu sueño',
-  slept: 'Dormiste {{hours}} h de promedio',
+  slept: 'Sueles dormir {{hours}} h',
   streak_one: 'Racha de diario: {{count}} día',
   streak_other: 'Racha de diario: {{count}} días',
   streakText: 'La página de hoy sigue en blanco.',
