@@ -51,7 +51,7 @@ const LAST_STEP = 60;
 /** When a plan begins in the agenda and how long it goes on. A first step without a readable time begins at ten. */
 function spanOfPlan({ steps }: FreeDayPlan) {
   const start = readClock(steps[0]?.time) ?? DEFAULT_START;
-  const last = Math.max(start, readClock(steps.at(-1)?.time) ?? start);
+  const last = Math.max(start, ...steps.map(({ time }) => readClock(time) ?? start));
   return { start: clockText(start), durationMin: last - start + LAST_STEP };
 }
 

@@ -1,11 +1,13 @@
 import { useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { dayKey, parseDay } from '#/core/days';
-import { facts } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
+import { dateWords, onDay } from '#/i18n/dayName';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { monthNames, writeDate } from '#/i18n/time';
+import { isOfFreeDay } from '#/rules/freeday/plan';
 import { total } from '#/rules/money/amount';
 import { regularIncome } from '#/rules/money/budget/summary';
 import type { FinanceGoal } from '#/rules/money/record';
@@ -228,6 +230,7 @@ type Write = (amount: number) => string;
 /** "en junio", with the year if it isn't this one. */
 function whenFull({ goal, fullISO }: PlannedGoal, today: string): string {
   if (isReached(goal)) return t('financeGoals.when.full');
+  if (isOfFreeDay(goal) && goal.deadlineISO) return dateWords(goal.deadlineISO, today);
   if (!fullISO)
     return t(goal.monthlyContribution > 0 ? 'financeGoals.when.never' : 'financeGoals.when.unset');
   const [year = '', number] = fullISO.split('-');
@@ -390,6 +393,8 @@ function Row({
   const monthly = goal.monthlyContribution;
   const noteOf = () => {
     if (isPast) return t('financeGoals.past');
+    // It is spent on that day, not saved for from month to month.
+    if (isOfFreeDay(goal) && goal.deadlineISO) return capitalise(onDay(goal.deadlineISO));
     return monthly > 0 ? t('financeGoals.monthly', { amount: write(monthly) }) : t('financeGoals.nothing');
   };
   const { ink } = useAccentColours();
