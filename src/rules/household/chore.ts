@@ -71,6 +71,13 @@ export function isOfAnother({ assignee }: CleaningTask, user: string | null | un
   return Boolean(who && me) && !NOBODY.test(who) && !who.startsWith(me) && !me.startsWith(who);
 }
 
+/** The names among which the chores are shared, the user's own first. */
+export function cleanersOf(chores: readonly CleaningTask[], user: string | null | undefined): string[] {
+  const named = chores.filter(({ assignee }) => assignee && !NOBODY.test(fold(assignee)));
+  const own = named.filter((chore) => !isOfAnother(chore, user));
+  return [...new Set([...own, ...named].map(({ assignee }) => assignee!))];
+}
+
 const ownOf = rememberFor((chores: readonly CleaningTask[]) =>
   remember((user: string | null | undefined): readonly CleaningTask[] => {
     const own = chores.filter((chore) => !isOfAnother(chore, user));

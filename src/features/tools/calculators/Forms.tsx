@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { figure, percentText, signed } from '#/i18n/figure';
 import { fmtMoney, resolveCurrency } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { CM_PER_IN, isImperial, weightDisplay, weightToKg, weightUnitLabel } from '#/i18n/units';
+import { CM_PER_IN, heightToCm, isImperial, weightDisplay, weightToKg, weightUnitLabel } from '#/i18n/units';
 import { bmi, bmiPart, loan, percentChange, percentOff, ruleOfThree, tip } from '#/rules/tools/formulas';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -64,6 +64,8 @@ const Wide = ({ embedded, children }: { embedded: boolean; children: ReactNode }
   <View style={embedded ? styles.inCard : styles.wide}>{children}</View>
 );
 
+const SMALLEST_CM = 50;
+
 export function BmiCalc({ embedded, tabs }: CalculatorProps) {
   const { profile } = useApp();
   const units = profile?.units;
@@ -71,7 +73,9 @@ export function BmiCalc({ embedded, tabs }: CalculatorProps) {
     profile?.weightKg ? Number(weightDisplay(profile.weightKg, units)) : null,
   );
   const [cm, setCm] = useState<Typed>(() => profile?.heightCm || null);
-  const value = bmi(weightToKg(weight, units), cm);
+  // "1,75" is a height in metres. "17" is only half of one.
+  const height = heightToCm(cm);
+  const value = bmi(weightToKg(weight, units), height && height >= SMALLEST_CM ? height : null);
   return (
     <>
       <Hill embedded={embedded}>

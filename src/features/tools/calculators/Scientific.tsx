@@ -43,7 +43,7 @@ const written = (text: string): string =>
 const short = (value: number): string =>
   value !== 0 && (Math.abs(value) >= 1e12 || Math.abs(value) < 1e-6)
     ? written(formatCalculated(Number(value.toPrecision(6))))
-    : figure(value, 8);
+    : figure(value, 8).replace('-', '−');
 
 /** As high as a result, so that the keys don't move with the first digit. Browsers leave out a normal space. */
 const NO_RESULT = '\u00a0';
