@@ -116,12 +116,14 @@ export function DueField({
         onPress={() => setOpen(true)}
         style={[styles.date, due ? beside : styles.none]}
       >
-        <Words as="h4">{due ? dayName(due) : capitalise(t('schoolPayments.noDate'))}</Words>
+        <Words as="h4" maxFontSizeMultiplier={1.1}>
+          {due ? dayName(due) : capitalise(t('schoolPayments.noDate'))}
+        </Words>
         <Icon name="chevron-down" size={16} color={ink} />
       </ScalePressable>
       {due && (
         <ScalePressable dim={0.6} haptic={8} onPress={() => onChange('')} style={[styles.clear, beside]}>
-          <Words as="bodySmall" tone="secondary">
+          <Words as="bodySmall" tone="secondary" maxFontSizeMultiplier={1.1}>
             {capitalise(t('schoolPayments.noDate'))}
           </Words>
         </ScalePressable>
