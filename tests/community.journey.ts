@@ -184,6 +184,16 @@ journey('two people share a fast and a shopping list', async ({ open, picture, e
   await eva.context().setOffline(false);
   await expect(ana.getByRole('checkbox', { name: 'salt' })).toBeVisible();
   await expect(ana.getByRole('checkbox', { name: 'milk' })).toBeChecked();
+
+  // What runs out at home goes on one's own list, and from there on to the others.
+  await eva.goto('/Pantry');
+  await button(eva, 'Add to the pantry').first().click();
+  await eva.getByRole('textbox', { name: 'Product' }).fill('Sugar');
+  await eva.getByRole('textbox', { name: 'Quantity' }).fill('0');
+  await button(eva, 'Add').click();
+  await button(eva, 'Add to list').click();
+  await button(eva, 'Move to the shared list').dblclick();
+  await expect(ana.getByRole('checkbox', { name: 'Sugar' })).toHaveCount(1);
 });
 
 for (const look of LOOKS) {

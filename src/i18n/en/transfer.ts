@@ -7,6 +7,7 @@ export const transfer = {
   addedToShopping_one: 'I added 1 ingredient to your list.',
   addedToShopping_other: 'I added {{count}} ingredients to your list.',
   moreOfEach: 'They were already on your list: now there’s more of each.',
+  unknown: 'I don’t know yet what goes into {{dishes}}.',
   unknownDishes: 'I don’t know yet what goes into {{dishes}}: open it in your week and type it.',
   nothingNew: 'You already had it all: there’s nothing new to add.',
   planSaved: 'Your plan is saved.',

@@ -7,6 +7,7 @@ export const transfer = {
   addedToShopping_one: 'Añadí 1 ingrediente a tu lista.',
   addedToShopping_other: 'Añadí {{count}} ingredientes a tu lista.',
   moreOfEach: 'Ya estaban en tu lista: ahora hay más de cada uno.',
+  unknown: 'Aún no sé qué lleva {{dishes}}.',
   unknownDishes: 'Aún no sé qué lleva {{dishes}}: ábrelo en tu semana y escríbelo.',
   nothingNew: 'Ya lo tenías todo: no hay nada nuevo que añadir.',
   planSaved: 'Tu plan quedó guardado.',
