@@ -27,6 +27,8 @@ export type Recipe = {
   sourceUrl?: string;
   /** Its name in the language it was written in. */
   original?: string;
+  /** As in `MealPlanCell`. */
+  isOwn?: true;
 };
 
 // ---------- from the recipe database ----------
@@ -163,6 +165,7 @@ export const recipeOfSaved = ({ measures = [], ...saved }: SavedRecipe): Recipe 
   ingredients: splitItems(saved.ingredients).map((name, at) => ({ name, measure: measures[at] ?? '' })),
   steps: saved.steps,
   ...(saved.calories > 0 && { calories: saved.calories }),
+  ...(saved.isOwn && { isOwn: true }),
 });
 
 export type AtHome = RecipeIngredient & {
@@ -229,4 +232,5 @@ export const savedFrom = (recipe: Recipe): SavedRecipe => ({
   fat_g: recipe.fat_g ?? 0,
   steps: recipe.steps,
   createdAt: new Date().toISOString(),
+  ...(recipe.isOwn && { isOwn: true }),
 });
