@@ -65,6 +65,7 @@ test.each([
   ['Caminar 10.000 pasos', ''],
   ['Revisión a los 150.000 km', ''],
   ['Concierto para 15 mil personas', ''],
+  ['Llamar al 912.345.678', ''],
   ['Got £40 back from Margaret', ''],
   ['Margaret me devolvió 40 €', ''],
 ])('"%s" is an event, not an expense', (sentence, date) => {

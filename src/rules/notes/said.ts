@@ -49,9 +49,9 @@ const WITH_SIGN = new RegExp(
 );
 /** Whatever is counted stands behind its number ("10.000 pasos"): behind a price comes nothing, or a small word. */
 const ENDS = '(?=[\\s.!]*$|\\s+(?:en|del?|por|para|el|la|a|al|on|for|at|in|to)(?!\\p{L}))';
-/** Where nothing has cents, nobody writes a sign: "gasolina 80.000", "renta 15 mil". */
+/** Where nothing has cents, nobody writes a sign: "gasolina 80.000", "renta 15 mil". Nine digits are a telephone. */
 const LARGE = new RegExp(
-  `(?<![\\d.,:/])(?:\\d{1,3}(?:[.,]\\d{3})+(?![\\d.,:/]*\\d)|\\d[\\d.,]*${THOUSANDS})${ENDS}`,
+  `(?<![\\d.,:/])(?!\\d{3}[.,]\\d{3}[.,]\\d{3})(?:\\d{1,3}(?:[.,]\\d{3})+(?![\\d.,:/]*\\d)|\\d[\\d.,]*${THOUSANDS})${ENDS}`,
   'iu',
 );
 const SPENT =

@@ -156,17 +156,19 @@ function useWay(embedded: boolean, recordings: readonly Recording[]) {
   const recording = recordings.find(({ id }) => id === made);
   const isWriting = made !== null && busyWith === made;
   const isReady = made !== null && phase === 'idle' && !isWriting && recording !== undefined;
+  const isWritten = recording?.awaits !== 'tap';
   useEffect(() => {
     if (!isReady || embedded || !isFocused) return;
-    // The transcription only starts a moment after the recording was stored.
-    const timer = setTimeout(() => {
+    const open = () => {
       if (writing.peek() === made) return;
       forgetMade();
       navigate('Recording', { id: made });
-    }, 300);
+    };
+    // The transcription only starts a moment after the recording was stored.
+    const timer = setTimeout(open, isWritten ? 300 : 0);
     return () => clearTimeout(timer);
-  }, [isReady, embedded, isFocused, made]);
-  if (!made || !recording) return null;
+  }, [isReady, embedded, isFocused, made, isWritten]);
+  if (!made || !recording || !isWritten) return null;
   return recording.awaits === 'summary' ? ('summary' as const) : ('words' as const);
 }
 
