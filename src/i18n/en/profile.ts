@@ -4,7 +4,7 @@ export const profile = {
   namePlaceholder: 'What’s your name?',
   empty: 'I don’t know you yet. Whatever you write here sharpens your daily targets.',
   localNote:
-    'All of this is kept on this device. What leaves it is what you ask for: asking the AI, sharing something, making a backup, hearing a text, writing to us. Unasked, the AI only reads your days if you allow it.\n\nThe app looks up the weather, places, photos, foods, recipes and prices without telling your name.\n\nAnd some things go on their own: when a reminder is due and of what kind it is, never what you wrote, so that it arrives even while the phone sleeps; and, under a random number, errors of the app and which sections you open each day. You can turn that last one off.',
+    'All of this is kept on this device. What leaves it is what you ask for: asking the AI, sharing something, making a backup, hearing a text, writing to us. Unasked, the AI only reads your days if you allow it.\n\nThe app looks up the weather, places, photos, foods, recipes and prices without telling your name.\n\nAnd some things go on their own: when a reminder is due and of what kind it is, never what you wrote, so that it arrives even while the phone sleeps; and, under a random number, the question which features are on, errors of the app and which sections you open each day. You can turn that last one off.',
   avatar: {
     title: 'Your avatar',
     emoji: 'An emoji',

@@ -4,7 +4,7 @@ export const profile = {
   namePlaceholder: '¿Cómo te llamas?',
   empty: 'Aún no sé nada de ti. Lo que escribas aquí afina tus metas de cada día.',
   localNote:
-    'Todo esto se guarda en este dispositivo. De aquí sale lo que tú pides: preguntar a la IA, compartir algo, hacer una copia, escuchar un texto, escribirnos. Sin que lo pidas, la IA solo lee tus días si se lo permites.\n\nLa app busca sin decir tu nombre el tiempo, sitios, fotos, alimentos, recetas y precios.\n\nY salen por sí solos a qué hora te toca un aviso y de qué tipo es, nunca lo que escribiste, para que llegue aunque el teléfono duerma; y, bajo un número al azar, los errores de la app y qué secciones abres cada día. Esto último puedes apagarlo.',
+    'Todo esto se guarda en este dispositivo. De aquí sale lo que tú pides: preguntar a la IA, compartir algo, hacer una copia, escuchar un texto, escribirnos. Sin que lo pidas, la IA solo lee tus días si se lo permites.\n\nLa app busca sin decir tu nombre el tiempo, sitios, fotos, alimentos, recetas y precios.\n\nY salen por sí solos a qué hora te toca un aviso y de qué tipo es, nunca lo que escribiste, para que llegue aunque el teléfono duerma; y, bajo un número al azar, la pregunta de qué funciones están activas, los errores de la app y qué secciones abres cada día. Esto último puedes apagarlo.',
   avatar: {
     title: 'Tu avatar',
     emoji: 'Un emoji',

@@ -199,7 +199,7 @@ export function GroupScreen({ route }: ScreenProps<'CommunityGroup'>) {
           </View>
         </>
       )}
-      <NewItem kind={kind} groupId={groupId} onClose={() => setKind(null)} onMade={() => void reload()} />
+      <NewItem kind={kind} groupId={groupId} onClose={() => setKind(null)} onMade={reload} />
       <ShareSheet toShare={toShare} look={look} onClose={() => setToShare(null)} />
       <CodeSheet visible={open === 'code'} onClose={close} group={group} />
       <MomentSheet visible={open === 'moment'} onClose={close} look={look} />

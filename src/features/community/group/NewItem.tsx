@@ -172,7 +172,8 @@ export function NewItem({
   kind: NewKind | null;
   groupId: string;
   onClose: () => void;
-  onMade: () => void;
+  /** Reads the group again. The new activity could otherwise not be shown yet. */
+  onMade: () => Promise<void>;
 }) {
   const { budget, limits } = useAppNow();
   const sending = useRef(createSendingId()).current;
@@ -193,7 +194,7 @@ export function NewItem({
         : await createItem(groupId, { ...madeOf(shown.current, draft, currency), id });
     if (!answer.ok) return problemText(answer.error);
     sending.done();
-    onMade();
+    await onMade();
     navigate('CommunityItem', { groupId, itemId: answer.item.id });
     return null;
   };

@@ -22,6 +22,7 @@ import { Dashed } from '#/ui/surfaces/Panel';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
+import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useAutoTicks } from '../group/useAutoTicks';
@@ -162,6 +163,8 @@ export function Challenge({ look }: { look: ItemLook }) {
   const promises = perMember.filter(({ commit }) => commit);
   const mine = promises.some(({ userId: id }) => id === userId);
   const { isReached, close } = useReached(allMet, look.isFresh);
+  const { mustNotFast } = useApp().limits;
+  const isUnsafe = mustNotFast && item.payload.metric === 'fasting';
   return (
     <>
       <View style={styles.sky} />
@@ -181,7 +184,13 @@ export function Challenge({ look }: { look: ItemLook }) {
         )}
         {allMet && <Words as="h4">🏆 {t('community.challenge.allMet')}</Words>}
       </Hill>
-      <Today look={look} />
+      {isUnsafe && !myTick(look) ? (
+        <Remark icon="medkit-outline" name={t('fasting.unsafe.title')}>
+          {t('fasting.unsafe.body')}
+        </Remark>
+      ) : (
+        <Today look={look} />
+      )}
       {promises.length > 0 && <Heading>{t('community.challenge.promises')}</Heading>}
       <InColumn>
         <View style={styles.promises}>
@@ -198,7 +207,7 @@ export function Challenge({ look }: { look: ItemLook }) {
           ))}
         </View>
       </InColumn>
-      {!mine && <Pledge look={look} />}
+      {!mine && !isUnsafe && <Pledge look={look} />}
       <CelebrationOverlay
         visible={isReached}
         onClose={close}
