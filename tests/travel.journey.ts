@@ -160,8 +160,8 @@ for (const look of LOOKS) {
       await tap(say('Compartir el enlace', 'Share the link'));
       await expect(page.getByText(say('Enlace copiado', 'Link copied'))).toBeVisible();
       const link = (await page.evaluate(() => navigator.clipboard.readText())).split('\n').at(-1)!;
-      const { pathname, search } = new URL(link);
-      const friend = await open({ ...look, route: pathname + search });
+      const { pathname, hash } = new URL(link);
+      const friend = await open({ ...look, route: pathname + hash });
       await expect(friend.getByText('Mirador 3')).toBeVisible();
       await picture(friend, `trip-shared-${look.language}`);
 

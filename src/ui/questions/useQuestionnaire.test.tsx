@@ -21,13 +21,17 @@ const text = (id: string, more: Partial<QuestionnaireStep> = {}): QuestionnaireS
 /** Renders a questionnaire, with functions to answer its questions. */
 function open(
   steps: QuestionnaireStep[],
-  { initialAnswers, ...spec }: Partial<QuestionnaireSpec> & { initialAnswers?: QuestionnaireAnswers } = {},
+  {
+    initialAnswers,
+    startAt,
+    ...spec
+  }: Partial<QuestionnaireSpec> & { initialAnswers?: QuestionnaireAnswers; startAt?: string } = {},
 ) {
   const onComplete = vi.fn();
   const onCancel = vi.fn();
   const whole = { id: 'test', steps, ...spec };
   const { result, unmount } = renderHook(() =>
-    useQuestionnaire({ spec: whole, initialAnswers, onComplete, onCancel }),
+    useQuestionnaire({ spec: whole, initialAnswers, startAt, onComplete, onCancel }),
   );
   const go = (how: 'next' | 'back' | 'skip' | 'retry' | 'returnToAnswers') =>
     act(async () => result.current[how]());
@@ -105,6 +109,14 @@ test('data requested for answers that were changed is ignored, and loaded again 
   await go('next');
   expect(prefetch).toHaveBeenCalledTimes(3);
   expect(now().entry).toMatchObject({ data: 'new', loading: true });
+});
+
+test('whoever comes back to a step that loads something finds it', async () => {
+  const { prefetch, arrive } = slowLoad();
+  const { now } = open([text('city'), text('area', { prefetch })], { startAt: 'area' });
+  expect(now().entry?.loading).toBe(true);
+  await arrive(0, ['Alfama']);
+  expect(now().entry).toMatchObject({ data: ['Alfama'], loading: false });
 });
 
 test('a ranking starts with the order of its options, and follows them when they change', async () => {
