@@ -172,6 +172,10 @@ export function readClock(time: unknown): number | null {
 /** Minutes since midnight of a moment, in local time. */
 export const minuteOfDay = (when: Date): number => when.getHours() * 60 + when.getMinutes();
 
+/** "0:24"; "62:05" for more than an hour. */
+export const secondsText = (seconds: number): string =>
+  `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
+
 /** "HH:MM" of minutes since midnight, wrapped into one day. */
 export function clockText(minutes: number): string {
   const inDay = ((Math.round(minutes) % 1440) + 1440) % 1440;

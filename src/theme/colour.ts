@@ -1,3 +1,5 @@
+import { clamp } from '#/core/read';
+
 // Functions for hex colours. A colour that can't be read is returned unchanged.
 
 type Channels = readonly [red: number, green: number, blue: number];
@@ -11,7 +13,7 @@ export function channelsOf(colour: unknown): Channels | null {
   return [value >> 16, (value >> 8) & 255, value & 255];
 }
 
-const byte = (value: number) => Math.max(0, Math.min(255, Math.round(value)));
+const byte = (value: number) => clamp(Math.round(value), 0, 255);
 const write = ([red = 0, green = 0, blue = 0]: readonly number[]) =>
   `#${((1 << 24) | (byte(red) << 16) | (byte(green) << 8) | byte(blue)).toString(16).slice(1)}`;
 

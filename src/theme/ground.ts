@@ -1,3 +1,4 @@
+import { clamp } from '#/core/read';
 import { mix } from './colour';
 
 // The sky and the hills behind every screen. The sky shows the time of day, the hills the section.
@@ -144,7 +145,7 @@ function besideText(sun: { x: number; y: number; r: number }, { title, subtitle,
  */
 export function skyPicture(hour: number, isDark: boolean, width: number, home = false, header?: HeaderReach) {
   const sky = skyAt(hour, isDark);
-  const day = sky.isNight ? 0.62 : Math.min(1, Math.max(0, (hour - 6) / 15));
+  const day = sky.isNight ? 0.62 : clamp((hour - 6) / 15, 0, 1);
   const [along, horizon] = home ? [40 + 208 * day, 102 - 18 * day] : [266 + 52 * day, 82 - 18 * day];
   const stretch = width / DRAWN_WIDTH;
   const sun = { x: along * stretch, y: horizon - 40 * Math.sin(Math.PI * day), r: sky.isNight ? 12 : 15 };

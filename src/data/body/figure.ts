@@ -1,3 +1,4 @@
+import { clamp } from '#/core/read';
 import { BACK, type DrawnPart, EDGE, FRONT, type Point } from './drawing';
 
 // The human figure: its outlines, the parts it is made of and where each of them lies. One drawing of half a body
@@ -189,7 +190,7 @@ function distanceTo(area: readonly Point[], x: number, y: number): number {
     const [x2, y2] = area[(index + 1) % area.length]!;
     if (y1 > y !== y2 > y && x < x1 + ((y - y1) * (x2 - x1)) / (y2 - y1)) isInside = !isInside;
     const along = ((x - x1) * (x2 - x1) + (y - y1) * (y2 - y1)) / ((x2 - x1) ** 2 + (y2 - y1) ** 2 || 1);
-    const share = Math.min(1, Math.max(0, along));
+    const share = clamp(along, 0, 1);
     nearest = Math.min(nearest, Math.hypot(x - x1 - share * (x2 - x1), y - y1 - share * (y2 - y1)));
   });
   return isInside ? 0 : nearest;

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
+import { sum } from '#/core/stats';
 import type { BreathingPattern, PhaseLabel } from '#/data/breathing/library';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -92,7 +93,7 @@ function useMotion({ clock }: Session, pattern: BreathingPattern, isClosing: boo
     if (!isRunning || isStill) return;
     const phase = at % phases.length;
     const { label, seconds } = phases[phase]!;
-    const before = phases.slice(0, phase).reduce((sum, one) => sum + one.seconds, 0);
+    const before = sum(phases.slice(0, phase).map((one) => one.seconds));
     const duration = 1000 * left;
     if (phase === 0 && left === seconds) walk.setValue(0);
     const moves = [

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { sum } from '#/core/stats';
 import { type BreathingPhase, INTENTS } from '#/data/breathing/library';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -14,8 +15,7 @@ import { BreathSign } from './line';
 /** The width of one second, so that shorter patterns look shorter. */
 const SECOND = 3.1;
 
-const widthOf = (phases: readonly BreathingPhase[]) =>
-  SECOND * phases.reduce((sum, { seconds }) => sum + seconds, 0);
+const widthOf = (phases: readonly BreathingPhase[]) => SECOND * sum(phases.map(({ seconds }) => seconds));
 
 /** A breathing pattern for each situation, drawn as a hill. A tap starts it. */
 export function BreatheCard() {

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
+import { sum } from '#/core/stats';
 import type { BreathingPhase } from '#/data/breathing/library';
 import { useAccentColours } from '#/ui/accent';
 import { Words } from '#/ui/text/Words';
@@ -16,7 +17,7 @@ const isUp = { inhale: false, hold: true, exhale: true, hold2: false };
  * out. Both coordinates are from 0 to 1.
  */
 export function breathLine(phases: readonly BreathingPhase[]): Point[] {
-  const total = phases.reduce((sum, { seconds }) => sum + seconds, 0);
+  const total = sum(phases.map(({ seconds }) => seconds));
   let from = 0;
   return phases.flatMap(({ label, seconds }) => {
     const share = seconds / total;

@@ -1,8 +1,7 @@
 import { useMemo } from 'react';
 import { type Highest, highestOf, petState, readHighest } from '#/rules/companion/state';
 import { dailyMomentum, eveningRecap } from '#/rules/today/day';
-import { computeLifeScore, eatenToday } from '#/rules/today/lifeScore';
-import { getFinanceNextStep, getNutritionRing, getSavingsRing } from '#/rules/today/rings';
+import { lifeScoreOf } from '#/rules/today/lifeScore';
 import { useAppLater } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
 import { useToday } from '#/ui/useToday';
@@ -28,47 +27,10 @@ export async function noteGrowth({ stageIndex, xp }: { stageIndex: number; xp: n
 /** Vazu's current state, for its screen and for the home. */
 export function useCompanion() {
   const app = useAppLater();
-  const { activityLog, activeDays, habits, mood, sleep, debts, financeGoals, accounts } = app;
-  const {
-    dailyTargets,
-    meals,
-    foodLog,
-    healthDaily,
-    todayFoodTotals,
-    earnedKcalToday,
-    budgetNormalized,
-    goalsNormalized,
-    doneThisWeek,
-  } = app;
+  const { activityLog, activeDays, doneThisWeek } = app;
   const today = useToday();
   const { maxStageIndex, maxXp } = useStored(highest);
-  // Separate memos, so that ticking a habit doesn't compute the food and money data again.
-  const nutrition = useMemo(
-    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today),
-    [dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today],
-  );
-  const savings = useMemo(
-    () => getSavingsRing(financeGoals, goalsNormalized),
-    [financeGoals, goalsNormalized],
-  );
-  const financeNextStep = useMemo(
-    () => getFinanceNextStep(debts, financeGoals, accounts, budgetNormalized),
-    [debts, financeGoals, budgetNormalized, accounts],
-  );
-  const lifeScore = useMemo(
-    () =>
-      computeLifeScore(
-        {
-          habits,
-          mood,
-          sleep,
-          healthDaily,
-          progress: { nutrition: eatenToday(nutrition), savings, financeNextStep },
-        },
-        { today },
-      ),
-    [habits, mood, sleep, healthDaily, nutrition, savings, financeNextStep, today],
-  );
+  const lifeScore = lifeScoreOf(app, today);
   const todayActions = eveningRecap(doneThisWeek, today).count;
   const state = useMemo(
     () =>

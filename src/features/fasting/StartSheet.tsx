@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { addDays, at as atTime, clockText, dayKey, daysBetween, HOUR } from '#/core/days';
+import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
 import { fastStartWithin } from '#/rules/fasting/log';
 import { fastLength } from '#/state/actions/fasting';
@@ -37,7 +38,7 @@ export function StartSheet({
 
 function Moment({ start, onSave }: { start: Date; onSave: (start: Date) => void }) {
   const today = dayKey();
-  const [daysAgo, setDaysAgo] = useState(() => Math.min(2, Math.max(0, daysBetween(dayKey(start), today))));
+  const [daysAgo, setDaysAgo] = useState(() => clamp(daysBetween(dayKey(start), today), 0, 2));
   const [time, setTime] = useState({ hour: start.getHours(), minute: start.getMinutes() });
   const wanted = atTime(addDays(today, -daysAgo), clockText(time.hour * 60 + time.minute)) ?? start;
   const { log } = useApp().fasting;

@@ -11,6 +11,7 @@ import Svg, {
   Rect,
   Stop,
 } from 'react-native-svg';
+import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { MEDITATION_AMBIENTS } from '#/data/meditation/programs';
 import { getLang } from '#/i18n/language';
@@ -97,7 +98,7 @@ function PhaseRing({ phases, gone }: { phases: MeditationSession['phases']; gone
   const { width, horizon } = useStage();
   const scale = useScale();
   const [x, y, radius] = [width / 2, (MOON.y / DRAWN.shore) * horizon, MOON.ring * scale];
-  const total = phases.reduce((sum, { seconds }) => sum + seconds, 0);
+  const total = sum(phases.map(({ seconds }) => seconds));
   const gap = 0.011;
   let at = 0;
   const pieces = phases.flatMap(({ seconds }) => {

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, type DayKey, parseDay } from '#/core/days';
+import { sum } from '#/core/stats';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
@@ -182,7 +183,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
           </InColumn>
         </>
       )}
-      {hasData && days.reduce((sum, { count }) => sum + count, 0) < LITTLE ? (
+      {hasData && sum(days.map(({ count }) => count)) < LITTLE ? (
         <InColumn>
           <Words as="bodySmall" tone="secondary">
             {t('week.little')}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { sum } from '#/core/stats';
 import type { TourKey } from '#/data/tourFlags';
 import { type DemoScript, SECTION_DEMOS } from '#/data/tours';
 import { pickText } from '#/i18n/pick';
@@ -48,7 +49,7 @@ export function OnboardingHub({ visible, onClose }: { visible: boolean; onClose:
   const [current, setCurrent] = useState<TourKey | null>(null);
   const [isRow, setRow] = useState(false);
   const tours = toursToSee();
-  const total = tours.reduce((sum, [tour]) => sum + stepsOf(tour), 0);
+  const total = sum(tours.map(([tour]) => stepsOf(tour)));
 
   const end = (isFinished: boolean) => {
     const next = isRow && isFinished ? tours[tours.findIndex(([tour]) => tour === current) + 1] : undefined;

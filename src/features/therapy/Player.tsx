@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, Defs, Ellipse, G, RadialGradient, Stop } from 'react-native-svg';
+import { secondsText } from '#/core/days';
 import type { TherapyExercise } from '#/data/therapy/exercises';
 import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
@@ -129,9 +130,6 @@ function Showing({ id, moves }: { id: string; moves: boolean }) {
   );
 }
 
-const clockText = (seconds: number) =>
-  `${Math.floor(seconds / 60)}:${String(Math.ceil(seconds % 60)).padStart(2, '0')}`;
-
 /** An exercise with its sets, each of which is a hold or a number of repetitions. */
 function Exercise({
   exercise,
@@ -218,7 +216,9 @@ function Exercise({
         }
       >
         <View style={styles.middle}>
-          <Clock size={64}>{seconds ? clockText(isOver ? 0 : left) : String(isOver ? reps : lit)}</Clock>
+          <Clock size={64}>
+            {seconds ? secondsText(isOver ? 0 : Math.ceil(left)) : String(isOver ? reps : lit)}
+          </Clock>
           <Words as="h4">
             {t('therapy.player.set', { n: Math.min(set, sets), total: sets })}
             {seconds ? '' : ` · ${t('therapy.player.reps', { count: reps })}`}

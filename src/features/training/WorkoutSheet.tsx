@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { clockText } from '#/core/days';
+import { secondsText } from '#/core/days';
 import { figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -401,7 +401,7 @@ function RestCountdown({ draft, left }: { draft: WorkoutDraft; left: number }) {
       <View style={styles.rest}>
         <View style={styles.grow}>
           <Words as="h4">{t('exercise.session.rest')}</Words>
-          <Clock>{clockText(seconds).replace(/^0/, '')}</Clock>
+          <Clock>{secondsText(seconds)}</Clock>
         </View>
         <ScalePressable
           onPress={() => move((draft.restUntil ?? Date.now()) + MORE_REST_MS)}

@@ -89,7 +89,7 @@ export function weekNews(week: readonly (WeekDay & Held)[], today: DayKey): Week
     const other = one && crossingWith(one, blocks);
     if (one && other) return { kind: 'crossing', day, one: one.e, other };
   }
-  const count = week.reduce((sum, { blocks }) => sum + blocks.length, 0);
+  const count = sum(week.map(({ blocks }) => blocks.length));
   if (!count && !week.some(isHeld)) return { kind: 'empty' };
   const free = ahead.find((one) => !one.blocks.length && !isHeld(one));
   return free ? { kind: 'free', day: free.day } : { kind: 'plain', count };

@@ -1,4 +1,5 @@
 import { clamp, round } from '#/core/read';
+import { sum } from '#/core/stats';
 import type { PersonMask } from './picture';
 import type { BodyFatCategory, BodyMeasurement } from './record';
 import {
@@ -124,7 +125,7 @@ export function estimateBodyFromMasks({
     ['distance-mismatch', ratio < 0.85 || ratio > 1.18, 0.2],
   ];
   const real = doubts.filter(([, isSo]) => isSo);
-  const confidence = clamp(round(1 - real.reduce((sum, [, , less]) => sum + less, 0), 2), 0.3, 1);
+  const confidence = clamp(round(1 - sum(real.map(([, , less]) => less)), 2), 0.3, 1);
   return {
     ok: true,
     scan: {

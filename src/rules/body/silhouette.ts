@@ -1,4 +1,5 @@
 import { round } from '#/core/read';
+import { sum } from '#/core/stats';
 import type { PersonMask } from './picture';
 
 /** A smaller silhouette is too far away to be measured. */
@@ -63,7 +64,7 @@ export function silhouetteProfile({ mask, w, h }: PersonMask): SilhouetteProfile
 /** The width at a row, calmed by its neighbours. */
 function widthAt({ widths }: SilhouetteProfile, y: number): number {
   const near = [y - 1, y, y + 1].map((row) => widths[row] ?? 0).filter((width) => width > 0);
-  return near.length ? near.reduce((sum, width) => sum + width, 0) / near.length : 0;
+  return near.length ? sum(near) / near.length : 0;
 }
 
 export type LevelName = 'neck' | 'waist' | 'hip';
@@ -93,7 +94,7 @@ function findLevel(profile: SilhouetteProfile, { from, to, pick }: Band): Level 
   );
   const { y, width } =
     pick === 'mean'
-      ? { y: round((first + last) / 2), width: rows.reduce((sum, row) => sum + row.width, 0) / rows.length }
+      ? { y: round((first + last) / 2), width: sum(rows.map((row) => row.width)) / rows.length }
       : best;
   return { y, widthPx: width, frac: (y - top) / heightPx };
 }
@@ -128,5 +129,5 @@ export function widthAtFrac(
   if (!widths.length) return 0;
   if (mode === 'min') return Math.min(...widths);
   if (mode === 'max') return Math.max(...widths);
-  return widths.reduce((sum, width) => sum + width, 0) / widths.length;
+  return sum(widths) / widths.length;
 }

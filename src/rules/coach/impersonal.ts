@@ -1,4 +1,5 @@
 import { readText } from '#/core/read';
+import { capitalise } from '#/core/text';
 
 /** Where a word begins and ends. \b would take the accents of "Álvaro" and "José" for an edge. */
 const BEGIN = '(?<![\\p{L}\\p{N}_])';
@@ -35,7 +36,7 @@ export function depersonalize(text: string, name?: string | null): string {
     .replace(/(?:,\s*){2,}/g, ', ')
     .replace(/^[,.;:]\s*/, '')
     .trim();
-  return tidy.charAt(0).toUpperCase() + tidy.slice(1);
+  return capitalise(tidy);
 }
 
 /** What a model answers when it is asked for a text alone: often with a label, often in quotes. */

@@ -1,3 +1,5 @@
+import { sum } from '#/core/stats';
+
 /** The text without its markdown marks. */
 export const withoutMarks = (text: string): string =>
   text
@@ -23,7 +25,7 @@ export const isPage = (text: string): boolean => sentencesOf(text).length > MOST
 
 /** Which sentence a voice is at that has said this share of them. */
 export function sentenceAt(sentences: readonly string[], share: number): number {
-  const all = sentences.reduce((sum, { length }) => sum + length, 0);
+  const all = sum(sentences.map(({ length }) => length));
   let said = 0;
   const at = sentences.findIndex(({ length }) => {
     said += length;

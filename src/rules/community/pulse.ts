@@ -1,4 +1,4 @@
-import { addDays, DAY, type DayKey, dayKey, daysBetween, lastDays, readDate } from '#/core/days';
+import { addDays, DAY, type DayKey, dayKey, daysBetween, lastDays, readDate, twoDigits } from '#/core/days';
 import { oneOf, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import type {
@@ -350,7 +350,7 @@ export function partnerSky(timeZone: string | null, now: Date = new Date()): Par
     const part = (type: string) => Number(parts.find((one) => one.type === type)?.value);
     const [hour, minute] = [part('hour') % 24, part('minute')];
     if (!Number.isFinite(hour + minute)) return null;
-    const hhmm = [hour, minute].map((value) => String(value).padStart(2, '0')).join(':');
+    const hhmm = [hour, minute].map(twoDigits).join(':');
     const [phase, icon] =
       hour < 6 || hour > 22
         ? (['night', 'moon'] as const)

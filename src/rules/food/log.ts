@@ -49,7 +49,7 @@ export function addEntries(
 }
 
 /** The latest day with this entry: it is nearly always one of the last. */
-const dayWith = (log: FoodLog, id: string): DayKey | undefined =>
+export const dayWith = (log: FoodLog, id: string): DayKey | undefined =>
   Object.keys(log).findLast((day) => log[day]!.some((entry) => entry.id === id));
 
 /** Lays fields over an entry, which keeps its id, its place and the moment it was filed. */

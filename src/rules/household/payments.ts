@@ -1,6 +1,7 @@
 import { addDays, addMonths, addYears, at, type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
 import { oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { sum } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
@@ -129,9 +130,10 @@ export const totalDue = (
   }: { days?: number; includeOverdue?: boolean; today?: DayKey } = {},
 ): number =>
   money(
-    dueWithin(payments, (left) => left <= days && (includeOverdue || left >= 0), today).reduce(
-      (sum, { amount }) => sum + amount,
-      0,
+    sum(
+      dueWithin(payments, (left) => left <= days && (includeOverdue || left >= 0), today).map(
+        ({ amount }) => amount,
+      ),
     ),
   );
 

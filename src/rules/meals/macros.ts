@@ -1,4 +1,5 @@
 import { amountOr0, isRecord, listOr, own, readAmount, readText, round } from '#/core/read';
+import { sum } from '#/core/stats';
 import type { MealIngredient } from './record';
 
 export type DietKey = 'keto' | 'balanced' | 'muscle' | 'lowcarb' | 'mediterranean' | 'vegan';
@@ -115,8 +116,7 @@ export function mealMacrosFromIngredients(
 ): (MacroGrams & { kcal: number }) | null {
   const known = items.filter(knowsMacros);
   if (!known.length) return null;
-  const total = (field: 'carbs_g' | 'protein_g' | 'fat_g') =>
-    known.reduce((sum, item) => sum + (item[field] ?? 0), 0);
+  const total = (field: 'carbs_g' | 'protein_g' | 'fat_g') => sum(known.map((item) => item[field] ?? 0));
   const [carbs, protein, fat] = [total('carbs_g'), total('protein_g'), total('fat_g')];
   return {
     carbs_g: round(carbs, 1),

@@ -9,6 +9,7 @@ import {
   weekdayKey,
 } from '#/core/days';
 import { isRecord, recordOr } from '#/core/read';
+import { sum } from '#/core/stats';
 import { t, tx } from '#/i18n/t';
 import { DAYS, writeDate } from '#/i18n/time';
 import { type CellMacros, mealCalories, mealMacros, normalizeMealCell, readMealCell } from './dish';
@@ -164,15 +165,14 @@ export const weeklyMealsToSections = (week: WeeklyMealPlan): { heading: string; 
 
 /** The energy of every dish that the day's card lists. */
 export const sumDayCalories = (day: DayMeals | null | undefined): number =>
-  dishesOf(day).reduce((total, { dish }) => total + mealCalories(dish), 0);
+  sum(dishesOf(day).map(({ dish }) => mealCalories(dish)));
 
 export function sumDayMacros(day: DayMeals | null | undefined, diet?: string | null): CellMacros | null {
   const parts = dishesOf(day)
     .map(({ dish }) => mealMacros(dish, { diet }))
     .filter((macros) => macros !== null);
   if (!parts.length) return null;
-  const total = (field: 'carbs_g' | 'protein_g' | 'fat_g') =>
-    parts.reduce((sum, macros) => sum + macros[field], 0);
+  const total = (field: 'carbs_g' | 'protein_g' | 'fat_g') => sum(parts.map((macros) => macros[field]));
   return {
     carbs_g: total('carbs_g'),
     protein_g: total('protein_g'),

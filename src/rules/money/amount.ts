@@ -1,4 +1,5 @@
 import { readNumber, round } from '#/core/read';
+import { sum } from '#/core/stats';
 
 /** The number a text begins with: "1500 al mes", "12,50 €", "1e3". */
 const LEADING = /^[+-]?(?:\d+(?:\.\d+)?e[+-]?\d+|(?:\d|[.,]\d)(?:[\d.,]*\d)?)/i;
@@ -40,7 +41,7 @@ export const money = (amount: number): number => round(amount, 2);
 
 /** The amounts added up, to the cent; below nothing counts as nothing. */
 export const total = (amounts: readonly number[]): number =>
-  fromCents(amounts.reduce((cents, amount) => cents + Math.max(0, toCents(amount)), 0));
+  fromCents(sum(amounts.map((amount) => Math.max(0, toCents(amount)))));
 
 /** A part in whole percent of the whole. Multiplied first: 201 of 200 is 101 %. */
 export const percentOf = (part: number, whole: number): number => round((part * 100) / whole);

@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, dayOf, readDate } from '#/core/days';
 import {
+  clamp,
   fieldsOf,
   isRecord,
   oneOf,
@@ -511,7 +512,7 @@ export const readFinanceGoal: Reader<FinanceGoal> = (value, position = 0) => {
     saved: readPositive(value.saved),
     deadlineISO: textOrNull(value.deadlineISO),
     monthlyContribution: readPositive(value.monthlyContribution),
-    downPaymentPct: pct === null ? null : Math.min(100, Math.max(0, Math.round(pct))),
+    downPaymentPct: pct === null ? null : clamp(Math.round(pct), 0, 100),
   });
 };
 

@@ -1,4 +1,4 @@
-import { readDate } from '#/core/days';
+import { readDate, secondsText } from '#/core/days';
 import { readText, textOr } from '#/core/read';
 import { escapeHtml, facts } from '#/core/text';
 import { getLang } from '#/i18n/language';
@@ -78,7 +78,7 @@ function transcriptPart({ segments = [], transcript, multiSpeaker }: Recording):
 export function buildRecordingHtml(recording: Recording, now: Date = new Date()): string {
   const { createdAt, durationSec } = recording;
   const made = readDate(createdAt);
-  const length = `${Math.floor(durationSec / 60)}:${String(durationSec % 60).padStart(2, '0')}`;
+  const length = secondsText(durationSec);
   const meta = facts(
     made ? facts(day(made), fmtTime(made)) : textOr(createdAt),
     `${t('recorderPdf.duration')}: ${length}`,

@@ -1,5 +1,5 @@
 import { WEEKDAYS } from '#/core/days';
-import { listOr, readAmount, recordOr, round, textOr } from '#/core/read';
+import { clamp, listOr, readAmount, recordOr, round, textOr } from '#/core/read';
 import { fold } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { t, tx } from '#/i18n/t';
@@ -122,7 +122,7 @@ export function weekOfTraining(
         {
           type: isAtHome ? 'home' : 'gym',
           focus: day.focus,
-          duration: Math.min(90, Math.max(20, round(minutes))),
+          duration: clamp(round(minutes), 20, 90),
           blocks: exercises,
           warmup: day.warmup,
           finisher: day.finisher,

@@ -1,5 +1,6 @@
 import { addDays, type DayKey, dayKey, mondayOf, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
 import { clamp, round } from '#/core/read';
+import { sum } from '#/core/stats';
 import { isMealOver } from '#/rules/meals/dayMacros';
 import { mealCalories, mealMacros, stepsDoneIn } from '#/rules/meals/dish';
 import { dishesOf, eatenDays, eatenOn, plannedOn } from '#/rules/meals/eaten';
@@ -138,9 +139,9 @@ export function mealsAdherence(meals: WeeklyMealPlan, days = 7, now: Date = new 
   const today = dayKey(now);
   const count = Math.max(0, Math.ceil(days));
   const window = Array.from({ length: count }, (_, ago) => addDays(today, -ago));
-  const slots = window.reduce((total, day) => total + slotsOn(meals, day, now), 0);
+  const slots = sum(window.map((day) => slotsOn(meals, day, now)));
   const eaten = window.map((day) => eatenOn(meals, day).length);
-  const all = eaten.reduce((total, dishes) => total + dishes, 0);
+  const all = sum(eaten);
   return {
     slots,
     eaten: all,

@@ -10,6 +10,7 @@ import {
   weekdayKey,
 } from '#/core/days';
 import { clamp, round } from '#/core/read';
+import { sum } from '#/core/stats';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { computeEpisodes } from '#/rules/fasting/log';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
@@ -132,8 +133,7 @@ export type WeeklyCheckin = {
   focus: CheckinArea | null;
 };
 
-const sumOf = <T>(items: readonly T[], value: (item: T) => number) =>
-  items.reduce((sum, item) => sum + value(item), 0);
+const sumOf = <T>(items: readonly T[], value: (item: T) => number) => sum(items.map((item) => value(item)));
 
 /** From so many days with something done on, the check-in no longer waits for Sunday. */
 const ENOUGH_DAYS = 5;

@@ -1,5 +1,6 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { round } from '#/core/read';
+import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { moneyForOthers } from '#/i18n/money';
@@ -144,10 +145,7 @@ export function monthPage(book: RegistroBook, ym: string): { carried: number; en
   const all = inOrder(book);
   const before = all.filter(({ date }) => date.slice(0, 7) < ym);
   return {
-    carried: round(
-      before.reduce((sum, { amount = 0 }) => sum + amount, 0),
-      2,
-    ),
+    carried: round(sum(before.map(({ amount = 0 }) => amount)), 2),
     entries: all.filter(({ date }) => date.slice(0, 7) === ym),
   };
 }

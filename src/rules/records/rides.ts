@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, daysInMonth, monthOf, twoDigits, weekdayIndex } from '#/core/days';
 import { recordId } from '#/core/ids';
+import { sum } from '#/core/stats';
 import { fromCents, toCents } from '#/rules/money/amount';
 import type { RideBilling, RideEntry, RideInvoice } from './record';
 
@@ -11,7 +12,7 @@ const MOST_INVOICES = 60;
 export const priceOf = ({ price }: Pick<RideEntry, 'price'>): number => price ?? 0;
 
 export const costOf = (entries: readonly Pick<RideEntry, 'price'>[]): number =>
-  fromCents(entries.reduce((cents, entry) => cents + toCents(priceOf(entry)), 0));
+  fromCents(sum(entries.map((entry) => toCents(priceOf(entry)))));
 
 export const entryFor = ({ entries }: RideBilling, day: DayKey): RideEntry | null =>
   entries.find(({ dateISO }) => dateISO === day) ?? null;

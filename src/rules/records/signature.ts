@@ -1,3 +1,4 @@
+import { clamp } from '#/core/read';
 import type { RideBilling, SignatureStyle } from './record';
 
 /** How each hand writes: its typeface, its size on paper, its slant in degrees and the stroke below the name. */
@@ -35,4 +36,4 @@ export function flourishPath(kind: (typeof HANDS)[SignatureStyle]['flourish'], w
 
 /** About how wide a name gets in a hand. */
 export const nameWidth = (name: string, size: number): number =>
-  Math.min(360, Math.max(140, Math.round(name.length * size * 0.56)));
+  clamp(Math.round(name.length * size * 0.56), 140, 360);

@@ -1,5 +1,6 @@
 import { addDays, type DayKey, dayKey } from '#/core/days';
 import { clamp, round } from '#/core/read';
+import { remember } from '#/core/remember';
 import { mean, rank, sum } from '#/core/stats';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
@@ -8,7 +9,13 @@ import { isDoubted } from '#/rules/health/night';
 import type { HealthDays, SleepNight } from '#/rules/health/record';
 import { moodOn, recentMoods } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
-import type { NutritionRing, TodayProgress } from './rings';
+import {
+  getFinanceNextStep,
+  getNutritionRing,
+  getSavingsRing,
+  type NutritionRing,
+  type TodayProgress,
+} from './rings';
 
 export const LIFE_SCORE_PARTS = ['habits', 'mood', 'nutrition', 'finance', 'sleep'] as const;
 export type LifeScoreKey = (typeof LIFE_SCORE_PARTS)[number];
@@ -131,4 +138,57 @@ export function computeLifeScore(
     parts: rank(parts, ({ contribution }) => contribution),
     missing,
   };
+}
+
+type NutritionArgs = Parameters<typeof getNutritionRing>;
+type StepArgs = Parameters<typeof getFinanceNextStep>;
+
+/** What the score is made of, as the app state has it. */
+export type LifeScoreRecords = Required<Omit<LifeScoreInput, 'progress'>> & {
+  dailyTargets: NutritionArgs[0];
+  meals: NutritionArgs[1];
+  foodLog: NutritionArgs[2];
+  todayFoodTotals: NutritionArgs[3];
+  earnedKcalToday: NutritionArgs[4];
+  debts: StepArgs[0];
+  financeGoals: StepArgs[1];
+  accounts: StepArgs[2];
+  budgetNormalized: StepArgs[3];
+  goalsNormalized: Parameters<typeof getSavingsRing>[1];
+};
+
+// Each is remembered by itself, so that ticking a habit computes neither food nor money again.
+const nutritionOf = remember(getNutritionRing);
+const savingsOf = remember(getSavingsRing);
+const nextStepOf = remember(getFinanceNextStep);
+const scoreOf = remember(
+  (
+    habits: readonly Habit[],
+    mood: readonly MoodEntry[],
+    sleep: readonly SleepNight[],
+    healthDaily: HealthDays,
+    nutrition: NutritionRing | null,
+    savings: TodayProgress['savings'],
+    financeNextStep: TodayProgress['financeNextStep'],
+    today: DayKey,
+  ) => {
+    const progress = { nutrition: eatenToday(nutrition), savings, financeNextStep };
+    return computeLifeScore({ habits, mood, sleep, healthDaily, progress }, { today });
+  },
+);
+
+/** Today's score of the user, the same for the companion and for the group. */
+export function lifeScoreOf(app: LifeScoreRecords, today: DayKey = dayKey()): LifeScore {
+  const { dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday } = app;
+  const { debts, financeGoals, accounts, budgetNormalized, goalsNormalized } = app;
+  return scoreOf(
+    app.habits,
+    app.mood,
+    app.sleep,
+    app.healthDaily,
+    nutritionOf(dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today),
+    savingsOf(financeGoals, goalsNormalized, today),
+    nextStepOf(debts, financeGoals, accounts, budgetNormalized, today),
+    today,
+  );
 }

@@ -1,4 +1,5 @@
-import { HOUR, MINUTE } from '#/core/days';
+import { HOUR, MINUTE, twoDigits } from '#/core/days';
+import { sum } from '#/core/stats';
 import { getPreset, type Interval, type TimerPreset } from '#/data/tools/timers';
 import type { Timer } from './record';
 
@@ -14,12 +15,10 @@ export const parseDuration = (minutes = 0, seconds = 0): number =>
 export function formatClock(ms: number): string {
   const seconds = Math.ceil(Math.max(0, Number.isFinite(ms) ? ms : 0) / 1000);
   const [hours, minutes] = [Math.floor(seconds / 3600), Math.floor((seconds % 3600) / 60)];
-  const two = (value: number) => String(value).padStart(2, '0');
-  return `${hours ? `${hours}:` : ''}${two(minutes)}:${two(seconds % 60)}`;
+  return `${hours ? `${hours}:` : ''}${twoDigits(minutes)}:${twoDigits(seconds % 60)}`;
 }
 
-const round = (intervals: readonly Interval[]) =>
-  intervals.reduce((sum, { durationMs }) => sum + durationMs, 0);
+const round = (intervals: readonly Interval[]) => sum(intervals.map(({ durationMs }) => durationMs));
 
 export const presetTotalMs = ({ durationMs, intervals, rounds }: TimerPreset): number =>
   Math.min(LONGEST, intervals?.length ? round(intervals) * Math.max(1, whole(rounds ?? 1)) : durationMs);

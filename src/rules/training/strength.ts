@@ -1,6 +1,7 @@
 import { addDays, type DayKey, dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { sum } from '#/core/stats';
 import { LIFT_PATTERNS, type LiftPattern, MUSCLE_RULES, VOLUME_LANDMARKS } from '#/data/training/muscles';
 import { epley, ruleFor, sessionDay, type WorkoutLog } from './exercise';
 import type { WorkoutSession } from './record';
@@ -58,7 +59,7 @@ function computeScoreFrom(best: ReadonlyMap<LiftPattern, Best>, bodyKg: number) 
     return lift ? [{ pattern, label, e1rm: round(lift.e1rm), date: lift.date }] : [];
   });
 
-  const lifted = lifts.reduce((total, { e1rm }) => total + e1rm, 0);
+  const lifted = sum(lifts.map(({ e1rm }) => e1rm));
   const base = bodyKg ? (lifted / bodyKg) * 100 : lifted * 0.5;
   const bonus = 1 + BONUS_A_PATTERN * Math.max(0, lifts.length - 1);
   return { score: round(base * bonus), lifts, usesBodyweight: lifts.length > 0 && bodyKg > 0 };

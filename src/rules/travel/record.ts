@@ -18,6 +18,7 @@ import {
   textList,
   textOr,
 } from '#/core/read';
+import { sum } from '#/core/stats';
 import { facts, fold } from '#/core/text';
 import { BLOCK_KINDS, type BlockKind } from '#/data/travel/kinds';
 import {
@@ -242,8 +243,7 @@ const readBlock = (block: Record<string, unknown>): ItineraryBlock | null => {
   };
 };
 
-export const costOf = (blocks: readonly ItineraryBlock[]): number =>
-  blocks.reduce((total, { cost }) => total + cost, 0);
+export const costOf = (blocks: readonly ItineraryBlock[]): number => sum(blocks.map(({ cost }) => cost));
 
 const readDay = (value: unknown, at: number): ItineraryDay | null => {
   if (!isRecord(value)) return null;

@@ -5,6 +5,7 @@ import { bytesToHex } from '@noble/hashes/utils.js';
 import { fromBase64, toBase64 } from '#/core/base64';
 import { attempt, isRecord, recordOr, textOr } from '#/core/read';
 import { slices } from '#/core/slices';
+import { sum } from '#/core/stats';
 import { nativeCrypto } from '#/platform/nativeCrypto';
 
 type Bytes = Uint8Array<ArrayBuffer>;
@@ -86,7 +87,7 @@ async function applyCipherInScript(
 }
 
 function joined(pieces: readonly Uint8Array[]): Bytes {
-  const whole = new Uint8Array(pieces.reduce((length, piece) => length + piece.length, 0));
+  const whole = new Uint8Array(sum(pieces.map((piece) => piece.length)));
   let at = 0;
   for (const piece of pieces) {
     whole.set(piece, at);

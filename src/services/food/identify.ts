@@ -1,4 +1,4 @@
-import { readNumber, readText, recordOr } from '#/core/read';
+import { clamp, readNumber, readText, recordOr } from '#/core/read';
 import { fold } from '#/core/text';
 import { t } from '#/i18n/t';
 import { isSameCode, readBarcode } from '#/rules/food/barcode';
@@ -178,6 +178,6 @@ export async function analyze(input: AnalyzeInput): Promise<ScannedFood | null> 
 
 /** The foods that were recognised last. */
 export async function recentItems(count?: number): Promise<ScannedFood[]> {
-  const most = Math.min(200, Math.max(0, readNumber(count) || 12));
+  const most = clamp(readNumber(count) || 12, 0, 200);
   return (await cacheList()).slice(0, most);
 }

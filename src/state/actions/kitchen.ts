@@ -4,6 +4,7 @@ import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { readText, recordOr, round, textList } from '#/core/read';
+import { sum } from '#/core/stats';
 import { capitalise, fold } from '#/core/text';
 import { t } from '#/i18n/t';
 import type { FoodLogEntry } from '#/rules/food/record';
@@ -298,7 +299,7 @@ export async function logPhrase(
   const { items } = hasAI() ? await aiLogMealFromText(phrase) : { items: guessFood(phrase) };
   if (!items.length) return null;
   const added = logFoodEntries(app, items, { day, source: 'phrase' });
-  return { count: added.length, kcal: round(added.reduce((sum, { kcal }) => sum + kcal, 0)) };
+  return { count: added.length, kcal: round(sum(added.map(({ kcal }) => kcal))) };
 }
 
 // ---------- recipes ----------

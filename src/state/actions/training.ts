@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
 import { withoutId, withPatch } from '#/core/lists';
+import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
@@ -150,8 +151,7 @@ function logWorkout(app: Live, session: WorkoutSession, minutes: number, kcal: n
     source: 'user',
     title: t('exercise.session.histTitle', { focus }),
     subtitle: facts(
-      !session.isTimed &&
-        t('exercise.session.histSets', { count: done.reduce((all, { sets }) => all + sets.length, 0) }),
+      !session.isTimed && t('exercise.session.histSets', { count: sum(done.map(({ sets }) => sets.length)) }),
       volumeText,
       kcalText,
       minutes > 0 && time,

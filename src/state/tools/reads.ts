@@ -10,7 +10,7 @@ import {
   weekdayKey,
 } from '#/core/days';
 import { round } from '#/core/read';
-import { mean } from '#/core/stats';
+import { mean, sum } from '#/core/stats';
 import { isEN } from '#/i18n/language';
 import { inWhole } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
@@ -393,7 +393,7 @@ export const reads: Record<string, ReadTool> = {
       const days = WEEKDAYS.map((day) => [day, planned(meals[day])] as const).filter(
         ([, dishes]) => Object.keys(dishes).length,
       );
-      const filledSlots = days.reduce((all, [, dishes]) => all + Object.keys(dishes).length, 0);
+      const filledSlots = sum(days.map(([, dishes]) => Object.keys(dishes).length));
       return { days: days.length, filledSlots, week: Object.fromEntries(days) };
     },
   },

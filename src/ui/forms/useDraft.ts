@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { readDate } from '#/core/days';
+import { DAY, readDate } from '#/core/days';
 import { isRecord, numberOr, readMap } from '#/core/read';
 import { createStored } from '#/storage/stored';
 
 type Kept = Record<string, { at: number; typed: Record<string, unknown> }>;
 
 /** Older drafts are ignored, except those of long texts. */
-const KEPT_MS = 3 * 86_400_000;
+const KEPT_MS = 3 * DAY;
 /** The draft is stored after a pause in typing, not after each letter. */
 const PAUSE_MS = 400;
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
+import { clamp } from '#/core/read';
 import { radius } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
 import { GroundWindow } from '#/ui/screen/Ground';
@@ -66,7 +67,7 @@ export function Photo({
 
 /** The part of the sky with the sun, for a frame of this shape. More than 294 would reach beyond its right end. */
 function cropFor(width: number, height: number) {
-  const across = Math.min(294, Math.max(130, (width / height) * 120));
+  const across = clamp((width / height) * 120, 130, 294);
   return { left: Math.max(0, 300 - across * 0.62), top: 6, across };
 }
 

@@ -1,7 +1,4 @@
-import { twoDigits } from '#/core/days';
+import { secondsText } from '#/core/days';
 
-/** "0:24"; "62:05" for more than an hour. */
-export function playTime(ms: number): string {
-  const seconds = Math.round(Math.max(0, ms || 0) / 1000);
-  return `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
-}
+/** The length of a sound, or how far it has played. */
+export const playTime = (ms: number): string => secondsText(Math.round(Math.max(0, ms || 0) / 1000));

@@ -1,3 +1,5 @@
+import { sum } from '#/core/stats';
+
 /** The height of a bar at the end of a sentence. */
 const SILENCE = 0.06;
 
@@ -9,7 +11,7 @@ const sentencesOf = (text: string) => text.match(/[^.!?…\n]+[.!?…\n]*/g) ?? 
  */
 export function voiceBars(text: string, count: number): number[] {
   const sentences = sentencesOf(text.trim());
-  const length = sentences.reduce((total, { length }) => total + length, 0) || 1;
+  const length = sum(sentences.map(({ length }) => length)) || 1;
   return Array.from({ length: count }, (_, bar) => {
     let at = ((bar + 0.5) / count) * length;
     const sentence = sentences.find((one) => {

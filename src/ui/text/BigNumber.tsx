@@ -1,5 +1,6 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { sum } from '#/core/stats';
 import { figure } from '#/i18n/figure';
 import { onTypefaceLoaded } from '#/platform/fonts';
 import { spacing, type Typography } from '#/theme/tokens';
@@ -34,7 +35,7 @@ export function fitting(
   typography: Typography,
   unit = '',
 ): NumberSize {
-  const ems = [...text].reduce((sum, sign) => sum + (/[.,:\s]/.test(sign) ? POINT : DIGIT), 0);
+  const ems = sum([...text].map((sign) => (/[.,:\s]/.test(sign) ? POINT : DIGIT)));
   const widthOf = (one: NumberSize) => {
     const besides = unit ? UNIT_GAP + unit.length * LETTER * (typography[UNIT[one]].fontSize ?? 0) : 0;
     return ems * (typography[one].fontSize ?? 0) + besides;

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { sum } from '#/core/stats';
 import { watchAppPhase } from '#/platform/appState';
 
 const SECOND = 1000;
@@ -44,7 +45,7 @@ export function usePhases(
   const time = useRef({ before: 0, since: 0, phase: -1 });
   const latest = useRef({ seconds, onPhase, onEnd });
   latest.current = { seconds, onPhase, onEnd };
-  const total = seconds.reduce((sum, one) => sum + one, 0);
+  const total = sum(seconds);
 
   const start = useCallback(() => {
     time.current.since = Date.now();

@@ -8,8 +8,7 @@ import { defaultConsent, normalizeConsent } from '#/rules/community/codes';
 import { madeFor } from '#/rules/community/purpose';
 import type { CommunityConsent, CommunityMembership } from '#/rules/community/record';
 import { buildProgressSnapshot } from '#/rules/community/snapshot';
-import { computeLifeScore, eatenToday } from '#/rules/today/lifeScore';
-import { getFinanceNextStep, getNutritionRing, getSavingsRing } from '#/rules/today/rings';
+import { lifeScoreOf } from '#/rules/today/lifeScore';
 import type { Answer } from '#/services/community/call';
 import { publishSnapshot, setDisplayName, setMemberMeta, updateConsent } from '#/services/community/groups';
 import { makePrimary } from '#/services/community/primary';
@@ -43,18 +42,6 @@ const MOOD_DAYS = 28;
 /** Streaks of this many days are shown to the group as milestones. */
 const MARKS = [365, 100, 30, 7];
 
-function lifeScoreOf(app: AppState): number | null {
-  const { habits, mood, sleep, healthDaily, debts, financeGoals, accounts } = app;
-  const progress = {
-    nutrition: eatenToday(
-      getNutritionRing(app.dailyTargets, app.meals, app.foodLog, app.todayFoodTotals, app.earnedKcalToday),
-    ),
-    savings: getSavingsRing(financeGoals, app.goalsNormalized),
-    financeNextStep: getFinanceNextStep(debts, financeGoals, accounts, app.budgetNormalized),
-  };
-  return computeLifeScore({ habits, mood, sleep, healthDaily, progress }).score;
-}
-
 async function show(
   app: AppState,
   look: GroupLook,
@@ -72,7 +59,7 @@ async function show(
     groupId,
     streakDates: app.activeDays,
     shareLifeScore: consent.lifeScore,
-    lifeScore: consent.lifeScore ? lifeScoreOf(app) : null,
+    lifeScore: consent.lifeScore ? lifeScoreOf(app).score : null,
     cheers: {
       given: cheers.filter(({ from_user }) => from_user === userId).length,
       received: cheers.filter(({ to_user }) => to_user === userId).length,

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, G, Line, LinearGradient, Path, Stop } from 'react-native-svg';
+import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import { useAccentColours } from '#/ui/accent';
 import { useScene } from '#/ui/screen/scene';
@@ -77,10 +78,10 @@ export function Cairn({
   const given = stones.filter(({ amount }) => amount > 0);
   const own = given.length > MOST ? given.slice(0, MOST - 1) : given;
   const rest = given.slice(own.length);
-  const last = rest.reduce((sum, { amount }) => sum + amount, 0);
+  const last = sum(rest.map(({ amount }) => amount));
   const heap: (Stone | null)[] = [...own, ...(last ? [null] : [])];
   const amounts = [...own.map(({ amount }) => amount), ...(last ? [last] : [])];
-  const total = amounts.reduce((sum, amount) => sum + amount, 0);
+  const total = sum(amounts);
   const unit = WHOLE / Math.max(target, total, 1);
   const laid = pile(
     amounts.map((amount) => amount * unit),

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
+import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import type { LabelPart } from '#/rules/food/avoided';
 import { fontFamilyForWeight } from '#/theme/fonts';
@@ -52,7 +53,7 @@ export function Label({
   isGood?: boolean;
 }) {
   const [isOpen, setOpen] = useState(false);
-  const isLong = parts.reduce((length, { text }) => length + text.length, 0) > SHORT;
+  const isLong = sum(parts.map(({ text }) => text.length)) > SHORT;
   const shown = isLong && !isOpen ? fromFirstHit(parts) : parts;
   const paper = (
     <View style={styles.paper}>

@@ -1,4 +1,5 @@
 import { Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
+import { sum } from '#/core/stats';
 import { useSvgId } from '#/ui/useSvgId';
 import { FURNITURE, type RoomKind, useHouseColours } from './furniture';
 
@@ -28,7 +29,7 @@ const [LEFT, RIGHT, TOP, FOOT, GAP] = [92, 352, 207, 372, 6];
 export function roomsOf(floors: readonly Floor[]): Room[] {
   const height = (FOOT - TOP - GAP * (floors.length - 1)) / floors.length;
   return floors.flatMap((floor, at) => {
-    const shares = floor.reduce((sum, [, share]) => sum + share, 0);
+    const shares = sum(floor.map(([, share]) => share));
     const room = RIGHT - LEFT - GAP * (floor.length - 1);
     let x = LEFT;
     return floor.map(([zone, share]) => {

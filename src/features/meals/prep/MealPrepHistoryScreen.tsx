@@ -1,6 +1,6 @@
 import { useMemo, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { dayKey, dayOf, monthOf, parseDay } from '#/core/days';
+import { dayKey, dayOf, monthOf, parseDay, twoDigits } from '#/core/days';
 import { alike } from '#/core/lists';
 import { sum } from '#/core/stats';
 import { fold, withinSentence } from '#/core/text';
@@ -55,7 +55,7 @@ function towersOf(preps: readonly MealPrepPlan[], today: string): Tower[] {
     ? Array.from({ length: toYear - year + 1 }, (_, at) => String(year + at))
     : Array.from({ length: (toYear - year) * 12 + toMonth - month + 1 }, (_, at) => {
         const index = month - 1 + at;
-        return `${year + Math.floor(index / 12)}-${String((index % 12) + 1).padStart(2, '0')}`;
+        return `${year + Math.floor(index / 12)}-${twoDigits((index % 12) + 1)}`;
       });
   const names = monthNames('short');
   return keys.map((key) => {

@@ -2,6 +2,7 @@ import { LinearGradient as Veil } from 'expo-linear-gradient';
 import { memo, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
+import { clamp } from '#/core/read';
 import { fold } from '#/core/text';
 import { AISLE_COLOURS } from '#/data/meals/aisleColours';
 import { t } from '#/i18n/t';
@@ -108,7 +109,7 @@ const Landscape = memo(function Landscape({
   const { nearHill, farHill, hill, hillFoot } = useAccentColours();
   const { isDark } = useColors();
   const sky = skyAt(hour, isDark);
-  const low = Math.min(1, Math.max(0, (hour - 18.4) / 2.4));
+  const low = clamp((hour - 18.4) / 2.4, 0, 1);
   const sun = sky.isNight ? { y: 34, r: 11 } : { y: 34 + low * 62, r: 14 };
   return (
     <Svg width={width} height={(width * HEIGHT) / WIDTH} viewBox={`0 0 ${WIDTH} ${HEIGHT}`} aria-hidden>

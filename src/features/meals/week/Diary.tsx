@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { sum } from '#/core/stats';
 import { facts, typedSince } from '#/core/text';
 import { UNITS } from '#/data/food/units';
 import { figure } from '#/i18n/figure';
@@ -64,10 +65,7 @@ export function Diary() {
   const again = (foods: readonly FoodItem[], source: string) =>
     once(() => {
       const added = logFoodEntries(app, foods, { source });
-      showAdded(
-        added.length,
-        added.reduce((sum, { kcal }) => sum + kcal, 0),
-      );
+      showAdded(added.length, sum(added.map(({ kcal }) => kcal)));
     });
 
   return (

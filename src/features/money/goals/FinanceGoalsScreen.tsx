@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { dayKey, parseDay } from '#/core/days';
+import { sum } from '#/core/stats';
 import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { dateWords, onDay } from '#/i18n/dayName';
@@ -262,7 +263,7 @@ function Jars({
   const largest = Math.max(...planned.map(({ goal }) => goal.target));
   const sizes = planned.map(({ goal }) => jarSize(goal.target, largest));
   // On a narrow phone all jars are scaled by the same factor, so that their sizes stay comparable.
-  const needed = sizes.reduce((all, size) => all + Math.max(LEAST_JAR, size.width + 4), 0);
+  const needed = sum(sizes.map((size) => Math.max(LEAST_JAR, size.width + 4)));
   const shrunk = isWhole ? Math.min(1, (width - 2 * reach) / needed) : 1;
   const jars = planned.map((one, at) => {
     const { goal } = one;

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { G, Path } from 'react-native-svg';
+import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -20,7 +21,7 @@ function gathered(lights: readonly HungLight[]): HungLight[] {
   if (lights.length <= MOST) return [...lights];
   const sorted = [...lights].sort((a, b) => b.annual - a.annual);
   const rest = sorted.slice(MOST - 1);
-  const annual = rest.reduce((sum, one) => sum + one.annual, 0);
+  const annual = sum(rest.map((one) => one.annual));
   const name = t('subscriptions.rest', { count: rest.length });
   return [
     ...sorted.slice(0, MOST - 1),

@@ -1,3 +1,5 @@
+import { sum } from '#/core/stats';
+
 /** A bulb on the cable: one subscription, or several small ones together. */
 export type Light = {
   id: string;
@@ -46,7 +48,7 @@ function radiiOf(lights: readonly Light[], width: number): number[] {
   const room = width - 2 * EDGE - GAP * (lights.length - 1);
   for (let largest = LARGEST; ; largest -= 1) {
     const radii = lights.map(({ annual }) => Math.max(LEAST, largest * Math.sqrt(annual / dearest)));
-    if (largest <= LEAST || 2 * radii.reduce((all, radius) => all + radius, 0) <= room) return radii;
+    if (largest <= LEAST || 2 * sum(radii) <= room) return radii;
   }
 }
 
@@ -54,7 +56,7 @@ function radiiOf(lights: readonly Light[], width: number): number[] {
 export function placeBulbs<T extends Light>(all: readonly T[], width: number): Lamp<T>[] {
   const lights = inOrder(all);
   const radii = radiiOf(lights, width);
-  const taken = 2 * radii.reduce((sum, radius) => sum + radius, 0);
+  const taken = 2 * sum(radii);
   const gap = (width - taken) / (lights.length + 1);
   let edge = 0;
   const xs = radii.map((radius) => {

@@ -1,4 +1,4 @@
-import { addDays, at, type DayKey, dayKey, dayOf, MINUTE } from '#/core/days';
+import { addDays, at, type DayKey, dayKey, dayOf, daysBetween, MINUTE } from '#/core/days';
 import { fold } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -58,7 +58,7 @@ export async function remindOfDeadline(app: Live, deadline: DocDeadline): Promis
 
 /** "hoy", "en 20 días" */
 export function inDays({ iso }: DocDeadline, today: string): string {
-  const days = Math.round((Date.parse(iso) - Date.parse(today)) / 86_400_000);
+  const days = daysBetween(today, iso);
   if (iso === dayKey() || days <= 0) return t('documents.dueIn.today');
   return days === 1 ? t('documents.dueIn.tomorrow') : t('documents.dueIn.days', { count: days });
 }

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { addDays, type DayKey, mondayOf, parseDay, readClock } from '#/core/days';
+import { clamp } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { t, weekdays } from '#/i18n/t';
@@ -98,7 +99,7 @@ function Block({
 }
 
 /** How long an event is drawn at least and at most, in minutes. */
-const drawnLength = (length: number): number => Math.min(120, Math.max(32, length));
+const drawnLength = (length: number): number => clamp(length, 32, 120);
 const NEW_LENGTH = 60;
 
 /** The hours around the event, with existing events. A tap on an hour moves the new one there. */

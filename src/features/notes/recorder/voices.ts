@@ -1,4 +1,5 @@
-import { readText } from '#/core/read';
+import { clamp, readText } from '#/core/read';
+import { sum } from '#/core/stats';
 import type { Recording } from '#/rules/notes/record';
 import { speakerIndex, voicesOf } from '#/rules/notes/recording';
 import type { AccentColours } from '#/theme/accents';
@@ -41,7 +42,7 @@ export function talkBars(recording: Recording, count: number): TalkBar[] {
     const seed = recording.id.length + (recording.durationSec % 97) + recording.title.length;
     return Array.from({ length: count }, (_, at) => ({ voice: 0, loudness: 0.25 + 0.75 * noise(seed + at) }));
   }
-  const whole = turns.reduce((sum, { text }) => sum + text.length, 0);
+  const whole = sum(turns.map(({ text }) => text.length));
   let told = 0;
   let turn = 0;
   const places = Array.from({ length: count }, (_, at) => {
@@ -54,7 +55,6 @@ export function talkBars(recording: Recording, count: number): TalkBar[] {
   });
   return places.map(({ within, speaker }, at) => ({
     voice: readText(speaker) === null ? 0 : speakerIndex(speaker),
-    loudness:
-      0.15 + 0.85 * Math.sin(Math.PI * Math.min(0.95, Math.max(0.12, within))) * (0.5 + 0.5 * noise(at)),
+    loudness: 0.15 + 0.85 * Math.sin(Math.PI * clamp(within, 0.12, 0.95)) * (0.5 + 0.5 * noise(at)),
   }));
 }

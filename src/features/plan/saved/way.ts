@@ -1,3 +1,5 @@
+import { sum } from '#/core/stats';
+
 /** The path from the bottom of the hill to the sun, in a drawing of 412 by 290. */
 const POINTS = [
   [70, 261],
@@ -48,12 +50,7 @@ export function footprints(count: number, next: number): Footprint[] {
     isDot: count > MOST_PRINTS && (at < from || at >= from + NEXT_PRINTS),
   }));
   const strides = steps.slice(1).map(({ isDot }) => (isDot ? DOT : 1));
-  const stride =
-    LENGTH /
-    Math.max(
-      1,
-      strides.reduce((sum, one) => sum + one, 0),
-    );
+  const stride = LENGTH / Math.max(1, sum(strides));
   const fit = Math.min(1, stride / PRINT);
   let gone = 0;
   return steps.map(({ isDot }, at) => {

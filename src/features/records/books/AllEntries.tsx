@@ -1,5 +1,6 @@
 import { useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { sum } from '#/core/stats';
 import { facts, fold } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -76,7 +77,7 @@ function List({
       items={items}
       dayOf={dayOf}
       keyOf={({ id }) => id}
-      sumOf={isLog ? undefined : (all) => write(all.reduce((sum, { amount = 0 }) => sum + amount, 0))}
+      sumOf={isLog ? undefined : (all) => write(sum(all.map(({ amount = 0 }) => amount)))}
       bar={
         <View style={styles.bar}>
           <TextField

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, mondayOf } from '#/core/days';
+import { sum } from '#/core/stats';
 import { capitalise, facts } from '#/core/text';
 import { REGISTRO_TEMPLATES, type RegistroTemplate } from '#/data/records/templates';
 import type { ScreenProps } from '#/data/routes';
@@ -109,7 +110,7 @@ export function RegistrosScreen({
       <RegistroDetailScreen embedded route={{ params: { id: opened } }} onClose={() => setOpened(null)} />
     );
   }
-  const entries = books.reduce((sum, book) => sum + book.entries.length, 0);
+  const entries = sum(books.map((book) => book.entries.length));
   return (
     <Screen
       embedded={embedded}

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import type { DayKey } from '#/core/days';
-import { monthOf, parseDay } from '#/core/days';
+import { monthOf, parseDay, twoDigits } from '#/core/days';
 import { t, weekdays } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import { monthLabel } from '#/rules/records/invoice';
@@ -188,7 +188,7 @@ function Day({
 export function stepMonth(month: string, step: -1 | 1): string {
   const first = parseDay(`${month}-01`)!;
   first.setMonth(first.getMonth() + step);
-  return monthOf(`${first.getFullYear()}-${String(first.getMonth() + 1).padStart(2, '0')}-01`);
+  return monthOf(`${first.getFullYear()}-${twoDigits(first.getMonth() + 1)}-01`);
 }
 
 const styles = StyleSheet.create({

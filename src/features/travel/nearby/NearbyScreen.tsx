@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { getLang } from '#/i18n/language';
@@ -71,7 +72,7 @@ const stars = (rating: number | null) => (rating === null ? '' : figure(rating, 
 /** A place in a few words: whether it is open, and its distance. */
 function stateOf({ place, minutes }: Around<PlaceResult>): string {
   const walk = t('nearby.walk', { count: minutes });
-  if (place.openNow === null) return walk.charAt(0).toUpperCase() + walk.slice(1);
+  if (place.openNow === null) return capitalise(walk);
   return `${t(place.openNow ? 'nearby.open' : 'nearby.closed')}, ${walk}`;
 }
 

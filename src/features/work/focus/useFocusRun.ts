@@ -1,13 +1,9 @@
 import { useEffect } from 'react';
-import { twoDigits } from '#/core/days';
+import { secondsText } from '#/core/days';
 import { msLeft, runShare } from '#/rules/work/focus';
 import { catchUpFocus } from '#/state/actions/focus';
 import { useApp, useAppNow } from '#/state/app';
 import { useSeconds } from '#/ui/useSeconds';
-
-/** "75:00" */
-const fmtClock = (seconds: number): string =>
-  `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
 
 /** The running block or break, updated every second. */
 export function useFocusRun() {
@@ -23,7 +19,8 @@ export function useFocusRun() {
     run,
     isPaused: run.pausedAt !== null,
     share: runShare(run, now),
-    clock: fmtClock(Math.ceil(left / 1000)),
+    // Always five places, so that it stands still while it runs: "05:00".
+    clock: secondsText(Math.ceil(left / 1000)).padStart(5, '0'),
     /** While it is paused, the end is postponed with every second. */
     endsAt: run.pausedAt === null ? run.endsAt : run.endsAt + Math.max(0, now.getTime() - run.pausedAt),
   };

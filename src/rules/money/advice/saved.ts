@@ -1,5 +1,6 @@
 import { DAY, readDate } from '#/core/days';
 import { readNumber, recordOr, textOr } from '#/core/read';
+import { sum } from '#/core/stats';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { fromCents, toCents } from '../amount';
 
@@ -89,7 +90,7 @@ export function valueDelivered(
   });
   if (!found.length) return NOTHING;
   const sumOf = (cents: (fact: (typeof found)[number]) => number) =>
-    fromCents(found.reduce((sum, fact) => sum + cents(fact), 0));
+    fromCents(sum(found.map((fact) => cents(fact))));
   return {
     hasValue: true,
     monthlySaved: sumOf(({ cents }) => cents),

@@ -32,7 +32,7 @@ const category = (key: string, limit: number, labelFor: LabelFor): BudgetCategor
 });
 
 const sumOfLimits = (categories: readonly BudgetCategory[]) =>
-  money(categories.reduce((sum, { limit }) => sum + limit, 0));
+  money(sum(categories.map(({ limit }) => limit)));
 
 const newBudget = (income: number, currency: string, categories: BudgetCategory[]): Budget => ({
   income,

@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, isDayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey, isDayKey, twoDigits } from '#/core/days';
 import { fold } from '#/core/text';
 import { deviceRegion } from '#/i18n/countryLines';
 import { SUPPORTED } from '#/i18n/language';
@@ -22,8 +22,7 @@ export function readSigned(value: unknown): number | null {
 const fullYear = (year: number): number => (year >= 100 ? year : year < 70 ? 2000 + year : 1900 + year);
 
 function dayFrom(year: number, month: number, day: number): DayKey | null {
-  const two = (part: number) => String(part).padStart(2, '0');
-  const key = `${fullYear(year)}-${two(month)}-${two(day)}`;
+  const key = `${fullYear(year)}-${twoDigits(month)}-${twoDigits(day)}`;
   return isDayKey(key) ? key : null;
 }
 

@@ -14,6 +14,7 @@ import {
   textList,
   textOr,
 } from '#/core/read';
+import { sum } from '#/core/stats';
 import { BLOCK_KINDS } from '#/data/travel/kinds';
 import { isEN } from '#/i18n/language';
 import { readPositive } from '#/rules/money/amount';
@@ -91,7 +92,7 @@ function readBlock(block: Record<string, unknown>): ItineraryBlock | null {
 export function _normTripDay(value: unknown, fallbackDay: number): ItineraryDay {
   const day = recordOr(value);
   const blocks = readList(day.blocks, readBlock);
-  const costs = blocks.reduce((total, { cost }) => total + cost, 0);
+  const costs = sum(blocks.map(({ cost }) => cost));
   return {
     day: round(readNumber(day.day) ?? fallbackDay),
     theme: textOr(day.theme),

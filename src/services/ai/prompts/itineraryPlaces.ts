@@ -1,3 +1,4 @@
+import { sum } from '#/core/stats';
 import { wordsOf } from '#/core/text';
 import type { ItineraryDay, ItinerarySegment } from '#/rules/travel/record';
 
@@ -34,7 +35,7 @@ export function withoutRepeats(
   };
   const cleaned = ({ blocks, ...day }: ItineraryDay): ItineraryDay => {
     const left = blocks.filter(({ placeQuery }) => isNew(placeQuery));
-    return { ...day, blocks: left, dayBudget: left.reduce((total, { cost }) => total + cost, 0) };
+    return { ...day, blocks: left, dayBudget: sum(left.map(({ cost }) => cost)) };
   };
   return segments
     .map(({ city, days }) => ({ city, days: days.map(cleaned).filter(({ blocks }) => blocks.length) }))

@@ -1,4 +1,5 @@
 import { isRecord, readAmount, readList, readText, recordOr, round, textList, textOr } from '#/core/read';
+import { sum } from '#/core/stats';
 import { pick } from '#/i18n/pick';
 import type { MealSlot } from '#/rules/meals/record';
 import { isMealSlot } from '#/rules/meals/slots';
@@ -290,7 +291,7 @@ function readCosts(answer: unknown): GroceryCostEstimate {
     const [name, price] = [readText(item.name), readAmount(item.price)];
     return name && price !== null && isPriced(item) ? { name, price, estimated: true as const } : null;
   });
-  const total = perItem.reduce((sum, { price }) => sum + price, 0);
+  const total = sum(perItem.map(({ price }) => price));
   return { perItem, total: round(total, 2), currency: textOr(said.currency, 'USD') };
 }
 

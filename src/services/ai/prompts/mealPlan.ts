@@ -1,5 +1,6 @@
 import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { isRecord, readAmount, readText, recordOr, round } from '#/core/read';
+import { sum } from '#/core/stats';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { dietStyleText, foodIntakeOf } from '#/rules/food/diet';
@@ -80,7 +81,7 @@ function ownTargets(dailyTargets: unknown): Partial<AiWeekMealPlan> {
     (target(day.proteinG) ?? 0) * KCAL_PER_G.protein,
     (target(day.fatG) ?? 0) * KCAL_PER_G.fat,
   ];
-  const all = energy.reduce((sum, part) => sum + part, 0);
+  const all = sum(energy);
   const [carbs_pct, protein_pct, fat_pct] = energy.map((part) => round((part * 100) / all));
   return {
     ...(kcal && { calorieTargetPerDay: round(kcal) }),

@@ -1,4 +1,5 @@
 import { readAmount, readList, readText, round } from '#/core/read';
+import { sum } from '#/core/stats';
 import { pick } from '#/i18n/pick';
 import { jsonPrompt } from '../jsonPrompt';
 import { lookAt, type Photo } from './look';
@@ -72,7 +73,7 @@ export const countObjects = ({
         },
         MOST_KINDS,
       );
-      const total = readCount(answer.total) ?? items.reduce((all, { count }) => all + count, 0);
+      const total = readCount(answer.total) ?? sum(items.map(({ count }) => count));
       if (readCount(answer.total) === null && !items.length) return null;
       return { total, label: readText(answer.label), items, note: readText(answer.note) };
     },
