@@ -253,11 +253,15 @@ export function startJobs(app: RunningApp): () => void {
     return true;
   });
 
+  /** A day counts once the app is opened on it, or something is done: who is up past midnight has no second day yet. */
   const noteDay = () => {
     if (!store.isLoaded(...FOR_DAY)) return;
     const seeded = seedActiveDays(state.activeDays, state.activityLog);
     const noted = noteActiveDay(seeded.days);
     if (seeded.changed || noted.changed) state.setActiveDays(noted.days);
+  };
+  const readHealth = () => {
+    if (!store.isLoaded(...FOR_DAY)) return;
     state
       .refreshHealth()
       .then(() => slots.nudgeHealthScore?.(state))
@@ -270,14 +274,18 @@ export function startJobs(app: RunningApp): () => void {
   });
   const greetDay = () => {
     attemptJob('The question about a forgotten fast', lookAtFast);
-    attemptJob('What is done at the start of a day', noteDay);
+    attemptJob('The figures of the watch', readHealth);
     attemptJob('The usual workouts', bringBackWorkouts);
   };
-  once(FOR_DAY, () => {
+  const greetVisit = () => {
+    attemptJob('The days on which the app was opened', noteDay);
     greetDay();
+  };
+  once(FOR_DAY, () => {
+    greetVisit();
     return true;
   });
-  stops.push(watchAppPhase((phase) => phase === 'active' && greetDay()));
+  stops.push(watchAppPhase((phase) => phase === 'active' && greetVisit()));
 
   stops.push(
     onNewDay(() => {

@@ -2,6 +2,7 @@ import { memo, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, type DayKey, dayKey } from '#/core/days';
 import type { RouteName } from '#/data/routes';
+import { getLang } from '#/i18n/language';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { fmtMinute, fmtTime } from '#/i18n/time';
@@ -27,8 +28,10 @@ import { Tick } from '#/ui/choices/Tick';
 import { useOnce } from '#/ui/secondTap';
 import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useCell } from '#/ui/useCell';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
@@ -110,6 +113,15 @@ function whenOf({ kind, days, minutes }: HomeAgendaItem): string {
     return [t('home.agenda.tomorrow'), minutes === null ? '' : fmtMinute(minutes)].filter(Boolean).join('\n');
   }
   return t('home.agenda.shortDays', { count: days });
+}
+
+/** The width of "Mañana" and of "Tomorrow". */
+const LONGEST_DAY = { es: 62, en: 78 };
+
+/** One width for all rows, so that their icons stand below each other. */
+function useWhenWidth(): number {
+  const growth = useTextGrowth();
+  return Math.max(useTimeWidth(), Math.round(LONGEST_DAY[getLang()] * growth));
 }
 
 /** Whether all events of today are ticked. What was put off counts as none. */
@@ -230,6 +242,7 @@ const Row = memo(function Row({ item, when, isOver = false, now, visit, once }: 
   const canOpen = useCanOpen();
   const { textSecondary, divider } = useColors();
   const { ink, flat } = useAccentColours();
+  const width = useWhenWidth();
   const { kind, id, title, days, done, urgent, amount, category, due } = item;
   // If an overdue bill is paid, the next one appears in the same row. It can't be ticked during this visit, so that a
   // second tap doesn't pay it too.
@@ -265,7 +278,7 @@ const Row = memo(function Row({ item, when, isOver = false, now, visit, once }: 
       scaleTo={0.98}
       style={[styles.row, done && !isOver && { backgroundColor: flat }]}
     >
-      <Words as="h4" tone={isLate ? 'danger' : tone} style={styles.when}>
+      <Words as="h4" tone={isLate ? 'danger' : tone} style={{ width }}>
         {when}
       </Words>
       {done && isOver ? (
@@ -320,7 +333,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.cardPad,
     paddingVertical: spacing.sm,
   },
-  when: { minWidth: 60, flexShrink: 0 },
   icon: { width: 24, textAlign: 'center' },
   /** With large text, a long amount stands below the title. */
   what: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.md },
