@@ -447,7 +447,9 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
     <Screen
       embedded={embedded}
       title={t('exercise.title')}
-      subtitle={t('exercise.activeDaysThisWeek', { count: week.planned.length })}
+      subtitle={
+        week.planned.length ? t('exercise.activeDaysThisWeek', { count: week.planned.length }) : undefined
+      }
       right={
         hasTrainer && (
           <RoundButton

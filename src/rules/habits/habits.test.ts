@@ -99,6 +99,7 @@ test.each<[name: string, data: AreaData, source: string | undefined]>([
 
   ['Meditar y escribir', { journal: [{ dateISO: '2026-04-01', good: [' '], note: 'Bien' }] }, 'journal'],
   ['Entrenar fuerza', { workoutLog: [{ date: '2026-03-31T22:30:00.000Z' }] }, 'exercise'],
+  ['Train for half an hour', { workoutLog: [{ date: '2026-04-01T08:30:00.000Z' }] }, 'exercise'],
 ])('«%s» with %j is offered from %s', (name, data, source) => {
   const habit = normalizeHabit({ name });
   expect(satisfiedToday([habit], data, today)[0]?.source).toBe(source);

@@ -66,7 +66,8 @@ export const AUTO_SOURCES: readonly Family[] = [
     source: 'exercise',
     label: { es: 'Ejercicio', en: 'Exercise' },
     icon: 'barbell',
-    words: /\b(entren\w*|ejerci\w*|gym|gimnasio|work ?outs?|exercis\w*|pesas|fuerza|lift\w*|training)\b/,
+    words:
+      /^train\b|\b(entren\w*|ejerci\w*|gym|gimnasio|work ?outs?|exercis\w*|pesas|fuerza|lift\w*|training)\b/,
     isDone: workoutDoneToday,
   },
   {

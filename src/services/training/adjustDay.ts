@@ -1,6 +1,7 @@
 import { clamp, isRecord, oneOf, readNumber, textList, textOr } from '#/core/read';
 import { EQUIPMENT } from '#/data/training/equipment';
 import { pick } from '#/i18n/pick';
+import { MOST_MINUTES } from '#/rules/training/day';
 import { DAY_TYPES, type DayType, type ExerciseDay } from '#/rules/training/record';
 import { asData, dataLine, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
 import { askAbout, fact } from '#/services/ai/facts';
@@ -83,7 +84,7 @@ export const adjustExerciseDay = async ({
         ? textList(answer.exercises).join(', ')
         : textOr(answer.exercises);
       if (type !== 'rest' && !exercises) return null;
-      const duration = type === 'rest' ? 0 : clamp(readNumber(answer.duration) ?? 0, 0, 600);
+      const duration = type === 'rest' ? 0 : clamp(readNumber(answer.duration) ?? 0, 0, MOST_MINUTES);
       return { type, focus: textOr(answer.focus), duration, exercises };
     },
   });

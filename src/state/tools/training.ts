@@ -8,7 +8,7 @@ import { t, tx } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import { mustRest } from '#/rules/therapy/bodyCare';
-import { comingDate, isWorkoutDone, usualDay } from '#/rules/training/day';
+import { comingDate, isWorkoutDone, MOST_MINUTES, usualDay } from '#/rules/training/day';
 import { DAY_TYPES, type ExerciseDay } from '#/rules/training/record';
 import { bodyCare } from '#/services/therapy/store';
 import { endFast, planFasting, startFast } from '../actions/fasting';
@@ -97,7 +97,7 @@ export const training: Record<string, WriteTool> = {
       const workout = {
         type: asked.text('type', 'gym'),
         focus: asked.text('focus') || aboutKind(asked.text('type', 'gym')),
-        duration: asked.whole('duration', 30),
+        duration: Math.min(MOST_MINUTES, asked.whole('duration', 30)),
         exercises: exercisesOf(asked),
       };
       const instead = insteadOf(usualDay(app.exercise[weekday]), workout);
@@ -129,7 +129,9 @@ export const training: Record<string, WriteTool> = {
         ...(type && { type }),
         // Another kind of workout needs another focus: a walk would otherwise still be called "leg day".
         ...((focus || isOtherKind) && { focus: focus || aboutKind(type) }),
-        ...(asked.number('duration') !== null && { duration: asked.whole('duration', 30) }),
+        ...(asked.number('duration') !== null && {
+          duration: Math.min(MOST_MINUTES, asked.whole('duration', 30)),
+        }),
         ...(exercises && { exercises }),
       };
       if (!Object.keys(edit).length) refuse('nothing to adjust');
