@@ -31,5 +31,8 @@ export const shoppingAmount = (item: Pick<ShoppingItem, 'qty' | 'unit'>): string
 export const pantryAisleName = (category: string): string =>
   tx(`shopping.category.${category}`, { defaultValue: tx('shopping.category.otros') });
 
-/** "21 may" */
-export const fmtExpiry = (day?: string | null): string => shortDay(parseDay(day));
+/** "21 may"; chickpeas that keep for a year need theirs, or they would seem to have expired yesterday. */
+export function fmtExpiry(day?: string | null): string {
+  const date = parseDay(day);
+  return shortDay(date, { year: date !== null && date.getFullYear() !== new Date().getFullYear() });
+}

@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import { isByKeyboard } from '#/platform/pageFocus';
 import { type ToastRequest, type ToastTone, toastSlot } from '#/services/toast';
 import { fontFamilyForWeight } from '#/theme/fonts';
+import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
 import { FILL } from '#/ui/screen/layout';
@@ -76,19 +77,21 @@ export function ToastHost({ above }: { above?: number }) {
       onPress={action ? undefined : leave}
       label={message || title || t('toast.notice')}
     >
-      <View style={styles.words}>
-        {title ? (
-          <Words as="bodySmall" lines={2} style={styles.title}>
-            {title}
-          </Words>
-        ) : null}
-        {message ? (
-          <Words as="bodySmall" lines={6} style={styles.message}>
-            {message}
-          </Words>
-        ) : null}
+      <View style={styles.body}>
+        <View style={styles.words}>
+          {title ? (
+            <Words as="bodySmall" lines={2} style={styles.title}>
+              {title}
+            </Words>
+          ) : null}
+          {message ? (
+            <Words as="bodySmall" lines={6} style={styles.message}>
+              {message}
+            </Words>
+          ) : null}
+        </View>
+        {action ? <PillButton filled color={color} title={action.label} onPress={act} /> : null}
       </View>
-      {action ? <PillButton filled color={color} title={action.label} onPress={act} /> : null}
     </NoticeCard>
   ) : null;
   // Screen readers only read out what comes into a place that was there before.
@@ -108,7 +111,17 @@ export function ToastHost({ above }: { above?: number }) {
 const styles = StyleSheet.create({
   overAll: { zIndex: 200, pointerEvents: 'box-none' },
   room: { flex: 1, pointerEvents: 'box-none' },
-  words: { flex: 1 },
+  /** A long button goes below the text, which would otherwise be squeezed. */
+  body: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: spacing.md,
+    rowGap: spacing.sm,
+  },
+  words: { flexGrow: 1, flexShrink: 1, flexBasis: 130 },
   title: { fontFamily: fontFamilyForWeight(800) },
   message: { fontFamily: fontFamilyForWeight(600) },
 });
