@@ -1,4 +1,4 @@
-import { button, expect, journey } from './harness';
+import { button, expect, journey, kept } from './harness';
 
 const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
 const board = (...widgets: string[]) => ({
@@ -92,3 +92,17 @@ journey(
     await expect(page.getByRole('textbox', { name: 'Tu nota' })).toHaveValue('Vega cantó en el coche');
   },
 );
+
+journey('what was written at night stands on its day after the tab was closed', async ({ open }) => {
+  const night = await open({ state: ANA, route: '/Journal', now: '2026-05-12T23:30:00+02:00' });
+  await night.getByRole('textbox', { name: 'Tu nota' }).fill('Vega cantó en el coche');
+  await expect.poll(async () => JSON.stringify(await kept(night, '@gavro:drafts'))).toContain('Vega');
+  const morning = await night.context().newPage();
+  await night.close();
+  await morning.clock.install({ time: '2026-05-13T09:00:00+02:00' });
+  for (const _ of ['opened', 'opened again']) {
+    await morning.goto('/Journal');
+    await expect(morning.getByRole('button', { name: 'Ayer' })).toHaveCount(1);
+    await expect(morning.getByText('Vega cantó en el coche')).toHaveCount(1);
+  }
+});

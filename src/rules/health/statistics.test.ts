@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
+import type { SleepNight } from './record';
 import {
   band,
   baselineVsRecent,
@@ -13,6 +14,7 @@ import {
   seriesOf,
   signalRegime,
 } from './statistics';
+import { trendsFor } from './trends';
 
 test.each([
   ['one odd day changes nothing', mad([1, 2, 3, 4, 100]), 1],
@@ -50,6 +52,14 @@ test('nights of the store and nights written down are counted together', () => {
   });
   expect(calibrationState(days)).toEqual({ ready: false, have: 2, missing: 12, need: 14 });
   expect(seriesOf(days, 'sleepMin', 1)).toEqual([{ date: '2026-03-11', value: 450 }]);
+});
+
+test('a trend tells the nights as their user wrote them down', () => {
+  const day = '2026-03-11';
+  const healthDaily = { [day]: { sleepMin: 402 } };
+  const hours = (sleep: SleepNight[]) => trendsFor({ healthDaily, sleep }, 1, { today: day })[0]?.series;
+  expect(hours([])).toEqual([{ date: day, value: 402 }]);
+  expect(hours([{ dateISO: day, hours: 6.5, quality: 3 }])).toEqual([{ date: day, value: 390 }]);
 });
 
 test('the signals of a day', () => {

@@ -23,7 +23,7 @@ export type CoachOptions = {
 export function coachWords(
   { sleep, meds, habits, exercise }: WellnessState,
   { goal, isResting = false, isSleepPutOff = false, hour }: CoachOptions,
-): { open: string | null; others: string } {
+): { open: string | null; others: string; isWell: boolean } {
   const say = (...parts: (string | false)[]) => listed(parts.filter((part) => part !== false).slice(0, 2));
   const good = say(
     sleep.loggedToday && sleep.debtHours < DEBT_HOURS && sleep.avgHours >= 7 && t('wellness.coach.slept'),
@@ -46,6 +46,8 @@ export function coachWords(
   return {
     open: open ? t('wellness.coach.open', { things: open }) : null,
     others: others.filter(Boolean).join(' '),
+    // What was put off for today is still missing.
+    isWell: sleep.debtHours < DEBT_HOURS,
   };
 }
 
