@@ -102,7 +102,20 @@ function readFood(value: unknown): PetFoodSupply | null {
     : null;
 }
 
-const NONE = ['', 'no', 'ninguna', 'ninguno', 'nada', 'none', '-'];
+const NONE = [
+  '',
+  'no',
+  'no tiene',
+  'ninguna',
+  'ninguno',
+  'ninguna conocida',
+  'nada',
+  'sin alergias',
+  'none',
+  'none known',
+  'no allergies',
+  '-',
+];
 /** Who writes "ninguna" into the field names no food. */
 export const isAllergy = (words: string): boolean => !NONE.includes(fold(words));
 

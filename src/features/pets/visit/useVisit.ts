@@ -98,6 +98,9 @@ export function useVisit(focus: Pet | null) {
       when,
     });
     setTicket({ ...visit, petId, when, id, isFiled: true });
+    // What couldn't be read was kept until here.
+    setProblem('');
+    if (text.trim() === visit.reason) clear();
     const can = await allow(t('pets.visit.prime'));
     const isAhead = when.getTime() - Date.now() > DAY;
     showToast({
