@@ -19,6 +19,8 @@ import type { ItemLook } from './useItem';
 
 const MOST = 80;
 
+type Step = { id: string; label: string };
+
 /** A list that all members can tick. */
 export function Plan({ look }: { look: ItemLook }) {
   const { item, entries, nameOf } = look;
@@ -28,20 +30,28 @@ export function Plan({ look }: { look: ItemLook }) {
   const inTurn = useRef(createQueue()).current;
   const latest = useRef(look);
   latest.current = look;
+  /** Steps that the server doesn't have yet. */
+  const [waiting, setWaiting] = useState<readonly Step[]>([]);
   /** Adds a step to the first section, which is created if there is none. */
-  const send = (label: string): Promise<boolean> => {
+  const send = (step: Step): Promise<boolean> => {
     const { payload, title } = latest.current.item;
     const [first = { id: 's1', heading: title, items: [] }, ...others] = recordsOf(payload.sections);
-    const items = [...recordsOf(first.items), { id: recordId('ci'), label }];
+    const items = [...recordsOf(first.items), step];
     return latest.current.change({ payload: { ...payload, sections: [{ ...first, items }, ...others] } });
   };
   /** The field is free for the next step at once. One that couldn't be sent comes back into it. */
   const add = async () => {
-    const label = text.trim().slice(0, MOST);
+    const step = { id: recordId('ci'), label: text.trim().slice(0, MOST) };
     setText('');
-    if (label && !(await inTurn(() => send(label))))
-      setText((now) => [label, now].filter(Boolean).join(', '));
+    if (!step.label) return;
+    setWaiting((now) => [...now, step]);
+    const isSent = await inTurn(() => send(step));
+    setWaiting((now) => now.filter((one) => one !== step));
+    // In front of what is being typed.
+    if (!isSent) setText((now) => [step.label, now].filter(Boolean).join(', '));
   };
+  const known = new Set(sections.flatMap(({ items }) => items.map(({ id }) => id)));
+  const unsent = waiting.filter(({ id }) => !known.has(id));
   return (
     <>
       <Hill>
@@ -86,6 +96,13 @@ export function Plan({ look }: { look: ItemLook }) {
           )}
         </View>
       ))}
+      {unsent.length > 0 && (
+        <Panel plain>
+          {unsent.map(({ id, label }) => (
+            <Thing key={id} icon="time-outline" title={label} />
+          ))}
+        </Panel>
+      )}
       <Composer
         text={text}
         onText={(next) => setText(next.slice(0, MOST))}

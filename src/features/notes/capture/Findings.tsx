@@ -188,9 +188,13 @@ function useWords({ domain, fields }: Finding): { title: string; note: string } 
   }
   if (domain === 'expenses') {
     const known = findCategory(categoriesToChoose(budget), category);
+    const spentOn = dayOf(fields.date);
     return {
       title: fmtMoney(readMoney(amount), budget.currency),
-      note: note || (known ? catDisplayLabel(known) : ''),
+      note: facts(
+        note || (known && catDisplayLabel(known)),
+        spentOn && spentOn !== dayKey() && onDay(spentOn),
+      ),
     };
   }
   const day = dayOf(deadline || dueDate);
