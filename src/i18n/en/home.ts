@@ -31,7 +31,7 @@ export const home = {
   usual: { start: 'To begin with' },
   sections: {
     all: 'Everything there is',
-    miplan: 'Eat, train and fast with a plan',
+    miplan: 'Eat and train with a plan',
     economia: 'Know how much you can spend today',
     bienestar: 'Mood, sleep and habits',
     hogar: 'House, pets, car and school',

@@ -31,7 +31,7 @@ export const home = {
   usual: { start: 'Para empezar' },
   sections: {
     all: 'Todo lo que hay',
-    miplan: 'Come, entrena y ayuna con un plan',
+    miplan: 'Come y entrena con un plan',
     economia: 'Sabrás cuánto puedes gastar hoy',
     bienestar: 'Ánimo, sueño y hábitos',
     hogar: 'Casa, mascotas, coche y colegio',
