@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, minuteOfDay, parseDay } from '#/core/days';
-import { capitalise } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import { t, weekdays } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import type { AgendaEvent } from '#/rules/agenda/record';
@@ -118,10 +118,10 @@ function Day({
   return (
     <View style={styles.day}>
       <ScalePressable
-        accessibilityLabel={t('agendaViews.a11y.day', {
-          date: capitalise(longDate(date)),
-          count: blocks.length,
-        })}
+        accessibilityLabel={facts(
+          t('agendaViews.a11y.day', { date: capitalise(longDate(date)), count: blocks.length }),
+          name,
+        )}
         haptic={8}
         scaleTo={0.98}
         dim={0.7}
