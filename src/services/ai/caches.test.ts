@@ -1,4 +1,5 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import 'fake-indexeddb/auto';
+import { expect, test, vi } from 'vitest';
 import { djb2 } from '#/core/ids';
 import { storage } from '#/storage/storage';
 import {
@@ -10,13 +11,6 @@ import {
   writeAnalysisSlot,
   writeFreeSlot,
 } from './caches';
-
-const kept = new Map<string, unknown>();
-beforeEach(() => {
-  kept.clear();
-  vi.spyOn(storage, 'get').mockImplementation(async (name) => (kept.get(name) ?? null) as never);
-  vi.spyOn(storage, 'set').mockImplementation(async (name, value) => void kept.set(name, value));
-});
 
 test('the key of an answer changes with what it depends on, and with nothing else', () => {
   expect([djb2('abc'), djb2('')]).toEqual(['3772q3', '45h']);
@@ -48,7 +42,7 @@ test('the same question asked twice is one request; answers that end together ar
   const question = (slot: string, force = false) => cachedFreePlan({ slot, lang: 'es', force, ask });
   await Promise.all([question('a'), question('a'), question('b')]);
   expect(ask).toHaveBeenCalledTimes(2);
-  expect(Object.keys(kept.get('ai_freeday_plan') as object).sort()).toEqual(['a', 'b']);
+  expect(Object.keys((await storage.get('ai_freeday_plan'))!).sort()).toEqual(['a', 'b']);
   expect(await question('a')).toEqual({ title: 'Playa' });
   expect(ask).toHaveBeenCalledTimes(2);
   await question('a', true);

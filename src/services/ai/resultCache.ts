@@ -1,7 +1,7 @@
 import { djb2 } from '#/core/ids';
-import { createQueue } from '#/core/queue';
-import { isRecord } from '#/core/read';
-import { storage } from '#/storage/storage';
+import { isRecord, recordOr } from '#/core/read';
+import { keyOf } from '#/storage/storage';
+import { createStored } from '#/storage/stored';
 
 export type CacheMap = Record<string, Record<string, unknown>>;
 
@@ -44,25 +44,18 @@ export function createResultCache<Payload>(rules: {
   joinsWhenForced?: boolean;
 }): (question: Ask<Payload>) => Promise<Payload | null> {
   const running = new Map<string, Promise<Payload | null>>();
-  const inTurn = createQueue();
-
-  const keep = (slot: string, payload: Payload, lang: string) => {
-    // One write after the other, so that answers which arrive together are all kept.
-    return inTurn(async () => {
-      const map = await storage.get(rules.storageKey);
-      await storage.set(rules.storageKey, rules.write(map, slot, payload, lang, Date.now()));
-    });
-  };
+  const kept = createStored<unknown>({ key: keyOf(rules.storageKey), initial: {}, read: recordOr });
 
   return async ({ slot, lang, force = false, ask }) => {
     if (!force) {
-      const kept = rules.read(await storage.get(rules.storageKey), slot, lang);
-      if (kept !== null) return kept;
+      const known = rules.read(await kept.get(), slot, lang);
+      if (known !== null) return known;
     }
     const known = running.get(slot);
     if (known && (!force || rules.joinsWhenForced)) return known;
     const request = ask().then(async (payload) => {
-      if (payload !== null) await keep(slot, payload, lang);
+      const nowMs = Date.now();
+      if (payload !== null) await kept.set((map: unknown) => rules.write(map, slot, payload, lang, nowMs));
       return payload;
     });
     running.set(slot, request);
