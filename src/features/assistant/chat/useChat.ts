@@ -10,8 +10,7 @@ import { doAgreed } from '#/state/deeds';
 import { running as runningApp } from '#/state/running';
 import { offerUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
-import { useDraft } from '#/ui/forms/useDraft';
-import { withUnanswered } from '#/ui/talk/unanswered';
+import { useMessage } from '#/ui/talk/useMessage';
 import { useNewest } from '#/ui/useNewest';
 import { respond } from './respond';
 
@@ -29,22 +28,12 @@ export function useChat(given?: string) {
   const [running, setRunning] = useState<number | null>(null);
   /** Proposals already answered. A ref, because a second tap can come before the next render. */
   const answered = useRef(new Set<number>());
-  // A sent message is kept as a draft until it is answered. If that fails or the app is closed, it returns to the text
-  // field.
-  const { draft, change: write } = useDraft({ text: '', sent: '' }, 'assistant');
-  const typed = useRef('');
-  typed.current = draft.text;
-  const isAsking = useRef(false);
+  const message = useMessage('assistant');
+  const { setText } = message;
 
   useEffect(() => {
-    if (draft.sent && !isAsking.current) write({ text: withUnanswered(draft.sent, draft.text), sent: '' });
-  }, [draft, write]);
-
-  useEffect(() => {
-    if (given) write({ text: given });
-  }, [given, write]);
-
-  const restoreText = (said: string) => write({ text: withUnanswered(said, typed.current), sent: '' });
+    if (given) setText(given);
+  }, [given, setText]);
 
   async function request(said: string) {
     const told = await ask(async (signal) => {
@@ -53,42 +42,38 @@ export function useChat(given?: string) {
       return respond(app, said, recentLines(talk), { signal, onLook: setLooksAt });
     });
     if (!told) return;
-    isAsking.current = false;
     if (told.problem) {
       setProblem(failureText(told.problem, t('assistantChat.connectError')));
-      restoreText(said);
+      message.unanswered(said);
       return;
     }
     const at = Date.now();
     void assistantTalk.set((lines) =>
       withLines(lines, { at: at - 1, who: 'you', text: said }, { ...told.answer, at }),
     );
-    write({ sent: '' });
+    message.answered();
   }
 
   /** Sends the typed text, or a suggestion, which leaves the typed text in its field. */
   function send(suggestion?: string) {
-    const said = (suggestion ?? draft.text).trim();
-    if (!said || isAsking.current) return;
-    const rest = suggestion ? {} : { text: '' };
+    const said = (suggestion ?? message.text).trim();
+    if (!said || message.isAsking()) return;
     setProblem('');
     // If a message suggests that the user is in danger, helplines are shown and nothing is sent.
     const worry = worryIn(said);
     setWorrying(worry);
     if (worry) {
-      write(rest);
+      if (!suggestion) setText('');
       return;
     }
-    isAsking.current = true;
     setLooksAt([]);
-    write({ ...rest, sent: said });
+    message.send(said, { isTyped: !suggestion });
     void request(said);
   }
 
   function stopAsking() {
     stop();
-    isAsking.current = false;
-    restoreText(draft.sent);
+    message.unanswered(message.sent);
   }
 
   /** Carries out the confirmed actions and stores which of them failed, by their position in the proposal. */
@@ -142,15 +127,15 @@ export function useChat(given?: string) {
   return {
     talk,
     /** The message that is being answered. */
-    asked: busy ? draft.sent : '',
+    asked: busy ? message.sent : '',
     busy,
     looksAt,
     problem,
     worrying,
     calmDown: () => setWorrying(null),
     running,
-    text: draft.text,
-    setText: (text: string) => write({ text }),
+    text: message.text,
+    setText,
     send,
     stopAsking,
     confirm,

@@ -1,26 +1,23 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { dayKey, daysBetween } from '#/core/days';
+import { useCallback, useRef, useState } from 'react';
 import type { CoachExpert } from '#/data/coach/experts';
 import type { CoachQuickAction } from '#/data/coach/quickActions';
 import { MODULES } from '#/data/modules';
 import { MOOD_NAMES } from '#/data/mood/moods';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { formatDate, formatTime } from '#/i18n/time';
 import { buildCoachContext } from '#/rules/coach/context';
 import { moduleForText } from '#/rules/coach/moduleFor';
-import { type AgendaMove, answeredMove, type MoveQuestion, moveIntent } from '#/rules/coach/move';
 import { worryIn } from '#/rules/mood/crisis';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiCoachStory } from '#/services/ai/prompts/coach';
 import { openTalk, SESSION_REQUESTS, sessionReply, sessionSays } from '#/services/ai/prompts/session';
 import { appendCoachEntry } from '#/services/coach/dailyCoach';
 import { showToast } from '#/services/toast';
-import { moveByCoach, noteSession } from '#/state/actions/coach';
+import { noteSession } from '#/state/actions/coach';
 import { setMood } from '#/state/actions/mood';
 import { useApp } from '#/state/app';
-import { useDraft } from '#/ui/forms/useDraft';
-import { withUnanswered } from '#/ui/talk/unanswered';
+import { useMessage } from '#/ui/talk/useMessage';
+import { useMoves } from './moves';
 import { useTurn } from './useTurn';
 
 /** One line of the talk. What the coach offers with it stands below it. */
@@ -34,24 +31,6 @@ export type Line = {
   /** A screen related to the message. */
   leadsTo?: { route: string; name: string; icon: string };
 };
-
-/** "Hecho: Dentista, mañana a las 10:00." */
-function doneWords({ event, date }: AgendaMove): string {
-  const ahead = daysBetween(dayKey(), date.slice(0, 10));
-  const day = ahead === 0 ? t('coach.move.today') : ahead === 1 ? t('coach.move.tomorrow') : formatDate(date);
-  return t('coach.move.done', { name: event.title, day, time: formatTime(date) });
-}
-
-/** Asks only for the missing details, and names the appointment if it is known. */
-function questionWords(question: MoveQuestion): string {
-  if (question.asks === 'what') return t('coach.move.what');
-  const { title, date } = question.event;
-  return t('coach.move.when', { name: title, day: formatDate(date), time: formatTime(date) });
-}
-
-/** The same for the journal, with the date, because "tomorrow" would soon be wrong. */
-const notedWords = ({ event, date }: AgendaMove) =>
-  t('coach.move.noted', { name: event.title, day: formatDate(date), time: formatTime(date) });
 
 /**
  * A conversation with the daily coach. Each opening of the screen starts a new one. All messages are stored in the
@@ -68,18 +47,8 @@ export function useTalk(
   const [lens, setLens] = useState<CoachExpert | null>(null);
   const { turn, isTurning, busy, thinking, problem, setProblem, worrying, setWorrying } = useTurn(lens);
   const [score, setScore] = useState<number | null>(null);
-  // A message that wasn't answered returns to the text field, even if the app was closed meanwhile.
-  const { draft, change } = useDraft({ text: '', sent: '' }, 'coach');
-  const typed = useRef('');
-  typed.current = draft.text;
-  const isAsking = useRef(false);
-  /** A request to move an appointment about which the coach has asked for details. */
-  const unclearMove = useRef('');
+  const message = useMessage('coach');
   const notedScore = useRef<number | null>(null);
-
-  useEffect(() => {
-    if (draft.sent && !isAsking.current) change({ text: withUnanswered(draft.sent, draft.text), sent: '' });
-  }, [draft, change]);
 
   /** Whether the five faces are shown instead of the coach's first sentence. */
   const [asksFace, setAsksFace] = useState(false);
@@ -87,28 +56,28 @@ export function useTalk(
     setAsksFace(false);
     setLines((before) => [...before, line]);
   }, []);
+  const { intentOf, move, takeBack } = useMoves(say);
   const hasSaid = lines.some(({ who }) => who === 'you');
 
   /** If a message suggests that the user is in danger, helplines are shown and nothing is sent. */
   function needsHelp(words: string): boolean {
     const worry = worryIn(words);
     if (!worry) return false;
-    change({ text: '' });
+    message.setText('');
     setWorrying(worry);
     return true;
   }
 
   /** Sends the typed text. It disappears from the field at once, and returns if there is no answer. */
   async function withWords(words: string, deed: () => Promise<boolean>) {
-    if (isAsking.current || isTurning()) return;
-    isAsking.current = true;
-    change({ text: '', sent: words });
+    if (message.isAsking() || isTurning()) return;
+    message.send(words);
     const isAnswered = await deed().catch((error) => {
       console.warn('The coach could not answer', error);
       return false;
     });
-    isAsking.current = false;
-    change(isAnswered ? { sent: '' } : { text: withUnanswered(words, typed.current), sent: '' });
+    if (isAnswered) message.answered();
+    else message.unanswered(words);
   }
 
   /** A chosen face is noted before anything else: it stays on the device, whatever becomes of the words. */
@@ -120,7 +89,7 @@ export function useTalk(
   }
 
   function checkIn() {
-    const words = draft.text.trim();
+    const words = message.text.trim();
     if (busy) return;
     noteFace();
     if (needsHelp(words)) return;
@@ -169,20 +138,6 @@ export function useTalk(
     });
   }
 
-  async function move(words: string, intent: AgendaMove | MoveQuestion): Promise<boolean> {
-    const isQuestion = 'asks' in intent;
-    unclearMove.current = isQuestion ? words : '';
-    const undo = isQuestion ? undefined : moveByCoach(app, intent);
-    const text = isQuestion ? questionWords(intent) : doneWords(intent);
-    await appendCoachEntry({ kind: 'chat-user', text: words });
-    await appendCoachEntry(
-      isQuestion ? { kind: 'chat-coach', text } : { kind: 'action', text: notedWords(intent) },
-    );
-    say({ who: 'you', text: words });
-    say({ who: 'coach', text, undo });
-    return true;
-  }
-
   async function chat(words: string): Promise<boolean> {
     const before = lines.map(({ who, text }) => ({
       role: who === 'you' ? ('user' as const) : ('assistant' as const),
@@ -214,29 +169,16 @@ export function useTalk(
   }
 
   function send() {
-    const words = draft.text.trim();
+    const words = message.text.trim();
     if (!words || busy) return;
     const isNewFace = noteFace();
     if (needsHelp(words)) return;
-    const asked = unclearMove.current;
-    const intent = moveIntent(words, app.agenda) ?? (asked ? answeredMove(asked, words, app.agenda) : null);
-    unclearMove.current = '';
+    const intent = intentOf(words);
     if (intent) void withWords(words, () => move(words, intent));
     // If a face is selected, the first message belongs to the check-in.
     else if (score && !hasSaid) checkIn();
     else if (!hasAI()) void withWords(words, () => noteAlone(isNewFace ? score : null, words));
     else allowed(() => void withWords(words, () => chat(words)));
-  }
-
-  /** Undoes an action of the coach only once, even after several taps. */
-  function takeBack(line: Line) {
-    if (!line.undo) return;
-    const { undo } = line;
-    line.undo = undefined;
-    undo();
-    const text = t('coach.move.undone');
-    say({ who: 'coach', text });
-    void appendCoachEntry({ kind: 'action', text });
   }
 
   const act = ({ key, ask: request }: CoachQuickAction) => allowed(() => void answer(key, pickText(request)));
@@ -298,9 +240,9 @@ export function useTalk(
     score,
     setScore,
     /** The message that is being answered. */
-    asked: draft.sent,
-    text: draft.text,
-    setText: (text: string) => change({ text }),
+    asked: message.sent,
+    text: message.text,
+    setText: message.setText,
     checkIn,
     send,
     takeBack,

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { CoachPersona } from '#/data/coach/coaches';
 import { COACH_COLOURS, specialtyOf } from '#/data/coach/coaches';
@@ -15,13 +15,12 @@ import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { CrisisHelp } from '#/ui/CrisisCheck';
-import { useDraft } from '#/ui/forms/useDraft';
 import { CoachFace } from '#/ui/people/CoachFace';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Composer, Suggestions } from '#/ui/talk/Composer';
 import { ReportAIButton } from '#/ui/talk/ReportAIButton';
 import { Answer, Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
-import { withUnanswered } from '#/ui/talk/unanswered';
+import { useMessage } from '#/ui/talk/useMessage';
 import { RichText } from '#/ui/text/RichText';
 import { Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
@@ -44,32 +43,24 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
   const [messages, setMessages] = useState<readonly Message[]>(() => [
     { role: 'assistant', content: teamGreeting(coach.key, day) },
   ]);
-  // A message that wasn't answered returns to the text field, even if the sheet was closed meanwhile.
-  const { draft, change } = useDraft({ text: '', sent: '' }, `team-${coach.key}`);
-  const typed = useRef('');
-  typed.current = draft.text;
-  const isAsking = useRef(false);
-  useEffect(() => {
-    if (draft.sent && !isAsking.current) change({ text: withUnanswered(draft.sent, draft.text), sent: '' });
-  }, [draft, change]);
+  const message = useMessage(`team-${coach.key}`);
   const [isLost, setLost] = useState(false);
   const [worrying, setWorrying] = useState<Worry | null>(null);
   const list = useRef<ScrollView>(null);
 
   async function send(words: string, isTyped: boolean) {
     const content = words.trim();
-    if (!content || isAsking.current) return;
+    if (!content || message.isAsking()) return;
     setLost(false);
     const worry = worryIn(content);
-    if (isTyped) change({ text: '' });
     const said: Message = { role: 'user', content, ...(worry && { isPrivate: true }) };
     setMessages([...messages, said]);
     if (worry) {
+      message.setText('');
       setWorrying(worry);
       return;
     }
-    isAsking.current = true;
-    if (isTyped) change({ sent: content });
+    message.send(content, { isTyped });
     const told = await ask(async (signal) => {
       await running.store.load();
       const context = await coachContext(app);
@@ -88,18 +79,14 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       );
     });
     if (!told) return;
-    isAsking.current = false;
     if (told.problem) {
       // Removes the message from the conversation and puts it back into the text field.
       setMessages(messages);
-      change({
-        text: isTyped ? withUnanswered(content, typed.current) : typed.current || content,
-        sent: '',
-      });
+      message.unanswered(content);
       setLost(true);
       return;
     }
-    change({ sent: '' });
+    message.answered();
     setMessages((now) => [...now, { role: 'assistant', content: told.answer || '…' }]);
   }
 
@@ -150,9 +137,9 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       )}
       <Composer
         ownHelp
-        text={draft.text}
-        onText={(text) => change({ text })}
-        onSend={() => void send(draft.text, true)}
+        text={message.text}
+        onText={message.setText}
+        onSend={() => void send(message.text, true)}
         placeholder={t('coach.team.placeholder')}
         busy={busy}
       />
