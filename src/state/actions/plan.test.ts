@@ -128,6 +128,9 @@ test('a week stays where injuries leave nothing to train, and where only fasting
   const fasting = { goal: 'maintain', days: 3, fastingExperience: 'never', ...healthy };
   await finishIntake(state, normalizeAnswers(fasting), { isFastingOnly: true });
   expect([state.fasting.protocol, state.exercise.lun?.focus]).toEqual(['12:12', 'Escalada']);
+  state.setFasting(({ log, startedAt }) => ({ log, startedAt }));
+  await finishIntake(state, normalizeAnswers(fasting), { isFastingOnly: true });
+  expect(state.fasting.protocol, 'the same answers, without a fast').toBe('12:12');
 });
 
 test('the newest word on what somebody eats counts everywhere, whoever asked', async () => {

@@ -422,7 +422,8 @@ export async function finishIntake(
   }
   const plan = buildPlanInputs(intake, app.dailyTargets, app.body.weightLog, app.limits);
   // With the same protocol as before, an eating window that the user has set since then stays.
-  if (plan.fasting.isBlocked || plan.fasting.protocol !== before?.fasting.protocol)
+  const isWanted = isFastingOnly && !app.fasting.protocol;
+  if (isWanted || plan.fasting.isBlocked || plan.fasting.protocol !== before?.fasting.protocol)
     setFastingOf(app, plan, tellsOnly);
   await running;
   if (isFastingOnly) {
