@@ -1,8 +1,9 @@
-import { addDays, at, type DayKey, dayKey, dayOf, daysBetween, MINUTE } from '#/core/days';
+import { addDays, at, type DayKey, dayKey, dayOf, daysBetween, MINUTE, readDate } from '#/core/days';
 import { fold } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Reminder } from '#/rules/agenda/record';
+import { nextHour } from '#/rules/agenda/typedEvent';
 import type { DocDeadline } from '#/rules/notes/deadlines';
 import { allowReminders } from '#/services/reminders/allow';
 import { showToast } from '#/services/toast';
@@ -29,7 +30,10 @@ const SOON_MS = MINUTE / 12;
 
 /** Creates a reminder on the morning of a due date. It only appears if notifications are allowed. */
 export async function remindOfDeadline(app: Live, deadline: DocDeadline): Promise<void> {
-  const when = at(lastDayOf(deadline), '09:00') ?? deadline.date;
+  const [day, now] = [lastDayOf(deadline), new Date()];
+  const morning = at(day, '09:00') ?? deadline.date;
+  // What is due today is still worth a reminder after nine.
+  const when = (day === dayKey(now) && morning < now && readDate(nextHour(now))) || morning;
   if (when.getTime() <= Date.now() + SOON_MS) {
     showToast({
       title: pick('La fecha ya pasó', 'Date already passed'),
