@@ -167,6 +167,7 @@ export const budget = {
     invite:
       'You’re within your limits. If you like, we can look at the whole plan: goals, debts and savings.',
     talk: 'Talk to the copilot',
+    see: 'See the full plan',
     tell: 'I earn 2000, owe 800 on my Visa and want to travel in July',
     unread: 'I couldn’t read it right now. Your text is still there.',
     steps: 'In this order',

@@ -14,6 +14,8 @@ export const couple = {
     done_other: '{{count}} expenses settled.',
     why_one: 'Has it been paid? The open expense is settled for both of you.',
     why_other: 'Has it been paid? The {{count}} open expenses are settled for both of you.',
+    whyHere_one: 'Has it been paid? The open expense is settled on this phone.',
+    whyHere_other: 'Has it been paid? The {{count}} open expenses are settled on this phone.',
     yes: 'Yes, settle up',
   },
   begin: {

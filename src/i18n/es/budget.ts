@@ -166,6 +166,7 @@ export const budget = {
     subtitle: 'Solo háblale — te arma el plan completo: metas, deudas, ahorro.',
     invite: 'Vas dentro de tus límites. Si quieres, miramos el plan completo: metas, deudas y ahorro.',
     talk: 'Hablar con el copiloto',
+    see: 'Ver el plan completo',
     tell: 'Gano 2000, debo 800 en la Visa y quiero viajar en julio',
     unread: 'No pude leerlo ahora. Tu texto sigue ahí.',
     steps: 'Por este orden',

@@ -14,6 +14,8 @@ export const couple = {
     done_other: '{{count}} gastos saldados.',
     why_one: '¿Ya está pagado? El gasto abierto queda saldado para los dos.',
     why_other: '¿Ya está pagado? Los {{count}} gastos abiertos quedan saldados para los dos.',
+    whyHere_one: '¿Ya está pagado? El gasto abierto queda saldado en este móvil.',
+    whyHere_other: '¿Ya está pagado? Los {{count}} gastos abiertos quedan saldados en este móvil.',
     yes: 'Sí, saldar',
   },
   begin: {

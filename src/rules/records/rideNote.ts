@@ -55,11 +55,9 @@ const JOIN = '(?:[,;&+]|y|e|and|-|al?|hasta|to|until)';
 const LAST_DAY = /(?<!\d)\d{1,2}\s*$/;
 const SEVERAL_DAYS = new RegExp(`\\d\\s*${JOIN}(?:\\s*(?:y|and))?\\s*\\d{1,2}\\s*$`);
 
-const RANGE = new RegExp(`(?<!\\d)(\\d{1,2})\\s*${UNTIL}\\s*(\\d{1,2})(?!\\d)`, 'g');
-
 /** Whole dates are set aside while the rest of a line is read: each leaves one of these characters in its place. */
 const ASIDE = 0xe000;
-const DATES = /[\ue000-\uf8ff]/g;
+const DATE = '[\\ue000-\\uf8ff]';
 /** "29 de mayo al 3 de junio", "May 29 to June 3": read as "29/5 al 3/6", because a line is parted at its months. */
 const ENDING_YEAR = `(?:\\s*(?:de |of |,)?\\s*(?<year>${YEAR}))?`;
 const WORDED_RANGES = [
@@ -67,7 +65,16 @@ const WORDED_RANGES = [
   `(?<month>${NAMES})\\s*(?<from>\\d{1,2})\\s*${UNTIL}\\s*(?<next>${NAMES})\\s*(?<to>\\d{1,2})(?!\\d)${ENDING_YEAR}`,
 ].map((form) => new RegExp(form, 'g'));
 const LONGEST_RANGE = 31;
-const DATE_RANGE = new RegExp(`([\\ue000-\\uf8ff])\\s*${UNTIL}\\s*([\\ue000-\\uf8ff])`, 'g');
+/** From date to date, a date, from day to day, a day. */
+const DAYS = new RegExp(
+  [
+    `(?<begin>${DATE})\\s*${UNTIL}\\s*(?<end>${DATE})`,
+    `(?<date>${DATE})`,
+    `(?<!\\d)(?<first>\\d{1,2})\\s*${UNTIL}\\s*(?<last>\\d{1,2})(?!\\d)`,
+    `(?<!\\d)(?<day>\\d{1,2})(?!\\d)`,
+  ].join('|'),
+  'g',
+);
 
 /** "4 a 12" goes on from the 4th; "4 a 12,50" and "12 a 8" can't. */
 const isRising = (days: readonly number[]): boolean =>
@@ -123,6 +130,7 @@ const namesYear = (text: string): boolean =>
   [...text.matchAll(DAY_FIRST)].some(([, , , year]) => year);
 
 type YearMonth = { year: number; month: number };
+type Dated = YearMonth & { day: number };
 
 /**
  * The years of a note without any: a month more than half a year ahead is last year's, and what follows December is the
@@ -152,6 +160,13 @@ export function parseRideNote(note: string, reference: YearMonth): ParsedDay[] {
     if (!found.has(key)) found.set(key, price);
     else if (isExplicit && price !== null) found.set(key, price);
   };
+  const addDates = (from: Dated, to: Dated, price: number | null) => {
+    const [begin, end] = [keyOf(from.day, from), keyOf(to.day, to)];
+    if (begin && end && daysBetween(begin, end) < LONGEST_RANGE)
+      for (let day = begin; day <= end; day = addDays(day, 1)) addDay(day, price, true);
+    for (const key of [begin, end]) addDay(key, price, true);
+    ({ year, month } = to);
+  };
 
   for (const whole of note
     .split(/[\r\n]+/)
@@ -164,7 +179,7 @@ export function parseRideNote(note: string, reference: YearMonth): ParsedDay[] {
       year = Number(/\d{4}/.exec(name)?.[0] ?? yearOf(month));
       line = line.replace(name, ' | ');
     }
-    const dates: { year: number; month: number; day: number }[] = [];
+    const dates: Dated[] = [];
     const takeDate = (y: number, m: number, day: number) =>
       m >= 1 && m <= 12 ? String.fromCharCode(ASIDE + dates.push({ year: y, month: m, day }) - 1) : ' | ';
     const dateOf = (sign: string) => dates[sign.charCodeAt(0) - ASIDE]!;
@@ -178,22 +193,14 @@ export function parseRideNote(note: string, reference: YearMonth): ParsedDay[] {
       takeDate(y ? Number(y.length === 2 ? `20${y}` : y) : yearOf(Number(m)), Number(m), Number(d)),
     );
     for (const { text, price } of priced(line)) {
-      for (const [, from, to] of text.matchAll(DATE_RANGE)) {
-        const [begin, end] = [from!, to!].map((sign) => keyOf(dateOf(sign).day, dateOf(sign)));
-        if (!begin || !end || daysBetween(begin, end) >= LONGEST_RANGE) continue;
-        for (let day = begin; day <= end; day = addDays(day, 1)) addDay(day, price, true);
-      }
-      for (const [sign] of text.matchAll(DATES)) {
-        const date = dateOf(sign);
-        ({ year, month } = date);
-        addDay(keyOf(date.day, date), price, true);
-      }
-      const singles = text.replace(RANGE, (_, from, to) => {
-        for (let day = Number(from); day <= Number(to); day++) add(day, price);
-        return Number(from) <= Number(to) ? ' | ' : `${from} | ${to}`;
-      });
-      for (const [day] of singles.matchAll(/(?<!\d)\d{1,2}(?!\d)/g)) {
-        if (!dates.some((date) => date.day === Number(day))) add(Number(day), price);
+      // In the order in which they stand: a day without a month belongs to the one before it.
+      for (const { groups } of text.matchAll(DAYS)) {
+        const { begin, end, first, last, date, day } = groups!;
+        if (begin && end) addDates(dateOf(begin), dateOf(end), price);
+        else if (date) addDates(dateOf(date), dateOf(date), price);
+        else if (day) add(Number(day), price);
+        else if (Number(first) > Number(last)) for (const one of [first, last]) add(Number(one), price);
+        else for (let one = Number(first); one <= Number(last); one++) add(one, price);
       }
     }
   }

@@ -43,13 +43,13 @@ type Connecting = ReturnType<typeof useConnecting>;
 const openOf = (ledger: readonly CoupleLedgerEntry[]) =>
   ledger.filter(({ settled, amount }) => !settled && amount > 0);
 
-/** What the two have put in: what is open, and this month's also once it is settled. */
+/** What the two have put in: what is open, and once it is settled what is for this month, or was noted ahead. */
 function usePaid({ app }: CoupleLook): Record<Partner, number> {
   const month = monthOf(useToday());
   // What was shared with somebody else before stays on the phone, squared up.
   const apart = useStored(coupleSpace)?.apart ?? [];
   const told = app.coupleLedger.filter(
-    ({ id, settled, date }) => !settled || (date && monthOf(date) === month && !apart.includes(id)),
+    ({ id, settled, date }) => !settled || (date && monthOf(date) >= month && !apart.includes(id)),
   );
   const by = (who: Partner) => total(told.filter(({ paidBy }) => paidBy === who).map(({ amount }) => amount));
   return { me: by('me'), partner: by('partner') };
@@ -128,7 +128,7 @@ function Balance({
   const settle = async () => {
     const isSure = await chooseOption({
       title: suggestion.text,
-      message: t('couple.settle.why', { count: open.length }),
+      message: t(look.groupId ? 'couple.settle.why' : 'couple.settle.whyHere', { count: open.length }),
       options: [{ value: true, label: t('couple.settle.yes'), icon: 'checkmark', tone: 'primary' }],
     });
     if (!isSure) return;

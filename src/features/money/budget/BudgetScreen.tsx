@@ -30,6 +30,7 @@ import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useOwnCell } from '#/ui/useCell';
 import { useGradually } from '#/ui/useGradually';
+import { useHasAI } from '#/ui/useHasAI';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { categoryFace } from '../categoryFace';
@@ -298,6 +299,7 @@ function Advice({
   onMove,
   onPlan,
 }: Shown & { onMove: (target: MoveTarget) => void; onPlan: () => void }) {
+  const canTalk = useHasAI();
   const [worst] = month.categories.filter(isOver).sort((a, b) => b.spent - b.limit - (a.spent - a.limit));
   const overBy = worst ? Math.max(1, Math.ceil(worst.spent - worst.limit)) : 0;
   const [donor] = worst ? suggestDonors({ categories: afterBills(month) }, worst.key, overBy) : [];
@@ -327,7 +329,7 @@ function Advice({
             onPress={() => onMove({ key: worst.key, overBy })}
           />
         ) : null}
-        <PillButton title={t('budget.copilot.talk')} onPress={onPlan} />
+        <PillButton title={t(canTalk ? 'budget.copilot.talk' : 'budget.copilot.see')} onPress={onPlan} />
       </View>
     </View>
   );

@@ -48,7 +48,7 @@ export function CopilotSheet({ visible, onClose }: { visible: boolean; onClose: 
       visible={visible}
       onClose={onClose}
       title={t('budget.copilot.title')}
-      subtitle={t('budget.copilot.subtitle')}
+      subtitle={hasAI() ? t('budget.copilot.subtitle') : undefined}
     >
       {visible ? <Copilot onClose={onClose} /> : null}
     </PageSheet>

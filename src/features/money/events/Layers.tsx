@@ -19,6 +19,8 @@ const LINE = 22;
 const TWO_LINES = 42;
 const MOST_OF_TWO = 4;
 const BESIDE = 6;
+const SPARKLE = 13;
+const BESIDE_SPARKLE = 4;
 
 type Line = { key: string; name: string; amount: number; isGuessed: boolean; item: EventItem | null };
 
@@ -71,7 +73,12 @@ export function Layers({
     Math.min(width, dimensions.columnMax) - 2 * (gutter + spacing.cardPad) - STACK_WIDTH - spacing.sm;
   const single = linesOf(items, MOST_LAYERS);
   const isBelow = single.some(
-    ({ name, amount }) => widthOf(name, 'bodySmall') + BESIDE + widthOf(write(amount), 'h4') > room,
+    ({ name, amount, isGuessed }) =>
+      widthOf(name, 'bodySmall') +
+        (isGuessed ? BESIDE_SPARKLE + SPARKLE : 0) +
+        BESIDE +
+        widthOf(write(amount), 'h4') >
+      room,
   );
   const lines = isBelow ? linesOf(items, MOST_OF_TWO) : single;
   const height = isBelow ? TWO_LINES : LINE;
@@ -89,27 +96,33 @@ export function Layers({
   return (
     <View style={styles.layers}>
       <View style={styles.lines}>
-        {lines.map(({ key, name, amount, isGuessed, item }, at) => (
-          <ScalePressable
-            key={key}
-            haptic={8}
-            dim={0.7}
-            accessibilityLabel={`${name}, ${write(amount)}`}
-            onPress={() => (item ? onItem(item) : onRest())}
-            hitSlop={{ top: 4, bottom: 4 }}
-            style={[styles.line, isBelow && styles.below, { height, top: ABOVE + (tops[at] ?? 0) }]}
-          >
-            <View style={[styles.named, isBelow && styles.full]}>
-              <Words as="bodySmall" lines={1} maxFontSizeMultiplier={1.1} style={styles.name}>
-                {name}
-              </Words>
-              {isGuessed ? <Icon name="sparkles" size={13} color="#FFFFFF" /> : null}
-            </View>
-            <Words as="h4" maxFontSizeMultiplier={1.1}>
-              {write(amount)}
-            </Words>
-          </ScalePressable>
-        ))}
+        {lines.map(({ key, name, amount, isGuessed, item }, at) => {
+          const sparkle = isGuessed ? <Icon name="sparkles" size={SPARKLE} color="#FFFFFF" /> : null;
+          return (
+            <ScalePressable
+              key={key}
+              haptic={8}
+              dim={0.7}
+              accessibilityLabel={`${name}, ${write(amount)}`}
+              onPress={() => (item ? onItem(item) : onRest())}
+              hitSlop={{ top: 4, bottom: 4 }}
+              style={[styles.line, isBelow && styles.below, { height, top: ABOVE + (tops[at] ?? 0) }]}
+            >
+              <View style={[styles.named, isBelow && styles.full]}>
+                <Words as="bodySmall" lines={1} maxFontSizeMultiplier={1.1} style={styles.name}>
+                  {name}
+                </Words>
+                {isBelow ? null : sparkle}
+              </View>
+              <View style={styles.amount}>
+                <Words as="h4" maxFontSizeMultiplier={1.1}>
+                  {write(amount)}
+                </Words>
+                {isBelow ? sparkle : null}
+              </View>
+            </ScalePressable>
+          );
+        })}
       </View>
       <Stack kind={type} layers={layers} share={share} people={people} label={label} />
     </View>
@@ -129,6 +142,7 @@ const styles = StyleSheet.create({
   },
   below: { flexDirection: 'column', alignItems: 'flex-start', justifyContent: 'center', gap: 0 },
   full: { flexGrow: 0, flexBasis: 'auto', maxWidth: '100%' },
-  named: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  named: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: BESIDE_SPARKLE },
+  amount: { flexDirection: 'row', alignItems: 'center', gap: BESIDE_SPARKLE },
   name: { flexShrink: 1 },
 });
