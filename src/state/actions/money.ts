@@ -523,8 +523,9 @@ export function payCharge(
   if (kind === 'debt') return payDebt(app, id, amount, { now, on, due: day, by }) !== null;
   const free = { ...app.budget, expenses: freeMovements(app, today) };
   const paid = by ?? movementOf(free, { names: [note], amount, category, day }, on)?.movement;
-  if (paid) markAsPaying(app, paid, chargeKey(id, day), category);
-  else return bookExpenses(app, [{ amount, category, note, date: on }]).added.length > 0;
+  const billKey = chargeKey(id, day);
+  if (paid) markAsPaying(app, paid, billKey, category);
+  else return bookExpenses(app, [{ amount, category, note, date: on, billKey }]).added.length > 0;
   return true;
 }
 

@@ -128,3 +128,13 @@ test('a charge of last month is booked today, and a later one on its own day', (
   expect(app.budget.expenses.map(({ date }) => dayKey(new Date(date)))).toEqual([today, addDays(today, 2)]);
   expect(duesOf(app, today).map(({ day }) => day)).toEqual(['2026-06-15']);
 });
+
+test('the insurance that was ticked as paid doesn’t pay the loan of the same amount', () => {
+  goTo('2026-05-16');
+  const app = appWith({
+    ...loan(),
+    ...subscription('2026-05-15', { name: 'Seguro del coche', amount: 165 }),
+  });
+  for (const due of duesOf(app, '2026-05-16')) payCharge(app, due);
+  expect([left(app), app.budget.expenses.length]).toEqual([1670, 2]);
+});

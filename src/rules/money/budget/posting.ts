@@ -29,6 +29,7 @@ export type ExpenseInput = {
   flow?: string | null;
   origin?: AutoFlowOrigin | Details | null;
   autoKey?: string | null;
+  billKey?: string | null;
   source?: string | null;
   detail?: Details | null;
 } & FromStatement;
