@@ -9,8 +9,7 @@ import type { ShoppingItem } from '#/rules/meals/record';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { changeAmount, moveToAisle, removeFromShopping, toggleBought } from '#/state/actions/shopping';
-import { useApp, useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { dimensions, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -24,8 +23,7 @@ import { AmountPill } from './AmountPill';
 const MOST_DISHES = 3;
 
 /** Says which dishes a product is for, moves it to another aisle, or removes it. */
-function askWhere({ id, name, category, fromMeals }: ShoppingItem): void {
-  const app = running.state;
+function askWhere(app: AppState, { id, name, category, fromMeals }: ShoppingItem): void {
   const remove = () => withUndo(app, t('shopping.removed', { name }), () => removeFromShopping(app, id));
   showOptionSheet({
     title: name,
@@ -63,7 +61,7 @@ export const ShoppingRow = memo(function ShoppingRow({
     <Animated.View style={animatedStyle}>
       <ScalePressable
         onPress={take}
-        onLongPress={() => askWhere(item)}
+        onLongPress={() => askWhere(app, item)}
         scaleTo={0.99}
         // The checkbox inside the row does the same, so screen readers and the keyboard skip the row itself.
         role="none"
@@ -90,7 +88,7 @@ export const ShoppingRow = memo(function ShoppingRow({
         <ScalePressable
           accessibilityLabel={t('shopping.more', { name })}
           hitSlop={dimensions.hitSlopLarge}
-          onPress={() => askWhere(item)}
+          onPress={() => askWhere(app, item)}
         >
           <Icon name="ellipsis-vertical" size={16} color={modules.shopping.ink} />
         </ScalePressable>

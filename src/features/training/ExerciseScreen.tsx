@@ -35,8 +35,7 @@ import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
 import { type NewRecord, removeWorkout, replaceTrainingWeek, saveWorkout } from '#/state/actions/training';
 import { toggleWorkout } from '#/state/actions/workoutTick';
-import { useApp, useAppNow, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
@@ -278,9 +277,9 @@ function TodayHill({
   );
 }
 
-const removalOf = ({ kind, ref }: ActivityLogEntry) =>
+const removalOf = (app: AppState, { kind, ref }: ActivityLogEntry) =>
   kind === 'exercise.session' && ref
-    ? () => withUndo(running.state, t('exercise.session.removed'), () => removeWorkout(running.state, ref))
+    ? () => withUndo(app, t('exercise.session.removed'), () => removeWorkout(app, ref))
     : undefined;
 
 /** The three newest saved plans, and a link to all. */
@@ -495,7 +494,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
           <StrengthScoreCard score={week.score} units={profile?.units} />
           <WeeklyVolumeCard rows={week.volume} />
           {!embedded && <SavedPlans />}
-          <ModuleHistory module="exercise" removalOf={removalOf} />
+          <ModuleHistory module="exercise" removalOf={(entry) => removalOf(app, entry)} />
         </>
       )}
       <DaySheet day={openDay} onClose={() => setOpenDay(null)} onStart={start} />

@@ -5,8 +5,7 @@ import { t } from '#/i18n/t';
 import type { WorkProject } from '#/rules/work/record';
 import { showOptionSheet } from '#/services/optionSheet';
 import { addTask, removeProject } from '#/state/actions/work';
-import { useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -26,7 +25,7 @@ const MOST_SEGMENTS = 12;
 
 const titleOf = ({ name }: WorkProject) => name || t('work.projects.untitled');
 
-function askToDelete(project: WorkProject): void {
+function askToDelete(app: AppState, project: WorkProject): void {
   const name = titleOf(project);
   showOptionSheet({
     icon: 'trash-outline',
@@ -38,9 +37,7 @@ function askToDelete(project: WorkProject): void {
         icon: 'trash-outline',
         tone: 'destructive',
         onPress: () =>
-          withUndo(running.state, t('work.project.deleted', { name }), () =>
-            removeProject(running.state, project.id),
-          ),
+          withUndo(app, t('work.project.deleted', { name }), () => removeProject(app, project.id)),
       },
     ],
   });
@@ -119,7 +116,7 @@ export const ProjectCard = memo(function ProjectCard({
       aria-expanded={isOpen}
       scaleTo={0.99}
       onPress={() => onToggle(id)}
-      onLongPress={() => askToDelete(project)}
+      onLongPress={() => askToDelete(app, project)}
       style={styles.head}
     >
       <View style={styles.line}>
@@ -176,7 +173,7 @@ export const ProjectCard = memo(function ProjectCard({
         {showsRest && (
           <>
             {done.map(task)}
-            <ScalePressable dim={0.6} onPress={() => askToDelete(project)} style={styles.foot}>
+            <ScalePressable dim={0.6} onPress={() => askToDelete(app, project)} style={styles.foot}>
               <View style={styles.sign}>
                 <Icon name="trash-outline" size={18} color={dangerInk} />
               </View>

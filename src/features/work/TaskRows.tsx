@@ -6,7 +6,7 @@ import { t } from '#/i18n/t';
 import type { WorkTask } from '#/rules/work/record';
 import { daysLeftOf, dueLabel, type WorkTaskItem } from '#/rules/work/tasks';
 import { toggleTask } from '#/state/actions/work';
-import { running } from '#/state/running';
+import { type AppState, useAppNow } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -40,15 +40,16 @@ function DueWord({ daysLeft }: { daysLeft: number | null }) {
 
 type RowProps = { row: OpenRow; onPlan: (task: TaskPlace) => void };
 
-const toggle = ({ projectId, taskId }: TaskPlace) => toggleTask(running.state, projectId, taskId);
+const toggle = (app: AppState, { projectId, taskId }: TaskPlace) => toggleTask(app, projectId, taskId);
 
 /** One of the tasks suggested to start with. A tap completes it, a long press changes its date. */
 export function FocusRow({ row, onPlan }: RowProps) {
+  const app = useAppNow();
   const { danger } = useColors();
   const { projectName, daysLeft, priority, done } = row;
   return (
     <Thing
-      leading={<Tick done={done} label={nameOf(row)} onPress={() => toggle(row)} />}
+      leading={<Tick done={done} label={nameOf(row)} onPress={() => toggle(app, row)} />}
       title={nameOf(row)}
       done={done}
       note={
@@ -59,7 +60,7 @@ export function FocusRow({ row, onPlan }: RowProps) {
           </Words>
         </View>
       }
-      onPress={() => toggle(row)}
+      onPress={() => toggle(app, row)}
       onLongPress={() => onPlan(row)}
       trailing={<DueWord daysLeft={daysLeft} />}
     />
@@ -68,12 +69,13 @@ export function FocusRow({ row, onPlan }: RowProps) {
 
 /** A task in the list of due dates. Only the first task of a day shows the date. */
 export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
+  const app = useAppNow();
   const { done, daysLeft } = row;
   return (
     <ScalePressable
       role="none"
       scaleTo={0.99}
-      onPress={() => toggle(row)}
+      onPress={() => toggle(app, row)}
       onLongPress={() => onPlan(row)}
       style={styles.due}
     >
@@ -86,7 +88,12 @@ export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
       >
         {day}
       </Words>
-      <Tick square done={done} label={`${nameOf(row)}, ${dueLabel(daysLeft)}`} onPress={() => toggle(row)} />
+      <Tick
+        square
+        done={done}
+        label={`${nameOf(row)}, ${dueLabel(daysLeft)}`}
+        onPress={() => toggle(app, row)}
+      />
       <Words tone={done ? 'secondary' : undefined} style={styles.title}>
         {nameOf(row)}
       </Words>
@@ -106,6 +113,7 @@ export function ProjectTask({
   today: DayKey;
   onPlan: (task: TaskPlace) => void;
 }) {
+  const app = useAppNow();
   const { ink } = useAccentColours();
   const { dangerInk } = useColors();
   const place = { projectId, taskId: task.id };
@@ -115,11 +123,11 @@ export function ProjectTask({
     <ScalePressable
       role="none"
       scaleTo={0.99}
-      onPress={() => toggle(place)}
+      onPress={() => toggle(app, place)}
       onLongPress={() => onPlan(place)}
       style={styles.task}
     >
-      <Tick square done={done} label={nameOf(task)} onPress={() => toggle(place)} />
+      <Tick square done={done} label={nameOf(task)} onPress={() => toggle(app, place)} />
       <Words tone={done ? 'secondary' : undefined} style={[styles.name, done && styles.struck]}>
         {nameOf(task)}
       </Words>

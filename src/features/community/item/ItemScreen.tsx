@@ -11,7 +11,7 @@ import { leave, navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { forgetFund } from '#/state/actions/travel';
-import { running } from '#/state/running';
+import { type AppState, useAppNow } from '#/state/app';
 import { offerUndo } from '#/state/undo';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -117,7 +117,7 @@ const CARDS: Partial<Record<CommunityItem['type'], (props: { look: ItemLook }) =
 };
 
 /** Every member can archive an item; only its creator can delete it. */
-async function manage({ item, userId, change, reload }: ItemLook): Promise<void> {
+async function manage(app: AppState, { item, userId, change, reload }: ItemLook): Promise<void> {
   const choice = await chooseOption<'archive' | 'delete'>({
     title: itemTitle(item),
     message: t('community.items.archiveBody'),
@@ -153,13 +153,14 @@ async function manage({ item, userId, change, reload }: ItemLook): Promise<void>
   if (!isSure) return;
   const answer = await deleteItem(item.id);
   if (!answer.ok) return showToast({ message: problemText(answer.error), tone: 'error' });
-  forgetFund(running.state, item.id);
+  forgetFund(app, item.id);
   leave('CommunityItem');
   await reload();
 }
 
 /** A shared activity of a group. */
 export function ItemScreen({ route }: ScreenProps<'CommunityItem'>) {
+  const app = useAppNow();
   const { groupId, itemId } = route?.params ?? {};
   const { look, shown } = useItem(groupId, itemId);
   if (!shown) {
@@ -192,7 +193,7 @@ export function ItemScreen({ route }: ScreenProps<'CommunityItem'>) {
         <RoundButton
           icon="ellipsis-horizontal"
           label={t('community.items.more')}
-          onPress={() => void manage(shown)}
+          onPress={() => void manage(app, shown)}
         />
       }
     >

@@ -20,8 +20,7 @@ import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { addStep, fillRoutine, resetRoutine } from '#/state/actions/selfCare';
-import { useApp, useAppNow, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow, useLoaded } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -69,8 +68,8 @@ function sentenceOf({ steps, done }: Routine, isNight: boolean): string {
 }
 
 /** Fills a routine with the suggested steps, after asking if it already has some. */
-function askToFill({ key, steps }: Routine): void {
-  const fill = () => fillRoutine(running.state, key);
+function askToFill(app: AppState, { key, steps }: Routine): void {
+  const fill = () => fillRoutine(app, key);
   if (!steps.length) {
     fill();
     return;
@@ -83,7 +82,7 @@ function askToFill({ key, steps }: Routine): void {
   });
 }
 
-function askToReset({ key, steps }: Routine): void {
+function askToReset(app: AppState, { key, steps }: Routine): void {
   if (!steps.length) return;
   showOptionSheet({
     title: t('selfCare.reset.title'),
@@ -94,7 +93,7 @@ function askToReset({ key, steps }: Routine): void {
         label: t('common.yes'),
         icon: 'refresh',
         tone: 'destructive',
-        onPress: () => resetRoutine(running.state, key),
+        onPress: () => resetRoutine(app, key),
       },
     ],
   });
@@ -102,13 +101,14 @@ function askToReset({ key, steps }: Routine): void {
 
 /** The ways to add the first steps to an empty routine. */
 function Beginning({ routine, onAdd }: { routine: Routine; onAdd: (key: RoutineKey) => void }) {
+  const app = useAppNow();
   return (
     <>
       <Thing
         icon="add"
         title={t('selfCare.fill')}
         note={suggestedSteps(routine.key).join(', ')}
-        onPress={() => askToFill(routine)}
+        onPress={() => askToFill(app, routine)}
       />
       <Thing icon="pencil-outline" title={t('selfCare.add')} onPress={() => onAdd(routine.key)} />
     </>
@@ -129,12 +129,13 @@ function BodyRoutine({
   onToggle: () => void;
   onAdd: (key: RoutineKey) => void;
 }) {
+  const app = useAppNow();
   const { key, steps } = routine;
   const isDaily = key === 'body_daily';
   const actions: RowAction[] = [
     { title: t('selfCare.add'), icon: 'add', onPress: () => onAdd(key) },
-    { title: t('selfCare.fillAgain'), icon: 'list-outline', onPress: () => askToFill(routine) },
-    { title: t('selfCare.reset.label'), icon: 'refresh', onPress: () => askToReset(routine) },
+    { title: t('selfCare.fillAgain'), icon: 'list-outline', onPress: () => askToFill(app, routine) },
+    { title: t('selfCare.reset.label'), icon: 'refresh', onPress: () => askToReset(app, routine) },
   ];
   return (
     <View>
@@ -287,7 +288,7 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
                 icon="list-outline"
                 title={t('selfCare.fillAgain')}
                 note={routineName(face.key)}
-                onPress={() => askToFill(face)}
+                onPress={() => askToFill(app, face)}
               />
             ) : null}
             {face.done ? (
@@ -295,7 +296,7 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
                 icon="refresh"
                 title={t('selfCare.reset.label')}
                 note={routineName(face.key)}
-                onPress={() => askToReset(face)}
+                onPress={() => askToReset(app, face)}
               />
             ) : null}
             {plansByKind(savedPlans, PLAN_KINDS.SELFCARE).length > 0 ? (

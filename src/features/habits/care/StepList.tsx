@@ -4,8 +4,7 @@ import { t } from '#/i18n/t';
 import type { SelfCareStep } from '#/rules/habits/record';
 import { isStepDone } from '#/rules/habits/selfCare';
 import { removeStep, toggleStep } from '#/state/actions/selfCare';
-import { useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -16,8 +15,8 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-const remove = ({ id, name }: SelfCareStep) =>
-  withUndo(running.state, t('selfCare.step.removed', { name }), () => removeStep(running.state, id));
+const remove = (app: AppState, { id, name }: SelfCareStep) =>
+  withUndo(app, t('selfCare.step.removed', { name }), () => removeStep(app, id));
 
 function Place({ index, isNext }: { index: number; isNext: boolean }) {
   const { ink, soft, accent } = useAccentColours();
@@ -60,13 +59,13 @@ function Step({
           accessibilityLabel={t('selfCare.step.removeA11y', { name })}
           hitSlop={12}
           dim={0.6}
-          onPress={() => remove(step)}
+          onPress={() => remove(app, step)}
         >
           <Icon name="close" size={18} color={textTertiary} />
         </ScalePressable>
       }
       onPress={tick}
-      onLongPress={() => remove(step)}
+      onLongPress={() => remove(app, step)}
       style={done ? styles.done : styles.open}
     />
   );

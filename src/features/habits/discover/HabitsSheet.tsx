@@ -16,8 +16,7 @@ import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { addHabits } from '#/state/actions/habits';
 import { savePlan } from '#/state/actions/savedPlans';
-import { useApp, useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow } from '#/state/app';
 import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
@@ -32,7 +31,7 @@ import { SuggestionRow } from './SuggestionRow';
 import { readSuggestions, readyMade, type Suggested } from './suggestions';
 
 /** Stores the suggestions as a plan, so that the user can decide later. */
-function saveSet(suggestions: readonly Suggested[]): void {
+function saveSet(app: AppState, suggestions: readonly Suggested[]): void {
   const tasks = suggestions.map(({ habit, why }) => (why ? `${habit.name} — ${why}` : habit.name));
   const plan = makePlan({
     kind: PLAN_KINDS.HABITS,
@@ -41,7 +40,7 @@ function saveSet(suggestions: readonly Suggested[]): void {
     steps: tasks.map((task) => ({ task, done: false })),
     source: 'ai',
   });
-  savePlan(running.state, plan);
+  savePlan(app, plan);
   showToast({
     tone: 'success',
     message: t('habits.set.saved'),
@@ -104,7 +103,7 @@ function Discover({ onOwn }: { onOwn: () => void }) {
           title={t(savedSet === made ? 'habits.set.isSaved' : 'habits.set.save')}
           disabled={savedSet === made}
           onPress={() => {
-            saveSet(made);
+            saveSet(app, made);
             setSavedSet(made);
           }}
         />

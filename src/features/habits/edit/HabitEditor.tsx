@@ -10,8 +10,7 @@ import type { Habit } from '#/rules/habits/record';
 import { anchorWords, seedDisplayName } from '#/rules/habits/seeds';
 import { showOptionSheet } from '#/services/optionSheet';
 import { removeHabit, saveHabit } from '#/state/actions/habits';
-import { useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { radius } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -192,7 +191,7 @@ const fieldsOf = (habit: Habit | null): RecordField<Draft>[] => [
 ];
 
 /** Asks for confirmation, and offers to undo the deletion. */
-export function askToRemove(habit: Habit, after?: () => void): void {
+export function askToRemove(app: AppState, habit: Habit, after?: () => void): void {
   const name = seedDisplayName(habit) || t('habits.unnamed');
   showOptionSheet({
     title: t('habits.remove.title'),
@@ -204,8 +203,8 @@ export function askToRemove(habit: Habit, after?: () => void): void {
         icon: 'trash-outline',
         tone: 'destructive',
         onPress: () => {
-          withUndo(running.state, { tone: 'success', message: t('habits.remove.done') }, () =>
-            removeHabit(running.state, habit.id),
+          withUndo(app, { tone: 'success', message: t('habits.remove.done') }, () =>
+            removeHabit(app, habit.id),
           );
           after?.();
         },
@@ -236,7 +235,7 @@ export function HabitEditor({
       onSave={(draft) =>
         saveHabit(app, habit?.id ?? null, editedIn(habit, draft)) || t('habits.alert.nameTaken')
       }
-      onDelete={habit ? () => askToRemove(habit, onClose) : undefined}
+      onDelete={habit ? () => askToRemove(app, habit, onClose) : undefined}
     />
   );
 }

@@ -18,8 +18,7 @@ import { showToast } from '#/services/toast';
 import { showTransferToast } from '#/services/transferToast';
 import { saveGoalPlan, setGoalProgress, toggleGoalStep } from '#/state/actions/goals';
 import { linkedHabitsToHabits } from '#/state/actions/habits';
-import { useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -92,8 +91,8 @@ function LinkedHabits({ habits }: { habits: readonly string[] }) {
   );
 }
 
-function savePlan(goal: Goal, plan: GoalPlan): void {
-  const planId = saveGoalPlan(running.state, goal, plan);
+function savePlan(app: AppState, goal: Goal, plan: GoalPlan): void {
+  const planId = saveGoalPlan(app, goal, plan);
   showToast({
     tone: 'success',
     message: t('goals.plan.saved'),
@@ -141,7 +140,7 @@ export function GoalCard({
         ]
       : []),
     ...(plan
-      ? [{ title: t('goals.plan.save'), icon: 'bookmark-outline', onPress: () => savePlan(goal, plan) }]
+      ? [{ title: t('goals.plan.save'), icon: 'bookmark-outline', onPress: () => savePlan(app, goal, plan) }]
       : []),
     { title: t('common.edit'), icon: 'create-outline', onPress: onEdit },
   ];

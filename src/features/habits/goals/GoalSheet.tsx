@@ -2,8 +2,7 @@ import { t } from '#/i18n/t';
 import { formOf, type GoalFormValues } from '#/rules/habits/goal';
 import type { Goal } from '#/rules/habits/record';
 import { removeGoal, saveGoal } from '#/state/actions/goals';
-import { useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 
@@ -37,8 +36,8 @@ const fieldsOf = (goal: Goal | null): RecordField<GoalFormValues>[] => [
   },
 ];
 
-export const removeWithUndo = (goal: Goal): void =>
-  withUndo(running.state, t('goals.removed'), () => removeGoal(running.state, goal.id));
+export const removeWithUndo = (app: AppState, goal: Goal): void =>
+  withUndo(app, t('goals.removed'), () => removeGoal(app, goal.id));
 
 /** The form of a goal. Null creates a new one. */
 export function GoalSheet({
@@ -64,7 +63,7 @@ export function GoalSheet({
         goal
           ? () => {
               onClose();
-              removeWithUndo(goal);
+              removeWithUndo(app, goal);
             }
           : undefined
       }

@@ -184,7 +184,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
           label: t('common.delete'),
           icon: 'trash-outline',
           tone: 'destructive',
-          onPress: () => removeWithUndo(goal),
+          onPress: () => removeWithUndo(app, goal),
         },
       ],
     });

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { t } from '#/i18n/t';
+import type { Habit } from '#/rules/habits/record';
 import { toggleHabit } from '#/state/actions/habits';
 import { useApp, useAppNow } from '#/state/app';
 import { Fold } from '#/ui/surfaces/Fold';
@@ -19,7 +20,7 @@ export function PlanHabits() {
     onAdd: () => setPage('own'),
     onDiscover: () => setPage('discover'),
     onEditHabit: setPage,
-    onRemoveHabit: askToRemove,
+    onRemoveHabit: (habit: Habit) => askToRemove(app, habit),
   };
   return (
     <>

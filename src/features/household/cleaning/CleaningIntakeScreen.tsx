@@ -15,8 +15,7 @@ import { goBack } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { acceptPlan } from '#/state/actions/household';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { dimensions, radius, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -131,13 +130,13 @@ const MOST_MINUTES: Record<string, number> = { low: 15, medium: 30 };
  * Shows the new plan and asks whether it should replace the old one. `time` is how much time each person has, if they
  * have said so.
  */
-async function offer(plan: readonly CleaningTask[], time?: string): Promise<void> {
+async function offer(app: AppState, plan: readonly CleaningTask[], time?: string): Promise<void> {
   const { count, weeklyMinutes, peopleCount } = summarizePlan(plan);
   const minutes = Math.round(weeklyMinutes / 7);
   const isMore = minutes / Math.max(1, peopleCount) > (MOST_MINUTES[time ?? ''] ?? minutes);
   const about = t('cleaning.intake.summary', { count, minutes });
   const shared = peopleCount > 1 ? t('cleaning.intake.shared', { count: peopleCount }) : '';
-  const replaces = running.state.cleaning.length ? `\n\n${t('cleaning.intake.replaces')}` : '';
+  const replaces = app.cleaning.length ? `\n\n${t('cleaning.intake.replaces')}` : '';
   const isAccepted = await chooseOption({
     title: t('cleaning.intake.ready'),
     message: `${about}${shared}.${isMore ? ` ${t('cleaning.intake.more')}` : ''}${replaces}`,
@@ -145,7 +144,7 @@ async function offer(plan: readonly CleaningTask[], time?: string): Promise<void
     options: [{ label: t('cleaning.intake.use'), tone: 'primary', value: true }],
   });
   if (!isAccepted) return;
-  withUndo(running.state, t('cleaning.intake.used', { count }), () => acceptPlan(running.state, plan));
+  withUndo(app, t('cleaning.intake.used', { count }), () => acceptPlan(app, plan));
   goBack();
 }
 
@@ -175,7 +174,7 @@ export function CleaningIntakeScreen() {
       () => generateCleaningPlan({ ...answers, peopleNames: names }, { en: isEN() }),
       () => [],
     );
-    if (plan.length) return offer(plan, asked.includes('timePerDay') ? answers.timePerDay : undefined);
+    if (plan.length) return offer(app, plan, asked.includes('timePerDay') ? answers.timePerDay : undefined);
     showToast({
       tone: 'error',
       title: t('cleaning.intake.failedTitle'),

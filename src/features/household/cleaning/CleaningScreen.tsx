@@ -11,8 +11,7 @@ import { sharedToken } from '#/services/household/sharedToken';
 import { navigate } from '#/services/navigation';
 import { chooseOption, showOptionSheet } from '#/services/optionSheet';
 import { acceptPlan, removeChore, toggleChore } from '#/state/actions/household';
-import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -40,15 +39,19 @@ type Row = { id: string; done: boolean; task: CleaningTask };
 const rowsOf = (tasks: readonly CleaningTask[]): Row[] =>
   tasks.map((task) => ({ id: task.id, done: taskState(task).doneToday, task }));
 
-const remove = (task: CleaningTask) =>
-  withUndo(running.state, t('cleaning.removed'), () => removeChore(running.state, task.id));
+const remove = (app: AppState, task: CleaningTask) =>
+  withUndo(app, t('cleaning.removed'), () => removeChore(app, task.id));
 
 /** What was typed by hand stays. */
-const removePlan = () =>
-  withUndo(running.state, t('cleaning.planRemoved'), () => acceptPlan(running.state, []));
+const removePlan = (app: AppState) => withUndo(app, t('cleaning.planRemoved'), () => acceptPlan(app, []));
 
 /** The row of a chore with a picture of its room. If the previous row is in the same room, the picture is left out. */
-function drawRow({ id, done, task }: Row, before: Row | undefined, onEdit: (task: CleaningTask) => void) {
+function drawRow(
+  app: AppState,
+  { id, done, task }: Row,
+  before: Row | undefined,
+  onEdit: (task: CleaningTask) => void,
+) {
   const zone = zoneOf(task);
   const title = choreName(task);
   const more = () =>
@@ -57,7 +60,7 @@ function drawRow({ id, done, task }: Row, before: Row | undefined, onEdit: (task
       icon: ZONE_ICONS[zone],
       options: [
         { label: t('cleaning.edit'), icon: 'create-outline', onPress: () => onEdit(task) },
-        { label: t('cleaning.remove'), icon: 'close-outline', onPress: () => remove(task) },
+        { label: t('cleaning.remove'), icon: 'close-outline', onPress: () => remove(app, task) },
       ],
     });
   return (
@@ -73,22 +76,20 @@ function drawRow({ id, done, task }: Row, before: Row | undefined, onEdit: (task
           <RoomPicture zone={zone} isLit={done} />
         )
       }
-      onTick={() => toggleChore(running.state, id)}
+      onTick={() => toggleChore(app, id)}
       more={{ label: t('cleaning.edit'), open: more }}
     />
   );
 }
 
-const Chores = ({
-  tasks,
-  onEdit,
-}: {
-  tasks: readonly CleaningTask[];
-  onEdit: (task: CleaningTask) => void;
-}) => <TickList rows={rowsOf(tasks)} draw={(row, before) => drawRow(row, before, onEdit)} />;
+function Chores({ tasks, onEdit }: { tasks: readonly CleaningTask[]; onEdit: (task: CleaningTask) => void }) {
+  const app = useAppNow();
+  return <TickList rows={rowsOf(tasks)} draw={(row, before) => drawRow(app, row, before, onEdit)} />;
+}
 
 /** Today's chores, completed ones, and the last days drawn as a street. */
 export function CleaningScreen({ route }: ScreenProps<'Cleaning'>) {
+  const app = useAppNow();
   const { cleaning } = useApp();
   const isRead = useLoaded('cleaning');
   const today = useToday();
@@ -139,7 +140,7 @@ export function CleaningScreen({ route }: ScreenProps<'Cleaning'>) {
           ? [option('share', 'people-outline', sharePlan), option('print', 'print-outline', printPlan)]
           : []),
         ...(isShared ? [option('stop', 'link-outline', stopSharing)] : []),
-        ...(cleaning.some(isFromCatalog) ? [option('clear', 'close-outline', removePlan)] : []),
+        ...(cleaning.some(isFromCatalog) ? [option('clear', 'close-outline', () => removePlan(app))] : []),
       ],
     });
     await chosen?.();
@@ -218,7 +219,7 @@ export function CleaningScreen({ route }: ScreenProps<'Cleaning'>) {
           )}
         </>
       )}
-      <ChoreSheet of={edited} onClose={() => setEdited(null)} onRemove={remove} />
+      <ChoreSheet of={edited} onClose={() => setEdited(null)} onRemove={(task) => remove(app, task)} />
     </Screen>
   );
 }

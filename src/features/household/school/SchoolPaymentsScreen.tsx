@@ -8,8 +8,7 @@ import { dueWords, pencilsOf, schoolName, schoolNote } from '#/rules/household/s
 import { total } from '#/rules/money/amount';
 import { removeSchoolPayment } from '#/state/actions/household';
 import { paySchool, unpaySchool } from '#/state/actions/money';
-import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -39,15 +38,15 @@ type Filter = (typeof FILTERS)[number];
 const SOME = 20;
 
 /** Marks a payment as paid or not paid. */
-function toggle(payment: SchoolPayment): void {
+function toggle(app: AppState, payment: SchoolPayment): void {
   const name = schoolName(payment);
-  withUndo(running.state, t(payment.paid ? 'schoolPayments.undone' : 'schoolPayments.done', { name }), () =>
-    (payment.paid ? unpaySchool : paySchool)(running.state, payment.id),
+  withUndo(app, t(payment.paid ? 'schoolPayments.undone' : 'schoolPayments.done', { name }), () =>
+    (payment.paid ? unpaySchool : paySchool)(app, payment.id),
   );
 }
 
-const remove = (payment: SchoolPayment) =>
-  withUndo(running.state, t('schoolPayments.removed'), () => removeSchoolPayment(running.state, payment.id));
+const remove = (app: AppState, payment: SchoolPayment) =>
+  withUndo(app, t('schoolPayments.removed'), () => removeSchoolPayment(app, payment.id));
 
 /** The next payment first. Those without a date are last. */
 const dueOrder = (a: SchoolPayment, b: SchoolPayment) =>
@@ -71,6 +70,7 @@ function Reminders({ of }: { of: SchoolPayment }) {
 
 /** The payments for the school: the next one in large type, the others as pencils on a ruler and in a list. */
 export function SchoolPaymentsScreen() {
+  const app = useAppNow();
   const { school, children, budget } = useApp();
   const isRead = useLoaded('school', 'budget', 'children');
   const today = useToday();
@@ -133,7 +133,7 @@ export function SchoolPaymentsScreen() {
               leadingIcon="checkmark"
               title={t('schoolPayments.paid')}
               accessibilityLabel={`${t('schoolPayments.markPaid')}: ${schoolName(next)}`}
-              onPress={() => once(() => toggle(next))}
+              onPress={() => once(() => toggle(app, next))}
             />
           </View>
         ) : (
@@ -186,7 +186,7 @@ export function SchoolPaymentsScreen() {
                     </View>
                   ),
                 }}
-                onTick={() => toggle(payment)}
+                onTick={() => toggle(app, payment)}
                 more={{ label: t('cleaning.edit'), open: () => setEdited(payment) }}
               />
             )}
@@ -206,7 +206,7 @@ export function SchoolPaymentsScreen() {
           )}
         </>
       )}
-      <SchoolSheet of={edited} onClose={() => setEdited(null)} onRemove={remove} />
+      <SchoolSheet of={edited} onClose={() => setEdited(null)} onRemove={(payment) => remove(app, payment)} />
     </Screen>
   );
 }

@@ -15,8 +15,7 @@ import { aiDiagnoseServiceNeed } from '#/services/ai/prompts/homeServices';
 import { callNumber, openOnMap } from '#/services/open';
 import { showToast } from '#/services/toast';
 import { noteCall, noteDiagnosis, removePro } from '#/state/actions/household';
-import { useApp, useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -43,12 +42,11 @@ import { RequestSheet } from './RequestSheet';
 const lastUsed = (pros: readonly ServicePro[]): ServicePro[] =>
   [...pros].sort((a, b) => (b.lastUsedISO ?? b.createdAt).localeCompare(a.lastUsedISO ?? a.createdAt));
 
-function call(pro: ServicePro): void {
-  void callNumber(pro.phone).then((isOpened) => isOpened && noteCall(running.state, pro.id));
+function call(app: AppState, pro: ServicePro): void {
+  void callNumber(pro.phone).then((isOpened) => isOpened && noteCall(app, pro.id));
 }
 
-const remove = (id: string) =>
-  withUndo(running.state, t('services.removed'), () => removePro(running.state, id));
+const remove = (app: AppState, id: string) => withUndo(app, t('services.removed'), () => removePro(app, id));
 
 /** The large note: the professional for the selected trade, or how to find one. */
 function FrontNote({
@@ -62,6 +60,7 @@ function FrontNote({
   onWrite: () => void;
   onSave: () => void;
 }) {
+  const app = useAppNow();
   const job = service ? pickText(service.label) : t('services.pro');
   return (
     <>
@@ -85,7 +84,12 @@ function FrontNote({
       </View>
       <View style={styles.buttons}>
         {pro?.phone ? (
-          <PrimaryButton size="sm" leadingIcon="call" title={t('services.call')} onPress={() => call(pro)} />
+          <PrimaryButton
+            size="sm"
+            leadingIcon="call"
+            title={t('services.call')}
+            onPress={() => call(app, pro)}
+          />
         ) : (
           <PrimaryButton
             size="sm"
@@ -247,7 +251,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
   const fitting = answer?.service && pros.find(({ serviceKey }) => serviceKey === answer.service!.key);
   const isUrgent = answer?.urgency === 'now';
   const subtitle = pros.length ? t('services.saved', { count: pros.length }) : t('services.subtitle');
-  const callOrEdit = (pro: ServicePro) => (pro.phone ? call(pro) : setSaving(pro));
+  const callOrEdit = (pro: ServicePro) => (pro.phone ? call(app, pro) : setSaving(pro));
   const icon = answer?.service?.icon ?? 'construct';
   const front = answer && (
     <FrontNote
@@ -275,7 +279,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
         <Fridge
           pros={inOrder}
           onCall={callOrEdit}
-          onRemove={(pro) => remove(pro.id)}
+          onRemove={(pro) => remove(app, pro.id)}
           onAdd={() => setSaving({})}
           front={front && { icon, isTall: !fitting, content: front }}
         />
@@ -337,7 +341,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
                     label={t('services.callWho', { name: pro.name, job })}
                     trailing={pro.phone ? <Icon name="call" size={18} /> : undefined}
                     onPress={() => callOrEdit(pro)}
-                    onLongPress={() => remove(pro.id)}
+                    onLongPress={() => remove(app, pro.id)}
                   />
                 );
               })}
@@ -346,7 +350,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
           <Catalogue onChoose={choose} />
         </>
       )}
-      <ProSheet of={saving} onClose={() => setSaving(null)} onRemove={remove} />
+      <ProSheet of={saving} onClose={() => setSaving(null)} onRemove={(id) => remove(app, id)} />
       <RequestSheet of={writing} onClose={() => setWriting(null)} />
     </Screen>
   );

@@ -10,8 +10,7 @@ import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { addChores } from '#/state/actions/household';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Screen } from '#/ui/screen/Screen';
@@ -37,7 +36,7 @@ function noteOf(task: SharedPlanTask): string {
 }
 
 /** Copies the plan into the user's own list. */
-async function copy(tasks: readonly SharedPlanTask[]): Promise<void> {
+async function copy(app: AppState, tasks: readonly SharedPlanTask[]): Promise<void> {
   const isSure = await chooseOption({
     title: t('sharedPlan.import.title'),
     message: t('sharedPlan.import.msg', { count: tasks.length }),
@@ -45,7 +44,7 @@ async function copy(tasks: readonly SharedPlanTask[]): Promise<void> {
     options: [{ label: t('sharedPlan.import.confirm'), tone: 'primary', value: true }],
   });
   if (!isSure) return;
-  const count = addChores(running.state, tasks.map(toOwn));
+  const count = addChores(app, tasks.map(toOwn));
   const isGoing = await chooseOption({
     title: t('sharedPlan.imported.title'),
     message: t('sharedPlan.imported.msg', { count }),
@@ -58,6 +57,7 @@ async function copy(tasks: readonly SharedPlanTask[]): Promise<void> {
 
 /** A cleaning plan that several people share by a link: who does what, and what is done. */
 export function SharedPlanScreen({ route }: ScreenProps<'SharedPlan'>) {
+  const app = useAppNow();
   const { user } = useApp();
   const { tasks, problem, busy, load, toggle } = useSharedPlan(route.params?.token ?? '');
   // Renders again at midnight, because ticks are only valid for one day.
@@ -136,7 +136,7 @@ export function SharedPlanScreen({ route }: ScreenProps<'SharedPlan'>) {
             variant="secondary"
             leadingIcon="download-outline"
             title={t('sharedPlan.interconnect.button')}
-            onPress={() => copy(all)}
+            onPress={() => copy(app, all)}
             style={styles.button}
           />
         </View>

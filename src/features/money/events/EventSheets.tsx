@@ -21,16 +21,13 @@ import {
   saveEventItem,
   saveEventPerson,
 } from '#/state/actions/events';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { ChoiceRow } from '#/ui/settings/ChoiceRow';
 import { useKept } from '#/ui/useKept';
-
-const app = running.state;
 
 export const eventName = ({ title }: EventBudget): string => title || t('eventBudget.unnamed');
 export const itemName = ({ label }: EventItem): string => pickText(label) || t('eventBudget.item');
@@ -54,6 +51,7 @@ export function EventSheet({
   onClose: () => void;
   onSaved: (id: string) => void;
 }) {
+  const app = useAppNow();
   const { budget } = useApp();
   const shown = useKept(of);
   const event = shown && shown !== 'new' ? shown : null;
@@ -144,6 +142,7 @@ export function ItemSheet({
   of: EventItem | 'new' | null;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const shown = useKept(of);
   const item = shown && shown !== 'new' ? shown : null;
   const fields: RecordField<ItemDraft>[] = [
@@ -217,7 +216,7 @@ const draftOf = (event: EventBudget, person?: EventPerson | null): PersonDraft =
   share: (person && event.shares[person.id]) || null,
 });
 
-const save = (event: EventBudget, id: string | null, { name, income, share }: PersonDraft) =>
+const save = (app: AppState, event: EventBudget, id: string | null, { name, income, share }: PersonDraft) =>
   saveEventPerson(app, event.id, id, { name: name.trim(), income: income ?? 0, share: share ?? 0 });
 
 /** Adds a person who contributes. */
@@ -230,6 +229,7 @@ export function NewPersonSheet({
   visible: boolean;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   return (
     <RecordSheet<PersonDraft>
       visible={visible}
@@ -247,7 +247,7 @@ export function NewPersonSheet({
       initial={draftOf(event)}
       action={t('eventBudget.addPerson')}
       onSave={(draft) => {
-        save(event, null, draft);
+        save(app, event, null, draft);
       }}
     />
   );
@@ -270,6 +270,7 @@ export function ContributionSheet({
   of: EventPerson | 'ask' | null;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const shown = useKept(of);
   const person = shown && shown !== 'ask' ? shown : null;
   const first = person ?? event.people[0];
@@ -336,7 +337,7 @@ export function ContributionSheet({
       }}
       action={({ amount }) => t(amount || !person ? 'eventBudget.contribute' : 'common.save')}
       onSave={(draft) => {
-        if (person) save(event, person.id, draft);
+        if (person) save(app, event, person.id, draft);
         const { amount, personId } = draft;
         const corrected = draft.given ?? 0;
         const isCorrected = person !== null && corrected !== given;

@@ -6,8 +6,7 @@ import { t } from '#/i18n/t';
 import { dueDay, normalizePayment, paymentToAgendaEvent } from '#/rules/household/payments';
 import type { HouseholdPayment, PaymentRecurrence } from '#/rules/household/record';
 import { addPayment, changePayment, removePayment } from '#/state/actions/money';
-import { useApp, useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -47,8 +46,8 @@ const draftOf = (bill: HouseholdPayment | null): Draft =>
         recurrence: 'monthly',
       };
 
-export const deleteBill = (id: string): void =>
-  withUndo(running.state, t('payments.removed'), () => removePayment(running.state, id));
+export const deleteBill = (app: AppState, id: string): void =>
+  withUndo(app, t('payments.removed'), () => removePayment(app, id));
 
 /** The form of a bill. "new" creates one. */
 export function BillSheet({
@@ -192,7 +191,7 @@ export function BillSheet({
         bill
           ? () => {
               onClose();
-              deleteBill(bill.id);
+              deleteBill(app, bill.id);
             }
           : undefined
       }

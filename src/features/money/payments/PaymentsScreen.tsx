@@ -81,7 +81,7 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
     return route && routeVisible(route) ? () => once(() => open(route)) : undefined;
   };
   const remove = ({ id, kind }: Due) => {
-    if (kind === 'bill') deleteBill(id);
+    if (kind === 'bill') deleteBill(app, id);
     else withUndo(app, t('payments.removed'), () => removeSchoolPayment(app, id));
   };
   const choose = (due: Due) =>

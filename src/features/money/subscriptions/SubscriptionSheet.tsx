@@ -13,8 +13,7 @@ import {
 import { isUnused } from '#/rules/money/subscriptions/subscriptions';
 import { chooseOption } from '#/services/optionSheet';
 import { removeSubscription, saveSubscription } from '#/state/actions/wealth';
-import { useApp, useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
@@ -33,7 +32,11 @@ type Draft = {
 };
 
 /** Asks whether a deleted subscription was cancelled. Only then does it count as saved money. */
-async function askToRemove(subscription: Subscription, write: (amount: number) => string): Promise<void> {
+async function askToRemove(
+  app: AppState,
+  subscription: Subscription,
+  write: (amount: number) => string,
+): Promise<void> {
   const { name, amount, cadence } = subscription;
   const monthly = monthlyFromCadence(amount, cadence);
   const told = { name: name || t('subscriptions.cancelled.some'), amount: write(monthly) };
@@ -55,8 +58,8 @@ async function askToRemove(subscription: Subscription, write: (amount: number) =
         })
       : false;
   if (isCancelled === null) return;
-  withUndo(running.state, t('subscriptions.cancelled.removed', told), () =>
-    removeSubscription(running.state, subscription, { isCancelled }),
+  withUndo(app, t('subscriptions.cancelled.removed', told), () =>
+    removeSubscription(app, subscription, { isCancelled }),
   );
 }
 
@@ -166,7 +169,7 @@ export function SubscriptionSheet({
         known
           ? () => {
               onClose();
-              void askToRemove(known, (amount) => fmtMoney(amount, budget.currency));
+              void askToRemove(app, known, (amount) => fmtMoney(amount, budget.currency));
             }
           : undefined
       }

@@ -6,8 +6,7 @@ import { t } from '#/i18n/t';
 import { MAX_CITY_DAYS } from '#/rules/travel/record';
 import { geocode } from '#/services/places';
 import { addCity, changeTrip } from '#/state/actions/travel';
-import { useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Stepper } from '#/ui/fields/Stepper';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
@@ -16,9 +15,9 @@ import { Words } from '#/ui/text/Words';
 type Draft = { city: string; days: number };
 
 /** Adds the coordinates of a city in the background. They are needed for its photo. */
-async function place(tripId: string, city: string): Promise<void> {
+async function place(app: AppState, tripId: string, city: string): Promise<void> {
   const point = await geocode(city);
-  changeTrip(running.state, tripId, ({ segments }) => {
+  changeTrip(app, tripId, ({ segments }) => {
     const added = segments.find((one) => fold(one.city) === fold(city));
     return added ? { segments: withPatch(segments, added.id, { place: point }) } : {};
   });
@@ -70,7 +69,7 @@ export function CitySheet({
       action={t('travel.cities.add')}
       onSave={({ city, days }) => {
         addCity(app, tripId, city, days);
-        void place(tripId, city.trim()).catch(noteFailure);
+        void place(app, tripId, city.trim()).catch(noteFailure);
       }}
     />
   );

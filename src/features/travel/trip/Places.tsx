@@ -16,8 +16,7 @@ import { openOnMap } from '#/services/open';
 import { geocode, nearby, type PlaceResult, PlacesError } from '#/services/places';
 import { getEnvContext, type Weather } from '#/services/weather';
 import { changeTrip, removePlace, type TripPlaces } from '#/state/actions/travel';
-import { useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { radius, spacing } from '#/theme/tokens';
 import { AIButton } from '#/ui/buttons/AIButton';
@@ -41,7 +40,7 @@ const MOST_ASKED = 16;
 const stars = (rating: number | null | undefined) => (rating ? `★ ${figure(rating, 1)}` : '');
 
 /** Asks the AI for a description of each place that has none. */
-async function explain(trip: Trip): Promise<void> {
+async function explain(app: AppState, trip: Trip): Promise<void> {
   const open = LISTS.flatMap((list) => trip[list]).filter(({ name }) => !trip.placeReasons[name]);
   const places = [...new Map(open.map((place) => [place.name, place])).values()].slice(0, MOST_ASKED);
   if (!places.length) return;
@@ -54,7 +53,7 @@ async function explain(trip: Trip): Promise<void> {
   };
   const answer = await orToast(() => aiPlaceReasons(asked), t('travel.places.reasonsFailed'));
   if (!answer) return;
-  changeTrip(running.state, trip.id, ({ placeReasons }) => ({
+  changeTrip(app, trip.id, ({ placeReasons }) => ({
     placeReasons: { ...placeReasons, ...answer.reasons },
   }));
 }
@@ -123,6 +122,7 @@ function PlaceRow({
 
 /** The hotels, restaurants and sights of a trip, each with the reason why it was chosen. */
 export function Places({ trip }: { trip: Trip }) {
+  const app = useAppNow();
   const [edited, setEdited] = useState<EditedPlace | null>(null);
   const { ask, busy } = useNewest();
   const count = LISTS.flatMap((list) => trip[list]).length;
@@ -156,7 +156,7 @@ export function Places({ trip }: { trip: Trip }) {
             size="sm"
             title={t('travel.places.reasons')}
             loading={busy}
-            onPress={() => void ask(() => explain(trip))}
+            onPress={() => void ask(() => explain(app, trip))}
             style={styles.left}
           />
         </InColumn>

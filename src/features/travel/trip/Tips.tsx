@@ -6,7 +6,7 @@ import { orToast } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiTripTips } from '#/services/ai/prompts/tripTips';
 import { changeTrip } from '#/state/actions/travel';
-import { running } from '#/state/running';
+import { type AppState, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { AIButton } from '#/ui/buttons/AIButton';
 import { InColumn } from '#/ui/screen/Screen';
@@ -15,7 +15,7 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
 import { nameOf } from '../words';
 
-async function askForTips(trip: Trip): Promise<void> {
+async function askForTips(app: AppState, trip: Trip): Promise<void> {
   const type = TRIP_TYPES.find(({ id }) => id === trip.tripType);
   const liked = TRAVEL_INTERESTS.filter(({ id }) => trip.interests.includes(id));
   const asked = {
@@ -24,11 +24,12 @@ async function askForTips(trip: Trip): Promise<void> {
     interests: liked.map(({ labelKey }) => t(labelKey)),
   };
   const tips = await orToast(() => aiTripTips(asked), t('travel.tips.failed'));
-  if (tips) changeTrip(running.state, trip.id, { tips });
+  if (tips) changeTrip(app, trip.id, { tips });
 }
 
 /** Tips about the destination. They are loaded once and stored, so they are also available without a connection. */
 export function Tips({ trip }: { trip: Trip }) {
+  const app = useAppNow();
   const { ask, busy } = useNewest();
   const general = trip.aiItinerary?.tips ?? [];
   if (!trip.tips && !general.length && !hasAI()) return null;
@@ -49,7 +50,7 @@ export function Tips({ trip }: { trip: Trip }) {
               size="sm"
               title={t('travel.tips.ask', { dest: nameOf(trip) })}
               loading={busy}
-              onPress={() => void ask(() => askForTips(trip))}
+              onPress={() => void ask(() => askForTips(app, trip))}
               style={styles.left}
             />
           )}

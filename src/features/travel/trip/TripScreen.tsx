@@ -17,8 +17,7 @@ import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { planTrip } from '#/state/actions/itinerary';
 import { removeLooseStop, scheduleTrip } from '#/state/actions/travel';
-import { useApp, useAppNow } from '#/state/app';
-import { running } from '#/state/running';
+import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { AIButton } from '#/ui/buttons/AIButton';
@@ -51,8 +50,8 @@ import { Preferences } from './Preferences';
 import { planQuickly } from './quickPlan';
 import { Tips } from './Tips';
 
-function schedule(trip: Trip): void {
-  const count = scheduleTrip(running.state, trip.id);
+function schedule(app: AppState, trip: Trip): void {
+  const count = scheduleTrip(app, trip.id);
   showToast(
     count
       ? { tone: 'success', title: t('travel.agenda.done'), message: t('travel.agenda.count', { count }) }
@@ -79,11 +78,12 @@ function useAgendaOffer(trip: Trip | undefined, isWorking: boolean) {
       icon: 'calendar',
       cancelLabel: t('travel.agenda.no'),
       options: [{ label: t('travel.agenda.yes'), icon: 'calendar', tone: 'primary', value: true }],
-    }).then((yes) => yes && schedule(trip));
+    }).then((yes) => yes && schedule(app, trip));
   }, [trip, isWorking, isDone, app]);
 }
 
 function TripHill({ trip, today }: { trip: Trip; today: DayKey }) {
+  const app = useAppNow();
   const { agenda } = useApp();
   const days = daysUntil(trip, today);
   const isScheduled = isInAgenda(agenda, trip);
@@ -112,7 +112,7 @@ function TripHill({ trip, today }: { trip: Trip; today: DayKey }) {
             tone="white"
             leadingIcon={isScheduled ? 'checkmark' : 'calendar'}
             title={t(isScheduled ? 'travel.agenda.follows' : 'travel.hero.schedule')}
-            onPress={() => (isScheduled ? navigate('Agenda') : schedule(trip))}
+            onPress={() => (isScheduled ? navigate('Agenda') : schedule(app, trip))}
           />
         ) : null}
       </View>
