@@ -297,7 +297,7 @@ export const TASTE_IDEAS: readonly TasteIdea[] = [
         'Una hora de yoga en casa, sin pantallas cerca.',
         'An hour of yoga at home, with no screens around.',
       ),
-      at('13:00', 'Come ligero y despacio.', 'Eat light and slowly.'),
+      at('13:00', 'Come despacio algo que te guste.', 'Eat something you like, slowly.'),
       at(
         '17:00',
         'Respira cinco minutos y escribe cómo te sientes.',

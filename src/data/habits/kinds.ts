@@ -138,3 +138,8 @@ export const KEY_ICON: Readonly<Record<string, string>> = {
 };
 
 export const iconForKey = (key: unknown): string => own(KEY_ICON, key) ?? 'ellipse-outline';
+
+const EXERCISE = ['walk', 'run', 'gym', 'stretch', 'cycle', 'swim', 'dance'];
+
+/** Whether a habit of this name moves the body: nobody who has to rest is urged to it. */
+export const isExercise = (name: string): boolean => EXERCISE.includes(habitKeyFor({ name }));

@@ -31,7 +31,7 @@ export type HabitSeed = {
   recurrence?: 'daily' | 'weekdays' | 'weekly';
   /** Moments that suit it; the first is the usual one. */
   anchors: readonly HabitAnchor[];
-  /** Injuries that it would strain, as My Plan's answers call them. */
+  /** What it would strain, as `strained` in `rules/therapy/bodyCare.ts` calls it. */
   strains?: readonly string[];
 };
 
@@ -50,6 +50,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     why: text('Despeja y ayuda a digerir.', 'It clears your head and helps digestion.'),
     icon: 'walk',
     anchors: ['afterMeal', 'arriveHome', 'coffee'],
+    strains: ['walking'],
   },
   sleep: {
     action: text('Bajar las luces', 'Dim the lights'),
@@ -114,7 +115,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     why: text('Dos minutos contra un día de silla.', 'Two minutes against a day in a chair.'),
     icon: 'fitness',
     anchors: ['wake', 'exercise', 'arriveHome', 'brushTeeth'],
-    strains: ['lowerBack'],
+    strains: ['lowerBack', 'moving'],
   },
   sunlight: {
     action: text('Salir cinco minutos a la luz', 'Get five minutes of daylight'),
@@ -129,7 +130,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     why: text('Fuerza sin gimnasio ni ropa de deporte.', 'Strength without a gym or a change of clothes.'),
     icon: 'barbell',
     anchors: ['brushTeeth', 'wake', 'arriveHome'],
-    strains: ['knee', 'hip', 'ankle', 'lowerBack'],
+    strains: ['knee', 'hip', 'ankle', 'lowerBack', 'effort'],
   },
   fruit: {
     action: text('Tomar una pieza de fruta', 'Have a piece of fruit'),

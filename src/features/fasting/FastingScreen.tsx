@@ -109,7 +109,7 @@ function FastHill({
         goalHours={goalHours}
         width={column}
         shown={fast ? shown?.id : undefined}
-        onPhase={onPhase}
+        onPhase={actions.isUnsafe ? undefined : onPhase}
       >
         {fast ? (
           <>
@@ -177,7 +177,7 @@ function FastHill({
 }
 
 /** What happens in the body in the current phase, or in the one that was tapped. */
-function PhaseNow({ fast, phase, isUnsafe }: { fast: RunningFast; phase: FastingPhase; isUnsafe: boolean }) {
+function PhaseNow({ fast, phase }: { fast: RunningFast; phase: FastingPhase }) {
   const from = new Date(fast.startedAt.getTime() + phase.minHours * HOUR);
   const isNow = phase.id === fast.phase.id;
   return (
@@ -185,7 +185,7 @@ function PhaseNow({ fast, phase, isUnsafe }: { fast: RunningFast; phase: Fasting
       <Heading right={t('fasting.hill.since', { time: fmtTime(from) })}>{pickText(phase.name)}</Heading>
       <Words tone="secondary" style={styles.column}>
         {pickText(phase.body)}
-        {isNow && fast.next && !isUnsafe
+        {isNow && fast.next
           ? ` ${t('fasting.hill.next', {
               phase: pickText(fast.next.name).toLowerCase(),
               time: fastLength(Math.ceil(60 * (fast.next.minHours - fast.hours)) / 60),
@@ -444,9 +444,9 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
               embedded={embedded}
             />
           )}
-          {fast && phase && <PhaseNow fast={fast} phase={phase} isUnsafe={actions.isUnsafe} />}
+          {fast && phase && !actions.isUnsafe && <PhaseNow fast={fast} phase={phase} />}
           {fast && fast.hours >= fast.goalHours - END_IS_NEAR && (
-            <BreakGently hours={Math.max(fast.goalHours, fast.hours)} />
+            <BreakGently hours={actions.isUnsafe ? fast.hours : Math.max(fast.goalHours, fast.hours)} />
           )}
           {!actions.isUnsafe && <Week fast={fast} />}
           {actions.isUnsafe ? (
@@ -496,7 +496,7 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
               </Panel>
             </>
           )}
-          <Phases fast={fast} />
+          {!actions.isUnsafe && <Phases fast={fast} />}
           <Words as="bodySmall" tone="secondary" style={styles.column}>
             {pickText(FASTING_DISCLAIMER)}
           </Words>

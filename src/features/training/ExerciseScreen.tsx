@@ -476,7 +476,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
           </Heading>
           {doneDays.length > 0 && <FlatPanel>{doneDays.map(row)}</FlatPanel>}
           <Panel>{week.days.filter(({ isDone }) => !isDone).map(row)}</Panel>
-          {exercise.__meta?.progression ? (
+          {exercise.__meta?.progression && !app.limits.mustGoGently ? (
             <Remark icon="trending-up" name={t('exercise.weekByWeek')}>
               {exercise.__meta.progression}
             </Remark>

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
+import { emptyBodyCare, mustRest, strained } from '#/rules/therapy/bodyCare';
+import { readAssessment } from '#/rules/therapy/record';
 import { tombstoneKey } from './habit';
 import type { Habit } from './record';
 import {
@@ -33,6 +35,19 @@ test.each([
   ['light sleep', { conditions: ['Sueño ligero'] }, 'water walk sleep breathe noScreen gratitude'],
 ])('the first habits for %s', (_, answers, keys) => {
   expect(keysOf(answers).join(' ')).toBe(keys);
+});
+
+test.each([
+  ['chest pain', { systemic: ['chest_pain'] }, {}, 'sunlight water gratitude'],
+  ['a sore ankle', { region: 'ankle', neuro: ['numbness'] }, {}, 'stretch sunlight water gratitude'],
+  ['a pregnancy', null, { isPregnant: true }, 'walk sunlight water gratitude'],
+])('with %s no habit is proposed that would harm', (_, stop, told, keys) => {
+  const care = {
+    ...emptyBodyCare(),
+    ...(stop && { stop: { at: '2026-05-11T20:00:00', told: readAssessment(stop) } }),
+  };
+  const injuries = strained(care, told, { mustGoGently: mustRest(care) });
+  expect(keysOf({ habitAreas: ['energy'], habitCount: 'auto', injuries }).join(' ')).toBe(keys);
 });
 
 test('a ready-made habit speaks the language of the app until it is given another name', () => {

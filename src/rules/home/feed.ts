@@ -2,6 +2,7 @@ import { addDays, type DayKey, dayKey, dayOf, HOUR, isDayKey, minuteOfDay, readD
 import { attempt, clamp, round } from '#/core/read';
 import { rank } from '#/core/stats';
 import { facts } from '#/core/text';
+import { isExercise } from '#/data/habits/kinds';
 import { MODULES } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
 import { dayName } from '#/i18n/dayName';
@@ -195,8 +196,10 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     route: 'Habits',
     boosts: [4, 2, 8, 2],
     // What is done needs no card.
-    ask: ({ todayItems }) => {
-      const waiting = todayItems.habits.filter(({ done, streak }) => !done && streak >= 2);
+    ask: ({ todayItems, mayWalk }) => {
+      const waiting = todayItems.habits.filter(
+        ({ name, done, streak }) => !done && streak >= 2 && (mayWalk || !isExercise(name)),
+      );
       const [habit] = rank(waiting, ({ streak }) => streak, { most: 1 });
       if (!habit) return null;
       const { id, name, streak } = habit;

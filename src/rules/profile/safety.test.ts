@@ -46,6 +46,11 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
     program('ended', { history: ['pregnant'] }, '2026-01-10'),
     'fast lose pregnant',
   ],
+  [
+    'a pregnancy before a single session',
+    { care: { ...emptyBodyCare(), pregnantOn: '2026-05-01' } },
+    'fast lose pregnant',
+  ],
   ['a pregnancy of last year', program('active', { history: ['pregnant'] }, '2025-05-10'), ''],
 ])('who has told of %s must not: %s', (_, told, expected) => {
   const limits = limitsOf({ profile: null, miplanIntake: null, ...told }, TODAY);

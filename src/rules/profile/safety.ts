@@ -177,6 +177,7 @@ function toldToTherapy({ care, program }: ToldOfHealth, today: DayKey) {
   const told = [...(stop ? [stop.told] : []), ...(program && isRunning ? [program.assessment] : [])];
   // A pregnancy goes on after the exercises have ended.
   const pregnantOn = [
+    care?.pregnantOn,
     stop?.told.history.includes('pregnant') && dayOf(stop.at),
     program?.assessment.history.includes('pregnant') && (dayOf(program.startedAt) ?? program.startDate),
   ];

@@ -30,6 +30,7 @@ export const emptyBodyCare = (): BodyCare => ({
   regions: [],
   anyRedFlag: false,
   stop: null,
+  pregnantOn: null,
   updatedAt: null,
 });
 
@@ -73,6 +74,12 @@ export function upsertRegion(
   };
   return { ...care, regions: withEntry(care, entry), updatedAt: now };
 }
+
+/** Whether the latest answers told of a pregnancy: it limits more than the exercises that were asked for. */
+export const withPregnancy = (care: BodyCare, { history }: TherapyAssessment, today: DayKey): BodyCare => ({
+  ...care,
+  pregnantOn: history.includes('pregnant') ? today : null,
+});
 
 /** The answer to "how is it today?", or a session that was stopped because it hurt more. */
 export function applyDailyCheck(care: BodyCare, region: string, answer: Feeling, now: Date): BodyCare {
@@ -209,6 +216,28 @@ const INJURED: Readonly<Record<string, BodyRegion>> = {
   neck: 'cervical',
   wrist: 'forearm',
 };
+
+/**
+ * What a ready-made habit must not strain: what hurts, as My Plan's answers call it, and how much effort is too much.
+ * "moving" rules out any exercise, "walking" what is done on one's feet, "effort" what is hard on the heart.
+ */
+export function strained(
+  care: BodyCare,
+  { injuries = [], isPregnant = false }: ToldOfBody,
+  { mustGoGently }: { mustGoGently: boolean },
+): string[] {
+  const regions = [...sparedRegions(care), ...(isPregnant ? THERAPY_PREGNANCY_RESTRICTED : [])];
+  const inPlan = (region: string) => Object.keys(INJURED).find((key) => INJURED[key] === region) ?? region;
+  return [
+    ...new Set([
+      ...injuries,
+      ...regions.map(inPlan),
+      ...(mustRest(care) ? ['moving'] : []),
+      ...(mayWalk(care) ? [] : ['walking']),
+      ...(mustGoGently ? ['effort'] : []),
+    ]),
+  ];
+}
 
 /**
  * The muscle groups that training leaves out or loads less, because of what hurts. With `told` they are those for what

@@ -42,6 +42,8 @@ export type BodyCare = {
   anyRedFlag: boolean;
   /** What was told then. It holds until a later assessment is without such signs. */
   stop: { at: string; told: TherapyAssessment } | null;
+  /** The day on which a pregnancy was told, unless the latest answers were without one. */
+  pregnantOn: DayKey | null;
   updatedAt: string | null;
 };
 
@@ -154,6 +156,7 @@ export function readBodyCare(value: unknown): BodyCare | undefined {
     regions,
     anyRedFlag: value.anyRedFlag === true,
     stop: at ? { at, told: readAssessment(stop?.told) } : null,
+    pregnantOn: dayOr(value.pregnantOn),
     updatedAt: readText(value.updatedAt),
   };
 }

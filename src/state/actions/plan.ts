@@ -34,7 +34,7 @@ import {
 import { chosen, profilePatchFromIntake, updatedAnswers } from '#/rules/plan/intake';
 import { type MiPlanIntake, readMiPlanIntake, trainingMinutes } from '#/rules/plan/record';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
-import { trainingAdjustments } from '#/rules/therapy/bodyCare';
+import { strained, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { buildWorkoutPlan } from '#/rules/training/engine';
 import { isWeekOf, weekOfSessions } from '#/rules/training/planWeek';
 import type { WeeklyExercisePlan, WorkoutPlan } from '#/rules/training/record';
@@ -413,7 +413,8 @@ export async function finishIntake(
   if (intake.mealsPerDay) chooseMealCount(app, intake.mealsPerDay);
   // The app takes the current weight from the last weighing, so a new one has to be filed as such.
   if (intake.weightKg && intake.weightKg !== app.profile?.weightKg) app.addWeight(intake.weightKg);
-  if (intake.habitAreas.length) seedHabits(app, intake);
+  if (intake.habitAreas.length)
+    seedHabits(app, { ...intake, injuries: strained(bodyCare.peek(), app.toldOfBody, app.limits) });
   onKept?.();
   // Only now the app knows whether it is safe.
   if (asksForKeto) {

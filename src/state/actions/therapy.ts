@@ -10,6 +10,7 @@ import {
   upsertRegion,
   withAnswered,
   withoutStop,
+  withPregnancy,
 } from '#/rules/therapy/bodyCare';
 import {
   adaptProgram,
@@ -43,7 +44,7 @@ import { heedCare } from './training';
 
 /** Keeps what hurts. Where training has to spare other muscles than before, its plans are made anew. */
 function keepCare(care: BodyCare): void {
-  const spared = () => JSON.stringify(trainingAdjustments(bodyCare.peek()));
+  const spared = () => JSON.stringify(trainingAdjustments(bodyCare.peek(), running.state.toldOfBody));
   const before = spared();
   void bodyCare.set(care);
   if (spared() === before) return;
@@ -56,7 +57,7 @@ function keepCare(care: BodyCare): void {
 
 const keepProgram = (program: TherapyProgram) => void therapyProgram.set(program);
 
-/** What was told of each marked region, with the muscle that was marked there. */
+/** What was told of the person, and of each marked region with the muscle that was marked there. */
 function noted(care: BodyCare, told: TherapyAssessment, regions: readonly string[], now: Date): BodyCare {
   return regions.reduce(
     (all, region) =>
@@ -68,7 +69,7 @@ function noted(care: BodyCare, told: TherapyAssessment, regions: readonly string
         symptom: told.symptom,
         onset: told.onset,
       }),
-    care,
+    withPregnancy(care, told, dayKey(now)),
   );
 }
 
@@ -112,7 +113,9 @@ export function startProgram(told: TherapyAssessment): BuiltProgram {
   const now = new Date();
   const built = buildTherapyProgram(told, now);
   if (!built.allowed) {
-    if (!built.reason) stopFor(told, noted(bodyCare.peek(), told, regionsOf(told), now), now);
+    const care = noted(bodyCare.peek(), told, regionsOf(told), now);
+    if (built.reason) keepCare(withoutStop(care, told, now));
+    else stopFor(told, care, now);
     return built;
   }
   const professionalNudge = settle(therapyProgram.peek(), now);

@@ -9,14 +9,17 @@ import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { composeGoalText } from '#/rules/habits/wishes';
 import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
+import { strained } from '#/rules/therapy/bodyCare';
 import { failureText } from '#/services/ai/ask';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiSuggestHabits } from '#/services/ai/prompts/habits';
 import { navigate } from '#/services/navigation';
+import { bodyCare } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { addHabits } from '#/state/actions/habits';
 import { savePlan } from '#/state/actions/savedPlans';
 import { type AppState, useApp, useAppNow } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
@@ -50,13 +53,14 @@ function saveSet(app: AppState, suggestions: readonly Suggested[]): void {
 
 function Discover({ onOwn }: { onOwn: () => void }) {
   const app = useAppNow();
-  const { habits, goals, toldOfBody } = useApp();
+  const { habits, goals, toldOfBody, limits } = useApp();
+  const care = useStored(bodyCare);
   const { busy, ask } = useNewest();
   const [wishes, setWishes] = useState<string[]>([]);
   const [made, setMade] = useState<Suggested[] | null>(null);
   const [savedSet, setSavedSet] = useState<Suggested[] | null>(null);
   const existing = useMemo(() => new Set(habits.map((habit) => normName(seedDisplayName(habit)))), [habits]);
-  const shown = made ?? readyMade(wishes, toldOfBody.injuries);
+  const shown = made ?? readyMade(wishes, strained(care, toldOfBody, limits));
   const isAI = hasAI();
 
   function wish(key: string) {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isExercise } from '#/data/habits/kinds';
 import { contentFor, type HabitTip } from '#/data/habits/tips';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -7,6 +8,7 @@ import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { useExertion } from '#/ui/body/useExertion';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { FadeInUp } from '#/ui/motion';
@@ -66,6 +68,7 @@ export function PlanHabitRow({
   const { textTertiary } = useColors();
   const { soft, accent } = useAccentColours();
   const name = seedDisplayName(habit) || t('habits.unnamed');
+  const { mayWalk } = useExertion();
   return (
     <View>
       <Thing
@@ -97,7 +100,7 @@ export function PlanHabitRow({
         }
         style={styles.row}
       />
-      {isOpen && <Tip {...contentFor(habitKey, isEN())} />}
+      {isOpen && <Tip {...contentFor(mayWalk || !isExercise(name) ? habitKey : '', isEN())} />}
     </View>
   );
 }

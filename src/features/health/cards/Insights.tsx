@@ -194,7 +194,7 @@ export function Insights() {
   const links = turns > 2 ? wellbeingCorrelations(days) : null;
   const cards = [
     readiness && <ReadinessCard key="readiness" data={readiness} />,
-    metabolism.available && <MetabolicCard key="metabolism" data={metabolism} />,
+    metabolism.available && !limits.hadEatingDisorder && <MetabolicCard key="metabolism" data={metabolism} />,
     bestDay?.available && <BestDayCard key="best" profile={bestDay} />,
     drivers?.available && <MoodDriversCard key="drivers" result={drivers} />,
     links?.available && <WellbeingLinksCard key="links" result={links} />,

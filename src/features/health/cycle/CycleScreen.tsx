@@ -24,6 +24,7 @@ import { remindOfPeriod, savePeriod, setCycleLengths } from '#/state/actions/cyc
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { radius, spacing } from '#/theme/tokens';
+import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
@@ -281,15 +282,18 @@ const GOOD = [
 
 /** Advice for this phase: food, exercise, mood. */
 function Guidance({ phase }: { phase: CyclePhase | null }) {
-  const { avoidedFood } = useApp();
+  const { avoidedFood, limits } = useApp();
+  const { isGentle, mayWalk } = useExertion();
   if (!phase) return null;
+  // The last phase asks least of the body. Its advice suits those who must neither strain themselves nor eat less.
+  const easy: Partial<Record<string, boolean>> = { move: isGentle, meal: limits.mustNotLose };
   return (
     <>
       <Heading>{t('cycle.guidance.title')}</Heading>
       <Panel plain>
         <View>
-          {GOOD.map(({ key, icon }) => {
-            const [title = '', text = ''] = tList(`cycle.guidance.${phase}.${key}`);
+          {GOOD.filter(({ key }) => key !== 'move' || mayWalk).map(({ key, icon }) => {
+            const [title = '', text = ''] = tList(`cycle.guidance.${easy[key] ? 'luteal' : phase}.${key}`);
             const isSafe = key !== 'meal' || !avoidedIn(avoidedFood, text).length;
             return (
               <Thing
@@ -330,9 +334,12 @@ function Patterns() {
 }
 
 function Learn({ phase }: { phase: CyclePhase }) {
+  const { isGentle } = useExertion();
+  // How to use a phase is also about hard training.
+  const parts = isGentle ? (['body', 'normal'] as const) : (['body', 'normal', 'leverage'] as const);
   return (
     <Fold title={t('cycle.learn.title', { phase: phaseName(phase).toLowerCase() })}>
-      {(['body', 'normal', 'leverage'] as const).map((part) => (
+      {parts.map((part) => (
         <View key={part} style={styles.learn}>
           <Words as="h4">{t(`cycle.learn.${part}`)}</Words>
           <Words tone="secondary">{t(`cycle.learn.${phase}.${part}`)}</Words>
