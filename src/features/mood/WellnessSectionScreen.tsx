@@ -7,12 +7,12 @@ import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
-import { nextDoses } from '#/rules/health/medicationDay';
+import { isAnyDue, nextDoses } from '#/rules/health/medicationDay';
 import { bodyToday } from '#/rules/home/body';
 import { moodOn } from '#/rules/mood/day';
 import { arrangeByInterests, buildWellnessIntakeSpec } from '#/rules/mood/intake';
 import { pileOf } from '#/rules/mood/pile';
-import { coachWords } from '#/rules/mood/wellness';
+import { coachWords, DEBT_HOURS } from '#/rules/mood/wellness';
 import type { SectionPanel } from '#/rules/profile/section';
 import { getSectionAnswers, wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
@@ -97,8 +97,8 @@ export function WellnessSectionScreen() {
     },
     today,
   );
-  // On a bad day nothing new is offered.
-  const isHard = (moodOn(mood, today)?.score ?? 3) <= 2;
+  // On a bad day, or after too little sleep, nothing new is offered.
+  const isHard = (moodOn(mood, today)?.score ?? 3) <= 2 || state.sleep.debtHours >= DEBT_HOURS;
   const isOxygenLow = useOxygen().alert;
   const { isResting } = useExertion();
   const notices = useNotices(noticesOf(state, doses, now, isOxygenLow));
@@ -174,6 +174,7 @@ export function WellnessSectionScreen() {
               goal: textOr(answers.goal),
               isResting,
               isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
+              isDoseAhead: !isAnyDue(doses, now),
               hour: now.getHours(),
             })}
             isOxygenLow={isOxygenLow}

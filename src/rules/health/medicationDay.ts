@@ -69,6 +69,10 @@ export const isOpen = (dose: Dose, now: Date): boolean =>
 export const isLate = (dose: Dose, now: Date): boolean =>
   isOpen(dose, now) && minuteOfDay(now) - dose.sortKey > GRACE;
 
+/** Whether something is to be taken about now, or should have been. */
+export const isAnyDue = (doses: readonly Dose[], now: Date): boolean =>
+  doses.some((dose) => isOpen(dose, now) && dose.sortKey - minuteOfDay(now) <= SOON);
+
 export type NextDoses = {
   /** All that are due at the same time. */
   doses: Dose[];

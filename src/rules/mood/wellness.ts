@@ -7,7 +7,7 @@ import type { WellnessState } from '#/rules/health/wellnessState';
 export const DEBT_HOURS = 3;
 
 /** Before noon the day is still long enough to move without being told to. */
-const NOON = 12;
+export const NOON = 12;
 
 export type CoachOptions = {
   /** What somebody is after. */
@@ -16,13 +16,15 @@ export type CoachOptions = {
   isResting?: boolean;
   /** The lack of sleep was put off for today: then nothing here names it either. */
   isSleepPutOff?: boolean;
+  /** The next dose is still hours away: until then nothing is missing. */
+  isDoseAhead?: boolean;
   hour: number;
 };
 
 /** What is left to do today, in a sentence, if anything is, and what else there is to say of the day. */
 export function coachWords(
   { sleep, meds, habits, exercise }: WellnessState,
-  { goal, isResting = false, isSleepPutOff = false, hour }: CoachOptions,
+  { goal, isResting = false, isSleepPutOff = false, isDoseAhead = false, hour }: CoachOptions,
 ): { open: string | null; others: string; isWell: boolean } {
   const say = (...parts: (string | false)[]) => listed(parts.filter((part) => part !== false).slice(0, 2));
   const good = say(
@@ -34,7 +36,7 @@ export function coachWords(
     !isResting && hour >= NOON && (exercise.planned || exercise.sessionCount > 0 || habits.pendingToday > 0);
   const open = say(
     !exercise.loggedToday && moves && t('wellness.coach.move'),
-    meds.pendingToday > 0 && t('wellness.coach.take'),
+    meds.pendingToday > 0 && !isDoseAhead && t('wellness.coach.take'),
     sleep.debtHours >= DEBT_HOURS && !isSleepPutOff && t('wellness.coach.rest'),
   );
   const wish = `wellness.coach.goal.${goal}`;

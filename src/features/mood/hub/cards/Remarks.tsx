@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { textOr } from '#/core/read';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
+import { isAnyDue } from '#/rules/health/medicationDay';
 import { coachLine } from '#/rules/mood/wellness';
 import { activeRoutinePlans, ROUTINE_PLAN_KINDS } from '#/rules/plan/saved';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
@@ -36,6 +37,7 @@ export function CoachLine() {
         goal: textOr(getSectionAnswers(profile, 'wellness').goal),
         isResting,
         isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
+        isDoseAhead: !isAnyDue(doses, now),
         hour: now.getHours(),
       })}
     </Remark>
