@@ -60,6 +60,7 @@ export function useSheetMotion(
   const shift = useAnimatedValue(travel);
   const dim = useAnimatedValue(0);
   const isAway = useRef(true);
+  const latestMove = useRef(0);
   const { pull, tap } = usePull(shift, onPullDown);
   const gone = useRef(onGone);
   gone.current = onGone;
@@ -70,6 +71,7 @@ export function useSheetMotion(
     if (!shown) return;
     if (isAway.current) shift.setValue(travel);
     isAway.current = false;
+    const ownMove = ++latestMove.current;
 
     const { base, fast } = motion.duration;
     const move = (value: Animated.Value, toValue: number, easing: (at: number) => number) =>
@@ -87,8 +89,10 @@ export function useSheetMotion(
           // Keeps the sheet's window for a moment, so that a second tap doesn't hit the screen below.
           Animated.delay(fast),
         ];
-    Animated.parallel(ways).start(({ finished }) => {
-      if (!finished || visible) return;
+    // A finger that still drags the sheet ends its closing early. It is closed all the same, or its window would lie over
+    // the page for good, unseen.
+    Animated.parallel(ways).start(() => {
+      if (visible || ownMove !== latestMove.current) return;
       isAway.current = true;
       setShown(false);
       gone.current?.();
