@@ -332,6 +332,89 @@ async function whichWorkout(weekday: string): Promise<'old' | 'new' | null> {
   return wanted;
 }
 
+/** The questions of the trainer, who writes a new week from the answers. */
+function TrainerSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const app = useApp();
+  const equipment = readEquipment(app.profile?.equipment);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is a new one each time, so its content is compared
+  const spec = useMemo(() => buildTrainerSpec({ equipmentInit: equipment }), [equipment.join()]);
+
+  function take(trained: Trained | null) {
+    if (!trained) return;
+    const { plan, equipment: tools, place, isInjured } = trained;
+    if (tools.length) app.setProfile({ equipment: tools });
+    const written = trainerPlanToWeek(plan, { equipment: tools, place });
+    withUndo(app, t('exercise.newWeek'), () =>
+      // The trainer writes strength. Whoever runs goes on running, unless something hurts.
+      replaceTrainingWeek(app, isInjured ? written : withCardioOf(resumedWeek(app.exercise), written)),
+    );
+    onClose();
+  }
+
+  return (
+    <PageSheet visible={visible} onClose={onClose} title={t('exercise.trainerRiel.title')} bare>
+      <QuestionnaireRunner
+        spec={spec}
+        title={t('exercise.trainerRiel.title')}
+        onComplete={take}
+        onCancel={onClose}
+        instead={
+          routeVisible('AIWizard') && (
+            <Remark
+              icon="reader-outline"
+              onPress={() => {
+                onClose();
+                navigate('AIWizard', { wizardKey: 'exercise' });
+              }}
+            >
+              {t('exercise.trainerRiel.toRead')}
+            </Remark>
+          )
+        }
+      />
+    </PageSheet>
+  );
+}
+
+/** Celebrates the records of the workout that was just saved. */
+function Records({ records, onClose }: { records: readonly NewRecord[]; onClose: () => void }) {
+  const { profile, limits } = useApp();
+  const units = isImperial(profile?.units) ? 'imperial' : 'metric';
+  const load = (kg: number) => `${figure(loadDisplay(kg, units), 0)} ${weightUnit(units)}`;
+  const said = ({ name, prevKg, newKg }: NewRecord) =>
+    `${name}: ${prevKg ? `${load(prevKg)} → ` : ''}${load(newKg)}`;
+  const [first, ...others] = records;
+  const isFirstMark = first?.prevKg === null;
+  return (
+    <CelebrationOverlay
+      visible={records.length > 0}
+      onClose={onClose}
+      figure={<LifterFigure />}
+      title={t(
+        isFirstMark
+          ? 'exercise.records.first'
+          : records.length > 1
+            ? 'exercise.records.titleMany'
+            : 'exercise.records.title',
+      )}
+      subject={first?.name}
+      value={first && figure(loadDisplay(first.newKg, units), 0)}
+      unit={weightUnit(units)}
+      details={[
+        ...(first?.prevKg ? [`${load(first.prevKg)} → ${load(first.newKg)}`] : []),
+        ...others.map(said),
+      ]}
+      message={t(
+        isFirstMark
+          ? 'exercise.records.firstMessage'
+          : limits.mustGoGently
+            ? 'exercise.records.gentle'
+            : 'exercise.records.message',
+      )}
+    />
+  );
+}
+
 /** The training week, today's workout, and the progress in strength. */
 export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercise'>) {
   const app = useApp();
@@ -347,10 +430,6 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
   const [openDay, setOpenDay] = useState<WeekdayKey | null>(null);
   const [isAsking, setAsking] = useState(false);
   const [records, setRecords] = useState<NewRecord[]>([]);
-  const equipment = readEquipment(profile?.equipment);
-  const units = isImperial(profile?.units) ? 'imperial' : 'metric';
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is a new one each time, so its content is compared
-  const spec = useMemo(() => buildTrainerSpec({ equipmentInit: equipment }), [equipment.join()]);
 
   async function start(weekday: WeekdayKey) {
     if (isResting) return navigate('Therapy');
@@ -421,23 +500,6 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
       });
   }
 
-  function take(trained: Trained | null) {
-    if (!trained) return;
-    const { plan, equipment: tools, place, isInjured } = trained;
-    if (tools.length) app.setProfile({ equipment: tools });
-    const written = trainerPlanToWeek(plan, { equipment: tools, place });
-    withUndo(app, t('exercise.newWeek'), () =>
-      // The trainer writes strength. Whoever runs goes on running, unless something hurts.
-      replaceTrainingWeek(app, isInjured ? written : withCardioOf(resumedWeek(app.exercise), written)),
-    );
-    setAsking(false);
-  }
-
-  const load = (kg: number) => `${figure(loadDisplay(kg, units), 0)} ${weightUnit(units)}`;
-  const said = ({ name, prevKg, newKg }: NewRecord) =>
-    `${name}: ${prevKg ? `${load(prevKg)} → ` : ''}${load(newKg)}`;
-  const [first, ...others] = records;
-  const isFirstMark = first?.prevKg === null;
   const doneDays = week.days.filter(({ isDone }) => isDone);
   const row = (day: Day) => (
     <DayRow key={day.key} day={day} onOpen={() => setOpenDay(day.key)} onStart={() => start(day.key)} />
@@ -498,59 +560,9 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
         </>
       )}
       <DaySheet day={openDay} onClose={() => setOpenDay(null)} onStart={start} />
-      <PageSheet
-        visible={isAsking}
-        onClose={() => setAsking(false)}
-        title={t('exercise.trainerRiel.title')}
-        bare
-      >
-        <QuestionnaireRunner
-          spec={spec}
-          title={t('exercise.trainerRiel.title')}
-          onComplete={take}
-          onCancel={() => setAsking(false)}
-          instead={
-            routeVisible('AIWizard') && (
-              <Remark
-                icon="reader-outline"
-                onPress={() => {
-                  setAsking(false);
-                  navigate('AIWizard', { wizardKey: 'exercise' });
-                }}
-              >
-                {t('exercise.trainerRiel.toRead')}
-              </Remark>
-            )
-          }
-        />
-      </PageSheet>
+      <TrainerSheet visible={isAsking} onClose={() => setAsking(false)} />
       <WorkoutSheet visible={isTraining && !isResting} onClose={() => setTraining(false)} onSave={finish} />
-      <CelebrationOverlay
-        visible={records.length > 0}
-        onClose={() => setRecords([])}
-        figure={<LifterFigure />}
-        title={t(
-          isFirstMark
-            ? 'exercise.records.first'
-            : records.length > 1
-              ? 'exercise.records.titleMany'
-              : 'exercise.records.title',
-        )}
-        subject={first?.name}
-        value={first && figure(loadDisplay(first.newKg, units), 0)}
-        unit={weightUnit(units)}
-        details={[
-          ...(first?.prevKg ? [`${load(first.prevKg)} → ${load(first.newKg)}`] : []),
-          ...others.map(said),
-        ]}
-        message={t(
-          isFirstMark
-            ? 'exercise.records.firstMessage'
-            : app.limits.mustGoGently
-              ? 'exercise.records.gentle'
-              : 'exercise.records.message',
-        )}
-      />
+      <Records records={records} onClose={() => setRecords([])} />
     </Screen>
   );
 }

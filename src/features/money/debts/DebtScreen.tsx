@@ -54,9 +54,8 @@ import { PaymentSheet } from './PaymentSheet';
 import { Stair, shortMonth } from './Stair';
 import { longMonth, nameOf, timeInWords } from './words';
 
-const EXTRAS = [0, 50, 100, 200, 500] as const;
 /** The repayment plan with the chosen extra money and method, and the same without extra money. */
-function usePlan(debts: readonly Debt[], extra: number, method: DebtMethod) {
+function usePlans(debts: readonly Debt[], extra: number, method: DebtMethod) {
   const today = useToday();
   return useMemo(() => {
     const [plan, plain] = [debtPlan(debts, extra, method, today), debtPlan(debts, 0, method, today)];
@@ -74,18 +73,13 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const [isPaying, setPaying] = useState(false);
   const [isScanning, setScanning] = useState(route?.params?.scan === true);
   const [extra, setExtra] = useState(0);
-  const [isOther, setOther] = useState(false);
   const [chosen, setMethod] = useState<DebtMethod | null>(null);
   const method = useMemo(() => chosen ?? debtStrategy(open).recommended, [chosen, open]);
-  const { plan, plain, ways } = usePlan(open, extra, method);
+  const plans = usePlans(open, extra, method);
   const [paidOff, setPaidOff] = useState<{ done: DebtPaid; tell: () => void } | null>(null);
 
   const write = (amount: number) => fmtMoney(amount, budget.currency);
-  const extras = EXTRAS.map((sum) => similarSum(sum, budget.currency));
   const add = () => setSheet('new');
-  const owed = total(open.map(({ balance }) => balance));
-  const unending = ways.filter(({ endISO }) => !endISO);
-  const endless = unending.find(({ debt }) => debt.minPayment > 0);
   const late = useMemo(() => {
     const bills = overdue(payments);
     return open.filter((debt) => bills.some(isBillOfDebt(debt))).length;
@@ -129,106 +123,24 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
       )}
       {open.length > 0 && (
         <>
-          <Hill embedded={embedded}>
-            <Words as="displayMedium" role="heading" aria-level={2}>
-              {endless
-                ? t('debts.never', { name: nameOf(endless.debt) })
-                : unending.length
-                  ? t('debts.neverPaid')
-                  : t('debts.free', { month: longMonth(plan.payoffISO ?? '') })}
-            </Words>
-            {endless ? <Words tone="secondary">{t('debts.neverWhy')}</Words> : null}
-            <Stair
-              ways={ways}
-              months={plain.notAmortizing ? 0 : plain.months}
-              without={
-                extra > 0 && plain.payoffISO && plain.months > plan.months
-                  ? t('debts.without', { amount: write(extra), month: shortMonth(plain.payoffISO) })
-                  : undefined
-              }
-            />
-            <View style={styles.foot}>
-              <View style={styles.owed}>
-                <Words as="bodySmall" tone="secondary">
-                  {t('debts.owed')}
-                </Words>
-                <BigMoney size="numericLarge" amount={owed} currency={budget.currency} />
-              </View>
-              <PrimaryButton
-                tone="white"
-                leadingIcon="checkmark"
-                title={t('debts.pay')}
-                onPress={() => setPaying(true)}
-              />
-            </View>
-          </Hill>
-
-          <Heading
-            right={
-              <PillButton
-                title={extras.includes(extra) ? t('debts.more.other') : write(extra)}
-                onPress={() => setOther(true)}
-              />
-            }
-          >
-            {t('debts.more.title')}
-          </Heading>
-          <InColumn>
-            <PillChoice
-              label={t('debts.more.title')}
-              options={extras.map((amount) => ({
-                key: amount,
-                label: amount ? write(amount) : t('debts.more.none'),
-              }))}
-              value={extra}
-              onChange={setExtra}
-            />
-            <TimeSaved
-              extra={extra}
-              suggested={similarSum(SUGGESTED, budget.currency)}
-              debts={open}
-              method={method}
-              plan={plan}
-              plain={plain}
-              write={write}
-            />
-          </InColumn>
-
-          <Heading
-            right={
-              open.length > 1 ? (
-                <PillButton
-                  icon="swap-vertical"
-                  title={t('debts.order.change')}
-                  onPress={async () => setMethod((await askOrder(open, extra, write)) ?? method)}
-                />
-              ) : undefined
-            }
-          >
-            {open.length > 1 ? t(`debts.order.${method}`) : t('debts.title')}
-          </Heading>
-          <Panel>
-            {ways.map((way) => (
-              <Row key={way.debt.id} way={way} write={write} onPress={() => setSheet(way.debt)} />
-            ))}
-          </Panel>
-          {plan.payoffISO ? (
-            <Fold title={t('debts.plan.title')}>
-              <Facts
-                items={[
-                  {
-                    label: t('debts.plan.free'),
-                    value: timeInWords(plan.months),
-                  },
-                  { label: t('debts.plan.interest'), value: write(plan.totalInterest ?? 0) },
-                  {
-                    label: t('debts.plan.monthly'),
-                    value: write(total([...open.map(({ minPayment }) => minPayment), extra])),
-                  },
-                ]}
-              />
-            </Fold>
-          ) : null}
+          <Way embedded={embedded} plans={plans} extra={extra} write={write} onPay={() => setPaying(true)} />
+          <MoreEachMonth
+            debts={open}
+            plans={plans}
+            extra={extra}
+            onExtra={setExtra}
+            method={method}
+            write={write}
+          />
+          <Order
+            debts={open}
+            ways={plans.ways}
+            method={method}
+            write={write}
+            onOpen={setSheet}
+            onChange={async () => setMethod((await askOrder(open, extra, write)) ?? method)}
+          />
+          <PlanInFigures debts={open} plan={plans.plan} extra={extra} write={write} />
         </>
       )}
       {embedded && debts.length > 0 ? (
@@ -248,6 +160,124 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
       />
       <BNPLConfirmSheet visible={isScanning} onClose={() => setScanning(false)} />
       <PaymentSheet visible={isPaying} debts={open} onClose={() => setPaying(false)} onPaid={paid} />
+      <Celebration of={paidOff} onClose={() => setPaidOff(null)} write={write} />
+    </Screen>
+  );
+}
+
+type Write = (amount: number) => string;
+type Plans = ReturnType<typeof usePlans>;
+
+function subtitleOf(count: number, late: number): string {
+  if (count === 1) return t(late ? 'debts.under.oneLate' : 'debts.under.one');
+  const words = { Debts: capitalise(countWord(count)), late: countWord(late) };
+  return t(late ? 'debts.under.late' : 'debts.under.fine', words);
+}
+
+/** When everything is paid, as steps that go down, and what is owed today. */
+function Way({
+  embedded,
+  plans: { plan, plain, ways },
+  extra,
+  write,
+  onPay,
+}: {
+  embedded: boolean;
+  plans: Plans;
+  extra: number;
+  write: Write;
+  onPay: () => void;
+}) {
+  const { budget } = useApp();
+  const owed = total(ways.map(({ debt }) => debt.balance));
+  const unending = ways.filter(({ endISO }) => !endISO);
+  const endless = unending.find(({ debt }) => debt.minPayment > 0);
+  return (
+    <Hill embedded={embedded}>
+      <Words as="displayMedium" role="heading" aria-level={2}>
+        {endless
+          ? t('debts.never', { name: nameOf(endless.debt) })
+          : unending.length
+            ? t('debts.neverPaid')
+            : t('debts.free', { month: longMonth(plan.payoffISO ?? '') })}
+      </Words>
+      {endless ? <Words tone="secondary">{t('debts.neverWhy')}</Words> : null}
+      <Stair
+        ways={ways}
+        months={plain.notAmortizing ? 0 : plain.months}
+        without={
+          extra > 0 && plain.payoffISO && plain.months > plan.months
+            ? t('debts.without', { amount: write(extra), month: shortMonth(plain.payoffISO) })
+            : undefined
+        }
+      />
+      <View style={styles.foot}>
+        <View style={styles.owed}>
+          <Words as="bodySmall" tone="secondary">
+            {t('debts.owed')}
+          </Words>
+          <BigMoney size="numericLarge" amount={owed} currency={budget.currency} />
+        </View>
+        <PrimaryButton tone="white" leadingIcon="checkmark" title={t('debts.pay')} onPress={onPay} />
+      </View>
+    </Hill>
+  );
+}
+
+const EXTRAS = [0, 50, 100, 200, 500] as const;
+
+/** Pays more each month, for as long as the screen is open, to see what that changes. */
+function MoreEachMonth({
+  debts,
+  plans: { plan, plain },
+  extra,
+  onExtra,
+  method,
+  write,
+}: {
+  debts: readonly Debt[];
+  plans: Plans;
+  extra: number;
+  onExtra: (extra: number) => void;
+  method: DebtMethod;
+  write: Write;
+}) {
+  const { currency } = useApp().budget;
+  const [isOther, setOther] = useState(false);
+  const extras = EXTRAS.map((sum) => similarSum(sum, currency));
+  return (
+    <>
+      <Heading
+        right={
+          <PillButton
+            title={extras.includes(extra) ? t('debts.more.other') : write(extra)}
+            onPress={() => setOther(true)}
+          />
+        }
+      >
+        {t('debts.more.title')}
+      </Heading>
+      <InColumn>
+        <PillChoice
+          label={t('debts.more.title')}
+          options={extras.map((amount) => ({
+            key: amount,
+            label: amount ? write(amount) : t('debts.more.none'),
+          }))}
+          value={extra}
+          onChange={onExtra}
+        />
+        <TimeSaved
+          extra={extra}
+          suggested={similarSum(SUGGESTED, currency)}
+          debts={debts}
+          method={method}
+          plan={plan}
+          plain={plain}
+          write={write}
+        />
+      </InColumn>
+
       <RecordSheet<{ amount: number | null }>
         visible={isOther}
         onClose={() => setOther(false)}
@@ -255,25 +285,83 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
           {
             key: 'amount',
             kind: 'amount',
-            unit: currencySymbol(budget.currency),
+            unit: currencySymbol(currency),
             label: t('debts.more.otherLabel'),
           },
         ]}
         initial={{ amount: extra || null }}
         action={t('debts.more.use')}
-        onSave={({ amount }) => setExtra(amount ?? 0)}
+        onSave={({ amount }) => onExtra(amount ?? 0)}
       />
-      <Celebration of={paidOff} onClose={() => setPaidOff(null)} write={write} />
-    </Screen>
+    </>
   );
 }
 
-type Write = (amount: number) => string;
+/** The debts in the order in which they are paid. */
+function Order({
+  debts,
+  ways,
+  method,
+  write,
+  onOpen,
+  onChange,
+}: {
+  debts: readonly Debt[];
+  ways: readonly DebtWay[];
+  method: DebtMethod;
+  write: Write;
+  onOpen: (debt: Debt) => void;
+  onChange: () => void;
+}) {
+  return (
+    <>
+      <Heading
+        right={
+          debts.length > 1 ? (
+            <PillButton icon="swap-vertical" title={t('debts.order.change')} onPress={onChange} />
+          ) : undefined
+        }
+      >
+        {debts.length > 1 ? t(`debts.order.${method}`) : t('debts.title')}
+      </Heading>
+      <Panel>
+        {ways.map((way) => (
+          <Row key={way.debt.id} way={way} write={write} onPress={() => onOpen(way.debt)} />
+        ))}
+      </Panel>
+    </>
+  );
+}
 
-function subtitleOf(count: number, late: number): string {
-  if (count === 1) return t(late ? 'debts.under.oneLate' : 'debts.under.one');
-  const words = { Debts: capitalise(countWord(count)), late: countWord(late) };
-  return t(late ? 'debts.under.late' : 'debts.under.fine', words);
+function PlanInFigures({
+  debts,
+  plan,
+  extra,
+  write,
+}: {
+  debts: readonly Debt[];
+  plan: Plans['plan'];
+  extra: number;
+  write: Write;
+}) {
+  if (!plan.payoffISO) return null;
+  return (
+    <Fold title={t('debts.plan.title')}>
+      <Facts
+        items={[
+          {
+            label: t('debts.plan.free'),
+            value: timeInWords(plan.months),
+          },
+          { label: t('debts.plan.interest'), value: write(plan.totalInterest ?? 0) },
+          {
+            label: t('debts.plan.monthly'),
+            value: write(total([...debts.map(({ minPayment }) => minPayment), extra])),
+          },
+        ]}
+      />
+    </Fold>
+  );
 }
 
 /** Asks in which order to pay the debts. The text above the options says how much interest one order saves. */
@@ -303,7 +391,7 @@ function TimeSaved({
   plan,
   plain,
   write,
-}: Pick<ReturnType<typeof usePlan>, 'plan' | 'plain'> & {
+}: Pick<Plans, 'plan' | 'plain'> & {
   extra: number;
   suggested: number;
   debts: readonly Debt[];
