@@ -73,14 +73,14 @@ export function useVisit(focus: Pet | null) {
     if (!read.isUnread) clear();
     // If the text couldn't be read, the known details stay.
     if (read.isUnread && ticket) return;
-    const { petName, whenISO } = read.isUnread ? readAlone(asked, pets, null) : read;
+    const { petName, whenISO, code } = read.isUnread ? readAlone(asked, pets, null) : read;
     setTicket({
       id: prior?.id ?? null,
       petId: (petName && matchPetId(petName, pets)) || (prior?.petId ?? focus?.id ?? matchPetId('', pets)),
       reason: read.isUnread ? asked : read.reason,
       doctor: read.doctor,
       clinic: read.clinic,
-      code: read.code,
+      code,
       reply: read.reply,
       when: readDate(whenISO),
       isFiled: false,
