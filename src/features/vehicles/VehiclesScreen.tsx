@@ -42,6 +42,8 @@ const PORTRAIT = 112;
 
 type Seen = { vehicle: Vehicle; dues: readonly VehicleDueItem[] };
 
+const open = ({ id }: Vehicle) => navigate('VehicleDetail', { vehicleId: id });
+
 /** The photo of a vehicle, or a drawing of it from behind. */
 function Portrait({ vehicle, size = PORTRAIT }: { vehicle: Vehicle; size?: number }) {
   if (vehicle.photoUri)
@@ -84,7 +86,7 @@ function Row({ seen }: { seen: readonly Seen[] }) {
             accessibilityLabel={[vehicle.name, distance, what].filter(Boolean).join(', ')}
             accessibilityHint={t('vehicles.openOne', { name: vehicle.name })}
             haptic={8}
-            onPress={() => navigate('VehicleDetail', { vehicleId: vehicle.id })}
+            onPress={() => open(vehicle)}
             style={[styles.column, { width: column }]}
           >
             <Portrait vehicle={vehicle} size={size} />
@@ -113,42 +115,14 @@ export function VehiclesScreen({ embedded = false }: ScreenProps<'Vehicles'>) {
   const { modules } = useColors();
   const today = useToday();
   const [isAdding, setAdding] = useState(false);
-  const [filled, setFilled] = useState<string | null>(null);
   const seen = vehicles.map((vehicle) => ({ vehicle, dues: roadAhead(vehicle, today) }));
-  const { overdue, soon } = summarize(seen.flatMap(({ dues }) => dues));
-  const subtitle = overdue
-    ? t('vehicles.late', { count: overdue })
-    : soon
-      ? t('vehicles.soon', { count: soon })
-      : t('vehicles.fine');
   const add = () => setAdding(true);
   const sheet = <VehicleSheet visible={isAdding} onClose={() => setAdding(false)} />;
-  const open = ({ id }: Vehicle) => navigate('VehicleDetail', { vehicleId: id });
 
   if (embedded) {
     return (
       <Screen embedded section="hogar" accent={modules.cleaning.from}>
-        {seen.length > 0 && (
-          <Panel>
-            {seen.map(({ vehicle, dues: [next] }) => (
-              <Thing
-                key={vehicle.id}
-                leading={<Sign vehicle={vehicle} />}
-                title={vehicle.name}
-                note={
-                  next ? (
-                    <Words as="bodySmall" tone={toneOf(next)}>
-                      {`${dueName(next)}: ${dueWhen(next)}`}
-                    </Words>
-                  ) : (
-                    t('vehicles.road.nothing')
-                  )
-                }
-                onPress={() => open(vehicle)}
-              />
-            ))}
-          </Panel>
-        )}
+        <EachWithNext seen={seen} />
         <View style={styles.center}>
           <PrimaryButton variant="secondary" leadingIcon="add" title={t('vehicles.add')} onPress={add} />
         </View>
@@ -175,119 +149,163 @@ export function VehiclesScreen({ embedded = false }: ScreenProps<'Vehicles'>) {
     );
   }
 
-  const next = seen
-    .flatMap(({ vehicle, dues }) => dues.map((due) => ({ vehicle, due })))
-    .sort((a, b) => byNearness(a.due, b.due))
-    .slice(0, MOST_DUES);
   return (
     <Screen
       section="hogar"
       accent={modules.cleaning.from}
       title={t('vehicles.title')}
-      subtitle={isRead && seen.length ? subtitle : undefined}
-      right={seen.length ? <RoundButton icon="add" label={t('vehicles.add')} onPress={add} /> : undefined}
+      subtitle={isRead && first ? howTheyAre(seen) : undefined}
+      right={first ? <RoundButton icon="add" label={t('vehicles.add')} onPress={add} /> : undefined}
     >
-      {isRead && (
-        <Hill>
-          {seen.length > 0 ? (
-            <Row seen={seen} />
-          ) : (
-            <>
-              <View style={styles.center}>
-                <Svg width={150} height={130} viewBox="-72 -116 144 132" aria-hidden>
-                  <G>
-                    <CarBehind />
-                  </G>
-                </Svg>
-              </View>
-              <Words as="displayMedium" role="heading" aria-level={2}>
-                {t('vehicles.empty.title')}
-              </Words>
-              <Words>{t('vehicles.empty.body')}</Words>
-            </>
-          )}
-          <View style={styles.buttons}>
-            {seen.length > 0 ? (
-              <PrimaryButton
-                tone="white"
-                leadingIcon="help-circle-outline"
-                title={t('vehicles.road.whatsWrong')}
-                onPress={() => navigate('VehicleDiagnosis')}
-              />
-            ) : (
-              <PrimaryButton
-                tone="white"
-                leadingIcon="add"
-                title={t('vehicles.empty.action')}
-                onPress={add}
-              />
-            )}
-          </View>
-        </Hill>
-      )}
-      {next.length > 0 && (
+      {isRead && <Hill>{first ? <SideBySide seen={seen} /> : <NoneYet onAdd={add} />}</Hill>}
+      <ComingUp seen={seen} />
+      {first && (
         <>
-          <Heading>{t('vehicles.shop.due')}</Heading>
-          <Panel>
-            {next.map(({ vehicle, due }) => (
-              <Thing
-                key={`${vehicle.id} ${due.id}`}
-                icon={due.source === 'document' ? 'document-text' : 'build'}
-                title={dueName(due)}
-                note={
-                  <Words as="bodySmall" tone={toneOf(due)}>
-                    {facts(vehicle.name, dueWhen(due))}
-                  </Words>
-                }
-                onPress={() => open(vehicle)}
-              />
-            ))}
-          </Panel>
-        </>
-      )}
-      {seen.length > 0 && (
-        <>
-          <Heading>{t('vehicles.mine')}</Heading>
-          <Panel plain>
-            {seen.map(({ vehicle }) => {
-              const { avgL100kmOrMpg } = fuelEconomy(vehicle.fuel, measureOf(vehicle));
-              return (
-                <Thing
-                  key={vehicle.id}
-                  leading={<Sign vehicle={vehicle} />}
-                  title={vehicle.name}
-                  note={facts(
-                    specsOf(vehicle),
-                    vehicle.plate,
-                    avgL100kmOrMpg !== null && economyText(avgL100kmOrMpg, vehicle),
-                  )}
-                  onPress={() => open(vehicle)}
-                  trailing={null}
-                  action={
-                    <PillButton
-                      icon={isElectric(vehicle) ? 'flash-outline' : 'water-outline'}
-                      title={t(`${fuelOrCharge(vehicle)}.fill`)}
-                      label={`${t(`${fuelOrCharge(vehicle)}.add`)}: ${vehicle.name}`}
-                      onPress={() => setFilled(vehicle.id)}
-                    />
-                  }
-                />
-              );
-            })}
-          </Panel>
-          {seen.map(({ vehicle }) => (
-            <FillSheet
-              key={vehicle.id}
-              vehicle={vehicle}
-              opened={filled === vehicle.id ? 'new' : null}
-              onClose={() => setFilled(null)}
-            />
-          ))}
+          <Mine seen={seen} />
           <ModuleHistory module="vehicles" />
         </>
       )}
       {sheet}
     </Screen>
+  );
+}
+
+function howTheyAre(seen: readonly Seen[]): string {
+  const { overdue, soon } = summarize(seen.flatMap(({ dues }) => dues));
+  if (overdue) return t('vehicles.late', { count: overdue });
+  return soon ? t('vehicles.soon', { count: soon }) : t('vehicles.fine');
+}
+
+/** The list within another page: each vehicle with what is due next. */
+function EachWithNext({ seen }: { seen: readonly Seen[] }) {
+  if (!seen.length) return null;
+  return (
+    <Panel>
+      {seen.map(({ vehicle, dues: [next] }) => (
+        <Thing
+          key={vehicle.id}
+          leading={<Sign vehicle={vehicle} />}
+          title={vehicle.name}
+          note={
+            next ? (
+              <Words as="bodySmall" tone={toneOf(next)}>
+                {`${dueName(next)}: ${dueWhen(next)}`}
+              </Words>
+            ) : (
+              t('vehicles.road.nothing')
+            )
+          }
+          onPress={() => open(vehicle)}
+        />
+      ))}
+    </Panel>
+  );
+}
+
+const SideBySide = ({ seen }: { seen: readonly Seen[] }) => (
+  <>
+    <Row seen={seen} />
+    <View style={styles.buttons}>
+      <PrimaryButton
+        tone="white"
+        leadingIcon="help-circle-outline"
+        title={t('vehicles.road.whatsWrong')}
+        onPress={() => navigate('VehicleDiagnosis')}
+      />
+    </View>
+  </>
+);
+
+const NoneYet = ({ onAdd }: { onAdd: () => void }) => (
+  <>
+    <View style={styles.center}>
+      <Svg width={150} height={130} viewBox="-72 -116 144 132" aria-hidden>
+        <G>
+          <CarBehind />
+        </G>
+      </Svg>
+    </View>
+    <Words as="displayMedium" role="heading" aria-level={2}>
+      {t('vehicles.empty.title')}
+    </Words>
+    <Words>{t('vehicles.empty.body')}</Words>
+    <View style={styles.buttons}>
+      <PrimaryButton tone="white" leadingIcon="add" title={t('vehicles.empty.action')} onPress={onAdd} />
+    </View>
+  </>
+);
+
+/** What is due next on any of them. */
+function ComingUp({ seen }: { seen: readonly Seen[] }) {
+  const next = seen
+    .flatMap(({ vehicle, dues }) => dues.map((due) => ({ vehicle, due })))
+    .sort((a, b) => byNearness(a.due, b.due))
+    .slice(0, MOST_DUES);
+  if (!next.length) return null;
+  return (
+    <>
+      <Heading>{t('vehicles.shop.due')}</Heading>
+      <Panel>
+        {next.map(({ vehicle, due }) => (
+          <Thing
+            key={`${vehicle.id} ${due.id}`}
+            icon={due.source === 'document' ? 'document-text' : 'build'}
+            title={dueName(due)}
+            note={
+              <Words as="bodySmall" tone={toneOf(due)}>
+                {facts(vehicle.name, dueWhen(due))}
+              </Words>
+            }
+            onPress={() => open(vehicle)}
+          />
+        ))}
+      </Panel>
+    </>
+  );
+}
+
+/** The vehicles with what they burn, each with a button for the next fill-up. */
+function Mine({ seen }: { seen: readonly Seen[] }) {
+  const [filled, setFilled] = useState<string | null>(null);
+  return (
+    <>
+      <Heading>{t('vehicles.mine')}</Heading>
+      <Panel plain>
+        {seen.map(({ vehicle }) => {
+          const { avgL100kmOrMpg } = fuelEconomy(vehicle.fuel, measureOf(vehicle));
+          return (
+            <Thing
+              key={vehicle.id}
+              leading={<Sign vehicle={vehicle} />}
+              title={vehicle.name}
+              note={facts(
+                specsOf(vehicle),
+                vehicle.plate,
+                avgL100kmOrMpg !== null && economyText(avgL100kmOrMpg, vehicle),
+              )}
+              onPress={() => open(vehicle)}
+              trailing={null}
+              action={
+                <PillButton
+                  icon={isElectric(vehicle) ? 'flash-outline' : 'water-outline'}
+                  title={t(`${fuelOrCharge(vehicle)}.fill`)}
+                  label={`${t(`${fuelOrCharge(vehicle)}.add`)}: ${vehicle.name}`}
+                  onPress={() => setFilled(vehicle.id)}
+                />
+              }
+            />
+          );
+        })}
+      </Panel>
+      {seen.map(({ vehicle }) => (
+        <FillSheet
+          key={vehicle.id}
+          vehicle={vehicle}
+          opened={filled === vehicle.id ? 'new' : null}
+          onClose={() => setFilled(null)}
+        />
+      ))}
+    </>
   );
 }
 

@@ -38,7 +38,7 @@ import { PetSign } from '../animals/Animals';
 import { OverHill, type Standing } from '../animals/OverHill';
 import { CallScript } from './CallScript';
 import { TicketPaper } from './TicketPaper';
-import { useVisit } from './useVisit';
+import { type Ticket, useVisit } from './useVisit';
 
 const MOST_PETS = 3;
 const ABOVE = { ticket: 144, asking: 158 };
@@ -59,13 +59,20 @@ function waiting(pets: readonly Pet[]): Standing[] {
   }));
 }
 
+/** The pet on the ticket, which looks down at it. */
+const patient = ({ id, species }: Pet, ticket: Ticket | null): Standing[] => [
+  { id, species, x: 206, size: 0.93, mood: ticket?.isFiled ? 'calm' : 'no', look: [0, 0.8] },
+];
+
 async function copy(text: string) {
   const how = await shareText(text).catch(instead('dismissed'));
   if (how === 'copied') showToast({ message: t('pets.visit.copied'), icon: 'copy-outline' });
 }
 
-/** The text field on the hill, with suggestions below. */
-function Asking({ visit, focus }: { visit: ReturnType<typeof useVisit>; focus: Pet | null }) {
+type Visit = ReturnType<typeof useVisit>;
+
+/** The text field on the hill. */
+function Asking({ visit, focus }: { visit: Visit; focus: Pet | null }) {
   const { accent } = useAccentColours();
   const { once } = useOnce();
   return (
@@ -218,21 +225,6 @@ export function PetAppointmentScreen({ route }: ScreenProps<'PetAppointment'>) {
     if (deed === 'cancel') withUndo(app, t('pets.visit.cancelled'), () => cancelVisit(app, one.id));
   };
 
-  const patient: Standing[] = pet
-    ? [
-        {
-          id: pet.id,
-          species: pet.species,
-          x: 206,
-          size: 0.93,
-          mood: ticket?.isFiled ? 'calm' : 'no',
-          look: [0, 0.8],
-        },
-      ]
-    : waiting(focus ? [focus] : pets);
-  const examples = tList('pets.visit.example').map((example, at) =>
-    example.replace('{{name}}', pets[at % Math.max(1, pets.length)]?.name ?? t('pets.visit.somebody')),
-  );
   return (
     <Screen
       section="hogar"
@@ -248,7 +240,7 @@ export function PetAppointmentScreen({ route }: ScreenProps<'PetAppointment'>) {
         <Hill
           crest={
             <OverHill
-              pets={hasTicket ? patient : waiting(focus ? [focus] : pets)}
+              pets={hasTicket && pet ? patient(pet, ticket) : waiting(focus ? [focus] : pets)}
               above={hasTicket ? ABOVE.ticket : ABOVE.asking}
               collar={!hasTicket}
               hasPaws={!hasTicket}
@@ -266,29 +258,12 @@ export function PetAppointmentScreen({ route }: ScreenProps<'PetAppointment'>) {
                 onCopy={() => once(() => copy(ticket?.code ?? ''))}
               />
               {ticket && (
-                <View style={styles.buttons}>
-                  <PrimaryButton
-                    tone="white"
-                    leadingIcon={ticket.isFiled ? 'checkmark' : 'calendar-outline'}
-                    title={t(
-                      ticket.isFiled
-                        ? 'pets.visit.filed'
-                        : ticket.when
-                          ? 'pets.visit.file'
-                          : 'pets.visit.noDate',
-                    )}
-                    disabled={ticket.isFiled || visit.isReading}
-                    onPress={() => (ticket.when ? once(file) : ask('date'))}
-                    style={styles.grow}
-                  />
-                  <PrimaryButton
-                    variant="secondary"
-                    leadingIcon="call"
-                    title={t('pets.visit.say')}
-                    onPress={() => callAbout(ticket)}
-                    style={styles.grow}
-                  />
-                </View>
+                <FileOrCall
+                  ticket={ticket}
+                  isReading={visit.isReading}
+                  onFile={() => (ticket.when ? once(file) : ask('date'))}
+                  onCall={() => callAbout(ticket)}
+                />
               )}
             </>
           ) : (
@@ -296,56 +271,8 @@ export function PetAppointmentScreen({ route }: ScreenProps<'PetAppointment'>) {
           )}
         </Hill>
       )}
-      {ticket && (
-        <>
-          {visit.problem ? (
-            <Remark icon="alert-circle-outline">{visit.problem}</Remark>
-          ) : (
-            <Remark name={t(ticket.isFiled ? 'pets.visit.inAgenda' : 'pets.visit.toCall')}>
-              {ticket.isFiled
-                ? t('pets.visit.inAgendaWhy')
-                : [ticket.reply, t('pets.visit.toCallWhy')].filter(Boolean).join(' ')}
-            </Remark>
-          )}
-          <TextField
-            value={visit.text}
-            onChangeText={visit.write}
-            accessibilityLabel={t('pets.visit.change')}
-            placeholder={t('pets.visit.change')}
-            onSubmitEditing={() => once(visit.prepare)}
-            returnKeyType="send"
-            dictation
-            right={
-              visit.text.trim() ? (
-                <RoundButton
-                  icon="send"
-                  label={t('pets.visit.prepare')}
-                  onPress={() => once(visit.prepare)}
-                />
-              ) : undefined
-            }
-          />
-        </>
-      )}
-      {!hasTicket && (
-        <>
-          <Heading>{t('pets.visit.examples')}</Heading>
-          <Dashed>
-            {examples.map((example) => (
-              <ScalePressable
-                key={example}
-                accessibilityLabel={example}
-                haptic={8}
-                dim={0.7}
-                onPress={() => visit.write(example)}
-                style={styles.example}
-              >
-                <Words as="h4">{pick(`«${example}»`, `“${example}”`)}</Words>
-              </ScalePressable>
-            ))}
-          </Dashed>
-        </>
-      )}
+      {ticket && <Correcting visit={visit} ticket={ticket} onPrepare={() => once(visit.prepare)} />}
+      {!hasTicket && <Examples onChoose={visit.write} />}
       <Others visits={others} onManage={(one) => void manage(one)} />
       {dialog}
       <CallScript
@@ -354,6 +281,93 @@ export function PetAppointmentScreen({ route }: ScreenProps<'PetAppointment'>) {
         onClose={() => setCalling(null)}
       />
     </Screen>
+  );
+}
+
+const FileOrCall = ({
+  ticket,
+  isReading,
+  onFile,
+  onCall,
+}: {
+  ticket: Ticket;
+  isReading: boolean;
+  onFile: () => void;
+  onCall: () => void;
+}) => (
+  <View style={styles.buttons}>
+    <PrimaryButton
+      tone="white"
+      leadingIcon={ticket.isFiled ? 'checkmark' : 'calendar-outline'}
+      title={t(ticket.isFiled ? 'pets.visit.filed' : ticket.when ? 'pets.visit.file' : 'pets.visit.noDate')}
+      disabled={ticket.isFiled || isReading}
+      onPress={onFile}
+      style={styles.grow}
+    />
+    <PrimaryButton
+      variant="secondary"
+      leadingIcon="call"
+      title={t('pets.visit.say')}
+      onPress={onCall}
+      style={styles.grow}
+    />
+  </View>
+);
+
+/** What is still to be done about the appointment, and a field to change it in one's own words. */
+function Correcting({ visit, ticket, onPrepare }: { visit: Visit; ticket: Ticket; onPrepare: () => void }) {
+  return (
+    <>
+      {visit.problem ? (
+        <Remark icon="alert-circle-outline">{visit.problem}</Remark>
+      ) : (
+        <Remark name={t(ticket.isFiled ? 'pets.visit.inAgenda' : 'pets.visit.toCall')}>
+          {ticket.isFiled
+            ? t('pets.visit.inAgendaWhy')
+            : [ticket.reply, t('pets.visit.toCallWhy')].filter(Boolean).join(' ')}
+        </Remark>
+      )}
+      <TextField
+        value={visit.text}
+        onChangeText={visit.write}
+        accessibilityLabel={t('pets.visit.change')}
+        placeholder={t('pets.visit.change')}
+        onSubmitEditing={onPrepare}
+        returnKeyType="send"
+        dictation
+        right={
+          visit.text.trim() ? (
+            <RoundButton icon="send" label={t('pets.visit.prepare')} onPress={onPrepare} />
+          ) : undefined
+        }
+      />
+    </>
+  );
+}
+
+function Examples({ onChoose }: { onChoose: (text: string) => void }) {
+  const { pets } = useApp();
+  const examples = tList('pets.visit.example').map((example, at) =>
+    example.replace('{{name}}', pets[at % Math.max(1, pets.length)]?.name ?? t('pets.visit.somebody')),
+  );
+  return (
+    <>
+      <Heading>{t('pets.visit.examples')}</Heading>
+      <Dashed>
+        {examples.map((example) => (
+          <ScalePressable
+            key={example}
+            accessibilityLabel={example}
+            haptic={8}
+            dim={0.7}
+            onPress={() => onChoose(example)}
+            style={styles.example}
+          >
+            <Words as="h4">{pick(`«${example}»`, `“${example}”`)}</Words>
+          </ScalePressable>
+        ))}
+      </Dashed>
+    </>
   );
 }
 

@@ -47,7 +47,7 @@ function call({ phone }: NearbyVet): void {
 /** Vets near the user or in a city, those for emergencies first, with buttons that call them. */
 export function PetVetsScreen(_: ScreenProps<'PetVets'>) {
   const { profile } = useApp();
-  const { modules, dangerInk } = useColors();
+  const { modules } = useColors();
   const { ask, busy } = useNewest();
   const [radius, setRadius] = useState<Radius>(10);
   const [found, setFound] = useState<Found | null>(null);
@@ -106,18 +106,7 @@ export function PetVetsScreen(_: ScreenProps<'PetVets'>) {
         />
       }
     >
-      {isElsewhere && (
-        <TextField
-          autoFocus
-          value={city}
-          onChangeText={setCity}
-          accessibilityLabel={t('pets.nearby.city')}
-          placeholder={t('pets.nearby.cityHint')}
-          onSubmitEditing={lookAgain}
-          returnKeyType="search"
-          right={<RoundButton icon="search" label={t('pets.nearby.city')} onPress={lookAgain} />}
-        />
-      )}
+      {isElsewhere && <CityField city={city} onCity={setCity} onLook={lookAgain} />}
       <Hill>
         <Rings
           icon="paw"
@@ -132,20 +121,7 @@ export function PetVetsScreen(_: ScreenProps<'PetVets'>) {
           {busy ? (
             <Words as="h3">{t('pets.nearby.looking')}</Words>
           ) : main ? (
-            <>
-              <Words as="h2" lines={2}>
-                {nameOf(main.place)}
-              </Words>
-              <Words>
-                {facts(
-                  main.place.emergency && t('pets.nearby.emergency'),
-                  farAway(main.place.distanceKm, units),
-                  !main.place.emergency &&
-                    main.place.openingHours &&
-                    t('pets.nearby.hours', { hours: openingText(main.place.openingHours) }),
-                )}
-              </Words>
-            </>
+            <AboutVet vet={main.place} />
           ) : (
             <Words>
               {problem === null
@@ -156,24 +132,7 @@ export function PetVetsScreen(_: ScreenProps<'PetVets'>) {
         </View>
         <View style={styles.buttons}>
           {main && !busy ? (
-            <>
-              <PrimaryButton
-                tone="white"
-                leadingIcon="call"
-                title={t('pets.nearby.call')}
-                accessibilityLabel={t('pets.nearby.callName', { name: nameOf(main.place) })}
-                onPress={() => call(main.place)}
-                style={styles.grow}
-              />
-              <PrimaryButton
-                variant="secondary"
-                leadingIcon="navigate"
-                title={t('pets.nearby.go')}
-                accessibilityLabel={t('pets.nearby.goTo', { name: nameOf(main.place) })}
-                onPress={() => void openOnMap(main.place)}
-                style={styles.grow}
-              />
-            </>
+            <CallAndGo vet={main.place} />
           ) : (
             <>
               <PrimaryButton
@@ -183,16 +142,7 @@ export function PetVetsScreen(_: ScreenProps<'PetVets'>) {
                 loading={busy}
                 onPress={lookAgain}
               />
-              {problem && !busy && (
-                <PrimaryButton
-                  variant="secondary"
-                  leadingIcon="map-outline"
-                  title={t('pets.nearby.map')}
-                  onPress={() =>
-                    void openOnMap({ name: facts(t('pets.nearby.mapQuery'), isElsewhere && city.trim()) })
-                  }
-                />
-              )}
+              {problem && !busy && <OnTheMap city={isElsewhere ? city.trim() : ''} />}
             </>
           )}
         </View>
@@ -211,36 +161,118 @@ export function PetVetsScreen(_: ScreenProps<'PetVets'>) {
           })}
         />
       </InColumn>
-      {others.length > 0 && (
-        <Panel plain>
-          {others.map((vet) => (
-            <Thing
-              key={vet.id}
-              leading={<Photo uri={vet.thumb} icon={vet.emergency ? 'pulse' : 'paw'} width={48} />}
-              title={nameOf(vet)}
-              note={
-                <Words as="bodySmall" tone="secondary" lines={2}>
-                  {vet.emergency && (
-                    <Words as="bodySmall" color={dangerInk}>
-                      {`${t('pets.nearby.emergency')} · `}
-                    </Words>
-                  )}
-                  {facts(farAway(vet.distanceKm, units), vet.openingHours && openingText(vet.openingHours))}
-                </Words>
-              }
-              onPress={() => setChosen(vet)}
-              trailing={
-                <RoundButton
-                  icon={vet.phone ? 'call' : 'call-outline'}
-                  label={t('pets.nearby.callName', { name: nameOf(vet) })}
-                  onPress={() => call(vet)}
-                />
-              }
-            />
-          ))}
-        </Panel>
-      )}
+      <OtherVets vets={others} onChoose={setChosen} />
     </Screen>
+  );
+}
+
+const CityField = ({
+  city,
+  onCity,
+  onLook,
+}: {
+  city: string;
+  onCity: (city: string) => void;
+  onLook: () => void;
+}) => (
+  <TextField
+    autoFocus
+    value={city}
+    onChangeText={onCity}
+    accessibilityLabel={t('pets.nearby.city')}
+    placeholder={t('pets.nearby.cityHint')}
+    onSubmitEditing={onLook}
+    returnKeyType="search"
+    right={<RoundButton icon="search" label={t('pets.nearby.city')} onPress={onLook} />}
+  />
+);
+
+function AboutVet({ vet }: { vet: Vet }) {
+  const { profile } = useApp();
+  return (
+    <>
+      <Words as="h2" lines={2}>
+        {nameOf(vet)}
+      </Words>
+      <Words>
+        {facts(
+          vet.emergency && t('pets.nearby.emergency'),
+          farAway(vet.distanceKm, profile?.units),
+          !vet.emergency &&
+            vet.openingHours &&
+            t('pets.nearby.hours', { hours: openingText(vet.openingHours) }),
+        )}
+      </Words>
+    </>
+  );
+}
+
+const CallAndGo = ({ vet }: { vet: Vet }) => (
+  <>
+    <PrimaryButton
+      tone="white"
+      leadingIcon="call"
+      title={t('pets.nearby.call')}
+      accessibilityLabel={t('pets.nearby.callName', { name: nameOf(vet) })}
+      onPress={() => call(vet)}
+      style={styles.grow}
+    />
+    <PrimaryButton
+      variant="secondary"
+      leadingIcon="navigate"
+      title={t('pets.nearby.go')}
+      accessibilityLabel={t('pets.nearby.goTo', { name: nameOf(vet) })}
+      onPress={() => void openOnMap(vet)}
+      style={styles.grow}
+    />
+  </>
+);
+
+/** Searches in the phone's map instead. */
+const OnTheMap = ({ city }: { city: string }) => (
+  <PrimaryButton
+    variant="secondary"
+    leadingIcon="map-outline"
+    title={t('pets.nearby.map')}
+    onPress={() => void openOnMap({ name: facts(t('pets.nearby.mapQuery'), city) })}
+  />
+);
+
+function OtherVets({ vets, onChoose }: { vets: readonly Vet[]; onChoose: (vet: Vet) => void }) {
+  const { profile } = useApp();
+  const { dangerInk } = useColors();
+  if (!vets.length) return null;
+  return (
+    <Panel plain>
+      {vets.map((vet) => (
+        <Thing
+          key={vet.id}
+          leading={<Photo uri={vet.thumb} icon={vet.emergency ? 'pulse' : 'paw'} width={48} />}
+          title={nameOf(vet)}
+          note={
+            <Words as="bodySmall" tone="secondary" lines={2}>
+              {vet.emergency && (
+                <Words as="bodySmall" color={dangerInk}>
+                  {`${t('pets.nearby.emergency')} · `}
+                </Words>
+              )}
+              {facts(
+                farAway(vet.distanceKm, profile?.units),
+                vet.openingHours && openingText(vet.openingHours),
+              )}
+            </Words>
+          }
+          onPress={() => onChoose(vet)}
+          trailing={
+            <RoundButton
+              icon={vet.phone ? 'call' : 'call-outline'}
+              label={t('pets.nearby.callName', { name: nameOf(vet) })}
+              onPress={() => call(vet)}
+            />
+          }
+        />
+      ))}
+    </Panel>
   );
 }
 
