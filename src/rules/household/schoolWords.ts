@@ -11,6 +11,12 @@ export const schoolName = ({ title, category }: SchoolPayment): string =>
 
 const dayAndMonth = (day: DayKey) => writeDate(parseDay(day)!, { day: 'numeric', month: 'long' });
 
+/** With its year, where it is another one: there may be ten payments of the 4th of May. */
+const dateOf = (day: DayKey, today: DayKey) =>
+  day.slice(0, 4) === today.slice(0, 4)
+    ? dayAndMonth(day)
+    : writeDate(parseDay(day)!, { day: 'numeric', month: 'long', year: 'numeric' });
+
 /** When the next payment is due, beside its amount: "el viernes", "venció hace 2 días". */
 export function dueWords(day: DayKey | null, today: DayKey): string {
   if (!day) return t('schoolPayments.hill.noDate');
@@ -30,9 +36,9 @@ export function schoolNote(payment: SchoolPayment, children: readonly Child[], t
   const when = () => {
     const paidOn = dayOf(paidDate);
     if (paid)
-      return paidOn ? t('schoolPayments.paidOn', { date: dayAndMonth(paidOn) }) : t('schoolPayments.paid');
+      return paidOn ? t('schoolPayments.paidOn', { date: dateOf(paidOn, today) }) : t('schoolPayments.paid');
     if (left === null) return t('schoolPayments.noDate');
-    return left < 2 ? dueWords(due, today) : dayAndMonth(due!);
+    return left < 2 ? dueWords(due, today) : dateOf(due!, today);
   };
   return [children.find(({ id }) => id === childId)?.name, when()].filter(Boolean).join(', ');
 }

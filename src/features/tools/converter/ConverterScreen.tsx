@@ -201,6 +201,9 @@ export function ConverterScreen({
   );
 }
 
+/** With the sign that the keys have, which is as wide as a digit. */
+const minus = (text: string) => text.replace('-', '−');
+
 /** The typed number with the decimal separator of the user's region: "1.5" is "1,5" in Spain. */
 function shown(typed: string, isBelow: boolean): string {
   if (!typed) return '—';
@@ -232,7 +235,7 @@ function Measure({
   const marks = (values: readonly number[], back: (value: number) => number | null): Mark[] =>
     values.flatMap((value) => {
       const share = shareOf(back(value) ?? Number.NaN);
-      return share > 0.06 && share <= 1 ? { share, text: figure(value, 6) } : [];
+      return share > 0.06 && share <= 1 ? { share, text: minus(figure(value, 6)) } : [];
     });
   const goal = amount === null ? null : clamp(shareOf(amount), 0.02, 1);
   const [moving = 0] = useGrownValues([goal ?? 0], { ms: 320 });
@@ -274,7 +277,7 @@ function LargeNumber({
   isNarrow?: boolean;
 }) {
   const mark = decimalMark();
-  const [whole = '', rest] = text.split(mark);
+  const [whole = '', rest] = minus(text).split(mark);
   const size =
     text.length > 9 ? 19 : whole.length > 4 ? 25 : whole.length > 3 || !isRight === text.length > 3 ? 32 : 42;
   return (
