@@ -1,5 +1,6 @@
 import { t } from '#/i18n/t';
 import { fmtDuration, formatTime } from '#/i18n/time';
+import { takenOn } from '#/rules/agenda/freeTime';
 import { freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
 import { isOnHome } from '#/rules/home/sections';
 import { tripOn } from '#/rules/travel/away';
@@ -10,6 +11,7 @@ import { toggleEntry } from '#/state/actions/today';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { createCode } from '#/ui/code';
+import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
@@ -23,10 +25,13 @@ const screen = createCode(() => import('./AgendaScreen').then((m) => m.AgendaScr
 export function TodayWidget({ onOpen }: WidgetProps) {
   const app = useAppLater();
   const today = useToday();
+  const now = useNow();
   const { agenda, planSteps } = app.todayItems;
   const isListed = agenda.length > 0 && isOnHome(app, 'agenda');
   const trip = tripOn(app.trips, today);
-  const free = isListed ? totalFreeMinutes(freeGaps(app)) : 0;
+  // A day with an exam or classes isn't empty, though it has no event.
+  const hasTimeToTell = isListed || trip !== null || takenOn(app, today).length > 0;
+  const free = hasTimeToTell ? totalFreeMinutes(freeGaps(app, { now })) : 0;
   const timeLeft = trip
     ? cityOn(trip, today) || t('travel.untitled')
     : free
@@ -38,7 +43,7 @@ export function TodayWidget({ onOpen }: WidgetProps) {
       iconName="calendar"
       color={SECTION_ACCENTS.inicio.light}
       title={t('agenda.widget.title')}
-      empty={isListed ? timeLeft : t('agenda.widget.empty')}
+      empty={hasTimeToTell ? timeLeft : t('agenda.widget.empty')}
       renderExpanded={<ExpandedScreen code={screen} />}
       rows={[...(isListed ? [] : agenda), ...planSteps]
         .filter(({ name }) => name)

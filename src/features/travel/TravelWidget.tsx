@@ -13,7 +13,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { type WidgetProps, WidgetShell } from '#/ui/widgets/WidgetShell';
-import { nameOf } from './words';
+import { nameOf, whenOf } from './words';
 
 const COLOR = '#21698C';
 
@@ -46,14 +46,18 @@ export function TravelWidget({ onOpen }: WidgetProps) {
     <WidgetShell
       iconName="airplane-outline"
       color={COLOR}
-      title={t('travel.widget.next')}
+      title={t(days > 0 ? 'travel.widget.next' : 'travel.widget.title')}
       subtitle={facts(nameOf(trip), days > 0 && t('travel.inDays', { count: days }))}
       onExpand={open}
     >
       <View style={styles.figures}>
-        <BigNumber size="numericHuge" unit={t('travel.days', { count: days })}>
-          {figure(days)}
-        </BigNumber>
+        {days > 0 ? (
+          <BigNumber size="numericHuge" unit={t('travel.days', { count: days })}>
+            {figure(days)}
+          </BigNumber>
+        ) : (
+          <Words as="h2">{whenOf(trip, today)}</Words>
+        )}
         {goal && goal.target > 0 ? (
           <BigNumber size="numericHuge" unit={t('travel.widget.saved')}>
             {percentText(round((100 * goal.saved) / goal.target))}

@@ -15,7 +15,7 @@ const MOST_CLAUSES = 2;
  * below it isn't said twice.
  */
 export function buildMorningBrief(signals: Signals, proposed?: ActionId): string | null {
-  const { time, readiness, finance, bills, agenda } = signals;
+  const { time, readiness, finance, bills, agenda, trip } = signals;
   if (time.partOfDay !== 'earlyMorning' && time.partOfDay !== 'morning') return null;
   const energy = readiness?.value ?? null;
   const { pendingCount: count } = agenda;
@@ -31,7 +31,12 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
       t('home.brief.overlap', { count: agenda.collisions }),
     !agenda.overloaded && count >= 3 && t('home.brief.things', { count }),
     energy !== null && energy >= GOOD_ENERGY && !readiness?.isDoubted && t('home.brief.goodEnergy'),
-    count === 0 && agenda.hasData && !agenda.isTaken && !isToPay && t('home.brief.clear'),
+    count === 0 &&
+      agenda.hasData &&
+      !agenda.isTaken &&
+      !isToPay &&
+      trip?.daysUntil !== 0 &&
+      t('home.brief.clear'),
   ].filter((clause) => clause !== false);
   if (!clauses.length) return null;
   return `${capitalise(listed(clauses.slice(0, MOST_CLAUSES)))}.`;

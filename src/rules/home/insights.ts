@@ -34,6 +34,9 @@ type Rule = Omit<Insight, 'id' | 'data' | 'effort' | 'params'> & {
 
 const isAt = ({ time }: Signals, ...parts: PartOfDay[]) => parts.includes(time.partOfDay);
 
+/** The night belongs to two days: from midnight on, the new one has hardly begun. */
+export const isAfterMidnight = ({ now }: Signals): boolean => now.getHours() < 12;
+
 /** Whether the user says or shows that today is a hard day. */
 export const isLow = ({ mood }: Signals): boolean =>
   mood.trend === 'down' || (mood.todayScore !== null && mood.todayScore <= 2);
@@ -106,7 +109,8 @@ export const INSIGHT_CATALOG = {
       return (
         atRisk !== null &&
         atRisk.current >= 3 &&
-        isAt(signals, 'afternoon', 'evening', 'night') && { ...atRisk }
+        isAt(signals, 'afternoon', 'evening', 'night') &&
+        !isAfterMidnight(signals) && { ...atRisk }
       );
     },
   },

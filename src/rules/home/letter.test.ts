@@ -59,6 +59,7 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a short night before a workout', '10:00', { sleep: slept(5), exercise }, 'sleepToTraining'],
   ['a short night before a day of rest', '10:00', { sleep: slept(5) }, 'planMorning'],
   ['a streak at risk in the afternoon', '17:00', { habits: [reading] }, 'rescueStreak'],
+  ['a streak whose day has just begun', '00:20', { habits: [reading] }, 'breatheAtNight'],
   ['a trip in ten days that lacks money', '15:00', { trips: [trip(10)] }, 'tripToBudget'],
   ['a trip for which it is too late to save', '15:00', { trips: [trip(3)] }, 'openTrip'],
   [
@@ -216,6 +217,9 @@ test('the letter gives its reasons, and claims no more than it knows', () => {
   expect(explainWhy(water, '€')).toBe('Lo veo porque te faltan 8 vasos para tu meta de hoy.');
   const feeling = ask({ mood: moods(5, 5, 5, 3, 3, 4) }, at('10:00')).primary!;
   expect(explainWhy(feeling, '€')).toBe('Lo veo porque tu ánimo viene bajando.');
+  const fasting = readFasting({ enabled: true, protocol: '16:8' });
+  // The fast of this plan ends at noon.
+  expect(letterWords(ask({ fasting }, at('11:20')).primary!, '€').why).toMatch(/abre a las 12:00\sp\.\sm\.$/);
   const away = ask({ trips: [trip(10)] }, at('15:00')).primary!;
   expect(letterWords(away, '€').why).toBe('Faltan 10 días para Lisboa. Aparta 500\u00a0€.');
 });
@@ -238,6 +242,7 @@ test.each<[string, Partial<HomeState>, string | null]>([
     'Vienes con poca energía y tienes 3 cosas en la agenda.',
   ],
   ['12:00', { sleep: slept(8) }, null],
+  ['10:00', { trips: [trip(0)], agenda: [{ ...meeting('10:00'), date: '2026-05-20T10:00' }] }, null],
 ])('at %s the day in brief reads as it is', (time, given, brief) => {
   expect(ask(given, at(time)).brief).toBe(brief);
 });

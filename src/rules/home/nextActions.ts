@@ -13,6 +13,7 @@ import {
   type Effort,
   type Facts,
   type InsightId,
+  isAfterMidnight,
   isLow,
   moodFacts,
   savesFor,
@@ -35,8 +36,6 @@ type Need = {
 };
 
 const isAt = ({ time }: Signals, ...parts: PartOfDay[]) => parts.includes(time.partOfDay);
-
-const isAfterMidnight = ({ now }: Signals) => now.getHours() < 12;
 
 /** A bill of unknown amount, such as the electricity, is told without one. */
 const billFacts = (bill: Due | null): Facts | null =>
@@ -93,8 +92,8 @@ export const CANDIDATE_CATALOG = {
     relevance: 75,
     when: (signals) => {
       const { atRisk } = signals.streaks;
-      // In the morning there is still the whole day for it.
-      const isLate = isAt(signals, 'afternoon', 'evening', 'night');
+      // In the morning, and right after midnight, there is still the whole day for it.
+      const isLate = isAt(signals, 'afternoon', 'evening', 'night') && !isAfterMidnight(signals);
       return atRisk && isLate && { ...atRisk };
     },
   },
