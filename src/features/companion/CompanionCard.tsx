@@ -15,6 +15,7 @@ import { Vazu } from '#/ui/people/Vazu';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
+import { useNow } from '#/ui/useNow';
 import { Evolved } from './Evolved';
 import { noteGrowth, useCompanion } from './useCompanion';
 
@@ -25,13 +26,14 @@ export function CompanionCard() {
   const { isDark } = useTheme();
   const { stageIndex, xp, mood, share, streak, todayActions } = useCompanion();
   const { mood: moods, agenda } = useAppLater();
+  const now = useNow();
   const [evolved, setEvolved] = useState<number | null>(null);
   useEffect(() => {
     if (isRead && isFocused)
       void noteGrowth({ stageIndex, xp }).then((isNew) => isNew && setEvolved(stageIndex));
   }, [isRead, isFocused, stageIndex, xp]);
   const stage = pickText(STAGES[stageIndex]!.name);
-  const line = vazuDailyMessage({ todayActions, streak, mood: todaysScore(moods), agenda });
+  const line = vazuDailyMessage({ todayActions, streak, mood: todaysScore(moods), agenda, now });
   return (
     <>
       <Panel onPress={() => navigate('Companion')} label={`Vazu, ${stage}. ${line}`}>

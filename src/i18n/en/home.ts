@@ -123,6 +123,7 @@ export const home = {
     minutes: '{{count}} minutes',
     fasting: {
       over: 'You can eat now',
+      ends: 'You can eat {{when}}',
       elapsed_one: '{{count}} hour fasted',
       elapsed_other: '{{count}} hours fasted',
       next_one: 'Next phase in {{count}} hour',

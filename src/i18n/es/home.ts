@@ -127,6 +127,7 @@ export const home = {
     minutes: '{{count}} minutos',
     fasting: {
       over: 'Ya puedes comer',
+      ends: 'Puedes comer {{when}}',
       elapsed_one: '{{count}} hora de ayuno',
       elapsed_other: '{{count}} horas de ayuno',
       next_one: 'La siguiente fase, en {{count}} hora',

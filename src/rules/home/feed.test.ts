@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { RouteName } from '#/data/routes';
 import { normalizeEvent } from '#/rules/agenda/record';
+import { readFasting } from '#/rules/fasting/record';
 import { totalsForDay } from '#/rules/food/log';
 import { readHabit } from '#/rules/habits/habit';
 import { readHealthEvent } from '#/rules/health/event';
@@ -36,6 +37,17 @@ test('a new user is offered water, a face, and what they could begin with', () =
 
 test('nothing leads where the user cannot go', () => {
   expect(feed({}, NOW, (route) => route === 'Mood').map(({ kind }) => kind)).toEqual(['mood']);
+});
+
+test.each([
+  ['07:00', 'La siguiente fase, en 1 hora'],
+  // The next phase would begin at 14:00.
+  ['11:00', 'Puedes comer a las 12:00 p. m.'],
+  ['13:00', '17 horas de ayuno'],
+])('at %s a fast of 16 hours since 20:00 says “%s”', (time, sub) => {
+  const fasting = readFasting({ enabled: true, protocol: '16:8', startedAt: '2026-05-11T20:00:00' });
+  const card = feed({ fasting }, new Date(`2026-05-12T${time}`)).find(({ kind }) => kind === 'fasting');
+  expect(card?.sub.replaceAll('\u00a0', ' ')).toBe(sub);
 });
 
 test('a row of days that ends tonight is worth more than what can wait', () => {

@@ -14,6 +14,7 @@ import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import { hoursToNextPhase, phaseAtHours } from '#/rules/fasting/phases';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { Goal } from '#/rules/habits/record';
+import { atTimes } from '#/rules/health/medicationWords';
 import type { HealthEvent } from '#/rules/health/record';
 import { moodOn } from '#/rules/mood/day';
 import type { PetAppointment } from '#/rules/pets/record';
@@ -149,17 +150,20 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
       const start = readDate(fasting.startedAt);
       const hours = start ? (now.getTime() - start.getTime()) / HOUR : -1;
       if (hours < 0 || fasting.ateISO || limits.mustNotFast) return null;
-      if (hours >= plannedFastHoursFor({ fasting })) {
+      const planned = plannedFastHoursFor({ fasting });
+      if (hours >= planned) {
         const sub = t('home.feed.fasting.elapsed', { count: Math.floor(hours) });
         return { title: t('home.feed.fasting.over'), sub, score: 50 };
       }
       const next = hoursToNextPhase(hours);
+      // A phase that begins after the fast is none of this one.
+      const isNextReached = next !== null && hours + next < planned;
+      const end = new Date(start!.getTime() + planned * HOUR);
       return {
         title: pickText(phaseAtHours(hours).name),
-        sub:
-          next === null
-            ? t('home.feed.fasting.elapsed', { count: Math.floor(hours) })
-            : t('home.feed.fasting.next', { count: Math.max(1, round(next)) }),
+        sub: isNextReached
+          ? t('home.feed.fasting.next', { count: Math.max(1, round(next)) })
+          : t('home.feed.fasting.ends', { when: atTimes(minuteOfDay(end)) }),
         score: 50,
       };
     },
