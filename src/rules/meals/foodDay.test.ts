@@ -6,8 +6,8 @@ import type { FoodLogEntry } from '#/rules/food/record';
 import { planTodayMeals } from '#/rules/plan/meals';
 import { NO_LIMITS } from '#/rules/profile/safety';
 import type { Trip } from '#/rules/travel/record';
-import { readMealPlan } from './eaten';
-import { buildFoodState, platePartsOf } from './foodDay';
+import { markMealEaten, readMealPlan } from './eaten';
+import { buildFoodState, mealsOfToday, platePartsOf } from './foodDay';
 import type { DayMeals } from './record';
 import { openPlaces } from './weekFront';
 
@@ -71,6 +71,20 @@ test.each([
     entries: [entry],
   });
   expect(state.isOver).toBe(isOver);
+});
+
+test('a breakfast that was ticked, and more food noted for it, are one meal with the energy of both', () => {
+  const toast = { name: 'Tostadas', ingredients: 'pan', calories: 300 };
+  const eggs = { id: 'e', name: 'Huevos', kcal: 350, slot: 'breakfast', createdAt: TUESDAY.toISOString() };
+  const meals = markMealEaten(
+    readMealPlan({ mar: { breakfast: toast } }),
+    dayKey(TUESDAY),
+    'breakfast',
+    true,
+  );
+  const today = mealsOfToday(meals, [eggs as FoodLogEntry], null, TUESDAY);
+  expect(today.eaten).toMatchObject([{ names: ['Tostadas', 'Huevos'], kcal: 650 }]);
+  expect(today.meals).toMatchObject([{ name: 'Tostadas, Huevos', kcal: 650, done: true }]);
 });
 
 test.each([

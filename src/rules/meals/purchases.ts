@@ -97,8 +97,11 @@ export function frequentSuggestions({
   );
 }
 
+/** Many shop on a Saturday or Sunday for the week that begins then. */
+export const WEEKEND = 2;
+
 /**
- * What was bought for the week that begins on `monday`, from the Sunday before on, and no longer stands on the list. It
+ * What was bought for the week that begins on `monday`, from the Saturday before on, and no longer stands on the list. It
  * counts like a line in the cart.
  */
 export function boughtFor(
@@ -106,12 +109,12 @@ export function boughtFor(
   history: PurchaseHistory,
   list: readonly ShoppingItem[],
 ): ShoppingItem[] {
-  const sunday = addDays(monday, -1);
+  const saturday = addDays(monday, -WEEKEND);
   const counted = new Set(
     list.filter(({ done, weekOf }) => !done || weekOf === monday).map(({ name }) => aggKey(name)),
   );
   return Object.entries(history).flatMap(([id, { name, qty, unit, category, lastMs }]) =>
-    counted.has(id) || !lastMs || dayKey(lastMs) < sunday
+    counted.has(id) || !lastMs || dayKey(lastMs) < saturday
       ? []
       : [{ id, name, qty, unit, category, done: true, weekOf: monday }],
   );

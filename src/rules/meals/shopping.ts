@@ -81,6 +81,8 @@ export type IncomingItem = {
   unit?: string | null;
   category?: string;
   fromMeals?: boolean;
+  /** Who asks for it, as in `ShoppingItem`. */
+  source?: string;
   /** The Monday of the planned week that it is for: a new week takes its place. */
   forWeek?: DayKey;
 };
@@ -119,24 +121,31 @@ function asOwn(item: ShoppingItem, next: ShoppingItem): ShoppingItem {
 export const withAmount = (item: ShoppingItem, amount: Pick<ShoppingItem, 'qty' | 'unit'>): ShoppingItem =>
   asOwn(item, { ...item, ...amount });
 
+/** What is needed beyond these lines. One without an amount is enough. */
+export const beyond = (needs: readonly IncomingItem[], lines: readonly IncomingItem[]): IncomingItem[] =>
+  needs.flatMap((need) => {
+    const there = lines.filter(({ name }) => aggKey(name) === aggKey(need.name));
+    if (!there.length) return [need];
+    let left = amountOf(need);
+    for (const line of there) {
+      const amount = amountOf(line);
+      left = left && amount && addQty(left, { qty: -amount.qty, unit: amount.unit });
+    }
+    return left && left.qty > 0 ? [{ ...need, ...left }] : [];
+  });
+
 /** What a week still needs: what lies in the cart for it is bought. */
 export const notBought = (
   needs: readonly IncomingItem[],
   list: readonly ShoppingItem[],
   monday: DayKey,
 ): IncomingItem[] =>
-  needs.flatMap((need) => {
-    const inCart = list.filter(
-      (item) => item.done && item.weekOf === monday && aggKey(item.name) === aggKey(need.name),
-    );
-    if (!inCart.length) return [need];
-    let left = amountOf(need);
-    for (const item of inCart) {
-      const bought = item.weekQty ?? amountOf(item);
-      left = left && bought && addQty(left, { qty: -bought.qty, unit: bought.unit });
-    }
-    return left && left.qty > 0 ? [{ ...need, ...left }] : [];
-  });
+  beyond(
+    needs,
+    list
+      .filter(({ done, weekOf }) => done && weekOf === monday)
+      .map((item) => ({ ...item, ...item.weekQty })),
+  );
 
 /**
  * The list without what is still to buy for the planned week: only what its user added themselves is left. Where they
@@ -190,6 +199,7 @@ export function mergeIntoList(
       done: false,
       category: entry.category ?? 'otros',
       ...(entry.fromMeals && { fromMeals: true }),
+      ...(entry.source && { source: entry.source }),
       ...(entry.forWeek && { source: FOR_WEEK, weekOf: entry.forWeek }),
     });
   }

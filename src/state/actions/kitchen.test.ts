@@ -6,6 +6,7 @@ import { readMealPlan } from '#/rules/meals/eaten';
 import { normalizePrep } from '#/rules/meals/prep';
 import { fmtQty } from '#/rules/meals/quantity';
 import { dishIn } from '#/rules/plan/saved';
+import { purchaseHistory } from '#/services/meals/purchases';
 import { toastSlot } from '#/services/toast';
 import { Vault, vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
@@ -16,11 +17,13 @@ import {
   fillWeek,
   logPhrase,
   makeWeek,
+  prepToShopping,
   rewordPrep,
   saveRecipe,
 } from './kitchen';
 import { mealPlanToSavedPlan, mealPlanToShopping } from './meals';
-import { clearBought, toggleBought } from './shopping';
+import { savePantryItem } from './pantry';
+import { addToShopping, clearBought, toggleBought } from './shopping';
 
 const said: (string | undefined)[] = [];
 toastSlot.host(({ message }, answer) => {
@@ -147,8 +150,12 @@ test.each([
   expect(app.meals.lun?.lunch?.ingredientsDetailed?.[0]?.grams).toBe(grams);
 });
 
-test('what was bought on a Sunday for the new week isn’t bought again, whether it lies in the cart or not', async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 17, 11) });
+test.each([
+  ['Saturday', 16],
+  ['Sunday', 17],
+])('what was bought on a %s for the new week isn’t bought again, in the cart or not', async (_, day) => {
+  await purchaseHistory.set({});
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, day, 11) });
   onTestFinished(() => void vi.useRealTimers());
   const app = newApp();
   const lentils = { name: 'Lentejas', ingredients: '500 g lentejas, chorizo' };
@@ -167,6 +174,37 @@ test('what was bought on a Sunday for the new week isn’t bought again, whether
   app.setMeals((week) => ({ ...week, vie: { lunch: stew } }));
   expect(buy(), 'of what grows, the rest').toEqual(['200 g lentejas', 'patatas']);
   clearBought(app);
-  vi.setSystemTime(new Date(2026, 4, 24, 11));
+  vi.setSystemTime(new Date(2026, 4, day + 7, 11));
   expect(buy()).toHaveLength(3);
+});
+
+test('a cooking session puts on the list what is missing there, and asked again nothing more', () => {
+  const app = newApp();
+  const shopping = [
+    { name: 'lentejas', qty: '500 g' },
+    { name: 'huevos', qty: '6' },
+    { name: 'sal', qty: '' },
+  ];
+  const prep = normalizePrep({ id: 'p', shopping });
+  const list = () => app.shopping.map((item) => `${fmtQty(item)} ${item.name}`.trim()).sort();
+  const all = ['500 g Lentejas', '6 huevos', 'sal'];
+  addToShopping(app, [{ name: 'Lentejas', qty: 200, unit: 'g' }]);
+  prepToShopping(app, prep);
+  expect(list()).toEqual(all);
+  toggleBought(app, app.shopping.find(({ name }) => name === 'huevos')!.id);
+  expect(prepToShopping(app, prep).added).toBe(0);
+  expect(list()).toEqual(all);
+});
+
+test('more of a product at home is added to it, unless it keeps longer', () => {
+  const app = newApp();
+  const put = (name: string, qty: number, expiresISO?: string) =>
+    savePantryItem(app, { name, qty, unit: 'ud', category: 'despensa', lowAt: 0, expiresISO });
+  put('Garbanzos', 2);
+  put('garbanzos', 1);
+  put('Garbanzos', 1, '2026-08-01');
+  expect(app.pantry.map(({ name, qty }) => [name, qty])).toEqual([
+    ['Garbanzos', 1],
+    ['Garbanzos', 3],
+  ]);
 });

@@ -17,6 +17,7 @@ import { normalizePrep, sumStepMinutes } from '#/rules/meals/prep';
 import { type RecipeIngredient, toBuy } from '#/rules/meals/recipes';
 import type { MealPrepPlan, SavedRecipe, WeeklyMealPlan } from '#/rules/meals/record';
 import {
+  beyond,
   categorize,
   groceryName,
   type IncomingItem,
@@ -406,11 +407,13 @@ export const rewordPrep = (app: Live, id: string, title: string, tasks: readonly
 export const removePrep = (app: Live, id: string): void =>
   app.setMealPrep((plans) => withoutId(plans as Kept[], id));
 
-export const prepToShopping = (app: Live, { shopping }: MealPrepPlan): TransferSummary =>
-  toShopping(
+/** What the list doesn't have yet for this session: asked twice, or after the week's shopping, nothing doubles. */
+export function prepToShopping(app: Live, { id, shopping }: MealPrepPlan): TransferSummary {
+  const source = `prep:${id}`;
+  const needs = toBuy(shopping.map(({ name, qty }) => ({ name, measure: qty })));
+  const listed = app.shopping.filter((item) => !item.done || item.source === source);
+  return toShopping(
     app,
-    toBuy(shopping.map(({ name, qty }) => ({ name, measure: qty }))).map((item) => ({
-      ...item,
-      fromMeals: true,
-    })),
+    beyond(needs, listed).map((item) => ({ ...item, fromMeals: true, source })),
   );
+}

@@ -3,7 +3,7 @@ import { round } from '#/core/read';
 import { bucketOf } from '#/rules/meals/dayMacros';
 import { mealCalories, stepsDoneIn } from '#/rules/meals/dish';
 import { dishesOf, setMealCell, replaceWeek as withWeek } from '#/rules/meals/eaten';
-import { boughtFor } from '#/rules/meals/purchases';
+import { boughtFor, WEEKEND } from '#/rules/meals/purchases';
 import { notAtHome } from '#/rules/meals/recipes';
 import type { MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
 import { type IncomingItem, notBought, withoutWeek } from '#/rules/meals/shopping';
@@ -23,8 +23,8 @@ export function replaceWeek(app: Live, week: WeeklyMealPlan): void {
   matchMealsToDiary(app);
 }
 
-/** The week that one shops for: on a Sunday the one that begins. */
-const shoppingWeek = (): DayKey => mondayOf(addDays(dayKey(), 1));
+/** The week that one shops for: at the weekend the one that begins. */
+const shoppingWeek = (): DayKey => mondayOf(addDays(dayKey(), WEEKEND));
 
 /**
  * What of these products is neither at home nor bought for the week yet, whether it still lies in the cart or not. The

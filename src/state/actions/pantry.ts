@@ -14,8 +14,8 @@ export type PantryDraft = Pick<PantryItem, 'name' | 'qty' | 'unit' | 'category' 
 };
 
 /**
- * A new product stands first, in the place of the same one where that has run out. A corrected one keeps what the form
- * doesn't know. Null without a name.
+ * A new product stands first, in the place of the same one where that has run out; more of one that is there and keeps
+ * as long is added to it. A corrected one keeps what the form doesn't know. Null without a name.
  */
 export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft): PantryItem | null {
   const written = readPantryItem({ ...draft, id: draft.id ?? uid(), ...(expiresISO && { expiresISO }) });
@@ -30,15 +30,23 @@ export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft)
     );
     return written;
   }
-  const isUsedUp = ({ name, qty }: PantryItem) => qty <= 0 && aggKey(name) === aggKey(written.name);
+  const isSame = ({ name }: PantryItem) => aggKey(name) === aggKey(written.name);
+  const isUsedUp = (known: PantryItem) => known.qty <= 0 && isSame(known);
   // Running low at 200 g says nothing of kilos.
-  const before = app.pantry.find((known) => isUsedUp(known) && known.unit === written.unit);
-  const item = { ...written, lowAt: written.lowAt || (before?.lowAt ?? 0) };
+  const alike = app.pantry.filter((known) => isSame(known) && known.unit === written.unit);
+  const there = alike.find(({ qty, expiresISO }) => qty > 0 && expiresISO === written.expiresISO);
+  const before = there ?? alike.find(isUsedUp);
+  const item = {
+    ...written,
+    ...(there && { id: there.id, name: there.name, category: there.category }),
+    qty: clampQty(written.qty + (there?.qty ?? 0)),
+    lowAt: written.lowAt || (before?.lowAt ?? 0),
+  };
   app.setPantry((items) => {
     const others = items.filter((known) => !isUsedUp(known));
     return withFirst(others, item);
   });
-  const amount = pantryAmount(item);
+  const amount = pantryAmount(written);
   logActivity(app, {
     module: 'pantry',
     kind: 'pantry.item.add',
