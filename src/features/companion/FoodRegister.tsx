@@ -4,6 +4,7 @@ import { typedSince } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { entriesForDay, frequentItems, yesterdayEntries } from '#/rules/food/log';
+import { slotAtHour } from '#/rules/meals/dayMacros';
 import { failureText } from '#/services/ai/ask';
 import { navigate } from '#/services/navigation';
 import { logFoodEntries, removeFoodEntry } from '#/state/actions/food';
@@ -33,7 +34,11 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
   const [problem, setProblem] = useState('');
   const { once, busy } = useOnce();
   const yesterday = yesterdayEntries(foodLog, today);
-  const frequent = frequentItems(foodLog, { limit: MOST_FREQUENT, excludeDayKey: today });
+  const frequent = frequentItems(foodLog, {
+    limit: MOST_FREQUENT,
+    excludeDayKey: today,
+    slot: slotAtHour(new Date().getHours()),
+  });
   const eaten = entriesForDay(foodLog, today);
 
   async function read() {

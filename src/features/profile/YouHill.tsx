@@ -38,6 +38,7 @@ export function EnergyRateCard() {
   const { profile, eater, dailyTargets, limits } = useApp();
   const [isOpen, setOpen] = useState(false);
 
+  if (limits.hadEatingDisorder) return null;
   if (!profile || !dailyTargets) {
     return (
       <Hill>

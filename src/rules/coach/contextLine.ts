@@ -27,10 +27,8 @@ export type CoachDay = {
   habits: readonly Habit[];
   goalsNormalized: readonly GoalNormalized[];
   todayItems: TodayItems;
-  dailyTargets: { kcal: number } | null;
+  targetsToTell: { kcal: number } | null;
   eatenToday: { kcal: number };
-  /** Energy burned by exercise beyond the plan. */
-  earnedKcalToday: number;
 };
 
 const GOALS = {
@@ -95,7 +93,7 @@ export function coachContextLine(
   now: Date = new Date(),
 ): string {
   const today = dayKey(now);
-  const { user, profile, eater, mood, habits, goalsNormalized, todayItems, dailyTargets } = day;
+  const { user, profile, eater, mood, habits, goalsNormalized, todayItems, targetsToTell } = day;
   const name = readText(profile?.name) ?? readText(user.name);
   const { primaryGoal: goal, dietStyle: diet } = eater ?? {};
   const [goalText, dietText] = [own(GOALS, goal), own(DIET_STYLE_TEXT, diet)];
@@ -112,7 +110,7 @@ export function coachContextLine(
     runWords(habits, today),
     goalWords(goalsNormalized),
     total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
-    eaten > 0 && dailyTargets && `kcal: ${eaten}/${round(dailyTargets.kcal + day.earnedKcalToday)}`,
+    eaten > 0 && targetsToTell && `kcal: ${eaten}/${round(targetsToTell.kcal)}`,
     reflection && `${pick('última reflexión', 'last reflection')}: ${clip(reflection.text, 80)}`,
   );
 }

@@ -116,7 +116,8 @@ const again = ({ id: _, createdAt: __, raw: ___, ...item }: FoodLogEntry, source
 export const yesterdayEntries = (log: FoodLog, day?: DayKey, slot?: DiarySlot): FoodItem[] =>
   entriesForDay(log, prevDayKey(day))
     .filter((entry) => !slot || mealOf(slotOfEntry(entry)) === mealOf(slot))
-    .map((entry) => again(entry, 'copy'));
+    // Last night's dinner is dinner again, though it is copied in the morning.
+    .map((entry) => ({ ...again(entry, 'copy'), slot: slotOfEntry(entry) }));
 
 export type FrequentFood = FoodItem & { key: string; count: number };
 

@@ -367,11 +367,10 @@ export const reads: Record<string, ReadTool> = {
         'Ver tus calorías y macros consumidos hoy vs objetivo',
         'See today’s calories and macros vs your target',
       ),
-    read(asked, { foodLog, meals, dailyTargets, earnedKcalToday }) {
+    read(asked, { foodLog, meals, dailyTargets, targetsToTell }) {
       const day = asked.day('day');
       const { totals } = foodDay(foodLog, meals, day);
-      const earned = day === dayKey() ? earnedKcalToday : 0;
-      const targets = dailyTargets && { ...dailyTargets, kcal: dailyTargets.kcal + earned };
+      const targets = day === dayKey() ? targetsToTell : targetsToTell && dailyTargets;
       const whole = (figures: { kcal: number; proteinG: number; carbG: number; fatG: number }) => ({
         kcal: round(figures.kcal),
         proteinG: round(figures.proteinG),

@@ -27,7 +27,7 @@ async function whatIsKnown(app: AppState, talk: readonly ChatLine[]): Promise<Kn
     context: buildContextPack({
       profile: app.eater,
       name: app.user.name,
-      dailyTargets: app.dailyTargets,
+      dailyTargets: app.targetsToTell,
       todayTotals: app.eatenToday,
       // They come from talks with the coach, and what was confided there stays there.
       insights: [],

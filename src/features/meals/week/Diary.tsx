@@ -6,6 +6,7 @@ import { UNITS } from '#/data/food/units';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { entriesForDay, type FoodItem, frequentItems, yesterdayEntries } from '#/rules/food/log';
+import { slotAtHour } from '#/rules/meals/dayMacros';
 import { qtyDisplayOf } from '#/rules/meals/diary';
 import { failureText } from '#/services/ai/ask';
 import { showToast } from '#/services/toast';
@@ -38,7 +39,11 @@ export function Diary() {
   const { once } = useOnce();
   const entries = entriesForDay(app.foodLog, today);
   const yesterday = yesterdayEntries(app.foodLog, today);
-  const frequent = frequentItems(app.foodLog, { limit: MOST_FREQUENT, excludeDayKey: today });
+  const frequent = frequentItems(app.foodLog, {
+    limit: MOST_FREQUENT,
+    excludeDayKey: today,
+    slot: slotAtHour(new Date().getHours()),
+  });
 
   const showAdded = (count: number, kcal: number) =>
     showToast({ tone: 'success', message: t('meals.diary.added', { count, kcal: figure(kcal, 0) }) });
