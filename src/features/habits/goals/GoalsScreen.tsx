@@ -136,6 +136,126 @@ const countInWords = (count: number): string =>
 
 type Editing = Goal | 'new' | null;
 
+/** The open goals as flags on a mountain, what to say about them, and the next step of one. */
+function Summit({
+  embedded,
+  open,
+  hasReached,
+  busyId,
+  onPlan,
+  onEdit,
+  onBreakdown,
+}: {
+  embedded: boolean;
+  open: readonly Goal[];
+  hasReached: boolean;
+  busyId: string | null;
+  onPlan: (goal: Goal) => void;
+  onEdit: (goal: Editing) => void;
+  onBreakdown: (goal: Goal) => void;
+}) {
+  const app = useAppNow();
+  const today = useToday();
+  const { goal: told, expected, title, why } = sentenceOf(open, hasReached);
+  const onMountain = open.slice(0, MOST_FLAGS).map((goal) => {
+    const { pct, onTrack } = goalProgress(goal);
+    return { id: goal.id, title: goal.title, pct, isLate: onTrack === false };
+  });
+  const daysLeft = deadlineDaysLeft(told, today);
+  const action = !told
+    ? { title: t('goals.add'), icon: 'add', press: () => onEdit('new') }
+    : isOver(daysLeft)
+      ? { title: t('goals.card.complete'), icon: 'checkmark', press: () => toggleGoalDone(app, told.id) }
+      : told.plan
+        ? { title: t('goals.hill.seePlan'), icon: 'list', press: () => onPlan(told) }
+        : hasAI() && (daysLeft ?? LAST_DAYS + 1) > LAST_DAYS
+          ? { title: t('goals.hill.breakdown'), icon: 'sparkles', press: () => onBreakdown(told) }
+          : null;
+  return (
+    <Hill embedded={embedded} crest={<Mountain goals={onMountain} expected={expected} />}>
+      <Words as="displayMedium">{title}</Words>
+      <Words as="bodyLarge">{why}</Words>
+      {action && (
+        <PrimaryButton
+          tone="white"
+          fullWidth
+          leadingIcon={action.icon}
+          title={action.title}
+          loading={told !== null && busyId === told.id}
+          onPress={action.press}
+        />
+      )}
+      {told && isOver(daysLeft) && (
+        <PrimaryButton variant="secondary" fullWidth title={t('common.edit')} onPress={() => onEdit(told)} />
+      )}
+    </Hill>
+  );
+}
+
+/** The reached goals, and how many of them this year. */
+function Reached({ goals, onMore }: { goals: readonly Goal[]; onMore: (goal: Goal) => void }) {
+  const today = useToday();
+  if (!goals.length) return null;
+  const thisYear = goals.filter(({ completedAt }) =>
+    dayOf(completedAt)?.startsWith(today.slice(0, 4)),
+  ).length;
+  return (
+    <>
+      <Heading right={thisYear ? t('goals.reachedThisYear', { count: thisYear }) : undefined}>
+        {t('goals.reached')}
+      </Heading>
+      <FlatPanel>
+        {goals.map((goal) => (
+          <Thing
+            key={goal.id}
+            done
+            icon="checkmark-circle"
+            title={goal.title}
+            note={goal.completedAt ? t('goals.reachedOn', { day: dayInWords(goal.completedAt) }) : undefined}
+            trailing={null}
+            onPress={() => onMore(goal)}
+          />
+        ))}
+      </FlatPanel>
+    </>
+  );
+}
+
+/** The texts are functions, so that they follow the language. */
+const SPEC = buildGoalRielSpec();
+
+/** Questions from which the AI writes a goal with its plan. */
+function Guide({
+  visible,
+  onClose,
+  onSaved,
+}: {
+  visible: boolean;
+  onClose: () => void;
+  onSaved: (id: string | null) => void;
+}) {
+  const app = useAppNow();
+  function take(plan: GoalPlan | null, answers: QuestionnaireAnswers) {
+    onClose();
+    if (!plan) return;
+    const form = {
+      target: null,
+      baseline: null,
+      current: null,
+      unit: '',
+      title: textOr(answers.goal),
+      deadline: rielDeadlineToYMD(answers.deadline) ?? null,
+    };
+    onSaved(saveGoal(app, null, form, { plan, steps: stepsOf(plan) }));
+  }
+
+  return (
+    <PageSheet visible={visible} onClose={onClose} title={t('goals.ai.title')} bare>
+      <QuestionnaireRunner spec={SPEC} title={t('goals.ai.title')} onComplete={take} onCancel={onClose} />
+    </PageSheet>
+  );
+}
+
 /** The open goals as flags on a mountain, and the list of all goals. */
 export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
   const app = useAppNow();
@@ -158,12 +278,6 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
     const arrived = reached.find(({ id }) => wasOpen.some((goal) => goal.id === id));
     if (arrived) setCelebrated(arrived);
   }
-
-  const { goal: told, expected, title, why } = sentenceOf(open, reached.length > 0);
-  const onMountain = open.slice(0, MOST_FLAGS).map((goal) => {
-    const { pct, onTrack } = goalProgress(goal);
-    return { id: goal.id, title: goal.title, pct, isLate: onTrack === false };
-  });
 
   function show(goal: Goal) {
     setOpenId(goal.id);
@@ -189,33 +303,6 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
       ],
     });
 
-  function take(plan: GoalPlan | null, answers: QuestionnaireAnswers) {
-    setAsking(false);
-    if (!plan) return;
-    const form = {
-      target: null,
-      baseline: null,
-      current: null,
-      unit: '',
-      title: textOr(answers.goal),
-      deadline: rielDeadlineToYMD(answers.deadline) ?? null,
-    };
-    setOpenId(saveGoal(app, null, form, { plan, steps: stepsOf(plan) }));
-  }
-
-  const thisYear = reached.filter(({ completedAt }) =>
-    dayOf(completedAt)?.startsWith(today.slice(0, 4)),
-  ).length;
-  const daysLeft = deadlineDaysLeft(told, today);
-  const action = !told
-    ? { title: t('goals.add'), icon: 'add', press: () => setEditing('new') }
-    : isOver(daysLeft)
-      ? { title: t('goals.card.complete'), icon: 'checkmark', press: () => toggleGoalDone(app, told.id) }
-      : told.plan
-        ? { title: t('goals.hill.seePlan'), icon: 'list', press: () => show(told) }
-        : hasAI() && (daysLeft ?? LAST_DAYS + 1) > LAST_DAYS
-          ? { title: t('goals.hill.breakdown'), icon: 'sparkles', press: () => void breakDown(told) }
-          : null;
   return (
     <Screen
       ref={page}
@@ -227,28 +314,15 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
     >
       {isRead && (
         <>
-          <Hill embedded={embedded} crest={<Mountain goals={onMountain} expected={expected} />}>
-            <Words as="displayMedium">{title}</Words>
-            <Words as="bodyLarge">{why}</Words>
-            {action && (
-              <PrimaryButton
-                tone="white"
-                fullWidth
-                leadingIcon={action.icon}
-                title={action.title}
-                loading={told !== null && busyId === told.id}
-                onPress={action.press}
-              />
-            )}
-            {told && isOver(daysLeft) && (
-              <PrimaryButton
-                variant="secondary"
-                fullWidth
-                title={t('common.edit')}
-                onPress={() => setEditing(told)}
-              />
-            )}
-          </Hill>
+          <Summit
+            embedded={embedded}
+            open={open}
+            hasReached={reached.length > 0}
+            busyId={busyId}
+            onPlan={show}
+            onEdit={setEditing}
+            onBreakdown={(goal) => void breakDown(goal)}
+          />
           {open.length > 0 && (
             <View
               onLayout={(event) => {
@@ -289,30 +363,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
               {t('goals.ai.guide')}
             </Remark>
           )}
-          {reached.length > 0 && (
-            <>
-              <Heading right={thisYear ? t('goals.reachedThisYear', { count: thisYear }) : undefined}>
-                {t('goals.reached')}
-              </Heading>
-              <FlatPanel>
-                {reached.map((goal) => (
-                  <Thing
-                    key={goal.id}
-                    done
-                    icon="checkmark-circle"
-                    title={goal.title}
-                    note={
-                      goal.completedAt
-                        ? t('goals.reachedOn', { day: dayInWords(goal.completedAt) })
-                        : undefined
-                    }
-                    trailing={null}
-                    onPress={() => more(goal)}
-                  />
-                ))}
-              </FlatPanel>
-            </>
-          )}
+          <Reached goals={reached} onMore={more} />
           {goals.length > 0 && <ModuleHistory module="goals" />}
         </>
       )}
@@ -321,18 +372,8 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
         goal={typeof editing === 'object' ? editing : null}
         onClose={() => setEditing(null)}
       />
-      <PageSheet visible={isAsking} onClose={() => setAsking(false)} title={t('goals.ai.title')} bare>
-        <QuestionnaireRunner
-          spec={SPEC}
-          title={t('goals.ai.title')}
-          onComplete={take}
-          onCancel={() => setAsking(false)}
-        />
-      </PageSheet>
+      <Guide visible={isAsking} onClose={() => setAsking(false)} onSaved={setOpenId} />
       <Celebration goal={celebrated} onClose={() => setCelebrated(null)} />
     </Screen>
   );
 }
-
-/** The texts are functions, so that they follow the language. */
-const SPEC = buildGoalRielSpec();
