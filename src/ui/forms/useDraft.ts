@@ -25,6 +25,9 @@ export const draftsUnder = async <T extends object>(beginning: string): Promise<
     .filter(([name]) => name.startsWith(beginning))
     .map(([name, { typed }]) => [name.slice(beginning.length), typed as Partial<T>]);
 
+/** Resolves once the drafts have been read from the device. */
+export const draftsRead = async (): Promise<void> => void (await drafts.get());
+
 export const dropDraft = (name: string): void => void drafts.set(({ [name]: _, ...others }) => others);
 
 /**

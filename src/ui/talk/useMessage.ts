@@ -1,20 +1,37 @@
-import { useCallback, useEffect, useRef } from 'react';
-import { useDraft } from '../forms/useDraft';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { draftsRead, useDraft } from '../forms/useDraft';
 import { withUnanswered } from './unanswered';
 
 /**
  * The text field of a conversation. A sent message is kept as a draft until it is answered: if that fails, or if the app is
- * closed meanwhile, it returns to the field.
+ * closed meanwhile, it returns to the field. `given` is a text from another screen.
  */
-export function useMessage(name: string) {
+export function useMessage(name: string, given?: string) {
   const { draft, change } = useDraft({ text: '', sent: '' }, name);
   const typed = useRef('');
   typed.current = draft.text;
   const isAsking = useRef(false);
+  const [isRead, setRead] = useState(false);
+
+  /** Puts a text into the field, above what was typed there. */
+  const putAbove = useCallback(
+    (text: string) => {
+      typed.current = withUnanswered(text, typed.current);
+      change({ text: typed.current });
+    },
+    [change],
+  );
 
   useEffect(() => {
-    if (draft.sent && !isAsking.current) change({ text: withUnanswered(draft.sent, draft.text), sent: '' });
-  }, [draft, change]);
+    if (!draft.sent || isAsking.current) return;
+    putAbove(draft.sent);
+    change({ sent: '' });
+  }, [draft, putAbove, change]);
+
+  useEffect(() => void draftsRead().then(() => setRead(true)), []);
+  useEffect(() => {
+    if (given && isRead) putAbove(given);
+  }, [given, isRead, putAbove]);
 
   return {
     text: draft.text,
@@ -32,10 +49,11 @@ export function useMessage(name: string) {
       isAsking.current = false;
       change({ sent: '' });
     },
-    /** Puts the message back into the field, above what was typed since. */
+    /** The message returns to the field. */
     unanswered(said: string) {
       isAsking.current = false;
-      change({ text: withUnanswered(said, typed.current), sent: '' });
+      putAbove(said);
+      change({ sent: '' });
     },
   };
 }

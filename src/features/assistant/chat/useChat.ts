@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { t } from '#/i18n/t';
 import { type ChatLine, recentLines, withLines } from '#/rules/assistant/chat';
 import { type Worry, worryIn } from '#/rules/mood/crisis';
@@ -28,12 +28,8 @@ export function useChat(given?: string) {
   const [running, setRunning] = useState<number | null>(null);
   /** Proposals already answered. A ref, because a second tap can come before the next render. */
   const answered = useRef(new Set<number>());
-  const message = useMessage('assistant');
+  const message = useMessage('assistant', given);
   const { setText } = message;
-
-  useEffect(() => {
-    if (given) setText(given);
-  }, [given, setText]);
 
   async function request(said: string) {
     const told = await ask(async (signal) => {
