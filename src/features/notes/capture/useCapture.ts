@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { instead, noteFailure } from '#/core/failure';
+import { instead } from '#/core/failure';
 import { facts, fold } from '#/core/text';
 import type { EventCategory } from '#/data/agenda/categories';
 import { fmtMoney } from '#/i18n/money';
@@ -22,6 +22,7 @@ import { worthInBudget } from '#/services/money/rates';
 import { addEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { slots } from '#/state/slots';
+import { offerUndo } from '#/state/undo';
 import type { TakenPhoto } from '#/ui/camera/photograph';
 import { useNewest } from '#/ui/useNewest';
 
@@ -137,37 +138,47 @@ export function useCapture() {
       ),
     }));
 
-  /** Returns whether it was added. */
-  async function add({ domain, tool, fields }: Finding): Promise<boolean> {
-    if (!isValidFields(domain, fields)) return false;
+  /** Returns what takes it back, or null if it couldn't be added. */
+  async function add({ domain, tool, fields }: Finding): Promise<(() => void) | null> {
+    if (!isValidFields(domain, fields)) return null;
     const params = paramsFromFields(domain, fields);
     if (domain === 'events') {
       const { title, date, notes, category } = params as Record<string, string>;
       // Not with the assistant's action, which would set an event without a date to the current time.
-      return addEvent(app, { title: title!, date, notes, category: category as EventCategory }) !== null;
+      const event = { title: title!, date, notes, category: category as EventCategory };
+      let isAdded = false;
+      const takeBack = app.undoable(() => {
+        isAdded = addEvent(app, event) !== null;
+      });
+      return isAdded ? takeBack : null;
     }
     const executor = await slots.executor?.();
-    return (await executor?.run(tool, params))?.ok === true;
+    return (await executor?.run(tool, params))?.undo ?? null;
   }
 
   async function apply(): Promise<void> {
     if (isApplying.current) return;
     isApplying.current = true;
     change({ phase: 'applying' });
-    let applied = 0;
+    const before = state;
+    const undos: (() => void)[] = [];
     const left: Finding[] = [];
     for (const finding of state.findings) {
       if (!finding.isIncluded) continue;
-      const isAdded = await add(finding).catch((error) => {
-        noteFailure(error);
-        return false;
-      });
-      if (isAdded) applied++;
+      const undo = await add(finding).catch(instead(null));
+      if (undo) undos.unshift(undo);
       else left.push({ ...finding, hasFailed: true });
     }
     isApplying.current = false;
     vibrate(15);
-    change({ phase: left.length ? 'review' : 'done', findings: left, applied: state.applied + applied });
+    const applied = before.applied + undos.length;
+    change({ phase: left.length ? 'review' : 'done', findings: left, applied });
+    if (!undos.length) return;
+    offerUndo({ tone: 'success', message: t('smartCapture.done.body', { count: undos.length }) }, () => {
+      for (const undo of undos) undo();
+      // The findings are there again, unless another photo was taken since.
+      setState((now) => (now.photo === before.photo ? before : now));
+    });
   }
 
   return {
