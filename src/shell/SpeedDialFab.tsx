@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { type FanAction, fanActions } from '#/data/fan';
 import { pick } from '#/i18n/pick';
@@ -85,10 +85,9 @@ export function useFan() {
   const isSinking = useRef(false);
   const stopOpening = useRef(() => {});
 
-  // What the fan leaves out depends on it.
-  useEffect(() => void flagsRead(), []);
-
-  const open = () => {
+  const open = async () => {
+    // What the fan leaves out depends on them. Only right after the start they may not be read yet.
+    await flagsRead();
     const shown = fanActions(personalization?.fanSlots, isUsable);
     impact('medium');
     for (const at of shown.keys()) setTimeout(() => impact('light'), 90 + 50 * at);
@@ -146,7 +145,7 @@ export function SpeedDialFab({ fan }: { fan: Fan }) {
           aria-expanded={isOpen}
           accessibilityHint={pick('Mantén pulsado para personalizar', 'Long-press to customize')}
           delayLongPress={400}
-          onPress={() => (isOpen ? fan.close() : fan.open())}
+          onPress={() => (isOpen ? fan.close() : void fan.open())}
           onLongPress={fan.customize}
         >
           <FabFace dark={isDark} iconColor={isOpen ? AMBER : '#FFFFFF'} iconRotate={turn(-135)} />

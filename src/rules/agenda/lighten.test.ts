@@ -15,6 +15,7 @@ test.each([
   ['Oisín comes home', {}, false],
   ['Recoger a Leo en el parque', {}, false],
   ['Pick Leo up from football', {}, false],
+  ['Cumpleaños en el parque', { category: 'activity' }, false],
   ['Turno de mañana', {}, false],
   ['Torre Eiffel', { source: 'travel', category: 'activity' }, false],
   ['Fútbol', { childId: 'leo', category: 'activity' }, false],

@@ -18,7 +18,7 @@ const LEISURE =
 
 /** Somebody or something waits there, whatever else the title says: "Recoger a Leo en el parque". */
 const AWAITED =
-  /\b((recoger|recojo|buscar|llevar|acompanar) al?\b|pick\w* (\w+ )?up\b|(fetch|collect|drop)\b|veterinari|vet\b|reunion|entrevista|examen|notari|boda|funeral|entierro|vuelo|meeting|interview|exam\b|wedding|flight)/;
+  /\b((recoger|recojo|buscar|llevar|acompanar) al?\b|pick\w* (\w+ )?up\b|(fetch|collect|drop)\b|veterinari|vet\b|reunion|entrevista|examen|notari|cumple|bautizo|comunion|boda|funeral|entierro|vuelo|meeting|interview|exam\b|birthday|christening|wedding|flight)/;
 
 const OF: Record<LightenScope, (event: AgendaEvent) => boolean> = {
   today: () => true,
