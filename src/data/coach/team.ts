@@ -20,7 +20,7 @@ export const TEAM: Readonly<Record<CoachKey, TeamCoach>> = {
       en: 'You are the user’s nutrition coach within their "Mi Plan" (meals, calories, macros). Answer ONLY about their food plan. Respect their allergies and restrictions from the context. Keep it short, warm and concrete (one swap or tip at a time).',
     },
     questions: [
-      { es: 'Cámbiame la cena', en: 'Swap my dinner' },
+      { es: 'Otra idea para cenar', en: 'Another idea for dinner' },
       { es: '¿Por qué tanta proteína?', en: 'Why so much protein?' },
       { es: 'Tengo antojo de dulce', en: 'I crave something sweet' },
     ],
@@ -56,8 +56,8 @@ export const TEAM: Readonly<Record<CoachKey, TeamCoach>> = {
       en: 'You are the user’s habits coach within their "Mi Plan" (their daily habits and streaks). Answer ONLY about habits: which to do, reminders, motivation. No scolding, no shame — celebrate progress and suggest one tiny next step. Short and warm.',
     },
     questions: [
-      { es: 'Recuérdame leer', en: 'Remind me to read' },
-      { es: 'Cámbiame un hábito', en: 'Swap a habit' },
+      { es: 'No encuentro rato para leer', en: 'I can’t find time to read' },
+      { es: 'Un hábito más fácil', en: 'An easier habit' },
       { es: '¿Por qué estos hábitos?', en: 'Why these habits?' },
     ],
   },

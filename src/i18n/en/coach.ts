@@ -149,8 +149,8 @@ export const coach: typeof es = {
     greet: {
       lia: {
         none: 'When you generate your plan I’ll build meals around what you like. What do you enjoy eating?',
-        some: 'You’ve logged {{done}} of {{total}} meals today. Want me to swap a dish or adjust the calories?',
-        some_one: 'Today’s meal isn’t logged yet. Want me to swap it or adjust the calories?',
+        some: 'You’ve logged {{done}} of {{total}} meals today. Shall I suggest another dish, or go over the calories?',
+        some_one: 'Today’s meal isn’t logged yet. Shall I suggest another one, or go over the calories?',
         all: 'You checked off all {{total}} meals today — beautifully done. Want to tweak anything for tomorrow?',
         all_one: 'You checked off today’s meal — beautifully done. Want to tweak anything for tomorrow?',
       },
@@ -171,8 +171,8 @@ export const coach: typeof es = {
       },
       vera: {
         none: 'You have no active habits yet. Want me to suggest one tiny habit to start with?',
-        some: 'You’ve done {{done}} of {{total}} habits today. Want a reminder, or shall we swap one?',
-        some_one: 'Today’s habit is still to do. Want a reminder, or shall we swap it?',
+        some: 'You’ve done {{done}} of {{total}} habits today. Shall we find a moment for the next one, or think of an easier one?',
+        some_one: 'Today’s habit is still to do. Shall we find a moment for it, or think of an easier one?',
         all: 'All {{total}} habits done today — that streak is real. Want to add one tiny habit more?',
         all_one: 'Today’s habit is done — that streak is real. Want to add one tiny habit more?',
       },

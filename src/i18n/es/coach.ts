@@ -146,8 +146,8 @@ export const coach = {
     greet: {
       lia: {
         none: 'Cuando generes tu plan te armo comidas a tu medida. ¿Qué te gusta comer?',
-        some: 'Llevas {{done}} de {{total}} comidas marcadas hoy. ¿Te cambio algún plato o ajusto las calorías?',
-        some_one: 'Tu comida de hoy aún está sin marcar. ¿Te la cambio o ajusto las calorías?',
+        some: 'Llevas {{done}} de {{total}} comidas marcadas hoy. ¿Te propongo otro plato o repasamos las calorías?',
+        some_one: 'Tu comida de hoy aún está sin marcar. ¿Te propongo otra o repasamos las calorías?',
         all: 'Marcaste tus {{total}} comidas de hoy — muy bien llevado. ¿Ajustamos algo para mañana?',
         all_one: 'Marcaste tu comida de hoy — muy bien llevado. ¿Ajustamos algo para mañana?',
       },
@@ -168,8 +168,8 @@ export const coach = {
       },
       vera: {
         none: 'Aún no tienes hábitos activos. ¿Te propongo uno diminuto para empezar?',
-        some: 'Llevas {{done}} de {{total}} hábitos hoy. ¿Te pongo un recordatorio o cambiamos alguno?',
-        some_one: 'Aún te falta tu hábito de hoy. ¿Te pongo un recordatorio o lo cambiamos?',
+        some: 'Llevas {{done}} de {{total}} hábitos hoy. ¿Le buscamos un rato al siguiente o pensamos en otro más fácil?',
+        some_one: 'Aún te falta tu hábito de hoy. ¿Le buscamos un rato o pensamos en otro más fácil?',
         all: '¡Tus {{total}} hábitos de hoy completos! La racha es real. ¿Añadimos uno diminuto más?',
         all_one: '¡Tu hábito de hoy, completo! La racha es real. ¿Añadimos uno diminuto más?',
       },
