@@ -329,6 +329,29 @@ test.each([
   expect([state.payments, state.agenda, state.budget.expenses]).toEqual(before);
 });
 
+test.each([
+  ['a debt', (state: AppState) => payDebt(state, 'd', 50)],
+  ['the last of a debt', (state: AppState) => payDebt(state, 'd', 200)],
+  ['a bill of the debt', (state: AppState) => payPayment(state, 'b')],
+  ['a goal', (state: AppState) => fundGoal(state, 'g', 50)],
+])('without its movement, what was paid on %s never was', (_, pay) => {
+  const state = newState();
+  state.setDebts([debt()]);
+  state.setFinanceGoals([goal({ saved: 20 })]);
+  if (_.startsWith('a bill')) addPayment(state, { ...LUZ, id: 'b', amount: 50, debtId: 'd', source: 'debt' });
+  const told = () => [
+    state.debts.map(({ balance, payments }) => [balance, payments.length]),
+    state.financeGoals[0]?.saved,
+    state.payments.map(({ dueISO }) => dueISO),
+    left(state),
+  ];
+  const before = told();
+  pay(state);
+  expect(told()).not.toEqual(before);
+  removeMovement(state, 'expense', state.budget.expenses[0]!.id);
+  expect(told()).toEqual(before);
+});
+
 test('a school payment that was noted by hand is marked, and stays when it is marked as unpaid', () => {
   const state = newState();
   bookExpenses(state, [{ amount: 25, category: 'ocio', note: 'Excursión' }]);
