@@ -1,4 +1,5 @@
 import type { Typography } from '#/theme/tokens';
+import { useFrame } from '#/ui/screen/frame';
 import { useTheme } from '#/ui/theme';
 import { useTextGrowth } from './textGrowth';
 
@@ -13,6 +14,16 @@ export function useTextWidth(): (text: string, as?: keyof Typography) => number 
   const growth = useTextGrowth();
   return (text, as = 'body') =>
     text.length * (HEAVY.includes(as) ? HEAVY_LETTER : LETTER) * growth * (typography[as].fontSize ?? 0);
+}
+
+/** The part of the screen's width that the end of a row may take. */
+const MOST_OF_ROW = 0.36;
+
+/** Tells whether a text at the end of a row would break the words beside it. It then stands below them. */
+export function useIsLong(): (text: string, as?: keyof Typography) => boolean {
+  const widthOf = useTextWidth();
+  const { width } = useFrame();
+  return (text, as) => widthOf(text, as) > MOST_OF_ROW * width;
 }
 
 /** The longest word. In a narrower column it would be broken. */

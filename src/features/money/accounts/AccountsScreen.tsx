@@ -259,7 +259,13 @@ function History({ history, write }: { history: readonly NetWorthSnapshot[]; wri
 }
 
 const styles = StyleSheet.create({
-  worth: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm, marginBottom: spacing.sm },
+  worth: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    columnGap: spacing.sm,
+    marginBottom: spacing.sm,
+  },
   none: { gap: spacing.xs, marginBottom: spacing.md },
   add: { flexDirection: 'row' },
 });

@@ -29,6 +29,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
+import { useIsLong } from '#/ui/text/textWidth';
 import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { ContributionSheet, EventSheet, eventName, ItemSheet, itemName, NewPersonSheet } from './EventSheets';
@@ -232,6 +233,7 @@ function People({
     if (mode) splitEventBy(app, event.id, mode);
   };
   const areSeveral = people.length > 1;
+  const isLong = useIsLong();
   return (
     <>
       <Heading
@@ -255,22 +257,31 @@ function People({
         </InColumn>
       ) : null}
       <Panel>
-        {shares.map((one) => (
-          <Thing
-            key={one.person.id}
-            leading={<PersonLight kind={type} light={paidPart(one)} />}
-            title={one.person.name}
-            note={
-              one.paid > 0 ? t('eventBudget.gave', { amount: write(one.paid) }) : t('eventBudget.gaveNothing')
-            }
-            trailing={
-              <Words as="h4" tone={one.owes > 0 ? 'danger' : 'success'}>
-                {one.owes > 0 ? t('eventBudget.owes', { amount: write(one.owes) }) : t('eventBudget.settled')}
-              </Words>
-            }
-            onPress={() => onPerson(one.person)}
-          />
-        ))}
+        {shares.map((one) => {
+          const owed =
+            one.owes > 0 ? t('eventBudget.owes', { amount: write(one.owes) }) : t('eventBudget.settled');
+          const state = (
+            <Words as="h4" tone={one.owes > 0 ? 'danger' : 'success'}>
+              {owed}
+            </Words>
+          );
+          return (
+            <Thing
+              key={one.person.id}
+              leading={<PersonLight kind={type} light={paidPart(one)} />}
+              title={one.person.name}
+              note={
+                one.paid > 0
+                  ? t('eventBudget.gave', { amount: write(one.paid) })
+                  : t('eventBudget.gaveNothing')
+              }
+              trailing={isLong(owed, 'h4') ? null : state}
+              onPress={() => onPerson(one.person)}
+            >
+              {isLong(owed, 'h4') ? state : null}
+            </Thing>
+          );
+        })}
         <Thing icon="add" title={t('eventBudget.addPerson')} trailing={null} onPress={onAdd} />
       </Panel>
     </>

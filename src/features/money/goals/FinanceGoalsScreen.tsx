@@ -50,6 +50,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
+import { useIsLong } from '#/ui/text/textWidth';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
@@ -400,16 +401,21 @@ function Row({
   };
   const { ink } = useAccentColours();
   const { surface } = useColors();
+  const left = write(leftToSave(goal));
+  const isBelow = useIsLong()(left, 'numeric');
+  const amount = <Words as="numeric">{left}</Words>;
   return (
     <>
       <Thing
         icon={iconOf(goal)}
         title={nameOf(goal)}
         note={facts(noteOf(), isForDownPayment(goal) && t('financeGoals.forDownPayment'))}
-        trailing={<Words as="numeric">{write(leftToSave(goal))}</Words>}
+        trailing={isBelow ? null : amount}
         expanded={isOpen}
         onPress={onPress}
-      />
+      >
+        {isBelow ? amount : null}
+      </Thing>
       {needed !== null && needed > 0 ? (
         <Inset tinted style={styles.strip}>
           <Words color={ink} style={styles.grow}>

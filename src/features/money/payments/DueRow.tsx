@@ -78,7 +78,9 @@ export function DueRow({
           />
         </View>
       ) : (
-        <Words as="h4">{amount}</Words>
+        <Words as="h4" style={styles.pay}>
+          {amount}
+        </Words>
       )}
     </View>
   );

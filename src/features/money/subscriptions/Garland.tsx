@@ -3,11 +3,12 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { G, Path } from 'react-native-svg';
 import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, shortAmount } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { onHill, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useFrame } from '#/ui/screen/frame';
+import { useTextWidth } from '#/ui/text/textWidth';
 import { Strong, Words } from '#/ui/text/Words';
 import { Bulb, Glows, Sign, topOf } from './Bulb';
 import { cableAt, cablePath, type Lamp, type Light, placeBulbs } from './garland';
@@ -58,6 +59,9 @@ export function Garland({
   const [width, setWidth] = useState(window - (embedded ? 2 * gutter : 0));
   const lamps = placeBulbs(gathered(lights), width);
   const write = (amount: number) => fmtMoney(amount, currency);
+  const widthOf = useTextWidth();
+  const writeBelow = (amount: number) =>
+    widthOf(write(amount), 'caption') > PRICE ? shortAmount(amount) : write(amount);
   const lowest = Math.max(...lamps.map(({ y, radius, isOff }) => y + radius + (isOff ? 40 : 24)), 130);
   return (
     <View
@@ -80,7 +84,7 @@ export function Garland({
           <Sign icon={icon} x={x} y={y} radius={radius} color={isOff ? onHill.text : hill} />
           <View style={[styles.price, { left: x - PRICE / 2, top: y + radius + 3 }]} aria-hidden>
             <Words as="caption" lines={1}>
-              <Strong>{write(annual)}</Strong>
+              <Strong>{writeBelow(annual)}</Strong>
             </Words>
             {isOff ? (
               <Words as="caption" tone="secondary" lines={1}>
