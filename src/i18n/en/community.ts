@@ -118,7 +118,8 @@ export const community = {
   },
   inHand: { title: 'Under way', empty: 'A goal, a challenge, a dinner: begin something together.' },
   left: {
-    before: 'to go:',
+    before_one: 'to go:',
+    before_other: 'to go:',
     done: 'done',
     of: '{{done}} of {{total}}',
     empty: 'no steps yet',

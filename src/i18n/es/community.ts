@@ -118,7 +118,8 @@ export const community = {
   },
   inHand: { title: 'Entre manos', empty: 'Una meta, un reto, una cena: empezad algo juntos.' },
   left: {
-    before: 'faltan',
+    before_one: 'falta',
+    before_other: 'faltan',
     done: 'conseguido',
     of: '{{done}} de {{total}}',
     empty: 'sin pasos',

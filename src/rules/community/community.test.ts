@@ -291,10 +291,12 @@ test('the latest answer and the latest tick count; who comes is seen by who has 
   expect(planMerge(plan, checks).sections[0]!.items[0]).toMatchObject({ done: false, by: 'b' });
 });
 
-test('a challenge counts days, not ticks', () => {
-  const ticks = ['2026-05-11', '2026-05-12', '2026-05-12'].map((dateKey) => entry('a', 'tick', { dateKey }));
+test('a challenge counts days, not ticks, and nobody’s surplus counts for another', () => {
+  const days = ['2026-05-10', '2026-05-11', '2026-05-12', '2026-05-12'];
+  const ticks = days.map((dateKey) => entry('a', 'tick', { dateKey }));
   expect(challengeStatus(item({ minPerMember: 2 }), ticks, ['a', 'b'])).toMatchObject({
-    perMember: [{ count: 2, met: true }, { count: 0 }],
+    perMember: [{ count: 3, met: true }, { count: 0 }],
+    teamTotal: 2,
     teamPct: 50,
     allMet: false,
   });

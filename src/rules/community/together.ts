@@ -258,7 +258,8 @@ export function challengeStatus(
     const count = days.get(userId)?.size ?? 0;
     return { userId, count, met: count >= min, commit: commits.get(userId) ?? null };
   });
-  const teamTotal = sum(perMember.map(({ count }) => count));
+  // What one member does beyond their days isn't done for the others.
+  const teamTotal = sum(perMember.map(({ count }) => Math.min(count, min)));
   const teamTarget = memberIds.length * min;
   return {
     min,

@@ -63,6 +63,7 @@ test.each([
   ['nómina 1800 €', ''],
   ['pagué 2 entradas', ''],
   ['Caminar 10.000 pasos', ''],
+  ['Reunión sala 2.000', ''],
   ['Revisión a los 150.000 km', ''],
   ['Concierto para 15 mil personas', ''],
   ['Llamar al 912.345.678', ''],

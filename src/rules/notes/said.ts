@@ -49,9 +49,12 @@ const WITH_SIGN = new RegExp(
 );
 /** Whatever is counted stands behind its number ("10.000 pasos"): behind a price comes nothing, or a small word. */
 const ENDS = '(?=[\\s.!]*$|\\s+(?:en|del?|por|para|el|la|a|al|on|for|at|in|to)(?!\\p{L}))';
+/** "Sala 2.000": the number is a name. */
+const NUMBERED =
+  '(?<!(?<!\\p{L})(?:salas?|aula|habitaci[oó]n|despacho|puerta|n[uú]mero|n[.º]+|extensi[oó]n|room|gate|number|no\\.|extension) )';
 /** Where nothing has cents, nobody writes a sign: "gasolina 80.000", "renta 15 mil". Nine digits are a telephone. */
 const LARGE = new RegExp(
-  `(?<![\\d.,:/])(?!\\d{3}[.,]\\d{3}[.,]\\d{3})(?:\\d{1,3}(?:[.,]\\d{3})+(?![\\d.,:/]*\\d)|\\d[\\d.,]*${THOUSANDS})${ENDS}`,
+  `${NUMBERED}(?<![\\d.,:/])(?!\\d{3}[.,]\\d{3}[.,]\\d{3})(?:\\d{1,3}(?:[.,]\\d{3})+(?![\\d.,:/]*\\d)|\\d[\\d.,]*${THOUSANDS})${ENDS}`,
   'iu',
 );
 const SPENT =

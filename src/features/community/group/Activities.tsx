@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import type { CommunityItem, ItemType } from '#/rules/community/record';
 import {
@@ -48,12 +47,12 @@ type Standing = { share?: number; before?: string; figure?: string };
 function standingOf(item: CommunityItem, look: GroupLook): Standing {
   const entries = look.entries.filter(({ item_id }) => item_id === item.id);
   const members = idsOf(look.members);
-  const left = t('community.left.before');
+  const left = (count: number) => t('community.left.before', { count });
   switch (item.type) {
     case 'goal': {
       const { target, total, pct, done, byUser } = goalProgress(item, entries, members);
       const rest = Math.max(0, target - total);
-      if (rest) return { share: pct / 100, before: left, figure: moneyOf(rest, currencyOf(item)) };
+      if (rest) return { share: pct / 100, before: left(rest), figure: moneyOf(rest, currencyOf(item)) };
       // The whole amount is there, but somebody hasn't given anything yet.
       const givers = members.filter((id) => (byUser[id] ?? 0) > 0).length;
       return {
@@ -67,7 +66,7 @@ function standingOf(item: CommunityItem, look: GroupLook): Standing {
       const { target, pot, pctFunded } = potSplit(item, entries, members);
       const rest = Math.max(0, target - pot);
       return rest
-        ? { share: pctFunded / 100, before: left, figure: moneyOf(rest, currencyOf(item)) }
+        ? { share: pctFunded / 100, before: left(rest), figure: moneyOf(rest, currencyOf(item)) }
         : { share: 1, figure: t('community.left.done') };
     }
     case 'plan': {
@@ -77,11 +76,10 @@ function standingOf(item: CommunityItem, look: GroupLook): Standing {
         : { figure: t('community.left.empty') };
     }
     case 'challenge': {
-      const { teamTarget, min, perMember } = challengeStatus(item, entries, members);
-      // What one member does beyond their days isn't done for the others.
-      const rest = sum(perMember.map(({ count }) => Math.max(0, min - count)));
+      const { teamTarget, teamTotal, teamPct } = challengeStatus(item, entries, members);
+      const rest = teamTarget - teamTotal;
       return rest
-        ? { share: 1 - rest / teamTarget, before: left, figure: t('community.left.days', { count: rest }) }
+        ? { share: teamPct / 100, before: left(rest), figure: t('community.left.days', { count: rest }) }
         : { share: 1, figure: t('community.left.done') };
     }
     case 'fast_circle': {

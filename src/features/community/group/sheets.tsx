@@ -343,7 +343,7 @@ export function ReunionSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
   const { canRemind } = useCanRemind();
   const save = async ({ place, day }: ReunionDraft) => {
     const when = at(day, '12:00');
-    if (!when || when.getTime() <= Date.now()) return t('community.reunion.badDate');
+    if (!when || day < dayKey()) return t('community.reunion.badDate');
     const item = {
       type: 'reunion',
       title: t('community.reunion.itemTitle'),

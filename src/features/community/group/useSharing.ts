@@ -113,15 +113,21 @@ export function useSharing(look: GroupLook) {
   const isThere = Boolean(mine && groupId && isFresh);
 
   useEffect(() => {
-    if (!isThere || !groupId) return;
-    void registerPushToken();
-    void sendWaitingCheers().catch(noteFailure);
+    if (isThere && groupId) void registerPushToken();
   }, [isThere, groupId]);
 
+  const { cheers } = look;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the group was read there is a connection
   useEffect(() => {
-    // The home shows the friends, not the group of a shopping list.
-    if (group && !madeFor(group)) void makePrimary(group);
-  }, [group]);
+    if (isThere) void sendWaitingCheers().catch(noteFailure);
+  }, [isThere, cheers]);
+
+  const isMember = mine !== undefined;
+  useEffect(() => {
+    // The home shows the friends, not the group of a shopping list. After erasing everything in another tab, this page
+    // may still show the former user's group.
+    if (isMember && group && !madeFor(group)) void makePrimary(group);
+  }, [isMember, group]);
 
   const name = textOr(app.user.name, '', 40);
   useEffect(() => {

@@ -7,6 +7,7 @@ import { t } from '#/i18n/t';
 import { planMerge } from '#/rules/community/together';
 import { Bar } from '#/ui/charts/Progress';
 import { Tick } from '#/ui/choices/Tick';
+import { useDraft } from '#/ui/forms/useDraft';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -19,6 +20,12 @@ import type { ItemLook } from './useItem';
 
 const MOST = 80;
 
+const eachShort = (text: string): string =>
+  text
+    .split('\n')
+    .map((line) => line.slice(0, MOST))
+    .join('\n');
+
 type Step = { id: string; label: string };
 
 /** A list that all members can tick. */
@@ -26,7 +33,11 @@ export function Plan({ look }: { look: ItemLook }) {
   const { item, entries, nameOf } = look;
   const { sections, total, done, pct } = planMerge(item, entries);
   const { isDone, tick } = useTicks();
-  const [text, setText] = useState('');
+  const { draft, change, clear } = useDraft({ text: '' }, `steps:${item.id}`);
+  const typed = useRef('');
+  typed.current = draft.text;
+  /** How many lines of the field are steps that couldn't be sent. They come first, in their order. */
+  const returned = useRef(0);
   const inTurn = useRef(createQueue()).current;
   const latest = useRef(look);
   latest.current = look;
@@ -39,16 +50,24 @@ export function Plan({ look }: { look: ItemLook }) {
     const items = [...recordsOf(first.items), step];
     return latest.current.change({ payload: { ...payload, sections: [{ ...first, items }, ...others] } });
   };
-  /** The field is free for the next step at once. One that couldn't be sent comes back into it. */
-  const add = async () => {
-    const step = { id: recordId('ci'), label: text.trim().slice(0, MOST) };
-    setText('');
-    if (!step.label) return;
-    setWaiting((now) => [...now, step]);
-    const isSent = await inTurn(() => send(step));
-    setWaiting((now) => now.filter((one) => one !== step));
-    // In front of what is being typed.
-    if (!isSent) setText((now) => [step.label, now].filter(Boolean).join(', '));
+  const putBack = ({ label }: Step) => {
+    const lines = typed.current ? typed.current.split('\n') : [];
+    const at = returned.current++;
+    typed.current = [...lines.slice(0, at), label, ...lines.slice(at)].join('\n');
+    change({ text: typed.current });
+  };
+  /** Each line is a step. The field is free for the next one at once; one that couldn't be sent comes back into it. */
+  const add = () => {
+    const labels = draft.text.split('\n').map((line) => line.trim());
+    const steps = labels.filter(Boolean).map((label): Step => ({ id: recordId('ci'), label }));
+    clear();
+    returned.current = 0;
+    setWaiting((now) => [...now, ...steps]);
+    for (const step of steps)
+      void inTurn(async () => {
+        if (!(await send(step))) putBack(step);
+        setWaiting((now) => now.filter((one) => one !== step));
+      });
   };
   const known = new Set(sections.flatMap(({ items }) => items.map(({ id }) => id)));
   const unsent = waiting.filter(({ id }) => !known.has(id));
@@ -104,9 +123,9 @@ export function Plan({ look }: { look: ItemLook }) {
         </Panel>
       )}
       <Composer
-        text={text}
-        onText={(next) => setText(next.slice(0, MOST))}
-        onSend={() => void add()}
+        text={draft.text}
+        onText={(next) => change({ text: eachShort(next) })}
+        onSend={add}
         placeholder={t('community.plan.addItemPh')}
       />
     </>
