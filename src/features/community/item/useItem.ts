@@ -30,10 +30,14 @@ export function useItem(groupId?: string, itemId?: string) {
   return useMemo(() => {
     if (!item) return { look, shown: null };
     const told = async (answer: { ok: boolean; error?: string }) => {
-      if (answer.ok) sending.done();
-      else
+      if (answer.ok) {
+        sending.done();
+        await look.reload();
+      } else {
         showToast({ title: t('community.error.title'), message: problemText(answer.error), tone: 'error' });
-      await look.reload();
+        // Without a connection this takes a while, and what was typed comes back after it.
+        void look.reload();
+      }
       return answer.ok;
     };
     const shown: ItemLook = {
