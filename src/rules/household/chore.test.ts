@@ -61,9 +61,10 @@ test.each([
 test('a chore of Wednesdays that was done on Tuesday is open again on Wednesday, and not late on Thursday', () => {
   const done_at = at('2026-05-12').toISOString();
   const vacuum = chore({ frequency: 'weekly', day: 'mie', done: true, done_at, dates: ['2026-05-12'] });
-  expect([isStillDone(vacuum, '2026-05-12'), isStillDone(vacuum, '2026-05-13')]).toEqual([true, false]);
-  const left = ['2026-05-12', '2026-05-13', '2026-05-14'].map((day) => taskState(vacuum, day).daysLeft);
-  expect(left).toEqual([1, 0, 6]);
+  const days = ['2026-05-12', '2026-05-13', '2026-05-14'];
+  expect(days.map((day) => taskState(vacuum, day).daysLeft)).toEqual([1, 0, 6]);
+  // On the shared plan, too.
+  expect(days.map((day) => isStillDone(vacuum, day))).toEqual([true, false, true]);
 });
 
 test('the printed plan has a table for each person, and prints names as they were typed', () => {

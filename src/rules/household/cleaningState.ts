@@ -177,13 +177,9 @@ export function isLate(task: CleaningTask, today: DayKey = dayKey()): boolean {
   return done !== null && rhythm !== undefined && daysBetween(done, today) > rhythm;
 }
 
-/**
- * Whether a tick on the shared plan still counts: until the day on which, when it was made, the chore was due next.
- */
-export const isStillDone = (task: CleaningTask, today: DayKey = dayKey()): boolean => {
-  const done = doneDay(task);
-  return Boolean(task.done) && done !== null && today < nextDay(task, done);
-};
+/** Whether a tick on the shared plan still counts: until the list asks for the chore again. */
+export const isStillDone = (task: CleaningTask, today: DayKey = dayKey()): boolean =>
+  Boolean(task.done) && doneDay(task) !== null && nextDay(task, today) > today;
 
 /** A chore as a row of the home's agenda. */
 export type CleaningAgendaItem = {
