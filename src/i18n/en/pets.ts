@@ -227,8 +227,7 @@ export const pets = {
     call: 'What to say when you call',
     writing: 'Writing down what to say',
     copyScript: 'Copy the script',
-    noAnswer:
-      'I can’t read it without a connection. Choose the day yourself; what you wrote is kept as the reason.',
+    noAnswer: 'I couldn’t read all of it. Check the day and the reason.',
   },
   nearby: {
     title: 'Vets',

@@ -227,7 +227,7 @@ export const pets = {
     call: 'Qué decir al llamar',
     writing: 'Escribiendo qué decir',
     copyScript: 'Copiar el guion',
-    noAnswer: 'Ahora no puedo leerlo sin conexión. Elige tú el día; lo que has escrito queda como motivo.',
+    noAnswer: 'No he podido leerlo del todo. Mira si el día y el motivo están bien.',
   },
   nearby: {
     title: 'Veterinarios',

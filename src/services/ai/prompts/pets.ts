@@ -229,7 +229,10 @@ const plainScript = ({
       ? pick(`Preferiría con ${doctor}, si es posible.`, `I'd prefer with ${doctor}, if possible.`)
       : pick('¿Con qué veterinario tienen disponibilidad?', 'Which vet has availability?'),
     whenISO
-      ? pick('¿Tienen ese día y hora disponibles?', 'Do you have that day and time available?')
+      ? pick(
+          `${whenISO}. ¿Tienen ese día y hora disponibles?`,
+          `${whenISO}. Do you have that day and time available?`,
+        )
       : pick('¿Qué días y horas tienen libres esta semana?', 'What days and times are open this week?'),
   ],
   confirm: pick(
