@@ -21,6 +21,7 @@ export function useMyPlan() {
   const {
     miplanIntake,
     profile,
+    eater,
     body,
     limits,
     dailyTargets,
@@ -76,8 +77,8 @@ export function useMyPlan() {
     weekday: weekdayKey(today),
     hasMeals: hasMealPlan(meals),
     hasAnswers: answers !== null,
-    /** The goal of the plan; without a plan, that of the profile. */
-    goal: plan?.nutrition.goal ?? goalOf(profile) ?? null,
+    /** The goal of the plan; without a plan, that of the profile, unless it would harm. */
+    goal: plan?.nutrition.goal ?? goalOf(eater) ?? null,
     /** The number of days since the questions were answered, which was day 1. */
     dayNumber: since ? daysBetween(since, today) + 1 : null,
     plan,

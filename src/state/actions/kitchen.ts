@@ -14,7 +14,7 @@ import { guessDish } from '#/rules/meals/energy';
 import { expiringFirst } from '#/rules/meals/expiring';
 import { usable } from '#/rules/meals/pantry';
 import { normalizePrep, sumStepMinutes } from '#/rules/meals/prep';
-import { type RecipeIngredient, toBuy } from '#/rules/meals/recipes';
+import { notAtHome, type RecipeIngredient, toBuy } from '#/rules/meals/recipes';
 import type { MealPrepPlan, SavedRecipe, WeeklyMealPlan } from '#/rules/meals/record';
 import {
   beyond,
@@ -407,13 +407,13 @@ export const rewordPrep = (app: Live, id: string, title: string, tasks: readonly
 export const removePrep = (app: Live, id: string): void =>
   app.setMealPrep((plans) => withoutId(plans as Kept[], id));
 
-/** What the list doesn't have yet for this session: asked twice, or after the week's shopping, nothing doubles. */
+/** What is neither at home nor on the list yet: asked twice, or after the week's shopping, nothing doubles. */
 export function prepToShopping(app: Live, { id, shopping }: MealPrepPlan): TransferSummary {
   const source = `prep:${id}`;
   const needs = toBuy(shopping.map(({ name, qty }) => ({ name, measure: qty })));
   const listed = app.shopping.filter((item) => !item.done || item.source === source);
   return toShopping(
     app,
-    beyond(needs, listed).map((item) => ({ ...item, fromMeals: true, source })),
+    beyond(notAtHome(needs, app.pantry), listed).map((item) => ({ ...item, fromMeals: true, source })),
   );
 }
