@@ -299,6 +299,7 @@ export const home = {
     none: 'Nothing ahead for two weeks',
     clear: 'No events today',
     eventsDone: 'Events done',
+    many: '{{count}} events',
     normal: 'Light day',
     dense: 'Full day',
     clash_one: 'Two events overlap',

@@ -302,6 +302,7 @@ export const home = {
     none: 'Nada a la vista en dos semanas',
     clear: 'Sin citas hoy',
     eventsDone: 'Citas hechas',
+    many: '{{count}} citas',
     normal: 'Día ligero',
     dense: 'Día lleno',
     clash_one: 'Dos citas se cruzan',

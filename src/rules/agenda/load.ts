@@ -78,6 +78,9 @@ export type DayLoad = {
   suggestion: 'rebalance' | null;
 };
 
+/** However short they are, a day with so many events isn't a light one. */
+export const MANY_EVENTS = 4;
+
 export type LoadOptions = { date?: DayKey; capacityMin?: number; comfortMin?: number };
 
 /** A milestone has no length, but it still takes so many minutes out of the day. */

@@ -15,7 +15,7 @@ export type TimelineBlock<E = EventLike, B = Suggestion> = { startMin: number; e
   | { kind: 'suggested'; block: B }
 );
 
-export type DayVerdict = Pick<DayLoad, 'collisions' | 'bookedMin' | 'level'> & {
+export type DayVerdict = Pick<DayLoad, 'collisions' | 'bookedMin' | 'level' | 'count'> & {
   /** It has a class, a block of work or something due: without any event it isn't clear. */
   isTaken: boolean;
   tone: 'clear' | 'clash' | 'dense' | 'normal';
@@ -92,7 +92,7 @@ export function toneOf({
   level,
   bookedMin,
   isTaken,
-}: Omit<DayVerdict, 'tone'>): DayVerdict['tone'] {
+}: Omit<DayVerdict, 'tone' | 'count'>): DayVerdict['tone'] {
   if (collisions > 0) return 'clash';
   if (level !== 'ok') return 'dense';
   return bookedMin > 0 || isTaken ? 'normal' : 'clear';
@@ -101,9 +101,9 @@ export function toneOf({
 /** How full a day is, and how many of its events that are still ahead lie over each other. */
 export function dayVerdict(busy: Busy, date: DayKey, now: Date = new Date()): DayVerdict {
   const events = busy.agenda ?? [];
-  const { bookedMin, level } = getDayLoad(events, { date });
+  const { bookedMin, level, count } = getDayLoad(events, { date });
   const { collisions } = getDayLoad(eventsLeft(events, date, now), { date });
-  const verdict = { collisions, bookedMin, level, isTaken: takenOn(busy, date).length > 0 };
+  const verdict = { collisions, bookedMin, level, count, isTaken: takenOn(busy, date).length > 0 };
   return { ...verdict, tone: toneOf(verdict) };
 }
 

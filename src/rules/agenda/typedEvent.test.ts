@@ -3,6 +3,7 @@ import { readTypedEvent } from './typedEvent';
 
 const tuesday = new Date(2026, 4, 12, 9, 41);
 const weekly = { freq: 'weekly', interval: 1 };
+const daily = { freq: 'daily', interval: 1 };
 
 test.each([
   ['Clase con Mateo todos los jueves a las 7', 'Clase con Mateo', '2026-05-14T19:00', weekly],
@@ -13,6 +14,27 @@ test.each([
     'Recoger a los niños',
     '2026-05-12T17:15',
     { ...weekly, byweekday: [1, 2, 3, 4, 5] },
+  ],
+  ['Pasear al perro todos los días a las 8', 'Pasear al perro', '2026-05-13T08:00', daily],
+  ['Meditar cada mañana a las 7', 'Meditar', '2026-05-13T07:00', daily],
+  ['Read every night at 10', 'Read', '2026-05-12T22:00', daily],
+  [
+    'Gimnasio los lunes y miércoles a las 19',
+    'Gimnasio',
+    '2026-05-13T19:00',
+    { ...weekly, byweekday: [1, 3] },
+  ],
+  [
+    'Feria viernes y sábado a las 10',
+    'Feria',
+    '2026-05-15T10:00',
+    { ...weekly, byweekday: [5, 6], count: 2 },
+  ],
+  [
+    'Preparar la cena de los jueves mañana a las 5',
+    'Preparar la cena de los jueves',
+    '2026-05-13T17:00',
+    undefined,
   ],
 ])('%s', (line, title, date, recur) => {
   expect(readTypedEvent(line, tuesday)).toEqual({ title, date, ...(recur && { recur }) });

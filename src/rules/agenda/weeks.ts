@@ -13,7 +13,7 @@ import { tripOn } from '#/rules/travel/away';
 import type { Trip } from '#/rules/travel/record';
 import { eventsLeft, shownOn } from './day';
 import { type Busy, type Taken, takenOn } from './freeTime';
-import { getDayLoad } from './load';
+import { getDayLoad, MANY_EVENTS } from './load';
 import type { AgendaEvent } from './record';
 import { crossingWith, type EventBlock, eventBlocks, openEvents } from './timeline';
 
@@ -101,7 +101,7 @@ export function fullestDay(agenda: readonly AgendaEvent[], month: DayKey, today:
     .flat()
     .filter((day) => monthOf(day) === monthOf(month) && day >= today && shownOn(agenda, day).length > 0)
     .map((day) => ({ day, load: getDayLoad(agenda, { date: day }) }))
-    .filter(({ load }) => load.count >= 4 || load.level !== 'ok')
+    .filter(({ load }) => load.count >= MANY_EVENTS || load.level !== 'ok')
     .sort((a, b) => b.load.bookedMin - a.load.bookedMin);
   return loads[0]?.day ?? null;
 }

@@ -114,10 +114,12 @@ export function asSaid<Draft extends { title: string; date: string; durationMin?
   if (draft.date !== guessed.date || draft.title === guessed.title) return draft;
   const { recur, durationMin, ...said } = readTypedEvent(draft.title);
   if (!said.date) return draft;
-  // A reminder has no such fields, and what was chosen in the form has priority.
+  // What was chosen in the form has priority. A reminder has no such fields and comes once or daily, so its title goes on
+  // saying "todos los jueves".
   return {
     ...draft,
     ...said,
+    ...(!('recur' in draft) && recur?.freq === 'weekly' && { title: draft.title }),
     ...('recur' in draft && {
       ...(!draft.recur && recur && { recur }),
       ...(!draft.durationMin && durationMin && { durationMin }),

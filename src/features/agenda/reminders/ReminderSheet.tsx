@@ -8,7 +8,7 @@ import { t } from '#/i18n/t';
 import { fmtHour, fmtTime, longDate } from '#/i18n/time';
 import { DEFAULT_TIME, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { nextTimeOf } from '#/rules/agenda/reminder';
-import { nextHour } from '#/rules/agenda/typedEvent';
+import { nextHour, readTypedEvent } from '#/rules/agenda/typedEvent';
 import { deliveryNeedsHelp } from '#/services/notifications/delivery';
 import { showDeliveryCheck } from '#/services/notifications/deliverySlot';
 import { getNotifPrefs } from '#/services/notifications/prefs';
@@ -88,6 +88,9 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       placeholder: t('reminders.form.placeholder'),
       label: t(reminder ? 'reminders.form.edit' : 'reminders.form.new'),
       missing: t('reminders.errors.title'),
+      // "Regar las plantas todos los días" chooses the repetition below.
+      sets: (title) =>
+        !reminder && readTypedEvent(String(title)).recur?.freq === 'daily' ? { repeat: 'daily' } : {},
     },
     {
       key: 'date',

@@ -7,6 +7,7 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { fmtMinute, fmtTime } from '#/i18n/time';
 import { shownOn, statusOf } from '#/rules/agenda/day';
+import { MANY_EVENTS } from '#/rules/agenda/load';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { dayVerdict, toneOf } from '#/rules/agenda/timeline';
 import { buildHomeAgenda, type HomeAgendaItem, type HomeAgendaKind, splitAtNow } from '#/rules/home/agenda';
@@ -163,6 +164,7 @@ export function AgendaBlock({ visit }: BlockProps) {
   const done = useMemo(() => new Set(items.filter((item) => item.done).map(({ key }) => key)), [visit]);
   const { once } = useOnce();
   const trip = tone === 'clash' ? null : tripOn(trips, today);
+  const isMany = tone === 'normal' && verdict.count >= MANY_EVENTS;
   const { past, ahead } = splitAtNow(items, { wasDone: ({ key }) => done.has(key), now });
   if (!past.length && !ahead.length) return null;
   return (
@@ -171,9 +173,11 @@ export function AgendaBlock({ visit }: BlockProps) {
       right={
         trip
           ? cityOn(trip, today) || t('travel.untitled')
-          : t(`home.agenda.${isAllTicked(agenda, today) ? 'eventsDone' : tone}`, {
-              count: verdict.collisions,
-            })
+          : isMany
+            ? t('home.agenda.many', { count: verdict.count })
+            : t(`home.agenda.${isAllTicked(agenda, today) ? 'eventsDone' : tone}`, {
+                count: verdict.collisions,
+              })
       }
       onPress={canOpen('Agenda') ? () => open('Agenda') : undefined}
     >
