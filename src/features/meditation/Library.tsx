@@ -12,6 +12,7 @@ import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { DRAWN_WIDTH, skyAt } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
+import { useConditions } from '#/ui/body/useConditions';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useFrame } from '#/ui/screen/frame';
 import { Screen } from '#/ui/screen/Screen';
@@ -102,8 +103,9 @@ export function Library({ onChoose }: { onChoose: (program: MeditationProgram) =
   const today = useToday();
   const hour = useHour();
   const log = useStored(meditationLog);
+  const conditions = useConditions();
   const streak = meditationStreak(log, today);
-  const program = getProgram(recommendProgram({ hour, moodScore: moodOn(mood, today)?.score }))!;
+  const program = getProgram(recommendProgram({ hour, moodScore: moodOn(mood, today)?.score, conditions }))!;
   const x = (LIGHT.x / DRAWN_WIDTH) * width;
   return (
     <Screen

@@ -94,6 +94,10 @@ test.each([
   expect(recommendProgram({ hour, moodScore })).toBe(id);
 });
 
+test('who must not hold their breath isn’t sent to an exercise that asks for it', () => {
+  expect(recommendProgram({ hour: 12, conditions: ['pregnant'] })).toBe('gratitude');
+});
+
 test('only whoever ends at the bottom hears of help', () => {
   expect([moodDropAlert(1), moodDropAlert(2), moodDropAlert(null)]).toEqual([true, false, false]);
 });

@@ -152,12 +152,21 @@ export function conditionsOf(
   return (Object.keys(known) as Condition[]).filter((condition) => known[condition]);
 }
 
-/** What suits the hour and the latest mood, from 1 to 5. */
-export function recommendProgram({ hour, moodScore }: { hour: number; moodScore?: number }): ProgramId {
+/** What suits the hour, the latest mood, from 1 to 5, and the person. */
+export function recommendProgram({
+  hour,
+  moodScore,
+  conditions = [],
+}: {
+  hour: number;
+  moodScore?: number;
+  conditions?: readonly Condition[];
+}): ProgramId {
   if (hour >= 21 || hour < 5) return 'sleep';
   if (moodScore !== undefined && moodScore <= 2) return 'gratitude';
   if (hour < 11) return 'focus';
-  return moodScore === 3 ? 'anxiety' : 'breathing';
+  if (moodScore === 3) return 'anxiety';
+  return validateMeditation(getProgram('breathing')!, conditions).level === 'ok' ? 'breathing' : 'gratitude';
 }
 
 /** Whether somebody feels so bad afterwards that they should hear of help, however they felt before. */

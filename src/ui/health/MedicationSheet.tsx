@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { addDays, type DayKey, dayKey, daysBetween, firstOn, parseDay } from '#/core/days';
+import { addDays, type DayKey, dayKey, daysBetween, firstOn, minuteOfDay, parseDay } from '#/core/days';
 import { uid } from '#/core/ids';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
@@ -108,9 +108,13 @@ function followsFrom(draft: Draft): string {
   const times = timesOf(draft);
   const count = daysApart(draft.rhythm.everyHours);
   if (count > 1) {
-    const [first, today] = [draft.startDate ?? dayKey(), dayKey()];
+    const now = new Date();
+    const first = draft.startDate ?? dayKey(now);
+    const isOver = draft.rhythm.times.every(({ hour, minute }) => hour * 60 + minute <= minuteOfDay(now));
+    // Nobody is reminded of a dose whose hour has passed already.
+    const from = addDays(dayKey(now), isOver ? 1 : 0);
     const coming =
-      first >= today ? first : addDays(first, Math.ceil(daysBetween(first, today) / count) * count);
+      first >= from ? first : addDays(first, Math.ceil(daysBetween(first, from) / count) * count);
     return t('meds.followsEvery', { times, count, day: longDate(parseDay(coming)!) });
   }
   if (!course) return t('meds.follows', { times });
