@@ -73,7 +73,7 @@ const headline = ({ isWhole, totalActions, activeDays }: LifeRecap) =>
 
 function useRecap(period: RecapPeriod) {
   const { activityLog, activeDays, body, habits, meds, mood, profile } = useApp();
-  const { water, workoutLog, exercise, budget, fasting } = useApp();
+  const { water, workoutLog, exercise, budget, fasting, limits } = useApp();
   const { journal } = useStored(dailyCoach);
   const today = useToday();
   return useMemo(() => {
@@ -81,7 +81,9 @@ function useRecap(period: RecapPeriod) {
     const reflectionsCount = journal.filter(
       ({ kind, ts }) => kind === 'reflection' && dayKey(ts) >= window.from,
     ).length;
-    const extras = recapExtras({ water, workoutLog, exercise, budget, fasting }, window);
+    const { fasts, ...others } = recapExtras({ water, workoutLog, exercise, budget, fasting }, window);
+    // Fasts are nothing to be proud of for who must not.
+    const extras = limits.mustNotFast ? others : { ...others, fasts };
     const done = thingsDone(
       { activityLog, body, fasting, habits, meds, mood, profile, water },
       daysBetween(window.countedFrom, today) + 1,
@@ -112,6 +114,7 @@ function useRecap(period: RecapPeriod) {
     exercise,
     budget,
     fasting,
+    limits,
     journal,
     period,
     today,

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { readAssessment } from '#/rules/therapy/record';
 import { bodyCare, therapyHistory, therapyProgram } from '#/services/therapy/store';
-import { answerCheck, finishProgramDay, startProgram, tickPlayed, todaysPlan } from './therapy';
+import { running } from '../running';
+import { answerCheck, finishProgramDay, planSession, startProgram, tickPlayed, todaysPlan } from './therapy';
 
 const begin = (severity: number) => {
   const built = startProgram(readAssessment({ region: 'cervical', severity, onset: 'subacute' }));
@@ -32,4 +33,15 @@ test.each([
   expect(therapyProgram.peek()?.status).toBe(status);
   answered.takeBack();
   expect([bodyCare, therapyProgram, therapyHistory].map((stored) => stored.peek())).toEqual(before);
+});
+
+test('a pregnancy told before a single session, or one that is refused, counts until the answers are without it', () => {
+  const told = (region: string, history: string[]) =>
+    readAssessment({ region, severity: 3, onset: 'subacute', history });
+  planSession(told('cervical', ['pregnant']));
+  expect(running.state.limits.isPregnant).toBe(true);
+  planSession(told('cervical', []));
+  expect(running.state.limits.isPregnant).toBe(false);
+  expect(startProgram(told('lumbar', ['pregnant'])).allowed).toBe(false);
+  expect(running.state.limits.isPregnant).toBe(true);
 });

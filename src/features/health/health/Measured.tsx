@@ -6,12 +6,14 @@ import { measured } from '#/rules/health/day';
 import { readingOf } from '#/rules/health/lastNight';
 import { useApp } from '#/state/app';
 import { Readings } from '#/ui/charts/Readings';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { useToday } from '#/ui/useToday';
 
 /** What the watch has measured today and no other part of the page says. */
 export function Measured() {
   const { healthDaily, healthLive, profile } = useApp();
   const today = useToday();
+  const isLarge = useTextGrowth() > 1.2;
   const [live, day] = [readingOf(healthLive, today), healthDaily[today]];
   const pulse = measured(live?.heartRate);
   const hrv = measured(live?.hrv) || measured(day?.hrv);
@@ -29,5 +31,6 @@ export function Measured() {
       ? [{ label: t('health.measured.distance'), value: fmtDistance(distance, profile?.units) }]
       : []),
   ];
-  return items.length ? <Readings items={items} /> : null;
+  // In large text "1 h 12 min" doesn't fit into a third of the width.
+  return items.length ? <Readings items={items} columns={isLarge ? 2 : 3} /> : null;
 }
