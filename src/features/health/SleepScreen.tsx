@@ -18,7 +18,7 @@ import {
 } from '#/rules/health/night';
 import type { SleepNight } from '#/rules/health/record';
 import { lastNightScore } from '#/rules/health/sleepScore';
-import { SLEEP_TIP_KEY, sleepStats } from '#/rules/health/sleepStats';
+import { liesAwake, SLEEP_TIP_KEY, sleepStats } from '#/rules/health/sleepStats';
 import { navigate } from '#/services/navigation';
 import { saveNight } from '#/state/actions/health';
 import { useApp, useLoaded } from '#/state/app';
@@ -199,11 +199,13 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
           ) : null}
           <NightFigures stats={stats} scored={scored} watched={felt ? watched : null} />
           <Remark icon="moon-outline">
-            {felt
-              ? t('sleep.tip.felt')
-              : scored
-                ? tipFor(scored)
-                : t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}
+            {liesAwake(sleep, today)
+              ? t('wellness.awakeText')
+              : felt
+                ? t('sleep.tip.felt')
+                : scored
+                  ? tipFor(scored)
+                  : t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}
           </Remark>
           {nights.length ? (
             <View style={styles.group}>

@@ -34,6 +34,7 @@ function sentenceOf(
 }
 
 function NoScore({ missing }: { missing: number }) {
+  const { written, watched } = useLastNight();
   return (
     <>
       <Words as="displayMedium">
@@ -41,7 +42,9 @@ function NoScore({ missing }: { missing: number }) {
       </Words>
       <Words>{t(missing ? 'health.score.missingHint' : 'health.score.noTodayHint')}</Words>
       <DarkWindows />
-      <PrimaryButton tone="white" title={t('health.score.logNight')} onPress={() => navigate('Sleep')} />
+      {written || watched !== null ? null : (
+        <PrimaryButton tone="white" title={t('health.score.logNight')} onPress={() => navigate('Sleep')} />
+      )}
     </>
   );
 }
