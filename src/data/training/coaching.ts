@@ -107,14 +107,15 @@ const GOAL_TIPS: Readonly<Record<GoalKey, readonly CoachingTip[]>> = {
   ],
 };
 
-/** The tips for a goal. Much protein and much water harm ill kidneys. */
+/** The tips for a goal. Much protein and much water harm ill kidneys; who must not lose weight hears of no deficit. */
 export const tipsFor = (
   goal: GoalKey,
   {
     hasKidneyDisease = false,
     mustGoGently = false,
-  }: { hasKidneyDisease?: boolean; mustGoGently?: boolean } = {},
+    mustNotLose = false,
+  }: { hasKidneyDisease?: boolean; mustGoGently?: boolean; mustNotLose?: boolean } = {},
 ): readonly CoachingTip[] =>
-  [...GENERAL_TIPS, ...GOAL_TIPS[goal]].filter(
+  [...GENERAL_TIPS, ...GOAL_TIPS[mustNotLose && goal === 'fatloss' ? 'health' : goal]].filter(
     ({ icon, isHard }) => !(hasKidneyDisease && FOOD_ICONS.includes(icon)) && !(mustGoGently && isHard),
   );

@@ -11,7 +11,7 @@ import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
-import { mustRest, sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
+import { mayWalk, mustRest, sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { regionWord } from '#/rules/therapy/names';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { isWorkoutDone, resumedWeek, USUAL_MINUTES, usualDay, withCardioOf } from '#/rules/training/day';
@@ -197,7 +197,8 @@ function TodayHill({
   const { today, days, isFree, volume } = week;
   const { plan, isRest, isDone } = today;
   const isDue = Boolean(plan) && !isRest && !isDone;
-  const { avoidGroups } = trainingAdjustments(useStored(bodyCare), toldOfBody);
+  const care = useStored(bodyCare);
+  const { avoidGroups } = trainingAdjustments(care, toldOfBody);
   const muscles = isDue
     ? [
         ...new Set(
@@ -231,7 +232,7 @@ function TodayHill({
       : t(isDone || week.trained.includes(dayKey()) ? 'exercise.hill.done' : 'exercise.hill.rest');
   const suggest = () =>
     withUndo(app, t('exercise.loadSuggested.done'), () =>
-      replaceTrainingWeek(app, buildSuggestedPlan(avoidGroups)),
+      replaceTrainingWeek(app, buildSuggestedPlan(avoidGroups, mayWalk(care))),
     );
   return (
     <Hill embedded={embedded}>
@@ -336,8 +337,12 @@ async function whichWorkout(weekday: string): Promise<'old' | 'new' | null> {
 function TrainerSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useApp();
   const equipment = readEquipment(app.profile?.equipment);
+  const { mustNotLose } = app.limits;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list is a new one each time, so its content is compared
-  const spec = useMemo(() => buildTrainerSpec({ equipmentInit: equipment }), [equipment.join()]);
+  const spec = useMemo(
+    () => buildTrainerSpec({ equipmentInit: equipment, mustNotLose }),
+    [equipment.join(), mustNotLose],
+  );
 
   function take(trained: Trained | null) {
     if (!trained) return;

@@ -5,6 +5,7 @@ import {
   goalProgress,
   metricLabel,
   movedTo,
+  paceFor,
   toggledDone,
   withForm,
   withStepToggled,
@@ -38,6 +39,19 @@ test.each([
   ['the day after', goal({ ...since, deadline: '2026-03-09', progress: 90 }), 90, false, 'Behind'],
 ])('%s', (_, one, pct, onTrack, label) => {
   expect(goalProgress(one, { now, en: true })).toMatchObject({ pct, onTrack, label });
+});
+
+test.each([
+  ['Pesar 70', weight, true],
+  ['Perder 10 kilos antes de julio', {}, true],
+  ['Adelgazar', {}, true],
+  ['Lose some weight', {}, true],
+  ['Levantar 80', { ...weight, target: 90 }, false],
+  ['Perder el miedo a volar', {}, false],
+])('nobody who must not lose weight is late with it: %s', (title, figures, isToWeighLess) => {
+  const late = goal({ title, ...figures, createdAt: '2020-01-01', deadline: '2020-02-01' });
+  expect(paceFor(late, { mustNotLose: false }).onTrack).toBe(false);
+  expect(paceFor(late, { mustNotLose: true }).onTrack).toBe(isToWeighLess ? null : false);
 });
 
 test.each([

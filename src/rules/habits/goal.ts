@@ -1,9 +1,11 @@
 import { at, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from '#/core/days';
 import { clamp, isGiven, isRecord, readMeasure, round, textOr } from '#/core/read';
+import { fold } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { shortDay, writeDate } from '#/i18n/time';
+import type { Limits } from '#/rules/profile/safety';
 import { clampProgress, type Goal } from './record';
 
 /** The steps in which a goal is moved by hand. */
@@ -94,6 +96,21 @@ export function goalProgress(goal: Maybe, { now = new Date(), en = isEN() }: Clo
     ? pace('onTrack', { onTrack: true, tone: 'success', expectedPct })
     : pace('behind', { onTrack: false, tone: 'warn', expectedPct });
 }
+
+const WEIGHT_UNIT = /^(kg|kgs|kilos?|lbs?|libras?|pounds?)$/;
+const TO_WEIGH_LESS =
+  /\b(adelgaz\w*|((perder|bajar|quitar|lose|losing|drop)\b.*\b(peso|kilos?|kgs?|grasa|weight|pounds|lbs?|fat)\b))/;
+
+/** Whether somebody wants to weigh less with a goal, by its figures or its name. */
+export function isToWeighLess(goal: Goal): boolean {
+  const metric = readMetric(goal);
+  const goesDown = metric !== null && metric.target < metric.baseline;
+  return (goesDown && WEIGHT_UNIT.test(fold(metric.unit).trim())) || TO_WEIGH_LESS.test(fold(goal.title));
+}
+
+/** The pace of a goal as a screen shows it: who must not lose weight isn't late with that. */
+export const paceFor = (goal: Goal, { mustNotLose }: Pick<Limits, 'mustNotLose'>): GoalPace =>
+  goalProgress(mustNotLose && isToWeighLess(goal) ? { ...goal, deadline: undefined } : goal);
 
 /** "75 / 70 kg" */
 export function metricLabel(goal: Maybe): string {

@@ -177,6 +177,8 @@ export function buildPlanInputs(
   const surplusKcal = targets?.surplusKcal ?? 0;
   const wished = (intake.goalRateKgPerWeek || 0.5) * KCAL_A_DAY_PER_KG_A_WEEK;
   const isSoftened = safety.blocks.includes('high_intensity');
+  const mustNotLose = safety.blocks.includes('aggressive_deficit');
+  const focus = oneOf(intake.trainingFocus, FOCUSES, GOAL_FOCUS[goal]);
   const { split, daysPerWeek } = weeklySplit({ days: intake.days });
   return {
     safety,
@@ -197,7 +199,7 @@ export function buildPlanInputs(
     training: {
       // A yes on the readiness for exercise asks for a gentle week until a doctor has said more.
       level: isSoftened ? 'beginner' : oneOf(intake.experience, LEVELS, 'beginner'),
-      goalKey: isSoftened ? 'health' : oneOf(intake.trainingFocus, FOCUSES, GOAL_FOCUS[goal]),
+      goalKey: isSoftened || (focus === 'fatloss' && mustNotLose) ? 'health' : focus,
       days: daysPerWeek,
       split,
       isSoftened,

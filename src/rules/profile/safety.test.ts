@@ -31,7 +31,7 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   ],
   ['16 years', { profile: { age: 16 } }, 'fast lose'],
   ['18 years, and a plan made before', { profile: { age: 18 }, ...plan({ minor: true, age: 17 }) }, ''],
-  ['a pregnancy, in My Plan', plan({ pregnant: true }), 'fast lose pregnant'],
+  ['a pregnancy, in My Plan', plan({ pregnant: true }), 'fast lose gently pregnant'],
   ['an eating disorder', plan({ edHistory: true }), 'fast lose'],
   ['chest pain from effort', plan({ parq: [false, true] }), 'gently'],
   ['insulin among the medicines', taking('Lantus SoloStar 100 U/ml'), 'fast'],
@@ -44,7 +44,7 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   [
     'a pregnancy before a program that has ended',
     program('ended', { history: ['pregnant'] }, '2026-01-10'),
-    'fast lose pregnant',
+    'fast lose gently pregnant',
   ],
   [
     'a pregnancy before a single session',

@@ -17,9 +17,13 @@ const REST = day('rest', 0, '', '');
 
 /**
  * A week that suits nearly everybody and needs no equipment: strength, breath, mobility and two days of rest. It leaves
- * out what loads the `avoided` muscles; a day of which hardly anything would be left is a gentle one.
+ * out what loads the `avoided` muscles; a day of which hardly anything would be left is a gentle one, and so is that of
+ * the brisk walk for whoever had better not walk.
  */
-export function buildSuggestedPlan(avoided: readonly TrainingGroup[] = []): WeeklyExercisePlan {
+export function buildSuggestedPlan(
+  avoided: readonly TrainingGroup[] = [],
+  mayWalk = true,
+): WeeklyExercisePlan {
   const mobility = day(
     'pilates',
     30,
@@ -43,7 +47,9 @@ export function buildSuggestedPlan(avoided: readonly TrainingGroup[] = []): Week
       move('Puente de glúteo 3x15', 'Glute bridge 3x15', 'glutes', 'hamstrings'),
       move('Plancha 3x30 s', 'Plank 3x30 s', 'core', 'shoulders'),
     ),
-    mar: day('cardio', 30, pick('Caminar a buen paso', 'Brisk walk'), pick('Caminar 30 min', 'Walk 30 min')),
+    mar: mayWalk
+      ? day('cardio', 30, pick('Caminar a buen paso', 'Brisk walk'), pick('Caminar 30 min', 'Walk 30 min'))
+      : mobility,
     mie: strength(
       pick('Piernas y core', 'Legs and core'),
       move('Zancadas 3x10', 'Lunge 3x10', 'quads', 'glutes'),

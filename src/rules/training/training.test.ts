@@ -149,6 +149,8 @@ test('an injury named in My Plan is spared in what the app proposes, and empties
   const week = JSON.stringify(buildSuggestedPlan(avoidGroups));
   expect(week).not.toMatch(/Sentadilla|Zancadas/);
   expect(week).toContain('Flexiones');
+  expect(week).toContain('Caminar');
+  expect(JSON.stringify(buildSuggestedPlan(['calves'], false))).not.toContain('Caminar');
   const namesOf = (exercises: string) =>
     sparingOwn(startSession({ type: 'gym', exercises }), emptyBodyCare(), told).entries.map(
       ({ name }) => name,

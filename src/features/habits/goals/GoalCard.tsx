@@ -6,9 +6,9 @@ import {
   dayInWords,
   deadlineCaption,
   type GoalPace,
-  goalProgress,
   metricLabel,
   PROGRESS_PRESETS,
+  paceFor,
 } from '#/rules/habits/goal';
 import { weekOfStep } from '#/rules/habits/goalPlan';
 import type { Goal, GoalPlan } from '#/rules/habits/record';
@@ -123,7 +123,7 @@ export function GoalCard({
   onBreakdown: () => void;
 }) {
   const app = useAppNow();
-  const pace = goalProgress(goal);
+  const pace = paceFor(goal, app.limits);
   const { plan } = goal;
   const until = goal.deadline ? t('goals.deadline.until', { day: dayInWords(goal.deadline) }) : '';
   const actions: RowAction[] = [

@@ -12,6 +12,8 @@ import {
   deadlineDaysLeft,
   goalProgress,
   isReached,
+  isToWeighLess,
+  paceFor,
   readMetric,
   sortGoals,
 } from '#/rules/habits/goal';
@@ -156,9 +158,12 @@ function Summit({
 }) {
   const app = useAppNow();
   const today = useToday();
-  const { goal: told, expected, title, why } = sentenceOf(open, hasReached);
+  const { limits } = useApp();
+  // Nobody is urged to lose weight who must not.
+  const urged = limits.mustNotLose ? open.filter((goal) => !isToWeighLess(goal)) : open;
+  const { goal: told, expected, title, why } = sentenceOf(urged, hasReached && !open.length);
   const onMountain = open.slice(0, MOST_FLAGS).map((goal) => {
-    const { pct, onTrack } = goalProgress(goal);
+    const { pct, onTrack } = paceFor(goal, limits);
     return { id: goal.id, title: goal.title, pct, isLate: onTrack === false };
   });
   const daysLeft = deadlineDaysLeft(told, today);
