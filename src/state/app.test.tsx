@@ -46,6 +46,16 @@ test('a component is drawn again only when a field that it has read changes', as
   expect(result.current.setHabits).toBe(first.setHabits);
 });
 
+test('a figure that is worked out stays the same object until its records change', async () => {
+  const { store, state } = newApp();
+  await store.load();
+  state.setProfile({ sex: 'f', age: 40, heightCm: 165, weightKg: 70 });
+  expect(state.targetsToTell).not.toBeNull();
+  // Otherwise whoever reads it is drawn again without end, which ends the screen.
+  const names = Object.keys(state) as (keyof typeof state)[];
+  expect(names.filter((name) => !Object.is(state[name], state[name]))).toEqual([]);
+});
+
 test('a screen behind another one is drawn again when the app rests, or as soon as it comes to the front', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const app = newApp();

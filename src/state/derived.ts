@@ -99,6 +99,7 @@ export function derivedValues(live: Live) {
       return exerciseBudget({ profile, planKcal, realKcal }, computeDailyTargets)?.earnedExtra ?? 0;
     },
   );
+  const told = remember(withEarned);
   const usualTargets = remember((profile: Live['profile']) => computeDailyTargets(profile));
   const remaining = remember(
     (day: ReturnType<typeof computeDailyTargets>, meals: Live['meals']) => (on?: DayKey, slot?: string) =>
@@ -167,7 +168,7 @@ export function derivedValues(live: Live) {
     /** What today allows in all, as an AI may tell it: after an eating disorder nothing. */
     get targetsToTell() {
       const { dailyTargets, limits, earnedKcalToday } = this;
-      return dailyTargets && !limits.hadEatingDisorder ? withEarned(dailyTargets, earnedKcalToday) : null;
+      return dailyTargets && !limits.hadEatingDisorder ? told(dailyTargets, earnedKcalToday) : null;
     },
     /** What a day without training allows: for a whole week, whatever the weekday on which it is planned. */
     get usualTargets() {
