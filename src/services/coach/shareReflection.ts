@@ -21,8 +21,7 @@ const links = createStored<Record<string, { id: string; url: string }>>({
   read: (stored) =>
     readMap(stored, (link) => {
       const [id, url] = [readText(recordOr(link).id), readText(recordOr(link).url)];
-      // Earlier links led to a page that doesn't exist. The sound is uploaded again for them.
-      return id && url && !url.includes('/r?id=') ? { id, url } : null;
+      return id && url ? { id, url } : null;
     }),
 });
 

@@ -125,7 +125,7 @@ function placeLine({ name, rating, priceLevel }: KnownPlace, say: Say): string {
 function planPrompt(
   input: FreeDayPlanInput,
   { places, podcasts, books }: Known,
-  avoided: string | null,
+  limits: string | null,
   say: Say,
 ): string {
   const days = countDays(input.days);
@@ -181,7 +181,7 @@ function planPrompt(
       ),
     }),
     tier && `${say('Nivel de gasto', 'Budget tier')}: ${tier}${amount}.`,
-    avoided,
+    limits,
     ...list(
       say(
         'Candidatos REALES para "listen" (podcasts o programas), ya ordenados:',
@@ -249,7 +249,7 @@ export async function aiFreeDayPlan(
     ...known.books.map(({ title }) => title),
     ...known.places.map(({ name }) => name),
   ].join('|');
-  const avoided = await limitsFact(null, say);
+  const limits = await limitsFact(null, say);
   const slot = freePlanSlot(
     {
       idea,
@@ -258,7 +258,7 @@ export async function aiFreeDayPlan(
       tier,
       weatherKind: hint?.kind,
       candidatesSig: titles && djb2(titles),
-      interestsSig: tastesSig(input.interests) + (avoided ?? ''),
+      interestsSig: tastesSig(input.interests) + (limits ?? ''),
     },
     lang,
   );
@@ -277,7 +277,7 @@ export async function aiFreeDayPlan(
       ...GEMINI_PRESET,
       feature: 'freeday-plan',
       system: SYS_FREEPLAN(say),
-      prompt: planPrompt(input, known, avoided, say),
+      prompt: planPrompt(input, known, limits, say),
       maxTokens: 3000,
       read,
       otherwise: () => null,

@@ -132,9 +132,9 @@ export async function aiTripItinerary(options: TripItineraryOptions = {}): Promi
   if (!route.length) return null;
   const say = sayIn(options.lang == null ? isEN() : options.lang === 'en');
   const known = textList(options.avoid);
-  const avoidedFood = await limitsFact(null, say);
+  const limits = await limitsFact(null, say);
   const about = (stops: readonly RouteStop[], dates = options.dates) =>
-    itineraryPrompt(stops, { ...options, dates }, avoidedFood, say);
+    itineraryPrompt(stops, { ...options, dates }, limits, say);
 
   let { feature } = options;
   let isOver = false;

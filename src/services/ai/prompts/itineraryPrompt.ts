@@ -133,7 +133,7 @@ const styleLine = (style: (typeof STYLES)[number], say: Say): string =>
 export function itineraryPrompt(
   route: readonly RouteStop[],
   wishes: ItineraryWishes,
-  avoidedFood: string | null,
+  limits: string | null,
   say: Say,
 ): string {
   const stops = route.map(({ city, days }) => `${city} (${days} ${say('día(s)', 'day(s)')})`);
@@ -170,7 +170,7 @@ export function itineraryPrompt(
       say('Movilidad (ajusta los paseos y los traslados)', 'Mobility (adjust walking and transit blocks)'),
       wishes.mobility,
     ),
-    avoidedFood,
+    limits,
     fact(say('Además pido', 'I also ask for'), wishes.adjust),
   ];
   const request = say(
