@@ -28,7 +28,7 @@ export function DueButton({
   const app = useApp();
   const reminder = useVehicleReminder(vehicle);
   const { once } = useOnce();
-  const [renewed, setRenewed] = useState<VehicleDocument | null>(null);
+  const [renewed, setRenewed] = useState<VehicleDocument | 'new' | null>(null);
 
   const deed = (): Deed => {
     const { isOn, next, short } = reminder.stateOf(due);
@@ -51,6 +51,9 @@ export function DueButton({
         title: t('vehicles.entry.done'),
         run: () => withUndo(app, t('vehicles.entry.done'), () => removeReminder(app, vehicle.id, due.id)),
       };
+    // An insurance that was only ever noted as a service: no garage renews it. Its paper says until when it lasts.
+    if (due.typeKey === 'insurance')
+      return { icon: 'calendar-outline', title: t('vehicles.road.newDate'), run: () => setRenewed('new') };
     return { icon: 'location-outline', title: t('vehicles.road.findShop'), run: findGarage };
   };
   const { icon, title, run } = deed();
