@@ -33,6 +33,7 @@ import { radius, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { MedicationSheet, newMedication, type OpenedMedication } from '#/ui/health/MedicationSheet';
+import { useOnce } from '#/ui/secondTap';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
@@ -187,6 +188,7 @@ export function VisionCapture({
 
 function Capture({ card, canLeave, onClose }: { card: VisionCard; canLeave: boolean; onClose: () => void }) {
   const app = useApp();
+  const { once } = useOnce();
   const [bill, setBill] = useState<DocumentScan | null>(null);
   const [medication, setMedication] = useState<OpenedMedication | null>(null);
 
@@ -262,7 +264,12 @@ function Capture({ card, canLeave, onClose }: { card: VisionCard; canLeave: bool
         ))}
       </Panel>
       {card !== 'petLabel' || canLeave ? (
-        <PrimaryButton size="lg" fullWidth title={t(`tools.vision.use.${card}`)} onPress={() => use(found)} />
+        <PrimaryButton
+          size="lg"
+          fullWidth
+          title={t(`tools.vision.use.${card}`)}
+          onPress={() => once(() => use(found))}
+        />
       ) : null}
       <PrimaryButton
         variant="ghost"
