@@ -73,12 +73,18 @@ export function spentOn(categories: readonly BudgetCategory[], key: string): str
   return known === resolveBudgetCategory(categories) ? null : known;
 }
 
+const OF_THE_HOME: readonly (string | null)[] = ['hogar', 'servicios'];
+
+/** Whether bills of two categories are of one kind: electricity stands under "home" with one person, under "utilities" with another. */
+export const areOneKind = (one: string | null, other: string | null): boolean =>
+  one === other || (OF_THE_HOME.includes(one) && OF_THE_HOME.includes(other));
+
 /**
  * Whether a bill of one category may be what the bank's line says of another. Null, where nothing says what it was for,
  * fits all; but nobody gets a bill from a supermarket.
  */
 export const isBillIn = (ofBill: string | null, ofBank: string | null): boolean =>
-  ofBill === ofBank || ofBank === null || (ofBill === null && !isEveryday(ofBank));
+  areOneKind(ofBill, ofBank) || ofBank === null || (ofBill === null && !isEveryday(ofBank));
 
 /** The block a movement belongs to: its own mark where it has one, else that of its category. */
 export const blockOfExpense = (

@@ -28,7 +28,7 @@ import {
   wasNoted,
   withDebtPayment,
 } from '#/rules/money/bills/bills';
-import { chargeKey, type Due, duesOf, freeMovements, isCharge } from '#/rules/money/bills/dues';
+import { chargeKey, type Due, duesOf, freeMovements, isCharge, paidCharges } from '#/rules/money/bills/dues';
 import {
   amountOfBill,
   billPaidBy,
@@ -96,6 +96,7 @@ export function bookExpenses(
   if (added.length) noteExpenses(app, added, source);
   if (crossings.length) tellCrossings(crossings).catch(noteFailure);
   payBillsOf(app, added);
+  markCharges(app, added);
   return { added, crossings, warnings };
 }
 
@@ -237,6 +238,20 @@ export const giftTo = (goalId: string, entryId: string): FlowSource => ({
 /** Takes back what was booked for an event. */
 export const unbookAutoExpense = (app: Live, from: FlowSource): void =>
   app.setBudget((budget) => undoAutoFlow(budget, flowKeyFor(from)));
+
+/** "Gimnasio" typed by hand has paid the gym: the bank's line of two days later, under the firm's name, is the same. */
+function markCharges(app: Live, added: readonly Expense[]): void {
+  const typed = added.filter(({ source, billKey }) => !source && !billKey);
+  const paid = typed.length ? paidCharges(app, typed, dayKey()) : [];
+  if (paid.length)
+    app.setBudget((budget) => ({
+      ...budget,
+      expenses: paid.reduce(
+        (expenses, { id, key }) => withPatch(expenses, id, ({ billKey = key }) => ({ billKey })),
+        budget.expenses,
+      ),
+    }));
+}
 
 /** Marks the movement that has paid a bill. */
 function markAsPaying(app: Live, paid: Expense, billKey: string, category: string, isBooked = true): void {

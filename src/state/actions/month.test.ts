@@ -3,6 +3,8 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { addDays, type DayKey, dayKey, lastDays, parseDay } from '#/core/days';
 import { moneyWith } from '#/rules/money/advice/records.fixture';
 import { canBePaid, type Due, duesOf } from '#/rules/money/bills/dues';
+import { linesOfText } from '#/rules/money/statement/lines';
+import { matchLines } from '#/rules/money/statement/match';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { Vault } from '#/storage/vault';
 import { type AppState, createRunningApp } from '../running';
@@ -137,4 +139,25 @@ test('the insurance that was ticked as paid doesn’t pay the loan of the same a
   });
   for (const due of duesOf(app, '2026-05-16')) payCharge(app, due);
   expect([left(app), app.budget.expenses.length]).toEqual([1670, 2]);
+});
+
+test.each([
+  [
+    'a bill that stands under another category',
+    bill('2026-05-15', { name: 'Seguro del hogar', category: 'hogar' }),
+    'MAPFRE SEGUROS',
+  ],
+  ['a subscription that was typed by its name', subscription('2026-04-15', { amount: 50 }), 'BASIC FIT'],
+])('the bank’s line for %s is known two days later', (_, records, firm) => {
+  const today = goTo('2026-05-15');
+  const app = appWith(records);
+  app.setBudget((budget) => ({
+    ...budget,
+    categories: ['hogar', 'servicios', 'salud'].map((key) => ({ key, label: key, limit: 0, spent: 0 })),
+  }));
+  const [due] = duesOf(app, today);
+  if (due!.kind === 'bill') pay(app, due!);
+  else bookExpenses(app, [{ amount: 50, note: due!.name, category: 'salud' }]);
+  const lines = linesOfText(`Fecha;Concepto;Importe\n17/05/2026;${firm};-50,00`);
+  expect(matchLines(lines, app.budget)).toMatchObject([{ known: 'likely' }]);
 });

@@ -334,6 +334,18 @@ export function freeMovements(records: DueRecords, today: DayKey): Expense[] {
   return records.budget.expenses.filter((movement) => !used.has(movement));
 }
 
+/** Under which key each of these movements has paid a subscription. */
+export function paidCharges(
+  records: DueRecords,
+  movements: readonly Expense[],
+  today: DayKey,
+): { id: string; key: string }[] {
+  const added = new Set(movements.map(({ id }) => id));
+  return [...chargesIn(records, today).shown].flatMap(([{ key }, { id }]) =>
+    key && added.has(id) ? [{ id, key }] : [],
+  );
+}
+
 /** What is still to be paid this month. */
 export type ToPay = {
   /** All of it, with what is overdue. */
