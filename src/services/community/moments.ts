@@ -5,17 +5,20 @@ import { addItemEntry, createItem, fetchItems } from './items';
 
 export type Moment = { id?: string; text: string; emoji?: string; source?: string };
 
-const lookForBoard = async (groupId: string) =>
-  findFeedItem((await fetchItems(groupId, { types: ['feed'] })).items);
+async function lookForBoard(groupId: string): Promise<Answer<{ board: CommunityItem | null }>> {
+  const { ok, error = 'unknown', items } = await fetchItems(groupId, { types: ['feed'] });
+  return ok ? { ok, board: findFeedItem(items) } : { ok, error };
+}
 
 /** The group's board; made when there is none, unless another member makes it at the same moment. */
 async function boardOf(groupId: string): Promise<Answer<{ board: CommunityItem }>> {
   const known = await lookForBoard(groupId);
-  if (known) return { ok: true, board: known };
+  if (!known.ok) return known;
+  if (known.board) return { ok: true, board: known.board };
   const made = await createItem(groupId, { type: 'feed', title: 'feed' });
   if (made.ok) return { ok: true, board: made.item };
   const found = await lookForBoard(groupId);
-  return found ? { ok: true, board: found } : made;
+  return found.ok && found.board ? { ok: true, board: found.board } : made;
 }
 
 /** Tells a group something. Sent again under the same `id`, it stands there once. */

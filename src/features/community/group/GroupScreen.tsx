@@ -128,7 +128,7 @@ export function GroupScreen({ route }: ScreenProps<'CommunityGroup'>) {
     if (choice === 'reunion') setOpen('reunion');
     else if (choice === 'myPlan') setToShare(challengeOfMyPlan(app));
     else if (choice === 'savedPlan') setToShare(await chooseSavedPlan(app));
-    else if (choice === 'archived') (await bringBack(groupId)) && (await reload());
+    else if (choice === 'archived') await bringBack(groupId);
     else setKind(choice);
   };
 

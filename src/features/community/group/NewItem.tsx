@@ -14,6 +14,7 @@ import {
   type NewItem as Made,
   TOGETHER,
 } from '#/services/community/items';
+import { liveGroup } from '#/services/community/live';
 import { problemText } from '#/services/community/problem';
 import { GOAL_MILESTONES, startChallenge } from '#/services/community/quickStart';
 import { navigate } from '#/services/navigation';
@@ -53,14 +54,17 @@ export const chooseKind = ({ limits: { mustNotFast } }: AppState): Promise<Choic
     })),
   });
 
-export const opened = (groupId: string, answer: Answer<{ item: CommunityItem }>): boolean => {
-  if (answer.ok) navigate('CommunityItem', { groupId, itemId: answer.item.id });
-  else showToast({ title: t('community.error.title'), message: problemText(answer.error), tone: 'error' });
+/** Opens an activity that was just made or brought back, once the group was read with it. */
+export async function opened(groupId: string, answer: Answer<{ item: CommunityItem }>): Promise<boolean> {
+  if (answer.ok) {
+    await liveGroup(groupId).reload();
+    navigate('CommunityItem', { groupId, itemId: answer.item.id });
+  } else showToast({ title: t('community.error.title'), message: problemText(answer.error), tone: 'error' });
   return answer.ok;
-};
+}
 
 /** Puts something archived back on everybody's list. */
-export async function bringBack(groupId: string): Promise<boolean> {
+export async function bringBack(groupId: string): Promise<void> {
   const { ok, error, items } = await fetchItems(groupId, { types: TOGETHER, status: ['archived'] });
   if (!ok || !items.length) {
     showToast(
@@ -68,13 +72,13 @@ export async function bringBack(groupId: string): Promise<boolean> {
         ? { message: t('community.items.noneArchived'), tone: 'info' }
         : { message: problemText(error), tone: 'error' },
     );
-    return false;
+    return;
   }
   const item = await chooseOption({
     title: t('community.items.bringBack'),
     options: items.map((value) => ({ value, label: itemTitle(value), icon: ITEM_ICONS[value.type] })),
   });
-  return item !== null && opened(groupId, await changeItem(item, { status: 'active' }));
+  if (item) await opened(groupId, await changeItem(item, { status: 'active' }));
 }
 
 type Draft = { title: string; number: number | null; template: string; protocol: string };

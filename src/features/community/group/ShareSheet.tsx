@@ -1,11 +1,14 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { dayOf } from '#/core/days';
 import { facts } from '#/core/text';
+import { dayName } from '#/i18n/dayName';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { sharedPlanFromSavedPlan } from '#/rules/community/codes';
 import type { CommunitySharedPlan } from '#/rules/community/record';
 import { challengeFromPlan, type PlanChallengeSuggestion } from '#/rules/community/together';
+import type { SavedPlan } from '#/rules/plan/record';
 import { PLAN_KINDS } from '#/rules/plan/saved';
 import { createSendingId } from '#/services/community/call';
 import { publishSharedPlan } from '#/services/community/groups';
@@ -72,9 +75,15 @@ export async function chooseSavedPlan({ savedPlans }: AppState): Promise<ToShare
     showToast({ message: t('community.plans.none'), tone: 'info' });
     return null;
   }
+  const isOnly = ({ title }: SavedPlan) => plans.filter((plan) => plan.title === title).length === 1;
+  const dayOfPlan = ({ createdAt }: SavedPlan) => dayName(dayOf(createdAt) ?? '');
   const plan = await chooseOption({
     title: t('community.plans.choose'),
-    options: plans.map((value) => ({ value, label: value.title })),
+    // A new menu each week has the same title.
+    options: plans.map((value) => ({
+      value,
+      label: isOnly(value) ? value.title : facts(value.title, dayOfPlan(value)),
+    })),
   });
   return plan && { what: 'plan', plan: sharedPlanFromSavedPlan(plan) };
 }
@@ -112,7 +121,7 @@ export function ShareSheet({
         fromPlan: true,
         titleI18n: { es: title, en: titleEN },
       });
-      if (!opened(groupId, answer)) return;
+      if (!(await opened(groupId, answer))) return;
     }
     sending.done();
     onClose();

@@ -164,9 +164,11 @@ export function ItemScreen({ route }: ScreenProps<'CommunityItem'>) {
   const { groupId, itemId } = route?.params ?? {};
   const { look, shown } = useItem(groupId, itemId);
   if (!shown) {
+    // What was known before may lack an activity that was just made.
+    const isAsking = look.isLoading || (itemId && groupId && !look.isFresh && !look.problem);
     return (
       <Screen title={t('community.title')}>
-        {look.isLoading ? (
+        {isAsking ? (
           <Skeleton height={240} />
         ) : (
           <EmptyState

@@ -12,6 +12,8 @@ import Svg, {
 } from 'react-native-svg';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
+import { ownCurrency } from '#/rules/money/currency';
+import { useAppNow } from '#/state/app';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import type { CameraPicture } from '#/ui/camera/CameraGate';
 import { Icon } from '#/ui/text/Icon';
@@ -84,6 +86,7 @@ const OUTLINES = (
 
 /** A school's letter on a fridge door. The words that the app can use are marked. */
 function Letter({ isRead }: { isRead: boolean }) {
+  const { budget } = useAppNow();
   return (
     <G transform="translate(108 138) rotate(-2 86 112)">
       <Rect x={4} y={7} width={172} height={226} fill="#0B0D22" opacity={0.4} />
@@ -109,7 +112,7 @@ function Letter({ isRead }: { isRead: boolean }) {
         </>
       ) : null}
       <Written x={16} y={155} size={15.5} text={pick('jueves 21 mayo', 'Thu, May 21')} />
-      <Written x={16} y={195} size={15.5} text={fmtMoney(12)} />
+      <Written x={16} y={195} size={15.5} text={fmtMoney(12, ownCurrency(budget))} />
       <Bar x={16} y={212} w={78} />
       <Circle cx={86} cy={2} r={9} fill="#3D8FB5" />
       <Circle cx={83} cy={-1} r={3.4} fill="#8CCBE6" />
