@@ -60,7 +60,7 @@ export function WaterGoal({
   setGoal,
   setGlassMl,
 }: Pick<ReturnType<typeof useWater>, 'water' | 'goal' | 'setGoal' | 'setGlassMl'>) {
-  const { profile } = useApp();
+  const { profile, limits } = useApp();
   const { accent } = useAccent();
   const glasses = isImperial(profile?.units) ? GLASSES_IN_OUNCES : GLASSES;
   const own = (presets: number[], value: number) =>
@@ -91,7 +91,8 @@ export function WaterGoal({
             accent={accent}
           />
         </Inset>
-        <ByWeight water={water} setGoal={setGoal} />
+        {/* How much ill kidneys may drink is for a doctor to say. */}
+        {limits.hasKidneyDisease ? null : <ByWeight water={water} setGoal={setGoal} />}
       </Panel>
     </>
   );
