@@ -120,6 +120,8 @@ test('a dish has one set of macros, however they were stored', () => {
   const bowl = { name: 'Bol', ingredients: '', calories: 400 };
   expect(mealMacros(bowl, { diet: 'keto' })).toEqual(guess);
   expect(mealMacros(bowl, { estimate: false })).toBeNull();
+  const lentils = { name: 'Lentejas', ingredients: '', calories: 600 };
+  expect(mealMacros(lentils, { diet: 'keto' })?.carbs_g, 'they are what they are').toBeGreaterThan(60);
 });
 
 test("a dish of an AI's week keeps its name, its ingredients and what it feeds", () => {
