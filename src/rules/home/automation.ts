@@ -441,8 +441,13 @@ export function suggestions(
   };
   // Two rules never propose the same action, neither at the same time nor soon after each other.
   const taken = new Set<string>();
-  const take = (deed: Deed) =>
-    !rests(deedKey(deed)) && !taken.has(deedKey(deed)) && taken.add(deedKey(deed)) !== undefined;
+  /** Whether a deed can be proposed. No second rule then proposes it as well. */
+  const take = (deed: Deed): boolean => {
+    const key = deedKey(deed);
+    if (rests(key) || taken.has(key)) return false;
+    taken.add(key);
+    return true;
+  };
   const found: Suggestion[] = [];
   const rules = rank(Object.entries(RULES) as [RuleId, Rule][], ([, { priority }]) => priority);
   for (const [ruleId, { restDays, links = [], when }] of rules) {

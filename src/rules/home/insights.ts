@@ -34,7 +34,7 @@ type Rule = Omit<Insight, 'id' | 'data' | 'effort' | 'params'> & {
 
 const isAt = ({ time }: Signals, ...parts: PartOfDay[]) => parts.includes(time.partOfDay);
 
-/** The night belongs to two days: from midnight on, the new one has hardly begun. */
+/** Of a night, whether it is past midnight: the new day has hardly begun then. */
 export const isAfterMidnight = ({ now }: Signals): boolean => now.getHours() < 12;
 
 /** Whether the user says or shows that today is a hard day. */

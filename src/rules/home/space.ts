@@ -22,8 +22,10 @@ type Given = {
   usage?: ReadonlyMap<string, ModuleUsage>;
 };
 
-/** The modules that somebody has at hand: exactly those they chose; until then, first those that suit them, and last what they
- * use most. */
+/**
+ * The modules that somebody has at hand: exactly those they chose; until then, first those that suit them, and last what
+ * they use most.
+ */
 export function buildSpace({ pins, wanted, hidden = [], profile, usage }: Given): RouteName[] {
   const offered = HUB_ROUTES.filter((route) => !hidden.includes(route));
   const among = (routes: readonly string[]) =>
