@@ -149,8 +149,9 @@ export const coach: typeof es = {
     greet: {
       lia: {
         none: 'When you generate your plan I’ll build meals around what you like. What do you enjoy eating?',
-        some: 'You’ve logged {{done}} of {{total}} meals today. Shall I suggest another dish, or go over the calories?',
-        some_one: 'Today’s meal isn’t logged yet. Shall I suggest another one, or go over the calories?',
+        some: 'You’ve ticked {{done}} of today’s {{total}} planned meals. Shall I suggest another dish, or go over the calories?',
+        some_one:
+          'Today’s planned meal isn’t ticked yet. Shall I suggest another one, or go over the calories?',
         all: 'You checked off all {{total}} meals today — beautifully done. Want to tweak anything for tomorrow?',
         all_one: 'You checked off today’s meal — beautifully done. Want to tweak anything for tomorrow?',
       },
