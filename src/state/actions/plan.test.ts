@@ -8,6 +8,7 @@ import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
 import { avoidedThings } from '#/rules/profile/avoids';
 import { mustNotFast } from '#/rules/profile/safety';
+import { type ToastRequest, toastSlot } from '#/services/toast';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
@@ -73,6 +74,23 @@ test('a week gives way to a whole new one only, and what was eaten stays', async
   expect(await remakePlan(state, 'meals')).toBeNull();
   expect([state.meals.lun?.breakfast?.name, state.exercise.mar?.type]).toEqual(['Gachas', 'home']);
   expect(state.savedPlans).toHaveLength(2);
+});
+
+test('workouts of one’s own can be put back where only new ones have come, and no meals', async () => {
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  state.setMiplanIntake(() => normalizeAnswers({ goal: 'maintain', mealsPerDay: 3, days: 2 }));
+  const shown: ToastRequest[] = [];
+  const leave = toastSlot.host((toast, answer) => {
+    shown.push(toast);
+    answer(true);
+  });
+  state.setExercise(() => ({ lun: { type: 'other', focus: 'Escalada', duration: 60 } }));
+  scriptAI({}, 'Martes');
+  expect(await remakePlan(state)).toBe('meals');
+  expect(state.exercise.lun?.focus).not.toBe('Escalada');
+  shown.at(-1)?.action?.onPress();
+  expect(state.exercise.lun?.focus).toBe('Escalada');
+  leave();
 });
 
 test('a week is asked for by what holds now: an ordinary day, the fast that is kept, the meals last chosen', async () => {

@@ -244,7 +244,8 @@ async function make(app: AppState, only?: PlanPart): Promise<Outcome> {
   const isBare = training !== null && !workouts && !hasTraining(app.exercise);
   const own = isBare ? await ownTraining(app, intake, plan) : null;
   if (isErased(app)) return { problem: 'unknown' };
-  const hadWeek = hasMealPlan(app.meals);
+  const trained = workouts?.exercise ?? own;
+  const isReplaced = (week && hasMealPlan(app.meals)) || (trained && hasTraining(app.exercise));
   // The shopping list leaves out what was bought before.
   if (week) await purchaseHistory.get();
   const undo = app.undoable(() => {
@@ -253,16 +254,16 @@ async function make(app: AppState, only?: PlanPart): Promise<Outcome> {
       replaceWeek(app, week);
       mealPlanToShopping(app, week);
     }
-    const trained = workouts?.exercise ?? own;
     if (trained) replaceTrainingWeek(app, trained);
     if (week || trained) saveProgram(app, plan, workouts ?? null);
   });
-  const isTrained = !training || workouts || own;
-  if ((!meals || week) && isTrained) return { problem: null, takeBack: hadWeek ? undo : undefined };
+  const takeBack = isReplaced ? undo : undefined;
+  const isTrained = !training || trained;
+  if ((!meals || week) && isTrained) return { problem: null, takeBack };
   const error = meals?.error ?? training?.error;
   const said = failureText(error, '');
   if (only) return { problem: only, said };
-  if (week || isTrained) return { problem: week ? 'exercise' : 'meals', said };
+  if (week || isTrained) return { problem: week ? 'exercise' : 'meals', said, takeBack };
   return { problem: isOffline(error) ? 'network' : error ? 'unknown' : 'empty', said };
 }
 
@@ -301,12 +302,18 @@ export function remakePlan(app: AppState, only?: PlanPart): Promise<PlanProblem 
         said: said || null,
       }));
       const isShown = isPlanShown();
+      const undo = takeBack && { label: t('common.undo'), onPress: takeBack };
       if (problem) {
+        // The plan's own page tells what failed. What came all the same may have replaced a week that was liked better.
+        if (isShown && undo)
+          showToast({ message: t('exercise.newWeek'), action: undo, durationMs: TIME_TO_REGRET_MS });
         if (!isShown)
           showToast({
             tone: 'error',
             title: t('miplan.failed.title'),
             message: whyNot({ problem, said }),
+            action: undo,
+            ...(undo && { durationMs: TIME_TO_REGRET_MS }),
           });
         return problem;
       }
@@ -316,7 +323,6 @@ export function remakePlan(app: AppState, only?: PlanPart): Promise<PlanProblem 
         title: { es: 'Plan nuevo', en: 'New plan' },
       });
       const see = { label: t('miplan.see'), onPress: () => navigate('MiPlanTab') };
-      const undo = takeBack && { label: t('common.undo'), onPress: takeBack };
       showToast({
         tone: 'success',
         message: t(hasAI() ? 'miplan.ready' : 'miplan.readyAlone'),
