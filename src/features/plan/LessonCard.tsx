@@ -4,7 +4,7 @@ import { isRecord, readText, textList, textOr } from '#/core/read';
 import { MICRO_LESSONS, type MicroLesson } from '#/data/plan/lessons';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { areaForDay, pickLesson, suits } from '#/rules/plan/lessons';
+import { areaForDay, pickLesson, suits, type Taught } from '#/rules/plan/lessons';
 import { isFastingPlanned } from '#/rules/plan/path';
 import { useApp } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
@@ -33,7 +33,7 @@ const lessonOfDay = createStored<{ dateISO: string; id: string } | null>({
 
 const byId = (id?: string) => MICRO_LESSONS.find((lesson) => lesson.id === id) ?? null;
 
-type Day = { isTraining: boolean; isFasting: boolean; mayFast: boolean; isLosing: boolean };
+type Day = { isTraining: boolean; isFasting: boolean } & Required<Taught>;
 
 /**
  * Today's lesson. If a workout is added to the day later, the lesson is replaced by one about training, unless it was
@@ -57,7 +57,7 @@ async function lessonFor({ isTraining, isFasting, ...taught }: Day): Promise<Mic
 export function LessonCard({ isTraining }: { isTraining: boolean }) {
   const { fasting, limits, usualTargets } = useApp();
   const isLosing = (usualTargets?.deficitKcal ?? 0) > 0;
-  const mayFast = !limits.mustNotFast;
+  const [mayFast, mayLose, mayStrain] = [!limits.mustNotFast, !limits.mustNotLose, !limits.mustGoGently];
   const isFasting = mayFast && isFastingPlanned(fasting);
   const today = useToday();
   const read = useStored(readLessons);
@@ -67,11 +67,13 @@ export function LessonCard({ isTraining }: { isTraining: boolean }) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: tomorrow has another lesson
   useEffect(() => {
     let isHere = true;
-    void lessonFor({ isTraining, isFasting, mayFast, isLosing }).then((found) => isHere && setLesson(found));
+    void lessonFor({ isTraining, isFasting, mayFast, isLosing, mayLose, mayStrain }).then(
+      (found) => isHere && setLesson(found),
+    );
     return () => {
       isHere = false;
     };
-  }, [today, isTraining, isFasting, mayFast, isLosing]);
+  }, [today, isTraining, isFasting, mayFast, isLosing, mayLose, mayStrain]);
   if (!lesson) return null;
   const isRead = read.includes(lesson.id);
   return (

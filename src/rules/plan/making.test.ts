@@ -107,6 +107,9 @@ test('whoever must not fast is taught nothing about it', () => {
   const read = MICRO_LESSONS.filter(({ area }) => area !== 'fasting').map(({ id }) => id);
   expect(pickLesson('2026-03-08', 'habits', read).area).toBe('fasting');
   expect(pickLesson('2026-03-08', 'habits', read, { mayFast: false }).area).toBe('habits');
+  const careful = { mayFast: false, isLosing: false, mayLose: false, mayStrain: false };
+  const all = MICRO_LESSONS.map(({ id }) => id);
+  expect(['t3', 'h1', 'h2']).toContain(pickLesson('2026-03-08', 'nutrition', all, careful).id);
 });
 
 test('days that an AI left out repeat those it gave', () => {
