@@ -46,7 +46,9 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     const [only] = events;
     const own = fromLine(said, app.pets);
     const onSaved = () => setLine((now) => typedSince(line, now));
-    if (events.length > 1) {
+    // "Gimnasio los lunes y miércoles" is one event that repeats, though the AI names each day.
+    const isSeries = own.draft.recur && events.every(({ title }) => fold(title) === fold(only?.title));
+    if (events.length > 1 && !isSeries) {
       onSaved();
       addEvents(app, events);
       showToast({
@@ -55,7 +57,8 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
         message: t('agenda.quickAdd.aiMultiBody', { count: events.length }),
       });
       // Until the form is saved the sentence stays, so that closing it loses nothing.
-    } else onEvent({ ...(only ? { draft: { ...only, recur: own.draft.recur } } : own), onSaved });
+    } else if (events.length === 1) onEvent({ draft: { ...only!, recur: own.draft.recur }, onSaved });
+    else onEvent({ ...own, onSaved });
   };
 
   return (

@@ -128,7 +128,10 @@ export function useQuickAdd() {
     const parsed = (await mayAskUnasked())
       ? await Promise.race([aiParseEvent(text).catch(instead([])), late])
       : [];
-    const findsMore = parsed.length > 1 || (parsed.length === 1 && !own.date && parsed[0]!.date);
+    // "Gimnasio los lunes y miércoles" is one event that repeats, though the AI names each day.
+    const isSeries = own.recur && parsed.every(({ title }) => fold(title) === fold(parsed[0]!.title));
+    const findsMore =
+      (parsed.length > 1 && !isSeries) || (parsed.length === 1 && !own.date && parsed[0]!.date);
     if (!findsMore) return [own];
     return parsed.map(({ childName: _, location, ...one }) => ({
       ...one,
