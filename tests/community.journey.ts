@@ -137,7 +137,10 @@ journey(
       await page.keyboard.type(step);
       await page.keyboard.press('Enter');
     }
-    for (const step of ['bañador', 'toalla', 'crema'])
+    // On a phone, Enter begins a new line: each is a step of its own.
+    await page.getByRole('textbox', { name: 'Añadir un paso' }).fill('gafas\nlibro');
+    await button(page, 'Enviar').click();
+    for (const step of ['bañador', 'toalla', 'crema', 'gafas', 'libro'])
       await expect(page.getByRole('checkbox', { name: step, exact: true })).toBeVisible();
     await page.goBack();
 
