@@ -27,7 +27,7 @@ test.each([
   ['Gasolina $80 mil', 80000, 'Gasolina', 'transporte'],
   ['gasolina 80.000', 80000, 'gasolina', 'transporte'],
   ['renta 15 mil', 15000, 'renta', 'hogar'],
-  ['Coche 2 millones de pesos', 2e6, 'Coche', 'transporte'],
+  ['Coche 2,01 millones de pesos', 2_010_000, 'Coche', 'transporte'],
   ['Taxi 12 quid', 12, 'Taxi', 'transporte'],
   ['Taxi back from the airport £30', 30, 'Taxi back from the airport', 'transporte'],
 ])('"%s" is an expense of %s', (sentence, amount, note, category) => {
