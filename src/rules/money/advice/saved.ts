@@ -89,8 +89,7 @@ export function valueDelivered(
     return { cents, time, age, source: valueSource, label: textOr(label), at: entry.createdAt };
   });
   if (!found.length) return NOTHING;
-  const sumOf = (cents: (fact: (typeof found)[number]) => number) =>
-    fromCents(sum(found.map((fact) => cents(fact))));
+  const sumOf = (cents: (fact: (typeof found)[number]) => number) => fromCents(sum(found.map(cents)));
   return {
     hasValue: true,
     monthlySaved: sumOf(({ cents }) => cents),

@@ -1,8 +1,8 @@
 import { type DayKey, dayKey, readDate } from '#/core/days';
 import { money, total } from '../amount';
-import { flowKeyFor } from '../budget/flows';
 import { ordinaryMonth } from '../budget/split';
 import type { Account, Expense, FinanceGoal } from '../record';
+import { isPutInto } from '../thisMonth/pocket';
 import { emergencyTarget } from './goals';
 
 const EMERGENCY = /emergen|imprevisto|colch[oó]n|rainy|safety net/i;
@@ -22,11 +22,11 @@ function addedSince(
   expenses: readonly Expense[],
 ): number {
   const noted = Math.max(...accounts.map(({ updatedAt }) => readDate(updatedAt)?.getTime() ?? 0));
-  const keys = goals.map(({ id }) => flowKeyFor({ source: 'goal', sourceId: `local:${id}:` }));
-  const added = expenses.filter(({ autoKey, billKey, date }) => {
-    const key = autoKey ?? billKey;
-    return key && keys.some((begins) => key.startsWith(begins)) && (readDate(date)?.getTime() ?? 0) > noted;
-  });
+  const isForGoal = goals.map(isPutInto);
+  const added = expenses.filter(
+    (expense) =>
+      isForGoal.some((isFor) => isFor(expense)) && (readDate(expense.date)?.getTime() ?? 0) > noted,
+  );
   return total(added.map(({ amount }) => amount));
 }
 

@@ -65,7 +65,8 @@ function paidSince(accounts: readonly Account[], debts: readonly Owed[], today: 
 
 /**
  * All that somebody owns and owes. A debt that isn't among the accounts is added to them, unless a card or loan of another
- * name owes exactly as much: that is the same one. Without any account nobody knows what there is, so one noted debt doesn't say that they owe more than they have.
+ * name owes exactly as much: that is the same one. Without any account nobody knows what there is, so one noted debt
+ * doesn't say that they owe more than they have.
  */
 export function withDebts(
   accounts: readonly Account[],
