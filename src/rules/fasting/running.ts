@@ -1,6 +1,7 @@
 import { DAY, dayKey, HOUR, readDate } from '#/core/days';
 import type { FastingPhase } from '#/data/fasting/phases';
 import { isMealOver } from '#/rules/meals/dayMacros';
+import { DAILY_MEALS } from '#/rules/meals/slots';
 import { SHORTEST_HOURS } from './log';
 import { plannedFastHoursFor } from './notices';
 import { nextPhase, phaseAtHours } from './phases';
@@ -50,8 +51,6 @@ export function forgottenSince(fasting: FastingState, now: Date): Date | null {
   return kept && now.getTime() - kept.getTime() < DAY ? null : fast.endsAt;
 }
 
-const MAIN_MEALS = ['breakfast', 'lunch', 'dinner'];
-
 /**
  * Whether food noted at this moment may have ended the fast. The dinner before it is often noted once it has begun, and a
  * lunch late in the evening.
@@ -59,5 +58,9 @@ const MAIN_MEALS = ['breakfast', 'lunch', 'dinner'];
 export function mayHaveEnded(fasting: FastingState, slot: string, at: Date): boolean {
   const start = readDate(fasting.startedAt);
   if (!start || at.getTime() - start.getTime() < SHORTEST_HOURS * HOUR) return false;
-  return !(MAIN_MEALS.includes(slot) && dayKey(start) === dayKey(at) && isMealOver(slot, start));
+  return !(
+    DAILY_MEALS.some((meal) => meal === slot) &&
+    dayKey(start) === dayKey(at) &&
+    isMealOver(slot, start)
+  );
 }

@@ -15,7 +15,8 @@ import { hasMealPlan } from './eaten';
 import { splitItems } from './macros';
 import { isLow, spoilingSoon } from './pantry';
 import type { PantryItem, WeeklyMealPlan } from './record';
-import { DAILY_MEALS, type DailyMeal, MEAL_HOURS, openPlaces } from './weekFront';
+import { DAILY_MEALS, type DailyMeal } from './slots';
+import { MEAL_HOURS, openPlaces } from './weekFront';
 
 /** Everything that a day of food is about: what the page of the section says is worked out from this. */
 export type FoodState = {

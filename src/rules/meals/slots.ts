@@ -2,6 +2,10 @@ import type { MealSlot } from './record';
 
 export const MEAL_SLOT_ORDER: readonly MealSlot[] = ['breakfast', 'snack', 'lunch', 'snack2', 'dinner'];
 
+/** The meals that every day has. */
+export const DAILY_MEALS = ['breakfast', 'lunch', 'dinner'] as const satisfies MealSlot[];
+export type DailyMeal = (typeof DAILY_MEALS)[number];
+
 export const isMealSlot = (slot: unknown): slot is MealSlot => MEAL_SLOT_ORDER.includes(slot as MealSlot);
 
 export const isSnackSlot = (slot: string): boolean => slot === 'snack' || slot === 'snack2';
@@ -9,7 +13,7 @@ export const isSnackSlot = (slot: string): boolean => slot === 'snack' || slot =
 const SLOTS_BY_COUNT: Record<number, readonly MealSlot[]> = {
   1: ['lunch'],
   2: ['lunch', 'dinner'],
-  3: ['breakfast', 'lunch', 'dinner'],
+  3: DAILY_MEALS,
   4: ['breakfast', 'lunch', 'snack', 'dinner'],
   5: MEAL_SLOT_ORDER,
 };

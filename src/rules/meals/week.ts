@@ -139,7 +139,7 @@ export function onlyDishes(week: WeeklyMealPlan, names: readonly string[]): Week
   return left;
 }
 
-/** Dishes typed before they were marked as the user's own have nothing but a name. */
+/** Whether the user has typed a dish. One that has nothing but a name was typed, too. */
 const isTyped = ({ name: _, ingredients, source: __, isOwn, ...more }: MealPlanCell) =>
   isOwn || !(ingredients || Object.keys(more).length);
 

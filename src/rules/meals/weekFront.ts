@@ -5,10 +5,7 @@ import type { Trip } from '#/rules/travel/record';
 import { isMealOver } from './dayMacros';
 import { readMealCell } from './dish';
 import type { WeeklyMealPlan } from './record';
-
-/** The meals that every day has. */
-export const DAILY_MEALS = ['breakfast', 'lunch', 'dinner'] as const;
-export type DailyMeal = (typeof DAILY_MEALS)[number];
+import { DAILY_MEALS, type DailyMeal } from './slots';
 
 /** The hour at which each meal is eaten, on every screen. Its picture has the light of that hour. */
 export const MEAL_HOURS: Record<string, number> = {

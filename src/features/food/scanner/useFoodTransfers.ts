@@ -5,6 +5,7 @@ import type { FoodLogEntry, ScannedFood } from '#/rules/food/record';
 import { isMealOver } from '#/rules/meals/dayMacros';
 import { eatenOn } from '#/rules/meals/eaten';
 import type { MealSlot } from '#/rules/meals/record';
+import { DAILY_MEALS } from '#/rules/meals/slots';
 import { showTransferToast } from '#/services/transferToast';
 import { logFoodEntries, planFood } from '#/state/actions/food';
 import { addMissing } from '#/state/actions/shopping';
@@ -13,8 +14,6 @@ import { useOnce } from '#/ui/secondTap';
 import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-
-const MAIN_MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 
 /**
  * Adds a scanned food to the diary, the meal plan or the shopping list. Each time a message offers to open that place.
@@ -30,7 +29,7 @@ export function useFoodTransfers(isPortioned: boolean, asked?: FoodAsked) {
   const { once } = useOnce();
   const eaten = eatenOn(app.meals, today).map(({ slot }) => slot);
   /** The next meal of today that is neither eaten nor over; null late in the evening. */
-  const nextMeal = MAIN_MEALS.find((slot) => !eaten.includes(slot) && !isMealOver(slot, new Date())) ?? null;
+  const nextMeal = DAILY_MEALS.find((slot) => !eaten.includes(slot) && !isMealOver(slot, new Date())) ?? null;
 
   return {
     toDay(entry: Partial<FoodLogEntry>) {
