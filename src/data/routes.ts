@@ -44,7 +44,7 @@ type ParamsOfScreens = {
   CommunityItem: OneItem;
   CoupleFinance: { code?: string };
   Debt: Adding & { scan?: boolean };
-  /** Opens a walk to be logged. */
+  /** Opens a walk to be logged, or the gentle workout that My Plan has prepared. */
   Exercise: { type?: 'walk' | 'gentle' };
   /** `ts` is the time of the tap: with it a coach that is already open notices a new request. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };

@@ -1,15 +1,13 @@
-import type { Pair } from '#/i18n/pick';
+import type { TextPair } from '#/i18n/pick';
 import type { CoachKey } from './coaches';
-
-type Both = Pair & { en: string };
 
 export type TeamCoach = {
   /** Whose knowledge they have. */
   persona: 'NUTRITIONIST' | 'TRAINER' | 'COACH';
   /** What they speak about, and how. */
-  task: Both;
+  task: TextPair;
   /** `isFasting`: not for whoever must not fast. */
-  questions: readonly (Both & { isFasting?: true })[];
+  questions: readonly (TextPair & { isFasting?: true })[];
 };
 
 export const TEAM: Readonly<Record<CoachKey, TeamCoach>> = {
@@ -64,7 +62,7 @@ export const TEAM: Readonly<Record<CoachKey, TeamCoach>> = {
 };
 
 /** The markup that their answers are drawn from. */
-export const TEAM_FORMAT: Both = {
+export const TEAM_FORMAT: TextPair = {
   es: 'FORMATO: cuando la respuesta tenga pasos, opciones o una receta, usa markdown ligero: encabezados cortos "**Sección:**", viñetas "- " para items/ingredientes y "1." para pasos numerados. Pon en **negrita los alimentos, cantidades y números clave**. Si no, responde en 1–3 frases cortas. No metas más markdown del necesario.',
   en: 'FORMAT: when the answer has steps, options or a recipe, use light markdown: short "**Section:**" headings, "- " bullets for items/ingredients, and "1." for ordered steps. Keep **key foods, amounts and numbers in bold**. Otherwise reply in 1–3 short sentences. Never write more markdown than needed.',
 };

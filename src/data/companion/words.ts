@@ -1,11 +1,9 @@
-import type { Pair } from '#/i18n/pick';
-
-type Text = Required<Pair>;
+import type { TextPair } from '#/i18n/pick';
 
 export type LifePart = 'sleep' | 'nutrition' | 'finance' | 'habits' | 'mood';
 
 /** Why Vazu feels as it does: what went well, and what wants a little care. */
-export const REASONS: Record<LifePart, { good: Text; care: Text }> = {
+export const REASONS: Record<LifePart, { good: TextPair; care: TextPair }> = {
   sleep: {
     good: { es: 'descansaste bien anoche', en: 'you rested well last night' },
     care: {
@@ -40,11 +38,11 @@ export const REASONS: Record<LifePart, { good: Text; care: Text }> = {
   },
 };
 
-export const JUST_BORN: Text = {
+export const JUST_BORN: TextPair = {
   es: 'acabo de nacer de tu luz, cuéntame de tu día',
   en: 'I was just born from your light — tell me about your day',
 };
-export const AT_YOUR_PACE: Text = {
+export const AT_YOUR_PACE: TextPair = {
   es: 'hoy brillas a tu ritmo, y eso está bien',
   en: 'today you shine at your own pace, and that’s okay',
 };
@@ -53,7 +51,7 @@ export type DayPart = 'night' | 'morning' | 'afternoon' | 'evening';
 export type Activity = 'none' | 'start' | 'good' | 'shine';
 
 /** What Vazu says, by the hour and by how much was done today. */
-export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
+export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
   night: {
     none: {
       es: 'La madrugada es para descansar — mañana brillamos juntos.',
@@ -207,7 +205,7 @@ export const WEEKLY_AREAS = {
       en: 'Tidy one little thing this week and everything feels lighter',
     },
   },
-} as const satisfies Record<string, { label: Text; highlight: Text; nudge: Text }>;
+} as const satisfies Record<string, { label: TextPair; highlight: TextPair; nudge: TextPair }>;
 
 export type WeeklyArea = keyof typeof WEEKLY_AREAS;
 
@@ -236,7 +234,7 @@ export const AREA_OF_MODULE: Readonly<Record<string, WeeklyArea>> = Object.fromE
 );
 
 /** What to say of two areas that have their good days together. The key has their names in alphabetical order. */
-export const WEEKLY_CORRELATIONS: Readonly<Record<string, Text>> = {
+export const WEEKLY_CORRELATIONS: Readonly<Record<string, TextPair>> = {
   'cuerpo|descanso': {
     es: 'Los días que descansas bien, también te mueves más',
     en: 'On the days you rest well, you also move more',
@@ -271,7 +269,7 @@ export const WEEKLY_CORRELATIONS: Readonly<Record<string, Text>> = {
   },
 };
 
-export const WEEK_BEGINS: { highlight: Text; nudge: Text } = {
+export const WEEK_BEGINS: { highlight: TextPair; nudge: TextPair } = {
   highlight: {
     es: 'Tu semana apenas empieza y yo ya estoy contigo. Hagamos algo pequeño juntos y veamos tu luz crecer.',
     en: 'Your week is just beginning and I’m already with you. Let’s do something small together and watch your light grow.',

@@ -1,13 +1,11 @@
-import type { Pair } from '#/i18n/pick';
-
-type Text = Required<Pair>;
+import type { TextPair } from '#/i18n/pick';
 
 /** What the body does after so many hours without food. */
 export type FastingPhase = {
   id: string;
   minHours: number;
-  name: Text;
-  body: Text;
+  name: TextPair;
+  body: TextPair;
   color: string;
   range: string;
 };
@@ -93,12 +91,12 @@ export const FASTING_PHASES: readonly FastingPhase[] = [
   },
 ];
 
-export const FASTING_DISCLAIMER: Text = {
+export const FASTING_DISCLAIMER: TextPair = {
   es: 'Orientativo: cada cuerpo lleva su ritmo. No ayunes si estás embarazada o das el pecho, si tomas medicación para la glucosa, si eres menor de edad o si has tenido un trastorno alimentario. Ante la duda, pregunta a tu médico.',
   en: 'A guide only: every body keeps its own pace. Do not fast if you are pregnant or breastfeeding, take glucose medication, are under age or have had an eating disorder. When in doubt, ask your doctor.',
 };
 
-export type FastingMilestone = { h: number; title: Text; body: Text };
+export type FastingMilestone = { h: number; title: TextPair; body: TextPair };
 
 export const FASTING_MILESTONES: readonly FastingMilestone[] = [
   {
@@ -132,7 +130,7 @@ export const FASTING_MILESTONES: readonly FastingMilestone[] = [
   },
 ];
 
-export type FastingMoment = { title: Text; body: Text };
+export type FastingMoment = { title: TextPair; body: TextPair };
 
 /** For the last quarter of a fast. */
 export const SOL_75: readonly FastingMoment[] = [

@@ -1,12 +1,11 @@
-import type { Pair } from '#/i18n/pick';
+import type { TextPair } from '#/i18n/pick';
 
 // Stored habits name these keys and the source: once chosen, neither changes.
 
 /** Marks a habit that the app proposed from what its user had told. */
 export const SEED_SOURCE = 'seed';
 
-type Text = Required<{ [Side in keyof Pair]: string }>;
-const text = (es: string, en: string): Text => ({ es, en });
+const text = (es: string, en: string): TextPair => ({ es, en });
 
 /** Everyday moments to which a new habit can be tied. */
 export const HABIT_ANCHORS = {
@@ -22,9 +21,9 @@ export const HABIT_ANCHORS = {
 export type HabitAnchor = keyof typeof HABIT_ANCHORS;
 
 export type HabitSeed = {
-  action: Text;
+  action: TextPair;
   /** Why it is worth it, in a line. */
-  why: Text;
+  why: TextPair;
   icon: string;
   /** As `data/habits/kinds.ts` calls it: it chooses the picture and the tip. */
   kind: string;

@@ -1,5 +1,9 @@
 import type { TextPair } from '#/i18n/pick';
 
+// What is said in a meditation. A phase of 21 seconds and one of six minutes have the same words: their pauses stretch,
+// so the words must fit the shortest session (a test watches over that). "[PAUSE 5]" says how long a pause is beside the
+// others.
+
 export type MeditationPhase = {
   /** "settling" and "closing" stay short in a long session. */
   type: 'settling' | 'body' | 'closing';

@@ -3,6 +3,7 @@ import type { TextPair } from '#/i18n/pick';
 /** Readings of a day that are compared with its mood. */
 export const WELLBEING_SIGNALS = ['sleepMin', 'steps', 'activeKcal', 'restHR', 'waterMl'] as const;
 export type WellbeingSignal = (typeof WELLBEING_SIGNALS)[number];
+
 type UpDown = Record<'up' | 'down', TextPair>;
 
 /** What to say when the mood rises, or falls, with a reading. */
