@@ -1,7 +1,7 @@
 import { readClock } from '#/core/days';
 import { t } from '#/i18n/t';
 import type { SavedPlan } from '#/rules/plan/record';
-import type { Owner } from '#/services/reminders/owners';
+import { clockOf, type Owner } from '#/services/reminders/owners';
 import { type Reminding, remindOfEach } from '#/state/reminding';
 
 /** A daily reminder of a saved plan at its chosen time, until the plan is completed. */
@@ -11,7 +11,7 @@ const savedPlans: Owner<SavedPlan> = {
     if (minutes === null) return [];
     return [
       {
-        when: { hour: Math.floor(minutes / 60), minute: minutes % 60 },
+        when: clockOf(minutes),
         request: {
           title: title || t('plans.title'),
           body: t('plans.reminderBody'),

@@ -123,8 +123,6 @@ export function liaTipFallback(inputs: TipInputs): Tip | null {
     }
     case 'diaRedondo':
       if (macros && !macros.kcal.over) return perfectDay(macros.kcal, isTrainingDay);
-      break;
-    default:
   }
   return macros && ordinaryDay(macros, inputs);
 }

@@ -92,13 +92,13 @@ export function stillAhead(plan: FreeDayPlan, day: DayKey, now: Date = new Date(
   return next ? { ...plan, steps: plan.steps.slice(next) } : plan;
 }
 
+const FREE_DAY = 'freeday:';
+
 /**
  * What comes of a plan (an event, money that is set aside) carries this as its source: by it the plan knows, also when
  * it is opened again, that this has been done.
  */
 export const sourceOfPlan = (idea: string, day: DayKey): string => `${FREE_DAY}${day}:${djb2(idea)}`;
-
-const FREE_DAY = 'freeday:';
 
 /** Whether an event or a savings goal came of a free day's plan. */
 export const isOfFreeDay = ({ source }: { source?: string | null }): boolean =>

@@ -1,17 +1,6 @@
 import { clockText, readClock } from '#/core/days';
 import { uid } from '#/core/ids';
-import {
-  clamp,
-  isRecord,
-  listOr,
-  oneOf,
-  readNumber,
-  readText,
-  recordOr,
-  round,
-  textList,
-  textOr,
-} from '#/core/read';
+import { clamp, listOr, oneOf, readNumber, readText, recordOr, round, textList, textOr } from '#/core/read';
 import { fold } from '#/core/text';
 import { t } from '#/i18n/t';
 import { inOrder } from '#/rules/body/record';
@@ -119,7 +108,7 @@ const NONE = [
 /** Who writes "ninguna" into the field names no food. */
 export const isAllergy = (words: string): boolean => !NONE.includes(fold(words));
 
-const readOnePet = readOnce(({ food: supply, ...pet }): Pet | null => {
+export const readPet = readOnce(({ food: supply, ...pet }): Pet | null => {
   const food = readFood(supply);
   const species = oneOf(pet.species, PET_KINDS, 'other');
   const weightLog = inOrder(readRecords(pet.weightLog, readWeight));
@@ -140,8 +129,6 @@ const readOnePet = readOnce(({ food: supply, ...pet }): Pet | null => {
     weightLog,
   };
 });
-
-export const readPet = (value: unknown): Pet | null => (isRecord(value) ? readOnePet(value) : null);
 
 export const readPetSymptom = readOnce((symptom): PetSymptom | null => {
   const note = textOr(symptom.note);

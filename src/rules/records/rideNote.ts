@@ -58,8 +58,9 @@ const SEVERAL_DAYS = new RegExp(`\\d\\s*${JOIN}(?:\\s*(?:y|and))?\\s*\\d{1,2}\\s
 /** Whole dates are set aside while the rest of a line is read: each leaves one of these characters in its place. */
 const ASIDE = 0xe000;
 const DATE = '[\\ue000-\\uf8ff]';
-/** "29 de mayo al 3 de junio", "May 29 to June 3": read as "29/5 al 3/6", because a line is parted at its months. */
+
 const ENDING_YEAR = `(?:\\s*(?:de |of |,)?\\s*(?<year>${YEAR}))?`;
+/** "29 de mayo al 3 de junio", "May 29 to June 3": read as "29/5 al 3/6", because a line is parted at its months. */
 const WORDED_RANGES = [
   `(?<!\\d)(?<from>\\d{1,2})\\s*(?:de |of )?(?<month>${NAMES})\\s*${UNTIL}\\s*(?:el |the )?(?<to>\\d{1,2})\\s*(?:de |of )?(?<next>${NAMES})${ENDING_YEAR}`,
   `(?<month>${NAMES})\\s*(?<from>\\d{1,2})\\s*${UNTIL}\\s*(?<next>${NAMES})\\s*(?<to>\\d{1,2})(?!\\d)${ENDING_YEAR}`,

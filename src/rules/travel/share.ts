@@ -92,7 +92,8 @@ const LONGEST_LINK = 8000;
 
 /**
  * The link to a page that shows the trip. All of it stands behind the "#", which browsers don't send: the site's logs would
- * otherwise tell when nobody is at home. A long one loses the end of its packing list first, then activities. */
+ * otherwise tell when nobody is at home. A long one loses the end of its packing list first, then activities.
+ */
 export function shareLink(site: string, trip: Trip, sharing: Sharing): string {
   const shared = sharedTrip(trip, sharing);
   const written = () =>

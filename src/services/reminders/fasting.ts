@@ -11,7 +11,7 @@ import {
   inQuietHours,
   shiftOutOfQuiet,
 } from '#/services/notifications/wellnessGate';
-import { firstId, type Owner, withId, withIdList } from './owners';
+import { clockOf, firstId, type Owner, withId, withIdList } from './owners';
 
 type Fasting = FastingState & { id: string };
 
@@ -76,7 +76,7 @@ export const eatingWindow = (windowOf: (fasting: FastingState) => EatingWindow |
     const body = t('notif.fasting.window.body', { time: formatHHMM(window.eatEnd) });
     return [
       {
-        when: { hour: Math.floor(minute / 60), minute: minute % 60 },
+        when: clockOf(minute),
         about: title,
         request: { title, body, data: { kind: 'fasting-window', opens: 'Fasting' } },
       },

@@ -25,7 +25,7 @@ import { createStored, type Stored } from '#/storage/stored';
 export type ClockTime = { hour: number; minute: number };
 
 /** What a phone repeats for ever by itself: a clock time of every day, or of one weekday, 0 for Sunday. */
-export type Repeating = ClockTime & { weekday?: number };
+type Repeating = ClockTime & { weekday?: number };
 
 /** What a reminder says, and the screen that a tap on it opens. */
 export type ReminderRequest = NotificationRequest & { data: { opens: OpenRoute } };

@@ -29,7 +29,7 @@ import {
   dayPast,
   done,
   meant,
-  onDay,
+  otherDay,
   refuse,
   type WriteTool,
   weekdayName,
@@ -201,7 +201,7 @@ export const kitchen: Record<string, WriteTool> = {
       const kcal = sum(foods.map((food) => normalizeFoodItem(food).kcal));
       const slot = slotOf(asked, null);
       return {
-        say: pick(`Comiste ${names}`, `You ate ${names}`) + (kcal ? ` · ${kcal} kcal` : '') + onDay(day),
+        say: pick(`Comiste ${names}`, `You ate ${names}`) + (kcal ? ` · ${kcal} kcal` : '') + otherDay(day),
         caution: [unsafe(app, names), withoutEnergy(foods)].filter(Boolean).join(' ') || undefined,
         run() {
           logFoodEntries(app, foods, { slot, day, source: 'coach' });

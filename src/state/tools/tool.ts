@@ -60,7 +60,7 @@ export const dayPast = (asked: Asked): DayKey => {
 };
 
 /** Names another day than today behind a deed: " · Ayer". */
-export const onDay = (day: DayKey) => (day === dayKey() ? '' : ` · ${dayName(day)}`);
+export const otherDay = (day: DayKey) => (day === dayKey() ? '' : ` · ${dayName(day)}`);
 
 export const done = (es: string, en: string, id?: string): Done => ({ es, en, ...(id && { id }) });
 
