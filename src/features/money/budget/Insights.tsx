@@ -30,7 +30,7 @@ import { aiBudgetAnalysis } from '#/services/ai/prompts/moneyAdvice';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
-import { dimensions, spacing } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { AIPill } from '#/ui/buttons/AIButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -175,7 +175,7 @@ export function RestOfMoney() {
   const { width, gutter } = useFrame();
   const there = places.filter(([route]) => routeVisible(route) && !hiddenModules.includes(route));
   if (!there.length) return null;
-  const room = Math.min(width, dimensions.columnMax) - 2 * (gutter + spacing.cardPad) - SIGNS;
+  const room = width - 2 * (gutter + spacing.cardPad) - SIGNS;
   const areBeside = there.every(
     ([route, value]) => widthOf(pick(MODULES[route].es, MODULES[route].en), 'h4') + widthOf(value) <= room,
   );
@@ -281,7 +281,7 @@ export function Analysis({ starts = false }: { starts?: boolean }) {
   const [text, setText] = useState('');
   const analyse = async () => {
     const month = monthNow(app, today);
-    const facts = {
+    const told = {
       categories: afterBills(month),
       income: month.income,
       stillToPay: month.committedThisMonth,
@@ -289,7 +289,7 @@ export function Analysis({ starts = false }: { starts?: boolean }) {
       currency: app.budget.currency,
     };
     const said = await orToast(
-      () => aiBudgetAnalysis(facts, { force: text !== '' }),
+      () => aiBudgetAnalysis(told, { force: text !== '' }),
       t('budget.analysis.failed'),
     );
     if (said) setText(said);

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import type { EventBudget, EventItem } from '#/rules/money/record';
-import { dimensions, spacing } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useFrame } from '#/ui/screen/frame';
 import { Icon } from '#/ui/text/Icon';
@@ -69,8 +69,7 @@ export function Layers({
 }) {
   const { width, gutter } = useFrame();
   const widthOf = useTextWidth();
-  const room =
-    Math.min(width, dimensions.columnMax) - 2 * (gutter + spacing.cardPad) - STACK_WIDTH - spacing.sm;
+  const room = width - 2 * (gutter + spacing.cardPad) - STACK_WIDTH - spacing.sm;
   const single = linesOf(items, MOST_LAYERS);
   const isBelow = single.some(
     ({ name, amount, isGuessed }) =>
