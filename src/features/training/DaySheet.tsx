@@ -31,6 +31,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ChoicePill, PillChoice } from '#/ui/choices/PillChoice';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { TextField } from '#/ui/fields/TextField';
+import { askToLeave } from '#/ui/forms/askToLeave';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -102,16 +103,7 @@ export function DaySheet({
     onClose();
   };
   const close = async () => {
-    const leaves =
-      !isEdited ||
-      (await chooseOption({
-        title: t('kit.unsaved.title'),
-        message: t('kit.unsaved.message'),
-        icon: 'create-outline',
-        options: [{ label: t('kit.unsaved.leave'), tone: 'destructive', value: true }],
-        cancelLabel: t('kit.unsaved.stay'),
-      }));
-    if (!leaves) return;
+    if (isEdited && !(await askToLeave())) return;
     setTyped((now) => ({ ...now, edits: {} }));
     onClose();
   };

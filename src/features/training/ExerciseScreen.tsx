@@ -306,8 +306,8 @@ function SavedPlans() {
 }
 
 /**
- * Whether to continue an unfinished workout or start a new one. If it belongs to another day, or
- * is older, the user decides.
+ * Whether to continue an unfinished workout or start a new one. If it belongs to another day, or is older, the user
+ * decides.
  */
 async function whichWorkout(weekday: string): Promise<'old' | 'new' | null> {
   const waiting = (await workoutDraft.get())?.session;

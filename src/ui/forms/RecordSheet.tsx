@@ -2,7 +2,6 @@ import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isGiven, readText } from '#/core/read';
 import { t } from '#/i18n/t';
-import { chooseOption } from '#/services/optionSheet';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -13,6 +12,7 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { useOpenings } from '#/ui/sheets/useOpenings';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { askToLeave } from './askToLeave';
 import { type FormField, FormRow } from './FormRow';
 import { useDraft } from './useDraft';
 
@@ -111,16 +111,7 @@ function Sheet<Draft extends object>({
       (kind === 'title' || kind === 'text') && readText(draft[key]) !== readText(initial[key]),
   );
   const close = async () => {
-    if (isWritten && !draftName && !busy) {
-      const leaves = await chooseOption({
-        title: t('kit.unsaved.title'),
-        message: t('kit.unsaved.message'),
-        icon: 'create-outline',
-        options: [{ label: t('kit.unsaved.leave'), tone: 'destructive', value: true }],
-        cancelLabel: t('kit.unsaved.stay'),
-      });
-      if (!leaves) return;
-    }
+    if (isWritten && !draftName && !busy && !(await askToLeave())) return;
     onClose();
   };
   const save = async () => {
