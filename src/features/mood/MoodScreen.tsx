@@ -98,7 +98,7 @@ export function MoodScreen({ route, embedded = false }: ScreenProps<'Mood'>) {
           key={day}
           day={day}
           isBelow={embedded}
-          today={todaysPage}
+          todaysPage={todaysPage}
           onDay={open}
           onNewDay={() => setTodaysPage(today)}
           onDone={embedded ? undefined : leave}

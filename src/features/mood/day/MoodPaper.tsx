@@ -39,7 +39,7 @@ const SAME_TAP_MS = 1000;
  */
 export function MoodPaper({
   day,
-  today,
+  todaysPage,
   onDay,
   onNewDay,
   isBelow = false,
@@ -47,7 +47,7 @@ export function MoodPaper({
 }: {
   day: DayKey;
   /** The day of today's page. After midnight it is still the day before, until what was written is saved. */
-  today: DayKey;
+  todaysPage: DayKey;
   onDay: (day: DayKey) => void;
   onNewDay: () => void;
   /** Whether the screen already shows today's faces above this form. */
@@ -63,7 +63,7 @@ export function MoodPaper({
     { note: entry.note, tags: entry.tags, before: entry.note },
     `mood:${day}`,
   );
-  useNewDay({ day: today, today: useToday(), isTouched }, onNewDay);
+  useNewDay({ day: todaysPage, today: useToday(), isTouched }, onNewDay);
   // A tap on the button first blurs the field, which saves the note. If the help card opens then, the screen must
   // stay.
   const helpedAt = useRef(0);
@@ -78,8 +78,8 @@ export function MoodPaper({
     save();
     // After an earlier day the user probably has another one to catch up on.
     if (Date.now() - helpedAt.current <= SAME_TAP_MS) return;
-    if (day === today) onDone?.();
-    else onDay(today);
+    if (day === todaysPage) onDone?.();
+    else onDay(todaysPage);
   };
   useSaveOnLeave(save);
   const tint = entry.score ? MOOD_COLOURS[entry.score - 1]!.c : null;
@@ -88,10 +88,10 @@ export function MoodPaper({
       {tint ? (
         <LinearGradient colors={[hexAlpha(tint, 0.13), hexAlpha(tint, 0)]} style={styles.tint} />
       ) : null}
-      {isBelow && day === today ? null : (
+      {isBelow && day === todaysPage ? null : (
         <>
           <Words as="h2" role="heading" aria-level={2}>
-            {t(day === today ? 'mood.ask' : 'mood.askThen')}
+            {t(day === todaysPage ? 'mood.ask' : 'mood.askThen')}
           </Words>
           <View style={styles.faces}>
             <MoodFaces

@@ -1,31 +1,27 @@
 import { useState } from 'react';
-import { textOr } from '#/core/read';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
-import { isAnyDue } from '#/rules/health/medicationDay';
 import { coachLine } from '#/rules/mood/wellness';
 import { activeRoutinePlans, ROUTINE_PLAN_KINDS } from '#/rules/plan/saved';
-import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { slots } from '#/state/slots';
-import { useExertion } from '#/ui/body/useExertion';
 import { CrisisSheet } from '#/ui/CrisisCheck';
 import { useOxygen } from '#/ui/health/useOxygen';
 import { useNotices } from '#/ui/sections/notices';
 import { Remark } from '#/ui/text/Remark';
 import { useHasAI } from '#/ui/useHasAI';
 import { noticesOf } from '../notices';
+import { useCoachOptions } from '../useCoachOptions';
 import { useWellness } from '../useWellness';
 
 /** A summary of the day in one or two sentences. */
 export function CoachLine() {
-  const { profile } = useApp();
-  const { isResting } = useExertion();
   const { state, doses, now } = useWellness();
   const notices = useNotices(noticesOf(state, doses, now, useOxygen().alert));
+  const options = useCoachOptions({ doses, now }, notices);
   // Without a notice, this sentence already stands at the top of the page.
   if (!notices.some(({ isOpen }) => isOpen)) return null;
   return (
@@ -33,13 +29,7 @@ export function CoachLine() {
       icon="chatbubble-ellipses-outline"
       onPress={routeVisible('DailyCoach') ? () => navigate('DailyCoach', {}) : undefined}
     >
-      {coachLine(state, {
-        goal: textOr(getSectionAnswers(profile, 'wellness').goal),
-        isResting,
-        isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
-        isDoseAhead: !isAnyDue(doses, now),
-        hour: now.getHours(),
-      })}
+      {coachLine(state, options)}
     </Remark>
   );
 }

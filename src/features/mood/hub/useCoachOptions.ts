@@ -1,0 +1,24 @@
+import { textOr } from '#/core/read';
+import { isAnyDue } from '#/rules/health/medicationDay';
+import type { CoachOptions } from '#/rules/mood/wellness';
+import { getSectionAnswers } from '#/rules/questionnaire/section';
+import { useApp } from '#/state/app';
+import { useExertion } from '#/ui/body/useExertion';
+import type { Notice } from './notices';
+import type { useWellness } from './useWellness';
+
+/** What the coach's sentences about the day depend on, besides the state of the areas. `notices` are those not put off. */
+export function useCoachOptions(
+  { doses, now }: Pick<ReturnType<typeof useWellness>, 'doses' | 'now'>,
+  notices: readonly Notice[],
+): CoachOptions {
+  const { profile } = useApp();
+  const { isResting } = useExertion();
+  return {
+    goal: textOr(getSectionAnswers(profile, 'wellness').goal),
+    isResting,
+    isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
+    isDoseAhead: !isAnyDue(doses, now),
+    hour: now.getHours(),
+  };
+}
