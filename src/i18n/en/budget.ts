@@ -1,6 +1,7 @@
 export const budget = {
   title: 'Budget',
   until: 'Until {{weekday}}, {{month}} {{day}}',
+  noRate: 'There is no rate for this currency: add the money to your budget yourself.',
   empty: {
     title: 'This is where you’ll see what’s left',
     description: 'With your income and two answers, every expense will tell you how the month is going.',

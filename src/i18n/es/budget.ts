@@ -1,6 +1,7 @@
 export const budget = {
   title: 'Presupuesto',
   until: '{{month}}, hasta el {{weekday}} {{day}}',
+  noRate: 'No hay cambio para esta moneda: apunta el dinero tú en tu presupuesto.',
   empty: {
     title: 'Aquí verás lo que te queda',
     description: 'Con tu ingreso y dos respuestas, cada gasto te dirá cómo va el mes.',

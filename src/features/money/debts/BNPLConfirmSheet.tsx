@@ -84,7 +84,7 @@ function Steps({ onClose }: { onClose: () => void }) {
       onDiscard={clear}
       onApply={async (read) => {
         const plan = await planInBudget(read, app.budget);
-        if (!plan) return showToast({ message: t('rides.invoice.notBooked'), tone: 'warn' });
+        if (!plan) return showToast({ message: t('budget.noRate'), tone: 'warn' });
         setApplied({ plan, result: applyBNPLPlan(app, plan) });
         clear();
       }}
