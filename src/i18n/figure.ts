@@ -47,6 +47,9 @@ export function signed(change: number, decimals = 1): string {
   return `${rounded < 0 ? '−' : rounded > 0 ? '+' : ''}${figure(Math.abs(rounded), decimals)}`;
 }
 
+/** A number with a minus as wide as a digit, like that of a calculator's keys. */
+export const withMinus = (number: string): string => number.replace('-', '−');
+
 /** Always with this many decimals, as prices are written: "12,50". */
 export const fixedFigure = (value: number, decimals: number, lang: Lang = getLang()): string =>
   write(round(value, decimals), decimals, decimals, lang);

@@ -54,6 +54,7 @@ export function removeWithUndo(id: string): void {
   const open = () => navigationRef.getCurrentRoute();
   const isOfTrip = () => (open()?.params as { tripId?: string } | undefined)?.tripId === id;
   withUndo(running.state, t('travel.removed'), () => removeTrip(running.state, id));
+  // Going back may lead nowhere: the same page is then still open.
   for (let key: string | undefined; isOfTrip() && open()?.key !== key; ) {
     key = open()?.key;
     goBack();

@@ -89,7 +89,7 @@ function AskInspection({ vehicle }: { vehicle: Vehicle }) {
     },
   });
   const question = t('vehicles.only.ask', { paper: withinSentence(paperKind('itv')) });
-  // Who doesn't know the letters has no such sticker either.
+  // Only where the inspection is called "ITV" does the car get a sticker with its date.
   const hasSticker = paperKind('itv') === t('vehicles.docKind.itv');
   return (
     <Panel>

@@ -11,8 +11,8 @@ export const useHasShares = (): boolean =>
   [useStored(watchlist), useStored(holdings)].some((list) => list.length > 0);
 
 /**
- * The market report of the day, undefined until it is known whether there is one, and why the server refuses prices. While the screen is open, the report
- * and the prices of these stocks are loaded again when they may have changed.
+ * The market report of the day, undefined until it is known whether there is one, and why the server refuses prices.
+ * While the screen is open, the report and the prices of these stocks are loaded again when they may have changed.
  */
 export function useMarket(symbols: readonly string[]): {
   report: MarketReport | null | undefined;
@@ -29,8 +29,7 @@ export function useMarket(symbols: readonly string[]): {
     if (!isFocused) return;
     let isHere = true;
     let why = '';
-    const symbols = wanted ? wanted.split(',') : [];
-    void refreshMarket(symbols, now, (said) => {
+    void refreshMarket(wanted ? wanted.split(',') : [], now, (said) => {
       why = said;
     }).then((latest) => {
       if (!isHere) return;

@@ -3,7 +3,7 @@ import { addDays, clockText, type DayKey, dayKey } from '#/core/days';
 import { instead, noteFailure } from '#/core/failure';
 import { fold, withinSentence } from '#/core/text';
 import { onDay } from '#/i18n/dayName';
-import { fmtMoney, resolveCurrency } from '#/i18n/money';
+import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { DEFAULT_TIME } from '#/rules/agenda/record';
@@ -16,7 +16,7 @@ import {
   findCategory,
   resolveBudgetCategory,
 } from '#/rules/money/category';
-import { currencySaid } from '#/rules/money/currency';
+import { codeOf, currencySaid } from '#/rules/money/currency';
 import type { Expense } from '#/rules/money/record';
 import { readSaid } from '#/rules/notes/said';
 import { mayAskUnasked } from '#/services/ai/consent';
@@ -46,8 +46,6 @@ function useRested<T>(value: T): T {
   }, [value]);
   return rested;
 }
-
-const codeOf = (currency: string) => resolveCurrency(currency).code;
 
 type Corrections = { day?: DayKey | null; time?: string; category?: string; amount?: number | null };
 

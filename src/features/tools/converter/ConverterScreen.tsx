@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { HOUR } from '#/core/days';
 import { clamp, readNumber, round } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
-import { decimalMark, figure } from '#/i18n/figure';
+import { decimalMark, figure, withMinus } from '#/i18n/figure';
 import { CURRENCIES, currencySymbol, drawnSign, resolveCurrency } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { type TextKey, t } from '#/i18n/t';
@@ -201,9 +201,6 @@ export function ConverterScreen({
   );
 }
 
-/** With the sign that the keys have, which is as wide as a digit. */
-const minus = (text: string) => text.replace('-', '−');
-
 /** The typed number with the decimal separator of the user's region: "1.5" is "1,5" in Spain. */
 function shown(typed: string, isBelow: boolean): string {
   if (!typed) return '—';
@@ -235,7 +232,7 @@ function Measure({
   const marks = (values: readonly number[], back: (value: number) => number | null): Mark[] =>
     values.flatMap((value) => {
       const share = shareOf(back(value) ?? Number.NaN);
-      return share > 0.06 && share <= 1 ? { share, text: minus(figure(value, 6)) } : [];
+      return share > 0.06 && share <= 1 ? { share, text: withMinus(figure(value, 6)) } : [];
     });
   const goal = amount === null ? null : clamp(shareOf(amount), 0.02, 1);
   const [moving = 0] = useGrownValues([goal ?? 0], { ms: 320 });
@@ -277,7 +274,7 @@ function LargeNumber({
   isNarrow?: boolean;
 }) {
   const mark = decimalMark();
-  const [whole = '', rest] = minus(text).split(mark);
+  const [whole = '', rest] = withMinus(text).split(mark);
   const size =
     text.length > 9 ? 19 : whole.length > 4 ? 25 : whole.length > 3 || !isRight === text.length > 3 ? 32 : 42;
   return (
