@@ -1,10 +1,16 @@
 import { spawnSync } from 'node:child_process';
-import { accessSync, constants, existsSync } from 'node:fs';
+import { accessSync, constants, existsSync, readFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { parseEnv } from 'node:util';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 const MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
+
+const ENV_FILE = fileURLToPath(new URL('../.env', import.meta.url));
+/** The setting CHROMIUM. Of the file `.env` nothing else is read: the tests have settings of their own. */
+const CHOSEN =
+  process.env.CHROMIUM || (existsSync(ENV_FILE) && parseEnv(readFileSync(ENV_FILE, 'utf8')).CHROMIUM);
 
 /**
  * Switches off features that the tests don't need. The first two are parts of the address bar that Chromium loads in
@@ -32,7 +38,7 @@ function isProgram(path) {
 
 /** The browser given by the setting CHROMIUM, or the one on the PATH; null if there is none. */
 export function findChromium() {
-  if (process.env.CHROMIUM) return isProgram(process.env.CHROMIUM) ? process.env.CHROMIUM : null;
+  if (CHOSEN) return isProgram(CHOSEN) ? CHOSEN : null;
   const folders = (process.env.PATH ?? '').split(delimiter);
   const found = folders.flatMap((folder) => NAMES.map((name) => join(folder, name))).find(isProgram);
   return found ?? (existsSync(MAC) ? MAC : null);
@@ -45,7 +51,7 @@ export function findChromium() {
 export function needChromium() {
   const found = findChromium();
   if (found) return found;
-  if (!process.env.CHROMIUM && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+  if (!CHOSEN && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
     for (const args of [
       ['update'],
@@ -57,8 +63,8 @@ export function needChromium() {
     if (installed) return installed;
   }
   throw new Error(
-    process.env.CHROMIUM
-      ? `There is no program at ${process.env.CHROMIUM}: let CHROMIUM say where Chromium is.`
+    CHOSEN
+      ? `There is no program at ${CHOSEN}: let CHROMIUM say where Chromium is.`
       : 'Chromium is missing: install it, or let the setting CHROMIUM say where it is.',
   );
 }
