@@ -4,7 +4,7 @@ import { takenOn } from '#/rules/agenda/freeTime';
 import { freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
 import { isOnHome } from '#/rules/home/sections';
 import { tripOn } from '#/rules/travel/away';
-import { cityOn } from '#/rules/travel/route';
+import { tripNameOn } from '#/rules/travel/route';
 import { routeVisible } from '#/services/modules';
 import { tickWithUndo } from '#/state/actions/agenda';
 import { toggleEntry } from '#/state/actions/today';
@@ -33,7 +33,7 @@ export function TodayWidget({ onOpen }: WidgetProps) {
   const hasTimeToTell = isListed || trip !== null || takenOn(app, today).length > 0;
   const free = hasTimeToTell ? totalFreeMinutes(freeGaps(app, { now })) : 0;
   const timeLeft = trip
-    ? cityOn(trip, today) || t('travel.untitled')
+    ? tripNameOn(trip, today)
     : free
       ? t('agenda.gaps.total', { total: fmtDuration(free) })
       : t('agenda.plan.placeNoneTitle');

@@ -7,7 +7,7 @@ import type { TaskSource } from '#/rules/agenda/tasks';
 import type { Held } from '#/rules/agenda/weeks';
 import { dueDay } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
-import { cityOn } from '#/rules/travel/route';
+import { tripNameOn } from '#/rules/travel/route';
 import { useColors } from '#/ui/theme';
 
 const known = (category: string | undefined): EventCategory =>
@@ -31,7 +31,7 @@ export const nameOf = ({ title, category }: Pick<AgendaEvent, 'title' | 'categor
 
 /** The trip that a day lies in, or its classes and what is due. Empty if it has none of it. */
 export const heldInWords = ({ trip, taken }: Held, day: DayKey): string =>
-  trip ? cityOn(trip, day) || t('travel.untitled') : [...new Set(taken.map(({ title }) => title))].join(', ');
+  trip ? tripNameOn(trip, day) : [...new Set(taken.map(({ title }) => title))].join(', ');
 
 /** When the bill that an event reminds of is due: "vence el viernes". */
 export function billNote({ paymentId }: AgendaEvent, payments: readonly HouseholdPayment[]): string {

@@ -2,6 +2,7 @@ import { addDays, type DayKey } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
+import { t } from '#/i18n/t';
 import {
   clampDays,
   costOf,
@@ -60,6 +61,9 @@ export function cityOn(trip: Trip, day: DayKey): string {
   const here = trip.startISO ? cities.findLast((_, at) => arrivalIn(trip, at) <= day) : null;
   return (here ?? cities[0])?.city ?? trip.dest;
 }
+
+/** What a day of a trip is called: by its city, or "Viaje sin destino". */
+export const tripNameOn = (trip: Trip, day: DayKey): string => cityOn(trip, day) || t('travel.untitled');
 
 /** A name for each stay. A trip may come back to a city: that is then another stay. */
 const staysOf = (cities: readonly { city: string }[]): string[] =>
