@@ -4,8 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { goBack } from '#/services/navigation';
-import { showToast } from '#/services/toast';
-import { logFoodEntries } from '#/state/actions/food';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -26,6 +24,7 @@ import { useHasAI } from '#/ui/useHasAI';
 import { CameraHelp, useHelp } from './camera/CameraHelp';
 import { Table } from './camera/Pictures';
 import { type CaptureMode, useFoodCamera } from './camera/useFoodCamera';
+import { logFood } from './logFood';
 import { FoodResultSheet } from './portion/FoodResultSheet';
 
 const MODES = ['photo', 'label', 'barcode', 'manual'] as const satisfies CaptureMode[];
@@ -96,9 +95,8 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   const capture = useFoodCamera();
   const canSee = useHasAI();
   const { food, release } = capture;
-  const foundDay = useDayOpened(food);
-  const askedDay = useDayOpened(true, route.params?.day);
-  const day = route.params?.day ? askedDay : foundDay;
+  const { day: asked } = route.params ?? {};
+  const day = useDayOpened(asked ?? food, asked);
   return (
     <>
       <CameraGate
@@ -123,10 +121,7 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
         visible={food !== null}
         food={food}
         slot={route.params?.slot}
-        onLog={(into, entry) => {
-          const [logged] = logFoodEntries(app, [entry], { slot: into, source: 'scan', day });
-          if (logged) showToast({ tone: 'success', message: t('food.diary.logged', { name: logged.name }) });
-        }}
+        onLog={(into, entry) => logFood(app, [entry], { slot: into, source: 'scan', day })}
         onClose={release}
       />
     </>

@@ -5,13 +5,13 @@ import { toldFood } from '#/rules/food/portion';
 import type { FoodLogEntry } from '#/rules/food/record';
 import type { DiaryItem } from '#/rules/meals/diary';
 import type { MealSlot } from '#/rules/meals/record';
-import { showToast } from '#/services/toast';
-import { logFoodEntries, removeFoodEntry, toggleMeal, updateFoodEntry } from '#/state/actions/food';
+import { removeFoodEntry, toggleMeal, updateFoodEntry } from '#/state/actions/food';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { useCell } from '#/ui/useCell';
 import { useToday } from '#/ui/useToday';
+import { logFood } from '../logFood';
 import { FoodResultSheet } from '../portion/FoodResultSheet';
 import { LogSheet } from './LogSheet';
 import { MacrosHistorySheet } from './MacrosHistorySheet';
@@ -67,10 +67,7 @@ export function DiarySheets({ open, targetKcal }: { open: Cell<DiarySheet>; targ
         visible={food !== null}
         food={food}
         slot={sheet.typed}
-        onLog={(slot, entry) => {
-          const [logged] = logFoodEntries(app, [entry], { slot, day });
-          if (logged) showToast({ tone: 'success', message: t('food.diary.logged', { name: logged.name }) });
-        }}
+        onLog={(slot, entry) => logFood(app, [entry], { slot, day })}
         onClose={close}
       />
     </>

@@ -10,8 +10,6 @@ import { type FoodItem, frequentItems, yesterdayEntries } from '#/rules/food/log
 import { qtyDisplayOf } from '#/rules/meals/diary';
 import type { MealSlot } from '#/rules/meals/record';
 import { navigate } from '#/services/navigation';
-import { showToast } from '#/services/toast';
-import { logFoodEntries } from '#/state/actions/food';
 import { useAppLater, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -27,6 +25,7 @@ import { Icon } from '#/ui/text/Icon';
 import { useHasAI } from '#/ui/useHasAI';
 import { useKept } from '#/ui/useKept';
 import { FoodSign } from '../FoodSign';
+import { logFood } from '../logFood';
 import { SlotChoice } from '../SlotChoice';
 
 const MOST_FREQUENT = 8;
@@ -72,18 +71,8 @@ const Ways = memo(function Ways({
     navigate(route, { slot, day });
   };
   const log = (foods: readonly FoodItem[]) => {
-    const added = logFoodEntries(app, foods, { slot, day });
+    logFood(app, foods, { slot, day });
     onClose();
-    const [first] = added;
-    if (first) {
-      showToast({
-        tone: 'success',
-        message:
-          added.length > 1
-            ? t('food.diary.loggedMany', { count: added.length })
-            : t('food.diary.logged', { name: first.name }),
-      });
-    }
   };
 
   return (

@@ -41,8 +41,9 @@ export function useTip(
   planMeals: readonly PlanMealView[],
   isLoaded: boolean,
 ): string | null {
-  const { meals, exercise, fasting: kept, dailyTargets, eater, body, miplanIntake } = useAppLater();
-  const { limits, isTrainingDay } = useAppLater();
+  const app = useAppLater();
+  const { meals, exercise, fasting: kept, dailyTargets, eater, body, miplanIntake } = app;
+  const { limits, isTrainingDay } = app;
   // Nobody is told of a fast that they must not do any more.
   const fasting = useMemo(
     () => (limits.mustNotFast ? { ...kept, enabled: false } : kept),

@@ -23,9 +23,7 @@ export function useFoodTransfers(isPortioned: boolean, asked?: FoodAsked) {
   const app = useApp();
   const { modules } = useColors();
   const today = useToday();
-  const foundDay = useDayOpened(isPortioned);
-  const askedDay = useDayOpened(true, asked?.day);
-  const eatenDay = asked?.day ? askedDay : foundDay;
+  const eatenDay = useDayOpened(asked?.day ?? isPortioned, asked?.day);
   const { once } = useOnce();
   const eaten = eatenOn(app.meals, today).map(({ slot }) => slot);
   /** The next meal of today that is neither eaten nor over; null late in the evening. */
