@@ -13,20 +13,20 @@ const A_WEEK = 7;
 const WITHIN_DAYS = 10;
 
 function changeOf(weights: readonly WeightEntry[]): number {
-  const [now, before] = [weights.slice(-A_WEEK), weights.slice(-COMPARED, weights.length - A_WEEK)];
+  const [now, before] = [weights.slice(-A_WEEK), weights.slice(0, -A_WEEK)];
   const [from, until] = [now[0]!, now.at(-1)!].map(({ dateISO }) => localDayOf(dateISO));
   const isDaily = before.length >= A_WEEK && daysBetween(from!, until!) <= WITHIN_DAYS;
-  if (!isDaily) return now.at(-1)!.kg - (weights.at(-COMPARED) ?? weights[0]!).kg;
+  if (!isDaily) return now.at(-1)!.kg - weights[0]!.kg;
   const meanOf = (week: readonly WeightEntry[]) => mean(week.map(({ kg }) => kg))!;
   return meanOf(now) - meanOf(before.slice(0, A_WEEK));
 }
 
 /** "0,4 kg más desde febrero": how the weight has changed lately. Empty if there is only one. */
 export function changeInWords(weights: readonly WeightEntry[], units?: 'metric' | 'imperial'): string {
-  const last = weights.at(-1);
-  if (!last || weights.length === 1) return '';
-  const first = weights.at(-COMPARED) ?? weights[0]!;
-  const change = changeOf(weights);
+  const compared = weights.slice(-COMPARED);
+  const [first] = compared;
+  if (!first || compared.length === 1) return '';
+  const change = changeOf(compared);
   const kind = Math.abs(change) < 0.05 ? 'same' : change < 0 ? 'less' : 'more';
   const [date, now] = [new Date(first.dateISO), new Date()];
   const weight = fmtWeight(Math.abs(change), units);

@@ -65,6 +65,7 @@ export type Limits = {
   mustGoGently: boolean;
   isPregnant: boolean;
   isBreastfeeding: boolean;
+  isMinor: boolean;
   /** No figures to stay below: they can bring the illness back. */
   hadEatingDisorder: boolean;
   /** Neither much protein nor more water than usual. */
@@ -77,6 +78,7 @@ export const NO_LIMITS: Limits = {
   mustGoGently: false,
   isPregnant: false,
   isBreastfeeding: false,
+  isMinor: false,
   hadEatingDisorder: false,
   hasKidneyDisease: false,
 };
@@ -236,6 +238,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     mustGoGently: blocks.includes('high_intensity') || (known.care ? mustRest(known.care) : false),
     isPregnant: health.pregnant === true,
     isBreastfeeding: health.breastfeeding === true,
+    isMinor: health.minor === true,
     hadEatingDisorder: flags.includes('eating_disorder') || flags.includes('eating_disorder_history'),
     hasKidneyDisease: hasKidneyDisease(known.profile) || hasKidneyDisease(known.miplanIntake),
   };

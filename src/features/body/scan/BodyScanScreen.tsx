@@ -28,8 +28,6 @@ import { setScanVoice, soundCheck, stopScanVoice } from './voice';
 
 type Step = 'intro' | 'sound' | 'preflight' | ScanView | 'working' | 'result' | 'tape';
 
-/** The formula was made for people of this age and older. */
-const ADULT = 18;
 const WORKING_MS = 1300;
 /** The height of the figure shown before the scan. */
 const FIGURE = 300;
@@ -101,7 +99,7 @@ function FormulaChoice({
 
 /** Estimates the body fat percentage from two photos, which never leave the phone, or from measurements with a tape. */
 export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
-  const { profile, miplanIntake, limits } = useApp();
+  const { profile, limits } = useApp();
   const isRead = useLoaded('profile', 'body');
   const [step, setStep] = useState<Step>('intro');
   const [formula, setFormula] = useState<Formula | null>(null);
@@ -113,8 +111,8 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const { once, busy } = useOnce();
   const heightCm = Number(profile?.heightCm) || 0;
   const [girths, setGirths] = useState(NO_GIRTHS);
-  const isGrowing = profile?.age ? profile.age < ADULT : miplanIntake?.minor === true;
-  const unfit = limits.isPregnant ? 'pregnant' : isGrowing ? 'minor' : null;
+  // The formula was made for adults.
+  const unfit = limits.isPregnant ? 'pregnant' : limits.isMinor ? 'minor' : null;
   const isKnown = profile?.sex === 'f' || profile?.sex === 'm';
   const sex = isKnown ? (profile.sex as Formula) : formula;
   const show = (found: BodyScan) => {
