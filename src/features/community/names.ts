@@ -1,17 +1,15 @@
 import { t } from '#/i18n/t';
 import type { CommunityMembership } from '#/rules/community/record';
 
-/** Returns a function for the names of members: "Tú" for the user, and a general name for people who have left. */
+/** The name by which others know a member, as their portrait shows it; also the user's own. People who have left have a general one. */
+export const displayNameOf = (members: readonly CommunityMembership[], id: string | null): string =>
+  members.find(({ user_id }) => user_id === id)?.display_name || t('community.anon');
+
+/** Returns a function for the names of members, in which the user is "Tú". */
 export const namesOf =
   (members: readonly CommunityMembership[], userId: string | null) =>
   (id: string | null): string =>
-    id && id === userId
-      ? t('community.you')
-      : members.find((member) => member.user_id === id)?.display_name || t('community.anon');
-
-/** The name by which others know a member, as their portrait shows it; also the user's own. */
-export const displayNameOf = (members: readonly CommunityMembership[], id: string): string =>
-  members.find(({ user_id }) => user_id === id)?.display_name || t('community.anon');
+    id && id === userId ? t('community.you') : displayNameOf(members, id);
 
 export const idsOf = (members: readonly CommunityMembership[]): string[] =>
   members.map(({ user_id }) => user_id).filter(Boolean);

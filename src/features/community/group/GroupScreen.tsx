@@ -29,7 +29,7 @@ import { askToLeave, KeepInTouch, SharedPlans, type TouchSheet, Week } from './K
 import { Lanterns, type Light, ONE_ROW, TWO_ROWS } from './Lanterns';
 import { Moments } from './Moments';
 import { bringBack, chooseKind, NewItem, type NewKind } from './NewItem';
-import { challengeOfMyPlan, chooseSavedPlan, ShareSheet } from './ShareSheet';
+import { challengeOfMyPlan, chooseSavedPlan, ShareSheet, type ToShare } from './ShareSheet';
 import {
   CodeSheet,
   ConsentSheet,
@@ -97,7 +97,7 @@ export function GroupScreen({ route }: ScreenProps<'CommunityGroup'>) {
   const today = useToday();
   const [chosen, setChosen] = useState<string | null>(null);
   const [open, setOpen] = useState<Open>(null);
-  const [toShare, setToShare] = useState<ReturnType<typeof challengeOfMyPlan>>(null);
+  const [toShare, setToShare] = useState<ToShare | null>(null);
   const [kind, setKind] = useState<NewKind | null>(null);
   const { consent, change, mine } = useSharing(look);
   useAutoTicks(look);

@@ -49,7 +49,7 @@ export const PlanContent = ({ sections, steps }: PlanText) => (
   </>
 );
 
-type ToShare =
+export type ToShare =
   | { what: 'plan'; plan: ReturnType<typeof sharedPlanFromSavedPlan> }
   | { what: 'challenge'; challenge: PlanChallengeSuggestion };
 
@@ -88,6 +88,8 @@ export async function chooseSavedPlan({ savedPlans }: AppState): Promise<ToShare
   return plan && { what: 'plan', plan: sharedPlanFromSavedPlan(plan) };
 }
 
+const challengeTitle = ({ title, titleEN }: PlanChallengeSuggestion) => (isEN() ? titleEN : title);
+
 /** Shows the whole of what the group will read, before it is sent. */
 export function ShareSheet({
   toShare,
@@ -103,8 +105,6 @@ export function ShareSheet({
   const shown = useKept(toShare);
   const { group, reload } = look;
   if (!shown || !group) return null;
-
-  const challengeTitle = ({ title, titleEN }: PlanChallengeSuggestion) => (isEN() ? titleEN : title);
 
   async function share(groupId: string, thing: ToShare): Promise<void> {
     const id = sending.of([groupId, thing]);

@@ -128,8 +128,8 @@ function Row({
   );
 }
 
-/** The others of the list. */
-const namesOf = ({ members, userId }: ReturnType<typeof useSharedList>['look']): string[] =>
+/** The names of those who share the list with the user. */
+const othersOf = ({ members, userId }: ReturnType<typeof useSharedList>['look']): string[] =>
   members.filter(({ user_id }) => user_id !== userId).map((one) => one.display_name);
 
 /** What is still to buy, and everybody around the cart with what they have taken. */
@@ -141,7 +141,7 @@ function Household({
 }: Pick<ReturnType<typeof useSharedList>, 'look' | 'items' | 'unsent' | 'isWaiting'>) {
   const app = useAppNow();
   const left = items.filter(({ done }) => !done);
-  const others = namesOf(look);
+  const others = othersOf(look);
   const me = look.members.find(({ user_id }) => user_id === look.userId);
   const takenAt = new Map(look.shopping.map(({ id, updated_at }) => [id, updated_at]));
   const taken = items
@@ -229,7 +229,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
     );
   }
   const inCart = items.filter(({ done }) => done);
-  const others = namesOf(look);
+  const others = othersOf(look);
   const waits = (id: string) => isWaiting && unsent.includes(id);
   const offline = others.length
     ? t('community.shopping.later', { count: others.length })
