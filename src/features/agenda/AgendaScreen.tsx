@@ -39,6 +39,10 @@ const DAYS_BACK = 7;
 const MOST_AHEAD = 8;
 const MOST_RECENT = 4;
 
+/** Keeps only one date of a repeating event. A daily one would otherwise fill the whole list. */
+const isFirstDate = ({ id }: AgendaEvent, at: number, all: readonly AgendaEvent[]): boolean =>
+  all.findIndex((other) => other.id === id) === at;
+
 /** The agenda as it appears in the expanded widget of the home: today, the next days, and the last ones. */
 export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
   const app = useApp();
@@ -54,8 +58,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
     () =>
       Array.from({ length: DAYS_AHEAD }, (_, at) => addDays(today, at + 1))
         .flatMap((day) => openEvents(agenda, day))
-        // Only the next date of a repeating event. A daily one would otherwise fill the whole list.
-        .filter(({ id }, at, all) => all.findIndex((other) => other.id === id) === at)
+        .filter(isFirstDate)
         .slice(0, MOST_AHEAD),
     [agenda, today],
   );
@@ -64,8 +67,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
       eventsBetween(agenda, addDays(today, -DAYS_BACK), addDays(today, -1))
         .filter(({ deferred }) => !deferred)
         .sort((a, b) => b.date.localeCompare(a.date))
-        // Only the latest date of a repeating event, too.
-        .filter(({ id }, at, all) => all.findIndex((other) => other.id === id) === at)
+        .filter(isFirstDate)
         .slice(0, MOST_RECENT),
     [agenda, today],
   );

@@ -56,9 +56,11 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
         title: t('agenda.quickAdd.aiMultiTitle'),
         message: t('agenda.quickAdd.aiMultiBody', { count: events.length }),
       });
-      // Until the form is saved the sentence stays, so that closing it loses nothing.
-    } else if (events.length === 1) onEvent({ draft: { ...only!, recur: own.draft.recur }, onSaved });
-    else onEvent({ ...own, onSaved });
+      return;
+    }
+    // Until the form is saved the sentence stays, so that closing it loses nothing.
+    const isOne = only && events.length === 1;
+    onEvent({ ...(isOne ? { draft: { ...only, recur: own.draft.recur } } : own), onSaved });
   };
 
   return (

@@ -15,16 +15,16 @@ function doneWords({ event, date }: AgendaMove): string {
   return t('coach.move.done', { name: event.title, day, time: formatTime(date) });
 }
 
+/** The same for the journal, with the date, because "tomorrow" would soon be wrong. */
+const notedWords = ({ event, date }: AgendaMove) =>
+  t('coach.move.noted', { name: event.title, day: formatDate(date), time: formatTime(date) });
+
 /** Asks only for the missing details, and names the appointment if it is known. */
 function questionWords(question: MoveQuestion): string {
   if (question.asks === 'what') return t('coach.move.what');
   const { title, date } = question.event;
   return t('coach.move.when', { name: title, day: formatDate(date), time: formatTime(date) });
 }
-
-/** The same for the journal, with the date, because "tomorrow" would soon be wrong. */
-const notedWords = ({ event, date }: AgendaMove) =>
-  t('coach.move.noted', { name: event.title, day: formatDate(date), time: formatTime(date) });
 
 /** Appointments that the coach moves when somebody asks for it. */
 export function useMoves(say: (line: Line) => void) {

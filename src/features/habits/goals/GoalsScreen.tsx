@@ -173,7 +173,7 @@ function Summit({
       ? { title: t('goals.card.complete'), icon: 'checkmark', press: () => toggleGoalDone(app, told.id) }
       : told.plan
         ? { title: t('goals.hill.seePlan'), icon: 'list', press: () => onPlan(told) }
-        : hasAI() && (daysLeft ?? LAST_DAYS + 1) > LAST_DAYS
+        : hasAI() && (daysLeft ?? Infinity) > LAST_DAYS
           ? { title: t('goals.hill.breakdown'), icon: 'sparkles', press: () => onBreakdown(told) }
           : null;
   return (
