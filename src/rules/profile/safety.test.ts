@@ -49,7 +49,7 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   [
     'a pregnancy before a single session',
     { care: { ...emptyBodyCare(), pregnantOn: '2026-05-01' } },
-    'fast lose pregnant',
+    'fast lose gently pregnant',
   ],
   ['a pregnancy of last year', program('active', { history: ['pregnant'] }, '2025-05-10'), ''],
 ])('who has told of %s must not: %s', (_, told, expected) => {
