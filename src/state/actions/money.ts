@@ -28,7 +28,8 @@ import {
   wasNoted,
   withDebtPayment,
 } from '#/rules/money/bills/bills';
-import { chargeKey, type Due, duesOf, freeMovements, isCharge, paidCharges } from '#/rules/money/bills/dues';
+import { chargeKey, freeMovements, paidCharges } from '#/rules/money/bills/charges';
+import { type Due, duesOf, isCharge } from '#/rules/money/bills/dues';
 import {
   amountOfBill,
   billPaidBy,

@@ -3,36 +3,23 @@ import {
   addMonths,
   addYears,
   type DayKey,
-  dayKey,
   dayOf,
   daysBetween,
   firstOfMonth,
   monthOf,
 } from '#/core/days';
-import { uidTime } from '#/core/ids';
 import { remember } from '#/core/remember';
-import { fold } from '#/core/text';
-import { OTHER_KEY } from '#/data/money/categories';
-import { dueDay, fromDebts, fromSubscriptions, isPending, untilDay } from '#/rules/household/payments';
+import { dueDay, isPending, untilDay } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, total } from '../amount';
-import { flowKeyFor } from '../budget/flows';
 import { resolveBudgetCategory } from '../category';
-import { monthsOf } from '../month';
-import type { Budget, BudgetCategory, Debt, Expense, Subscription } from '../record';
-import { merchantCategory } from '../statement/merchant';
-import { nextRenewal } from '../subscriptions/renewal';
+import type { BudgetCategory, Debt } from '../record';
 import { openDebts } from '../wealth/debts';
-import { bestFirst, isAbout, isBillOfDebt, movementOf, type Paid, schoolBudgetKey, TOLERANCE } from './bills';
+import { isBillOfDebt, schoolBudgetKey, TOLERANCE } from './bills';
+import { type ChargeRecords, type Charges, chargesIn } from './charges';
 
 /** The records that tell what has to be paid. The app state will do as it is. */
-export type DueRecords = {
-  budget: Pick<Budget, 'expenses' | 'categories'>;
-  payments: readonly HouseholdPayment[];
-  school: readonly SchoolPayment[];
-  subscriptions: readonly Subscription[];
-  debts: readonly Debt[];
-};
+export type DueRecords = ChargeRecords & { school: readonly SchoolPayment[] };
 
 /** One time that something takes money: a bill, the school, a subscription or a debt. A record may have several a month. */
 export type Due = {
@@ -70,194 +57,6 @@ export const isLate = ({ left, isTaken }: Pick<Due, 'left' | 'isTaken'>): boolea
 type Row = Omit<Due, 'left' | 'isTaken' | 'isLater'>;
 
 const lastOfMonth = (day: DayKey): DayKey => addDays(addMonths(firstOfMonth(day), 1), -1);
-
-/** What a record without a known beginning takes counts from the 1st. */
-function sinceOf(id: string, today: DayKey): DayKey {
-  const made = uidTime(id);
-  return [firstOfMonth(today), made === null ? '' : dayKey(made)].sort()[1]!;
-}
-
-/** A day on which a subscription or a debt takes money, and what its movement is found by. */
-type Charge = Row & {
-  day: DayKey;
-  next: DayKey;
-  /** What it takes each time; `amount` may be the rest of it. */
-  whole: number;
-  /** How a movement is marked that the user has named as this charge. */
-  key: string;
-};
-
-export const chargeKey = (id: string, day: DayKey): string =>
-  flowKeyFor({ source: 'subscription', sourceId: id, cycleId: day });
-
-/** The charge days of this month and the two after them: the next one may have been paid early. */
-function chargesOfSubscription(subscription: Subscription, today: DayKey): Charge[] {
-  const [payment] = fromSubscriptions([subscription]);
-  const { amount, recurrence, category, name } = payment!;
-  const known = merchantCategory(subscription.name);
-  const { id } = subscription;
-  const charges: Charge[] = [];
-  let day = nextRenewal(subscription, addDays(sinceOf(id, today), -1));
-  for (let later = 0; day && later < 2; ) {
-    const next: DayKey = nextRenewal(subscription, day)!;
-    charges.push({
-      id,
-      kind: 'subscription',
-      name: subscription.name || name,
-      amount,
-      whole: amount,
-      recurrence,
-      category: known === OTHER_KEY ? category : known,
-      day,
-      next,
-      key: chargeKey(id, day),
-    });
-    if (monthOf(day) > monthOf(today)) later++;
-    day = next;
-  }
-  return charges;
-}
-
-/**
- * The same for a debt, without what was paid on it. Whoever noted the payment before the last, and none for the last
- * month, still owes that: the next payment is for it.
- */
-function chargesOfDebt(debt: Debt, today: DayKey): Charge[] {
-  const { id, dueDay, payments, balance } = debt;
-  const [payment] = fromDebts([debt]);
-  if (!dueDay || !payment) return [];
-  const dayIn = (months: number) => addMonths(firstOfMonth(today), months, dueDay);
-  /** From here on a payment is meant for this due day. */
-  const beginOf = (due: DayKey) => [firstOfMonth(due), addDays(due, -TOLERANCE)].sort()[0]!;
-  const paidFor = (months: number) => {
-    const due = dayIn(months);
-    return payments.filter(({ dateISO, dueISO }) => {
-      const on = dayOf(dateISO) ?? '';
-      return dueISO ? dueISO === due : on >= beginOf(due) && on < beginOf(dayIn(months + 1));
-    });
-  };
-  const isMissed = paidFor(-2).length > 0 && !paidFor(-1).length;
-  const paidNow = paidFor(0);
-  // The newest stand first.
-  const late = isMissed ? paidNow.findLast(({ dueISO }) => !dueISO) : undefined;
-  const since = sinceOf(id, today);
-  let owed = balance;
-  return [-1, 0, 1, 2].flatMap((months): Charge[] => {
-    const day = dayIn(months);
-    if (months < 0 ? !isMissed || late : day < since) return [];
-    const paid = months < 0 ? [] : paidFor(months).filter((one) => one !== late);
-    const rest = money(debt.minPayment - total(paid.map(({ amount }) => amount)));
-    // What lies beyond this month tells when it comes next, and takes nothing yet.
-    const amount = Math.min(rest, months > 0 ? balance : owed);
-    if (amount <= 0) return [];
-    if (months <= 0) owed = money(owed - amount);
-    return [
-      {
-        id,
-        kind: 'debt',
-        name: debt.name || payment.name,
-        amount,
-        whole: debt.minPayment,
-        recurrence: payment.recurrence,
-        category: 'debt',
-        day,
-        next: dayIn(months + 1),
-        key: '',
-      },
-    ];
-  });
-}
-
-/** People type 165 for 165,43. */
-const SAME = 1;
-
-type Shown = ReadonlyMap<Charge, Expense>;
-
-/**
- * Which movement shows which charge; each shows one. First those that are called like it, then those of its amount from
- * its day on: "BASIC FIT SPAIN" is the gym. A transfer isn't spent, unless its other side is known: a card, with its
- * purchases.
- */
-function shownBy(
-  charges: readonly Charge[],
-  expenses: readonly Expense[],
-  categories: BudgetCategory[],
-): Shown {
-  const shown = new Map<Charge, Expense>();
-  const used = new Set<Expense>();
-  const movements = expenses.filter(({ flow, transferPairId }) => flow !== 'transfer' || transferPairId);
-  const take = (find: (charge: Charge, movement: Expense) => Paid | null) => {
-    const pairs = charges.flatMap((charge) =>
-      shown.has(charge)
-        ? []
-        : movements.flatMap((movement) => {
-            const paid = used.has(movement) ? null : find(charge, movement);
-            return paid ? [{ charge, paid }] : [];
-          }),
-    );
-    for (const { charge, paid } of pairs.sort((a, b) => bestFirst(a.paid, b.paid))) {
-      if (shown.has(charge) || used.has(paid.movement)) continue;
-      shown.set(charge, paid.movement);
-      used.add(paid.movement);
-    }
-  };
-  const bill = ({ name, category, day, next }: Charge) => ({ names: [name], category, day, next });
-  take(({ key, name, day, amount }, movement) => {
-    const { billKey, note, date } = movement;
-    // A tick books it under its name, which may be any word.
-    const isTicked = movement.amount === amount && dayOf(date) === day && fold(note) === fold(name);
-    return (key && billKey === key) || isTicked ? { movement, alike: 1, away: 0, off: 0 } : null;
-  });
-  take((charge, movement) => {
-    const amount = isAbout(movement.amount, charge.amount) ? charge.amount : charge.whole;
-    return isAbout(movement.amount, amount)
-      ? movementOf({ expenses: [movement], categories }, { ...bill(charge), amount })
-      : null;
-  });
-  take((charge, movement) => {
-    const { amount } = movement;
-    const isSame = [charge.amount, charge.whole].some((whole) => Math.abs(amount - whole) < SAME);
-    if (!isSame || (dayOf(movement.date) ?? '') < charge.day) return null;
-    const typed = { ...bill(charge), amount, isExact: true };
-    return movementOf({ expenses: [movement], categories }, typed, charge.day);
-  });
-  return shown;
-}
-
-type Charges = { open: Charge[]; shown: Shown };
-
-/**
- * What subscriptions and debts take this month and no movement shows, unless somebody has made a bill of it. A record
- * with nothing left this month stands there with its next day.
- */
-const chargesOf = remember(
-  (
-    expenses: readonly Expense[],
-    categories: BudgetCategory[],
-    payments: readonly HouseholdPayment[],
-    subscriptions: readonly Subscription[],
-    debts: readonly Debt[],
-    today: DayKey,
-  ): Charges => {
-    const bills = payments.filter(isPending);
-    const isBilled = ({ name }: { name: string }) => bills.some((bill) => fold(bill.name) === fold(name));
-    const records = [
-      ...subscriptions.filter((one) => !isBilled(one)).map((one) => chargesOfSubscription(one, today)),
-      ...openDebts(debts)
-        .filter((debt) => !isBilled(debt) && !bills.some(isBillOfDebt(debt)))
-        .map((debt) => chargesOfDebt(debt, today)),
-    ];
-    const months = [-1, 0, 1].map((months) => monthOf(addMonths(firstOfMonth(today), months)));
-    const recent = months.flatMap((month) => monthsOf(expenses).get(month) ?? []);
-    const shown = shownBy(records.flat(), recent, categories);
-    const open = records.flatMap((charges) => {
-      const left = charges.filter((charge) => !shown.has(charge));
-      const now = left.filter(({ day }) => monthOf(day) <= monthOf(today));
-      return now.length ? now : left.slice(0, 1);
-    });
-    return { open, shown };
-  },
-);
 
 /** Each bill with its open day, however old, and its later ones of this month. A debt takes no more than is owed. */
 function rowsOfBills(payments: readonly HouseholdPayment[], debts: readonly Debt[], today: DayKey): Row[] {
@@ -321,30 +120,9 @@ const allDues = remember(
   },
 );
 
-const chargesIn = ({ budget, payments, subscriptions, debts }: DueRecords, today: DayKey): Charges =>
-  chargesOf(budget.expenses, budget.categories, payments, subscriptions, debts, today);
-
 /** Every time that something takes money until this month ends, and of all else the next time; the most urgent first. */
 export const duesOf = (records: DueRecords, today: DayKey): Due[] =>
   allDues(records.payments, records.school, records.debts, chargesIn(records, today), today);
-
-/** The movements that show no charge yet: one of them may have paid another. */
-export function freeMovements(records: DueRecords, today: DayKey): Expense[] {
-  const used = new Set(chargesIn(records, today).shown.values());
-  return records.budget.expenses.filter((movement) => !used.has(movement));
-}
-
-/** Under which key each of these movements has paid a subscription. */
-export function paidCharges(
-  records: DueRecords,
-  movements: readonly Expense[],
-  today: DayKey,
-): { id: string; key: string }[] {
-  const added = new Set(movements.map(({ id }) => id));
-  return [...chargesIn(records, today).shown].flatMap(([{ key }, { id }]) =>
-    key && added.has(id) ? [{ id, key }] : [],
-  );
-}
 
 /** What is still to be paid this month. */
 export type ToPay = {
