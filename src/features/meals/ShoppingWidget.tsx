@@ -6,9 +6,9 @@ import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { WidgetStart } from '#/ui/widgets/WidgetStart';
 import { NextToBuy } from './NextToBuy';
 import { ShoppingScreen } from './ShoppingScreen';
 
@@ -57,11 +57,7 @@ function Own() {
             </Words>
           </View>
         ) : (
-          <ScalePressable onPress={expand} accessibilityLabel={t('shopping.widget.empty')}>
-            <Words as="bodySmall" tone="secondary" lines={2}>
-              {t('shopping.widget.empty')}
-            </Words>
-          </ScalePressable>
+          <WidgetStart onPress={expand}>{t('shopping.widget.empty')}</WidgetStart>
         )
       }
     </WidgetShell>

@@ -6,11 +6,11 @@ import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { WidgetStart } from '#/ui/widgets/WidgetStart';
 import { UniversityScreen } from './UniversityScreen';
 
 const COLOR = SECTION_ACCENTS.herramientas.light;
@@ -54,11 +54,7 @@ export function UniversityWidget() {
             </View>
           </View>
         ) : (
-          <ScalePressable onPress={expand} accessibilityLabel={t('study.widget.beginWhy')}>
-            <Words as="bodySmall" tone="secondary" lines={2}>
-              {t('study.widget.beginWhy')}
-            </Words>
-          </ScalePressable>
+          <WidgetStart onPress={expand}>{t('study.widget.beginWhy')}</WidgetStart>
         )
       }
     </WidgetShell>
