@@ -17,6 +17,10 @@ test.each([
   ['Pick Leo up from football', {}, false],
   ['Cumpleaños en el parque', { category: 'activity' }, false],
   ['Turno de mañana', {}, false],
+  ['Turno en el super', {}, false],
+  ['Trabajo en la piscina', { durationMin: 480 }, false],
+  ['Parking permit', {}, false],
+  ['Pasear al perro en el parque', {}, false],
   ['Torre Eiffel', { source: 'travel', category: 'activity' }, false],
   ['Fútbol', { childId: 'leo', category: 'activity' }, false],
 ] as const)('«%s» %o can wait: %s', (title, fields, expected) => {

@@ -3,14 +3,14 @@ import { fold } from '#/core/text';
 import type { EventLike } from './calendar';
 import { ESSENTIAL_CATEGORIES, liveEventsOn, minutesOfDay } from './day';
 import type { AgendaEvent } from './record';
-import { isMedicalTitle } from './titles';
+import { isMedicalTitle, isShift } from './titles';
 
 /** The part of a day that is to be made lighter. */
 export type LightenScope = 'today' | 'afternoon' | 'outdoor';
 
 const AFTERNOON = 12 * 60;
 const OUTDOORS =
-  /\b(correr|carrera|bici|senderismo|caminata|paseo|picnic|parque|playa|piscina|futbol|padel|tenis|run|bike|cycling|hik|walk|park|beach|pool|soccer|football|tennis)/;
+  /\b(correr|carrera|bici|senderismo|caminata|paseo|picnic|parque|playa|piscina|futbol|padel|tenis|run|bike|cycling|hik|walk|park(?!ing)|beach|pool|soccer|football|tennis)/;
 
 /** Fun, sport and errands: any other day is as good. */
 const LEISURE =
@@ -18,7 +18,7 @@ const LEISURE =
 
 /** Somebody or something waits there, whatever else the title says: "Recoger a Leo en el parque". */
 const AWAITED =
-  /\b((recoger|recojo|buscar|llevar|acompanar) al?\b|pick\w* (\w+ )?up\b|(fetch|collect|drop)\b|veterinari|vet\b|reunion|entrevista|examen|notari|cumple|bautizo|comunion|boda|funeral|entierro|vuelo|meeting|interview|exam\b|birthday|christening|wedding|flight)/;
+  /\b((recoger|recojo|buscar|llevar|acompanar) al?\b|pick\w* (\w+ )?up\b|(fetch|collect|drop)\b|veterinari|vet\b|perr[oa]s?\b|dogs?\b|turno|guardia|shift|on call|aniversario|anniversary|reunion|entrevista|examen|notari|cumple|bautizo|comunion|boda|funeral|entierro|vuelo|meeting|interview|exam\b|birthday|christening|wedding|flight)/;
 
 const OF: Record<LightenScope, (event: AgendaEvent) => boolean> = {
   today: () => true,
@@ -31,9 +31,10 @@ const OF: Record<LightenScope, (event: AgendaEvent) => boolean> = {
  * leisure or an errand can wait: what the user filed as such, or what its title says. What the assistant put down is an
  * activity where nobody said more, and a trip is over by then.
  */
-export function canWait({ category = 'other', title, source, childId }: EventLike): boolean {
+export function canWait(event: EventLike): boolean {
+  const { category = 'other', title, source, childId } = event;
   if (ESSENTIAL_CATEGORIES.includes(category) || category === 'meeting') return false;
-  if (childId || source === 'travel') return false;
+  if (childId || source === 'travel' || isShift(event)) return false;
   const said = fold(title);
   if (isMedicalTitle(said) || AWAITED.test(said)) return false;
   return (category === 'activity' && source !== 'coach') || LEISURE.test(said) || OUTDOORS.test(said);
