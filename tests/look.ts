@@ -34,10 +34,13 @@ const size = { width: Number(values.width), height: Number(values.height) };
 const served = values.port ? null : await serveFolder(await exportApp());
 const browser = await chromium.launch({ executablePath: needChromium(), args: CHROMIUM_ARGS });
 
+/** What the browser says of itself, not the app: no service can be reached here, and no service worker may start. */
+const isNoise = (text: string) => /^(Failed to load|Service Worker registration blocked)/.test(text);
+
 /** The messages that were already printed. Each is printed only once, even if there are several pictures. */
 const told = new Set<string>();
 function tell(text: string) {
-  if (text.startsWith('Failed to load') || told.has(text)) return;
+  if (isNoise(text) || told.has(text)) return;
   told.add(text);
   console.error(text);
 }
