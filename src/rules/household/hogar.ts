@@ -41,7 +41,7 @@ export type Household = {
   vehicles: readonly Vehicle[];
   pets: readonly Pet[];
   /** Those of the pets at the vet. */
-  visits?: readonly PetAppointment[];
+  visits: readonly PetAppointment[];
   school: readonly SchoolPayment[];
   /** That of the budget, for payments without one of their own. */
   currency?: string;
@@ -51,7 +51,7 @@ const soonest = <T extends Coming>(items: readonly T[]): T | null =>
   items.reduce<T | null>((next, item) => (next && next.daysLeft <= item.daysLeft ? next : item), null);
 
 export function buildHogarState(
-  { cleaning, vehicles, pets, visits = [], school, currency: usual }: Household,
+  { cleaning, vehicles, pets, visits, school, currency: usual }: Household,
   today: DayKey = dayKey(),
 ): HogarState {
   const pending = prioritized(cleaning, today);
