@@ -20,3 +20,13 @@ test('the coach is told what no advice may overlook', async () => {
   const { limits } = context;
   expect(limits).toMatch(/cacahuetes.*Salud: embarazo.*no debe ayunar/s);
 });
+
+test('after an eating disorder the coach isn’t told how much should be eaten', async () => {
+  const app = running.state;
+  await running.store.load();
+  const kcal = async () => JSON.stringify((await coachContext(app)).pack).match(/"kcal":[1-9]\d*/g);
+  app.setProfile({ sex: 'f', age: 30, heightCm: 168, weightKg: 62, edHistory: false });
+  expect(await kcal()).toHaveLength(1);
+  app.setProfile({ edHistory: true });
+  expect(await kcal()).toBeNull();
+});

@@ -32,7 +32,7 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
       ...figures,
       mood: moodFigures,
       insights,
-      dailyTargets: app.dailyTargets,
+      dailyTargets: app.targetsToTell,
       eatenToday: app.eatenToday,
     },
     line: facts(await bodyCareLine(), coachContextLine(app, journal)),
