@@ -301,3 +301,16 @@ test('an income that the month counts with already is told from one that is adde
   const told = [income(300, ''), income(350, 'Alquiler piso'), income(120, 'Clases'), income(0, '')];
   expect(told.map((entry) => isExpected(budget, entry, MAY))).toEqual([true, true, false, false]);
 });
+
+test.each([
+  ['nothing yet', [], 1200],
+  ['both parts of it', [false, false], 1220],
+  ['one of them noted as coming every month again', [true, false], 1220],
+  ['both of them so', [true, true], 1220],
+])('of 200 that come every month beside 1,000, %s', (_, areMonthly, income) => {
+  const lesson = (amount: number, date: string, recurring: boolean) =>
+    ({ id: `${amount}`, source: 'extra', note: 'Clases', amount, date, recurring }) as const;
+  const parts = areMonthly.map((isMonthly, at) => lesson([120, 100][at]!, MAY, isMonthly));
+  const incomes = [lesson(200, '2026-04-02', true), ...parts];
+  expect(incomeForMonth({ income: 1000, incomes }, MAY)).toBe(income);
+});

@@ -196,7 +196,7 @@ export function incomeForMonth(budget: Earned, today: DayKey = dayKey()): number
     return !same;
   });
 
-  const countOf = (one: Monthly) => Math.max(one.expected, one.renewed, one.arrived);
+  const countOf = (one: Monthly) => Math.max(one.expected, money(one.renewed + one.arrived));
   const salaries = monthlies.filter((one) => one.isSalary);
   const paid = total([
     ...salaries.map(({ arrived }) => arrived),
