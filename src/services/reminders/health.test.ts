@@ -16,6 +16,12 @@ test.each([
   expect(medications.wants(med, now)[0]).toMatchObject(first);
 });
 
+test('a weekly medicine whose first day is unknown keeps its weekday, whenever the reminders are set', () => {
+  const med = readMedication({ id: 'm', name: 'X', everyHours: 168, times: ['07:00'] })!;
+  const weekdays = [12, 13, 18, 19].map((day) => medications.wants(med, new Date(2026, 4, day, 12))[0]!.when);
+  expect(weekdays).toEqual(Array(4).fill({ hour: 7, minute: 0, weekday: 1 }));
+});
+
 test('no period is announced to who is months late', () => {
   const cycle = readCycle({ periods: ['2026-02-02', '2026-03-02'], remind: { period: true } });
   const wantsOn = (day: Date) => nextPeriod(() => NO_LIMITS).wants({ ...cycle, id: '' }, day);

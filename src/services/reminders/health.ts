@@ -30,9 +30,11 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
   const apart = daysApart(med.everyHours);
   // A phone repeats by the day or the week only: so any other distance is laid out far ahead.
   const days = daysAhead(now, apart === 1 ? DAYS_OF_COURSE : DOSES_AHEAD * apart);
-  const [first, last] = [med.startDate ?? days[0]!, lastDayOf(med)];
+  // Old records may lack the first day. The list still knows on which days such a medicine is due.
+  const firstDue = () => days.find((day) => timesOn(med, day).length) ?? days[0]!;
+  const [first, last] = [med.startDate ?? firstDue(), lastDayOf(med)];
   const isTakenOn = (day: DayKey) => isTaken(med, day, key);
-  const hasBegun = first <= dayKey(nextAt(time.hour, time.minute, now));
+  const hasBegun = !med.startDate || first <= dayKey(nextAt(time.hour, time.minute, now));
   if (hasBegun && (!last || last > days.at(-1)!) && [1, 7].includes(apart)) {
     const isDone = (next: Date) => isTakenOn(dayKey(next));
     return repeated(time, { isDone, now, ...(apart === 7 && { weekdays: [parseDay(first)!.getDay()] }) });
