@@ -32,6 +32,8 @@ test('the savings goal that is due comes before the one that is nearly there', (
   ];
   expect(getSavingsRing(goals)).toMatchObject({ title: 'Viaje', pct: 10, moreCount: 1 });
   expect(getSavingsRing(goals.slice(2))).toBeNull();
+  const flat = goal({ kind: 'house', target: 200_000, saved: 10_000, downPaymentPct: 20 });
+  expect(getSavingsRing([flat])).toMatchObject({ target: 40_000, pct: 25 });
 });
 
 /** Three months of 1000 each. */

@@ -17,7 +17,7 @@ import type { Account, Debt, FinanceGoal } from '#/rules/money/record';
 import { goalsNow } from '#/rules/money/thisMonth/pocket';
 import { dearestOf, openDebts } from '#/rules/money/wealth/debts';
 import { emergencyFundOf } from '#/rules/money/wealth/emergency';
-import { type GoalProjection, goalProjection } from '#/rules/money/wealth/goals';
+import { type GoalProjection, goalProjection, nextPart } from '#/rules/money/wealth/goals';
 import { planTodayMeals } from '#/rules/plan/meals';
 import type { UserProfile } from '#/rules/profile/record';
 
@@ -149,7 +149,7 @@ export function getSavingsRing(
   today: DayKey = dayKey(),
 ): SavingsRing | null {
   const known = goalsNow(financeGoals, today);
-  const all: readonly SavingsGoal[] = known.length ? known : goals.map(moneyGoal);
+  const all: readonly SavingsGoal[] = known.length ? known.map(nextPart) : goals.map(moneyGoal);
   const open = all.filter(({ target, saved }) => target > 0 && saved < target);
   const dated = open
     .filter(({ deadlineISO }) => deadlineISO)

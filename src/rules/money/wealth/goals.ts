@@ -130,8 +130,11 @@ export const toSave = <
 export const isForDownPayment = (goal: FinanceGoal): boolean =>
   toSave(goal) !== goal && goal.saved < toSave(goal).target;
 
-/** What is missing until then, or until the whole goal. */
+/** The goal as far as it is to be reached next. */
+export const nextPart = (goal: FinanceGoal): FinanceGoal => (isForDownPayment(goal) ? toSave(goal) : goal);
+
+/** What is missing until then. */
 export const leftToSave = (goal: FinanceGoal): number => {
-  const { target, saved } = isForDownPayment(goal) ? toSave(goal) : goal;
+  const { target, saved } = nextPart(goal);
   return money(Math.max(0, target - saved));
 };
