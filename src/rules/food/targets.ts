@@ -2,7 +2,7 @@ import { clamp, listOr, own, readNumber, round } from '#/core/read';
 import { MET_TABLE } from '#/data/food/effort';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import type { UserProfile } from '#/rules/profile/record';
-import { hasKidneyDisease, type Limits, withoutDeficit } from '#/rules/profile/safety';
+import { ADULT, hasKidneyDisease, type Limits, withoutDeficit } from '#/rules/profile/safety';
 import type { DailyTargets, MealTargets, PerMealTargets } from './record';
 import { concernsPressure } from './words';
 
@@ -11,7 +11,6 @@ const KCAL_PER_KG = 7700;
 /** The body mass index between which a weight counts as healthy. */
 const LEAST_BMI = 18.5;
 const MOST_BMI = 25;
-const ADULT = 18;
 const MOST_WATER_ML = 4000;
 
 const ACTIVITY: Record<NonNullable<UserProfile['jobActivity']>, number> = {

@@ -1,6 +1,7 @@
 import { isGiven, isRecord, listOr, round, textList } from '#/core/read';
 import { type Measures, measuresOf } from '#/rules/profile/bodyQuestions';
 import { PRIMARY_GOALS, readSex, type UserProfile } from '#/rules/profile/record';
+import { ADULT } from '#/rules/profile/safety';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import type { PlanGoal } from './inputs';
 import { type MiPlanIntake, readMiPlanIntake } from './record';
@@ -118,8 +119,6 @@ export function resumedAnswers(left: Answers, begun: Answers, now: Answers): Ans
 const isYes = (answer: unknown) => answer === 'yes' || answer === true;
 const picked = (value: unknown, items: readonly string[]) =>
   items.map((item) => listOr(value).includes(item));
-
-const ADULT = 18;
 
 /** The answers of a whole run as the app keeps them. */
 export function normalizeAnswers(answers: Answers, now: Date = new Date()): MiPlanIntake {

@@ -16,7 +16,7 @@ const SCOFF_POSITIVE = 2;
 const UNDERWEIGHT_BMI = 18.5;
 export const isUnderweight = (kg?: number | null, cm?: number | null): boolean =>
   Boolean(kg && cm && kg / (cm / 100) ** 2 < UNDERWEIGHT_BMI);
-const ADULT = 18;
+export const ADULT = 18;
 const ELDERLY = 70;
 
 /** Questions about health. For whoever answers one of them with yes, fasting is unsafe. */

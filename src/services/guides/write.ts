@@ -7,6 +7,7 @@ import { avoidedIn } from '#/rules/food/avoided';
 import { targetsForChoice } from '#/rules/food/targets';
 import type { ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import { categorize, missingOn, readShoppingItem } from '#/rules/meals/shopping';
+import { DAILY_MEALS } from '#/rules/meals/slots';
 import { cookedFor } from '#/rules/meals/week';
 import { weekOfMeals } from '#/rules/plan/compose';
 import type { SavedPlanSection } from '#/rules/plan/record';
@@ -259,8 +260,6 @@ const writeShopping: Write = async (wizard, answers) => {
   };
 };
 
-export const MEALS = ['breakfast', 'lunch', 'dinner'] as const;
-
 const writeMeals: Write = async (wizard, given, { eater, limits }) => {
   const isUnsafe = limits.mustNotLose && chosenIn(given, 'goal').includes('lose');
   const answers = isUnsafe ? { ...given, goal: 'maintain' } : given;
@@ -281,7 +280,7 @@ const writeMeals: Write = async (wizard, given, { eater, limits }) => {
     }),
   };
   const plan = await orFailure((onFailure) => aiMealPlanAdvanced(request, onFailure));
-  const week = orNothing(weekOfMeals(plan, MEALS), t('guides.noDish'));
+  const week = orNothing(weekOfMeals(plan, DAILY_MEALS), t('guides.noDish'));
   return { kind: 'week', week: cookedFor(week, request.people), notes: textOr(plan?.notes) };
 };
 

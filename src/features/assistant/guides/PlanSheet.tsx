@@ -5,8 +5,9 @@ import { CATEGORY_ORDER } from '#/data/meals/grocery';
 import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { fmtQty } from '#/rules/meals/quantity';
+import { DAILY_MEALS } from '#/rules/meals/slots';
 import { headingIn } from '#/rules/plan/saved';
-import { MEALS, type Written } from '#/services/guides/write';
+import type { Written } from '#/services/guides/write';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -32,7 +33,7 @@ function partsOf(written: Written): Part[] {
     case 'week':
       return DAYS.map(({ key, label }) => ({
         heading: capitalise(label),
-        rows: MEALS.map((slot) => ({
+        rows: DAILY_MEALS.map((slot) => ({
           text: written.week[key]?.[slot]?.name ?? '—',
           note: tx(`meals.mealType.${slot}`),
         })),
