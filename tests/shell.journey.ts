@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { button, expect, journey, sentTo } from './harness';
+import { button, expect, journey, sentTo, toEnd } from './harness';
 import { TODAY } from './phone';
 
 const ANA = { user: { name: 'Ana' } };
@@ -77,6 +77,8 @@ journey('hidden screens keep their state, and the keyboard can’t reach them', 
 
 journey('a tap counts for what was touched, even if the page moves meanwhile', async ({ open }) => {
   const page = await open({ state: ANA });
+  // What is drawn while scrolling would move the button before it is touched.
+  await toEnd(page);
   const add = button(page, 'Añadir un widget');
   await add.hover();
   await page.mouse.down();
