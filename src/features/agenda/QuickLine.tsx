@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { fold, typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
 import { ownCategory } from '#/rules/agenda/titles';
+import { isOneSeries } from '#/rules/agenda/typedEvent';
 import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day';
 import { showToast } from '#/services/toast';
 import { addEvents } from '#/state/actions/agenda';
@@ -46,9 +47,7 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     const [only] = events;
     const own = fromLine(said, app.pets);
     const onSaved = () => setLine((now) => typedSince(line, now));
-    // "Gimnasio los lunes y miércoles" is one event that repeats, though the AI names each day.
-    const isSeries = own.draft.recur && events.every(({ title }) => fold(title) === fold(only?.title));
-    if (events.length > 1 && !isSeries) {
+    if (events.length > 1 && !isOneSeries(own.draft, events)) {
       onSaved();
       addEvents(app, events);
       showToast({

@@ -20,7 +20,8 @@ import type { WidgetProps } from '#/ui/widgets/WidgetShell';
 const screen = createCode(() => import('./AgendaScreen').then((m) => m.AgendaScreen));
 
 /**
- * Today's events and the steps of today's plans. Where the home lists the events, it says how much time they leave, or which trip it is.
+ * Today's events and the steps of today's plans. Where the home lists the events, it says how much time they leave, or
+ * which trip it is.
  */
 export function TodayWidget({ onOpen }: WidgetProps) {
   const app = useAppLater();

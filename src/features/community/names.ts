@@ -1,7 +1,10 @@
 import { t } from '#/i18n/t';
 import type { CommunityMembership } from '#/rules/community/record';
 
-/** The name by which others know a member, as their portrait shows it; also the user's own. People who have left have a general one. */
+/**
+ * The name by which others know a member, as their portrait shows it; also the user's own. People who have left have a
+ * general one.
+ */
 export const displayNameOf = (members: readonly CommunityMembership[], id: string | null): string =>
   members.find(({ user_id }) => user_id === id)?.display_name || t('community.anon');
 

@@ -112,6 +112,10 @@ export function readTypedEvent(line: string, now: Date = new Date()): TypedEvent
   return { title: named, date: isOver ? nextHour(now) : usual, placedBy: 'app', ...recur };
 }
 
+/** "Gimnasio los lunes y miércoles" is one event that repeats, though an AI names each of its days. */
+export const isOneSeries = (typed: { recur?: unknown }, named: readonly { title: string }[]): boolean =>
+  Boolean(typed.recur) && named.every(({ title }) => fold(title) === fold(named[0]!.title));
+
 /** The next full hour; late in the evening the last minute of the day. */
 export function nextHour(now: Date): string {
   const next = localText(new Date(Math.ceil((now.getTime() + 1) / HOUR) * HOUR));

@@ -3,6 +3,7 @@ import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
 import { ChoicePill } from '#/ui/choices/PillChoice';
+import { TextField } from '#/ui/fields/TextField';
 
 type Choice = { key: string; label: string; icon: string | undefined };
 
@@ -54,6 +55,16 @@ export function Choices<T extends Choice>({
     </View>
   );
 }
+
+/** What the money was for, in the user's own words. */
+export const NoteField = ({ note, onChange }: { note: string; onChange: (note: string) => void }) => (
+  <TextField
+    accessibilityLabel={t('budget.log.note')}
+    placeholder={t('budget.register.note')}
+    value={note}
+    onChangeText={onChange}
+  />
+);
 
 /** What is kept from an unfinished entry and folded away, so that nobody books it without noticing. */
 export function Kept({

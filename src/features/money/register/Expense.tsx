@@ -20,11 +20,10 @@ import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Bar } from '#/ui/charts/Progress';
 import { DateTimeField } from '#/ui/fields/DateTimeField';
-import { TextField } from '#/ui/fields/TextField';
 import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { categoryFace } from '../categoryFace';
-import { Choices, Kept } from './Choices';
+import { Choices, Kept, NoteField } from './Choices';
 import type { EntryForm } from './entry';
 import { ReceiptLines } from './ReceiptLines';
 import type { ReadReceipt } from './useReceipt';
@@ -91,12 +90,7 @@ export function Expense({
       {receipt ? <ReceiptLines receipt={receipt} onAgain={onPhoto} /> : null}
       {hasMore ? (
         <>
-          <TextField
-            accessibilityLabel={t('budget.log.note')}
-            placeholder={t('budget.register.note')}
-            value={note}
-            onChangeText={(text) => change({ note: text })}
-          />
+          <NoteField note={note} onChange={(text) => change({ note: text })} />
           <DateTimeField
             mode="date"
             value={day ?? today}

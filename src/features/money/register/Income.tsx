@@ -9,10 +9,9 @@ import { bookIncome } from '#/state/actions/money';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { TextField } from '#/ui/fields/TextField';
 import { SwitchRow } from '#/ui/settings/SettingRow';
 import { Words } from '#/ui/text/Words';
-import { Choices, Kept } from './Choices';
+import { Choices, Kept, NoteField } from './Choices';
 import type { EntryForm } from './entry';
 
 const SOURCE_ICONS: Record<IncomeSource, string> = {
@@ -71,12 +70,7 @@ export function Income({
       ) : null}
       {hasMore ? (
         <>
-          <TextField
-            accessibilityLabel={t('budget.log.note')}
-            placeholder={t('budget.register.note')}
-            value={note}
-            onChangeText={(text) => change({ note: text })}
-          />
+          <NoteField note={note} onChange={(text) => change({ note: text })} />
           <View style={styles.wide}>
             <SwitchRow
               title={t('budget.register.everyMonth')}

@@ -8,6 +8,7 @@ import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { DEFAULT_TIME } from '#/rules/agenda/record';
 import { ownCategory } from '#/rules/agenda/titles';
+import { isOneSeries } from '#/rules/agenda/typedEvent';
 import { money } from '#/rules/money/amount';
 import { mostUsed, usualCategory } from '#/rules/money/budget/usual';
 import {
@@ -126,10 +127,9 @@ export function useQuickAdd() {
     const parsed = (await mayAskUnasked())
       ? await Promise.race([aiParseEvent(text).catch(instead([])), late])
       : [];
-    // "Gimnasio los lunes y miércoles" is one event that repeats, though the AI names each day.
-    const isSeries = own.recur && parsed.every(({ title }) => fold(title) === fold(parsed[0]!.title));
     const findsMore =
-      (parsed.length > 1 && !isSeries) || (parsed.length === 1 && !own.date && parsed[0]!.date);
+      (parsed.length > 1 && !isOneSeries(own, parsed)) ||
+      (parsed.length === 1 && !own.date && parsed[0]!.date);
     if (!findsMore) return [own];
     return parsed.map(({ childName: _, location, ...one }) => ({
       ...one,

@@ -64,7 +64,10 @@ export function goalsNow(goals: Goals, today: DayKey = dayKey()): Goals {
   return goals.some(isOver) ? goals.filter((goal) => !isOver(goal)) : goals;
 }
 
-/** Whether a movement put money into this goal: booked under its key, or marked with it where the person had noted it before. */
+/**
+ * Whether a movement put money into this goal: booked under its key, or marked with it where the person had noted it
+ * before.
+ */
 export const isPutInto = ({ id }: FinanceGoal) => {
   const key = flowKeyFor({ source: 'goal', sourceId: `local:${id}` });
   const isOfGoal = (of?: string) => of === key || of?.startsWith(`${key}:`);
