@@ -10,13 +10,10 @@ import { readCleaningTask } from '#/rules/household/chore';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { Trip } from '#/rules/travel/record';
 import { keyOf, storage } from '#/storage/storage';
-import { Vault } from '#/storage/vault';
 import { AppProvider, drawWhatCameToFront, InFront, useApp, useAppLater, useLived, useLoaded } from './app';
 import { COLLECTIONS, type CollectionName } from './collections';
-import { createRunningApp, type RunningApp } from './running';
-import { Store } from './store';
-
-const newApp = () => createRunningApp(new Store(new Vault({ quiet: 20, most: 100 })));
+import { newApp } from './newApp.fixture';
+import type { RunningApp } from './running';
 
 beforeEach(() => keyValue.write({ clear: [''] }).then(() => undefined));
 afterEach(cleanup);

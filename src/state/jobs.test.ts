@@ -13,11 +13,9 @@ import { isUserActivated } from '#/services/modules';
 import { toastSlot } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
 import { storage } from '#/storage/storage';
-import { Vault } from '#/storage/vault';
 import { startJobs } from './jobs';
-import { createRunningApp } from './running';
+import { newApp } from './newApp.fixture';
 import { slots } from './slots';
-import { Store } from './store';
 
 const empty = { ...slots };
 afterEach(async () => {
@@ -26,7 +24,7 @@ afterEach(async () => {
 });
 
 async function start() {
-  const app = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const app = newApp();
   const stop = startJobs(app);
   await app.store.load();
   return { ...app, stop };

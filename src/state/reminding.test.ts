@@ -4,15 +4,13 @@ import { readCleaningTask } from '#/rules/household/chore';
 import { readTrip } from '#/rules/travel/record';
 import { setNotifPrefs } from '#/services/notifications/prefs';
 import { choreReminders } from '#/services/reminders/household';
-import { Vault } from '#/storage/vault';
+import { newApp } from './newApp.fixture';
 import { remindDaily } from './reminding';
-import { createRunningApp } from './running';
-import { Store } from './store';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 4, 12, 8), toFake: ['Date'] }));
 
 test('on the days of a trip the phone doesn’t call for what waits at home', async () => {
-  const app = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const app = newApp();
   await app.store.load();
   await setNotifPrefs({ cleaningDaily: true });
   app.state.setCleaning([readCleaningTask({ id: 'c', title: 'Baño', frequency: 'daily' })!]);

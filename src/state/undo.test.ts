@@ -2,15 +2,13 @@ import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { addDays, dayKey } from '#/core/days';
 import { type ToastRequest, toastSlot } from '#/services/toast';
-import { Vault } from '#/storage/vault';
 import { logFoodEntries, removeFoodEntry } from './actions/food';
 import { toggleHabit } from './actions/habits';
-import { createRunningApp } from './running';
-import { Store } from './store';
+import { newApp } from './newApp.fixture';
 import { withUndo } from './undo';
 
 test('undo puts a removed entry back in its place, and keeps what was added meanwhile', () => {
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   const notes: ToastRequest[] = [];
   toastSlot.host((note) => void notes.push(note));
   const yesterday = addDays(dayKey(), -1);

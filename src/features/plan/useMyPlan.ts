@@ -21,7 +21,7 @@ export function useMyPlan() {
   const {
     miplanIntake,
     profile,
-    eater,
+    safeProfile,
     body,
     limits,
     dailyTargets,
@@ -78,7 +78,7 @@ export function useMyPlan() {
     hasMeals: hasMealPlan(meals),
     hasAnswers: answers !== null,
     /** The goal of the plan; without a plan, that of the profile, unless it would harm. */
-    goal: plan?.nutrition.goal ?? goalOf(eater) ?? null,
+    goal: plan?.nutrition.goal ?? goalOf(safeProfile) ?? null,
     /** The number of days since the questions were answered, which was day 1. */
     dayNumber: since ? daysBetween(since, today) + 1 : null,
     plan,

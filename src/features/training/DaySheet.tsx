@@ -60,7 +60,7 @@ export function DaySheet({
   onStart: (day: WeekdayKey) => void;
 }) {
   const app = useAppNow();
-  const { exercise, profile, eater } = useApp();
+  const { exercise, profile, safeProfile } = useApp();
   // Each day keeps its own input, also while another one is open.
   const [typed, setAllTyped] = useState<Partial<Record<WeekdayKey, Typed>>>({});
   const [asked, setAsked] = useState<readonly WeekdayKey[]>([]);
@@ -111,7 +111,7 @@ export function DaySheet({
   const rewrite = async (change: string, once: boolean) => {
     setAsked((days) => [...days, day]);
     const answer = await orToast(
-      () => adjustExerciseDay({ day: label, current: plan, change, equipment, profile: eater }),
+      () => adjustExerciseDay({ day: label, current: plan, change, equipment, profile: safeProfile }),
       t('exercise.aiEdit.errorBody'),
     );
     setAsked((days) => days.filter((other) => other !== day));

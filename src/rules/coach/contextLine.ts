@@ -22,7 +22,7 @@ export type CoachDay = {
   user: { name?: string };
   profile: UserProfile | null;
   /** The profile with the goal that suits them. */
-  eater: UserProfile | null;
+  safeProfile: UserProfile | null;
   mood: readonly MoodEntry[];
   habits: readonly Habit[];
   goalsNormalized: readonly GoalNormalized[];
@@ -93,9 +93,9 @@ export function coachContextLine(
   now: Date = new Date(),
 ): string {
   const today = dayKey(now);
-  const { user, profile, eater, mood, habits, goalsNormalized, todayItems, targetsToTell } = day;
+  const { user, profile, safeProfile, mood, habits, goalsNormalized, todayItems, targetsToTell } = day;
   const name = readText(profile?.name) ?? readText(user.name);
-  const { primaryGoal: goal, dietStyle: diet } = eater ?? {};
+  const { primaryGoal: goal, dietStyle: diet } = safeProfile ?? {};
   const [goalText, dietText] = [own(GOALS, goal), own(DIET_STYLE_TEXT, diet)];
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
   const eaten = round(day.eatenToday.kcal);

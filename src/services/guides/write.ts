@@ -32,7 +32,7 @@ export type Written = { notes?: string } & (
 );
 
 /** For whom it is written, and what must not be proposed to them. */
-export type WrittenFor = { eater: UserProfile | null; limits: Limits };
+export type WrittenFor = { safeProfile: UserProfile | null; limits: Limits };
 
 type Write = (
   wizard: WizardDefinition,
@@ -260,7 +260,7 @@ const writeShopping: Write = async (wizard, answers) => {
   };
 };
 
-const writeMeals: Write = async (wizard, given, { eater, limits }) => {
+const writeMeals: Write = async (wizard, given, { safeProfile, limits }) => {
   const isUnsafe = limits.mustNotLose && chosenIn(given, 'goal').includes('lose');
   const answers = isUnsafe ? { ...given, goal: 'maintain' } : given;
   const loses = chosenIn(answers, 'goal').includes('lose');
@@ -273,7 +273,7 @@ const writeMeals: Write = async (wizard, given, { eater, limits }) => {
     goal: label('goal'),
     tastes: facts(label('cuisine'), `${pick('para cocinar', 'to cook')}: ${label('time')}`),
     dislikes: chosenIn(answers, 'avoid').join(),
-    dailyTargets: targetsForChoice(eater, limits, {
+    dailyTargets: targetsForChoice(safeProfile, limits, {
       primaryGoal: loses ? 'loseFat' : 'maintain',
       // None of the diets to choose from changes the share of carbohydrate.
       dietStyle: 'balanced',

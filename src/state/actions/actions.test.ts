@@ -14,9 +14,8 @@ import { generateCleaningPlan } from '#/rules/household/cleaningPlan';
 import { normalizePayment } from '#/rules/household/payments';
 import type { Pet } from '#/rules/pets/record';
 import { isWorkoutDone } from '#/rules/training/day';
-import { Vault } from '#/storage/vault';
-import { type AppState, createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
+import type { AppState } from '../running';
 import { logActivity } from './activity';
 import { logWeight, removeWeight } from './body';
 import { clearCycleDay, logCycleDay, removePeriod, savePeriod } from './cycle';
@@ -28,7 +27,7 @@ import { payPayment } from './money';
 import { resetRoutine, toggleStep } from './selfCare';
 import { removeWorkout, saveWorkout } from './training';
 
-const newState = (): AppState => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+const newState = (): AppState => newApp().state;
 const logged = ({ activityLog }: AppState) =>
   activityLog.map(({ kind, title, subtitle }) => [kind, title, subtitle]);
 

@@ -2,9 +2,7 @@ import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { bnplPlan } from '#/rules/money/bills/bnpl';
 import { routeMovements } from '#/rules/money/mail/routing';
-import { Vault } from '#/storage/vault';
-import { createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
 import { applyBNPLPlan } from './bnpl';
 import { takeMail } from './mail';
 import { payPayment } from './money';
@@ -34,7 +32,7 @@ test('a plan says what it costs, how often, and whether it adds up', () => {
 });
 
 test('a purchase in instalments is a debt with a bill for each one to come, once', () => {
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   const plan = planOf(['2026-04-28', '2026-05-12', '2026-05-26']);
   expect(applyBNPLPlan(state, plan, NOW)).toMatchObject({ duplicated: false, paymentsAdded: 2 });
   expect(state.debts).toMatchObject([{ name: 'Klarna · Zara', balance: 60, source: 'bnpl' }]);
@@ -46,7 +44,7 @@ test('a purchase in instalments is a debt with a bill for each one to come, once
 });
 
 test('a purchase that e-mails have told of is owed once when its schedule is read', () => {
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   const email = { id: 'm', from: 'Klarna', subject: '', body: '', day: '2026-05-11' };
   const told = (type: string, amount: number, date: string) => ({
     ...{ messageId: 'm', merchant: 'Zara', provider: 'klarna' },

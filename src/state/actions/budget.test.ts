@@ -8,15 +8,13 @@ import type { BudgetCategory } from '#/rules/money/record';
 import { findingsOf } from '#/rules/money/statement/findings';
 import { linesOfText } from '#/rules/money/statement/lines';
 import { matchLines } from '#/rules/money/statement/match';
-import { Vault } from '#/storage/vault';
-import { createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
 import { editCategory, limitCategory, moveLimit, setUpBudget, takeLimits } from './budget';
 import { addPayment, bookExpenses } from './money';
 import { bookStatement, learnFromStatement } from './statement';
 
 function newState() {
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   setUpBudget(state, buildBudgetFromAmounts(1000, { comida: 300, ocio: 100 }, String, { currency: '€' }));
   return state;
 }
@@ -138,7 +136,7 @@ test('a statement pays the bills it shows, and a card is spent once', () => {
 
 test('the first statement makes a budget of its own', () => {
   vi.useFakeTimers({ now: new Date(2026, 4, 12, 10), toFake: ['Date'] });
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   const rows = linesOfText(
     'Día,Concepto,Importe\n2026-04-01,NOMINA,1500\n2026-04-02,MERCADONA,-246\n2026-04-28,ALQUILER,-700',
   );

@@ -27,7 +27,7 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
     .map(({ text }) => text)
     .filter(isCalm);
   return {
-    profile: app.eater,
+    profile: app.safeProfile,
     pack: {
       ...figures,
       mood: moodFigures,

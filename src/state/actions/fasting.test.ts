@@ -4,9 +4,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { localText } from '#/rules/agenda/record';
 import { closingWindow } from '#/rules/fasting/changes';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
-import { Vault } from '#/storage/vault';
-import { createRunningApp } from '../running';
-import { type Live, Store } from '../store';
+import { newApp } from '../newApp.fixture';
+import type { Live } from '../store';
 import {
   askAboutForgotten,
   chooseFastingPlan,
@@ -23,7 +22,7 @@ const HOUR = 3_600_000;
 let app: Live;
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 4, 12, 9, 41), toFake: ['Date'] });
-  app = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+  app = newApp().state;
 });
 const ago = (hours: number) => new Date(Date.now() - hours * HOUR);
 

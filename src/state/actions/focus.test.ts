@@ -1,13 +1,11 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { focusOn, startBlock } from '#/rules/work/focus';
-import { Vault } from '#/storage/vault';
-import { createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
 import { catchUpFocus } from './focus';
 
 test('a block that two open windows see end counts once', async () => {
-  const { state, store } = createRunningApp(new Store(new Vault({ quiet: 20, most: 100 })));
+  const { state, store } = newApp();
   await store.load();
   const start = new Date(2026, 4, 11, 10);
   const run = startBlock(state.focusRun, start);

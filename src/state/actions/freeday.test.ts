@@ -1,14 +1,12 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { freeDayPlanFallback } from '#/rules/freeday/fallback';
-import { Vault } from '#/storage/vault';
-import { createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
 import { deleteEvent } from './agenda';
 import { doneOf, reserveForFreeDay, scheduleFreeDay } from './freeday';
 
 test('a planned day goes into the agenda once, however often its plan is opened', () => {
-  const app = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+  const app = newApp().state;
   const idea = 'Picnic en el parque';
   const planned = { plan: freeDayPlanFallback({ idea }), idea, day: '2026-05-16' };
   for (const _ of ['opened', 'opened again']) {

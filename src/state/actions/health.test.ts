@@ -4,16 +4,14 @@ import { addDays, DAY, dayKey, MINUTE, weekdayKey } from '#/core/days';
 import { readHealthReading } from '#/rules/health/day';
 import { appointmentsOf } from '#/rules/health/events';
 import type { HCExerciseSession, HealthReading } from '#/rules/health/record';
-import { Vault } from '#/storage/vault';
-import { createRunningApp } from '../running';
+import { newApp } from '../newApp.fixture';
 import { slots } from '../slots';
-import { Store } from '../store';
 import { moveEvent } from './agenda';
 import { removeWeight } from './body';
 import { addHealthEvent, saveNight, updateHealthEvent } from './health';
 import { removeWorkout, saveWorkout } from './training';
 
-const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+const newState = () => newApp().state;
 const today = dayKey();
 
 test('a night is one record and one line in the log, however often it is changed', () => {

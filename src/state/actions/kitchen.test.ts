@@ -8,9 +8,8 @@ import { fmtQty } from '#/rules/meals/quantity';
 import { dishIn } from '#/rules/plan/saved';
 import { purchaseHistory } from '#/services/meals/purchases';
 import { toastSlot } from '#/services/toast';
-import { Vault, vault } from '#/storage/vault';
-import { createRunningApp } from '../running';
-import { Store } from '../store';
+import { vault } from '#/storage/vault';
+import { newApp } from '../newApp.fixture';
 import {
   adjustWeek,
   estimateWeekEnergy,
@@ -36,11 +35,10 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
 });
 
-const newApp = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 const NAMES = { diet: 'Equilibrada', goal: 'Mantener' };
 
 test('a cooking session keeps its length under another name, and a step left out shortens it', () => {
-  const app = newApp();
+  const app = newApp().state;
   const steps = [
     { order: 1, task: 'Cocer arroz', minutes: 20, done: true },
     { order: 2, task: 'Asar verduras', minutes: 30, done: false },
@@ -54,7 +52,7 @@ test('a cooking session keeps its length under another name, and a step left out
 });
 
 test('a week that is kept among the saved plans keeps its snacks', () => {
-  const app = newApp();
+  const app = newApp().state;
   mealPlanToSavedPlan(app, readMealPlan({ lun: { lunch: 'Sopa', snack2: 'Manzana' } }));
   const dishes = app.savedPlans[0]!.sections.flatMap(({ items }) => items.map(dishIn));
   expect(dishes.map((dish) => [dish?.slot, dish?.name])).toEqual([
@@ -67,7 +65,7 @@ test('without a connection the week stays as it is, and the toast says so', asyn
   const offline = 'Sin conexión con el servidor.';
   const fetch = vi.fn().mockRejectedValue(new TypeError('Failed to fetch'));
   vi.stubGlobal('fetch', fetch);
-  const app = newApp();
+  const app = newApp().state;
   app.setMeals(() => readMealPlan({ lun: { lunch: 'Sopa', dinner: 'Tortilla' } }));
   const before = app.meals;
   for (const ask of [
@@ -95,7 +93,7 @@ test('a week that arrives after erasing everything is dropped', async () => {
     await answered;
     return Response.json({ text: JSON.stringify(week) });
   });
-  const app = newApp();
+  const app = newApp().state;
   const asked = makeWeek(app, {}, NAMES);
   await vault.rewrite(async () => undefined);
   answer();
@@ -106,7 +104,7 @@ test('a week that arrives after erasing everything is dropped', async () => {
 });
 
 test('a recipe saved again from the week still says how much to buy', () => {
-  const app = newApp();
+  const app = newApp().state;
   const recipe = {
     ...{ id: 'r', name: 'Arroz con pollo', ingredients: 'Arroz, Pollo', steps: [], createdAt: '' },
     ...{ calories: 0, carbs_g: 0, protein_g: 0, fat_g: 0 },
@@ -136,7 +134,7 @@ test.each([
     asked.push(body);
     return Response.json({ text: JSON.stringify(week) });
   });
-  const app = newApp();
+  const app = newApp().state;
   const body = { sex: 'f', age: 30, heightCm: 165, weightKg: 75, dietStyle: 'keto' } as const;
   app.setProfile((profile) => ({ ...profile, ...body, pregnant }));
   const { maintenanceKcal } = app.usualTargets!;
@@ -157,7 +155,7 @@ test.each([
   await purchaseHistory.set({});
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, day, 11) });
   onTestFinished(() => void vi.useRealTimers());
-  const app = newApp();
+  const app = newApp().state;
   const lentils = { name: 'Lentejas', ingredients: '500 g lentejas, chorizo' };
   app.setMeals(() => readMealPlan({ lun: { lunch: lentils } }));
   const buy = () => {
@@ -179,7 +177,7 @@ test.each([
 });
 
 test('a cooking session puts on the list what is missing there, and asked again nothing more', () => {
-  const app = newApp();
+  const app = newApp().state;
   const shopping = [
     { name: 'lentejas', qty: '500 g' },
     { name: 'huevos', qty: '6' },
@@ -197,7 +195,7 @@ test('a cooking session puts on the list what is missing there, and asked again 
 });
 
 test('more of a product at home is added to it, unless it keeps longer', () => {
-  const app = newApp();
+  const app = newApp().state;
   const put = (name: string, qty: number, expiresISO?: string) =>
     savePantryItem(app, { name, qty, unit: 'ud', category: 'despensa', lowAt: 0, expiresISO });
   put('Garbanzos', 2);

@@ -127,7 +127,7 @@ export const makeWeek = (
   const isUnsafe = wished === 'bajar' && app.limits.mustNotLose;
   const goal = isUnsafe ? 'mantener' : wished;
   const meta = isUnsafe ? { ...names, goal: t('meals.plan.goal.mantener').toLowerCase() } : names;
-  const dailyTargets = targetsForChoice(app.eater, app.limits, {
+  const dailyTargets = targetsForChoice(app.safeProfile, app.limits, {
     primaryGoal: GOALS[goal] ?? 'maintain',
     dietStyle: diet,
   });
@@ -146,11 +146,11 @@ export const adjustWeek = (app: AppState, wishes: string): Promise<{ notes: stri
   making(
     'week',
     () => {
-      const about = { profile: app.eater, tastes: wishes };
+      const about = { profile: app.safeProfile, tastes: wishes };
       return orFailure((onFailure) => aiAdaptDietFromText(wishes, app.usualTargets, about, onFailure));
     },
     (answer) => {
-      const { householdSize, people } = recordOr(app.eater);
+      const { householdSize, people } = recordOr(app.safeProfile);
       adopt(app, answer, { title: t('meals.wishes.planTitle'), people: householdSize ?? people });
       return { notes: readText(answer?.notes) ?? '' };
     },

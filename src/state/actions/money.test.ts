@@ -4,9 +4,8 @@ import { dayOf } from '#/core/days';
 import { deriveBudgetSummary } from '#/rules/money/budget/summary';
 import type { Debt, FinanceGoal } from '#/rules/money/record';
 import { emergencyFundOf } from '#/rules/money/wealth/emergency';
-import { Vault } from '#/storage/vault';
-import { type AppState, createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
+import type { AppState } from '../running';
 import { changeSchoolPayment } from './household';
 import {
   addPayment,
@@ -31,7 +30,7 @@ beforeEach(() => {
 });
 
 function newState(): AppState {
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   const categories = ['comida', 'ahorro'].map((key) => ({ key, label: key, limit: 300, spent: 0 }));
   state.setBudget((budget) => ({ ...budget, income: 1000, currency: '€', setup: true, categories }));
   return state;

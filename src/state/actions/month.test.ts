@@ -6,9 +6,8 @@ import { canBePaid, type Due, duesOf } from '#/rules/money/bills/dues';
 import { linesOfText } from '#/rules/money/statement/lines';
 import { matchLines } from '#/rules/money/statement/match';
 import { monthNow } from '#/rules/money/thisMonth/now';
-import { Vault } from '#/storage/vault';
-import { type AppState, createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
+import type { AppState } from '../running';
 import { bookExpenses, mayHavePaid, payCharge, payPayment, paySchool } from './money';
 
 afterEach(() => {
@@ -16,7 +15,7 @@ afterEach(() => {
 });
 
 function appWith(records: Parameters<typeof moneyWith>[0]): AppState {
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   const { payments, school, subscriptions, debts } = moneyWith(records);
   state.setBudget((budget) => ({ ...budget, income: 2000, setup: true }));
   state.setPayments(() => [...payments]);

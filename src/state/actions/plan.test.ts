@@ -9,9 +9,7 @@ import { normalizeAnswers } from '#/rules/plan/intake';
 import { avoidedThings } from '#/rules/profile/avoids';
 import { mustNotFast } from '#/rules/profile/safety';
 import { type ToastRequest, toastSlot } from '#/services/toast';
-import { Vault } from '#/storage/vault';
-import { createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
 import { finishIntake, planFastingOf, planMade, remakePlan } from './plan';
 import { tuneSection } from './profile';
 
@@ -40,7 +38,7 @@ function scriptAI(meals: object | Error, trainsOn = 'Lunes'): { asked: number; b
 const healthy = { edHistory: 'no', sulfonylureas: 'no' };
 
 test('a week gives way to a whole new one only, and what was eaten stays', async () => {
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   state.setMiplanIntake(() => normalizeAnswers({ goal: 'maintain', mealsPerDay: 3, days: 2 }));
   state.setMeals(() => markMealEaten(weekOf('Avena'), '2026-03-02', 'breakfast', true));
   const before = state.meals;
@@ -77,7 +75,7 @@ test('a week gives way to a whole new one only, and what was eaten stays', async
 });
 
 test('workouts of one’s own can be put back where only new ones have come, and no meals', async () => {
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   state.setMiplanIntake(() => normalizeAnswers({ goal: 'maintain', mealsPerDay: 3, days: 2 }));
   const shown: ToastRequest[] = [];
   const leave = toastSlot.host((toast, answer) => {
@@ -96,7 +94,7 @@ test('workouts of one’s own can be put back where only new ones have come, and
 test('a week is asked for by what holds now: an ordinary day, the fast that is kept, the meals last chosen', async () => {
   // A Thursday, on which this person trains and may eat more than on an ordinary day.
   vi.useFakeTimers({ now: new Date(2026, 2, 5, 9), toFake: ['Date'] });
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   const measures = { age: 40, heightCm: 180, weightKg: 80 };
   const answers = { sex: 'male', measures, goal: 'maintain', mealsPerDay: 3, days: 2, ...healthy };
   const heard = scriptAI(weekOf('Avena'));
@@ -122,7 +120,7 @@ test('a week is asked for by what holds now: an ordinary day, the fast that is k
 });
 
 test('the questions about fasting decide by themselves, and a reason against it counts until it is taken back', () => {
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   const answer = (pregnant: string) =>
     planFastingOf(
       state,
@@ -136,7 +134,7 @@ test('the questions about fasting decide by themselves, and a reason against it 
 
 test('a week stays where injuries leave nothing to train, and where only fasting was asked about', async () => {
   settings.proxyUrl = '';
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   const climbing = { type: 'other', focus: 'Escalada', duration: 60 };
   state.setExercise(() => ({ lun: climbing }));
   const injured = { goal: 'maintain', days: 3, injuries: ['knee', 'lowerBack', 'shoulder'] };
@@ -153,7 +151,7 @@ test('a week stays where injuries leave nothing to train, and where only fasting
 
 test('the newest word on what somebody eats counts everywhere, whoever asked', async () => {
   settings.proxyUrl = '';
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   const measures = { age: 40, heightCm: 165, weightKg: 70 };
   state.setProfile({ ...measures, sex: 'f', dietStyle: 'keto', restrictions: ['gluten'] });
   const carbs = () => state.dailyTargets!.carbG;

@@ -135,7 +135,7 @@ async function askForTraining(app: AppState, intake: MiPlanIntake, plan: PlanInp
   const { training } = plan;
   const softened = training.isSoftened ? t('miplan.softened') : null;
   const answer = await aiTrainerPlan({
-    profile: app.eater,
+    profile: app.safeProfile,
     focus: training.goalKey,
     experience: training.level,
     equipment: intake.equipment,

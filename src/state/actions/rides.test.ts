@@ -5,9 +5,7 @@ import { normalizeRideBilling } from '#/rules/records/record';
 import { buildInvoiceModel } from '#/rules/records/rides';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { storage } from '#/storage/storage';
-import { Vault } from '#/storage/vault';
-import { createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
 import { noteShared, removeShared, reopenShared, settleShared } from './couple';
 import { closeCycle, toggleRide } from './rides';
 
@@ -15,7 +13,7 @@ test('a day marked while the record is still being read is added to what was sto
   const day = (dateISO: string) => ({ id: dateISO, dateISO, status: 'pending', concept: '', price: 25 });
   const entries = [day('2026-05-11'), day('2026-05-12')];
   await storage.set(STORAGE_KEYS.RIDE_BILLING, { defaultPrice: 25, entries });
-  const { state, store } = createRunningApp(new Store(new Vault({ quiet: 20, most: 100 })));
+  const { state, store } = newApp();
   toggleRide(state, '2026-05-12');
   toggleRide(state, '2026-05-13');
   await store.load();
@@ -26,7 +24,7 @@ test('a day marked while the record is still being read is added to what was sto
 
 describe('the days that are billed', () => {
   const close = (direction: 'cobro' | 'pago', budget: Partial<Budget>) => {
-    const { state } = createRunningApp(new Store(new Vault({ quiet: 20, most: 100 })));
+    const { state } = newApp();
     state.setBudget((now) => ({ ...now, setup: true, ...budget }));
     state.setRideBilling({ defaultPrice: 20, direction, concept: 'Canguro' });
     for (const day of ['2026-05-04', '2026-05-05', '2026-05-06']) toggleRide(state, day);
@@ -48,7 +46,7 @@ describe('the days that are billed', () => {
 });
 
 test('expenses that were settled too early are open again, but not those removed meanwhile', () => {
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 20, most: 100 })));
+  const { state } = newApp();
   const entry = {
     label: 'Cena',
     amount: 43,

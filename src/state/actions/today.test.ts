@@ -4,10 +4,8 @@ import { capitalise } from '#/core/text';
 import { readMealCell } from '#/rules/meals/dish';
 import { setMealCell } from '#/rules/meals/eaten';
 import { getTodayItems } from '#/rules/today/checklist';
-import { Vault } from '#/storage/vault';
 import { COLLECTIONS, type CollectionName } from '../collections';
-import { createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
 import { toggleStep } from './selfCare';
 import { toggleEntry } from './today';
 import { drinkWater } from './water';
@@ -19,7 +17,7 @@ const today = '2026-03-10';
 
 /** Ticks write into the state, and the next list reads from it. */
 function stateOf(stored: Partial<Record<CollectionName, unknown>>) {
-  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const { state } = newApp();
   const set = (name: CollectionName, value: unknown) =>
     (state as never as Record<string, (value: unknown) => void>)[`set${capitalise(name)}`]!(value);
   for (const [name, value] of Object.entries(stored))

@@ -1,12 +1,10 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
-import { Vault } from '#/storage/vault';
-import { createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
+import type { AppState } from '../running';
 import { addFuel, addMaintenance, addVehicle, removeFuel, saveVehicle } from './vehicles';
 
-const newApp = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
-type App = ReturnType<typeof newApp>;
+type App = AppState;
 
 const FORM = { name: 'Clio', make: '', model: '', year: null, plate: null, fuelType: null, photoUri: null };
 const type = (app: App, reading: number) => saveVehicle(app, 'v', { ...FORM, reading, unit: 'km' });
@@ -28,7 +26,7 @@ test.each<[string, ((app: App) => unknown)[], number | null]>([
     80_000,
   ],
 ])('the odometer follows its entries: %s', (_, deeds, reading) => {
-  const app = newApp();
+  const app = newApp().state;
   addVehicle(app, { id: 'v', name: 'Clio' });
   type(app, 74_000);
   for (const deed of deeds) deed(app);

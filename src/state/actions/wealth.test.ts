@@ -1,8 +1,6 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Vault } from '#/storage/vault';
-import { createRunningApp } from '../running';
-import { Store } from '../store';
+import { newApp } from '../newApp.fixture';
 import { payPayment } from './money';
 import { removeSubscription, saveAccount, saveDebt, saveSavingsGoal, saveSubscription } from './wealth';
 
@@ -10,7 +8,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 3, 12, 10), toFake: ['Date'] });
 });
 
-const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+const newState = () => newApp().state;
 
 test('the monthly bill of a debt comes, moves and goes with it, and paying it is paying the debt', () => {
   const state = newState();

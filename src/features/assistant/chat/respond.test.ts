@@ -2,14 +2,12 @@ import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ChatLine } from '#/rules/assistant/chat';
 import { questions, scriptProxy } from '#/services/ai/proxy.fixture';
-import { createRunningApp } from '#/state/running';
+import { newApp } from '#/state/newApp.fixture';
 import { slots } from '#/state/slots';
-import { Store } from '#/state/store';
 import { buildExecutor } from '#/state/tools/executor';
-import { Vault } from '#/storage/vault';
 import { respond } from './respond';
 
-const { state: app } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+const { state: app } = newApp();
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 4, 12, 10), toFake: ['Date'] });

@@ -132,7 +132,7 @@ function useGuide({
   draft: ReturnType<typeof useQuestionDraft>;
 }) {
   const app = useApp();
-  const { eater, limits } = app;
+  const { safeProfile, limits } = app;
   const [isBegun, setBegun] = useState(Boolean(draft.found) && hasAI());
   const [written, setWritten] = useState<Written | null>(null);
   const [problem, setProblem] = useState('');
@@ -145,13 +145,13 @@ function useGuide({
       steps: wizard.steps,
       generate: (answers: QuestionnaireAnswers) => {
         setProblem('');
-        return write(wizard, answers, { eater, limits }).catch((error: Error) => {
+        return write(wizard, answers, { safeProfile, limits }).catch((error: Error) => {
           setProblem(failureText(error, t('questionnaire.error.body')));
           throw error;
         });
       },
     }),
-    [wizard, eater, limits],
+    [wizard, safeProfile, limits],
   );
 
   function take(result: Written | null) {

@@ -42,7 +42,7 @@ export function useTip(
   isLoaded: boolean,
 ): string | null {
   const app = useAppLater();
-  const { meals, exercise, fasting: kept, dailyTargets, eater, body, miplanIntake } = app;
+  const { meals, exercise, fasting: kept, dailyTargets, safeProfile, body, miplanIntake } = app;
   const { limits, isTrainingDay } = app;
   // Nobody is told of a fast that they must not do any more.
   const fasting = useMemo(
@@ -52,8 +52,8 @@ export function useTip(
   const hour = useHour();
   // biome-ignore lint/correctness/useExhaustiveDependencies: more of the plan is due as the hours pass
   const flags = useMemo(
-    () => planFlags({ meals, exercise, fasting, dailyTargets, profile: eater, body, miplanIntake }),
-    [meals, exercise, fasting, dailyTargets, eater, body, miplanIntake, hour],
+    () => planFlags({ meals, exercise, fasting, dailyTargets, profile: safeProfile, body, miplanIntake }),
+    [meals, exercise, fasting, dailyTargets, safeProfile, body, miplanIntake, hour],
   );
   const canAdvise = isLoaded && macros.hasTarget;
   const said = useCoachTip(canAdvise ? flags : null);

@@ -100,8 +100,8 @@ export function Verdict({
   score: FoodScore;
   check: ProductCheck;
 }) {
-  const { eater, dailyTargets } = useApp();
-  const fit = personalScore(score.score, food, eater, dailyTargets);
+  const { safeProfile, dailyTargets } = useApp();
+  const fit = personalScore(score.score, food, safeProfile, dailyTargets);
   const reason = isEN() ? fit.reasonEN : fit.reason;
   return (
     <>

@@ -98,7 +98,7 @@ export function useFreeDayPlan(asked: FreeDayAsked | null) {
       const interests = normalizeInterests(app.personalization.freeInterests);
       const { theme } = planQueryFor(idea);
       const terms = interestTermsFor(interests, theme);
-      const { primaryGoal } = app.eater ?? {};
+      const { primaryGoal } = app.safeProfile ?? {};
       const media = mediaQueryFor(theme, { goal: BODY_GOALS[primaryGoal ?? ''] });
       const around = lookAround(idea, terms?.placeTerm, startISO).then((near) => {
         if (!signal.aborted) setFound((known) => ({ ...known, ...near }));

@@ -147,7 +147,7 @@ function WellbeingLinksCard({ result: { days, links } }: { result: WellbeingCorr
 const WINDOW = 14;
 
 function useMetabolism(readinessScore: number | undefined) {
-  const { eater, healthDaily, body, foodLog, meals } = useApp();
+  const { safeProfile, healthDaily, body, foodLog, meals } = useApp();
   const today = useToday();
   const en = isEN();
   return useMemo(() => {
@@ -157,14 +157,14 @@ function useMetabolism(readinessScore: number | undefined) {
       foodDay(foodLog, meals, day).totals.kcal,
     ]);
     return metabolicBrain({
-      profile: eater,
+      profile: safeProfile,
       healthDaily,
       weightLog: body.weightLog,
       readinessScore,
       isEN: en,
       intakeByDay: Object.fromEntries(eaten),
     });
-  }, [eater, healthDaily, body, foodLog, meals, readinessScore, today, en]);
+  }, [safeProfile, healthDaily, body, foodLog, meals, readinessScore, today, en]);
 }
 
 /**

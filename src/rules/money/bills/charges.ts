@@ -6,7 +6,7 @@ import { OTHER_KEY } from '#/data/money/categories';
 import { fromDebts, fromSubscriptions, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money, total } from '../amount';
-import { flowKeyFor } from '../budget/flows';
+import { flowKeyFor } from '../budget/flowKey';
 import { monthsOf } from '../month';
 import type { Budget, BudgetCategory, Debt, Expense, Subscription } from '../record';
 import { merchantCategory } from '../statement/merchant';

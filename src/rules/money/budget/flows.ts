@@ -3,13 +3,13 @@ import { uid } from '#/core/ids';
 import { readText } from '#/core/read';
 import type { TextPair } from '#/i18n/pick';
 import type { AutoFlowOrigin, Budget, EconFlows, Expense, IncomeEntry } from '../record';
+import { type FlowSource, flowKeyFor } from './flowKey';
 import { applyExpensesToBudget, applyIncomeToBudget, removeTransactionFromBudget } from './posting';
 
 // Paying a bill, a debt or into a goal also books an expense. Such a movement carries a key made of what it came from,
 // so that one payment is never booked twice and can be taken back.
 
-/** What a movement came from: the feature, its record, and which event of that record. */
-export type FlowSource = { source: string; sourceId?: string | null; cycleId?: string | null };
+export { type FlowSource, flowKeyFor };
 
 export type FlowEntry = {
   amount: number;
@@ -36,13 +36,6 @@ export const buildOriginTag = ({ source, sourceId, cycleId }: FlowSource): AutoF
   cycleId: readText(cycleId),
   label: LABELS[source] ?? OTHER,
 });
-
-/** "auto:debt:<its id>:<the payment's id>". */
-export const flowKeyFor = ({ source, sourceId, cycleId }: FlowSource): string =>
-  ['auto', source, sourceId, cycleId]
-    .map((part) => readText(part))
-    .filter((part) => part !== null)
-    .join(':');
 
 type Keyed = { id: string; autoKey?: string };
 
