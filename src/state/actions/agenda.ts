@@ -143,7 +143,7 @@ function toggleBehind(
 ): boolean {
   const now = new Date();
   // A bill that is paid takes its event with it.
-  if (paymentId) return isDone && payPayment(app, paymentId, undefined, now);
+  if (paymentId) return isDone && payPayment(app, paymentId, { now });
   const [kind, id] = [source.slice(0, source.indexOf(':')), source.slice(source.indexOf(':') + 1)];
   const isToday = day === dayKey(now);
   const habit = kind === 'habit' && day <= dayKey(now) && app.habits.find((known) => known.id === id);

@@ -39,7 +39,7 @@ test('a purchase in instalments is a debt with a bill for each one to come, once
   expect(state.payments.map(({ name }) => name)).toEqual(['Klarna · Zara 3/3', 'Klarna · Zara 2/3']);
   expect(applyBNPLPlan(state, plan, NOW)).toMatchObject({ duplicated: true, paymentsAdded: 0 });
 
-  payPayment(state, state.payments[1]!.id, undefined, NOW);
+  payPayment(state, state.payments[1]!.id, { now: NOW });
   expect([state.debts[0]?.balance, state.budget.expenses[0]?.amount]).toEqual([30, 30]);
 });
 

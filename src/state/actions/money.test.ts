@@ -97,7 +97,10 @@ test('typed amounts, expenses, debts, goals and bills give what is left of the m
 
   const { id } = addPayment(state, LUZ);
   expect(left(state)).toBe(670);
-  expect([payPayment(state, id, '2026-05-20'), payPayment(state, id, '2026-05-20')]).toEqual([true, false]);
+  expect([
+    payPayment(state, id, { due: '2026-05-20' }),
+    payPayment(state, id, { due: '2026-05-20' }),
+  ]).toEqual([true, false]);
   expect([left(state), state.payments[0]?.dueISO]).toEqual([670, '2026-06-20']);
 
   removeMovement(state, 'expense', added[0]!.id);

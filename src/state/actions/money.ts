@@ -399,9 +399,7 @@ function settle(app: Live, payment: HouseholdPayment, now: Date): void {
 export function payPayment(
   app: Live,
   id: string,
-  due?: string,
-  now: Date = new Date(),
-  by?: Expense,
+  { due, now = new Date(), by }: { due?: string; now?: Date; by?: Expense } = {},
 ): boolean {
   const payment = app.payments.find((known) => known.id === id);
   if (!payment || !isPending(payment)) return false;
@@ -486,7 +484,7 @@ function reopenBillOf(app: Live, { autoKey, billKey }: Expense, now: Date = new 
   app.setPayments((payments) => withPatch(payments, open.id, open));
   placeInAgenda(app, open.id, now);
   const other = movementOf(app.budget, billToFind(app, open));
-  if (other) payPayment(app, open.id, day, now, other.movement);
+  if (other) payPayment(app, open.id, { due: day, now, by: other.movement });
 }
 
 /** Pays the open bills that new movements have paid. */
@@ -498,7 +496,7 @@ function payBillsOf(app: Live, added: readonly Expense[]): void {
     if (paid.kind === 'school') paySchool(app, id, undefined, movement);
     else {
       app.setPayments((payments) => withPatch(payments, id, paid.due));
-      payPayment(app, id, undefined, undefined, movement);
+      payPayment(app, id, { by: movement });
     }
     left = left.filter((one) => one.id !== movement.id);
   }

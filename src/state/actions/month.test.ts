@@ -33,7 +33,7 @@ const left = (app: AppState) => monthNow(app, dayKey()).availableAfterCommitted;
 
 function pay(app: AppState, due: Due): void {
   if (due.kind === 'school') paySchool(app, due.id);
-  else if (due.kind === 'bill') payPayment(app, due.id, due.day ?? '');
+  else if (due.kind === 'bill') payPayment(app, due.id, { due: due.day ?? '' });
   else payCharge(app, due);
 }
 

@@ -179,7 +179,7 @@ export const money: Record<string, WriteTool> = {
         run() {
           const words = ['Pago marcado como hecho', 'Payment marked as done', bill.id] as const;
           if (isPaid) return already(...words);
-          if (!payPayment(app, bill.id, bill.dueISO)) refuse('this payment was paid already');
+          if (!payPayment(app, bill.id, { due: bill.dueISO })) refuse('this payment was paid already');
           return done(...words);
         },
       };

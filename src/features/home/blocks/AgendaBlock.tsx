@@ -93,7 +93,7 @@ const DEEDS: Partial<Record<HomeAgendaKind, Deed>> = {
     withUndo(
       app,
       () => paidInWords(name, wasNoted(app.budget, id, dueDay(due))),
-      () => payPayment(app, id, due),
+      () => payPayment(app, id, { due }),
     ),
   schoolPayment: (app, id, name) =>
     withUndo(

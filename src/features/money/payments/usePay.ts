@@ -42,7 +42,9 @@ export function usePay() {
     const takeBack = app.undoable(() => {
       const now = new Date();
       if (kind === 'school') paySchool(app, id, now, by);
-      else hasPaid = kind === 'bill' ? payPayment(app, id, day ?? '', now, by) : payCharge(app, due, now, by);
+      else
+        hasPaid =
+          kind === 'bill' ? payPayment(app, id, { due: day ?? '', now, by }) : payCharge(app, due, now, by);
     });
     if (!hasPaid) return;
     setPaid((ids) => [...ids, id]);
