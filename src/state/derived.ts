@@ -77,8 +77,9 @@ export function derivedValues(live: Live) {
       weightLog: Live['body']['weightLog'],
       care: ReturnType<typeof bodyCare.peek>,
       program: ReturnType<typeof therapyProgram.peek>,
+      healthEvents: Live['healthEvents'],
       today: DayKey,
-    ) => limitsOf({ profile, miplanIntake, meds, weightLog, care, program }, today),
+    ) => limitsOf({ profile, miplanIntake, meds, weightLog, care, program, healthEvents }, today),
   );
   const written = remember((all: Limits) => JSON.stringify(all));
   // A ticked pill changes the medicines, but not what somebody may do: who reads the limits isn't drawn again for it.
@@ -142,9 +143,11 @@ export function derivedValues(live: Live) {
     },
     /** What this person must not do, for everything that is proposed to them: `app.limits.mustNotFast`. */
     get limits(): Limits {
-      const { profile, miplanIntake, meds, body } = live;
+      const { profile, miplanIntake, meds, body, healthEvents } = live;
       const [care, program] = [bodyCare.peek(), therapyProgram.peek()];
-      return limits(written(found(profile, miplanIntake, meds, body.weightLog, care, program, dayKey())));
+      return limits(
+        written(found(profile, miplanIntake, meds, body.weightLog, care, program, healthEvents, dayKey())),
+      );
     },
     /** Whether a walk may be proposed to this person. */
     get mayWalk(): boolean {

@@ -4,7 +4,7 @@ import type { CollectionName } from '#/state/collections';
 import { type Reminding, remindOfOne } from '#/state/reminding';
 
 /** What decides whether somebody may fast at all. */
-const LIMITING: CollectionName[] = ['profile', 'miplanIntake', 'meds', 'body'];
+const LIMITING: CollectionName[] = ['profile', 'miplanIntake', 'meds', 'body', 'healthEvents'];
 
 export const reminders: Reminding = {
   reads: ['fasting', ...LIMITING],

@@ -3,7 +3,7 @@ import type { CollectionName } from '#/state/collections';
 import { type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
 
 /** Where somebody may have told of a pregnancy. */
-const PREGNANCY: CollectionName[] = ['miplanIntake', 'profile'];
+const PREGNANCY: CollectionName[] = ['miplanIntake', 'profile', 'healthEvents'];
 
 export const reminders: Reminding = {
   reads: ['meds', 'cycle', ...PREGNANCY],

@@ -1,20 +1,38 @@
 import { expect, test } from 'vitest';
+import { readHealthEvent } from '#/rules/health/event';
 import { readMedication } from '#/rules/health/medication';
 import { readMiPlanIntake } from '#/rules/plan/record';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import { readAssessment, readProgram } from '#/rules/therapy/record';
-import { limitsOf, type ToldOfHealth } from './safety';
+import { type Limits, limitsOf, type ToldOfHealth } from './safety';
 
 const TODAY = '2026-05-12';
 
 const plan = (answers: object) => ({ miplanIntake: readMiPlanIntake({ completedAt: TODAY, ...answers }) });
 const taking = (name: string, more: object = {}) => ({ meds: [readMedication({ id: 'm', name, ...more })!] });
+const noting = (title: string, whenISO = '') => ({
+  // Its id tells that it was noted on 1 April 2026.
+  healthEvents: [
+    readHealthEvent({ id: `${Date.UTC(2026, 3, 1).toString(36)}abcdef`, type: 'condition', title, whenISO })!,
+  ],
+});
 const stopped = (answers: object, at = '2026-05-01T10:00:00Z') => ({
   care: { ...emptyBodyCare(), anyRedFlag: true, stop: { at, told: readAssessment(answers) } },
 });
 const program = (status: string, answers: object, startDate: string) => ({
   program: readProgram({ region: 'neck', days: [], status, startDate, assessment: answers })!,
 });
+
+const inWords = (limits: Limits): string =>
+  [
+    limits.mustNotFast && 'fast',
+    limits.mustNotLose ? 'lose' : limits.keepsWeight && 'keep',
+    limits.mustNotDrinkMuch && 'drink',
+    limits.mustGoGently && 'gently',
+    limits.isPregnant && 'pregnant',
+  ]
+    .filter(Boolean)
+    .join(' ');
 
 test.each<[string, Partial<ToldOfHealth>, string]>([
   ['nothing', {}, ''],
@@ -34,11 +52,23 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   ['a pregnancy, in My Plan', plan({ pregnant: true }), 'fast lose gently pregnant'],
   ['an eating disorder', plan({ edHistory: true }), 'fast lose'],
   ['chest pain from effort', plan({ parq: [false, true] }), 'gently'],
+  ['a heart for which a doctor sets limits', plan({ parq: [true] }), 'fast drink gently'],
+  ['water pills', taking('Furosemida 40 mg'), 'fast drink'],
+  ['ill kidneys', plan({ conditions: ['kidney'] }), 'fast drink'],
+  ['82 years at a healthy weight', { profile: { age: 82, heightCm: 158, weightKg: 57 } }, 'fast keep'],
+  ['75 years, and knees that carry too much', { profile: { age: 75, heightCm: 175, weightKg: 88 } }, 'fast'],
+  [
+    'insulin at a healthy weight',
+    { profile: { heightCm: 166, weightKg: 68 }, ...taking('Novo Rapid 6 UI') },
+    'fast keep',
+  ],
   ['insulin among the medicines', taking('Lantus SoloStar 100 U/ml'), 'fast'],
+  ['magnesium', taking('Aspartato de magnesio'), ''],
   ['a pill that lowers the sugar', taking('Gliclazida 30 mg'), 'fast'],
+  ['another one that does', taking('Repaglinida 1 mg'), 'fast'],
   ['such a pill, until last month', taking('Diamicron', { startDate: '2026-04-01', durationDays: 10 }), ''],
   ['another pill', taking('Metformina 850 mg'), ''],
-  ['chest pain, in Therapy', stopped({ systemic: ['chest_pain'] }), 'gently'],
+  ['chest pain, in Therapy', stopped({ systemic: ['chest_pain'] }), 'fast gently'],
   ['weight lost without a cause', stopped({ systemic: ['weight_loss'] }), 'fast lose gently'],
   ['a weak immune system', stopped({ history: ['immunocompromised'] }), 'fast'],
   [
@@ -54,9 +84,51 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   ['a pregnancy of last year', program('active', { history: ['pregnant'] }, '2025-05-10'), ''],
 ])('who has told of %s must not: %s', (_, told, expected) => {
   const limits = limitsOf({ profile: null, miplanIntake: null, ...told }, TODAY);
-  const words = { mustNotFast: 'fast', mustNotLose: 'lose', mustGoGently: 'gently', isPregnant: 'pregnant' };
-  const found = Object.entries(words).flatMap(([limit, word]) =>
-    limits[limit as keyof typeof words] ? word : [],
-  );
-  expect(found.join(' ')).toBe(expected);
+  expect(inWords(limits)).toBe(expected);
+});
+
+test.each([
+  ['Embarazo, 22 semanas', 'fast lose gently pregnant'],
+  ['Diabetes gestacional', 'fast lose gently pregnant'],
+  ['Pregnant with twins', 'fast lose gently pregnant'],
+  ['Amenaza de aborto', 'fast lose gently pregnant'],
+  ['Embarazo tras dos abortos', 'fast lose gently pregnant'],
+  ['Pérdida del embarazo', ''],
+  ['Aborto espontáneo, embarazo de 8 semanas', ''],
+  ['Pregnancy loss', ''],
+  ['Miscarriage', ''],
+  ['Quiero quedarme embarazada', ''],
+  ['Trying to get pregnant', ''],
+  ['Depresión tras el embarazo', ''],
+  ['Embarazo de mi mujer', ''],
+  ['Lactancia materna', 'fast lose'],
+  ['Intolerancia a la lactosa', ''],
+  ['Anorexia nerviosa (2019)', 'fast lose'],
+  ['Eating disorder', 'fast lose'],
+  ['Diabetes tipo 1', 'fast'],
+  ['Type 2 diabetes', ''],
+  ['Diabetes tipo 2, resistencia a la insulina', ''],
+  ['Insuficiencia cardíaca, máximo 1,5 litros', 'fast drink'],
+  ['Heart failure', 'fast drink'],
+  ['Insuficiencia renal crónica', 'fast drink'],
+  ['Kidney disease, stage 4', 'fast drink'],
+  ['Piedras en el riñón', ''],
+  ['Kidney infection', ''],
+  ['Mi padre: insuficiencia cardíaca', ''],
+  ['Quimioterapia', 'fast'],
+])('%s, noted in Salud, means: %s', (title, expected) => {
+  expect(inWords(limitsOf({ profile: null, miplanIntake: null, ...noting(title) }, TODAY))).toBe(expected);
+});
+
+test.each([
+  ['', '2026-12-31', true],
+  ['', '2027-01-01', false],
+  ['2026-01-10', '2026-10-09', true],
+  ['2019-03-01', TODAY, false],
+  // The day on which the baby is due.
+  ['2026-08-20', '2026-08-20', true],
+  ['2026-08-20', '2026-08-21', false],
+])('a pregnancy noted in April with the day "%s" lasts on %s: %s', (whenISO, today, lasts) => {
+  const told = { profile: null, miplanIntake: null, ...noting('Embarazo', whenISO) };
+  expect(limitsOf(told, today).isPregnant).toBe(lasts);
 });

@@ -76,7 +76,11 @@ test.each([
   [{ edHistory: true }, {}, /nada sobre perder peso.*no debe ayunar/],
   [{}, { weightKg: 49, heightCm: 165 }, /peso demasiado bajo.*no debe perder peso/],
   [{}, { age: 16 }, /menor de edad/],
-  [{ conditions: ['kidney', 'hypertension'] }, {}, /^Salud: enfermedad de riñón, tensión alta\.$/],
+  [
+    { conditions: ['kidney', 'hypertension'] },
+    {},
+    /^Salud: enfermedad de riñón, tensión alta\. Cuánto puede beber lo dice su médico.*no debe ayunar/,
+  ],
   [{ parq: [false, true] }, {}, /ningún ejercicio intenso/],
   [{}, { age: 40, weightKg: 70, heightCm: 170 }, null],
 ])('what %j and %j say of somebody’s health', async (answers, profile, expected) => {

@@ -22,6 +22,8 @@ const FLAGS: InWords = {
     es: 'diabetes con pastillas que bajan el azúcar',
     en: 'diabetes with pills that lower the blood sugar',
   },
+  kidney_disease: { es: 'enfermedad de riñón', en: 'kidney disease' },
+  weak_heart: { es: 'problema de corazón', en: 'heart condition' },
   immunocompromised: { es: 'defensas bajas', en: 'weakened immune system' },
   exercise_clearance: {
     es: 'ningún ejercicio intenso sin el visto bueno de su médico',
@@ -54,7 +56,7 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
   const told = await toldOfHealth();
   const { profile, miplanIntake, care } = told;
   const { flags } = screen(healthOf(told));
-  const { mustNotFast, mustNotLose } = limitsOf(told);
+  const { mustNotFast, mustNotLose, keepsWeight, mustNotDrinkMuch } = limitsOf(told);
   const inWords = (table: InWords, ...keys: readonly unknown[]): string[] =>
     [...new Set(keys.map(String))]
       .filter((key) => key && key !== 'none')
@@ -73,8 +75,10 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
   return (
     [
       fact(say('Salud', 'Health'), [
-        ...flags.flatMap((flag) => (own(FLAGS, flag) ? inWords(FLAGS, flag) : [])),
-        ...conditions,
+        ...new Set([
+          ...flags.flatMap((flag) => (own(FLAGS, flag) ? inWords(FLAGS, flag) : [])),
+          ...conditions,
+        ]),
         ...(injuries.length ? [`${say('lesiones', 'injuries')}: ${injuries.join(', ')}`] : []),
       ]),
       hadDisorder &&
@@ -87,6 +91,17 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
         say(
           'Esta persona no debe perder peso: ninguna dieta para adelgazar ni meta de pesar menos.',
           'This person must not lose weight: no slimming diet and no goal of weighing less.',
+        ),
+      keepsWeight &&
+        !mustNotLose &&
+        say(
+          'Esta persona mantiene su peso: ninguna dieta para adelgazar ni meta de pesar menos.',
+          'This person keeps their weight: no slimming diet and no goal of weighing less.',
+        ),
+      mustNotDrinkMuch &&
+        say(
+          'Cuánto puede beber lo dice su médico: no le propongas beber más agua ni una cantidad al día.',
+          'How much they may drink is for their doctor to say: never suggest more water, nor an amount for the day.',
         ),
       mustNotFast &&
         say(

@@ -1,5 +1,6 @@
 import { readList } from '#/core/read';
 import { readBody } from '#/rules/body/record';
+import { readHealthEvent } from '#/rules/health/event';
 import { readMedication } from '#/rules/health/medication';
 import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
 import { readProfile, type UserProfile } from '#/rules/profile/record';
@@ -31,6 +32,12 @@ const storedMeds = () =>
     initial: [],
     read: (stored) => readList(stored, readMedication),
   });
+const storedHealthEvents = () =>
+  createStored({
+    key: keyOf(STORAGE_KEYS.HEALTH_EVENTS),
+    initial: [],
+    read: (stored) => readList(stored, readHealthEvent),
+  });
 const storedBody = () =>
   createStored({
     key: keyOf(STORAGE_KEYS.BODY),
@@ -40,13 +47,14 @@ const storedBody = () =>
 
 /** All in which somebody has told of their health. */
 export async function toldOfHealth(): Promise<ToldOfHealth> {
-  const [profile, miplanIntake, meds, { weightLog }, care, program] = await Promise.all([
+  const [profile, miplanIntake, meds, { weightLog }, care, program, healthEvents] = await Promise.all([
     storedProfile.get(),
     storedPlanAnswers.get(),
     storedMeds().get(),
     storedBody().get(),
     bodyCare.get(),
     therapyProgram.get(),
+    storedHealthEvents().get(),
   ]);
-  return { profile, miplanIntake, meds, weightLog, care, program };
+  return { profile, miplanIntake, meds, weightLog, care, program, healthEvents };
 }

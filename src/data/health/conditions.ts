@@ -1,0 +1,76 @@
+// Conditions as people note them by hand in Salud, in either language. All is matched with folded text: lower case, without
+// accents.
+
+/** What a condition can mean for the rest of the app. */
+export type Meaning =
+  | 'pregnant'
+  | 'breastfeeding'
+  | 'eatingDisorder'
+  | 'insulin'
+  | 'weakHeart'
+  | 'illKidneys'
+  | 'immunocompromised'
+  | 'dementia';
+
+type Words = {
+  names: RegExp;
+  /** The same words, but of something else: "pérdida del embarazo", "cálculos renales". */
+  unless?: RegExp;
+};
+
+const PREGNANCY = /embaraz|pregnan|gestacion|gestational|gestante|amenaza de aborto|threatened miscarriage/;
+
+export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
+  pregnant: {
+    names: new RegExp(
+      `${PREGNANCY.source}|preeclampsia|placenta previa|hiperemesis|hyperemesis|\\bexpecting\\b|espero (un|una|a mi) bebe`,
+    ),
+    unless: new RegExp(
+      [
+        // Lost, ended, or in the past.
+        `(perdi|(?<!amenaza de )aborto|interrup|\\bloss|\\blost|(?<!threatened )miscarr|termination|despues|tras\\b|after\\b|\\btuve|\\bhad\\b|previ[ao]s? |past ).*(${PREGNANCY.source})`,
+        `(embaraz\\w+|gestacional|pregnancy|gestational diabetes) (anterior|previ[ao]|pasad[ao]|perdid[ao]|ectopic|molar|loss|terminat|interrumpid|in 20|en 20)`,
+        '(ectopic|molar) pregnancy|post[ -]?(embarazo|pregnancy)',
+        // Wished for, feared or ruled out.
+        '(quier|busc|intent|plane|dese|miedo|evitar|preven|trying|want|wish|hop(e|ing)|plan|fear|avoid|prevent).*(embaraz|pregnan)',
+        '(?<!acabo de )quedar(me|se|nos)? (en )?embaraz|(get|getting|become) pregnant',
+        '\\b(no|not|nunca|never|sin) (estoy |soy |am )?(embaraz|pregnan)',
+      ].join('|'),
+    ),
+  },
+  breastfeeding: {
+    names:
+      /lactancia|lactando|amamant|(doy|dando|dar) (el|la) (pecho|teta)|breast ?-?(feed|fed)|\bnursing (my|a|the|twins|mother|mum|mom)/,
+    unless: /(fin|final|termin|dej|stopp|end(ed)?|after|tras|despues|no|not) .*(lactancia|pecho|breast)/,
+  },
+  eatingDisorder: {
+    names:
+      /anorexi|bulimi|\btca\b|trastornos? (de la conducta |de la alimentacion|por atracon|alimenta|alimentici)|atracones|eating disorder|binge|\barfid\b|ortorexi|orthorexi/,
+  },
+  insulin: {
+    names:
+      /diabet\w* (mellitus )?(de )?(tipo|type) (1|i)\b|(type|tipo) (1|i) diabet|\b[dt]m ?1\b|\bt1d\b|diabet.*insulin|\blada\b/,
+    unless: /\b(sin|no|not|without)\b.*insulin|resist/,
+  },
+  weakHeart: {
+    names:
+      /(insuficiencia|fallo|debilidad|falla) (cardiac|(del?|de mi) corazon)|corazon (muy )?(debil|flojo|cansado)|miocardiopati|cardiomiopati|cardiomyopath|(heart|cardiac) (failure|insufficiency)|congestive heart|weak heart|\b(icc|chf)\b/,
+  },
+  illKidneys: {
+    names:
+      /\brenal|\brinon|nefro(pat|tic|scler)|nefriti|\bkidney|nephropath|nephriti|nephrotic|dialisis|dialysis|\b(erc|irc|ckd|esrd)\b/,
+    // These need much water, or leave the kidneys well.
+    unless:
+      /calculo|piedra|litiasis|colico|stone|infecci|infection|pielo|pyelo|trasplant|transplant|quiste|cyst|poliquis|un solo rinon|one kidney|(dolor|pain).*(rinon|kidney)|(rinon|kidney).*(dolor|pain)|suprarrenal|adrenal/,
+  },
+  immunocompromised: {
+    names:
+      /inmunodep|inmunosup|inmunocompr|immunocompr|immunosup|immunodef|inmunodef|quimio|chemo|trasplant|transplant|leucemi|leukemi/,
+    unless: /capilar|pelo|\bhair|cornea/,
+  },
+  dementia: { names: /demencia|dementia|alzheimer/ },
+};
+
+/** What somebody notes of another person: "Embarazo de mi mujer", "Mi padre, insuficiencia cardíaca". */
+export const OF_OTHERS =
+  /antecedentes? familiar|family history|\b(mi|my|de la) (mujer|esposa|pareja|novia|madre|padre|mama|papa|abuel[oa]|herman[oa]|suegr[oa]|wife|partner|girlfriend|mother|father|mum|mom|dad|grand\w+|sister|brother)\b/;
