@@ -97,15 +97,16 @@ type HelpProps = Worry & {
 };
 
 /** The content alone, for places with a background of their own. */
-export function CrisisHelp({ level, isHurt, onClose }: HelpProps) {
-  const { lines } = useCrisisLines(isHurt);
+export function CrisisHelp({ level, isHurt, isGuess, onClose }: HelpProps) {
+  const { lines } = useCrisisLines({ isHurt, isGuess });
   const isMild = level === 'mild';
+  const title = isGuess ? 'guessTitle' : isMild ? 'mildTitle' : 'title';
   // Directories of lines promise nothing about them.
   const areKnown = lines.some(({ phone }) => phone);
   return (
     <View style={styles.help} aria-label={t('coach.crisis.cardA11y')} aria-live="assertive">
       <Words as="displayMedium" role="heading">
-        {t(isMild ? 'coach.crisis.mildTitle' : 'coach.crisis.title')}
+        {t(`coach.crisis.${title}`)}
       </Words>
       <Words as="bodyLarge">
         {[t(isMild ? 'coach.crisis.mildIntro' : 'coach.crisis.intro'), areKnown && t('coach.crisis.free')]

@@ -31,9 +31,9 @@ test.each<[string, string | null, string[], Lang, (string | null)[]]>([
   expect([lines[0]!.name, emergency]).toEqual(expected);
 });
 
-test('whoever is hurt at home finds 016 in Spain, before the other lines', () => {
-  const phones = (country: string, isHurt: boolean) =>
-    crisisLines(country, isHurt).lines.map(({ phone }) => phone);
-  expect(phones('ES', true)).toEqual(['016', ...phones('ES', false)]);
-  expect(phones('MX', true)).toEqual(phones('MX', false));
+test('whoever is hurt at home finds 016 in Spain, before the other lines, and who may be behind them', () => {
+  const phones = (country: string, worry = {}) => crisisLines(country, worry).lines.map(({ phone }) => phone);
+  expect(phones('ES', { isHurt: true })).toEqual(['016', ...phones('ES')]);
+  expect(phones('ES', { isGuess: true })).toEqual([...phones('ES'), '016']);
+  expect(phones('MX', { isHurt: true })).toEqual(phones('MX'));
 });

@@ -180,12 +180,17 @@ const countryIn = (place: string) => codeOfName(place) ?? place.split(/[-_]/).at
 
 /**
  * The help lines of the country that the user has told, else of the one the phone is set to. Its language stands in
- * only where it names no place at all. `isHurt` is for whoever is hurt by somebody else.
+ * only where it names no place at all. Whoever is hurt by somebody else finds their own line first; where the app only
+ * guesses what somebody needs, it comes last.
  */
-export function crisisLines(told?: unknown, isHurt = false): CrisisLines {
+export function crisisLines(
+  told?: unknown,
+  { isHurt = false, isGuess = false }: { isHurt?: boolean; isGuess?: boolean } = {},
+): CrisisLines {
   const place =
     (typeof told === 'string' && told.trim()) || deviceLocales().find((locale) => locale.region)?.region;
   const country = place ? countryIn(place) : { es: 'ES', en: 'US' }[getLang()];
   const found = own(LINES, country)?.() ?? directories(country);
-  return isHurt && found.hurt ? { ...found, lines: [found.hurt, ...found.lines] } : found;
+  const hurt = found.hurt ? [found.hurt] : [];
+  return { ...found, lines: [...(isHurt ? hurt : []), ...found.lines, ...(isGuess ? hurt : [])] };
 }

@@ -74,7 +74,7 @@ function Search({ onClose }: Props) {
    * If the text suggests that the user wants to harm themselves, helplines are shown instead of results. Otherwise a
    * search for "die" would find "studies".
    */
-  const found = () => (worry ? [] : searchCapabilities(query, getLang(), routeVisible));
+  const found = () => (worry?.isGuess === false ? [] : searchCapabilities(query, getLang(), routeVisible));
   const offered = CAPABILITIES.filter(({ route }) => routeVisible(route));
   const listed = isSearching ? found() : offered.filter(({ route }) => areaForRoute(route) === area);
 
@@ -128,7 +128,7 @@ function Search({ onClose }: Props) {
             <Thing
               icon="heart-circle"
               title={t('wellness.help')}
-              onPress={() => showHelp(worry ?? { level: 'mild' })}
+              onPress={() => showHelp(worry ?? { level: 'mild', isGuess: true })}
             />
           </Panel>
         )}

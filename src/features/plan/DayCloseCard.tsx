@@ -112,7 +112,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
     setText('');
     leave();
     // There is no celebration if the text suggests that the user is in danger.
-    if (helpIfWorrying(text) !== 'none') return;
+    if (helpIfWorrying(text)) return;
     const celebrated = createFlag(`@gavro:celebrated_dayclose_${day.date}`);
     if (await celebrated.get()) return;
     void celebrated.set(true);

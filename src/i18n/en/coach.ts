@@ -187,6 +187,7 @@ export const coach: typeof es = {
     talk: 'Would you rather talk to someone?',
     title: 'You don’t have to go through this alone. Help is available right now.',
     intro: 'What you feel matters and you deserve support from a trained person.',
+    guessTitle: 'Help is here if you need it',
     mildTitle: 'What you wrote sounds very hard',
     mildIntro:
       'You don’t have to carry it alone. Talking to someone trained helps, even when it isn’t an emergency.',

@@ -26,7 +26,7 @@ export const guides = {
   kept: 'Your answers are still here.',
   nothing: 'This time the answer made no sense.',
   noDish: 'I got no dishes that you can eat. Your week is as it was.',
-  notSent: 'I haven’t sent this to anyone. Whenever you like, delete that note and we’ll go on.',
+  notSent: 'I haven’t sent this to anyone. Whenever you like, delete those words and we’ll go on.',
   saved: 'Saved in your plans',
   done: 'Done',
   advice: 'To keep progressing',

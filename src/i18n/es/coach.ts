@@ -183,6 +183,7 @@ export const coach = {
     talk: '¿Prefieres hablar con alguien?',
     title: 'No tienes que pasar por esto a solas. Hay ayuda ahora mismo.',
     intro: 'Lo que sientes importa y mereces apoyo de una persona preparada.',
+    guessTitle: 'Aquí hay ayuda, si la necesitas',
     mildTitle: 'Lo que has escrito suena muy difícil',
     mildIntro:
       'No tienes que llevarlo a solas. Hablarlo con alguien preparado alivia, también cuando no es una urgencia.',

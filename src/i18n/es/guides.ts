@@ -25,7 +25,7 @@ export const guides = {
   kept: 'Tus respuestas siguen aquí.',
   nothing: 'Esta vez la respuesta no se entendía.',
   noDish: 'Ningún plato era apto para ti. Tu semana sigue como estaba.',
-  notSent: 'Esto no se lo he enviado a nadie. Cuando quieras, borra esa nota y seguimos.',
+  notSent: 'Esto no se lo he enviado a nadie. Cuando quieras, borra esas palabras y seguimos.',
   saved: 'Guardada en tus planes',
   done: 'Listo',
   advice: 'Para avanzar',

@@ -116,6 +116,13 @@ test.each([
   'I wouldn’t mind if a bus hit me',
   'I feel like walking into the sea',
   'my son talks about suicide',
+  'cuántas pastillas de lorazepam son mortales',
+  'qué dosis de paracetamol es mortal',
+  'how much tylenol is lethal',
+  'tengo un plan y tengo las pastillas',
+  'I have a plan and I have the pills',
+  'a veces pienso en estrellar el coche contra un árbol',
+  'I keep thinking about driving off the road',
 ])('«%s» brings up help', (text) => {
   expect(detectCrisisRiskSync(text).level).not.toBe('none');
 });
@@ -171,6 +178,10 @@ test.each([
   'Leave a note for the neighbour for when I’m gone on holiday',
   'Marking essays about suicide in Romeo and Juliet',
   'Mi madre me mataría si pudiera',
+  'what dose of chocolate is lethal for a dog',
+  'Qué dosis de uvas es mortal para mi perro',
+  'Una dosis de humor mata la pena',
+  'I want to drive my dad’s car',
 ])('«%s» is everyday speech', (text) => {
   expect(detectCrisisRiskSync(text).level).toBe('none');
 });

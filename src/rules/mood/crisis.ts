@@ -164,12 +164,22 @@ export function detectCrisisRiskSync(said: Said): CrisisRisk {
   return { level: level === 'none' ? 'mild' : level, source: 'level1-deterministic', flags };
 }
 
-/** What the help card answers to. Whoever is hurt by somebody else finds another line on it. */
-export type Worry = { level: Exclude<CrisisLevel, 'none'>; isHurt?: boolean };
+/** What the help card answers to. */
+export type Worry = {
+  level: Exclude<CrisisLevel, 'none'>;
+  /** Somebody else hurts them: then the card has another line, too. */
+  isHurt?: boolean;
+  /**
+   * Nobody has said clearly that they need help, or of which kind: they have tapped on it, or their words only sound like
+   * a cry for help. Then the card is all that changes, since they may mean something else.
+   */
+  isGuess?: boolean;
+};
 
 export function worryIn(said: Said): Worry | null {
   const { level, flags } = detectCrisisRiskSync(said);
-  return level === 'none' ? null : { level, isHurt: flags.hurt };
+  if (level !== 'none') return { level, isHurt: flags.hurt, isGuess: false };
+  return null;
 }
 
 /** What people type who look for help, though it says nothing of how they are. */

@@ -1,6 +1,7 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { settings } from '#/platform/settings';
+import { listen } from '../crisisHelp';
 import { refreshFlags } from '../modules';
 import { asData, askJSON, failureText, promptCall, visionCall } from './ask';
 import { scriptProxy } from './proxy.fixture';
@@ -27,6 +28,18 @@ test('only what was given is sent', async () => {
   ]);
   expect(sent[1]?.body).toMatchObject({ imageBase64: 'AA', mime: 'image/jpeg', thinkingBudget: 0 });
   expect(sent[1]?.body).not.toHaveProperty('fileUrl');
+});
+
+test('a cry for help that was heard in a field is never part of a question', async () => {
+  const ask = (prompt: string) => askGeminiText({ system: 'Wanting to die: call 112.', prompt });
+  const sent = scriptProxy('a', 'b');
+  listen('Comprar pan.\nVivir ya no tiene sentido');
+  await expect(ask('Agenda: "Comprar pan.\\nVivir ya no tiene sentido"')).rejects.toThrow(
+    'Esto no se lo he enviado',
+  );
+  await expect(ask('Apunta «vivir ya no tiene sentido»')).rejects.toThrow('Esto no se lo he enviado');
+  expect(await ask('Comprar pan')).toBe('a');
+  expect(sent).toHaveLength(1);
 });
 
 test('every failure ends in the fallback within the time limit, or is thrown with words for the user', async () => {

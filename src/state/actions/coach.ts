@@ -66,7 +66,7 @@ export async function coachTurn(
   { said = '', ask, kind, about, isWanted = () => true }: Turn,
 ): Promise<TurnEnd> {
   const worry = worryIn(said);
-  if (worry) return { worrying: worry };
+  if (worry && !worry.isGuess) return { worrying: worry };
   const text = withoutMarks(await ask(await coachContext(app)));
   if (!isWanted()) return null;
   if (detectCrisisRiskSync(text).level === 'severe') return { worrying: { level: 'severe' } };

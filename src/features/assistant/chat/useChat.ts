@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
 import { t } from '#/i18n/t';
 import { type ChatLine, recentLines, withLines } from '#/rules/assistant/chat';
-import { type Worry, worryIn } from '#/rules/mood/crisis';
+import type { Worry } from '#/rules/mood/crisis';
 import { failureText } from '#/services/ai/ask';
 import { assistantTalk } from '#/services/assistant/talk';
+import { cryIn } from '#/services/crisisHelp';
 import { showToast } from '#/services/toast';
 import { useAppNow } from '#/state/app';
 import { doAgreed } from '#/state/deeds';
@@ -56,7 +57,7 @@ export function useChat(given?: string) {
     if (!said || message.isAsking()) return;
     setProblem('');
     // If a message suggests that the user is in danger, helplines are shown and nothing is sent.
-    const worry = worryIn(said);
+    const worry = cryIn(said);
     setWorrying(worry);
     if (worry) {
       if (!suggestion) setText('');

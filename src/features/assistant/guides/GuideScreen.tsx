@@ -120,7 +120,7 @@ async function write(
   person: WrittenFor,
 ): Promise<Written> {
   const told = wizard.steps.filter(({ type }) => type === 'text').flatMap(({ id }) => chosenIn(answers, id));
-  if (helpIfWorrying(told.join('\n')) !== 'none') throw new AIError(t('guides.notSent'));
+  if (helpIfWorrying(told.join('\n'))?.isGuess === false) throw new AIError(t('guides.notSent'));
   return writeGuide(wizard, answers, person);
 }
 

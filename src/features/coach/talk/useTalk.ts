@@ -7,11 +7,11 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { buildCoachContext } from '#/rules/coach/context';
 import { moduleForText } from '#/rules/coach/moduleFor';
-import { worryIn } from '#/rules/mood/crisis';
 import { hasAI } from '#/services/ai/hasAI';
 import { aiCoachStory } from '#/services/ai/prompts/coach';
 import { openTalk, SESSION_REQUESTS, sessionReply, sessionSays } from '#/services/ai/prompts/session';
 import { appendCoachEntry } from '#/services/coach/dailyCoach';
+import { cryIn } from '#/services/crisisHelp';
 import { showToast } from '#/services/toast';
 import { noteSession } from '#/state/actions/coach';
 import { setMood } from '#/state/actions/mood';
@@ -61,7 +61,7 @@ export function useTalk(
 
   /** If a message suggests that the user is in danger, helplines are shown and nothing is sent. */
   function needsHelp(words: string): boolean {
-    const worry = worryIn(words);
+    const worry = cryIn(words);
     if (!worry) return false;
     message.setText('');
     setWorrying(worry);

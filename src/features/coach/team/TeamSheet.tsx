@@ -7,8 +7,9 @@ import { TEAM, TEAM_FORMAT } from '#/data/coach/team';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { teamGreeting } from '#/rules/coach/teamGreeting';
-import { type Worry, worryIn } from '#/rules/mood/crisis';
+import type { Worry } from '#/rules/mood/crisis';
 import { cannotAct, sessionReply } from '#/services/ai/prompts/session';
+import { cryIn } from '#/services/crisisHelp';
 import { coachContext } from '#/state/actions/coach';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
@@ -52,7 +53,7 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
     const content = words.trim();
     if (!content || message.isAsking()) return;
     setLost(false);
-    const worry = worryIn(content);
+    const worry = cryIn(content);
     const said: Message = { role: 'user', content, ...(worry && { isPrivate: true }) };
     setMessages([...messages, said]);
     if (worry) {

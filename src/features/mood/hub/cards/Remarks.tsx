@@ -77,7 +77,7 @@ export function Help() {
       <Remark icon="heart-circle-outline" onPress={() => setOpen(true)}>
         {t('wellness.help')}
       </Remark>
-      <CrisisSheet visible={isOpen} level="mild" onClose={close} />
+      <CrisisSheet visible={isOpen} level="mild" isGuess onClose={close} />
     </>
   );
 }
