@@ -5,10 +5,11 @@ export type LifePart = 'sleep' | 'nutrition' | 'finance' | 'habits' | 'mood';
 /** Why Vazu feels as it does: what went well, and what wants a little care. */
 export const REASONS: Record<LifePart, { good: TextPair; care: TextPair }> = {
   sleep: {
-    good: { es: 'descansaste bien anoche', en: 'you rested well last night' },
+    // Until a night is noted it is the one before.
+    good: { es: 'vienes descansando bien', en: 'you’ve been resting well' },
     care: {
-      es: 'tu luz de descanso está bajita, una siesta corta te vendría bien',
-      en: 'your rest is running low — a short nap would help',
+      es: 'tu luz de descanso está bajita, un rato de calma te vendría bien',
+      en: 'your rest is running low — a quiet moment would help',
     },
   },
   nutrition: {
@@ -47,15 +48,16 @@ export const AT_YOUR_PACE: TextPair = {
   en: 'today you shine at your own pace, and that’s okay',
 };
 
-export type DayPart = 'night' | 'morning' | 'afternoon' | 'evening';
+/** `outAndAbout`: a night with a shift or a party, on which nobody is sent to bed. */
+export type DayPart = 'night' | 'outAndAbout' | 'morning' | 'afternoon' | 'evening';
 export type Activity = 'none' | 'start' | 'good' | 'shine';
 
 /** What Vazu says, by the hour and by how much was done today. */
 export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
   night: {
     none: {
-      es: 'La madrugada es para descansar — mañana brillamos juntos.',
-      en: 'Late nights are for resting — we shine together tomorrow.',
+      es: 'La noche es para descansar — mañana brillamos juntos.',
+      en: 'Nights are for resting — we shine together tomorrow.',
     },
     start: {
       es: 'Es tarde, y hoy ya hiciste {n}. Descansa, te lo ganaste.',
@@ -68,6 +70,21 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, TextPair>> = {
     shine: {
       es: '{n} hoy — qué jornada. Tu luz necesita dormir también.',
       en: '{n} today — what a day. Even your light needs sleep.',
+    },
+  },
+  outAndAbout: {
+    none: { es: 'La noche es larga. Estoy contigo.', en: 'It’s a long night. I’m with you.' },
+    start: {
+      es: 'Hoy ya llevas {n}. Que vaya bien la noche.',
+      en: '{n} done today. I hope tonight goes well.',
+    },
+    good: {
+      es: 'Qué día, {n} cosas ya. Que vaya bien la noche.',
+      en: 'What a day, {n} things already. I hope tonight goes well.',
+    },
+    shine: {
+      es: '{n} cosas hoy. Que vaya bien la noche ✨',
+      en: '{n} things today. I hope tonight goes well ✨',
     },
   },
   morning: {

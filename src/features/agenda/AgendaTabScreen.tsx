@@ -113,8 +113,9 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
     else if (mode === 'new') setEditing(newOn(today, app));
     else if (mode === 'daysOff') setDaysOff({ next: null });
     else if (mode === 'hours') setSheet('hours');
+    else if (mode === 'soften') setSheet('lighter');
     else if (dayVerdict(app, today).collisions > 0) setOrdering(today);
-    else setSheet(mode === 'soften' ? 'lighter' : 'overview');
+    else setSheet('overview');
   }, [isRead, route?.params]);
 
   const go = (to: DayKey) => setPicked(to === today ? null : to);

@@ -8,6 +8,7 @@ import { isDueOn } from '#/rules/agenda/routine';
 import { todaysScore } from '#/rules/coach/contextLine';
 import { reasonsInWords, vazuDailyMessage } from '#/rules/companion/message';
 import { weeklyReading } from '#/rules/companion/week';
+import { isBadMood } from '#/rules/mood/day';
 import { eventDay } from '#/rules/today/feed';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -208,7 +209,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
           <Grow
             widgets={widgets}
             // On a bad day a low figure would only weigh more.
-            balance={score !== null && score <= 2 ? null : lifeScore.score}
+            balance={isBadMood(score) ? null : lifeScore.score}
             onAway={setAway}
           />
           <Week />

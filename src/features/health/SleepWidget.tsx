@@ -14,6 +14,8 @@ import { SleepScreen } from './SleepScreen';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 const MOST = 14;
+/** One night or two aren't a usual one. */
+const LEAST_NIGHTS = 3;
 
 /** Last night's sleep, changed in steps of half an hour. */
 export function SleepWidget() {
@@ -21,7 +23,8 @@ export function SleepWidget() {
   const { today, week, draftOn } = useNights();
   const lastNight = app.sleep.findLast(({ dateISO }) => dateISO === today);
   const known = week.at(-1)?.hours ?? null;
-  const { avg7h: average } = sleepStats({ healthDaily: app.healthDaily, sleep: app.sleep });
+  const { avg7h } = sleepStats({ healthDaily: app.healthDaily, sleep: app.sleep });
+  const average = week.filter(({ hours }) => hours).length >= LEAST_NIGHTS && avg7h;
   const keep = (hours: number) =>
     saveNight(app, {
       dateISO: today,
@@ -33,7 +36,13 @@ export function SleepWidget() {
       iconName="moon"
       color={COLOR}
       title={t('sleep.title')}
-      subtitle={average ? t('sleep.widget.average', { hours: average }) : t('sleep.widget.logLast')}
+      subtitle={
+        average
+          ? t('sleep.widget.average', { hours: average })
+          : known
+            ? undefined
+            : t('sleep.widget.logLast')
+      }
       renderExpanded={<SleepScreen embedded route={{ params: { accent: COLOR } }} />}
     >
       <View style={styles.body}>

@@ -69,8 +69,9 @@ export function Proposals({ visit, hasList }: { visit: Date; hasList?: boolean }
     [app, visit, weather?.condition, weather?.tempC, brainMemory, executor, canOpen, hasList, changed],
   );
 
-  const settle = ({ ruleId, cooldownKey, deeds }: Suggestion) => {
-    app.recordActionOutcome(ruleId, true);
+  const settle = (suggestion: Suggestion, isAccepted = true) => {
+    const { ruleId, cooldownKey, deeds } = suggestion;
+    app.recordActionOutcome(ruleId, isAccepted);
     const known = recordOr(app.brainMemory.prefs[LAST_FIRED]);
     const answered = [cooldownKey, ...deeds.map(deedKey)].map((key) => [key, Date.now()]);
     app.rememberPref(LAST_FIRED, { ...known, ...Object.fromEntries(answered) });
@@ -83,11 +84,14 @@ export function Proposals({ visit, hasList }: { visit: Date; hasList?: boolean }
     app.rememberPref(LAST_FIRED, Object.fromEntries(known.filter(([key]) => !answered.includes(key))));
   };
 
-  /** A dismissed suggestion doesn't come back, unless the user undoes that. */
-  const dismiss = ({ ruleId }: Suggestion) =>
+  /**
+   * A dismissed suggestion doesn't come back, unless the user undoes that. Its actions rest as well: otherwise another
+   * suggestion would offer the same in its place.
+   */
+  const dismiss = (suggestion: Suggestion) =>
     withUndo(app, t('home.automation.dismissed'), () => {
-      app.recordActionOutcome(ruleId, false);
-      app.dismissRule(ruleId);
+      settle(suggestion, false);
+      app.dismissRule(suggestion.ruleId);
     });
 
   /** Carries out the confirmed actions. The confirmation is remembered even if one of them fails. */

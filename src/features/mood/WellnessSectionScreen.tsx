@@ -9,7 +9,7 @@ import { fmtTime } from '#/i18n/time';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { nextDoses } from '#/rules/health/medicationDay';
 import { bodyToday } from '#/rules/home/body';
-import { moodOn } from '#/rules/mood/day';
+import { isBadMood, moodOn } from '#/rules/mood/day';
 import { arrangeByInterests, buildWellnessIntakeSpec } from '#/rules/mood/intake';
 import { pileOf } from '#/rules/mood/pile';
 import { coachWords, DEBT_HOURS } from '#/rules/mood/wellness';
@@ -98,7 +98,7 @@ export function WellnessSectionScreen() {
     today,
   );
   // On a bad day, or after too little sleep, nothing new is offered.
-  const isHard = (moodOn(mood, today)?.score ?? 3) <= 2 || state.sleep.debtHours >= DEBT_HOURS;
+  const isHard = isBadMood(moodOn(mood, today)?.score) || state.sleep.debtHours >= DEBT_HOURS;
   const isOxygenLow = useOxygen().alert;
   const notices = useNotices(noticesOf(state, doses, now, isOxygenLow));
   const words = coachWords(state, useCoachOptions({ doses, now }, notices));
@@ -170,7 +170,8 @@ export function WellnessSectionScreen() {
             stones={stones}
             notice={spoken}
             ahead={ahead}
-            words={words}
+            // Nobody who feels bad is told that all is well.
+            words={{ ...words, isWell: words.isWell && !isHard }}
             isOxygenLow={isOxygenLow}
             onSnooze={snooze}
           />

@@ -143,7 +143,11 @@ export const home = {
     birthday_other: 'Birthday in {{count}} days',
     birthdayToday: 'Birthday today',
     mood: 'One tap and it’s noted',
-    planSeed: { title: 'Your first plan', sub: 'Meals, training or fasting, step by step' },
+    planSeed: {
+      title: 'Your first plan',
+      sub: 'Meals, training or fasting, step by step',
+      noFast: 'Meals and training, step by step',
+    },
     budgetSeed: { title: 'Your budget', sub: 'And you’ll know how much you can spend today' },
     goalSeed: { title: 'Your first goal', sub: 'Something you want to achieve this year' },
   },
@@ -177,7 +181,7 @@ export const home = {
     },
     steps: 'Today’s steps feed your wellbeing analysis.',
     empty:
-      'Do anything in any module — a glass of water, an expense, a habit — and watch here how your AI connects it to everything else.',
+      'Do anything in any module — a glass of water, an expense, a habit — and watch here how it connects to everything else.',
   },
   weather: {
     ask: 'The weather where you are',
@@ -455,7 +459,7 @@ export const home = {
     },
     easyDayLowMood: {
       headline: 'Lighter today',
-      why: 'We ease the day. You’re doing fine.',
+      why: 'We take the pressure off today.',
       cta: 'Soften',
     },
     logWater: {

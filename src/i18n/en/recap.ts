@@ -6,7 +6,7 @@ export const recap = {
   done_other: 'things done',
   days_one: 'active day',
   days_other: 'active days',
-  best: 'Your best day: {{day}}.',
+  best: 'Your busiest day: {{day}}.',
   streak_one: 'One day so far.',
   streak_other: '{{count}} days in a row.',
   share: 'Share',

@@ -9,7 +9,7 @@ export const today = {
   pulse: {
     streak_one: '{{count}} day so far',
     streak_other: '{{count}} days in a row',
-    streakStart: 'Today is your day 1',
+    streakStart: 'Your streak starts today',
   },
   glance: {
     water_one: 'of {{count}} glass',

@@ -1,8 +1,8 @@
 export const week = {
   title: 'Your week',
   span: 'The last seven days',
-  best: '{{day}} was your best day.',
-  bestToday: 'Today is your best day.',
+  best: '{{day}} was your busiest day.',
+  bestToday: 'Today is your busiest day.',
   things_one: 'One thing done.',
   things_other: '{{words}} things done.',
   thingsTrained_one: 'One thing done: your workout.',

@@ -147,7 +147,11 @@ export const home = {
     birthday_other: 'Cumple años en {{count}} días',
     birthdayToday: 'Hoy cumple años',
     mood: 'Un toque y queda apuntado',
-    planSeed: { title: 'Tu primer plan', sub: 'Comidas, entreno o ayuno, paso a paso' },
+    planSeed: {
+      title: 'Tu primer plan',
+      sub: 'Comidas, entreno o ayuno, paso a paso',
+      noFast: 'Comidas y entreno, paso a paso',
+    },
     budgetSeed: { title: 'Tu presupuesto', sub: 'Y sabrás cuánto puedes gastar hoy' },
     goalSeed: { title: 'Tu primera meta', sub: 'Algo que quieras conseguir este año' },
   },
@@ -181,7 +185,7 @@ export const home = {
     },
     steps: 'Tus pasos de hoy alimentan tu análisis de bienestar.',
     empty:
-      'Haz algo en cualquier sección — un vaso de agua, un gasto, un hábito — y mira aquí cómo tu IA lo conecta con todo lo demás.',
+      'Haz algo en cualquier sección — un vaso de agua, un gasto, un hábito — y mira aquí cómo se conecta con todo lo demás.',
   },
   weather: {
     ask: 'El tiempo donde estás',
@@ -458,7 +462,7 @@ export const home = {
     },
     easyDayLowMood: {
       headline: 'Hoy más liviano',
-      why: 'Bajamos la exigencia del día. Estás bien.',
+      why: 'Bajamos la exigencia del día.',
       cta: 'Suavizar',
     },
     logWater: {

@@ -6,7 +6,7 @@ export const recap = {
   done_other: 'cosas hechas',
   days_one: 'día activo',
   days_other: 'días activos',
-  best: 'Tu mejor día, el {{day}}.',
+  best: 'Tu día más activo, el {{day}}.',
   streak_one: 'Llevas un día.',
   streak_other: 'Llevas {{count}} días seguidos.',
   share: 'Compartir',

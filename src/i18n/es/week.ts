@@ -1,8 +1,8 @@
 export const week = {
   title: 'Tu semana',
   span: 'Los últimos siete días',
-  best: 'El {{day}} fue tu mejor día.',
-  bestToday: 'Hoy es tu mejor día.',
+  best: 'El {{day}} fue tu día más activo.',
+  bestToday: 'Hoy es tu día más activo.',
   things_one: 'Una cosa hecha.',
   things_other: '{{words}} cosas hechas.',
   thingsTrained_one: 'Una cosa hecha: tu entreno.',

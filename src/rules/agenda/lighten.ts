@@ -20,6 +20,10 @@ const LEISURE =
 const AWAITED =
   /\b((recoger|recojo|buscar|llevar|acompanar) al?\b|pick\w* (\w+ )?up\b|(fetch|collect|drop)\b|veterinari|vet\b|perr[oa]s?\b|dogs?\b|turno|guardia|shift|on call|aniversario|anniversary|reunion|entrevista|examen|notari|cumple|bautizo|comunion|boda|funeral|entierro|vuelo|meeting|interview|exam\b|birthday|christening|wedding|flight)/;
 
+/** Who buys it needs it today: medicines and care, and what a baby or an animal can't do without. */
+const NEEDED =
+  /\b(medicament|medicin|medicacion|medication|meds\b|farmacia|pharmac|chemist|drugstore|insulin|pastillas?\b|pildora|pills?\b|tablets\b|recetas? medica|prescri|antibiotic|inhala|glucosa|glucose|jeringu|syringe|rehab|hidroterap|hydrotherap|aquatherap|panal(es)?\b|biberon|bebes?\b|nappy|nappies|diaper|formula\b|bab(y|ies)\b|gat[oa]s?\b|cats?\b|pienso|pet food)/;
+
 const OF: Record<LightenScope, (event: AgendaEvent) => boolean> = {
   today: () => true,
   afternoon: ({ date }) => (minutesOfDay(date) ?? 0) >= AFTERNOON,
@@ -36,7 +40,7 @@ export function canWait(event: EventLike): boolean {
   if (ESSENTIAL_CATEGORIES.includes(category) || category === 'meeting') return false;
   if (childId || source === 'travel' || isShift(event)) return false;
   const said = fold(title);
-  if (isMedicalTitle(said) || AWAITED.test(said)) return false;
+  if (isMedicalTitle(said) || AWAITED.test(said) || NEEDED.test(said)) return false;
   return (category === 'activity' && source !== 'coach') || LEISURE.test(said) || OUTDOORS.test(said);
 }
 

@@ -51,12 +51,12 @@ test.each([
   [
     lifeScore(80, { sleep: 0.9, habits: 0.7, mood: 0.2 }),
     [],
-    'Descansaste bien anoche y cumpliste tus hábitos.',
+    'Vienes descansando bien y cumpliste tus hábitos.',
   ],
   [
     lifeScore(50, { sleep: 0.9, finance: 0.1 }),
     [],
-    'Descansaste bien anoche. Un pequeño paso con tus finanzas y brillas más.',
+    'Vienes descansando bien. Un pequeño paso con tus finanzas y brillas más.',
   ],
   [lifeScore(null), [entry(12)], 'Hoy brillas a tu ritmo, y eso está bien.'],
 ])('it says why it feels as it does', (score, log, words) => {
@@ -64,7 +64,7 @@ test.each([
 });
 
 test.each([
-  [4, 0, 5, 'La madrugada es para descansar — mañana brillamos juntos.'],
+  [4, 0, 5, 'La noche es para descansar — mañana brillamos juntos.'],
   [12, 0, 2, 'Llevas 2 días seguidos. Hoy aún no has apuntado nada.'],
   [18, 0, 1, 'La tarde es buen momento para empezar — una cosa basta.'],
   [9, 6, 0, '¡6 antes del mediodía! Hoy vas a toda máquina.'],
@@ -72,9 +72,20 @@ test.each([
   expect(vazuDailyMessage({ todayActions, streak, now: new Date(2026, 4, 12, hour) })).toBe(line);
 });
 
-test('on a bad day nothing more is asked for', () => {
+test('nobody who goes to work at night is sent to bed', () => {
+  const shift = { title: 'Turno de noche', date: '2026-05-12T22:00', durationMin: 600 };
+  const at = (day: number, hour: number, todayActions: number) =>
+    vazuDailyMessage({ todayActions, streak: 0, agenda: [shift], now: new Date(2026, 4, day, hour, 30) });
+  expect([at(12, 19, 4), at(13, 0, 0), at(13, 9, 0)]).toEqual([
+    'Qué día, 4 cosas ya. Que vaya bien la noche.',
+    'La noche es larga. Estoy contigo.',
+    'Buenos días ✨ Empecemos por una cosa pequeña.',
+  ]);
+});
+
+test('on a bad day only what can’t wait is asked for', () => {
   const line = vazuDailyMessage({ todayActions: 2, streak: 3, mood: 1, now: new Date(2026, 4, 12, 23, 55) });
-  expect(line).toBe('Hoy no hace falta nada más. Estoy contigo.');
+  expect(line).toBe('Hoy, solo lo que no puede esperar. Estoy contigo.');
 });
 
 test('the week tells what shone, what goes together and what wants a wink', () => {

@@ -4,13 +4,16 @@ import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { type Pair, pick, pickText } from '#/i18n/pick';
 import type { EventLike } from '#/rules/agenda/calendar';
-import { isUpEarly } from '#/rules/today/day';
+import { isBadMood } from '#/rules/mood/day';
+import { isUpEarly, isUpTonight } from '#/rules/today/day';
 
-/** A mood of 1 or 2: nothing is asked of them. */
-const LOW_MOOD = 2;
-
-const partOf = (hour: number): DayPart =>
-  hour < 5 ? 'night' : hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : 'evening';
+function partOf(now: Date, agenda: readonly EventLike[]): DayPart {
+  const hour = now.getHours();
+  if (isUpEarly(agenda, now)) return 'morning';
+  if (hour >= 5 && hour < 19) return hour < 12 ? 'morning' : 'afternoon';
+  if (isUpTonight(agenda, now)) return 'outAndAbout';
+  return hour < 5 || hour >= 23 ? 'night' : 'evening';
+}
 
 const activityOf = (count: number): Activity =>
   count <= 0 ? 'none' : count <= 2 ? 'start' : count <= 5 ? 'good' : 'shine';
@@ -27,22 +30,25 @@ export function vazuDailyMessage({
   streak: number;
   /** Today's, from 1 to 5. */
   mood?: number | null;
-  /** Tells who gets up at four from who can't sleep. */
+  /** Tells who gets up at four, or works at night, from who can't sleep. */
   agenda?: readonly EventLike[];
   now?: Date;
 }): string {
-  if (mood !== null && mood <= LOW_MOOD) {
-    return pick('Hoy no hace falta nada más. Estoy contigo.', 'Nothing more is needed today. I’m with you.');
+  if (isBadMood(mood)) {
+    // A dose or a child's doctor does need something.
+    return pick(
+      'Hoy, solo lo que no puede esperar. Estoy contigo.',
+      'Today, only what can’t wait. I’m with you.',
+    );
   }
-  const part = isUpEarly(agenda, now) ? 'morning' : partOf(now.getHours());
   const activity = activityOf(todayActions);
-  if (activity === 'none' && streak >= 2 && (part === 'afternoon' || part === 'evening')) {
+  if (activity === 'none' && streak >= 2 && now.getHours() >= 12) {
     return pick(
       `Llevas ${streak} días seguidos. Hoy aún no has apuntado nada.`,
       `${streak} days in a row. Nothing noted yet today.`,
     );
   }
-  return pickText(DAILY_LINES[part][activity]).replace('{n}', figure(todayActions, 0));
+  return pickText(DAILY_LINES[partOf(now, agenda)][activity]).replace('{n}', figure(todayActions, 0));
 }
 
 const GOOD: readonly Pair[] = Object.values(REASONS).map(({ good }) => good);

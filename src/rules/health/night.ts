@@ -62,6 +62,10 @@ export function isDoubted(night: SleepNight | undefined, watched: number | null,
   );
 }
 
+/** Whether somebody slept under six hours. Unknown nights aren't short. */
+export const isShortNight = (asleep: number | null): boolean =>
+  asleep !== null && asleep > 0 && asleep < 6 * 60;
+
 export type ReadinessSign = 'ready' | 'ok' | 'tired';
 
 const SIGNS: Readonly<Record<string, ReadinessSign>> = { descansado: 'ready', cansado: 'tired' };

@@ -94,6 +94,8 @@ test.each<[string, ReadinessInput]>([
 test.each([
   [7.5, null, 100, 'descansado'],
   [5, null, 43, 'cansado'],
+  [5.5, null, 44, 'cansado'],
+  [5.5, 5, 69, 'normal'],
   [10, null, 64, 'normal'],
   [6, 2, 53, 'normal'],
   [4, 4, 39, 'cansado'],

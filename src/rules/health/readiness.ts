@@ -44,10 +44,16 @@ export type ReadinessInput = BodyRecords & {
 const WEIGHTS: Record<ReadinessPart, number> = { sleep: 0.55, restHR: 0.2, hrv: 0.15, load: 0.15 };
 const HISTORY_DAYS = 21;
 
+const RESTED = 70;
+const TIRED = 45;
+
 export function restedBy(score: number): ReadinessLabel {
-  if (score >= 70) return 'descansado';
-  return score < 45 ? 'cansado' : 'normal';
+  if (score >= RESTED) return 'descansado';
+  return score < TIRED ? 'cansado' : 'normal';
 }
+
+/** After a short night nobody counts as rested, and only who is full of energy isn't tired. */
+export const mostAfterShortNight = (isLively: boolean): number => (isLively ? RESTED : TIRED) - 1;
 
 // ---------- heart and load ----------
 

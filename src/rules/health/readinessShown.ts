@@ -12,11 +12,22 @@ import { isEN } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { type Pair, pickText } from '#/i18n/pick';
 import { measured } from './day';
-import { isGood, type Readiness, type ReadinessFactor, restedBy, weakestOf } from './readiness';
+import { isShortNight } from './night';
+import {
+  isGood,
+  mostAfterShortNight,
+  type Readiness,
+  type ReadinessFactor,
+  restedBy,
+  weakestOf,
+} from './readiness';
 import { durationScore, weightedScore } from './scoring';
 
 /** Between seven and eight hours are enough for most. */
 const USUAL_NEED = 450;
+
+/** An energy of four or five. */
+const LIVELY = 4;
 
 /** A readiness out of what somebody said themselves, where no device knows enough. */
 export type ReadinessEstimate = Readiness & { estimated: true };
@@ -43,7 +54,9 @@ export function readinessEstimate({
     },
   );
   if (!scored) return null;
-  const { score, parts } = scored;
+  const { parts } = scored;
+  const isShort = isShortNight(hours * 60);
+  const score = isShort ? Math.min(scored.score, mostAfterShortNight(felt >= LIVELY)) : scored.score;
   const label = restedBy(score);
   return {
     score,

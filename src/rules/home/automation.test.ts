@@ -45,6 +45,7 @@ test('after a short night and with a low mood a softer workout is offered, while
     deeds: [{ toolId: 'exercise.adjustDay', params: { day: 'mar' } }],
   });
   expect(ask({ sleep: badNight, mood: sad })).toEqual([]);
+  expect(ask({ sleep: badNight, mood: sad, exercise: tuesday({}) }, { time: '21:50' })).toEqual([]);
 });
 
 test('nothing is offered that the assistant can’t do, nor what was just answered', () => {
@@ -55,6 +56,12 @@ test('nothing is offered that the assistant can’t do, nor what was just answer
   expect(ask(state, { lastFired }).map(({ ruleId }) => ruleId)).toEqual(['readiness-low']);
   const answered = { ...lastFired, 'auto:exercise.adjustDay': at('09:00').getTime() };
   expect(ask(state, { lastFired: answered })).toEqual([]);
+});
+
+test('a tired and sad day is one card with all that helps', () => {
+  const fasting = readFasting({ enabled: true, protocol: '18:6' });
+  const found = ask({ sleep: badNight, mood: sad, exercise: tuesday({}), fasting });
+  expect(found.map(({ ruleId, deeds }) => [ruleId, deeds.length])).toEqual([['hard-day-care', 2]]);
 });
 
 test('a lighter afternoon names what it puts off, and leaves the rest alone', () => {

@@ -1,6 +1,7 @@
 import { capitalise } from '#/core/text';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
+import { isLow } from './insights';
 import type { ActionId } from './nextActions';
 import type { Signals } from './signals';
 
@@ -30,7 +31,11 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
       proposed !== 'agendaOverlap' &&
       t('home.brief.overlap', { count: agenda.collisions }),
     !agenda.overloaded && count >= 3 && t('home.brief.things', { count }),
-    energy !== null && energy >= GOOD_ENERGY && !readiness?.isDoubted && t('home.brief.goodEnergy'),
+    energy !== null &&
+      energy >= GOOD_ENERGY &&
+      !readiness?.isDoubted &&
+      !isLow(signals) &&
+      t('home.brief.goodEnergy'),
     count === 0 &&
       agenda.hasData &&
       !agenda.isTaken &&

@@ -40,6 +40,13 @@ test.each([
   ['whose end was taken out of the log', { ...fast(5), startedAt: null }, /^Haz algo/],
 ])('a fast: %s', (_, fasting, text) => expect(told({ fasting })[0]).toMatch(text));
 
+test('a fast as long as every day is no new best', () => {
+  const daily = readFasting({
+    log: [event('fast', at(43)), event('eat', at(25)), event('fast', at(19)), event('eat', at(1))],
+  });
+  expect(told({ fasting: daily })[0]).toMatch(/^Tu ayuno de 18 h quedó en tu historial/);
+});
+
 test('whoever must not fast isn’t spurred on', () => {
   const limits = { ...NO_LIMITS, mustNotFast: true };
   expect(told({ fasting: fast(17.3, 18), limits })[0]).toMatch(/^Haz algo/);

@@ -62,14 +62,15 @@ function fastingLine(state: ConnectionsState, today: DayKey, now: Date): string 
       ? t('home.connections.fasting.past', { hours: count, best: record })
       : t('home.connections.fasting.toGo', { hours: count, left: hours(best - active.hours), best: record });
   }
-  const ended = computeEpisodes(log, now).filter(({ endISO, dateISO }) => endISO && dateISO === today);
-  const longest = Math.max(0, ...ended.map((fast) => fast.hours));
+  const ended = computeEpisodes(log, now).filter(({ endISO }) => endISO);
+  const longestOf = (fasts: typeof ended) => round(Math.max(0, ...fasts.map((fast) => fast.hours)), 1);
+  const longest = longestOf(ended.filter(({ dateISO }) => dateISO === today));
   if (longest < 1)
     return (
       dayOf(startedAt) === today &&
       t(`home.connections.${state.hasGroup ? 'group.fasting' : 'fasting.started'}`)
     );
-  const isBest = round(longest, 1) >= round(best, 1);
+  const isBest = longest > longestOf(ended.filter(({ dateISO }) => dateISO !== today));
   return t(`home.connections.fasting.${isBest ? 'best' : 'done'}`, { hours: hours(longest), best: record });
 }
 

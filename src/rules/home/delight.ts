@@ -1,6 +1,6 @@
 import { DAY, HOUR } from '#/core/days';
 import type { OrchHistory } from '#/rules/today/record';
-import type { Facts } from './insights';
+import { type Facts, isBadDay } from './insights';
 import type { Signals } from './signals';
 
 /** One short line of warmth above what is proposed: something to celebrate, to look forward to, or the hour. */
@@ -26,7 +26,7 @@ const HOURS = {
 } as const;
 
 export function pickDelight(signals: Signals, history: OrchHistory['delight']): Delight | null {
-  const { streaks, finance, trip, fasting, time } = signals;
+  const { streaks, finance, trip, fasting, time, agenda } = signals;
   const now = signals.now.getTime();
   const shown = (key: string, within: number) =>
     history.shownDelights.some((entry) => entry.key === key && now - entry.ms < within);
@@ -35,12 +35,14 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
     return { kind: 'celebrate', id, data, key, intensity: isOld ? 'soft' : 'full' };
   };
 
+  // Cheers would only hurt on a bad day.
+  const isBad = isBadDay(signals);
   const { longest } = streaks;
-  if (longest && MILESTONES.includes(longest.current)) {
+  if (!isBad && longest && MILESTONES.includes(longest.current)) {
     const { name, current } = longest;
     return celebrate('streak', `streak.milestone.${current}`, { name, current });
   }
-  if (finance.goalReached)
+  if (!isBad && finance.goalReached)
     return celebrate('goal', `goal.reached.${finance.goalReached}`, { name: finance.goalReached });
 
   if (trip && trip.daysUntil >= 1 && trip.daysUntil <= 3) {
@@ -57,6 +59,7 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
   }
 
   const hour = HOURS[time.partOfDay];
-  if (!hour || shown(`tod.${hour}`, 8 * HOUR)) return null;
+  const isOver = hour !== 'evening' || !agenda.isUpTonight;
+  if (!hour || isBad || !isOver || shown(`tod.${hour}`, 8 * HOUR)) return null;
   return { kind: 'timeOfDay', id: hour, data: {}, intensity: 'soft', key: `tod.${hour}` };
 }

@@ -16,9 +16,9 @@ import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { Goal } from '#/rules/habits/record';
 import { atTimes } from '#/rules/health/medicationWords';
 import type { HealthEvent } from '#/rules/health/record';
-import { moodOn } from '#/rules/mood/day';
+import { isBadMood, moodOn } from '#/rules/mood/day';
 import type { PetAppointment } from '#/rules/pets/record';
-import { planTodayExercise } from '#/rules/plan/progress';
+import { isTimeToTrain, planTodayExercise } from '#/rules/plan/progress';
 import type { SavedPlan } from '#/rules/plan/record';
 import { interestBoost, moduleToArea } from '#/rules/profile/interests';
 import { getNutritionRing } from '#/rules/today/rings';
@@ -135,8 +135,13 @@ function nextAppointment<A extends { id: string; whenISO: string | null }>(
   };
 }
 
+/** From ten at night until five nobody is asked to drink or to eat what is left of the day. */
+const isBedtime = (now: Date): boolean => partOfDay(now.getHours()) === 3;
+
+const isBadDay = ({ mood }: FeedState, now: Date): boolean => isBadMood(moodOn(mood, dayKey(now))?.score);
+
 const seed =
-  (name: 'plan' | 'budget' | 'goal', score: number, isMissing: (state: FeedState) => boolean): Ask =>
+  (name: 'budget' | 'goal', score: number, isMissing: (state: FeedState) => boolean): Ask =>
   (state) =>
     isMissing(state)
       ? { title: t(`home.feed.${name}Seed.title`), sub: t(`home.feed.${name}Seed.sub`), score }
@@ -171,9 +176,9 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   water: {
     route: 'Water',
     boosts: [2, 8, 6, 2],
-    ask: ({ todayItems: { water } }) => {
+    ask: ({ todayItems: { water } }, now) => {
       const left = water.goal - water.count;
-      if (left <= 0) return null;
+      if (left <= 0 || isBedtime(now)) return null;
       return {
         title: t('home.feed.water.title', { count: left }),
         sub: t('home.feed.water.sub', { done: water.count, total: water.goal }),
@@ -184,9 +189,10 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   exercise: {
     route: 'Exercise',
     boosts: [9, 6, 4, 4],
-    ask: ({ exercise }, now) => {
-      const workout = planTodayExercise(exercise, dayKey(now));
+    ask: (state, now) => {
+      const workout = planTodayExercise(state.exercise, dayKey(now));
       if (!workout || workout.isRest || workout.completed) return null;
+      if (!isTimeToTrain(now) || isBadDay(state, now)) return null;
       const { focus, duration, day } = workout;
       return {
         ref: day,
@@ -200,7 +206,9 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     route: 'Habits',
     boosts: [4, 2, 8, 2],
     // What is done needs no card.
-    ask: ({ todayItems, mayWalk }) => {
+    ask: (state, now) => {
+      const { todayItems, mayWalk } = state;
+      if (isBadDay(state, now)) return null;
       const waiting = todayItems.habits.filter(
         ({ name, done, streak }) => !done && streak >= 2 && (mayWalk || !isExercise(name)),
       );
@@ -215,7 +223,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     route: 'ComidasTab',
     boosts: [2, 6, 10, 2],
     ask: ({ dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, limits }, now) => {
-      if (limits.hadEatingDisorder) return null;
+      if (limits.hadEatingDisorder || isBedtime(now)) return null;
       const eaten = getNutritionRing(
         dailyTargets,
         meals,
@@ -309,7 +317,14 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   seedPlan: {
     route: 'MiPlanTab',
     module: 'plans',
-    ask: seed('plan', 16, ({ savedPlans }) => savedPlans.length === 0),
+    ask: ({ savedPlans, limits }) =>
+      savedPlans.length > 0
+        ? null
+        : {
+            title: t('home.feed.planSeed.title'),
+            sub: t(`home.feed.planSeed.${limits.mustNotFast ? 'noFast' : 'sub'}`),
+            score: 16,
+          },
   },
   seedBudget: {
     route: 'Budget',

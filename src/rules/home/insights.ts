@@ -2,8 +2,10 @@ import { minuteOfDay } from '#/core/days';
 import { round } from '#/core/read';
 import { rank } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
+import { isShortNight } from '#/rules/health/night';
+import { isBadMood } from '#/rules/mood/day';
 import { TOO_LATE_TO_SAVE } from '#/rules/travel/cost';
-import { isShortNight, needsGentle } from './readiness';
+import { needsGentle } from './readiness';
 import type { PartOfDay, Signals } from './signals';
 import { skyOf } from './sky';
 
@@ -37,9 +39,14 @@ const isAt = ({ time }: Signals, ...parts: PartOfDay[]) => parts.includes(time.p
 /** Of a night, whether it is past midnight: the new day has hardly begun then. */
 export const isAfterMidnight = ({ now }: Signals): boolean => now.getHours() < 12;
 
-/** Whether the user says or shows that today is a hard day. */
-export const isLow = ({ mood }: Signals): boolean =>
-  mood.trend === 'down' || (mood.todayScore !== null && mood.todayScore <= 2);
+/** Between midnight and the morning. */
+export const isSmallHours = (signals: Signals): boolean => isAt(signals, 'night') && isAfterMidnight(signals);
+
+/** Whether the user has said that today is a bad day: then nobody asks for a streak or a workout. */
+export const isBadDay = ({ mood }: Signals): boolean => isBadMood(mood.todayScore);
+
+/** Whether today is a bad day, or the mood has been falling. Many evenings of ordinary weeks are low. */
+export const isLow = (signals: Signals): boolean => signals.mood.trend === 'down' || isBadDay(signals);
 
 export const moodFacts = ({ mood }: Signals): Facts => ({
   ...(mood.todayScore !== null && { todayScore: mood.todayScore }),
@@ -66,13 +73,18 @@ export const INSIGHT_CATALOG = {
     severity: 78,
     route: 'MiPlanTab',
     params: { focus: 'training' },
-    when: ({ sleep, readiness, hasWorkout }) =>
-      hasWorkout &&
-      needsGentle(readiness?.band, sleep) && {
+    when: (signals) => {
+      const { sleep, readiness, hasWorkout } = signals;
+      return (
+        hasWorkout &&
+        !isBadDay(signals) &&
+        needsGentle(readiness?.band, sleep) &&
         // After eight hours of sleep it is something else that asks for rest.
-        ...(sleep !== null && isShortNight(sleep) && { sleepHours: round(sleep / 60, 1) }),
-        ...(readiness && { readinessBand: readiness.band }),
-      },
+        (sleep !== null && isShortNight(sleep)
+          ? { sleepHours: round(sleep / 60, 1) }
+          : { ...(readiness && { readinessBand: readiness.band }) })
+      );
+    },
   },
   tripToBudget: {
     from: 'trip',
@@ -109,6 +121,7 @@ export const INSIGHT_CATALOG = {
       return (
         atRisk !== null &&
         atRisk.current >= 3 &&
+        !isBadDay(signals) &&
         isAt(signals, 'afternoon', 'evening', 'night') &&
         !isAfterMidnight(signals) && { ...atRisk }
       );
@@ -131,7 +144,10 @@ export const INSIGHT_CATALOG = {
     route: 'Breathing',
     params: { minutes: 3 },
     when: (signals) =>
-      (signals.mood.trend === 'down' || (isLow(signals) && !signals.agenda.canSoften)) && moodFacts(signals),
+      // At night there is another exercise, which helps to sleep.
+      !isSmallHours(signals) &&
+      (signals.mood.trend === 'down' || (isLow(signals) && !signals.agenda.canSoften)) &&
+      moodFacts(signals),
   },
   fastingWindowEat: {
     from: 'fasting',

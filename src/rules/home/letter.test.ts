@@ -36,6 +36,13 @@ const reading = readHabit({
 const meeting = (time: string, category = 'meeting') =>
   normalizeEvent({ id: time, title: time, date: `${TODAY}T${time}`, category })!;
 const padel = [meeting('18:00', 'activity')];
+const shift = normalizeEvent({
+  id: 'n',
+  title: 'Turno de noche',
+  date: `${TODAY}T22:00`,
+  durationMin: 600,
+})!;
+const walk = { ...shift, title: 'Sacar al perro', durationMin: 20, recur: { freq: 'daily' } as never };
 const slept = (hours: number) => [{ dateISO: TODAY, hours, quality: 3 }];
 const exercise = { [weekdayKey(TODAY)]: { type: 'gym', duration: 45 } };
 const trip = (days: number) =>
@@ -53,6 +60,23 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ],
   ['a hard day', '10:00', { mood: moods(2), agenda: padel }, 'lowMoodSoftenDay'],
   ['a hard day with nothing to put off', '10:00', { mood: moods(2) }, 'highStressBreathe'],
+  [
+    'a bad evening with a streak at risk',
+    '19:30',
+    { mood: moods(2), habits: [reading] },
+    'highStressBreathe',
+  ],
+  ['an ordinary evening', '19:30', {}, 'closeDayReflection'],
+  ['an evening before a night shift', '19:30', { agenda: [shift] }, undefined],
+  [
+    'a night on the ward',
+    '00:40',
+    { agenda: [{ ...shift, date: `${addDays(TODAY, -1)}T22:00` }] },
+    undefined,
+  ],
+  ['an evening with the dog’s last walk', '19:30', { agenda: [walk] }, 'closeDayReflection'],
+  ['a sleepless night after falling moods', '03:10', { mood: moods(4, 4, 4, 3, 3, 3) }, 'breatheAtNight'],
+  ['a short night, late in the evening', '21:50', { sleep: slept(5), exercise }, 'closeDayReflection'],
   ['falling moods', '10:00', { mood: moods(4, 4, 4, 3, 3, 3), agenda: padel }, 'lowMoodSoftenDay'],
   ['a night without sleep', '03:10', {}, 'breatheAtNight'],
   ['a day that begins at half past four', '03:40', { agenda: [meeting('04:30')] }, 'planMorning'],
@@ -272,7 +296,8 @@ test('the day in brief stays closed until tomorrow', () => {
 });
 
 test.each<[string, Partial<HomeState>, string | undefined]>([
-  ['07:00', {}, 'morning'],
+  ['07:00', {}, undefined],
+  ['13:00', {}, 'midday'],
   ['16:00', {}, undefined],
   ['07:00', { habits: [{ ...reading, dates: lastDays(TODAY, 7) }] }, 'streak'],
   ['16:00', { trips: [trip(1)] }, 'trip'],

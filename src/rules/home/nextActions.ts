@@ -14,7 +14,9 @@ import {
   type Facts,
   type InsightId,
   isAfterMidnight,
+  isBadDay,
   isLow,
+  isSmallHours,
   moodFacts,
   savesFor,
 } from './insights';
@@ -94,7 +96,7 @@ export const CANDIDATE_CATALOG = {
       const { atRisk } = signals.streaks;
       // In the morning, and right after midnight, there is still the whole day for it.
       const isLate = isAt(signals, 'afternoon', 'evening', 'night') && !isAfterMidnight(signals);
-      return atRisk && isLate && { ...atRisk };
+      return atRisk && isLate && !isBadDay(signals) && { ...atRisk };
     },
   },
   planMorning: {
@@ -112,7 +114,8 @@ export const CANDIDATE_CATALOG = {
     urgency: () => 45,
     times: ['evening', 'night'],
     relevance: 60,
-    when: (signals) => isAt(signals, 'evening', 'night') && !isAfterMidnight(signals) && {},
+    when: (signals) =>
+      isAt(signals, 'evening', 'night') && !isAfterMidnight(signals) && !signals.agenda.isUpTonight && {},
   },
   /** Whoever looks at the app at three in the night can't sleep. */
   breatheAtNight: {
@@ -122,7 +125,7 @@ export const CANDIDATE_CATALOG = {
     urgency: () => 45,
     times: ['night'],
     relevance: 60,
-    when: (signals) => isAt(signals, 'night') && isAfterMidnight(signals) && {},
+    when: (signals) => isSmallHours(signals) && !signals.agenda.isUpTonight && {},
   },
   easyDayLowMood: {
     domain: 'mood',
@@ -147,7 +150,8 @@ export const CANDIDATE_CATALOG = {
     params: { minutes: 3 },
     urgency: () => 62,
     relevance: 65,
-    when: ({ mood }) => mood.trend === 'down' && { trend: mood.trend },
+    when: (signals) =>
+      signals.mood.trend === 'down' && !isSmallHours(signals) && { trend: signals.mood.trend },
   },
   tripSavingNudge: {
     domain: 'trip',

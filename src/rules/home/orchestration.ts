@@ -7,7 +7,7 @@ import type { Blueprint, UserBlueprint, UserProfile } from '#/rules/profile/reco
 import type { OrchHistory } from '#/rules/today/record';
 import { buildMorningBrief } from './brief';
 import { type Delight, pickDelight } from './delight';
-import { type Choice, pickNextBestActions } from './nextActions';
+import { type ActionId, type Choice, pickNextBestActions } from './nextActions';
 import { collectSignals, type Signals } from './signals';
 import type { HomeState, Outside } from './state';
 
@@ -19,6 +19,9 @@ export const blueprintOf = (stored: UserBlueprint | null, profile: UserProfile |
 
 /** Under this name it is remembered that the user has closed the day in brief. */
 export const BRIEF = 'brief';
+
+/** These say what the hour is good for. The line above them would say the same. */
+const OF_THE_HOUR: readonly string[] = ['planMorning', 'closeDayReflection'] satisfies ActionId[];
 
 /** What the home has to say at this moment. */
 export type Orchestration = Choice & {
@@ -52,12 +55,13 @@ export function buildHomeOrchestration(
   const { canOpen } = options;
   const { primary, secondary } = pickNextBestActions(signals, blueprint, history.nba, { most: 2, canOpen });
   const brief = isClosed ? null : buildMorningBrief(signals, primary?.id);
+  const delight = pickDelight(signals, history.delight);
   return {
     primary,
     // In the morning the day in one sentence takes the place of a second proposal.
     secondary: brief ? [] : secondary,
     signals,
-    delight: pickDelight(signals, history.delight),
+    delight: delight?.kind === 'timeOfDay' && OF_THE_HOUR.includes(primary?.id ?? '') ? null : delight,
     brief,
   };
 }

@@ -3,7 +3,7 @@ import { remember } from '#/core/remember';
 import { isEN } from '#/i18n/language';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { readingOf } from '#/rules/health/lastNight';
-import { isDoubted } from '#/rules/health/night';
+import { isDoubted, isShortNight } from '#/rules/health/night';
 import { type Readiness, type ReadinessLabel, readinessToday } from '#/rules/health/readiness';
 import { type ReadinessEstimate, readinessEstimate, readinessPresent } from '#/rules/health/readinessShown';
 import { energyOn } from '#/rules/mood/day';
@@ -54,10 +54,6 @@ const reckon = remember(
 /** Whether the home can say how rested the user is. Until then it asks for the mood in that place. */
 export const knowsEnergy = (state: Body, now: Date): boolean =>
   readinessPresent(homeReadiness(state, now)).score !== null;
-
-/** Whether somebody slept under six hours. Unknown nights aren't short. */
-export const isShortNight = (asleep: number | null): boolean =>
-  asleep !== null && asleep > 0 && asleep < 6 * 60;
 
 /** Whether today's workout had better be a softer one: on a tired day, or after a short night. */
 export const needsGentle = (label: ReadinessLabel | undefined, asleep: number | null): boolean =>

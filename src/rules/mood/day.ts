@@ -35,6 +35,9 @@ export function moodOn(moods: Moods, day: DayKey, which: 'last' | 'best' = 'last
   );
 }
 
+/** Whether somebody feels bad: on such a day nobody asks for a streak, a workout or anything new. */
+export const isBadMood = (score: number | null | undefined): boolean => (score ?? 3) <= 2;
+
 /** The moods of these days, one for each day that has any: what every average is made of. */
 export const scoresOn = (moods: Moods, days: readonly DayKey[]): number[] =>
   days.flatMap((day) => moodOn(moods, day)?.score ?? []);

@@ -50,6 +50,12 @@ export function openWorkout(exercise: WeeklyExercisePlan, today: DayKey = dayKey
   return isThere && !day.completed ? day : null;
 }
 
+/** From then on most are asleep, or wind down: nobody is sent to train. Many do so at half past seven. */
+const [FIRST_HOUR, LAST_HOUR] = [5, 21];
+
+export const isTimeToTrain = (now: Date): boolean =>
+  now.getHours() >= FIRST_HOUR && now.getHours() < LAST_HOUR;
+
 export function planWeekExercise(plan: WeeklyExercisePlan, today: DayKey = dayKey()): PlanExerciseDay[] {
   const monday = mondayOf(today);
   return WEEKDAYS.map((weekday, at) => {

@@ -13,9 +13,10 @@ import { remember, rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
 import { fmtMinute } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
-import { minutesOfDay, shownOn, statusOf } from '#/rules/agenda/day';
+import { liveEventsOn, minutesOfDay, shownOn, spanOf, statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
+import { isShift } from '#/rules/agenda/titles';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
 import type { Medication } from '#/rules/health/record';
@@ -47,6 +48,30 @@ export function isUpEarly(agenda: readonly EventLike[], now: Date): boolean {
   return (
     isEarly(now.getHours()) &&
     shownOn(agenda, dayKey(now)).some(({ date }) => isEarly((minutesOfDay(date) ?? 0) / 60))
+  );
+}
+
+/** Until five it is still last night for most. */
+const NIGHT_UNTIL = 5 * 60;
+const WHOLE_DAY = 24 * 60;
+/** Who leaves in four hours had better sleep until then. */
+const SOON = 2 * 60;
+
+/**
+ * Whether the night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. What
+ * comes every day is part of the evening, like walking the dog, unless it is a shift.
+ */
+export function isUpTonight(agenda: readonly EventLike[], now: Date): boolean {
+  const [today, minute] = [dayKey(now), minuteOfDay(now)];
+  const isNight = minute < NIGHT_UNTIL;
+  const spansOn = (day: DayKey) =>
+    liveEventsOn(agenda, day)
+      .filter((event) => event.recur?.freq !== 'daily' || isShift(event))
+      .map(spanOf)
+      .filter((span) => span !== null);
+  return (
+    spansOn(today).some(([start, end]) => end > minute && (!isNight || start < minute + SOON)) ||
+    (isNight && spansOn(addDays(today, -1)).some(([, end]) => end - WHOLE_DAY > minute))
   );
 }
 

@@ -4,15 +4,16 @@ import { instead } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { vibrate } from '#/platform/haptics';
+import type { AgendaEvent } from '#/rules/agenda/record';
 import { type CoachJournalEntry, type ReflectionGate, reflectionGate } from '#/rules/coach/record';
-import { dayPhase } from '#/rules/today/day';
+import { dayPhase, isUpTonight } from '#/rules/today/day';
 import { hasAI } from '#/services/ai/hasAI';
 import { dailyCoach } from '#/services/coach/dailyCoach';
 import { reflecting } from '#/services/coach/reflecting';
 import type { ReflectionJobResult } from '#/services/coach/reflectionJob';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
-import { useAppNow } from '#/state/app';
+import { useAppLater, useAppNow } from '#/state/app';
 import type { AppState } from '#/state/running';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
@@ -33,8 +34,10 @@ function Latest(props: { entry: CoachJournalEntry; title: string }) {
 }
 
 /** The name of a reflection, which depends on the time at which it was made. */
-export function reflectionName(made: Date): string {
-  const { key } = dayPhase(made);
+export function reflectionName(made: Date, agenda: readonly AgendaEvent[]): string {
+  const phase = dayPhase(made, agenda).key;
+  // Who works tonight isn't sent to sleep.
+  const key = phase === 'night' && isUpTonight(agenda, made) ? 'evening' : phase;
   return t(`coach.reflect.${key === 'midday' ? 'afternoon' : key}`);
 }
 
@@ -94,6 +97,7 @@ export function ReflectionBlock() {
   const { journal } = useStored(dailyCoach);
   const isMaking = useCell(reflecting) !== 'nobody';
   const now = useNow();
+  const { agenda } = useAppLater();
   const { once } = useOnce();
   const { reflect, isStarting } = useReflect();
   const gate = reflectionGate(journal, now);
@@ -103,7 +107,7 @@ export function ReflectionBlock() {
     <View style={styles.block}>
       {latest ? (
         <>
-          <Latest entry={latest} title={reflectionName(new Date(latest.ts))} />
+          <Latest entry={latest} title={reflectionName(new Date(latest.ts), agenda)} />
           {gate.reason === 'cooldown' && (
             <Words as="caption" tone="secondary">
               {t('coach.reflect.savedCooldown', { time: nextTime(gate) })}
@@ -113,7 +117,7 @@ export function ReflectionBlock() {
       ) : null}
       {allowed && hasAI() && (
         <View style={styles.row}>
-          <PillButton icon="play" title={reflectionName(now)} onPress={() => once(reflect)} />
+          <PillButton icon="play" title={reflectionName(now, agenda)} onPress={() => once(reflect)} />
         </View>
       )}
     </View>

@@ -3,13 +3,13 @@ import { figure } from '#/i18n/figure';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { readingOf } from '#/rules/health/lastNight';
-import { checkinDeviation } from '#/rules/health/readinessCheckin';
+import { type CheckinDeviation, checkinDeviation } from '#/rules/health/readinessCheckin';
 import { factorsInWords, type ReadinessBand, readinessPresent } from '#/rules/health/readinessShown';
 import { bodyToday, sleepText } from '#/rules/home/body';
 import { homeReadiness } from '#/rules/home/readiness';
 import { homeSectionById } from '#/rules/home/sections';
-import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
-import { openWorkout } from '#/rules/plan/progress';
+import { FIRST_DAYS, isBadMood, moodOn, recentMoods } from '#/rules/mood/day';
+import { isTimeToTrain, openWorkout } from '#/rules/plan/progress';
 import { open } from '#/services/navigation';
 import { useLived } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -27,7 +27,12 @@ import { CheckIn } from './CheckIn';
 import { EnergySun } from './EnergySun';
 import { MoodCard } from './MoodCard';
 
-const FACTOR_OF = { sleepMin: 'sleep', restHR: 'restHR', hrv: 'hrv' } as const;
+/** What is no praise next to the question why one of these is worse than usual. The last one also speaks of rest. */
+const FACTORS_OF: Record<CheckinDeviation['signal'], readonly string[]> = {
+  sleepMin: ['sleep', 'hrv'],
+  restHR: ['restHR', 'hrv'],
+  hrv: ['hrv'],
+};
 const BANDS = { green: 'recovered', amber: 'balanced', red: 'low' } as const;
 const labelOf = (band: Exclude<ReadinessBand, 'gray'>) => t(`home.energy.${BANDS[band]}`);
 
@@ -39,8 +44,10 @@ export function EnergyBlock({ visit }: BlockProps) {
   const { inSight } = useBoard();
   const readiness = homeReadiness({ healthDaily, healthLive, sleep, mood, cycle, fasting, profile }, visit);
   const { score, band, top3, action, estimated } = readinessPresent(readiness);
+  // The widget asks for the mood as well.
+  const isMoodAsked = inSight.includes('mood');
   if (score === null || band === 'gray') {
-    return (
+    return isMoodAsked ? null : (
       <Block id="morningEnergy" bare>
         <MoodCard />
       </Block>
@@ -49,12 +56,14 @@ export function EnergyBlock({ visit }: BlockProps) {
 
   // The card below asks why this is worse than usual, so it isn't praised here.
   const unusual = checkinDeviation(healthDaily, readingOf(healthLive, today), today)?.signal;
-  const told = top3.filter(({ key, dir }) => dir === 'bad' || !unusual || key !== FACTOR_OF[unusual]);
+  const told = top3.filter(({ key, dir }) => dir === 'bad' || !unusual || !FACTORS_OF[unusual].includes(key));
   // If the user is well rested, this suggests today's workout instead of rest.
   const offer =
     band !== 'green'
       ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }
-      : openWorkout(exercise, today) && {
+      : isTimeToTrain(visit) &&
+        !isBadMood(moodOn(mood, today)?.score) &&
+        openWorkout(exercise, today) && {
           title: t('home.energy.workout'),
           route: 'Exercise' as const,
           icon: 'barbell-outline',
@@ -99,7 +108,7 @@ export function EnergyBlock({ visit }: BlockProps) {
           </Words>
         </SoftLand>
       </View>
-      {recentMoods(mood).count < FIRST_DAYS && <MoodCard />}
+      {!isMoodAsked && recentMoods(mood).count < FIRST_DAYS && <MoodCard />}
     </Block>
   );
 }
