@@ -75,15 +75,10 @@ export const INSIGHT_CATALOG = {
     params: { focus: 'training' },
     when: (signals) => {
       const { sleep, readiness, hasWorkout } = signals;
-      return (
-        hasWorkout &&
-        !isBadDay(signals) &&
-        needsGentle(readiness?.band, sleep) &&
-        // After eight hours of sleep it is something else that asks for rest.
-        (sleep !== null && isShortNight(sleep)
-          ? { sleepHours: round(sleep / 60, 1) }
-          : { ...(readiness && { readinessBand: readiness.band }) })
-      );
+      if (!hasWorkout || isBadDay(signals) || !needsGentle(readiness?.band, sleep)) return null;
+      if (sleep !== null && isShortNight(sleep)) return { sleepHours: round(sleep / 60, 1) };
+      // After eight hours of sleep it is something else that asks for rest.
+      return readiness && { readinessBand: readiness.band };
     },
   },
   tripToBudget: {
