@@ -73,7 +73,7 @@ export const INSIGHT_CATALOG = {
     severity: 78,
     route: 'MiPlanTab',
     params: { focus: 'training' },
-    when: (signals) => {
+    when: (signals): Facts | null => {
       const { sleep, readiness, hasWorkout } = signals;
       if (!hasWorkout || isBadDay(signals) || !needsGentle(readiness?.band, sleep)) return null;
       if (sleep !== null && isShortNight(sleep)) return { sleepHours: round(sleep / 60, 1) };
