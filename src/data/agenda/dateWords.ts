@@ -1,7 +1,11 @@
-/** How people name days and times, folded: without accents, in lower case. One table a language. */
+/**
+ * How people name days and times, folded: without accents, in lower case. One table a language. Usual misspellings stand
+ * among the names; nothing else is forgiven, because "manzana" is one letter from "mañana".
+ */
 export type DateWords = {
   /** From Sunday. */
   weekdays: readonly string[];
+  /** Short, or misspelt. */
   shortWeekdays: readonly (readonly string[])[];
   /** From January. */
   months: readonly (readonly string[])[];
@@ -31,6 +35,7 @@ export const HOUR_OF_PART: Readonly<Record<PartOfDay, number>> = {
 /** Nights that name their day as well: how many days it is from today. */
 export const NIGHTS: Readonly<Record<string, number>> = {
   tonight: 0,
+  tonite: 0,
   anoche: -1,
   'last night': -1,
   anteanoche: -2,
@@ -49,6 +54,10 @@ export const MINUTES_SAID: Readonly<Record<string, number>> = {
   'menos diez': -10,
   'menos veinte': -20,
   'menos veinticinco': -25,
+  'y 15': 15,
+  'y 20': 20,
+  'y 30': 30,
+  'y 45': 45,
 };
 
 /** Minutes that follow an hour in words: "las cinco treinta", "five thirty". */
@@ -69,10 +78,14 @@ export const MINUTES_IN_WORDS: Readonly<Record<string, number>> = {
   fifty: 50,
 };
 
-/** "Half past five", "ten to five": the minutes that English says before the hour. */
+/** "Half past five", "ten to five", "cuarto para las cinco": the minutes that are said before the hour. */
 export const MINUTES_BEFORE: Readonly<Record<string, number>> = {
   half: 30,
   quarter: 15,
+  cuarto: 15,
+  cinco: 5,
+  diez: 10,
+  veinte: 20,
   five: 5,
   ten: 10,
   twenty: 20,
@@ -104,7 +117,14 @@ export const NUMBERS_SAID: Readonly<Record<string, number>> = {
   veintiuna: 21,
   veintidos: 22,
   veintitres: 23,
+  veinticuatro: 24,
+  veinticinco: 25,
+  veintiseis: 26,
+  veintisiete: 27,
+  veintiocho: 28,
+  veintinueve: 29,
   treinta: 30,
+  'treinta y uno': 31,
   cuarenta: 40,
   one: 1,
   two: 2,
@@ -118,31 +138,97 @@ export const NUMBERS_SAID: Readonly<Record<string, number>> = {
   ten: 10,
   eleven: 11,
   twelve: 12,
+  thirteen: 13,
+  fourteen: 14,
   fifteen: 15,
+  sixteen: 16,
+  seventeen: 17,
+  eighteen: 18,
+  nineteen: 19,
   twenty: 20,
   thirty: 30,
   forty: 40,
 };
 
+const UP_TO_TEN = 'first second third fourth fifth sixth seventh eighth ninth'.split(' ');
+/** "The twenty second of May". */
+export const DAYS_IN_WORDS: Readonly<Record<string, number>> = Object.fromEntries([
+  ['primero', 1],
+  ...[
+    ...UP_TO_TEN,
+    ...'tenth eleventh twelfth thirteenth fourteenth fifteenth sixteenth seventeenth eighteenth nineteenth twentieth'.split(
+      ' ',
+    ),
+    ...UP_TO_TEN.map((name) => `twenty ${name}`),
+    'thirtieth',
+    'thirty first',
+  ].map((name, at) => [name, at + 1]),
+]);
+
+/** "The last Thursday of the month": which one of them, from the end below 0. */
+export const PLACES_IN_MONTH: Readonly<Record<string, number>> = {
+  primer: 1,
+  segundo: 2,
+  tercer: 3,
+  cuarto: 4,
+  ultimo: -1,
+  first: 1,
+  second: 2,
+  third: 3,
+  fourth: 4,
+  last: -1,
+  '1er': 1,
+  '1st': 1,
+  '2nd': 2,
+  '3rd': 3,
+  '4th': 4,
+};
+
+const TOMORROW =
+  'tomorrow tommorow tomorow tommorrow tomorro tomorrw tomrrow tomoz tmrw tmrrw tmrow tmr tmw 2moro 2morrow 2mrw'.split(
+    ' ',
+  );
+const MANANA = 'manana manna mnana manan maniana mnn manyana'.split(' ');
+
 export const DATE_WORDS: Readonly<Record<'es' | 'en', DateWords>> = {
   es: {
     weekdays: ['domingo', 'lunes', 'martes', 'miercoles', 'jueves', 'viernes', 'sabado'],
-    shortWeekdays: [['dom'], ['lun'], ['mar'], ['mie'], ['jue'], ['vie'], ['sab']],
-    months: [
-      ['enero'],
-      ['febrero'],
-      ['marzo'],
-      ['abril'],
-      ['mayo'],
-      ['junio'],
-      ['julio'],
-      ['agosto'],
-      ['septiembre', 'setiembre'],
-      ['octubre'],
-      ['noviembre'],
-      ['diciembre'],
+    shortWeekdays: [
+      ['dom', 'domigo'],
+      ['lun', 'lunez'],
+      ['mar', 'martez'],
+      ['mie', 'mier', 'mierc', 'miercol', 'miercles', 'miercole', 'mircoles'],
+      ['jue', 'juev', 'juevez', 'juebes', 'jueve'],
+      ['vie', 'vier', 'viern', 'vierne', 'viernez', 'vierens', 'biernes'],
+      ['sab', 'sabdo', 'savado', 'saado'],
     ],
-    days: { 'pasado manana': 2, anteayer: -2, 'antes de ayer': -2, antier: -2, manana: 1, ayer: -1, hoy: 0 },
+    months: [
+      ['enero', 'ene'],
+      ['febrero', 'feb'],
+      ['marzo', 'mar'],
+      ['abril', 'abr'],
+      ['mayo'],
+      ['junio', 'jun'],
+      ['julio', 'jul'],
+      ['agosto', 'ago'],
+      ['septiembre', 'setiembre', 'septienbre', 'sep', 'sept'],
+      ['octubre', 'oct'],
+      ['noviembre', 'novienbre', 'nov'],
+      ['diciembre', 'dicienbre', 'dic'],
+    ],
+    days: {
+      anteayer: -2,
+      'antes de ayer': -2,
+      antier: -2,
+      ayer: -1,
+      hoy: 0,
+      ...Object.fromEntries(
+        MANANA.flatMap((name) => [
+          [name, 1],
+          [`pasado ${name}`, 2],
+        ]),
+      ),
+    },
     weeks: {
       'semana que viene': 1,
       'proxima semana': 1,
@@ -162,10 +248,18 @@ export const DATE_WORDS: Readonly<Record<'es' | 'en', DateWords>> = {
   },
   en: {
     weekdays: ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'],
-    shortWeekdays: [['sun'], ['mon'], ['tue', 'tues'], ['wed'], ['thu', 'thur', 'thurs'], ['fri'], ['sat']],
+    shortWeekdays: [
+      ['sun'],
+      ['mon', 'munday'],
+      ['tue', 'tues', 'tusday', 'teusday', 'tuesdy', 'tuseday'],
+      ['wed', 'weds', 'wensday', 'wednsday', 'wendsday', 'wedsday', 'wednesdy', 'wendesday'],
+      ['thu', 'thur', 'thurs', 'thrusday', 'thurday', 'thursdy', 'thusday'],
+      ['fri', 'firday', 'fryday', 'fridy'],
+      ['sat', 'saterday', 'satuday', 'saturdy', 'satday'],
+    ],
     months: [
       ['january', 'jan'],
-      ['february', 'feb'],
+      ['february', 'febuary', 'feb'],
       ['march', 'mar'],
       ['april', 'apr'],
       ['may'],
@@ -177,7 +271,18 @@ export const DATE_WORDS: Readonly<Record<'es' | 'en', DateWords>> = {
       ['november', 'nov'],
       ['december', 'dec'],
     ],
-    days: { 'day after tomorrow': 2, 'day before yesterday': -2, tomorrow: 1, yesterday: -1, today: 0 },
+    days: {
+      'day before yesterday': -2,
+      yesterday: -1,
+      today: 0,
+      '2day': 0,
+      ...Object.fromEntries(
+        TOMORROW.flatMap((name) => [
+          [name, 1],
+          [`day after ${name}`, 2],
+        ]),
+      ),
+    },
     weeks: { 'next week': 1, 'this week': 0, 'last week': -1 },
     units: {
       day: 'day',

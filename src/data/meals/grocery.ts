@@ -12,6 +12,10 @@ export const CATEGORY_ORDER = [
 
 export type GroceryAisle = (typeof CATEGORY_ORDER)[number];
 
+/** "Crema para pañal" is no dairy product. */
+export const FOR_THE_SKIN =
+  /\bcremas? (?:para|solar|hidratante|facial|corporal|antiarrugas|de (?:manos|cara|pies|afeitar|sol|dia))\b|\b(?:sun|hand|face|diaper|nappy|shaving|foot|moisturi[sz]ing) cream\b/;
+
 /** Lower case, without accents; in Spanish, then in English. */
 export const CATEGORY_DICT: Partial<Record<GroceryAisle, readonly string[]>> = {
   frutas: [

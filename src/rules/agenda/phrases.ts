@@ -1,3 +1,5 @@
+import { rememberFor } from '#/core/remember';
+
 /** Each character folded on its own, so that positions in the folded text are positions in the text. */
 const foldInPlace = (text: string): string =>
   Array.from({ length: text.length }, (_, at) => {
@@ -10,16 +12,28 @@ const foldInPlace = (text: string): string =>
 export const phrase = (source: string): RegExp =>
   new RegExp(`(?<![\\p{L}\\p{N}_])(?:${source.replaceAll(' ', '\\s+')})(?![\\p{L}\\p{N}_])`, 'u');
 
+/** The same phrase behind a word: "until" before "the end of June". */
+export const behind = (words: string, { source }: RegExp): RegExp =>
+  new RegExp(`${phrase(words).source}\\s+${source}`, 'u');
+
 /** Any of the words, the longest first. */
 export const anyOf = (words: readonly string[]): string =>
   `(?:${[...words].sort((a, b) => b.length - a.length).join('|')})`;
 
 export type Found = Readonly<Record<string, string | undefined>> & { readonly said: string };
 
+type Reads = <T>(pattern: RegExp, read: (found: Found) => T | null) => T | null;
+
 /** A text out of which phrases are read. What was read can't be read again, and isn't part of the title. */
 export type PhraseReader = {
   /** Reads the first phrase of this pattern that `read` can make sense of. */
-  take: <T>(pattern: RegExp, read: (found: Found) => T | null) => T | null;
+  take: Reads;
+  /** The same, but the phrase stays in the title: "the first Monday of each month". */
+  keep: Reads;
+  /** Whether there is such a phrase. It can still be read. */
+  has: (pattern: RegExp) => boolean;
+  /** What hasn't been read yet. */
+  rest: () => string;
   title: () => string;
 };
 
@@ -27,22 +41,27 @@ const EDGE = '[\\s,;:.–—-]+';
 /** "Mañana a comprar pan", "tomorrow: buy bread": what joined the words to a phrase at the beginning. */
 const JOINT = new RegExp(`^(?:${EDGE})?(?:(?:de|del|a|to|of)\\s+)?`, 'iu');
 
+/** Patterns as `matchAll` needs them. */
+const everywhere = rememberFor((pattern: RegExp) => new RegExp(pattern, `${pattern.flags}g`));
+
 export function readPhrases(input: string): PhraseReader {
   const text = input.normalize('NFC').replace(/\s+/g, ' ').trim();
   let folded = foldInPlace(text);
   const isTaken = new Array<boolean>(text.length).fill(false);
 
-  const take: PhraseReader['take'] = (pattern, read) => {
-    for (const match of folded.matchAll(new RegExp(pattern, `${pattern.flags}g`))) {
-      const result = read({ ...match.groups, said: match[0] });
-      if (result === null) continue;
-      const end = match.index + match[0].length;
-      isTaken.fill(true, match.index, end);
-      folded = folded.slice(0, match.index) + ' '.repeat(match[0].length) + folded.slice(end);
-      return result;
-    }
-    return null;
-  };
+  const reads =
+    (isTitled: boolean): Reads =>
+    (pattern, read) => {
+      for (const match of folded.matchAll(everywhere(pattern))) {
+        const result = read({ ...match.groups, said: match[0] });
+        if (result === null) continue;
+        const end = match.index + match[0].length;
+        if (!isTitled) isTaken.fill(true, match.index, end);
+        folded = folded.slice(0, match.index) + ' '.repeat(match[0].length) + folded.slice(end);
+        return result;
+      }
+      return null;
+    };
 
   const title = () => {
     const left = Array.from(isTaken, (taken, at) => (taken ? ' ' : text.charAt(at))).join('');
@@ -51,5 +70,11 @@ export function readPhrases(input: string): PhraseReader {
     return closed.replace(new RegExp(`^${EDGE}|${EDGE}$`, 'g'), '');
   };
 
-  return { take, title };
+  return {
+    take: reads(false),
+    keep: reads(true),
+    has: (pattern) => pattern.test(folded),
+    rest: () => folded,
+    title,
+  };
 }

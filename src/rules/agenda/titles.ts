@@ -2,7 +2,7 @@ import { fold, hasAnyWord } from '#/core/text';
 import type { EventCategory } from '#/data/agenda/categories';
 
 const MEDICAL =
-  /\b(medic[oa]s?\b|doctor|dentist|odontolog|ginecolog|pediatr|dermatolog|oftalmolog|oculista|cardiolog|traumatolog|ultraso[nu]|ecografia|radiografia|resonancia|analisis|analitica|vacuna|hospital|clinic|quirofano|fisio|psicolog|psiquiatr|terapia|terapeut|partera|matrona|gynaecolog|gynecolog|paediatric|blood test|x ?-?ray|mri\b|vaccin|physio|psycholog|psychiatr|therap|counsel|midwife|surgery|check-?up)/;
+  /\b(medic[oa]s?\b|doctor|dentist|odontolog|ginecolog|pediatr|dermatolog|oftalmolog|oculista|cardiolog|traumatolog|ultraso[nu]|ecografia|radiografia|resonancia|(?<!reunion de )analisis(?! (?:del? (?!sangre|orina|heces)|financier|tecnic|dafo))|analitica|vacuna|hospital|clinic|quirofano|fisio|psicolog|psiquiatr|terapia|terapeut|partera|matrona|gynaecolog|gynecolog|paediatric|blood test|x ?-?ray|mri\b|vaccin|physio|psycholog|psychiatr|therap|counsel|midwife|surgery|check-?up)/;
 
 /** Whether an event is an appointment with somebody who treats people, by what it is called. */
 export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(title));

@@ -89,10 +89,83 @@ function readAmount(text: string, unit: UnitInfo | null): number {
   return Number(whole) + Number(above) / (Number(below) || 1);
 }
 
+const NUMBERS: Record<string, number> = Object.fromEntries(
+  [
+    'un una a an one',
+    'dos two',
+    'tres three',
+    'cuatro four',
+    'cinco five',
+    'seis six',
+    'siete seven',
+    'ocho eight',
+    'nueve nine',
+    'diez ten',
+  ].flatMap((words, at) => words.split(' ').map((word) => [word, at + 1])),
+);
+const NUMBER = `(?:${Object.keys(NUMBERS).join('|')})`;
+const numberIn = (word = 'a'): number => NUMBERS[word.toLowerCase()] ?? Number(word);
+
+/** Products whose names begin with a number. */
+const NAMES =
+  /^(?:7[ -]?up|seven[ -]?up|tres (?:leches|delicias|quesos)|cuatro (?:quesos|estaciones)|cinco (?:jotas|especias)|five spice|(?:three|four) cheese|three bean|half and half|media (?:crema|luna|noche))(?!\p{L})/iu;
+
+const MEASURE = Object.keys({ ...UNIT_TABLE, ...WRITTEN_OUT })
+  .map((word) => `${word}s?`)
+  .sort((a, b) => b.length - a.length)
+  .join('|');
+
+type Way = readonly [form: RegExp, write: (...found: string[]) => string];
+
+/** Other ways to say how much, each with how it is written in figures. The first that fits counts. */
+const AT_BEGINNING: readonly Way[] = (
+  [
+    ['(\\d+)\\s*x\\s+(?=\\S)', (_, many) => `${many} `],
+    ['(?:half a dozen|media docena)(?: de| of)? ', () => '6 '],
+    [`(?:(${NUMBER}|\\d+) )?(?:docenas?|dozens?)(?: de| of)? `, (_, many) => `${12 * numberIn(many)} `],
+    ['(?:(?:a )?couple of|un par de) ', () => '2 '],
+    [`(?:un |a )?(?:cuarto de|quarter(?: of a)?) (${MEASURE}) `, (_, unit) => `0.25 ${unit} `],
+    [`(?:tres cuartos de|three quarters of a) (${MEASURE}) `, (_, unit) => `0.75 ${unit} `],
+    [`(?:half(?: an?)?|medi[oa]) (${MEASURE}) `, (_, unit) => `0.5 ${unit} `],
+    ['(?:half an?|medi[oa]) ', () => '0.5 '],
+    [`(?:una? |an? )?(${MEASURE}) (?:y medi[oa]|and a half) `, (_, unit) => `1.5 ${unit} `],
+    [`(${MEASURE}) (?=(?:de|of) )`, (_, unit) => `1 ${unit} `],
+    [`(${NUMBER}) (?!la )(?=\\S)`, (_, many) => `${numberIn(many)} `],
+  ] as const satisfies readonly (readonly [string, Way[1]])[]
+).map(([form, write]) => [new RegExp(`^${form}`, 'i'), write]);
+
+const AT_END: readonly Way[] = [
+  // "Leche x6", "eggs (12)"
+  [
+    /^(.*\p{L}.*?)[\s:,-]*(?:\(?x\s?(\d+)\)?|\((\d+)\))$/iu,
+    (_, name, x, brackets) => `${x ?? brackets} ${name}`,
+  ],
+  // "Tomates 2 kg"
+  [
+    new RegExp(`^(.*\\p{L}.*?)[\\s:,(-]+((?:\\d+[.,])?\\d+\\s*(?:${MEASURE}))\\)?$`, 'iu'),
+    (_, name, amount) => `${amount} ${name}`,
+  ],
+  // "Huevos 12", but not "omega 3"
+  [/^(\p{L}+s) (\d{1,2})$/iu, (_, name, many) => `${many} ${name}`],
+];
+
+/** "Half a pound of ham" and "ham, 0.5 lb" as "0.5 lb ham". */
+function inFigures(line: string): string {
+  const ways = NAMES.test(line) ? AT_END : [...AT_BEGINNING, ...(/^\d/.test(line) ? [] : AT_END)];
+  const way = ways.find(([form]) => form.test(line));
+  return way ? line.replace(way[0], way[1]) : line;
+}
+
+/** Whether a text begins with an amount. */
+export const beginsWithAmount = (text: string): boolean =>
+  !NAMES.test(text) && (/^\d/.test(text) || AT_BEGINNING.some(([form]) => form.test(text)));
+
 /** Reads a typed line, "2 kg de papas", into what to buy and how much of it. */
 export function parseQty(line: string): ParsedQty {
-  const text = line.trim();
-  const plain = { qty: null, unit: null, name: text };
+  const typed = line.trim();
+  const text = inFigures(typed);
+  const plain = { qty: null, unit: null, name: typed };
+  if (NAMES.test(text)) return plain;
   const match = LINE.exec(text);
   if (!match) return plain;
   const [, amount, word = '', rest] = match;

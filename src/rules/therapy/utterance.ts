@@ -58,13 +58,23 @@ function findRegions(spoken: string): Found[] {
   return found.sort((a, b) => a.at - b.at).slice(0, MOST_REGIONS);
 }
 
-const ANY_NUMBER = String.raw`(?:\d+|un|una|uno|one|${Object.keys(NUMBER_WORDS).join('|')})`;
+/** Numbers of days, weeks and months. */
+const COUNTS: Readonly<Record<string, number>> = {
+  ...NUMBER_WORDS,
+  'un par de': 2,
+  'a couple of': 2,
+  quince: 15,
+  fifteen: 15,
+  veinte: 20,
+  twenty: 20,
+};
+const ANY_NUMBER = String.raw`(?:\d+|${Object.keys(COUNTS).join('|')}|un|una|uno|one)`;
 
 /** How many of these units are named. Speech recognition writes small numbers as words. */
 const countOf = (text: string, units: string): number | null => {
   const count = new RegExp(String.raw`\b(${ANY_NUMBER})\s?(?:${units})\b`).exec(text)?.[1];
   if (!count) return null;
-  return /\d/.test(count) ? Number(count) : (own(NUMBER_WORDS, count) ?? 1);
+  return /\d/.test(count) ? Number(count) : (own(COUNTS, count) ?? 1);
 };
 
 /** Reads since when something hurts from a text without accents. */

@@ -115,17 +115,22 @@ export function asSaid<Draft extends { title: string; date: string; durationMin?
   const { recur, durationMin, ...said } = readTypedEvent(draft.title);
   if (!said.date) return draft;
   // What was chosen in the form has priority. A reminder has no such fields and comes once or daily, so its title goes on
-  // saying "todos los jueves".
+  // saying "todos los jueves" or "durante 7 días".
   return {
     ...draft,
     ...said,
-    ...(!('recur' in draft) && recur?.freq === 'weekly' && { title: draft.title }),
+    ...(!('recur' in draft) &&
+      recur &&
+      !(isDaily(recur) && !recur.until && !recur.count) && { title: draft.title }),
     ...('recur' in draft && {
       ...(!draft.recur && recur && { recur }),
       ...(!draft.durationMin && durationMin && { durationMin }),
     }),
   };
 }
+
+/** Whether something is to be done every day, and not every two. */
+export const isDaily = (recur?: RecurrenceRule): boolean => recur?.freq === 'daily' && recur.interval === 1;
 
 /** The classes and the work that have their hour on a day. The hour of what is only due on it is made up. */
 export const classesOn = (busy: Busy, day: DayKey): Taken[] =>

@@ -26,7 +26,7 @@ import { mayRemind, useRemindersOff } from '#/ui/mayRemind';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
-import { asSaid } from '../event/draft';
+import { asSaid, isDaily } from '../event/draft';
 import { nearDayName } from '../event/When';
 import { Bow, threadPath } from './Bow';
 
@@ -89,8 +89,7 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       label: t(reminder ? 'reminders.form.edit' : 'reminders.form.new'),
       missing: t('reminders.errors.title'),
       // "Regar las plantas todos los días" chooses the repetition below.
-      sets: (title) =>
-        !reminder && readTypedEvent(String(title)).recur?.freq === 'daily' ? { repeat: 'daily' } : {},
+      sets: (title) => (!reminder && isDaily(readTypedEvent(String(title)).recur) ? { repeat: 'daily' } : {}),
     },
     {
       key: 'date',

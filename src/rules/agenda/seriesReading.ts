@@ -1,0 +1,264 @@
+import { addDays, addMonths, type DayKey, dayKey } from '#/core/days';
+import { DATE_WORDS, NUMBERS_SAID, type PartOfDay } from '#/data/agenda/dateWords';
+import { type DayOptions, readDayBehind } from './dayReading';
+import { anyOf, type Found, type PhraseReader, phrase } from './phrases';
+import type { Frequency, RecurrenceRule } from './record';
+
+/** How often something takes place, as a text says it. */
+export type SaidSeries = {
+  freq: Frequency;
+  interval: number;
+  /** The days of the week on which it takes place. */
+  byweekday?: number[];
+  /** "Feria viernes y sábado": each of the days is meant once. */
+  isOnce?: boolean;
+  /** "Cada noche": to which half of the day its hour belongs. */
+  part?: PartOfDay;
+};
+
+const { es, en } = DATE_WORDS;
+const NAMES = [0, 1, 2, 3, 4, 5, 6].map((day) => ({
+  full: [es.weekdays[day]!, en.weekdays[day]!],
+  short: [...es.shortWeekdays[day]!, ...en.shortWeekdays[day]!],
+}));
+const FULL = anyOf(NAMES.flatMap(({ full }) => full));
+/** "Mar" and "sun" are words of their own; among other weekdays they aren't. */
+const ANY = anyOf(NAMES.flatMap(({ full, short }) => [...full, ...short]));
+const ANY_DAY = new RegExp(`(?<!\\p{L})${ANY}(?=s?(?!\\p{L}))`, 'gu');
+
+const weekdayOf = (name: string): number =>
+  NAMES.findIndex(({ full, short }) => full.includes(name) || short.includes(name));
+
+const from = (first: number, last: number): number[] =>
+  Array.from({ length: ((last - first + 7) % 7) + 1 }, (_, at) => (first + at) % 7);
+
+const weekly = (days: readonly number[], interval = 1): SaidSeries => ({
+  freq: 'weekly',
+  interval,
+  byweekday: [...new Set(days)].sort((a, b) => a - b),
+});
+
+const EVERY = '(?:(?<!de )(?:todos )?los|todas las|cada|every|each)';
+const MONDAY_TO_FRIDAY = [1, 2, 3, 4, 5];
+const WEEKEND = [0, 6];
+
+/** Days that have a name together, also as initials: in Spanish Wednesday is "X". */
+const DAY_SETS: readonly (readonly [form: string, days: readonly number[]])[] = [
+  [
+    `entre semana|${EVERY} dias? (?:laborables?|laborales?|de trabajo|de diario|de cole)|${EVERY} (?:weekday|workday|working day|school day)|(?:on )?(?:weekdays|workdays|school days)|l\\s?[-–]\\s?v|l a v|m\\s?[-–]\\s?f`,
+    MONDAY_TO_FRIDAY,
+  ],
+  [`${EVERY} (?:fin(?:es)? de semana|findes?|weekend)|(?:on |at )?(?:the )?weekends|s\\s?[-–]\\s?d`, WEEKEND],
+  ['l\\s?[-–]\\s?j|l a j', from(1, 4)],
+  ['l\\s?[-–]\\s?s|l a s', from(1, 6)],
+  ['l\\s?[-–/,]\\s?x\\s?[-–/,]\\s?v|lxv|mwf|m/w/f', [1, 3, 5]],
+  ['m\\s?[/y]\\s?j|tu?/th|tth', [2, 4]],
+  ['l\\s?/\\s?x|m/w', [1, 3]],
+];
+
+/** How many weeks lie between two times, where a weekday is named with it: "every other Monday", "cada 2 viernes". */
+const NTH = '(?:(?<other>other|second|2nd|alternate|dos|2) )?';
+
+type Way = {
+  form: RegExp;
+  read: (found: Found, isLasting: boolean) => SaidSeries | null;
+};
+
+const way = (form: string, read: Way['read']): Way => ({ form: phrase(form), read });
+
+/** "Mover la cita del lunes al miércoles" names two days, not three. */
+const NOT_MOVED = '(?<!(?:mover|cambiar|pasar|move|change|shift|reschedule|switch)(?:\\s+\\S+){1,4}\\s+)';
+
+const BETWEEN = '(?:, ?|\\s?[/&+]\\s?| y | e | and | )'.replaceAll(', ?', ',\\s?');
+
+/** On which days of the week something takes place. The first of these ways that is found counts. */
+const ON_WEEKDAYS: readonly Way[] = [
+  // "Todos los días de lunes a viernes", "Mon-Thu". Work is from Monday to Friday each week, a fair from Thursday to
+  // Sunday takes place once.
+  way(
+    `${NOT_MOVED}(?:(?<all>todos los dias|cada dia|every day|each day),? )?(?:(?:de|del|from) )?(?<first>${ANY})(?:\\s?[-–]\\s?| (?:al?|to|thru|through|hasta) )(?<last>${ANY})`,
+    ({ all, first, last }, isLasting) => {
+      const days = from(weekdayOf(first!), weekdayOf(last!));
+      const isWork = String(days) === String(MONDAY_TO_FRIDAY);
+      return { ...weekly(days), isOnce: !all && !isWork && !isLasting };
+    },
+  ),
+  ...DAY_SETS.map(([form, days]) => way(form, () => weekly(days))),
+  // "Todos los días menos el domingo"
+  way(
+    `(?:todos los dias|cada dia|every day) (?:menos|excepto|salvo|except|but) (?:(?:los|el|on) )?(?<not>${FULL})s?`,
+    ({ not }) => weekly(from(0, 6).filter((day) => day !== weekdayOf(not!))),
+  ),
+  // "Los lunes y miércoles", "gym mon wed fri", "Tues/Thurs"
+  way(
+    `(?:(?<every>${EVERY}) |(?:el|on) )?(?<days>${ANY}s?(?:${BETWEEN}(?:(?:los|el|on) )?${ANY}s?)+)`,
+    ({ every, days }, isLasting) => {
+      const names = days!.match(ANY_DAY)!;
+      const isPlural = /(?<!\p{L})los\s/u.test(days!) || PLURAL.test(days!);
+      return { ...weekly(names.map(weekdayOf)), isOnce: !every && !isPlural && !isLasting };
+    },
+  ),
+  // "Todos los jueves", "Thursdays", "every other Monday"; but "la cena de los jueves" is what it is called.
+  way(`${EVERY} ${NTH}(?<day>${ANY})s?`, ({ other, day }) => weekly([weekdayOf(day!)], other ? 2 : 1)),
+  way(`un (?<day>${ANY}) si(?:,? y)? otro no|(?<plural>${FULL})s? alternos?`, ({ day, plural }) =>
+    weekly([weekdayOf((day ?? plural)!)], 2),
+  ),
+  way(`(?<alternate>alternate )?(?:(?<!de )on )?(?<!de )(?<day>${FULL})(?<=[^s])s`, ({ alternate, day }) =>
+    weekly([weekdayOf(day!)], alternate ? 2 : 1),
+  ),
+];
+/** The plural of a weekday; "lunes" has none of its own. */
+const PLURAL = phrase(`${anyOf(NAMES.flatMap(({ full }) => full).filter((name) => !name.endsWith('s')))}s`);
+
+const unit = (freq: Frequency, interval = 1): SaidSeries => ({ freq, interval });
+
+/** What is counted: "cada dos semanas", "every 6 months". */
+const UNITS: Readonly<Record<string, SaidSeries>> = {
+  dia: unit('daily'),
+  day: unit('daily'),
+  semana: unit('weekly'),
+  week: unit('weekly'),
+  quincena: unit('weekly', 2),
+  fortnight: unit('weekly', 2),
+  mes: unit('monthly'),
+  month: unit('monthly'),
+  bimestre: unit('monthly', 2),
+  trimestre: unit('monthly', 3),
+  quarter: unit('monthly', 3),
+  semestre: unit('monthly', 6),
+  ano: unit('yearly'),
+  year: unit('yearly'),
+};
+/** How often in one word. */
+const ADVERBS: Readonly<Record<string, SaidSeries>> = {
+  diariamente: unit('daily'),
+  'a diario': unit('daily'),
+  diario: unit('daily'),
+  diaria: unit('daily'),
+  daily: unit('daily'),
+  semanalmente: unit('weekly'),
+  semanal: unit('weekly'),
+  weekly: unit('weekly'),
+  quincenalmente: unit('weekly', 2),
+  quincenal: unit('weekly', 2),
+  fortnightly: unit('weekly', 2),
+  biweekly: unit('weekly', 2),
+  mensualmente: unit('monthly'),
+  mensual: unit('monthly'),
+  monthly: unit('monthly'),
+  trimestralmente: unit('monthly', 3),
+  quarterly: unit('monthly', 3),
+  anualmente: unit('yearly'),
+  yearly: unit('yearly'),
+  annually: unit('yearly'),
+};
+/** In Spanish two weeks are fifteen days, and one is often eight. */
+const DAYS_OF_WEEKS: Readonly<Record<string, number>> = { '8': 1, ocho: 1, '15': 2, quince: 2 };
+
+const UNIT = anyOf(Object.keys(UNITS));
+const COUNT = `(?:\\d{1,2}|other|second|otro|${anyOf(Object.keys(NUMBERS_SAID))})`;
+const OFTEN = [
+  `(?:cada|every|each) (?:(?<count>${COUNT}) )?(?<unit>${UNIT})(?:e?s)?`,
+  `(?:todos los|todas las) (?<all>${UNIT})(?:e?s)`,
+  `(?:una vez (?:al|a la|por|cada)|once (?:a|every|per|each)) (?<once>${UNIT})`,
+  `(?<adverb>${anyOf(Object.keys(ADVERBS))})`,
+].join('|');
+/**
+ * What may follow. "Lo que gastas cada mes en luz" doesn't say when something takes place: that stands at the end of a
+ * sentence, or beside a day or an hour.
+ */
+const ENDS = `(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|@|el|on|los|de (?=\\d)|from|desde|hasta|until|till?|durante|por la|for|in the|starting|empezando|a partir|${ANY})(?![a-z]))|\\s{3})`;
+/** "On the 15th of each month", but not "las facturas de todos los meses". */
+const NOT_OF = '(?<!(?<!\\d(?:st|nd|rd|th)?\\s+)(?:de|of)\\s+)(?<!(?:por|per|lo|which|what)\\s+)';
+const BEHIND_NUMBER = '(?:(?<=\\d(?:st|nd|rd|th)?\\s+)(?:de|of) )?';
+
+function readOften({ count, unit: counted, all, once, adverb }: Found): SaidSeries {
+  if (adverb) return ADVERBS[adverb.replace(/\s+/g, ' ')]!;
+  const { freq, interval } = UNITS[(counted ?? all ?? once)!]!;
+  const weeks = freq === 'daily' && count && DAYS_OF_WEEKS[count];
+  if (weeks) return unit('weekly', weeks);
+  const many = /^(?:other|second|otro)$/.test(count ?? '') ? 2 : Number(count) || NUMBERS_SAID[count!] || 1;
+  return unit(freq, interval * many);
+}
+
+const OFTEN_AT_END = phrase(`${NOT_OF}${BEHIND_NUMBER}(?:${OFTEN})${ENDS}`);
+/** "Every two weeks water the plants" */
+const OFTEN_FIRST = phrase(`(?<=^\\s*)(?!quarterly|monthly|annual)(?:${OFTEN})`);
+const OFTEN_ANYWHERE = phrase(`${NOT_OF}(?:${OFTEN})`);
+const DAILY = phrase('todos los dias|cada dia|a diario|every day|each day');
+
+/** "Cada mañana" isn't tomorrow. What is said with it tells which half of the day the hour means. */
+const EVERY_PART = phrase(
+  '(?:todas las|cada|every|each) (?<part>manana|tarde|noche|morning|afternoon|evening|night)s?',
+);
+const PARTS = { ...es.parts, ...en.parts };
+
+/** What goes on for weeks, on whatever days it takes place: "clase de inglés martes y jueves". */
+const LASTING = phrase(
+  'clases?|cursos?|class|classes|course|lessons?|gym|gimnasio|gimnasia|yoga|pilates|natacion|swimming|entrenos?|entrenamientos?|training|practice|nursery|guarderia|cole|colegio|extraescolar',
+);
+
+/** How often a text says that something takes place; null where it says nothing of the kind. */
+export function readSeries(text: PhraseReader): SaidSeries | null {
+  const part = text.take(EVERY_PART, ({ part }) => PARTS[part!]!);
+  if (part) return { ...unit('daily'), part };
+  const isLasting = text.has(LASTING);
+  for (const { form, read } of ON_WEEKDAYS) {
+    const days = text.take(form, (found) => read(found, isLasting));
+    if (!days) continue;
+    // "Cada dos semanas los viernes"
+    const often = text.take(OFTEN_ANYWHERE, readOften);
+    return often?.freq === 'weekly' ? { ...days, interval: often.interval, isOnce: false } : days;
+  }
+  return (
+    text.take(DAILY, readDaily) ?? text.take(OFTEN_AT_END, readOften) ?? text.take(OFTEN_FIRST, readOften)
+  );
+}
+const readDaily = () => unit('daily');
+
+const COUNTED_UNITS = { ...es.units, ...en.units };
+const LASTS = phrase(
+  `(?:durante|por|for)(?: (?:los|las|the))?(?: (?:proximos|proximas|next))? (?<count>${COUNT}|una?|an?) (?<unit>${anyOf(Object.keys(COUNTED_UNITS))})`,
+);
+const TIMES = phrase(
+  '(?<count>\\d{1,2}) (?:veces|sesiones|times|sessions)(?! (?:al?|por|cada|an?|per|each|every) )',
+);
+const UNTIL = 'hasta|until|till?|through|thru';
+const UNTIL_MONTH = phrase(
+  `(?:${UNTIL}) (?<month>${anyOf([es, en].flatMap(({ months }) => months.flat().filter((name) => name.length > 3)))})`,
+);
+
+/** The end of a series that began on a day. */
+type End = (first: DayKey) => Pick<RecurrenceRule, 'until' | 'count'>;
+
+const DAYS = { day: 1, week: 7, fortnight: 14 };
+
+/** When a series ends: "hasta el 30 de junio", "durante 8 semanas", "10 sesiones". */
+export function readEnd(text: PhraseReader, options: DayOptions): End | null {
+  const untilDay = (day: DayKey) => ({ until: `${day}T23:59` });
+  const last = readDayBehind(UNTIL, text, { ...options, isTerse: true });
+  if (last) return () => untilDay(dayKey(last.date));
+  const month = text.take(
+    UNTIL_MONTH,
+    ({ month }) =>
+      [es, en]
+        .map(({ months }) => months.findIndex((names) => names.includes(month!)))
+        .find((at) => at >= 0) ?? null,
+  );
+  if (month !== null) {
+    const { now } = options;
+    const year = now.getFullYear() + Number(month < now.getMonth());
+    return () => untilDay(dayKey(new Date(year, month + 1, 0)));
+  }
+  const lasting = text.take(LASTS, ({ count, unit }) => ({
+    many: Number(count) || NUMBERS_SAID[count!] || 1,
+    unit: COUNTED_UNITS[unit!]!,
+  }));
+  if (lasting) {
+    const { many, unit } = lasting;
+    return (first) =>
+      untilDay(addDays(unit === 'month' ? addMonths(first, many) : addDays(first, many * DAYS[unit]), -1));
+  }
+  const count = text.take(TIMES, ({ count }) => Number(count));
+  return count ? () => ({ count }) : null;
+}

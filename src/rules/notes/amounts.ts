@@ -1,0 +1,134 @@
+import { fold } from '#/core/text';
+import { OTHER_KEY } from '#/data/money/categories';
+import { categoryMatching, isPricedThing } from '#/data/notes/expenseWords';
+import { CURRENCY_WORDS, MEASURES, money, readMoney } from '#/rules/money/amount';
+import { merchantCategory } from '#/rules/money/statement/merchant';
+
+/** An amount of money as a sentence names it; several that were added up. */
+export type SaidAmount = {
+  amount: number;
+  /** As it was written: "€", "euros". Null where the sentence names none. */
+  currency: string | null;
+  /** Each amount as it stands in the sentence. */
+  written: readonly string[];
+};
+
+const NUMBER = '(?<![\\d.,:/])\\d[\\d.,]*';
+/** "80 mil", "2 millones", "25 lucas". */
+const THOUSANDS = '\\s?(?:mil|lucas|mill[oó]n(?:es)?)(?!\\p{L})';
+/** "€", "$", "COL$", "S/". */
+const SIGN = '(?:(?<!\\p{L})(?:\\p{L}{0,3}\\$|S/\\.?|Bs\\.?(?=\\s?\\d))|[€£])';
+const WITH_SIGN = `${SIGN}\\s?\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?|${NUMBER}(?:${THOUSANDS}|k)?(?:\\s(?:de\\s)?)?(?:${SIGN}|${CURRENCY_WORDS})(?![\\p{L}\\d])`;
+/** "50p", "99 pence" */
+const PENCE = `${NUMBER}(?:p|\\s?pence)(?![\\p{L}\\d])`;
+/** "12,50", "24.90", "1.250,00": only amounts are written with two decimals. */
+const WITH_CENTS = `(?<![\\d.,:/])\\d{1,3}(?:[.,\\s]?\\d{3})*[.,]\\d{2}(?![\\d:/]|[.,]\\d|\\s*(?:%|(?:${MEASURES})(?!\\p{L})))`;
+/** Whatever is counted stands behind its number ("10.000 pasos"): behind a price comes nothing, or a small word. */
+const ENDS = '(?=[\\s.!]*$|\\s+(?:en|del?|por|para|el|la|a|al|on|for|at|in|to)(?!\\p{L}))';
+/** "Sala 2.000": the number is a name. */
+const NUMBERED =
+  '(?<!(?<!\\p{L})(?:salas?|aula|habitaci[oó]n|despacho|puerta|n[uú]mero|n[.º]+|extensi[oó]n|room|gate|number|no\\.|extension) )';
+/** Where nothing has cents, nobody writes a sign: "gasolina 80.000", "renta 15 mil". Nine digits are a telephone. */
+const LARGE = `${NUMBERED}(?<![\\d.,:/])(?!\\d{3}[.,]\\d{3}[.,]\\d{3})(?:\\d{1,3}(?:[.,]\\d{3})+(?![\\d.,:/]*\\d)|\\d[\\d.,]*${THOUSANDS})${ENDS}`;
+
+const SPENT =
+  '(?<!\\p{L})(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos|pagu[eé]|pagamos|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid)|cost (?:me|us))';
+const AFTER_SPENT = `(?<=${SPENT} )\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?${ENDS}`;
+/** The verb says nothing of what was bought. */
+export const SPENT_WORDS = new RegExp(`${SPENT}(?!\\p{L})`, 'iu');
+
+/** All ways to write an amount, the surest first. Those of the first way that is found count. */
+const WAYS = [WITH_SIGN, PENCE, WITH_CENTS, AFTER_SPENT, LARGE].map((form) => new RegExp(form, 'giu'));
+/** With a sign it is money wherever it stands; of the others, none that was read as an hour or a date. */
+const SURE = 2;
+
+const ANY_NUMBER = new RegExp(`${NUMBER}(?:${THOUSANDS}|k(?!\\p{L}))?(?![\\d:/%])`, 'giu');
+/** The only number of a text. */
+function onlyNumber(text: string): string | undefined {
+  const numbers = text.match(ANY_NUMBER) ?? [];
+  return numbers.length === 1 ? numbers[0] : undefined;
+}
+
+/** What was bought, by its own name or by that of the shop: "Netflix", "renta". */
+export function categoryOf(note: string): string | null {
+  const known = categoryMatching(note) ?? merchantCategory(note);
+  return known === OTHER_KEY ? null : known;
+}
+
+const AT_END = /^(?<thing>.*\p{L}.*?)[\s:,=-]+(?<number>\d[\d.,]*(?:k|\s?mil|\s?lucas)?)[\s.!]*$/iu;
+const AT_BEGINNING = /^(?<number>\d[\d.,]*k?)\s+(?:en|on|at)\s+(?<thing>.*)$/iu;
+const PAID = new RegExp(
+  `${SPENT}(?!\\p{L})|(?<!\\p{L})(?:compr[eé]|he(?:mos)? comprado|compramos|bought)(?!\\p{L}).*\\s(?:por|for)$`,
+  'iu',
+);
+/** Still to be done, and things with a number for a name: "Order cake for 30", "bus 42". */
+const NO_PRICE =
+  /^(?:llamar|pedir|reservar|recoger|llevar|leer|ver|buscar|revisar|renovar|hacer|poner|mirar|estudiar|invitar|call|order|read|book (?!club)|get|renew|check|watch|pick|find|change|invite|ring)(?!\p{L})|(?<!\p{L})(?:bus|autobus|linea|line|vuelo|flight|tren|train|calle|street|libro|capitulo|chapter|page|pagina|piso|floor)$/u;
+/** Up to this number it might be an hour. */
+const HOURS = 24;
+const isYear = (amount: number) => amount > 1900 && amount < 2100 && amount % 50 !== 0;
+
+/** "Gasolina 50", "rent 1450", "paid the electrician 150": a number alone, where the words tell that it is a price. */
+function bareAmount(title: string): string | undefined {
+  const { thing, number } = (AT_END.exec(title) ?? AT_BEGINNING.exec(title))?.groups ?? {};
+  if (!thing || !number || onlyNumber(title) === undefined || number.replace(/\D/g, '').length > 7) return;
+  const amount = amountOf(number);
+  if (PAID.test(thing)) return number;
+  if (NO_PRICE.test(fold(thing)) || isYear(amount) || !categoryOf(thing)) return;
+  return amount > HOURS || isPricedThing(thing) || merchantCategory(thing) !== OTHER_KEY ? number : undefined;
+}
+
+function amountOf(written: string): number {
+  const times = /mill[oó]n/i.test(written) ? 1e6 : /\d\s?(?:mil|lucas|k)(?!\p{L})/iu.test(written) ? 1000 : 1;
+  const isPence = /\d(?:p|\s?pence)$/i.test(written);
+  return money((readMoney(/\d[\d.,]*/.exec(written)?.[0]) * times) / (isPence ? 100 : 1));
+}
+
+/** What lies between two amounts that are added up: "pan 2 €, leche 1,20 € y huevos 3 €". */
+const JOINED = /[,;+\n]|(?<!\p{L})(?:y|e|and|plus|m[aá]s)(?!\p{L})|^\s+\p{L}+(?:\s+\p{L}+)?\s+$/iu;
+/** "20 € de los 1600 €", "was £50, now £30", "pan 2 €, leche 1 €, total 3 €" */
+const NOT_JOINED =
+  /^\s*(?:del?|of|x|al?|to|por|each|cada|c\/u)(?!\p{L})|(?<!\p{L})(?:total|now|ahora|antes|quedan|left|instead|son)(?!\p{L})/iu;
+
+/** The amounts from the first one on that are joined to one another. */
+function joined(text: string, matches: readonly RegExpExecArray[]): string[] {
+  const [first] = matches;
+  if (!first) return [];
+  const all = [first[0]];
+  for (const [at, match] of matches.slice(1).entries()) {
+    const before = matches[at]!;
+    const between = text.slice(before.index + before[0].length, match.index);
+    if (!JOINED.test(between) || NOT_JOINED.test(between)) break;
+    all.push(match[0]);
+  }
+  return all;
+}
+
+/** The sign or the name of its currency. */
+const signOf = (written: string): string | null =>
+  /\dp$|pence$/i.test(written)
+    ? '£'
+    : (new RegExp(`${SIGN}|${CURRENCY_WORDS}`, 'iu').exec(written)?.[0] ?? null);
+
+/**
+ * The money that a sentence names. `title` is the sentence without what was read as a day or an hour. In a sentence of
+ * which the user has said that it is an expense, the only number is the amount; `isBare` allows "gasolina 50" as well.
+ */
+export function amountIn(
+  sentence: string,
+  title: string,
+  { isExpense, isBare }: { isExpense: boolean; isBare: boolean },
+): SaidAmount | null {
+  const found = WAYS.map((way, at) => {
+    const text = at < SURE ? sentence : title;
+    return joined(text, [...text.matchAll(way)]);
+  }).find(({ length }) => length > 0);
+  const alone = (isBare ? bareAmount(title) : undefined) ?? (isExpense ? onlyNumber(title) : undefined);
+  const written = found ?? (alone ? [alone] : []);
+  const [first] = written;
+  if (!first) return null;
+  const currency = signOf(first);
+  const same = written.filter((one) => signOf(one) === currency || signOf(one) === null);
+  const amount = money(same.reduce((sum, one) => sum + amountOf(one), 0));
+  return amount > 0 ? { written: same, amount, currency } : null;
+}
