@@ -219,7 +219,7 @@ export const food = {
       contains: 'Contains {{labels}}.',
       traces: 'Watch out for traces',
       mayHave: 'May contain {{labels}}.',
-      nothing: 'Nothing you avoid.',
+      nothing: 'I see nothing you avoid. Check the label as well.',
       unknown: 'There’s no ingredient list. Check the label.',
     },
     label: {

@@ -219,7 +219,7 @@ export const food = {
       contains: 'Contiene {{labels}}.',
       traces: 'Ojo con las trazas',
       mayHave: 'Puede llevar {{labels}}.',
-      nothing: 'Nada de lo que evitas.',
+      nothing: 'No veo nada de lo que evitas. Mira también la etiqueta.',
       unknown: 'No consta qué lleva. Mira su etiqueta.',
     },
     label: {

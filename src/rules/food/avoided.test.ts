@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { DISHES } from '#/data/food/dishes';
+import type { RestrictionKey } from '#/data/food/restrictions';
 import { readMiPlanIntake } from '#/rules/plan/record';
 import { readProfile } from '#/rules/profile/record';
 import {
@@ -9,6 +11,8 @@ import {
   checkProduct,
   restrictionsMeant,
 } from './avoided';
+import { namesIn } from './contents';
+import { NAMES_OF_FOODS } from './namesOfFoods.fixture';
 import { scannedFood } from './scanned';
 
 const avoids = (keys: Avoided['keys'], foods: string[] = []): Avoided => ({ keys, foods });
@@ -119,26 +123,34 @@ test.each([
   expect(avoidedIn(avoids(['fish', 'gluten'], ['kiwi']), name, ingredients)).toEqual(has),
 );
 
-test.each([
-  ['fish', ['Perca (Lates niloticus), agua, sal', 'Fletán, agua', 'Eel, salt, smoke', 'Ensalada de bonito']],
-  [
-    'nuts',
-    ['Pollo en mole', 'Chiles en nogada', 'Enmoladas', 'Pollo encacahuatado', 'Cacahuates garapiñados'],
-  ],
-  ['milk', ['Flan casero']],
-  ['gluten', ['Nuggets de pollo']],
-  ['pregnancy', ['Queso de leche cruda', 'Sushi variado', 'Hígado encebollado', 'Vino tinto']],
-] as [Avoided['keys'][number], string[]][])('%s is in each of %j', (key, dishes) =>
-  expect(dishes.filter((dish) => !avoidedIn(avoids([key]), dish).length)).toEqual([]),
+test.each(Object.entries(NAMES_OF_FOODS))(
+  '%s: no food that has it is missed, no harmless one is feared',
+  (key, names) => {
+    const isFeared = (name: string) => avoidedIn(avoids([key as RestrictionKey]), name).length > 0;
+    const [has, free] = [names.contains, names.free].map((list) =>
+      list.split('·').map((name) => name.trim()),
+    );
+    expect({ missed: has!.filter((name) => !isFeared(name)), feared: free!.filter(isFeared) }).toEqual({
+      missed: [],
+      feared: [],
+    });
+  },
 );
 
 test.each([
-  ['fish', ['Chicharrones', 'Un día bonito']],
-  ['nuts', ['Guacamole', 'Mollete', 'Mole de olla']],
-  ['pregnancy', ['Cerveza sin alcohol', 'Vinagre de vino', 'Ginger beer', 'Macarrones']],
-] as [Avoided['keys'][number], string[]][])('%s is in none of %j', (key, dishes) =>
-  expect(dishes.filter((dish) => avoidedIn(avoids([key]), dish).length)).toEqual([]),
+  ['pizza vegana con queso', ['milk'], ['leche']],
+  ['Pan sin leche ni huevo', ['milk', 'eggs'], []],
+  ['Tarta sin azúcar de queso', ['milk'], ['leche']],
+  ['Dorada al horno con cebolla dorada', ['fish'], ['pescado']],
+  ['Camaroncitos al ajillo', ['shellfish'], ['mariscos']],
+] as [string, Avoided['keys'], string[]][])('what stands beside a food: %s', (name, keys, has) =>
+  expect(avoidedIn(avoids(keys), name)).toEqual(has),
 );
+
+test('a food stands in one row of the dishes, with all that is in it', () => {
+  const names = DISHES.flatMap(([, list]) => namesIn(list));
+  expect(names.filter((name, at) => names.indexOf(name) !== at)).toEqual([]);
+});
 
 test('a pregnancy warns of sushi, but calls no product free of what it rules out', () => {
   const pregnant = { profile: null, plan: null, isPregnant: true };
@@ -156,6 +168,10 @@ test.each([
   ['alergia a la leche', ['milk']],
   ['al atún', ['fish']],
   ['ajonjolí', ['sesame']],
+  ['halal', ['pork']],
+  ['kosher', ['shellfish', 'pork']],
+  ['APLV', ['milk']],
+  ['chancho', ['pork']],
   ['queso', []],
   ['kiwi', []],
 ])('who writes %j means %j', (said, keys) => expect(restrictionsMeant(said)).toEqual(keys));
@@ -163,7 +179,7 @@ test.each([
 test('one list holds what was told anywhere, in keys and in words', () => {
   const profile = readProfile({
     restrictions: ['Vegano', 'nuts', 'none'],
-    allergies: 'pescado, kiwi',
+    allergies: 'pescado, kiwi, soy vegana',
     sectionIntake: { food: { restrictions: ['gluten'] } },
   });
   const plan = readMiPlanIntake({ allergies: ['soja', 'ninguna', 'melocotón'] });

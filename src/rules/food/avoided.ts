@@ -1,11 +1,12 @@
 import { readText, textList } from '#/core/read';
 import { rememberFor } from '#/core/remember';
-import { fold } from '#/core/text';
+import { fold, wordsOf } from '#/core/text';
 import { RESTRICTION_DEFS, RESTRICTION_KEYS, type RestrictionKey } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
 import { splitItems } from '#/rules/meals/macros';
 import type { MiPlanIntake } from '#/rules/plan/record';
 import type { UserProfile } from '#/rules/profile/record';
+import { namesIn } from './contents';
 import { dietStyleKeyOf, userFoodRestrictions } from './diet';
 import type { ProductFacts } from './record';
 import { isFreeOf, restrictionHits, restrictionLabel } from './restrictions';
@@ -55,22 +56,25 @@ const FAMILIES: readonly RestrictionKey[] = ['nuts', 'shellfish', 'fish'];
 /** Other words with which users name a restriction, or themselves: "celíaca". */
 const ALSO_CALLED: Partial<Record<RestrictionKey, RegExp>> = {
   gluten: termRe(['celiac[oa]?', 'celiaquia', 'coeliac', 'trigo', 'wheat']),
-  milk: termRe(['leche', 'lacteo', 'milk', 'dairy', 'caseina', 'casein']),
-  soy: /\bsoya|\bsoybean|^soy$|\bsoy (?:allerg|intolerance|protein|milk|sauce|lecithin)/,
-  sesame: termRe(['ajonjoli']),
-  sulphites: termRe(['sulfite']),
+  // "APLV", "CMPA": an allergy to the protein of cow's milk.
+  milk: termRe(['a?plv', 'cmpa?', 'caseina', 'casein']),
+  pork: termRe(['halal', 'haram', 'kosher', 'casher', 'musulman[ao]?', 'muslim']),
+  shellfish: termRe(['kosher', 'casher']),
+  soy: /\bsoybean|^soy$|\bsoy (?:allerg|intolerance|protein|milk|sauce|lecithin)/,
 };
+
+/** Whether words name a restriction: "alergia al huevo". */
+const isCalled = (key: RestrictionKey, said: string): boolean =>
+  // Whoever writes "soy celíaca" says who they are.
+  namesIn(RESTRICTION_DEFS[key].called).some((name) => name !== 'soy' && isNamed(said, name)) ||
+  (ALSO_CALLED[key]?.test(normalizeIngredientText(said)) ?? false);
 
 /** The restrictions that somebody means in their own words: "intolerante a la lactosa", "cacahuetes". */
 export const restrictionsMeant = (said: string): RestrictionKey[] =>
   RESTRICTION_KEYS.filter(
     (key) =>
       key === said ||
-      Object.values(RESTRICTION_DEFS[key].label).some(
-        // Whoever writes "soy celíaca" says who they are.
-        (label) => label !== 'soy' && isNamed(said, label),
-      ) ||
-      ALSO_CALLED[key]?.test(normalizeIngredientText(said)) ||
+      isCalled(key, said) ||
       (FAMILIES.includes(key) && restrictionHits([key], said).length > 0),
   );
 
@@ -80,14 +84,21 @@ export const toldAllergies = (profile: UserProfile | null, plan: MiPlanIntake | 
   ...thingsIn(plan?.allergies),
 ];
 
+/** "Vegana", "soy vegana": a way of eating is no food. */
+function isDiet(thing: string): boolean {
+  const words = wordsOf(thing);
+  return words.length < 3 && words.some((word) => dietStyleKeyOf(word));
+}
+
 /** What must not be on the plate: what the profile and the plan know, and what was `said` just now. */
 export function avoidedBy(
   profile: UserProfile | null,
   plan: MiPlanIntake | null,
   said: readonly string[] = [],
 ): Avoided {
-  const listed = thingsIn(profile?.restrictions).filter((thing) => !dietStyleKeyOf(thing));
-  const told = [...toldAllergies(profile, plan), ...listed];
+  const told = [...toldAllergies(profile, plan), ...thingsIn(profile?.restrictions)].filter(
+    (thing) => !isDiet(thing),
+  );
   const meant = [...told, ...said].flatMap(restrictionsMeant);
   return {
     keys: [...new Set([...meant, ...userFoodRestrictions(profile)])],

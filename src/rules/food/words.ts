@@ -4,6 +4,7 @@ import { fold } from '#/core/text';
 /** Letters and digits with single blanks between, so that "en:gluten-free" reads as "Gluten free" does. */
 export const normalizeIngredientText = (value: string | null | undefined): string =>
   fold(value)
+    .replace(/&/g, ' and ')
     .replace(/[^a-z0-9]+/g, ' ')
     .trim();
 
