@@ -5,7 +5,7 @@ import { djb2 } from '#/core/ids';
 import { isRecord, readText } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
-import { fmtTime } from '#/i18n/time';
+import { saidHour } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { aiDayBriefing } from '#/services/ai/prompts/day';
 import { createStored } from '#/storage/stored';
@@ -36,7 +36,7 @@ export function Briefing({ day, events }: { day: DayKey; events: readonly Agenda
   const [text, setText] = useState('');
   const items = events
     .slice(0, MOST)
-    .map(({ title, date, category }) => ({ title, time: fmtTime(date), category }));
+    .map((event) => ({ title: event.title, time: saidHour(event), category: event.category }));
   const of = `${day}|${getLang()}|${djb2(JSON.stringify(items))}`;
   const isAsked = mayAsk && items.length > 0 && day === dayKey();
 

@@ -1,5 +1,5 @@
 import { t } from '#/i18n/t';
-import { fmtDuration, formatTime } from '#/i18n/time';
+import { fmtDuration, fmtMinute } from '#/i18n/time';
 import { takenOn } from '#/rules/agenda/freeTime';
 import { freeGaps, totalFreeMinutes } from '#/rules/agenda/gaps';
 import { isOnHome } from '#/rules/home/sections';
@@ -51,7 +51,7 @@ export function TodayWidget({ onOpen }: WidgetProps) {
         .map((item) => ({
           id: item.id,
           name: item.name,
-          when: 'time' in item ? formatTime(item.time) : undefined,
+          when: 'minutes' in item && item.minutes !== null ? fmtMinute(item.minutes) : undefined,
           done: item.done,
           toggle: () => tickWithUndo(app, item.id, () => toggleEntry(app, item)),
           open: 'route' in item && item.route && routeVisible(item.route) ? opening(item.route) : undefined,

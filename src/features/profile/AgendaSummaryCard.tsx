@@ -1,5 +1,7 @@
+import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
-import { formatDate, formatTime } from '#/i18n/time';
+import { formatDate } from '#/i18n/time';
+import { saidHour } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { nextEvents as nextOf } from '#/rules/agenda/weeks';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -48,7 +50,7 @@ export function AgendaSummaryCard({
               key={`${event.id} ${event.date}`}
               icon="calendar-outline"
               title={event.title}
-              note={`${formatDate(event.date)} · ${formatTime(event.date)}`}
+              note={facts(formatDate(event.date), saidHour(event))}
               onPress={onPress}
             />
           ))

@@ -190,6 +190,7 @@ export const vehicles = {
     add: 'Añadir un papel',
     expires: 'Vence {{day}}',
     expired: 'Venció {{day}}',
+    newDate: 'Pon la nueva fecha',
     forever: 'Sin fecha',
   },
   costs: {

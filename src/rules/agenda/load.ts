@@ -3,6 +3,7 @@ import { sum } from '#/core/stats';
 import { isOfFreeDay } from '#/rules/freeday/plan';
 import type { EventLike } from './calendar';
 import { fmtMinutes, liveEventsOn, mergeIntervals, type Span, spanOf } from './day';
+import { isHourOpen } from './filed';
 import { isShift } from './titles';
 
 /** Turns minutes after midnight into the text shown. */
@@ -94,16 +95,33 @@ function weighed(event: EventLike): Span | null {
   return span && isOfFreeDay(event) ? [span[0], Math.min(span[1], span[0] + FREE_DAY_MIN)] : span;
 }
 
-/** Neighbours in the order of their start that lie over each other. */
-function countCollisions(spans: readonly Span[]): number {
-  const sorted = spans.filter(([start, end]) => end > start).sort((a, b) => a[0] - b[0]);
-  return sorted.filter(([start], at) => at > 0 && start < sorted[at - 1]![1]).length;
+/**
+ * Neighbours in the order of their start that lie over each other. What has no hour of its own stands in a gap, and is in
+ * nobody's way there.
+ */
+export function crossingsOf<E extends EventLike>(events: readonly E[]): [E, E][] {
+  const sorted = events
+    .flatMap((event) => {
+      const span = isHourOpen(event) ? null : weighed(event);
+      return span && span[1] > span[0] ? [{ event, span }] : [];
+    })
+    .sort((a, b) => a.span[0] - b.span[0]);
+  return sorted.flatMap(({ event, span: [start] }, at): [E, E][] => {
+    const before = sorted[at - 1];
+    return before && start < before.span[1] ? [[before.event, event]] : [];
+  });
 }
 
 function levelOf(ratio: number, comfortable: number): DayLoad['level'] {
   if (ratio >= 1) return 'overloaded';
   return ratio >= comfortable ? 'heavy' : 'ok';
 }
+
+const hasOwnRoom = ({ durationMin, category = 'other' }: EventLike): boolean =>
+  durationMin !== undefined || category !== 'other';
+
+/** Errands without a length or a kind that were typed for the same hour, say the tomatoes and the bins: both can be done. */
+export const mayGoTogether = (events: readonly EventLike[]): boolean => !events.some(hasOwnRoom);
 
 /** How full a day is. */
 export function getDayLoad(
@@ -112,7 +130,6 @@ export function getDayLoad(
 ): DayLoad {
   const { date = dayKey(), capacityMin = 480, comfortMin = 360 } = options;
   const live = liveEventsOn(events, date);
-  const spans = live.map(weighed).filter((span) => span !== null);
   const minutesIn = (list: readonly EventLike[]) =>
     sum(list.map(weighed).map((span) => (span ? span[1] - span[0] || MILESTONE_MIN : 0)));
   const bookedMin = minutesIn(live);
@@ -125,7 +142,7 @@ export function getDayLoad(
     capacityMin,
     ratio,
     level,
-    collisions: countCollisions(spans),
+    collisions: crossingsOf(live).length,
     count: live.length,
     suggestion: level === 'ok' ? null : 'rebalance',
   };

@@ -1,6 +1,7 @@
 import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { type EventLike, eventsOn } from './calendar';
 import { eventsLeft, type Span, spanOf, statusOf } from './day';
+import { isHourOpen } from './filed';
 import { type Busy, freeTimeOn, type Taken, takenOn, workOn } from './freeTime';
 import { type DayLoad, getDayLoad } from './load';
 
@@ -66,7 +67,7 @@ export function eventBlocks<E extends EventLike>(events: readonly E[], date: Day
     if (!span || status === 'deferred') return [];
     return [{ kind: 'event' as const, startMin: span[0], endMin: span[1], e, done: status === 'done' }];
   });
-  const live = blocks.filter((block) => !block.done && hasLength(block));
+  const live = blocks.filter((block) => !block.done && hasLength(block) && !isHourOpen(block.e));
   return blocks
     .map((block) => ({
       ...block,

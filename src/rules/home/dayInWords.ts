@@ -1,4 +1,4 @@
-import { clockText, minuteOfDay, readDate } from '#/core/days';
+import { clockText, minuteOfDay } from '#/core/days';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
@@ -20,10 +20,9 @@ type Timed = { name: string; minutes: number; done: boolean; isEvent?: boolean }
 /** What stands at an hour today. */
 const timed = ({ agenda, meds }: Day): Timed[] =>
   [
-    ...agenda.map(({ name, time, done }) => {
-      const when = readDate(time);
-      return { name, done, minutes: when ? minuteOfDay(when) : Number.NaN, isEvent: true };
-    }),
+    ...agenda.flatMap(({ name, minutes, done }) =>
+      minutes === null ? [] : { name, done, minutes, isEvent: true },
+    ),
     ...meds.map(({ name, sortKey, done }) => ({ name, done, minutes: sortKey })),
   ].sort((a, b) => a.minutes - b.minutes);
 
@@ -68,8 +67,9 @@ export function dayInWords(
   }
 
   const { habits, selfcare, planSteps, meds } = items;
+  const untimed = hasList ? [] : items.agenda.filter(({ minutes }) => minutes === null);
   const steps = planSteps.map((step) => ({ ...step, name: goingOn(step.name) }));
-  const names = [...meds.filter(isMissing), ...habits, ...selfcare, ...steps]
+  const names = [...meds.filter(isMissing), ...untimed, ...habits, ...selfcare, ...steps]
     .filter((item) => !item.done && item.name)
     .map(({ name }) => name)
     .slice(0, NAMED);

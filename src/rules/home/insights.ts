@@ -207,7 +207,8 @@ export const INSIGHT_CATALOG = {
     params: { mode: 'rebalance' },
     when: ({ agenda }) => {
       const { overloaded, bookedMin, collisions, pendingCount } = agenda;
-      return overloaded && { bookedMin, collisions, pendingCount };
+      // Of a wedding that takes all day there is nothing to move.
+      return overloaded && pendingCount > 1 && { bookedMin, collisions, pendingCount };
     },
   },
   agendaOverlap: {

@@ -5,6 +5,7 @@ import { getLang } from '#/i18n/language';
 import { fmtTime, uses24h } from '#/i18n/time';
 import { eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
+import { saidMinute } from '#/rules/agenda/filed';
 import { type AgendaEvent, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
@@ -97,6 +98,8 @@ export type AgendaEntry = Entry<
   'agenda',
   {
     time: string;
+    /** Of the day; null while nobody has said its hour. */
+    minutes: number | null;
     durationMin?: number;
     category: string;
     notes: string;
@@ -265,6 +268,7 @@ const agendaEntries = (events: readonly AgendaEvent[], today: DayKey, accent: st
       ...entry,
       type: 'agenda',
       accent,
+      minutes: saidMinute(event),
       source: event.source,
       notes: event.notes,
       childName: textOr(childName) || textOr(child),

@@ -14,6 +14,7 @@ import { rank } from '#/core/stats';
 import { fmtMinute } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { liveEventsOn, minutesOfDay, shownOn, spanOf, statusOf } from '#/rules/agenda/day';
+import { saidMinute } from '#/rules/agenda/filed';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
 import { isShift } from '#/rules/agenda/titles';
@@ -194,7 +195,7 @@ function timedOn(state: TimedState, day: DayKey): Timed[] {
         kind: 'agenda' as const,
         id: event.id,
         title: event.title,
-        minutes: minutesOfDay(event.date),
+        minutes: saidMinute(event),
         done: statusOf(event) === 'done',
       })),
     ...dosesOn(meds, day).map((dose) => ({

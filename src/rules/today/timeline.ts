@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, minuteOfDay, readDate } from '#/core/days';
+import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { facts } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import { t, tx } from '#/i18n/t';
@@ -84,11 +84,6 @@ const item = (
   done = false,
 ): TimelineItem => ({ id: `${type}:${id}`, type, title, subtitle, minutes, done });
 
-const minuteOf = (moment: string): number | null => {
-  const date = readDate(moment);
-  return date && minuteOfDay(date);
-};
-
 function eatingWindow({ fasting, limits }: Input): TimelineItem[] {
   const window = fasting.enabled ? closingWindow(fasting, limits) : null;
   if (!window) return [];
@@ -119,21 +114,24 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
     return item('med', id, title, how || t('timeline.dose'), isLastNight ? null : sortKey, done);
   });
   const reminded = reminders.map(({ id, name, minutes, done }) =>
-    item('reminder', id, name, t('timeline.reminder'), minutes, done),
+    // A birthday is the only one without an hour.
+    item(
+      'reminder',
+      id,
+      name,
+      t(minutes === null ? 'timeline.event.birthday' : 'timeline.reminder'),
+      minutes,
+      done,
+    ),
   );
+  const events = agenda.map(({ id, name, minutes, category, childName, done }) => {
+    const kind = tx(`timeline.event.${category}`, { defaultValue: category });
+    const open = minutes === null && t('agenda.hourOpen');
+    return item('event', id, name || t('timeline.event.other'), facts(kind, childName, open), minutes, done);
+  });
   const timed = [
     ...reminded.filter(({ minutes }) => minutes !== null),
-    ...agenda.map(({ id, name, time, category, childName, done }) => {
-      const kind = tx(`timeline.event.${category}`, { defaultValue: category });
-      return item(
-        'event',
-        id,
-        name || t('timeline.event.other'),
-        facts(kind, childName),
-        minuteOf(time),
-        done,
-      );
-    }),
+    ...events.filter(({ minutes }) => minutes !== null),
     // Snacks are eaten whenever.
     ...meals
       .filter(({ mealType }) => (DAILY_MEALS as readonly string[]).includes(mealType))
@@ -146,6 +144,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
 
   const anytime = [
     ...reminded.filter(({ minutes }) => minutes === null),
+    ...events.filter(({ minutes }) => minutes === null),
     ...doses.filter(({ minutes }) => minutes === null),
     ...eachOnce(habits, agenda).map(({ id, name, streak, done }) =>
       item(

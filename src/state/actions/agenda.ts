@@ -28,6 +28,7 @@ import { logActivity, noteTick, tickDeed } from './activity';
 import { toggleHabit } from './habits';
 import { toggleChore } from './household';
 import { payPayment } from './money';
+import { noteVisit } from './vehicles';
 import { toggleWorkout } from './workoutTick';
 
 /** What of an event is known when it is made; the rest is filled in, and a date that can't be read is none. */
@@ -164,6 +165,7 @@ export function toggleEvent(app: Live, id: string, day: DayKey = dayKey()): void
   if (toggleBehind(app, event, day, isTicked)) return;
   app.setAgenda((events) => withPatch(events, id, (latest) => toggleEventOn(latest, day)));
   noteDone(app, event, day, isTicked);
+  noteVisit(app, event, day, isTicked);
 }
 
 /**

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtDuration, fmtTime } from '#/i18n/time';
+import { saidHour } from '#/rules/agenda/filed';
 import { planDay } from '#/rules/agenda/placement';
 import { aiDayPlanAdvice } from '#/services/ai/prompts/day';
 import { deferEvent } from '#/state/actions/agenda';
@@ -87,7 +88,7 @@ function Overview({ onClose }: { onClose: () => void }) {
                   icon={lookOf(next.category).icon}
                   color={colourOf(next.category)}
                   title={nameOf(next)}
-                  note={fmtTime(next.date)}
+                  note={saidHour(next) || t('agenda.hourOpen')}
                 />
               </Panel>
             </>

@@ -1,6 +1,6 @@
 import { dayKey, minuteOfDay } from '#/core/days';
 import { t } from '#/i18n/t';
-import { fmtTime } from '#/i18n/time';
+import { saidHour } from '#/rules/agenda/filed';
 import { eventsToLighten } from '#/rules/agenda/lighten';
 import { deferEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
@@ -48,7 +48,7 @@ function WhatCanWait({ onClose }: { onClose: () => void }) {
                 icon={lookOf(event.category).icon}
                 color={colourOf(event.category)}
                 title={nameOf(event)}
-                note={fmtTime(event.date)}
+                note={saidHour(event)}
               />
             ))}
           </Panel>

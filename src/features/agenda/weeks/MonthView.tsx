@@ -4,7 +4,8 @@ import Svg, { Circle, Defs, LinearGradient, Path, RadialGradient, Stop } from 'r
 import { type DayKey, monthOf, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { months, t, weekdays } from '#/i18n/t';
-import { fmtTime, longDate, weekdayAndDay } from '#/i18n/time';
+import { longDate, weekdayAndDay } from '#/i18n/time';
+import { saidHour } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { eventBlocks } from '#/rules/agenda/timeline';
 import {
@@ -234,7 +235,7 @@ function EventLine({ event, date, onPress }: { event: AgendaEvent; date?: string
   return (
     <ScalePressable haptic={8} dim={0.6} scaleTo={0.99} onPress={onPress} style={styles.event}>
       <Words as="numeric" style={date ? styles.date : styles.time}>
-        {date ?? fmtTime(event.date)}
+        {date ?? saidHour(event)}
       </Words>
       <Icon name={lookOf(event.category).icon} size={20} color={ink} style={styles.icon} />
       <Words as="bodyLarge" lines={2} style={styles.name}>

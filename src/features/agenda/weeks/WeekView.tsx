@@ -2,7 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { type DayKey, minuteOfDay, parseDay } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
 import { t, weekdays } from '#/i18n/t';
-import { fmtTime, longDate } from '#/i18n/time';
+import { longDate } from '#/i18n/time';
+import { saidHour } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { type Held, type WeekDay, type WeekNews, weekDays, weekNews } from '#/rules/agenda/weeks';
 import { useApp } from '#/state/app';
@@ -177,7 +178,7 @@ function Day({
               return (
                 <View key={`${block.e.id}${at}`} style={styles.line}>
                   <Words as="numeric" tone={tint} style={[styles.time, { minWidth: timeWidth }]}>
-                    {fmtTime(block.e.date)}
+                    {saidHour(block.e)}
                   </Words>
                   <Words tone={tint} lines={1} style={styles.name}>
                     {nameOf(block.e)}

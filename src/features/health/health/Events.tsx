@@ -163,7 +163,9 @@ export function Events({ onPress, onAdd }: { onPress: Press; onAdd: () => void }
     const events = sortEvents([...appointmentsOf(healthEvents, agenda), ...others]);
     // An appointment without a date still has to take place; a condition doesn't, nor what has a result already.
     const isComing = (event: HealthEvent) =>
-      (daysUntil(event, today) ?? (eventType(event) === 'condition' || event.result ? -1 : 0)) >= 0;
+      daysUntil(event, today) === null
+        ? eventType(event) !== 'condition' && !event.result
+        : !isPast(event, today);
     return { events, coming: events.filter(isComing) };
   }, [healthEvents, petAppointments, agenda, today]);
   const open = useCallback(

@@ -7,7 +7,6 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { fmtMinute, fmtTime } from '#/i18n/time';
 import { shownOn, statusOf } from '#/rules/agenda/day';
-import { MANY_EVENTS } from '#/rules/agenda/load';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { dayVerdict, toneOf } from '#/rules/agenda/timeline';
 import { buildHomeAgenda, type HomeAgendaItem, type HomeAgendaKind, splitAtNow } from '#/rules/home/agenda';
@@ -157,8 +156,10 @@ function useDayInWords(now: Date): string {
   const tone = useCell(isOverlapTold) ? toneOf({ ...verdict, collisions: 0 }) : verdict.tone;
   const trip = tone === 'clash' ? null : tripOn(trips, today);
   if (trip) return tripNameOn(trip, today);
-  if (tone === 'normal' && count >= MANY_EVENTS) return t('home.agenda.many', { count });
-  return t(`home.agenda.${isAllTicked(agenda, today) ? 'eventsDone' : tone}`, { count: collisions });
+  if (isAllTicked(agenda, today)) return t('home.agenda.eventsDone');
+  // A day with nothing but an exam or a class isn't empty, and there is no event to count.
+  if (tone === 'normal') return count ? t('home.agenda.count', { count }) : '';
+  return t(`home.agenda.${tone}`, { count: collisions });
 }
 
 /**
