@@ -15,6 +15,7 @@ import { useAppLater, useAppNow, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Readings } from '#/ui/charts/Readings';
+import { LowForLong } from '#/ui/health/HelpLines';
 import { DayListScreen } from '#/ui/lists/DayListScreen';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useToday } from '#/ui/useToday';
@@ -106,6 +107,7 @@ export function MoodScreen({ route, embedded = false }: ScreenProps<'Mood'>) {
       )}
       {isRead && (
         <>
+          <LowForLong />
           <Figures />
           <MoodReflection day={day} />
         </>

@@ -18,6 +18,7 @@ import { AIButton } from '#/ui/buttons/AIButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Readings } from '#/ui/charts/Readings';
 import { Pill } from '#/ui/choices/Pill';
+import { LowForLong } from '#/ui/health/HelpLines';
 import { SavedPlanRow } from '#/ui/lists/SavedPlanRow';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -154,6 +155,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
           />
         </Answer>
       ) : null}
+      {isRead && <LowForLong />}
       {headline.length > 0 && (
         <InColumn>
           <View style={styles.headline}>

@@ -20,6 +20,7 @@ import { bodyCare } from '#/services/therapy/store';
 import { setMood } from '#/state/actions/mood';
 import { useApp, useLoaded } from '#/state/app';
 import { useIsRead, useStored } from '#/storage/stored';
+import { LowForLong } from '#/ui/health/HelpLines';
 import { useOxygen } from '#/ui/health/useOxygen';
 import { ModuleDiscoveryCard } from '#/ui/sections/ModuleDiscoveryCard';
 import { useNotices, useSnooze } from '#/ui/sections/notices';
@@ -178,6 +179,7 @@ export function WellnessSectionScreen() {
         ) : (
           <View />
         )}
+        {isRead && <LowForLong />}
         <SectionNotices lines={below} />
         <ModuleDiscoveryCard section="wellness" signal={isHard ? 0 : sleep.length + mood.length} />
         <SectionCards />

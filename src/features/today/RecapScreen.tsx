@@ -12,6 +12,7 @@ import { rangeWords } from '#/i18n/rangeWords';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
+import { isLowForLong } from '#/rules/mood/day';
 import { daysLogged } from '#/rules/today/day';
 import { areaName, eventDay, thingsDone } from '#/rules/today/feed';
 import {
@@ -34,6 +35,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Bar } from '#/ui/charts/Progress';
 import { Segments } from '#/ui/choices/Segments';
+import { LowForLong } from '#/ui/health/HelpLines';
 import { MoodFace } from '#/ui/people/MoodFace';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
@@ -185,19 +187,23 @@ function TopModule({ module, count, most }: { module: string; count: number; mos
 }
 
 function Feeling({ moodAvg, moodTrend, moodCheckins, reflections }: LifeRecap) {
+  const { mood } = useApp();
+  const isLow = isLowForLong(mood, useToday());
   if (!moodAvg) return null;
+  const trend = isLow && moodTrend === 'flat' ? null : moodTrend;
   const notes = t('recap.checkins', { count: moodCheckins });
   const others = reflections ? t('recap.reflections', { count: reflections }) : '';
   return (
     <>
       <Heading>{t('recap.mood')}</Heading>
+      <LowForLong />
       <InColumn>
         <View style={styles.feeling}>
           <MoodFace score={moodAvg} size={52} />
           <View style={styles.bar}>
             <Words as="bodySmall" tone="secondary">
               <Words as="numericLarge">{figure(moodAvg, 1)}</Words>
-              {` ${t(moodTrend ? `recap.${moodTrend}` : 'recap.ofFive')}`}
+              {` ${t(trend ? `recap.${trend}` : 'recap.ofFive')}`}
             </Words>
             <Words as="bodySmall" tone="secondary">
               {others ? listed([notes, others]) : notes}

@@ -15,6 +15,10 @@ export const mood = {
   noMood: 'not logged',
   backToToday: 'Back to today',
   trend: { up: 'Getting better', flat: 'Holding steady', down: 'Getting worse' },
+  lowForLong:
+    'Nobody should go through two weeks like these alone. Tell your doctor; here is someone to talk to today.',
+  lowForLongMidwife:
+    'Nobody should go through two weeks like these alone. Tell your doctor or midwife; here is someone to talk to today.',
   figures: {
     average: 'Average',
     of5: 'of 5',

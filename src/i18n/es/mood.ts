@@ -15,6 +15,10 @@ export const mood = {
   noMood: 'sin apuntar',
   backToToday: 'Volver a hoy',
   trend: { up: 'Van a mejor', flat: 'Se mantienen', down: 'Van a peor' },
+  lowForLong:
+    'Dos semanas así no hay que pasarlas a solas. Cuéntaselo a tu médico; aquí hay con quién hablar hoy.',
+  lowForLongMidwife:
+    'Dos semanas así no hay que pasarlas a solas. Cuéntaselo a tu médico o a tu matrona; aquí hay con quién hablar hoy.',
   figures: {
     average: 'Media',
     of5: 'de 5',

@@ -1,4 +1,4 @@
-import type { DayKey } from '#/core/days';
+import { type DayKey, dayKey, lastDays } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { mean } from '#/core/stats';
 import { emojiOf, type MoodEntry } from './record';
@@ -113,6 +113,15 @@ export const bestMoods = rememberFor(
       }),
     ),
 );
+
+const LOW_DAYS = 14;
+const LOW_TOLD = 10;
+
+/** Two weeks of bad days are more than a bad patch: a doctor should know of them. */
+export function isLowForLong(moods: Moods, today: DayKey = dayKey()): boolean {
+  const told = scoresOn(moods, lastDays(today, LOW_DAYS));
+  return told.length >= LOW_TOLD && mean(told)! <= 2;
+}
 
 /** How many days with a mood the app needs to know what is usual for somebody. */
 export const FIRST_DAYS = 14;

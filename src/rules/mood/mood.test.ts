@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { moodOn, recentMoods, withMood } from './day';
+import { isLowForLong, moodOn, recentMoods, withMood } from './day';
 import { type MoodEntry, readMoodEntry } from './record';
 
 const read = (...entries: object[]) => entries.map((entry) => readMoodEntry({ ...entry })!);
@@ -45,4 +45,12 @@ test.each([
   [[3, 3, 3], null],
 ])('moods %j go %s', (scores, trend) => {
   expect(recentMoods(felt(...scores)).trend).toBe(trend);
+});
+
+test.each([
+  ['two weeks of bad days', [2, 2, 1, 1, 2, 1, 2, 3, 3], true],
+  ['a few bad days', [1, 1, 1, 1], false],
+  ['days that are so-so', [2, 3, 2, 3, 2, 3, 2, 3, 2], false],
+])('%s need a doctor: %s', (_, scores, isLow) => {
+  expect(isLowForLong(felt(1, ...scores), '2026-05-12')).toBe(isLow);
 });

@@ -4,7 +4,7 @@ import { MOOD_NAMES } from '#/data/mood/moods';
 import { dayName } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { moodOn, recentMoods } from '#/rules/mood/day';
+import { isLowForLong, moodOn, recentMoods } from '#/rules/mood/day';
 import { useApp } from '#/state/app';
 import { MOOD_COLOURS, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -37,7 +37,7 @@ export function MoodDays({ day, onDay }: { day?: DayKey; onDay: (day: DayKey) =>
               {t('mood.backToToday')}
             </Words>
           </ScalePressable>
-        ) : trend ? (
+        ) : trend && !(trend === 'flat' && isLowForLong(mood, today)) ? (
           <Words as="bodySmall" tone="secondary">
             {t(`mood.trend.${trend}`)}
           </Words>

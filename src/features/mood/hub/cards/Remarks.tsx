@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { coachLine } from '#/rules/mood/wellness';
@@ -8,7 +7,7 @@ import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { slots } from '#/state/slots';
-import { CrisisSheet } from '#/ui/CrisisCheck';
+import { HelpLines } from '#/ui/health/HelpLines';
 import { useOxygen } from '#/ui/health/useOxygen';
 import { useNotices } from '#/ui/sections/notices';
 import { Remark } from '#/ui/text/Remark';
@@ -69,15 +68,4 @@ export function Together() {
 }
 
 /** Opens the list of helplines. It is always there, whatever the user has written. */
-export function Help() {
-  const [isOpen, setOpen] = useState(false);
-  const close = () => setOpen(false);
-  return (
-    <>
-      <Remark icon="heart-circle-outline" onPress={() => setOpen(true)}>
-        {t('wellness.help')}
-      </Remark>
-      <CrisisSheet visible={isOpen} level="mild" isGuess onClose={close} />
-    </>
-  );
-}
+export const Help = () => <HelpLines>{t('wellness.help')}</HelpLines>;
