@@ -36,6 +36,7 @@ export const payments = {
   itIs: 'Yes, that’s it',
   itIsNot: 'No, log this one too',
   done: '{{name}}: paid.',
+  fromGoal: 'It comes out of your goal “{{name}}”.',
   wasNoted: 'You had logged it already, so it isn’t added again.',
   doneNext: '{{name}}: paid. The next one is due on {{date}}.',
   remove: 'Delete',

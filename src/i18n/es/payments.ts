@@ -36,6 +36,7 @@ export const payments = {
   itIs: 'Sí, es ese',
   itIsNot: 'No, apúntalo aparte',
   done: '{{name}}: pagado.',
+  fromGoal: 'Sale de tu meta «{{name}}».',
   wasNoted: 'Ya lo tenías apuntado: no lo sumo otra vez.',
   doneNext: '{{name}}: pagado. El próximo, el {{date}}.',
   remove: 'Eliminar',

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { moneyWith } from './advice/records.fixture';
 import { stillToPay } from './bills/dues';
+import { withEndedIncome } from './budget/monthlies';
 import {
   deriveBudgetSummary,
   importModeForPeriod,
@@ -9,10 +10,10 @@ import {
   isExpected,
   looksLikeSalary,
   reconcileSpent,
+  regularIncome,
   spentForMonth,
   spentLastMonthByNow,
   statementPeriod,
-  withEndedIncome,
 } from './budget/summary';
 import { monthKey } from './month';
 import { type Budget, type Expense, readBudget } from './record';
@@ -102,7 +103,7 @@ describe('what a month spent', () => {
       availBase: 400,
       available: 379.2,
       monthlyLimit: 400,
-      overspending: true,
+      overspending: false,
     });
   });
 
@@ -200,6 +201,97 @@ describe('what a month spent', () => {
     expect(deriveBudgetSummary(budgetOf([], { income: 1000, incomes }), { today: MAY }).income).toBe(
       expected,
     );
+  });
+
+  type Noted = [amount: number, note: string, date: string, source?: string, recurring?: boolean];
+  const noted = (list: readonly Noted[]) =>
+    list.map(([amount, note, date, source = 'salary', recurring = true], at) => ({
+      id: `${at}`,
+      amount,
+      note,
+      date,
+      source: source as 'salary',
+      recurring,
+    }));
+  const payFrom = (note: string, amount = 1800): Noted[] =>
+    ['02', '03', '04'].map((month) => [amount, note, `2026-${month}-25`]);
+
+  test.each<[string, Noted[], may: number, june: number]>([
+    ['under another name', [...payFrom('Nómina'), [1850, '', '2026-05-19']], 1850, 1850],
+    [
+      'in two halves',
+      [...payFrom('Nómina'), [900, 'Quincena 1', '2026-05-04'], [900, 'Quincena 2', '2026-05-18']],
+      1800,
+      1800,
+    ],
+    [
+      'besides that of a second person',
+      [...payFrom('Nómina Ana'), ...payFrom('Nómina Leo', 1500), [1500, 'Sueldo', '2026-05-19']],
+      3300,
+      3300,
+    ],
+    [
+      'and a second job',
+      [
+        [2500, 'Nómina', '2026-02-25'],
+        [700, 'Academia', '2026-05-10'],
+      ],
+      3200,
+      3200,
+    ],
+    [
+      'once, for good, and anew',
+      [
+        [2500, 'Nómina', '2026-02-25'],
+        [2500, 'Sueldo', '2026-05-10'],
+      ],
+      2500,
+      2500,
+    ],
+    [
+      'each week',
+      ['04-24', '04-17', '04-10', '04-03', '05-01'].map((day) => [390, '', `2026-${day}`]),
+      1560,
+      390,
+    ],
+  ])('a salary that comes every month counts once: %s', (_, list, may, june) => {
+    const budget = { income: 0, incomes: noted(list) };
+    expect([incomeForMonth(budget, MAY), regularIncome(budget, MAY)]).toEqual([may, may]);
+    expect(incomeForMonth(budget, '2026-06-02')).toBe(june);
+  });
+
+  test.each<[string, Noted[], limits: object, spent: number, availBase: number, isOver: boolean]>([
+    ['a gift beside a plan', [[50, '', MAY, 'gift', false]], { categories: [1900] }, 831, 1900, false],
+    [
+      'a gift beside a limit for the month',
+      [[50, '', MAY, 'gift', false]],
+      { monthlyLimit: 1000 },
+      850,
+      1000,
+      false,
+    ],
+    ['only a limit for the month', [], { monthlyLimit: 1000 }, 850, 1000, false],
+    [
+      'more than was planned',
+      [[2100, '', MAY, 'freelance', false]],
+      { categories: [1900] },
+      831,
+      2100,
+      false,
+    ],
+    ['a sale, and no plan', [[20, '', MAY, 'sale', false]], {}, 31, 0, true],
+    ['pay that is noted as something extra', [[900, '', MAY, 'extra', false]], {}, 31, 900, false],
+    ['a salary', [[900, '', MAY, 'salary', false]], { categories: [1900] }, 950, 900, true],
+    ['what comes every month', [[900, '', MAY, 'freelance']], { categories: [1900] }, 950, 900, true],
+  ])('what a month without a fixed income has to live on: %s', (_, list, plan, amount, availBase, isOver) => {
+    const { categories = [], monthlyLimit } = plan as { categories?: number[]; monthlyLimit?: number };
+    const budget = readBudget({
+      monthlyLimit,
+      categories: categories.map((limit) => ({ key: 'comida', limit })),
+      expenses: [spent(amount, 'comida')],
+      incomes: noted(list),
+    })!;
+    expect(deriveBudgetSummary(budget, { today: MAY })).toMatchObject({ availBase, overspending: isOver });
   });
 
   test('nothing at all is an empty month', () => {

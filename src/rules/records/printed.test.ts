@@ -53,7 +53,7 @@ test('the summary of a month counts its own movements, whatever the budget still
     expenses: [spending(150, '2026-05-03'), spending(40, '2026-04-30')],
   })!;
   const payments = [readPayment({ amount: 20, dueISO: dayKey(DAY) })!];
-  const records = { budget, payments, school: [], subscriptions: [], debts: [], financeGoals: [] };
+  const records = { budget, payments, school: [], subscriptions: [], debts: [], financeGoals: [], trips: [] };
   const { fields, sections } = expenseReportDoc(records, dayKey(DAY));
   expect(fields?.map(({ value }) => value)).toEqual(['$100', '$150', '$20', '−$70']);
   expect(sections?.[0]?.body).toBe('Ocio: $150 / $60\nRopa: $0');

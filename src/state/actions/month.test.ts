@@ -8,7 +8,15 @@ import { matchLines } from '#/rules/money/statement/match';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { newApp } from '../newApp.fixture';
 import type { AppState } from '../running';
-import { bookExpenses, mayHavePaid, payCharge, payPayment, paySchool } from './money';
+import {
+  bookExpenses,
+  fundGoal,
+  mayHavePaid,
+  payCharge,
+  payPayment,
+  paySchool,
+  removeMovement,
+} from './money';
 
 afterEach(() => {
   vi.useRealTimers();
@@ -159,4 +167,66 @@ test.each([
   else bookExpenses(app, [{ amount: 50, note: due!.name, category: 'salud' }]);
   const lines = linesOfText(`Fecha;Concepto;Importe\n17/05/2026;${firm};-50,00`);
   expect(matchLines(lines, app.budget)).toMatchObject([{ known: 'likely' }]);
+});
+
+/** Somebody who has put money aside for a tax bill that is due on Saturday. */
+const taxGoal = { id: 'g', title: 'Tax bill', target: 1200, saved: 1200, deadlineISO: '2026-05-31' };
+const taxBill = { name: 'Tax bill', amount: 1200, dueISO: '2026-05-16', recurrence: 'once' };
+
+test.each<[string, Parameters<typeof moneyWith>[0], pay: (app: AppState) => void]>([
+  ['typed', {}, (app) => bookExpenses(app, [{ amount: 1200, note: 'HMRC tax bill' }])],
+  ['a bill', bill('', taxBill), (app) => pay(app, duesOf(app, dayKey())[0]!)],
+  ['a bill, typed', bill('', taxBill), (app) => bookExpenses(app, [{ amount: 1200, note: 'Tax bill' }])],
+  [
+    'a yearly charge',
+    subscription('2025-05-12', { ...taxBill, cadence: 'yearly' }),
+    (app) => pay(app, duesOf(app, dayKey())[0]!),
+  ],
+])('what was saved for isn’t taken off the month again when it is paid: %s', (_, records, payIt) => {
+  goTo('2026-05-12');
+  const app = appWith(records);
+  app.setFinanceGoals(() => [...moneyWith({ financeGoals: [taxGoal] }).financeGoals]);
+  const now = () => [left(app), app.financeGoals[0]!.saved, app.financeGoals[0]!.deadlineISO];
+  expect(now()).toEqual([2000, 1200, '2026-05-31']);
+  payIt(app);
+  expect([...now(), monthNow(app, dayKey()).committedThisMonth]).toEqual([2000, 0, null, 0]);
+  removeMovement(app, 'expense', app.budget.expenses[0]!.id);
+  expect(now()).toEqual([2000, 1200, '2026-05-31']);
+});
+
+test.each<[string, amount: number, note: string, category?: string]>([
+  ['a small part of it', 80, 'Tax bill adviser'],
+  ['more than there is', 1300, 'Tax bill'],
+  ['something else', 1200, 'Laptop'],
+  ['more saving', 1200, 'Tax bill', 'ahorro'],
+])('a goal doesn’t pay for %s', (_, amount, note, category) => {
+  goTo('2026-05-12');
+  const app = appWith({});
+  app.setFinanceGoals(() => [...moneyWith({ financeGoals: [taxGoal] }).financeGoals]);
+  bookExpenses(app, [{ amount, note, category }]);
+  expect([left(app), app.financeGoals[0]!.saved]).toEqual([2000 - amount, 1200]);
+});
+
+test('what was put aside for a trip pays for what is bought on it', () => {
+  goTo('2026-05-12');
+  const app = appWith({});
+  const trip = { id: 't', dest: 'Edimburgo', startISO: '2026-05-14', endISO: '2026-05-17' };
+  const goal = { id: 'g', title: 'Viaje', target: 220, saved: 0, tripId: 't' };
+  const { trips, financeGoals } = moneyWith({ trips: [trip], financeGoals: [goal] });
+  app.setTrips(() => [...trips]);
+  app.setFinanceGoals(() => [...financeGoals]);
+  fundGoal(app, 'g', 220);
+  const buy = (day: DayKey, amount: number, note: string) => {
+    goTo(day);
+    bookExpenses(app, [{ amount, note, category: 'ocio' }]);
+    return left(app);
+  };
+  expect([
+    left(app),
+    buy('2026-05-13', 120, 'Vuelo a Edimburgo'),
+    buy('2026-05-14', 80, 'Cena'),
+    buy('2026-05-17', 50, 'Souvenirs'),
+    buy('2026-05-18', 10, 'Café'),
+  ]).toEqual([1780, 1780, 1780, 1750, 1740]);
+  expect(monthNow(app, dayKey()).totalSpent).toBe(480);
 });

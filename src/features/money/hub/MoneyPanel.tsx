@@ -119,6 +119,9 @@ function Today({ onRegister }: Registers) {
                 : []),
               { label: t('moneyHub.figures.spent'), value: write(month.totalSpent) },
               { label: t('moneyHub.figures.income'), value: write(month.income) },
+              ...(month.fromGoals > 0
+                ? [{ label: t('moneyHub.figures.fromGoals'), value: write(month.fromGoals) }]
+                : []),
             ]}
           />
         </>

@@ -38,6 +38,10 @@ const line = (
     ...values,
   });
 
+/** Whether more was spent than came in: a plan that is exceeded isn't that. */
+const hasSpentMore = ({ overspending, livesOnIncome }: FinancialState['month']) =>
+  overspending && livesOnIncome;
+
 /** Credit cards charge this much, mortgages don't. */
 const DEAR_APR_PCT = 20;
 
@@ -47,22 +51,22 @@ export const MONEY_SECTION_CONFIG: { maxHero: number; hero: HeroRule[] } = {
   hero: [
     {
       id: 'insOverdraftRisk',
-      when: ({ state: { overdraftRisk, month } }) => overdraftRisk && !month.overspending,
+      when: ({ state: { overdraftRisk, month } }) => overdraftRisk && !hasSpentMore(month),
       text: (context) => line(context, 'overdraftRisk', -context.state.forecast.endBalance),
       tone: 'bad',
       urgency: 96,
     },
     {
       id: 'overspend',
-      when: ({ state: { month } }) => month.overspending && month.income > 0,
-      text: (context) => line(context, 'overspend', -context.state.month.netMonth),
+      when: ({ state: { month } }) => hasSpentMore(month),
+      text: (context) => line(context, 'overspend', -context.state.month.available),
       tone: 'bad',
       urgency: 92,
     },
     {
       id: 'insTeQuedaNeg',
       when: ({ state: { month } }) =>
-        month.availableAfterCommitted < 0 && !month.overspending && month.income > 0,
+        month.availableAfterCommitted < 0 && !hasSpentMore(month) && month.availBase > 0,
       text: (context) => line(context, 'teQuedaNeg', -context.state.month.availableAfterCommitted),
       tone: 'warn',
       urgency: 84,
@@ -110,7 +114,7 @@ export const MONEY_SECTION_CONFIG: { maxHero: number; hero: HeroRule[] } = {
     {
       id: 'teQueda',
       when: ({ state: { month, overdraftRisk } }) =>
-        month.availableAfterCommitted > 0 && month.income > 0 && !overdraftRisk,
+        month.availableAfterCommitted > 0 && month.availBase > 0 && !overdraftRisk,
       text: (context) => line(context, 'teQueda', context.state.month.availableAfterCommitted),
       tone: 'good',
       urgency: 20,

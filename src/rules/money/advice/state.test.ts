@@ -71,9 +71,9 @@ test('the whole money in one picture', () => {
 });
 
 test('rent that was paid does not come again this month', () => {
-  // 300 for food and 50 for going out usually follow the 4th, and 100 of it is a bill that is known; the gym is new.
+  // 300 for food and 50 for going out usually follow the 4th; the bill of 100 comes on top, and so does the gym.
   expect(state).toMatchObject({
-    forecast: { toCome: 250 },
+    forecast: { toCome: 350 },
     month: { committedThisMonth: 100, availableAfterCommitted: 399.5 },
     overdraftRisk: false,
     dti: 0.1,
@@ -127,9 +127,9 @@ test('every advice tells the same figure of the same thing', () => {
     MONEY_SECTION_CONFIG.hero[0]!.text({ state: picture, answers: { lang: 'es' } }),
     scan(picture).find(({ kind }) => kind === 'cashflowRunOut')!.detail,
   ];
-  // 1330 less 1000.5 spent, 100 of a bill, 250 that usually follow, and three charges that no month has shown yet.
-  expect(picture.forecast.endBalance).toBe(-48.97);
-  for (const words of told) expect(words).toContain(fmtWhole(48.97, '€'));
+  // 1330 less 1000.5 spent, 100 of a bill, 350 that usually follow, and three charges that no month has shown yet.
+  expect(picture.forecast.endBalance).toBe(-148.97);
+  for (const words of told) expect(words).toContain(fmtWhole(148.97, '€'));
   // In a list each costs 114 a year.
   expect([
     picture.subs.monthlyTotal,

@@ -328,7 +328,7 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
     expenses: budget.expenses,
     debts,
     debtTotal: total(debts.map(({ balance }) => balance)),
-    dti: month.income > 0 ? total(debts.map(({ minPayment }) => minPayment)) / month.income : null,
+    dti: month.livesOnIncome ? total(debts.map(({ minPayment }) => minPayment)) / month.income : null,
     debtFreeISO: strategy[strategy.recommended].payoffISO,
     subscriptions,
     subs: subsOf(subscriptions, today),

@@ -132,8 +132,11 @@ export type ToPay = {
   ofMonth: number;
 };
 
-/** What is put aside for a goal isn't among them: the goals themselves tell what they take. */
-const untilMonthEnd = (records: DueRecords, today: DayKey): Due[] =>
+/**
+ * Every time that something still takes money from this month. What is put aside for a goal isn't among them: the goals
+ * themselves tell what they take.
+ */
+export const untilMonthEnd = (records: DueRecords, today: DayKey): Due[] =>
   duesOf(records, today).filter(
     ({ day, isSaving }) => day !== null && monthOf(day) <= monthOf(today) && !isSaving,
   );
@@ -146,14 +149,13 @@ export function stillToPay(records: DueRecords, today: DayKey): ToPay {
   };
 }
 
-/** How much of it comes out of each category of the budget. */
+/** How much of some payments comes out of each category of the budget. */
 export function toPayByCategory(
   categories: readonly BudgetCategory[],
-  records: DueRecords,
-  today: DayKey,
+  dues: readonly Due[],
 ): ReadonlyMap<string, number> {
   const sums = new Map<string, number>();
-  for (const { category, amount } of untilMonthEnd(records, today)) {
+  for (const { category, amount } of dues) {
     const key = resolveBudgetCategory(categories, category);
     sums.set(key, money((sums.get(key) ?? 0) + amount));
   }

@@ -4,7 +4,12 @@ import { readText } from '#/core/read';
 import type { TextPair } from '#/i18n/pick';
 import type { AutoFlowOrigin, Budget, EconFlows, Expense, IncomeEntry } from '../record';
 import { type FlowSource, flowKeyFor } from './flowKey';
-import { applyExpensesToBudget, applyIncomeToBudget, removeTransactionFromBudget } from './posting';
+import {
+  applyExpensesToBudget,
+  applyIncomeToBudget,
+  type ExpenseInput,
+  removeTransactionFromBudget,
+} from './posting';
 
 // Paying a bill, a debt or into a goal also books an expense. Such a movement carries a key made of what it came from,
 // so that one payment is never booked twice and can be taken back.
@@ -17,7 +22,7 @@ export type FlowEntry = {
   note?: TextPair;
   date?: string | null;
   id?: string;
-};
+} & Pick<ExpenseInput, 'flow' | 'transferPairId' | 'detail'>;
 
 export type FlowResult = { next: Budget; added: boolean; entry: Expense | IncomeEntry | null };
 
@@ -59,8 +64,8 @@ export function applyAutoExpense(
 ): FlowResult {
   const tag = tagged(from, entry);
   if (hasAutoFlow(budget, tag.autoKey)) return { next: budget, added: false, entry: null };
-  const { amount, category, date, id = uid() } = entry;
-  const expense = { id, amount, category, date, ...tag };
+  const { note: _, id = uid(), ...paid } = entry;
+  const expense = { id, ...paid, ...tag };
   const { next, added, addedExpenses } = applyExpensesToBudget(budget, [expense], undefined, now);
   return { next, added, entry: addedExpenses[0] ?? null };
 }

@@ -47,13 +47,13 @@ test('what is left at the end of the month: after bills, the usual rest of it, a
     { id: 't', name: 'Club', amount: 30, cadence: 'monthly', anchorISO: '2026-05-05' },
   ];
   const forecast = balanceForecast(moneyWith({ budget, payments, subscriptions }), '2026-05-12');
-  // 1000 less 100 spent, 60 of the bill, 140 that usually follow beside it, 30 for the gym, 30 that the club took on the
+  // 1000 less 100 spent, 60 of the bill, 200 for food that usually follow, 30 for the gym, 30 that the club took on the
   // 5th, 90 for the year's domain.
   expect(forecast).toMatchObject({
     enoughData: true,
-    endBalance: 550,
-    toCome: 140,
-    spend: 450,
+    endBalance: 490,
+    toCome: 200,
+    spend: 510,
   });
   expect(forecast).toMatchObject({ confidence: 'medium', confidenceReasons: ['fewMovements'] });
 });
@@ -89,6 +89,30 @@ test.each<[string, Expense[], endBalance: number, runOutDay: number | null]>([
     endBalance,
     runOutDay,
   });
+});
+
+test.each([
+  ['as they come', 20, []],
+  ['once the insurance is paid', 20, ['Seguro']],
+  ['once both are paid', 20, ['Seguro', 'Dentista']],
+])('the year’s insurance isn’t taken from the money for food: %s', (_, day, paid) => {
+  const bills = [
+    { id: 'i', name: 'Seguro', amount: 450, dueISO: '2026-05-20', recurrence: 'yearly', category: 'hogar' },
+    { id: 'd', name: 'Dentista', amount: 120, dueISO: '2026-05-22', recurrence: 'once', category: 'salud' },
+  ];
+  const expenses = [2, 3, 4, 5].flatMap((month) => [
+    spent(`2026-0${month}-01`, 700, { category: 'hogar', note: 'Alquiler' }),
+    ...(month < 5 ? [spent(`2026-0${month}-20`, 430)] : []),
+  ]);
+  const booked = bills
+    .filter(({ name }) => paid.includes(name))
+    .map(({ name, amount, category }) => spent('2026-05-03', amount, { category, note: name }));
+  const records = moneyWith({
+    budget: { income: 1400, expenses: [...booked, ...expenses] },
+    payments: bills.filter(({ name }) => !paid.includes(name)),
+  });
+  const { endBalance, runOutDay } = balanceForecast(records, '2026-05-04');
+  expect([endBalance, paid.length ? 20 : runOutDay]).toEqual([-300, day]);
 });
 
 test('a forecast says how far it can be trusted', () => {

@@ -1,8 +1,7 @@
 import { type DayKey, dayKey, monthOf } from '#/core/days';
 import { mean } from '#/core/stats';
 import { money, total } from '../amount';
-import { duesOf, isCharge } from '../bills/dues';
-import { deriveBudgetSummary } from '../budget/summary';
+import { untilMonthEnd } from '../bills/dues';
 import { placeInMonth, spendingIn } from '../month';
 import type { Expense } from '../record';
 import { monthlyFromCadence } from '../subscriptions/cadence';
@@ -10,7 +9,7 @@ import { matchCatalogEntry, normLabel } from '../subscriptions/catalog';
 import { openDebts } from '../wealth/debts';
 import { monthsBefore } from './history';
 import { stillToCome } from './monthEnd';
-import type { MonthRecords } from './now';
+import { type MonthNow, type MonthRecords, monthNow } from './now';
 
 /** A charge that comes again, by the month. */
 export type RecurringItem = {
@@ -100,14 +99,26 @@ export function chargesOver(history: readonly Expense[]) {
   return { charges, addFixed, seenInHistoryByOrigin };
 }
 
-/** What will be left at the end of the month: what is there after all payments, less what usually follows this day. */
-export function balanceForecast(
-  records: Omit<MonthRecords, 'financeGoals'>,
-  today: DayKey = dayKey(),
-): BalanceForecast {
-  const { budget, debts, subscriptions } = records;
+/** The day on which the money runs out: each bill is paid on its day, all else day by day. */
+function runOutDay(records: MonthRecords, month: MonthNow, toCome: number, today: DayKey): number {
   const { dayOfMonth, daysInMonth } = placeInMonth(today);
-  const summary = deriveBudgetSummary(budget, { ...records, today });
+  const dues = untilMonthEnd(records, today);
+  const before = month.availableAfterCommitted + month.committedThisMonth;
+  const leftOn = (day: number) => {
+    const paid = dues.filter((due) => monthOf(due.day!) < monthOf(today) || Number(due.day!.slice(8)) <= day);
+    const spent = (toCome * (day - dayOfMonth)) / Math.max(1, daysInMonth - dayOfMonth);
+    return before - total(paid.map(({ amount }) => amount)) - spent;
+  };
+  let day = dayOfMonth;
+  while (day < daysInMonth && leftOn(day) >= 0) day++;
+  return day;
+}
+
+/** What will be left at the end of the month: what is there after all payments, less what usually follows this day. */
+export function balanceForecast(records: MonthRecords, today: DayKey = dayKey()): BalanceForecast {
+  const { budget, debts, subscriptions } = records;
+  const { dayOfMonth } = placeInMonth(today);
+  const summary = monthNow(records, today);
 
   const months = monthsBefore(MONTHS, today)
     .map((month) => spendingIn(budget.expenses, month).filter(({ amount }) => amount > 0))
@@ -117,31 +128,19 @@ export function balanceForecast(
   for (const { name, amount, cadence } of subscriptions) addFixed(name, amount, cadence, 'subscription');
   for (const { id, name, minPayment } of openDebts(debts))
     addFixed(name, minPayment, 'monthly', 'debt', { origin: 'debt', originId: id });
-  const unseen = new Set(charges.filter(({ inHistory }) => !inHistory).map(({ key }) => key));
-  const newCharges = total(
-    duesOf(records, today)
-      .filter(isCharge)
-      .filter(({ day }) => day && monthOf(day) === monthOf(today))
-      // What was taken already is no part of what usually follows either.
-      .filter(({ name, isTaken }) => isTaken || unseen.has(normLabel(name)))
-      .map(({ amount }) => amount),
-  );
-  // What no month has shown is no part of what usually follows.
-  const toCome = stillToCome(budget, summary.duesOfMonth - newCharges, today);
-  const left = summary.availableAfterCommitted;
-  const endBalance = money(left - toCome);
-  const lasts = left > 0 ? Math.ceil((left * (daysInMonth - dayOfMonth)) / toCome) : 0;
+  const toCome = stillToCome(records, today);
+  const endBalance = money(summary.availableAfterCommitted - toCome);
   const spread = coefVar(months.map((movements) => total(movements.map(({ amount }) => amount))));
   const confidenceReasons: ForecastReason[] = [];
   if (months.length < MONTHS) confidenceReasons.push('thinHistory');
   if (history.length < FEW_MOVEMENTS) confidenceReasons.push('fewMovements');
   if (spread > VOLATILE) confidenceReasons.push('volatileSpend');
   return {
-    hasData: summary.income > 0 && (summary.totalSpent > 0 || history.length > 0),
-    enoughData: summary.income > 0 && summary.totalSpent > 0 && dayOfMonth >= FIRST_DAYS,
+    hasData: summary.livesOnIncome && (summary.totalSpent > 0 || history.length > 0),
+    enoughData: summary.livesOnIncome && summary.totalSpent > 0 && dayOfMonth >= FIRST_DAYS,
     spend: money(summary.availBase - endBalance),
     endBalance,
-    runOutDay: summary.income > 0 && endBalance < 0 ? dayOfMonth + lasts : null,
+    runOutDay: summary.livesOnIncome && endBalance < 0 ? runOutDay(records, summary, toCome, today) : null,
     toCome,
     charges,
     confidence: !confidenceReasons.length ? 'high' : confidenceReasons.length > 1 ? 'low' : 'medium',

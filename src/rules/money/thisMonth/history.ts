@@ -1,11 +1,10 @@
-import { addMonths, type DayKey, monthOf, readDate } from '#/core/days';
+import { addMonths, type DayKey, monthOf } from '#/core/days';
 import { clamp } from '#/core/read';
 import { rememberFor } from '#/core/remember';
-import { median } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
-import { money, total } from '../amount';
-import { categoryKey, isEveryday } from '../category';
-import { isExpenseFlow, type MonthKey, monthsOf, placeInMonth } from '../month';
+import { money } from '../amount';
+import { categoryKey } from '../category';
+import { isExpenseFlow, type MonthKey, monthsOf } from '../month';
 import type { Expense } from '../record';
 
 type Expenses = readonly Expense[];
@@ -50,29 +49,6 @@ export function spentByCategory(
     }
   });
   return spent;
-}
-
-/**
- * What usually still comes in a month: the middle one of the last three that cost anything, so that last month's new
- * laptop is not expected again. Everyday spending is what came after this day; rent and bills are what those months paid
- * and this one hasn't, whatever the day: a rent that isn't noted yet is expected, a second one after the first isn't.
- */
-export function usuallyStillToCome(expenses: Expenses, today: DayKey): number | null {
-  const { dayOfMonth } = placeInMonth(today);
-  const movementsIn = (month: MonthKey) => monthsOf(expenses).get(month) ?? [];
-  const paid = sumsOf(movementsIn(monthOf(today)));
-  const months = monthsBefore(3, today)
-    .map(movementsIn)
-    .filter((movements) => movements.some(isExpenseFlow));
-  const later = months.map((movements) => {
-    const whole = sumsOf(movements);
-    const after = sumsOf(movements.filter(({ date }) => (readDate(date)?.getDate() ?? 0) > dayOfMonth));
-    const open = [...whole].map(([category, amount]) =>
-      isEveryday(category) ? (after.get(category) ?? 0) : amount - (paid.get(category) ?? 0),
-    );
-    return total(open);
-  });
-  return median(later);
 }
 
 /** The value below which a part of the values lies, 0 to 1, read between two of them where it falls there. */

@@ -1,9 +1,11 @@
-import type { DayKey } from '#/core/days';
+import { addDays, addMonths, type DayKey, firstOfMonth } from '#/core/days';
 import { remember } from '#/core/remember';
-import { money } from '../amount';
-import { type DueRecords, toPayByCategory } from '../bills/dues';
+import type { Trip } from '#/rules/travel/record';
+import { money, total } from '../amount';
+import { type DueRecords, toPayByCategory, untilMonthEnd } from '../bills/dues';
 import { type BudgetSummary, deriveBudgetSummary, reconcileSpent } from '../budget/summary';
 import type { Budget, BudgetCategory, FinanceGoal } from '../record';
+import { billsSavedFor, paidByTrips } from '../wealth/savedFor';
 import { type PocketToday, pocketToday } from './pocket';
 
 export type MonthNow = BudgetSummary & {
@@ -14,6 +16,8 @@ export type MonthNow = BudgetSummary & {
   pace: number;
   /** What open bills will still take from a category. */
   toPayIn: ReadonlyMap<string, number>;
+  /** What goals pay of this month's spending and bills: the month has so much more to live on. */
+  fromGoals: number;
 };
 
 const reckon = remember(
@@ -23,16 +27,42 @@ const reckon = remember(
     school: MonthRecords['school'],
     subscriptions: MonthRecords['subscriptions'],
     debts: MonthRecords['debts'],
-    goals: readonly FinanceGoal[],
+    financeGoals: readonly FinanceGoal[],
+    trips: readonly Trip[],
     today: DayKey,
   ): MonthNow => {
     const records = { budget, payments, school, subscriptions, debts };
-    const summary = deriveBudgetSummary(budget, { ...records, today });
-    const pocket = pocketToday({ ...summary, goals, expenses: budget.expenses, today });
+    const month = deriveBudgetSummary(budget, { ...records, today });
+    const dues = untilMonthEnd(records, today);
+    const savedFor = billsSavedFor(dues, financeGoals);
+    const byTrips = (from: DayKey, to: DayKey) =>
+      paidByTrips({ financeGoals, trips }, budget.expenses, { from, to });
+    const first = firstOfMonth(today);
+    const forTrips = byTrips(first, addDays(addMonths(first, 1), -1));
+    const fromGoals = money(forTrips + total(savedFor.map(({ amount }) => amount)));
+    const summary = {
+      ...month,
+      availBase: month.availBase > 0 ? money(month.availBase + fromGoals) : 0,
+      available: money(month.available + forTrips),
+      availableAfterCommitted: money(month.availableAfterCommitted + fromGoals),
+      overspending: month.available + forTrips < 0,
+    };
+    const pocket = pocketToday({
+      ...summary,
+      availBase: month.availBase,
+      goals: financeGoals,
+      expenses: budget.expenses,
+      paidByTrips: { month: forTrips, today: forTrips && byTrips(today, today) },
+      today,
+    });
     const categories = reconcileSpent(budget, today).categories;
     return {
       ...summary,
-      toPayIn: toPayByCategory(categories, records, today),
+      fromGoals,
+      toPayIn: toPayByCategory(
+        categories,
+        dues.filter((due) => !savedFor.includes(due)),
+      ),
       categories,
       pocket,
       pace: pocket.dayOfMonth / pocket.daysInMonth,
@@ -41,13 +71,17 @@ const reckon = remember(
 );
 
 /** The records that the month is made of. The app state will do as it is. */
-export type MonthRecords = DueRecords & { budget: Budget; financeGoals: readonly FinanceGoal[] };
+export type MonthRecords = DueRecords & {
+  budget: Budget;
+  financeGoals: readonly FinanceGoal[];
+  trips: readonly Trip[];
+};
 
 /** What the home, the widget, the budget and every sheet say about the current month: the same figures, worked out once. */
 export const monthNow = (
-  { budget, payments, school, subscriptions, debts, financeGoals }: MonthRecords,
+  { budget, payments, school, subscriptions, debts, financeGoals, trips }: MonthRecords,
   today: DayKey,
-): MonthNow => reckon(budget, payments, school, subscriptions, debts, financeGoals, today);
+): MonthNow => reckon(budget, payments, school, subscriptions, debts, financeGoals, trips, today);
 
 /** What a category still has to spend. A bill of this month is as good as spent: what it needs is there for nothing else. */
 export const leftIn = (

@@ -49,7 +49,13 @@ export type PocketToday = {
 export type PocketInput = Pick<
   BudgetSummary,
   'hasSetup' | 'availBase' | 'available' | 'committedThisMonth' | 'availableAfterCommitted'
-> & { goals: Goals; expenses: Expenses; today?: DayKey };
+> & {
+  goals: Goals;
+  expenses: Expenses;
+  /** What the money put aside for trips has paid: it isn't taken from any day. */
+  paidByTrips?: { month: number; today: number };
+  today?: DayKey;
+};
 
 export const isReached = ({ target, saved }: Pick<FinanceGoal, 'target' | 'saved'>): boolean =>
   target > 0 && saved >= target;
@@ -132,6 +138,7 @@ export function pocketToday({
   hasSetup,
   goals,
   expenses,
+  paidByTrips = { month: 0, today: 0 },
   today = dayKey(),
   ...month
 }: PocketInput): PocketToday {
@@ -149,10 +156,13 @@ export function pocketToday({
   const evenDay = month.availBase / daysInMonth;
   const rest = pocket / daysLeft;
   const spent = dailySpend(expenses, today);
-  const spentToday = spent[dayOfMonth - 1] ?? 0;
+  const spentToday = Math.max(0, (spent[dayOfMonth - 1] ?? 0) - paidByTrips.today);
   // Of an income that came weeks ago, most was spent before the first movement was noted.
   const since = hasBegunLate(expenses, today) ? firstNoted(expenses, today) : null;
-  const shares = since === null ? Number.POSITIVE_INFINITY : evenDay * (daysInMonth - since + 1) - sum(spent);
+  const shares =
+    since === null
+      ? Number.POSITIVE_INFINITY
+      : evenDay * (daysInMonth - since + 1) - sum(spent) + paidByTrips.month;
   /** A day's part, where today has cost so much less. */
   const dayWith = (less: number) =>
     since === null
