@@ -33,15 +33,17 @@ export function CompanionCard() {
       void noteGrowth({ stageIndex, xp }).then((isNew) => isNew && setEvolved(stageIndex));
   }, [isRead, isFocused, stageIndex, xp]);
   const stage = pickText(STAGES[stageIndex]!.name);
+  // One of its stages has its own name.
+  const name = stage === 'Vazu' ? stage : facts('Vazu', stage);
   const line = vazuDailyMessage({ todayActions, streak, mood: todaysScore(moods), agenda, now });
   return (
     <>
-      <Panel onPress={() => navigate('Companion')} label={`Vazu, ${stage}. ${line}`}>
+      <Panel onPress={() => navigate('Companion')} label={`${name}. ${line}`}>
         <Inset style={styles.card}>
           <Vazu stage={stageIndex} mood={mood} size={64} portrait shadow={false} dark={isDark} />
           <View style={styles.words}>
             <View style={styles.head}>
-              <Words as="h4">{facts('Vazu', stage)}</Words>
+              <Words as="h4">{name}</Words>
               {streak > 0 && (
                 <Words as="bodySmall" tone="secondary">
                   {t('companion.streak', { count: streak })}

@@ -7,7 +7,14 @@ import { pickText } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { whenIdle } from '#/platform/idle';
 import { shouldSuppress } from '#/rules/assistant/memory';
-import { type Deed, deedKey, type RuleId, type Suggestion, suggestions } from '#/rules/home/automation';
+import {
+  type Deed,
+  deedKey,
+  EASING_RULES,
+  type RuleId,
+  type Suggestion,
+  suggestions,
+} from '#/rules/home/automation';
 import { collectSignals } from '#/rules/home/signals';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
@@ -22,6 +29,8 @@ import { Proposal } from '#/ui/talk/Proposal';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useCell } from '#/ui/useCell';
+import { easeOfferedIn } from './letter/overlap';
 import { outsideOf, useLocalWeather } from './outside';
 import { useCanOpen } from './places';
 
@@ -53,6 +62,7 @@ export function Proposals({ visit, hasList }: { visit: Date; hasList?: boolean }
   const weather = outsideOf(useLocalWeather(visit));
   const { brainMemory } = useApp();
   const changed = useChanged();
+  const isEaseOffered = useCell(easeOfferedIn) === visit;
   const [outcomes, setOutcomes] = useState<Outcome[]>([]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `changed` stands for the records that the rules read
@@ -63,10 +73,22 @@ export function Proposals({ visit, hasList }: { visit: Date; hasList?: boolean }
         canDo: (toolId) => executor?.can(toolId) === true,
         canOpen,
         hasList,
-        isWelcome: (ruleId) => !shouldSuppress(ruleId, brainMemory),
+        isWelcome: (ruleId) =>
+          !shouldSuppress(ruleId, brainMemory) && !(isEaseOffered && EASING_RULES.includes(ruleId)),
         most: MOST,
       }),
-    [app, visit, weather?.condition, weather?.tempC, brainMemory, executor, canOpen, hasList, changed],
+    [
+      app,
+      visit,
+      weather?.condition,
+      weather?.tempC,
+      brainMemory,
+      executor,
+      canOpen,
+      hasList,
+      changed,
+      isEaseOffered,
+    ],
   );
 
   const settle = (suggestion: Suggestion, isAccepted = true) => {

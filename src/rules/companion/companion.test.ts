@@ -79,7 +79,7 @@ test('nobody who goes to work at night is sent to bed', () => {
   expect([at(12, 19, 4), at(13, 0, 0), at(13, 9, 0)]).toEqual([
     'Qué día, 4 cosas ya. Que vaya bien la noche.',
     'La noche es larga. Estoy contigo.',
-    'Buenos días ✨ Empecemos por una cosa pequeña.',
+    'Qué noche más larga. Descansa cuando puedas.',
   ]);
 });
 

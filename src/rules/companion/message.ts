@@ -5,7 +5,7 @@ import { listed } from '#/i18n/listed';
 import { type Pair, pick, pickText } from '#/i18n/pick';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { isBadMood } from '#/rules/mood/day';
-import { isUpEarly, isUpTonight } from '#/rules/today/day';
+import { isUpEarly, isUpTonight, wasUpAllNight } from '#/rules/today/day';
 
 function partOf(now: Date, agenda: readonly EventLike[]): DayPart {
   const hour = now.getHours();
@@ -40,6 +40,9 @@ export function vazuDailyMessage({
       'Hoy, solo lo que no puede esperar. Estoy contigo.',
       'Today, only what can’t wait. I’m with you.',
     );
+  }
+  if (wasUpAllNight(agenda, now)) {
+    return pick('Qué noche más larga. Descansa cuando puedas.', 'What a long night. Rest when you can.');
   }
   const activity = activityOf(todayActions);
   if (activity === 'none' && streak >= 2 && now.getHours() >= 12) {

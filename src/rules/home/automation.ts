@@ -386,6 +386,9 @@ const RULES = {
 
 export type RuleId = keyof typeof RULES;
 
+/** These offer an easier day. */
+export const EASING_RULES: readonly RuleId[] = ['hard-day-care', 'readiness-low'];
+
 export type Suggestion = {
   ruleId: RuleId;
   title: string;

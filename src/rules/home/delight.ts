@@ -59,7 +59,7 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
   }
 
   const hour = HOURS[time.partOfDay];
-  const isOver = hour !== 'evening' || !agenda.isUpTonight;
-  if (!hour || isBad || !isOver || shown(`tod.${hour}`, 8 * HOUR)) return null;
+  const isOther = { morning: agenda.wasUpAllNight, midday: false, evening: agenda.isUpTonight };
+  if (!hour || isBad || isOther[hour] || shown(`tod.${hour}`, 8 * HOUR)) return null;
   return { kind: 'timeOfDay', id: hour, data: {}, intensity: 'soft', key: `tod.${hour}` };
 }

@@ -155,7 +155,7 @@ export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): 
         icon: 'barbell',
         value: workout.completed ? '✓' : figure(workout.duration),
         ...(!workout.completed && { unit: 'min' }),
-        label: t('today.glance.workout'),
+        label: t(workout.completed ? 'today.glance.workout' : 'today.glance.workoutAhead'),
         route: 'Exercise',
       },
   ];

@@ -139,10 +139,7 @@ export const INSIGHT_CATALOG = {
     route: 'Breathing',
     params: { minutes: 3 },
     when: (signals) =>
-      // At night there is another exercise, which helps to sleep.
-      !isSmallHours(signals) &&
-      (signals.mood.trend === 'down' || (isLow(signals) && !signals.agenda.canSoften)) &&
-      moodFacts(signals),
+      (signals.mood.trend === 'down' || (isLow(signals) && !signals.agenda.canSoften)) && moodFacts(signals),
   },
   fastingWindowEat: {
     from: 'fasting',

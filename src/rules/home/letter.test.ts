@@ -74,6 +74,18 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
     { agenda: [{ ...shift, date: `${addDays(TODAY, -1)}T22:00` }] },
     undefined,
   ],
+  [
+    'a morning after a night shift',
+    '08:30',
+    { agenda: [{ ...shift, date: `${addDays(TODAY, -1)}T22:00` }] },
+    undefined,
+  ],
+  [
+    'a sleepless night before a bill',
+    '00:40',
+    { payments: [readPayment({ id: 'p', name: 'Luz', amount: 54, dueISO: TODAY })!] },
+    'breatheAtNight',
+  ],
   ['an evening with the dog’s last walk', '19:30', { agenda: [walk] }, 'closeDayReflection'],
   ['a sleepless night after falling moods', '03:10', { mood: moods(4, 4, 4, 3, 3, 3) }, 'breatheAtNight'],
   ['a short night, late in the evening', '21:50', { sleep: slept(5), exercise }, 'closeDayReflection'],

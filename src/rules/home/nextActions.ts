@@ -106,7 +106,7 @@ export const CANDIDATE_CATALOG = {
     urgency: () => 50,
     times: ['earlyMorning', 'morning'],
     relevance: 65,
-    when: (signals) => isAt(signals, 'earlyMorning', 'morning') && {},
+    when: (signals) => isAt(signals, 'earlyMorning', 'morning') && !signals.agenda.wasUpAllNight && {},
   },
   closeDayReflection: {
     domain: 'reflection',
@@ -150,8 +150,7 @@ export const CANDIDATE_CATALOG = {
     params: { minutes: 3 },
     urgency: () => 62,
     relevance: 65,
-    when: (signals) =>
-      signals.mood.trend === 'down' && !isSmallHours(signals) && { trend: signals.mood.trend },
+    when: ({ mood }) => mood.trend === 'down' && { trend: mood.trend },
   },
   tripSavingNudge: {
     domain: 'trip',
@@ -316,7 +315,13 @@ function historyFactor(id: ActionId, { doneToday, dismissed }: OrchHistory['nba'
 
 // ---------- the choice ----------
 
-const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] => [
+/** Whoever is awake between midnight and the morning is reminded of no bill and of no savings: they wait until then. */
+const AT_NIGHT: readonly ActionId[] = ['breatheAtNight', 'logFasting', 'fastingWindowEat'];
+
+const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] =>
+  allCandidates(signals, blueprint).filter(({ id }) => !isSmallHours(signals) || AT_NIGHT.includes(id));
+
+const allCandidates = (signals: Signals, blueprint: Blueprint): Candidate[] => [
   ...detectInsights(signals).map(
     ({ id, from, to, severity, route, params, effort, data }): Candidate => ({
       id,

@@ -20,8 +20,12 @@ export const blueprintOf = (stored: UserBlueprint | null, profile: UserProfile |
 /** Under this name it is remembered that the user has closed the day in brief. */
 export const BRIEF = 'brief';
 
-/** These say what the hour is good for. The line above them would say the same. */
-const OF_THE_HOUR: readonly string[] = ['planMorning', 'closeDayReflection'] satisfies ActionId[];
+/** What the line above a proposal would say a second time: what the hour is good for, and how long a streak is. */
+const SAID_BY: Partial<Record<Delight['id'], readonly ActionId[]>> = {
+  morning: ['planMorning'],
+  evening: ['closeDayReflection'],
+  streak: ['rescueStreak', 'streakRescue'],
+};
 
 /** What the home has to say at this moment. */
 export type Orchestration = Choice & {
@@ -40,6 +44,16 @@ export function saysOverlap({ primary, secondary, brief, signals }: Orchestratio
   );
 }
 
+const EASING: readonly string[] = [
+  'lowMoodSoftenDay',
+  'easyDayLowMood',
+  'sleepToTraining',
+] satisfies ActionId[];
+
+/** Whether it offers an easier day. */
+export const offersEase = ({ primary, secondary }: Choice): boolean =>
+  [primary, ...secondary].some((action) => action !== null && EASING.includes(action.id));
+
 export function buildHomeOrchestration(
   state: HomeState & { userBlueprint: UserBlueprint | null },
   history: OrchHistory,
@@ -56,12 +70,14 @@ export function buildHomeOrchestration(
   const { primary, secondary } = pickNextBestActions(signals, blueprint, history.nba, { most: 2, canOpen });
   const brief = isClosed ? null : buildMorningBrief(signals, primary?.id);
   const delight = pickDelight(signals, history.delight);
+  // In the morning the day in one sentence takes the place of a second proposal.
+  const others = brief ? [] : secondary;
+  const proposed = [primary, ...others].flatMap((action) => action?.id ?? []);
   return {
     primary,
-    // In the morning the day in one sentence takes the place of a second proposal.
-    secondary: brief ? [] : secondary,
+    secondary: others,
     signals,
-    delight: delight?.kind === 'timeOfDay' && OF_THE_HOUR.includes(primary?.id ?? '') ? null : delight,
+    delight: delight && proposed.some((id) => SAID_BY[delight.id]?.includes(id)) ? null : delight,
     brief,
   };
 }

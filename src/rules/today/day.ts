@@ -13,7 +13,7 @@ import { remember, rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
 import { fmtMinute } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
-import { liveEventsOn, minutesOfDay, shownOn, spanOf, statusOf } from '#/rules/agenda/day';
+import { liveEventsOn, minutesOfDay, type Span, shownOn, spanOf, statusOf } from '#/rules/agenda/day';
 import { saidMinute } from '#/rules/agenda/filed';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
@@ -58,23 +58,32 @@ const WHOLE_DAY = 24 * 60;
 /** Who leaves in four hours had better sleep until then. */
 const SOON = 2 * 60;
 
-/**
- * Whether the night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. What
- * comes every day is part of the evening, like walking the dog, unless it is a shift.
- */
+/** What comes every day is part of the evening, like walking the dog, unless it is a shift. */
+const spansOn = (agenda: readonly EventLike[], day: DayKey): Span[] =>
+  liveEventsOn(agenda, day)
+    .filter((event) => event.recur?.freq !== 'daily' || isShift(event))
+    .flatMap((event) => {
+      const span = spanOf(event);
+      return span ? [span] : [];
+    });
+
+/** The minutes of today until which something goes on that began yesterday; 0 without any. */
+const sinceYesterday = (agenda: readonly EventLike[], today: DayKey): number =>
+  Math.max(0, ...spansOn(agenda, addDays(today, -1)).map(([, end]) => end - WHOLE_DAY));
+
+/** Whether the night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. */
 export function isUpTonight(agenda: readonly EventLike[], now: Date): boolean {
   const [today, minute] = [dayKey(now), minuteOfDay(now)];
   const isNight = minute < NIGHT_UNTIL;
-  const spansOn = (day: DayKey) =>
-    liveEventsOn(agenda, day)
-      .filter((event) => event.recur?.freq !== 'daily' || isShift(event))
-      .map(spanOf)
-      .filter((span) => span !== null);
   return (
-    spansOn(today).some(([start, end]) => end > minute && (!isNight || start < minute + SOON)) ||
-    (isNight && spansOn(addDays(today, -1)).some(([, end]) => end - WHOLE_DAY > minute))
+    spansOn(agenda, today).some(([start, end]) => end > minute && (!isNight || start < minute + SOON)) ||
+    (isNight && sinceYesterday(agenda, today) > minute)
   );
 }
+
+/** Whether this morning ends a night of work or on the road: that day doesn't begin yet. */
+export const wasUpAllNight = (agenda: readonly EventLike[], now: Date): boolean =>
+  now.getHours() >= 5 && now.getHours() < 12 && sinceYesterday(agenda, dayKey(now)) > NIGHT_UNTIL;
 
 export function dayPhase(
   now: Date = new Date(),

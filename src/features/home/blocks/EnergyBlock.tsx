@@ -44,6 +44,7 @@ export function EnergyBlock({ visit }: BlockProps) {
   const { inSight } = useBoard();
   const readiness = homeReadiness({ healthDaily, healthLive, sleep, mood, cycle, fasting, profile }, visit);
   const { score, band, top3, action, estimated } = readinessPresent(readiness);
+  const isBadDay = isBadMood(moodOn(mood, today)?.score);
   // The widget asks for the mood as well.
   const isMoodAsked = inSight.includes('mood');
   if (score === null || band === 'gray') {
@@ -62,7 +63,7 @@ export function EnergyBlock({ visit }: BlockProps) {
     band !== 'green'
       ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }
       : isTimeToTrain(visit) &&
-        !isBadMood(moodOn(mood, today)?.score) &&
+        !isBadDay &&
         openWorkout(exercise, today) && {
           title: t('home.energy.workout'),
           route: 'Exercise' as const,
@@ -87,7 +88,11 @@ export function EnergyBlock({ visit }: BlockProps) {
             <Words as="h3" role="heading" aria-level={2}>
               {pickText(homeSectionById('morningEnergy')!)}
             </Words>
-            <Score score={score} label={labelOf(band)} note={estimated ? t('home.energy.estimate') : ''} />
+            <Score
+              score={score}
+              label={isBadDay && band === 'green' ? t('home.energy.rested') : labelOf(band)}
+              note={estimated ? t('home.energy.estimate') : ''}
+            />
             <Words>{factorsInWords(told)}</Words>
           </View>
           {offer && canOpen(offer.route) && (

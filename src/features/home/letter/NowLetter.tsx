@@ -9,7 +9,7 @@ import { greeting } from '#/i18n/time';
 import { whenSettled } from '#/platform/idle';
 import { delightText, explainWhy, letterWords } from '#/rules/home/letterWords';
 import type { NextBestAction } from '#/rules/home/nextActions';
-import { type Orchestration, saysOverlap } from '#/rules/home/orchestration';
+import { type Orchestration, offersEase, saysOverlap } from '#/rules/home/orchestration';
 import { useAppNow } from '#/state/app';
 import { useAccent } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -17,7 +17,7 @@ import { Actions, Letter } from '#/ui/surfaces/Letter';
 import { Inset } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
-import { isOverlapTold } from './overlap';
+import { easeOfferedIn, isOverlapTold } from './overlap';
 import { useLetter } from './useLetter';
 import { askForWarmWords, warmWordsFor } from './warmWords';
 
@@ -54,6 +54,9 @@ export function NowLetter({ visit }: { visit: Date }) {
     isOverlapTold.set(letter !== null && saysOverlap(letter));
     return () => isOverlapTold.set(false);
   }, [letter]);
+  useEffect(() => {
+    if (letter && offersEase(letter)) easeOfferedIn.set(visit);
+  }, [letter, visit]);
   if (!letter) return null;
   const { primary, secondary, brief, delight, signals } = letter;
   const { currency } = signals.finance;
