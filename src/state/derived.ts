@@ -91,8 +91,8 @@ export function derivedValues(live: Live) {
     }),
   );
   const safeProfile = remember(withoutDeficit<NonNullable<Live['profile']>>);
-  const targets = remember((profile: Live['profile'], exerciseKcalToday: number) =>
-    computeDailyTargets(profile, { exerciseKcalToday }),
+  const targets = remember((profile: Live['profile'], limits: Limits, exerciseKcalToday: number) =>
+    computeDailyTargets(profile, { exerciseKcalToday, limits }),
   );
   const earned = remember(
     (profile: Live['profile'], workoutLog: Live['workoutLog'], planKcal: number, today: DayKey) => {
@@ -101,7 +101,9 @@ export function derivedValues(live: Live) {
     },
   );
   const told = remember(withEarned);
-  const usualTargets = remember((profile: Live['profile']) => computeDailyTargets(profile));
+  const usualTargets = remember((profile: Live['profile'], limits: Limits) =>
+    computeDailyTargets(profile, { limits }),
+  );
   const remaining = remember(
     (day: ReturnType<typeof computeDailyTargets>, meals: Live['meals']) => (on?: DayKey, slot?: string) =>
       remainingForMeal(day, meals, on, slot),
@@ -162,7 +164,7 @@ export function derivedValues(live: Live) {
       return safeProfile(live.profile, this.limits, live.body.weightLog);
     },
     get dailyTargets() {
-      return targets(this.safeProfile, this.exerciseKcalToday);
+      return targets(this.safeProfile, this.limits, this.exerciseKcalToday);
     },
     /** Energy burned by exercise beyond the plan. What was planned is part of the day's targets. */
     get earnedKcalToday(): number {
@@ -175,7 +177,7 @@ export function derivedValues(live: Live) {
     },
     /** What a day without training allows: for a whole week, whatever the weekday on which it is planned. */
     get usualTargets() {
-      return usualTargets(this.safeProfile);
+      return usualTargets(this.safeProfile, this.limits);
     },
     /** Everything eaten today: what the diary holds, and the dishes ticked in the plan. */
     get eatenToday() {

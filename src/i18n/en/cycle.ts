@@ -9,6 +9,7 @@ export const cycle = {
     lost: 'Have you had your period?',
     lostWhy: 'The last one you logged started on {{day}}.',
     first: 'Log your last period, and I’ll tell you when the next one may come',
+    carrying: 'During a pregnancy there’s no period to wait for',
     future: 'The period you logged hasn’t started yet',
     basedOn_one: 'In about {{days}} days, going by one cycle of yours.',
     basedOn_other: 'In about {{days}} days, going by your last {{count}} cycles.',
@@ -24,6 +25,8 @@ export const cycle = {
     emptyA11y: 'No cycle logged yet',
   },
   ring: { period: 'period', fertile: 'fertile', ovulation: 'ovulation', next: 'next', today: 'today' },
+  bleeding: 'If you bleed during the pregnancy, see a doctor today.',
+  changed: 'Something has changed',
   began: 'It started today',
   ended: 'Today is the last day',
   undo: {

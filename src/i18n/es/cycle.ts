@@ -9,6 +9,7 @@ export const cycle = {
     lost: '¿Has tenido la regla?',
     lostWhy: 'La última que apuntaste empezó el {{day}}.',
     first: 'Apunta tu última regla y te diré cuándo puede llegar la próxima',
+    carrying: 'Durante el embarazo no hay regla que esperar',
     future: 'La regla que apuntaste aún no ha empezado',
     basedOn_one: 'En unos {{days}} días, según un solo ciclo tuyo.',
     basedOn_other: 'En unos {{days}} días, según tus {{count}} últimos ciclos.',
@@ -24,6 +25,8 @@ export const cycle = {
     emptyA11y: 'Aún no hay ningún ciclo apuntado',
   },
   ring: { period: 'regla', fertile: 'fértiles', ovulation: 'ovulación', next: 'próxima', today: 'hoy' },
+  bleeding: 'Si sangras durante el embarazo, que te vean hoy mismo.',
+  changed: 'Algo ha cambiado',
   began: 'Me bajó hoy',
   ended: 'Hoy es el último día',
   undo: {

@@ -91,6 +91,8 @@ export type WaterLog = { [day: DayKey]: number | undefined; __goal?: number; __g
 /** What a day should hold. */
 export type DailyTargets = {
   kcal: number;
+  /** Who feeds a child as well: the energy is the least of a day, and while breastfeeding it should be some more. */
+  isLeast?: 'carrying' | 'nursing';
   /** The least that is safe without a doctor. */
   leastKcal: number;
   proteinG: number;

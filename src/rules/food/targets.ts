@@ -2,7 +2,7 @@ import { clamp, listOr, own, readNumber, round } from '#/core/read';
 import { MET_TABLE } from '#/data/food/effort';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import type { UserProfile } from '#/rules/profile/record';
-import { ADULT, hasKidneyDisease, type Limits, withoutDeficit } from '#/rules/profile/safety';
+import { ADULT, hasKidneyDisease, type Limits, NO_LIMITS, withoutDeficit } from '#/rules/profile/safety';
 import type { DailyTargets, MealTargets, PerMealTargets } from './record';
 import { concernsPressure } from './words';
 
@@ -26,6 +26,8 @@ const SURPLUS: Record<NonNullable<UserProfile['trainingExperience']>, number> = 
   advanced: 200,
 };
 const PROTEIN_PER_KG: Record<string, number> = { loseFat: 2.4, recomp: 2.2 };
+/** With less carbohydrate a medicine that lowers the sugar may lower it too far. */
+const LEAST_CARBS = 130;
 /** What ill kidneys bear. */
 const LEAST_PROTEIN_PER_KG = 0.8;
 const MEAL_SHARES = { breakfast: 0.25, lunch: 0.35, dinner: 0.3, snack: 0.1 };
@@ -89,11 +91,17 @@ const rounded = (proteinG: number, fatG: number, carbG: number): MacroTargets =>
 });
 
 /** The day's energy in grams: first the protein, then the fat that a body needs, and carbohydrate for the rest. */
-export function macroTargets(person: UserProfile, energy: number): MacroTargets {
+export function macroTargets(person: UserProfile, energy: number, limits: Limits = NO_LIMITS): MacroTargets {
   const reference = referenceWeight(person);
-  const protein =
-    reference *
-    (hasKidneyDisease(person) ? LEAST_PROTEIN_PER_KG : (own(PROTEIN_PER_KG, person.primaryGoal) ?? 1.8));
+  const isKidneyIll = limits.hasKidneyDisease || hasKidneyDisease(person);
+  const perKg = isKidneyIll ? LEAST_PROTEIN_PER_KG : (own(PROTEIN_PER_KG, person.primaryGoal) ?? 1.8);
+  const leastCarbs = limits.sugarMedicine && person.dietStyle !== 'keto' ? LEAST_CARBS : 0;
+  const protein = Math.min(
+    reference * perKg,
+    leastCarbs
+      ? (0.75 * energy - leastCarbs * KCAL_PER_G.carbs) / KCAL_PER_G.protein
+      : Number.POSITIVE_INFINITY,
+  );
   const left = energy - protein * KCAL_PER_G.protein;
   if (person.dietStyle === 'keto') {
     const carbs = (left - 0.7 * energy) / KCAL_PER_G.carbs;
@@ -101,7 +109,10 @@ export function macroTargets(person: UserProfile, energy: number): MacroTargets 
     return rounded(protein, Math.max(0, left - 20 * KCAL_PER_G.carbs) / KCAL_PER_G.fat, 20);
   }
   if (left < 0) return rounded(energy / KCAL_PER_G.protein, 0, 0);
-  const fat = Math.min(Math.max(0.8 * reference, (0.25 * energy) / KCAL_PER_G.fat), left / KCAL_PER_G.fat);
+  const fat = Math.min(
+    Math.max(0.8 * reference, (0.25 * energy) / KCAL_PER_G.fat),
+    (left - leastCarbs * KCAL_PER_G.carbs) / KCAL_PER_G.fat,
+  );
   return rounded(protein, fat, (left - fat * KCAL_PER_G.fat) / KCAL_PER_G.carbs);
 }
 
@@ -118,16 +129,17 @@ export const hydrationTarget = (weightKg: number | null | undefined): number | n
 /** What a day should hold for this person; null until sex, age, height and weight are known. */
 export function computeDailyTargets(
   person: UserProfile | null,
-  { exerciseKcalToday = 0 }: { exerciseKcalToday?: number } = {},
+  { exerciseKcalToday = 0, limits = NO_LIMITS }: { exerciseKcalToday?: number; limits?: Limits } = {},
 ): DailyTargets | null {
   const bmr = person?.sex ? computeBMR(person) : 0;
   if (!person || !bmr) return null;
   const maintenance = maintenanceTDEE(bmr, person.jobActivity);
   const kcal = dailyTarget(person, bmr, maintenance, exerciseKcalToday);
-  const macros = macroTargets(person, kcal);
+  const macros = macroTargets(person, kcal, limits);
   const takenFor = [...listOr(person.meds), ...listOr(person.conditions)];
   return {
     kcal,
+    ...(limits.isPregnant ? { isLeast: 'carrying' } : limits.isBreastfeeding ? { isLeast: 'nursing' } : {}),
     leastKcal: round(leastEnergy(person.sex, bmr)),
     ...macros,
     netCarbCeilingG: person.dietStyle === 'keto' ? ketoCeiling(person) : null,
@@ -138,7 +150,7 @@ export function computeDailyTargets(
     deficitKcal: Math.max(0, round(maintenance + exerciseKcalToday - kcal)),
     surplusKcal: Math.max(0, round(kcal - maintenance - exerciseKcalToday)),
     proteinPerKg: round(macros.proteinG / person.weightKg!, 1),
-    hydrationMl: hydrationTarget(person.weightKg) ?? 0,
+    hydrationMl: limits.mustNotDrinkMuch ? 0 : (hydrationTarget(person.weightKg) ?? 0),
   };
 }
 
@@ -147,7 +159,8 @@ export const targetsForChoice = (
   person: UserProfile | null,
   limits: Limits,
   chosen: Pick<UserProfile, 'primaryGoal' | 'dietStyle'>,
-): DailyTargets | null => computeDailyTargets(withoutDeficit(person && { ...person, ...chosen }, limits));
+): DailyTargets | null =>
+  computeDailyTargets(withoutDeficit(person && { ...person, ...chosen }, limits), { limits });
 
 /** Less than this a day isn't worth a word. */
 const LEAST_CHANGE = 50;

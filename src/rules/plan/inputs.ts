@@ -240,19 +240,19 @@ export function withKeptFasting(plan: PlanInputs, kept: Partial<FastingState>): 
 }
 
 /**
- * What the questions about health have told, for the profile. The age and the measures are there already, and change:
- * who was too light last year may fast today.
+ * What the questions about health have told so far, for the profile. The age and the measures are there already, and
+ * change: who was too light last year may fast today.
  */
 export function healthPatch(intake: MiPlanIntake): Partial<UserProfile> {
-  const isKnown = isHealthKnown(intake);
-  if (!isKnown && !isGiven(intake.raw.edHistory)) return {};
+  const answered = isHealthKnown(intake)
+    ? HEALTH_QUESTIONS
+    : ASKED_OF_ALL.filter((question) => isGiven(intake.raw[question]));
   const facts = { ...intake, minor: intake.minor && !intake.age };
   const isBlocked = mustNotFast({ ...facts, age: null, heightCm: null, weightKg: null });
+  if (!answered.length && !isBlocked) return {};
   return {
-    ...Object.fromEntries(
-      (isKnown ? HEALTH_QUESTIONS : ASKED_OF_ALL).map((question) => [question, facts[question]]),
-    ),
-    ...(isKnown && { fastingBlocked: isBlocked }),
+    ...Object.fromEntries(answered.map((question) => [question, facts[question]])),
+    fastingBlocked: isBlocked,
   };
 }
 

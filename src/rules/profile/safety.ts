@@ -52,6 +52,8 @@ export function mustNotFast(...sources: HealthSource[]): boolean {
       FACTS.some((fact) => source[fact] === true || source[fact] === 'yes') ||
       listOr(source.scoff).filter((answer) => answer === true).length >= SCOFF_POSITIVE ||
       listOr(source.meds).some((medicine) => MEDICINES.includes(medicine as string)) ||
+      listOr(source.conditions).includes('kidney') ||
+      listOr(source.parq)[0] === true ||
       isUnderweight(kg, cm) ||
       Boolean(age && (age < ADULT || age > ELDERLY))
     );

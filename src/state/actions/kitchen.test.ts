@@ -141,7 +141,7 @@ test.each([
   await makeWeek(app, { goal: 'bajar', people }, { diet: 'equilibrada', goal: 'bajar de peso' });
   const [prompt = ''] = asked;
   expect(prompt).toContain(`Objetivo: ${goal}`);
-  const kcal = Number(/exactamente (\d+) kcal/.exec(prompt)?.[1]);
+  const kcal = Number(/(?:exactamente|al menos) (\d+) kcal/.exec(prompt)?.[1]);
   expect(pregnant ? kcal === maintenanceKcal : kcal < maintenanceKcal && kcal >= 1200).toBe(true);
   expect(prompt, 'the limit of keto belongs to keto').not.toContain('Carbohidratos netos');
   expect(app.savedPlans[0]?.meta?.goal).toBe(pregnant ? 'mantenerme' : 'bajar de peso');

@@ -348,6 +348,15 @@ function setFastingOf(app: Live, { fasting }: PlanInputs, tellsOnly = false): vo
     planFasting(app, { protocol, windowStart: FASTING_WINDOWS[protocol]?.start, source: 'miplan' });
 }
 
+/**
+ * What must hold before the plan is made, as the rest of the questions may be left for later: the reasons not to fast or
+ * to lose weight, and what somebody must not eat.
+ */
+export function heedHealth(app: AppState, intake: MiPlanIntake): void {
+  const { restrictions, conditions, meds } = profilePatchFromIntake(intake);
+  keepAnswers(app, {}, { restrictions, conditions, meds, ...healthPatch(intake) });
+}
+
 /** What the questions about fasting decide by themselves, before those for the rest of the plan are answered. */
 export function planFastingOf(app: AppState, intake: MiPlanIntake, tellsOnly = false): void {
   app.setProfile(healthPatch(intake));

@@ -5,6 +5,7 @@ import { facts } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { figure, percentText } from '#/i18n/figure';
 import { inBoth, pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { fmtWeight, KG_PER_LB } from '#/i18n/units';
 import { isDoneOn } from '#/rules/agenda/routine';
@@ -294,6 +295,7 @@ export const wellbeing: Record<string, WriteTool> = {
       const day = dayPast(asked);
       return {
         say: `${pick('Empezó la regla', 'Period started')} · ${dayName(day)}`,
+        caution: app.limits.isPregnant ? t('cycle.bleeding') : undefined,
         run() {
           const when = inBoth(() => otherDay(day));
           const words = [`Periodo registrado${when.es}`, `Period logged${when.en}`] as const;

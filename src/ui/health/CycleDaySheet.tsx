@@ -127,6 +127,10 @@ export function DaySheet({ visible, onClose }: { visible: boolean; onClose: () =
   const save = (log: CycleDayLog) => {
     logCycleDay(app, log, today);
     if (log.note !== logged?.note && helpIfWorrying(log.note, logged?.note)?.isGuess === false) return;
+    if (log.flow && app.limits.isPregnant) {
+      showToast({ tone: 'warn', message: t('cycle.bleeding'), durationMs: 8000 });
+      return;
+    }
     const { day } = cycleToday(app.cycle, today, app.limits);
     const isNew = BLEEDING.includes(log.flow ?? '') && (day === null || day > SAME_PERIOD);
     if (!isNew) return;

@@ -73,7 +73,7 @@ export function PeriodSheet({
       fields={fields()}
       initial={edited ?? { startISO: today, endISO: null }}
       action={t('cycle.period.save')}
-      follows={followsFrom}
+      follows={(draft) => (app.limits.isPregnant ? t('cycle.bleeding') : followsFrom(draft))}
       onSave={({ startISO, endISO }) =>
         startISO ? savePeriod(app, { startISO, endISO }, edited?.startISO) : undefined
       }

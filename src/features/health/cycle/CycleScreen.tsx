@@ -20,6 +20,7 @@ import { summarizeByPhase } from '#/rules/health/cycleSummary';
 import { type CycleToday, cycleRing, cycleToday, SAME_PERIOD } from '#/rules/health/cycleToday';
 import { learnedCycleLength } from '#/rules/health/prediction';
 import type { CyclePeriod } from '#/rules/health/record';
+import { navigate } from '#/services/navigation';
 import { remindOfPeriod, savePeriod, setCycleLengths } from '#/state/actions/cycle';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -72,6 +73,7 @@ function foreseen(
   today: DayKey,
   isPregnant: boolean,
 ) {
+  if (isPregnant && !start) return [t('cycle.hero.carrying'), ''];
   if (state === 'none' || !expected || !from || !to || !start) {
     return [t(prediction.hasData ? 'cycle.hero.future' : 'cycle.hero.first'), ''];
   }
@@ -101,16 +103,40 @@ function foreseen(
 /** From this many days before the expected period on, a button notes that it has begun. */
 const NEAR_DAYS = 3;
 
+/**
+ * During a pregnancy no bleeding is a period. It may be over by now, but My Plan isn't told of a birth, so the way there
+ * stands beside it.
+ */
+function Bleeding() {
+  const { profile, miplanIntake } = useApp();
+  const isToldToPlan = profile?.pregnant === true || miplanIntake?.pregnant;
+  return (
+    <>
+      <Words>{t('cycle.bleeding')}</Words>
+      <PrimaryButton
+        variant="secondary"
+        fullWidth
+        leadingIcon="shield-checkmark-outline"
+        title={t('cycle.changed')}
+        onPress={() =>
+          isToldToPlan ? navigate('MiPlanIntake', { round: 'fasting', tellsOnly: true }) : navigate('Health')
+        }
+      />
+    </>
+  );
+}
+
 function Today({ now, onLog, onPeriod }: { now: CycleToday; onLog: () => void; onPeriod: () => void }) {
   const app = useApp();
   const today = useToday();
   const { once } = useOnce();
   const { cycle } = app;
   const beads = useMemo(() => cycleRing(cycle, now, today), [cycle, now, today]);
-  const [sentence, why] = foreseen(now, today, app.limits.isPregnant);
+  const { isPregnant } = app.limits;
+  const [sentence, why] = foreseen(now, today, isPregnant);
   const { state, from, day } = now;
   const last = cycle.periods[0];
-  const isDue = from !== null && state !== 'none' && daysBetween(today, from) <= NEAR_DAYS;
+  const isDue = !isPregnant && from !== null && state !== 'none' && daysBetween(today, from) <= NEAR_DAYS;
   // The period may last longer than usual, so the button that ends it stays for more days than the average.
   const lasts = day !== null && day > 1 && day <= SAME_PERIOD && last?.endISO === null;
   const begin = () => withUndo(app, t('cycle.undo.began'), () => savePeriod(app, { startISO: today }));
@@ -128,7 +154,7 @@ function Today({ now, onLog, onPeriod }: { now: CycleToday; onLog: () => void; o
       <View style={styles.ring}>
         <CycleRing beads={beads} now={now} />
       </View>
-      {state === 'none' ? (
+      {state === 'none' && !isPregnant ? (
         <PrimaryButton
           tone="white"
           fullWidth
@@ -145,6 +171,7 @@ function Today({ now, onLog, onPeriod }: { now: CycleToday; onLog: () => void; o
           onPress={onLog}
         />
       )}
+      {isPregnant && <Bleeding />}
       {isDue && (
         <PrimaryButton
           variant="secondary"

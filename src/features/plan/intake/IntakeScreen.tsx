@@ -14,7 +14,7 @@ import { isComplete, nextSteps, type QuestionnaireAnswers } from '#/rules/questi
 import { hasAI } from '#/services/ai/hasAI';
 import { goBack, navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
-import { finishIntake, planFastingOf } from '#/state/actions/plan';
+import { finishIntake, heedHealth, planFastingOf } from '#/state/actions/plan';
 import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { createStored } from '#/storage/stored';
 import { vault } from '#/storage/vault';
@@ -169,6 +169,9 @@ function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boole
   const left = ROUNDS.filter((round) => !rounds[round]);
   const next = left[0];
 
+  const heed = (round: Round, all: QuestionnaireAnswers) =>
+    round === 'nutrition' && heedHealth(app, normalizeAnswers(all));
+
   function end(round: Round, how: 'done' | 'skipped', all: QuestionnaireAnswers): void {
     const over = { ...rounds, [round]: how };
     const isAsked = round === asked;
@@ -179,6 +182,7 @@ function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boole
       return;
     }
     keep({ answers: all, rounds: over });
+    heed(round, all);
     if (round === 'fasting' && how === 'done' && !isChange)
       planFastingOf(app, normalizeAnswers(all), tellsOnly);
     if (isAsked) leave();
@@ -228,7 +232,11 @@ function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boole
         initial={answers}
         onAnswers={(all) => keep({ answers: all, rounds })}
         onDone={(all) => end(open, 'done', all)}
-        onLeave={() => (open === asked ? leave() : setOpen(null))}
+        onLeave={() => {
+          heed(open, answers);
+          if (open === asked) leave();
+          else setOpen(null);
+        }}
         wayOut={
           isAnswered
             ? { title: t('common.done'), onPress: () => setOpen(null) }

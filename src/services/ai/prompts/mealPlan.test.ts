@@ -88,3 +88,9 @@ test('the only meal of a day may have all of its carbohydrate', () => {
   expect(_perMealNetCarbCap(20, 'lunch', ['lunch'])).toBeCloseTo(22);
   expect(_perMealNetCarbCap(20, 'snack')).toBeNull();
 });
+
+test('for two, the day’s energy is the least, not a limit', () => {
+  expect(_hardTargetsBlock({ kcal: 1907 })).toContain('exactamente 1907 kcal');
+  expect(_hardTargetsBlock({ kcal: 1907, isLeast: 'carrying' })).toContain('al menos 1907 kcal.');
+  expect(_hardTargetsBlock({ kcal: 1907, isLeast: 'nursing' })).toContain('al menos 1907 kcal, mejor');
+});

@@ -1,5 +1,5 @@
 import type { WeekdayKey } from '#/core/days';
-import { oneOf, readNumber, readText, recordOr, round } from '#/core/read';
+import { oneOf, own, readNumber, readText, recordOr, round } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import type { DailyTargets } from '#/rules/food/record';
 import { mealSlotsFor } from '#/rules/meals/slots';
@@ -95,6 +95,22 @@ export const SYS_MEALPLAN_ADV = () => {
 export const target = (value: unknown): number | null =>
   typeof value === 'number' && Number.isFinite(value) && value > 0 ? value : null;
 
+/** How binding the day's energy is. For two it is only the least: how much more, the months of a pregnancy decide. */
+const ENERGY = {
+  exact: [
+    '- calorieTargetPerDay es exactamente # kcal, y las comidas de cada día suman eso con un margen de ±10 %.',
+    '- calorieTargetPerDay is exactly # kcal, and the meals of each day add up to it within ±10%.',
+  ],
+  carrying: [
+    '- Las comidas de cada día suman al menos # kcal.',
+    '- The meals of each day add up to at least # kcal.',
+  ],
+  nursing: [
+    '- Las comidas de cada día suman al menos # kcal, mejor unos cientos más.',
+    '- The meals of each day add up to at least # kcal, better a few hundred more.',
+  ],
+} as const;
+
 /** What the day must hold, as the device has worked it out; empty where it binds nothing. */
 export function _hardTargetsBlock(dailyTargets: unknown): string {
   const day = recordOr(dailyTargets);
@@ -103,17 +119,14 @@ export function _hardTargetsBlock(dailyTargets: unknown): string {
     return amount === null ? '' : pick(es, en).replace('#', String(round(amount)));
   };
   const lines = (...all: string[]) => all.filter(Boolean);
+  const [es, en] = own<readonly [string, string]>(ENERGY, day.isLeast) ?? ENERGY.exact;
   const grams = lines(
     line(day.proteinG, 'proteína ≈ # g', 'protein ≈ # g'),
     line(day.fatG, 'grasa ≈ # g', 'fat ≈ # g'),
     line(day.carbG, 'carbohidratos ≈ # g', 'carbs ≈ # g'),
   ).join(', ');
   const binding = lines(
-    line(
-      day.kcal,
-      '- calorieTargetPerDay es exactamente # kcal, y las comidas de cada día suman eso con un margen de ±10 %.',
-      '- calorieTargetPerDay is exactly # kcal, and the meals of each day add up to it within ±10%.',
-    ),
+    line(day.kcal, es, en),
     grams &&
       pick(
         `- Gramos al día, lo más cerca posible: ${grams}. Los porcentajes de macroTargets les corresponden.`,
