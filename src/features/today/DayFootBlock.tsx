@@ -6,7 +6,7 @@ import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { isOnHome } from '#/rules/home/sections';
-import { type DayAgendaItem, dayAgenda, eveningRecap, isAhead } from '#/rules/today/day';
+import { type DayAgendaItem, dayAgenda, eveningRecap, isAhead, isToCome } from '#/rules/today/day';
 import { areaName } from '#/rules/today/feed';
 import { lifeRecap } from '#/rules/today/recap';
 import { open } from '#/services/navigation';
@@ -72,6 +72,9 @@ function Hours() {
   const now = useNow();
   const items = dayAgenda(app, now);
   const ahead = items.filter((item) => isAhead(item, now));
+  const coming = ahead.filter((item) => isToCome(item, now)).length;
+  // Last night's doses don't lie on today's ribbon.
+  const ofToday = items.filter(({ minutes }) => minutes >= 0);
   if (items.length < 2 && !ahead.length) return null;
   // The home's list names the events and reminders already.
   const named = isOnHome(app, 'agenda')
@@ -80,12 +83,12 @@ function Hours() {
   return (
     <View style={styles.hours}>
       <Heading
-        right={ahead.length ? t('today.foot.ahead', { count: ahead.length }) : undefined}
+        right={coming ? t('today.foot.ahead', { count: coming }) : undefined}
         onPress={() => open('Timeline')}
       >
         {t('today.foot.day')}
       </Heading>
-      {items.length > 1 && (
+      {ofToday.length > 1 && (
         <View style={styles.ribbon}>
           <DayRibbon
             lit
@@ -93,7 +96,7 @@ function Hours() {
             now={minuteOfDay(now)}
             label={t('today.foot.hours')}
             onPress={() => open('Timeline')}
-            pieces={items.map((item, at) => ({
+            pieces={ofToday.map((item, at) => ({
               key: `${item.kind} ${item.minutes} ${at}`,
               from: item.minutes,
               to: item.minutes + SHORTEST_MIN,

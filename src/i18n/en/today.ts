@@ -47,7 +47,9 @@ export const today = {
   sentence: {
     begin: 'Start with a single thing. A glass of water counts.',
     next: 'Next: {{time}}, {{name}}.',
+    nextDose: 'Next dose: {{time}}, {{name}}.',
     left: 'Still to do: {{things}}.',
+    unticked: 'Not ticked: {{things}}.',
     more_one: 'one more thing',
     more_other: '{{count}} more things',
     few_one: 'one thing',

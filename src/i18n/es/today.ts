@@ -47,7 +47,9 @@ export const today = {
   sentence: {
     begin: 'Empieza por una sola cosa. Un vaso de agua ya cuenta.',
     next: 'Lo próximo: {{time}}, {{name}}.',
+    nextDose: 'Próxima toma: {{time}}, {{name}}.',
     left: 'Aún por hacer: {{things}}.',
+    unticked: 'Sin marcar: {{things}}.',
     more_one: 'una cosa más',
     more_other: '{{count}} cosas más',
     few_one: 'una cosa',

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { readMedication } from './medication';
-import { dosesNow, isOpen, nextDoses } from './medicationDay';
+import { dosesLeft, dosesNow, leftYesterday, nextDoses, toTake } from './medicationDay';
 import { withDose } from './medicationTaken';
 
 const every8h = readMedication({
@@ -12,7 +12,9 @@ const every8h = readMedication({
 
 test.each([
   ['2026-05-13T00:05', ['2026-05-12 23:30'], true],
-  ['2026-05-13T03:59', ['2026-05-12 23:30'], true],
+  ['2026-05-13T03:00', ['2026-05-12 23:30'], true],
+  // Now the next one is nearer.
+  ['2026-05-13T03:59', ['2026-05-13 07:30'], false],
   ['2026-05-13T04:00', ['2026-05-13 07:30'], false],
   ['2026-05-12T23:40', ['2026-05-12 23:30'], false],
 ])('at %s the next dose is %j', (time, next, isLate) => {
@@ -50,10 +52,72 @@ test('on its first day a medicine is missed as on any other, but for what was du
       ],
       new Date('2026-05-12T20:45'),
     );
-  const open = (doses: ReturnType<typeof dosesAt>, now: Date) =>
-    doses.filter((dose) => isOpen(dose, now)).map(({ time }) => time);
+  const open = (doses: ReturnType<typeof dosesAt>, now: Date) => toTake(doses, now).map(({ time }) => time);
   const evening = new Date('2026-05-12T20:45');
   expect(open(dosesAt(9, 20), evening)).toEqual(['20:00']);
   expect(nextDoses(dosesAt(9, 20), evening)).toMatchObject({ at: 1200, isLate: true });
   expect(nextDoses(dosesAt(9), new Date('2026-05-12T09:42'))).toBeNull();
+});
+
+const med = (name: string, times: string[], { taken = [] as string[], everyHours = 0 } = {}) =>
+  readMedication({
+    id: name,
+    name,
+    startDate: '2026-05-03',
+    times: times.map((time) => ({ time })),
+    takenLog: Object.fromEntries(taken.map((at) => [`${name}:${at.replace(' ', ':')}`, true])),
+    ...(everyHours && { everyHours }),
+  })!;
+const insulin = [med('Novorapid', ['08:00', '14:00', '21:00']), med('Lantus', ['22:30'])];
+const twice = [med('Apixabán', ['08:00', '20:00'], { taken: ['2026-05-12 20:00'] })];
+
+test.each<[string, ReturnType<typeof med>[], string, string[], string | null, number]>([
+  ['nothing taken all day', insulin, '21:30', ['21:00', '22:30'], '21:00', 2],
+  ['one late dose of several', insulin, '09:40', ['08:00', '14:00', '21:00', '22:30'], '08:00', 3],
+  ['the morning missed, the evening taken', twice, '23:50', [], null, 0],
+  ['one a day, late', [med('Adiro', ['08:00'])], '14:10', ['08:00'], '08:00', 1],
+  [
+    'one late, another in an hour',
+    [med('A', ['08:00']), med('B', ['15:00'])],
+    '14:10',
+    ['08:00', '15:00'],
+    '15:00',
+    2,
+  ],
+  [
+    'one late, another in hours',
+    [med('A', ['08:00']), med('B', ['17:00'])],
+    '14:10',
+    ['08:00', '17:00'],
+    '08:00',
+    2,
+  ],
+  ['the last of two, at midnight', [med('A', ['08:00', '14:00'])], '23:50', [], null, 0],
+])('%s: nobody is sent to take a dose twice', (_, meds, time, open, next, left) => {
+  const now = new Date(`2026-05-12T${time}`);
+  const doses = dosesNow(meds, now);
+  expect(toTake(doses, now).map((dose) => dose.time)).toEqual(open);
+  expect(nextDoses(doses, now)?.doses[0]?.time ?? null).toBe(next);
+  expect(dosesLeft(doses, now)).toBe(left);
+});
+
+test.each([
+  [
+    'one of the evening, until the next is due',
+    med('Apixabán', ['08:00', '18:00']),
+    ['07:15'],
+    ['08:00', '14:10'],
+  ],
+  ['one of the night, until noon', med('Estatina', ['22:00']), ['04:00', '11:59'], ['00:40', '12:00']],
+  [
+    'a weekly one, all of the next day',
+    med('Alendronato', ['07:00'], { everyHours: 168 }),
+    ['06:30', '23:50'],
+    ['00:40'],
+  ],
+])('%s, a missed dose of yesterday is named', (_, medicine, named, silent) => {
+  // The third of May and the tenth are Sundays.
+  const isNamed = (time: string) => leftYesterday([medicine], new Date(`2026-05-11T${time}`)).length > 0;
+  expect(named.map(isNamed)).toEqual(named.map(() => true));
+  expect(silent.map(isNamed)).toEqual(silent.map(() => false));
 });

@@ -11,7 +11,7 @@ import { writtenDays } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
 import type { Limits } from '#/rules/profile/safety';
-import { dosesOn, wasBeforeAdded } from '#/rules/today/doses';
+import { dosesOn } from '#/rules/today/doses';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { readCycle } from './cycle';
@@ -61,7 +61,7 @@ const healthOf = remember((events: readonly HealthEvent[], today: DayKey) => {
 });
 
 const medsOf = remember((meds: readonly Medication[], today: DayKey) => {
-  const open = dosesOn(meds, today).filter((dose) => !dose.done && !wasBeforeAdded(dose));
+  const open = dosesOn(meds, today).filter((dose) => !dose.done && !dose.wasBeforeAdded);
   return { ...adherence(meds, today), total: meds.length, pendingToday: open.length };
 });
 

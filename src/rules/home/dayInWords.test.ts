@@ -74,6 +74,48 @@ test.each<[string, Parameters<typeof stored>[0], string]>([
   expect(dayInWords(getTodayItems(stored(state), now), { now })).toBe(sentence);
 });
 
+const taken = (medicine: ReturnType<typeof pill>, ...times: string[]) => ({
+  ...medicine,
+  takenLog: Object.fromEntries(times.map((time) => [`${medicine.name}:${today}:${time}`, true])),
+});
+const twoMissed = [
+  taken(pill('Apixabán', '08:00', '20:00'), '20:00'),
+  taken(pill('Metformina', '14:00', '21:00'), '21:00'),
+];
+
+test.each<[string, string, Parameters<typeof stored>[0], string]>([
+  ['doses that are too late', '23:50', { meds: twoMissed, water: water(8) }, ''],
+  ['those beside something else', '19:30', { meds: twoMissed }, 'Aún por hacer: una cosa.'],
+  ['late in the evening', '23:50', { habits: [habit('h', 'Leer')], water: water(8) }, 'Sin marcar: Leer.'],
+  [
+    'the nearest of two missed ones',
+    '23:50',
+    { meds: [pill('Adiro', '14:00'), pill('Enalapril', '20:00'), pill('Estatina', '20:00')] },
+    'El enalapril y la estatina eran a las 8:00\u00a0p.\u00a0m.',
+  ],
+  [
+    'all doses of an hour',
+    '13:00',
+    { meds: [pill('Metformina', '14:00'), pill('Adiro', '14:00')], agenda: [event('Junta', '13:30')] },
+    'Próxima toma: 2:00\u00a0p.\u00a0m., Metformina y Adiro.',
+  ],
+  ['something to do, at night', '00:40', { habits: [habit('h', 'Leer')] }, ''],
+  [
+    'a dose, at night',
+    '00:40',
+    { meds: [pill('Enalapril', '20:00')], habits: [habit('h', 'Leer')] },
+    'El enalapril era a las 8:00\u00a0p.\u00a0m.',
+  ],
+])('above the list of events: %s, at %s', (_, time, state, sentence) => {
+  const moment = new Date(`${today}T${time}`);
+  expect(dayInWords(getTodayItems(stored(state), moment), { hasList: true, now: moment })).toBe(sentence);
+});
+
+test('a bill that is open keeps the day from being done', () => {
+  const items = getTodayItems(stored({ water: water(8) }), now);
+  expect(dayInWords(items, { hasMore: true, now })).toBe('');
+});
+
 test('above a list that begins with the next event, the sentence tells what else is left', () => {
   const state = stored({ agenda: [event('Junta', '10:00')], habits: [habit('h', 'Leer')], water: water(8) });
   const sentence = dayInWords(getTodayItems(state, now), { hasList: true, now });

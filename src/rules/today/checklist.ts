@@ -2,7 +2,7 @@ import { at, type DayKey, dayKey, minuteOfDay, readDate, type WeekdayKey, weekda
 import { round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { getLang } from '#/i18n/language';
-import { fmtTime, uses24h } from '#/i18n/time';
+import { uses24h } from '#/i18n/time';
 import { eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
 import { saidMinute } from '#/rules/agenda/filed';
@@ -17,6 +17,7 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { careDay, isStepDone, tickedFor } from '#/rules/habits/selfCare';
 import { streakInfo } from '#/rules/habits/streak';
 import { dosesNow, isStillNight } from '#/rules/health/medicationDay';
+import { doseClock } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { choreName, zoneOf } from '#/rules/household/chore';
 import { zoneName } from '#/rules/household/choreWords';
@@ -30,7 +31,7 @@ import type { SavedPlan } from '#/rules/plan/record';
 import { stepsOn } from '#/rules/plan/saved';
 import type { UserProfile } from '#/rules/profile/record';
 import { getActiveColors } from '#/theme/active';
-import { dosesOn, wasBeforeAdded } from './doses';
+import { dosesOn } from './doses';
 import { belongsTo, isDuePlanToday } from './savedPlans';
 
 /** The parts of the app state that contain something to tick off. The whole app state can be passed, too. */
@@ -218,12 +219,12 @@ const medEntries = (meds: readonly Medication[], now: Date, accent: string): Med
       day,
       time,
       dose: medication.dose,
-      timeStr: fmtTime(time),
+      timeStr: doseClock(dose),
       notes: medication.notes,
       withFood: medication.withFood,
       daysRemaining,
       sortKey,
-      wasBeforeAdded: wasBeforeAdded(dose),
+      wasBeforeAdded: dose.wasBeforeAdded,
     };
   });
 

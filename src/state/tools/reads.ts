@@ -28,7 +28,7 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
 import { cycleToday } from '#/rules/health/cycleToday';
 import { hoursAsleep } from '#/rules/health/lastNight';
-import { dosesNow } from '#/rules/health/medicationDay';
+import { dosesLeft, dosesNow, toTake } from '#/rules/health/medicationDay';
 import { buildWellnessState } from '#/rules/health/wellnessState';
 import { buildHomeAgenda, type HomeAgendaKind } from '#/rules/home/agenda';
 import { dishesOf } from '#/rules/meals/eaten';
@@ -158,6 +158,7 @@ export const reads: Record<string, ReadTool> = {
     params: {},
     say: () => pick('Ver tu panorama de bienestar completo', 'See your full wellness picture'),
     read(_, app) {
+      const now = new Date();
       const { mood, sleep, meds, body, cycle, journal, habits, health } = buildWellnessState(
         asLived(app, dayKey()),
       );
@@ -173,7 +174,7 @@ export const reads: Record<string, ReadTool> = {
           total: meds.total,
           takenToday: meds.takenToday,
           totalToday: meds.totalToday,
-          pendingToday: meds.pendingToday,
+          pendingToday: dosesLeft(dosesNow(app.meds, now), now),
         },
         body: { hasWeight: body.hasWeight, weight: body.weightDisplay, unit: body.weightUnit },
         cycle: {
@@ -470,7 +471,7 @@ export const reads: Record<string, ReadTool> = {
     read(_, { meds }) {
       const now = new Date();
       const soon = minuteOfDay(now) + 30;
-      const due = dosesNow(meds, now).filter(({ done, sortKey }) => !done && sortKey <= soon);
+      const due = toTake(dosesNow(meds, now), now).filter(({ sortKey }) => sortKey <= soon);
       return {
         count: due.length,
         meds: due.map(({ medId, name, time, medication }) => ({

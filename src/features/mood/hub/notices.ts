@@ -5,7 +5,7 @@ import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { isOpen, type NextDoses, nextDoses, SOON } from '#/rules/health/medicationDay';
+import { dosesLeft, isLate, type NextDoses, nextDoses, SOON } from '#/rules/health/medicationDay';
 import type { WellnessState } from '#/rules/health/wellnessState';
 import type { Stone } from '#/rules/mood/pile';
 import { DEBT_HOURS } from '#/rules/mood/wellness';
@@ -78,8 +78,10 @@ export function noticesOf(
         stone: 'meds',
         doses: next,
         isOpen: true,
-        text: t('wellness.meds', { count: doses.filter((dose) => isOpen(dose, now)).length }),
-        more: dosesInWords(next, now),
+        text: t('wellness.meds', { count: dosesLeft(doses, now) }),
+        more: [dosesInWords(next, now), doses.some((dose) => isLate(dose, now)) && t('meds.noDouble')]
+          .filter(Boolean)
+          .join(' '),
         action: t('wellness.taken'),
       },
     isOxygenLow && {
