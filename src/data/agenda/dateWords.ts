@@ -54,10 +54,6 @@ export const MINUTES_SAID: Readonly<Record<string, number>> = {
   'menos diez': -10,
   'menos veinte': -20,
   'menos veinticinco': -25,
-  'y 15': 15,
-  'y 20': 20,
-  'y 30': 30,
-  'y 45': 45,
 };
 
 /** Minutes that follow an hour in words: "las cinco treinta", "five thirty". */

@@ -55,7 +55,7 @@ function momentOf(day: SaidDay | null, time: SaidTime | null, now: Date): Date |
   if (day) return day.isCounted ? atThisHour(day.date, now) : withYear(day, now, DEFAULT_HOUR, 0);
   if (!time) return null;
   if (time.fromToday !== null) return at(now, time.hour + 24 * time.fromToday, time.minute);
-  const today = at(now, time.hour, time.minute);
+  const today = time.isDeadline ? todayAt(time, now) : at(now, time.hour, time.minute);
   return today >= toMinute(now) ? today : at(now, time.hour + 24, time.minute);
 }
 

@@ -8,13 +8,15 @@ const foldInPlace = (text: string): string =>
     return folded.length === 1 ? folded : letter;
   }).join('');
 
-/** A pattern over folded words: it begins and ends where words do, and a blank in it is any white space. */
-export const phrase = (source: string): RegExp =>
-  new RegExp(`(?<![\\p{L}\\p{N}_])(?:${source.replaceAll(' ', '\\s+')})(?![\\p{L}\\p{N}_])`, 'u');
+/** Letters and digits of folded words. `\\p{L}` would say the same, but makes each pattern ten times as slow to build. */
+const WORD = '[a-z0-9_\\u00df-\\u1fff\\u3040-\\ud7ff]';
+
+/** A pattern over folded words: it begins and ends where words do. A phrase that was read before leaves many blanks, so that the words on both sides of it aren't taken for one. */
+export const phrase = (source: string): RegExp => new RegExp(`(?<!${WORD})(?:${source})(?!${WORD})`);
 
 /** The same phrase behind a word: "until" before "the end of June". */
 export const behind = (words: string, { source }: RegExp): RegExp =>
-  new RegExp(`${phrase(words).source}\\s+${source}`, 'u');
+  new RegExp(`${phrase(words).source}\\s+${source}`);
 
 /** Any of the words, the longest first. */
 export const anyOf = (words: readonly string[]): string =>

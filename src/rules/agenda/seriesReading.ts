@@ -1,6 +1,6 @@
 import { addDays, addMonths, type DayKey, dayKey } from '#/core/days';
 import { DATE_WORDS, NUMBERS_SAID, type PartOfDay } from '#/data/agenda/dateWords';
-import { type DayOptions, readDayBehind } from './dayReading';
+import { type DayOptions, dayNumber, IN_WORDS, readDayBehind } from './dayReading';
 import { anyOf, type Found, type PhraseReader, phrase } from './phrases';
 import type { Frequency, RecurrenceRule } from './record';
 
@@ -10,6 +10,8 @@ export type SaidSeries = {
   interval: number;
   /** The days of the week on which it takes place. */
   byweekday?: number[];
+  /** The day of the month: "el 5 de cada mes". */
+  day?: number;
   /** "Feria viernes y sábado": each of the days is meant once. */
   isOnce?: boolean;
   /** "Cada noche": to which half of the day its hour belongs. */
@@ -24,7 +26,7 @@ const NAMES = [0, 1, 2, 3, 4, 5, 6].map((day) => ({
 const FULL = anyOf(NAMES.flatMap(({ full }) => full));
 /** "Mar" and "sun" are words of their own; among other weekdays they aren't. */
 const ANY = anyOf(NAMES.flatMap(({ full, short }) => [...full, ...short]));
-const ANY_DAY = new RegExp(`(?<!\\p{L})${ANY}(?=s?(?!\\p{L}))`, 'gu');
+const ANY_DAY = new RegExp(`(?<![a-z])${ANY}(?=s?(?![a-z]))`, 'g');
 
 const weekdayOf = (name: string): number =>
   NAMES.findIndex(({ full, short }) => full.includes(name) || short.includes(name));
@@ -59,10 +61,14 @@ const DAY_SETS: readonly (readonly [form: string, days: readonly number[]])[] = 
 /** How many weeks lie between two times, where a weekday is named with it: "every other Monday", "cada 2 viernes". */
 const NTH = '(?:(?<other>other|second|2nd|alternate|dos|2) )?';
 
-type Way = {
-  form: RegExp;
-  read: (found: Found, isLasting: boolean) => SaidSeries | null;
+type Context = {
+  /** Whether it is called something that goes on for weeks. */
+  isLasting: boolean;
+  /** Whether the text says when it ends. */
+  isEnding: boolean;
 };
+
+type Way = { form: RegExp; read: (found: Found, context: Context) => SaidSeries | null };
 
 const way = (form: string, read: Way['read']): Way => ({ form: phrase(form), read });
 
@@ -77,7 +83,7 @@ const ON_WEEKDAYS: readonly Way[] = [
   // Sunday takes place once.
   way(
     `${NOT_MOVED}(?:(?<all>todos los dias|cada dia|every day|each day),? )?(?:(?:de|del|from) )?(?<first>${ANY})(?:\\s?[-–]\\s?| (?:al?|to|thru|through|hasta) )(?<last>${ANY})`,
-    ({ all, first, last }, isLasting) => {
+    ({ all, first, last }, { isLasting }) => {
       const days = from(weekdayOf(first!), weekdayOf(last!));
       const isWork = String(days) === String(MONDAY_TO_FRIDAY);
       return { ...weekly(days), isOnce: !all && !isWork && !isLasting };
@@ -92,7 +98,7 @@ const ON_WEEKDAYS: readonly Way[] = [
   // "Los lunes y miércoles", "gym mon wed fri", "Tues/Thurs"
   way(
     `(?:(?<every>${EVERY}) |(?:el|on) )?(?<days>${ANY}s?(?:${BETWEEN}(?:(?:los|el|on) )?${ANY}s?)+)`,
-    ({ every, days }, isLasting) => {
+    ({ every, days }, { isLasting }) => {
       const names = days!.match(ANY_DAY)!;
       const isPlural = /(?<!\p{L})los\s/u.test(days!) || PLURAL.test(days!);
       return { ...weekly(names.map(weekdayOf)), isOnce: !every && !isPlural && !isLasting };
@@ -105,6 +111,10 @@ const ON_WEEKDAYS: readonly Way[] = [
   ),
   way(`(?<alternate>alternate )?(?:(?<!de )on )?(?<!de )(?<day>${FULL})(?<=[^s])s`, ({ alternate, day }) =>
     weekly([weekdayOf(day!)], alternate ? 2 : 1),
+  ),
+  // "Swimming lesson Sat at 10 for 8 weeks"
+  way(`(?:(?:el|on) )?(?<day>${ANY})`, ({ day }, { isLasting, isEnding }) =>
+    isLasting && isEnding ? weekly([weekdayOf(day!)]) : null,
   ),
 ];
 /** The plural of a weekday; "lunes" has none of its own. */
@@ -156,7 +166,12 @@ const ADVERBS: Readonly<Record<string, SaidSeries>> = {
 const DAYS_OF_WEEKS: Readonly<Record<string, number>> = { '8': 1, ocho: 1, '15': 2, quince: 2 };
 
 const UNIT = anyOf(Object.keys(UNITS));
+const UNTIL = 'hasta|until|till?|through|thru';
 const COUNT = `(?:\\d{1,2}|other|second|otro|${anyOf(Object.keys(NUMBERS_SAID))})`;
+/** "El día 5 de cada mes", "on the 15th of each month" */
+const DAY_OF_MONTH = phrase(
+  `(?:(?:on|el|the|dia) ){0,2}(?<day>\\d{1,2}|primero|${IN_WORDS.es}|${IN_WORDS.en})(?:st|nd|rd|th)? (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)`,
+);
 const OFTEN = [
   `(?:cada|every|each) (?:(?<count>${COUNT}) )?(?<unit>${UNIT})(?:e?s)?`,
   `(?:todos los|todas las) (?<all>${UNIT})(?:e?s)`,
@@ -168,12 +183,11 @@ const OFTEN = [
  * sentence, or beside a day or an hour.
  */
 const ENDS = `(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|@|el|on|los|de (?=\\d)|from|desde|hasta|until|till?|durante|por la|for|in the|starting|empezando|a partir|${ANY})(?![a-z]))|\\s{3})`;
-/** "On the 15th of each month", but not "las facturas de todos los meses". */
-const NOT_OF = '(?<!(?<!\\d(?:st|nd|rd|th)?\\s+)(?:de|of)\\s+)(?<!(?:por|per|lo|which|what)\\s+)';
-const BEHIND_NUMBER = '(?:(?<=\\d(?:st|nd|rd|th)?\\s+)(?:de|of) )?';
+/** "Revisar las facturas de todos los meses" */
+const NOT_OF = '(?<!(?:de|of|por|per|lo|which|what)\\s+)';
 
 function readOften({ count, unit: counted, all, once, adverb }: Found): SaidSeries {
-  if (adverb) return ADVERBS[adverb.replace(/\s+/g, ' ')]!;
+  if (adverb) return ADVERBS[adverb]!;
   const { freq, interval } = UNITS[(counted ?? all ?? once)!]!;
   const weeks = freq === 'daily' && count && DAYS_OF_WEEKS[count];
   if (weeks) return unit('weekly', weeks);
@@ -181,7 +195,7 @@ function readOften({ count, unit: counted, all, once, adverb }: Found): SaidSeri
   return unit(freq, interval * many);
 }
 
-const OFTEN_AT_END = phrase(`${NOT_OF}${BEHIND_NUMBER}(?:${OFTEN})${ENDS}`);
+const OFTEN_AT_END = phrase(`${NOT_OF}(?:${OFTEN})${ENDS}`);
 /** "Every two weeks water the plants" */
 const OFTEN_FIRST = phrase(`(?<=^\\s*)(?!quarterly|monthly|annual)(?:${OFTEN})`);
 const OFTEN_ANYWHERE = phrase(`${NOT_OF}(?:${OFTEN})`);
@@ -198,18 +212,24 @@ const LASTING = phrase(
   'clases?|cursos?|class|classes|course|lessons?|gym|gimnasio|gimnasia|yoga|pilates|natacion|swimming|entrenos?|entrenamientos?|training|practice|nursery|guarderia|cole|colegio|extraescolar',
 );
 
+const ENDING = phrase(
+  `(?:durante|por|for) ${COUNT} (?:semanas|meses|weeks|months)|(?:${UNTIL}) (?!las? |\\d{1,2}(?:[:.]\\d\\d)?(?:\\s?[ap]m)?(?:\\s|$))\\S+`,
+);
+
 /** How often a text says that something takes place; null where it says nothing of the kind. */
 export function readSeries(text: PhraseReader): SaidSeries | null {
   const part = text.take(EVERY_PART, ({ part }) => PARTS[part!]!);
   if (part) return { ...unit('daily'), part };
-  const isLasting = text.has(LASTING);
+  const context = { isLasting: text.has(LASTING), isEnding: text.has(ENDING) };
   for (const { form, read } of ON_WEEKDAYS) {
-    const days = text.take(form, (found) => read(found, isLasting));
+    const days = text.take(form, (found) => read(found, context));
     if (!days) continue;
     // "Cada dos semanas los viernes"
     const often = text.take(OFTEN_ANYWHERE, readOften);
     return often?.freq === 'weekly' ? { ...days, interval: often.interval, isOnce: false } : days;
   }
+  const day = text.take(DAY_OF_MONTH, ({ day }) => dayNumber(day));
+  if (day) return { ...unit('monthly'), day };
   return (
     text.take(DAILY, readDaily) ?? text.take(OFTEN_AT_END, readOften) ?? text.take(OFTEN_FIRST, readOften)
   );
@@ -223,7 +243,6 @@ const LASTS = phrase(
 const TIMES = phrase(
   '(?<count>\\d{1,2}) (?:veces|sesiones|times|sessions)(?! (?:al?|por|cada|an?|per|each|every) )',
 );
-const UNTIL = 'hasta|until|till?|through|thru';
 const UNTIL_MONTH = phrase(
   `(?:${UNTIL}) (?<month>${anyOf([es, en].flatMap(({ months }) => months.flat().filter((name) => name.length > 3)))})`,
 );

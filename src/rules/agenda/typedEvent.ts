@@ -1,6 +1,6 @@
 import { dayKey, HOUR, MINUTE } from '#/core/days';
 import { fold } from '#/core/text';
-import { at } from './dayReading';
+import { at, numbered } from './dayReading';
 import { daysOf, parseNaturalDateTime, readMoment } from './naturalDate';
 import { type PhraseReader, readPhrases } from './phrases';
 import { DEFAULT_TIME, localText, type RecurrenceRule } from './record';
@@ -41,13 +41,15 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   const today = (ahead: number) => ahead;
   const options = { now, weekday: today };
   const end = readEnd(phrases, daysOf(options));
-  const { day, time } = readMoment(phrases, { ...options, part: said.part }, true);
+  const { day: named, time } = readMoment(phrases, { ...options, part: said.part }, true);
+  const inMonth = said.day ? numbered(options, said.day) : null;
   // "Leer cada noche" names no hour: it stays as it was written.
   if (said.part && !time) return null;
   const title = phrases.title() || line.trim();
   const [hour, minute] = time ? [time.hour, time.minute] : usualTime(line).split(':').map(Number);
   const { byweekday } = said;
-  const from = day?.nextYear && day.date < at(now, 0) ? day.nextYear : (day?.date ?? at(now, 0));
+  const hasPassed = named !== null && named.date < at(now, 0);
+  const from = inMonth ?? (hasPassed ? named.nextYear : named?.date) ?? at(now, 0);
   const days = Array.from({ length: FIRST_DAYS }, (_, ahead) => at(from, 24 * ahead));
   const anchor = days.find((date) => !byweekday || byweekday.includes(date.getDay())) ?? from;
   const rule: RecurrenceRule = {
@@ -67,7 +69,7 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
     recur: {
       ...rule,
       interval: said.interval,
-      ...(said.isOnce && { count: byweekday!.length }),
+      ...(said.isOnce && !end && { count: byweekday!.length }),
       ...end?.(dayKey(first)),
     },
   };
@@ -79,6 +81,7 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
  */
 export function readTypedEvent(typed: string, now: Date = new Date()): TypedEvent {
   const line = typed.replace(ASKED, '');
+  if (!line.trim()) return { title: '', date: '' };
   const phrases = readPhrases(line);
   const series = readSeries(phrases);
   if (series) return seriesFrom(line, phrases, series, now) ?? { title: line.trim(), date: '' };

@@ -160,6 +160,9 @@ function inFigures(line: string): string {
 export const beginsWithAmount = (text: string): boolean =>
   !NAMES.test(text) && (/^\d/.test(text) || AT_BEGINNING.some(([form]) => form.test(text)));
 
+/** Whether it ends with one: "leche x6". */
+export const endsWithAmount = (text: string): boolean => AT_END.some(([form]) => form.test(text));
+
 /** Reads a typed line, "2 kg de papas", into what to buy and how much of it. */
 export function parseQty(line: string): ParsedQty {
   const typed = line.trim();
