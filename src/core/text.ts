@@ -41,6 +41,10 @@ export const escapeHtml = (value: unknown): string =>
 export const facts = (...parts: readonly (string | number | false | null | undefined)[]): string =>
   parts.filter(Boolean).join(' · ');
 
+/** The beginning of a text. An emoji that goes over the end is left out: no server takes half of one. */
+export const cut = (text: string, most: number): string =>
+  text.slice(0, most).replace(/[\uD800-\uDBFF]$/, '');
+
 export const capitalise = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 
 /** What somebody has typed on while a text was being sent: "pan" of "leche, pan". Empty if they have waited. */

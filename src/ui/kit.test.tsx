@@ -385,6 +385,11 @@ test('a form names missing fields, keeps its input if saving fails, and closes a
   await add();
   expect(save).toHaveBeenLastCalledWith({ name: 'Calabaza', km: 86400.5, notes: 'Naranja' });
   expect(close).toHaveBeenCalledTimes(1);
+
+  // While it slides away, the emptied form neither complains nor saves once more.
+  expect(screen.queryByText('Ponle un nombre')).toBeNull();
+  await add();
+  expect([save.mock.calls.length, Boolean(screen.queryByText('Ponle un nombre'))]).toEqual([2, false]);
 });
 
 test('a field that is emptied stays, and closing a form asks before something written is lost', async () => {
@@ -415,6 +420,10 @@ test('a field that is emptied stays, and closing a form asks before something wr
   expect(close).toHaveBeenCalledTimes(1);
 
   type('Notas', '');
+  type('Kilómetros', '86400');
+  await press('Cerrar la hoja');
+  await press('Seguir escribiendo');
+  type('Kilómetros', '');
   await press('Cerrar la hoja');
   expect(close).toHaveBeenCalledTimes(2);
 });

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
-import { facts, typedSince } from '#/core/text';
+import { cut, facts, typedSince } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import {
@@ -96,7 +96,7 @@ function Expanded({ look, moments }: { look: GroupLook; moments: readonly FeedMo
     <View style={styles.expanded}>
       <Composer
         text={text}
-        onText={(next) => setText(next.slice(0, MOMENT_LENGTH))}
+        onText={(next) => setText(cut(next, MOMENT_LENGTH))}
         onSend={share}
         busy={busy}
         placeholder={t('community.moments.placeholder')}

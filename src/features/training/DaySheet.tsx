@@ -84,20 +84,23 @@ export function DaySheet({
   const note =
     isRest && stored?.type === 'rest' && !dayExercises(stored).some(({ sets }) => sets) && stored.exercises;
   const save = async () => {
-    const { type, focus, duration, exercises } = plan;
-    const change = { type, focus, duration, exercises };
-    const isOnce =
-      onlyOn && usual
-        ? await chooseOption({
-            title: t('exercise.once.ask'),
-            options: [
-              { label: t('exercise.once.only', { day: onDay(onlyOn) }), tone: 'primary', value: true },
-              { label: t('exercise.once.always', { usual: nameOf(usual) }), value: false },
-            ],
-          })
-        : false;
+    const { type, duration, exercises } = plan;
+    // What was trained here gives a day of rest no name.
+    const change = { type, focus: isRest ? '' : plan.focus, duration, exercises };
+    // Who rests instead of training mostly does so once, say for a sore knee.
+    const rested = isRest && stored && stored.type !== 'rest' ? stored : undefined;
+    const [date, instead] = onlyOn ? [onlyOn, usual] : [comingDate(day), rested];
+    const isOnce = instead
+      ? await chooseOption({
+          title: t('exercise.once.ask'),
+          options: [
+            { label: t('exercise.once.only', { day: onDay(date) }), tone: 'primary', value: true },
+            { label: t('exercise.once.always', { usual: nameOf(instead) }), value: false },
+          ],
+        })
+      : false;
     if (isOnce === null) return;
-    if (isOnce) editWorkoutOnce(app, day, change, onlyOn);
+    if (isOnce) editWorkoutOnce(app, day, change, date);
     else editWorkoutDay(app, day, change);
     setTyped(() => UNTOUCHED);
     onClose();

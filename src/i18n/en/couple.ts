@@ -101,6 +101,7 @@ export const couple = {
     unnamed: 'Recurring',
     amount: 'How much is it each time?',
     day: 'Day of the month',
+    removed: 'Removed {{name}}',
     log: 'Log',
     logNamed: 'Log {{name}}',
     today: 'Due today',

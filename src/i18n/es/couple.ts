@@ -103,6 +103,7 @@ export const couple = {
     unnamed: 'Recurrente',
     amount: '¿Cuánto es cada vez?',
     day: 'Día del mes',
+    removed: 'Has quitado {{name}}',
     log: 'Cargar',
     logNamed: 'Cargar {{name}}',
     today: 'Vence hoy',

@@ -43,18 +43,22 @@ export type ChatLine = {
 /** Only the newest lines are kept. */
 const MOST_LINES = 40;
 
-export const withLines = (talk: readonly ChatLine[], ...said: ChatLine[]): ChatLine[] =>
-  [...talk, ...said].slice(-MOST_LINES);
-
 /** After this time the talk begins anew, because the user will want something else. */
 const KEPT_MS = 3 * DAY;
 
+/** The lines that are still shown. */
+export const freshLines = (talk: readonly ChatLine[]): ChatLine[] =>
+  talk.filter(({ at }) => Date.now() - at < KEPT_MS);
+
+export const withLines = (talk: readonly ChatLine[], ...said: ChatLine[]): ChatLine[] =>
+  [...freshLines(talk), ...said].slice(-MOST_LINES);
+
+/** Old lines are read, too: what a reader leaves out would be kept aside as unreadable. */
 export const readTalk = (stored: unknown): ChatLine[] =>
   listOr(stored).filter(
     (line): line is ChatLine =>
       isRecord(line) &&
       typeof line.at === 'number' &&
-      Date.now() - line.at < KEPT_MS &&
       typeof line.text === 'string' &&
       oneOf(line.who, ['you', 'assistant'], null) !== null,
   );

@@ -1,5 +1,6 @@
 import { type DayKey, dayOf } from '#/core/days';
 import { own } from '#/core/read';
+import { cut } from '#/core/text';
 import type { Pair } from '#/i18n/pick';
 import { resolveBiText } from '#/rules/today/activity';
 import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
@@ -45,7 +46,7 @@ export type FeedMoment = {
   reactions: { userId: string; emoji: string }[];
 };
 
-export const sanitizeMomentText = (text: string): string => text.trim().slice(0, MOMENT_LENGTH);
+export const sanitizeMomentText = (text: string): string => cut(text.trim(), MOMENT_LENGTH);
 
 const isBoard = ({ type, status }: CommunityItem) => type === 'feed' && status !== 'archived';
 

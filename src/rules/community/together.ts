@@ -1,6 +1,7 @@
 import { addDays, type DayKey, dayKey, daysBetween, HOUR, readDate, WEEKDAYS } from '#/core/days';
 import { clamp, numberOr, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
+import { cut } from '#/core/text';
 import type { FastingState } from '#/rules/fasting/record';
 import type { Habit } from '#/rules/habits/record';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
@@ -367,7 +368,7 @@ export function reunionStatus(item: Item, now: Date = new Date()): ReunionCountd
   const days = daysBetween(dayKey(now), dayKey(new Date(when)));
   return {
     dateISO: String(dateISO),
-    place: typeof place === 'string' ? place.slice(0, 80) : '',
+    place: typeof place === 'string' ? cut(place, 80) : '',
     daysLeft: Math.max(0, days),
     hoursLeft: Math.max(0, Math.ceil(left / HOUR)),
     arrived: days <= 0,
@@ -379,7 +380,7 @@ export function reunionStatus(item: Item, now: Date = new Date()): ReunionCountd
 /** What a touch means, as the couple has agreed. */
 export function touchMeaning({ payload }: Item, code: string): string {
   const meaning = payload[code];
-  return typeof meaning === 'string' ? meaning.slice(0, 60) : '';
+  return typeof meaning === 'string' ? cut(meaning, 60) : '';
 }
 
 export type PlanChallengeSuggestion = {

@@ -1,6 +1,6 @@
 import { isRecord, readNumber, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
-import { fold } from '#/core/text';
+import { cut, fold } from '#/core/text';
 import type { Note } from './record';
 
 const LONGEST_TITLE = 200;
@@ -25,7 +25,7 @@ export function normalizeNote(raw: unknown, now: Date = new Date()): Note {
   const createdAt = readNumber(note.createdAt) ?? now.getTime();
   return {
     id: text(note.id),
-    title: text(note.title).slice(0, LONGEST_TITLE),
+    title: cut(text(note.title), LONGEST_TITLE),
     body: text(note.body),
     pinned: note.pinned === true,
     color: typeof note.color === 'string' && note.color ? note.color : null,

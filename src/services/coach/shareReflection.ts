@@ -1,6 +1,7 @@
 import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
 import { isRecord, numberOr, readMap, readText, recordOr } from '#/core/read';
+import { cut } from '#/core/text';
 import { getLang, type Lang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { shareText } from '#/platform/shareText';
@@ -105,7 +106,7 @@ export async function shareReflection(
       await insertSharedReflection({
         id,
         audioUrl: uploaded.publicUrl,
-        snippet: words.slice(0, SNIPPET),
+        snippet: cut(words, SNIPPET),
         lang,
       });
       url = uploaded.publicUrl;

@@ -1,5 +1,6 @@
 import { DAY, MINUTE } from '#/core/days';
 import { isRecord, textOr } from '#/core/read';
+import { cut } from '#/core/text';
 import { shortJoinCode } from '#/rules/community/codes';
 import type {
   CommunityConsent,
@@ -51,7 +52,7 @@ export const createGroup = ({
         const row = {
           id,
           kind: kind === 'pair' ? 'pair' : 'group',
-          name: name.slice(0, 80),
+          name: cut(name, 80),
           join_code: shortJoinCode(),
         };
         try {
@@ -194,7 +195,7 @@ type Whereabouts = { timezone?: string | null; city?: string | null };
 export const setMemberMeta = (groupId: string, { timezone, city }: Whereabouts) =>
   changeMembership(groupId, {
     ...(timezone !== undefined && { timezone: (timezone ?? '').slice(0, 60) }),
-    ...(city !== undefined && { city: (city ?? '').slice(0, 80) }),
+    ...(city !== undefined && { city: cut(city ?? '', 80) }),
   });
 
 /** Without a status, the one that stands is taken back. */
@@ -203,7 +204,7 @@ export const setMyStatus = (groupId: string, status: string | null, minutes = 24
     groupId,
     status
       ? {
-          status: status.slice(0, 20),
+          status: cut(status, 20),
           status_until: new Date(Date.now() + Math.max(1, minutes) * MINUTE).toISOString(),
         }
       : { status: null, status_until: null },

@@ -24,7 +24,7 @@ import type { TransferSummary } from '#/services/transferToast';
 import { createStored } from '#/storage/stored';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
-import { tickPlanned } from './planned';
+import { dropPlanned, tickPlanned } from './planned';
 
 const habitById = (app: Live, id: string): Habit | undefined => app.habits.find((known) => known.id === id);
 
@@ -118,6 +118,7 @@ export function removeHabit(app: Live, id: string): void {
   const key = tombstoneKey(removed);
   if (key) void deletedHabits.set((keys) => [...new Set([...keys, key])]);
   app.setHabits((habits) => withoutHabit(habits, id).list);
+  dropPlanned(app, `habit:${id}`);
 }
 
 /** The first habits of somebody who has just told what they want of their life. `deletedHabits` must have been read. */

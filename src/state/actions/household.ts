@@ -12,7 +12,7 @@ import { flowKeyFor, hasAutoFlow } from '#/rules/money/budget/flows';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
 import { paySchool, unpaySchool } from './money';
-import { tickPlanned } from './planned';
+import { dropPlanned, tickPlanned } from './planned';
 
 // Chores
 
@@ -50,8 +50,10 @@ export const changeChore = (app: Live, id: string, { title, ...form }: Partial<C
     })),
   );
 
-export const removeChore = (app: Live, id: string): void =>
+export function removeChore(app: Live, id: string): void {
   app.setCleaning((chores) => withoutId(chores, id));
+  dropPlanned(app, `chore:${id}`);
+}
 
 /** Puts a new plan in place of the former one; what was typed by hand stays. */
 export const acceptPlan = (app: Live, plan: readonly CleaningTask[]): void =>

@@ -43,6 +43,7 @@ import type { Live } from '../store';
 import { withUndo } from '../undo';
 import { logFoodEntries } from './food';
 import { mealPlanToSavedPlan, mealPlanToShopping, replaceWeek, stillToBuy } from './meals';
+import { dropPlanned } from './planned';
 import { updatePlan } from './savedPlans';
 import { putOnShopping } from './shopping';
 
@@ -404,8 +405,10 @@ export const rewordPrep = (app: Live, id: string, title: string, tasks: readonly
     };
   });
 
-export const removePrep = (app: Live, id: string): void =>
+export function removePrep(app: Live, id: string): void {
   app.setMealPrep((plans) => withoutId(plans as Kept[], id));
+  dropPlanned(app, `mealprep:${id}`);
+}
 
 /** What is neither at home nor on the list yet: asked twice, or after the week's shopping, nothing doubles. */
 export function prepToShopping(app: Live, { id, shopping }: MealPrepPlan): TransferSummary {

@@ -380,8 +380,11 @@ export function bookAutoIncome(app: Live, from: FlowSource, entry: FlowEntry): I
 
 // Bills. The agenda shows each on the morning on which it reminds of it; the notices follow by themselves.
 
-/** A bill still to come has its event in the agenda; a paid or removed one has none. */
-function placeInAgenda(app: Live, id: string, now: Date): void {
+/**
+ * A bill still to come has its event in the agenda; a paid or removed one has none. One that was only changed keeps its
+ * event, and with it what somebody wrote there.
+ */
+function placeInAgenda(app: Live, id: string, now: Date, { isChanged = false } = {}): void {
   const payment = app.payments.find((known) => known.id === id);
   const reminder = payment && isPending(payment) ? paymentToAgendaEvent(payment, now) : null;
   const event: AgendaEvent | null =
@@ -397,11 +400,16 @@ function placeInAgenda(app: Live, id: string, now: Date): void {
         })
       : null;
   app.setAgenda((agenda) => {
+    const known = isChanged && agenda.find(({ paymentId }) => paymentId === id);
+    if (event && known)
+      return withPatch(agenda, known.id, { title: event.title, date: event.date, deferred: undefined });
     const others = agenda.filter(({ paymentId }) => paymentId !== id);
     if (event) return [event, ...others];
     return others.length === agenda.length ? agenda : others;
   });
-  if (payment) app.setPayments((payments) => withPatch(payments, id, { agendaId: event?.id ?? '' }));
+  if (!payment) return;
+  const agendaId = app.agenda.find(({ paymentId }) => paymentId === id)?.id ?? '';
+  app.setPayments((payments) => withPatch(payments, id, { agendaId }));
 }
 
 export type NewPayment = Partial<HouseholdPayment> & Pick<HouseholdPayment, 'name' | 'amount'>;
@@ -453,7 +461,7 @@ export function changePayment(
       ...patch,
     })),
   );
-  placeInAgenda(app, id, now);
+  placeInAgenda(app, id, now, { isChanged: true });
 }
 
 export function removePayment(app: Live, id: string, now: Date = new Date()): void {

@@ -7,6 +7,7 @@ import { isReminderDone, toggleReminderOn } from '#/rules/agenda/reminder';
 import type { BiText } from '#/rules/today/record';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
+import { dropPlanned } from './planned';
 
 /** Far more than anybody looks through; beyond that the oldest are dropped. */
 const MOST_REMINDERS = 2000;
@@ -41,8 +42,10 @@ export function addReminder(app: Live, reminder: Partial<Reminder>): Reminder | 
 export const updateReminder = (app: Live, id: string, patch: Partial<Reminder>): void =>
   app.setReminders((reminders) => withPatch(reminders, id, patch));
 
-export const removeReminder = (app: Live, id: string): void =>
+export function removeReminder(app: Live, id: string): void {
   app.setReminders((reminders) => withoutId(reminders, id));
+  dropPlanned(app, `reminder:${id}`);
+}
 
 export function toggleReminder(app: Live, id: string): void {
   const reminder = app.reminders.find((known) => known.id === id);

@@ -55,8 +55,12 @@ export type FormField = Common &
     | { kind: 'choice'; options: readonly PillOption<string>[]; short?: boolean }
     | { kind: 'choices'; options: readonly PillOption<string>[] }
     | { kind: 'switch'; hint?: string }
-    /** `form` contains all values. */
-    | { kind: 'own'; render: (value: unknown, change: (value: unknown) => void, form: object) => ReactNode }
+    /** `form` contains all values. `isTyped`: it holds words or numbers that somebody types. */
+    | {
+        kind: 'own';
+        isTyped?: boolean;
+        render: (value: unknown, change: (value: unknown) => void, form: object) => ReactNode;
+      }
   );
 
 type Props = {

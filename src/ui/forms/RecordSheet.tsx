@@ -57,6 +57,9 @@ type Props<Draft extends object> = {
   passing?: keyof Draft & string;
 };
 
+/** What somebody has typed is never thrown away without a question. What was only tapped is soon tapped again. */
+const TYPED: readonly FormField['kind'][] = ['title', 'text', 'amount', 'number'];
+
 /** A form for one record, made from a list of its fields. */
 export function RecordSheet<Draft extends object>(props: Props<Draft>) {
   return <Sheet key={useOpenings(props.visible)} {...props} />;
@@ -81,6 +84,7 @@ function Sheet<Draft extends object>({
   const [asked, setAsked] = useState<string | null>(null);
   const [isChecked, setChecked] = useState(false);
   const [failure, setFailure] = useState<string | null>(null);
+  const isSaved = useRef(false);
 
   const answerOf = (field: RecordField<Draft>): unknown => draft[field.key];
   const isEmpty = (value: unknown) =>
@@ -106,9 +110,11 @@ function Sheet<Draft extends object>({
     setFailure(null);
     return !here.some(problemOf);
   };
+  const written = (value: unknown) => JSON.stringify(typeof value === 'string' ? readText(value) : value);
   const isWritten = fields.some(
-    ({ kind, key }) =>
-      (kind === 'title' || kind === 'text') && readText(draft[key]) !== readText(initial[key]),
+    (field) =>
+      (TYPED.includes(field.kind) || (field.kind === 'own' && field.isTyped)) &&
+      written(draft[field.key]) !== written(initial[field.key]),
   );
   const close = async () => {
     if (isWritten && !draftName && !busy && !(await askToLeave())) return;
@@ -120,6 +126,9 @@ function Sheet<Draft extends object>({
       setFailure(answer);
       return;
     }
+    // While it slides away, the emptied form must neither complain nor save once more.
+    isSaved.current = true;
+    setChecked(false);
     clear();
     onClose();
   };
@@ -177,7 +186,7 @@ function Sheet<Draft extends object>({
             title={nameOf(draft)}
             loading={busy}
             // Checked first: while it saves, the button is disabled and loses the keyboard's focus.
-            onPress={() => isComplete() && once(save)}
+            onPress={() => !isSaved.current && isComplete() && once(save)}
           />
         </View>
       }

@@ -126,6 +126,8 @@ export function AssistantScreen({ route }: ScreenProps<'AIAssistant'>) {
             line={line}
             isRunning={chat.running === line.at}
             confirm={chat.confirm}
+            canTakeBack={chat.canTakeBack}
+            takeBack={chat.takeBack}
             discard={chat.discard}
           />
         ))}

@@ -10,6 +10,7 @@ import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { UndoButton } from '#/ui/buttons/UndoButton';
 import { Proposal } from '#/ui/talk/Proposal';
 import { ReportAIButton } from '#/ui/talk/ReportAIButton';
 import { Answer, Bubble } from '#/ui/talk/Talk';
@@ -20,10 +21,13 @@ import { useToday } from '#/ui/useToday';
 import { ToShare } from './ToShare';
 import type { Chat } from './useChat';
 
-type Props = { line: ChatLine; isRunning: boolean } & Pick<Chat, 'confirm' | 'discard'>;
+type Props = { line: ChatLine; isRunning: boolean } & Pick<
+  Chat,
+  'confirm' | 'canTakeBack' | 'takeBack' | 'discard'
+>;
 
 /** The changes the assistant proposes. After the user's answer: which were made, and which failed. */
-function Card({ line, isRunning, confirm, discard }: Props) {
+function Card({ line, isRunning, confirm, canTakeBack, takeBack, discard }: Props) {
   const { deeds = [], outcome } = line;
   // Proposals are only valid on the same day, because they may contain "hoy" or "mañana".
   const isOver = useToday() !== dayKey(new Date(line.at)) && !outcome;
@@ -54,6 +58,11 @@ function Card({ line, isRunning, confirm, discard }: Props) {
           onDiscard={() => discard(line)}
         />
       )}
+      {outcome && canTakeBack(line) ? (
+        <View style={[styles.chips, styles.after]}>
+          <UndoButton onPress={() => takeBack(line)} />
+        </View>
+      ) : null}
       {outcome?.toBuy && <ToShare lines={outcome.toBuy} />}
       {failed.length > 0 && (
         <Words tone="danger" aria-live="polite" style={styles.after}>

@@ -1,6 +1,6 @@
-import { useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { t } from '#/i18n/t';
-import { type ChatLine, recentLines, withLines } from '#/rules/assistant/chat';
+import { type ChatLine, freshLines, recentLines, withLines } from '#/rules/assistant/chat';
 import type { Worry } from '#/rules/mood/crisis';
 import { failureText } from '#/services/ai/ask';
 import { assistantTalk } from '#/services/assistant/talk';
@@ -9,7 +9,6 @@ import { showToast } from '#/services/toast';
 import { useAppNow } from '#/state/app';
 import { doAgreed } from '#/state/deeds';
 import { running as runningApp } from '#/state/running';
-import { offerUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { useMessage } from '#/ui/talk/useMessage';
 import { useNewest } from '#/ui/useNewest';
@@ -18,10 +17,14 @@ import { respond } from './respond';
 const change = (at: number, part: Partial<ChatLine>) =>
   assistantTalk.set((talk) => talk.map((line) => (line.at === at ? { ...line, ...part } : line)));
 
+/** How to take back what was confirmed, by the time of its line, for as long as the app runs. */
+const undos = new Map<number, () => void>();
+
 /** The conversation with the assistant, its current request, and the proposals that wait for confirmation. */
 export function useChat(given?: string) {
   const app = useAppNow();
-  const talk = useStored(assistantTalk);
+  const kept = useStored(assistantTalk);
+  const talk = useMemo(() => freshLines(kept), [kept]);
   const { busy, ask, stop } = useNewest();
   const [looksAt, setLooksAt] = useState<string[]>([]);
   const [problem, setProblem] = useState('');
@@ -89,15 +92,19 @@ export function useChat(given?: string) {
     setRunning(null);
     const toBuy = app.shopping.flatMap(({ id }) => (before.has(id) ? [] : id));
     const failed = places.filter((place) => !done.includes(place));
+    if (done.length) {
+      undos.set(at, undo);
+      showToast({ tone: 'success', message: t('assistantChat.applied', { count: done.length }) });
+    }
     void change(at, { outcome: { done, failed, ...(toBuy.length && { toBuy }) } });
-    if (!done.length) return;
-    const message = t('assistantChat.applied', { count: done.length });
-    offerUndo({ tone: 'success', message }, () => {
-      undo();
-      // After the undo, the proposal can be confirmed again.
-      answered.current.delete(at);
-      void change(at, { outcome: undefined });
-    });
+  }
+
+  /** What was changed since then stays. After it, the proposal can be confirmed again. */
+  function takeBack({ at }: ChatLine) {
+    undos.get(at)?.();
+    undos.delete(at);
+    answered.current.delete(at);
+    void change(at, { outcome: undefined });
   }
 
   function discard({ at, deeds = [] }: ChatLine) {
@@ -136,6 +143,8 @@ export function useChat(given?: string) {
     send,
     stopAsking,
     confirm,
+    canTakeBack: ({ at }: ChatLine) => undos.has(at),
+    takeBack,
     discard,
     startAnew,
   };

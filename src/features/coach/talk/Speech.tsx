@@ -7,6 +7,7 @@ import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { UndoButton } from '#/ui/buttons/UndoButton';
 import { FadeInUp } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -61,15 +62,7 @@ function Dots({ count, at }: { count: number; at: number }) {
 
 /** Takes back what the coach has done, as long as that is possible. */
 export function Undo({ line, talk }: { line: Line; talk: Talk }) {
-  return line.undo ? (
-    <PrimaryButton
-      size="sm"
-      variant="secondary"
-      leadingIcon="arrow-undo"
-      title={t('common.undo')}
-      onPress={() => talk.takeBack(line)}
-    />
-  ) : null;
+  return line.undo ? <UndoButton onPress={() => talk.takeBack(line)} /> : null;
 }
 
 /** The actions that the coach offers with its message. */

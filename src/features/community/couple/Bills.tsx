@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { daysBetween } from '#/core/days';
 import { uid } from '#/core/ids';
+import { withoutId } from '#/core/lists';
 import { clamp } from '#/core/read';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
@@ -9,6 +10,7 @@ import type { CoupleRecurringBill } from '#/rules/money/record';
 import { recurringDueSoon, recurringMonthlyTotal } from '#/rules/money/withOthers/couple';
 import { billEntryId, isBooked, nearestDue, splitOf } from '#/rules/money/withOthers/coupleSpace';
 import { changeCoupleBudget, noteShared } from '#/state/actions/couple';
+import { offerUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -75,8 +77,15 @@ function BillSheet({
       onDelete={
         bill
           ? () => {
-              change((bills) => bills.filter(({ id }) => id !== bill.id));
+              const place = look.app.coupleBudget.recurring.findIndex(({ id }) => id === bill.id);
+              change((bills) => withoutId(bills, bill.id));
               onClose();
+              offerUndo(t('couple.bills.removed', { name: bill.label }), () =>
+                change((bills) => {
+                  const others = withoutId(bills, bill.id);
+                  return [...others.slice(0, place), bill, ...others.slice(place)];
+                }),
+              );
             }
           : undefined
       }

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { encode } from 'uqr';
 import { addDays, at, dayKey } from '#/core/days';
+import { cut } from '#/core/text';
 import { DECK_CATEGORIES } from '#/data/community/deck';
 import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
@@ -289,7 +290,7 @@ export function MomentSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
               onPress={() => {
                 const told = refTitle ? `${pickText(title)}: ${refTitle}` : pickText(title);
                 if (text.includes(told)) return;
-                setText([text.trim(), told].filter(Boolean).join('\n').slice(0, MOMENT_LENGTH));
+                setText(cut([text.trim(), told].filter(Boolean).join('\n'), MOMENT_LENGTH));
                 setIdea({ emoji, source: key, title: told });
               }}
             />
@@ -347,7 +348,7 @@ export function ReunionSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
     const item = {
       type: 'reunion',
       title: t('community.reunion.itemTitle'),
-      payload: { dateISO: when.toISOString(), place: place.trim().slice(0, 80) },
+      payload: { dateISO: when.toISOString(), place: cut(place.trim(), 80) },
     } as const;
     const made = await createItem(look.group?.id ?? '', { ...item, id: sending.of(item) });
     if (!made.ok) return problemText(made.error);

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { recordId } from '#/core/ids';
 import { createQueue } from '#/core/queue';
 import { recordsOf } from '#/core/read';
+import { cut } from '#/core/text';
 import { t } from '#/i18n/t';
 import { planMerge } from '#/rules/community/together';
 import { Bar } from '#/ui/charts/Progress';
@@ -23,7 +24,7 @@ const MOST = 80;
 const eachShort = (text: string): string =>
   text
     .split('\n')
-    .map((line) => line.slice(0, MOST))
+    .map((line) => cut(line, MOST))
     .join('\n');
 
 type Step = { id: string; label: string };

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { recordOr, round } from '#/core/read';
 import { sum } from '#/core/stats';
+import { cut } from '#/core/text';
 import { CURRENCIES, drawnSign, resolveCurrency } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { potSplit } from '#/rules/community/together';
@@ -230,7 +231,7 @@ export function Trip({ look }: { look: ItemLook }) {
         ]}
         action={t('community.trip.addExpense')}
         onSave={async ({ amount: spent, label }) =>
-          (await look.send('expense', { amount: spent, label: label.trim().slice(0, 60) }))
+          (await look.send('expense', { amount: spent, label: cut(label.trim(), 60) }))
             ? null
             : t('community.items.entryErr')
         }

@@ -314,7 +314,7 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
         visible={adding !== null}
         onClose={() => setAdding(null)}
         initial={NEW_STEP}
-        draftName="careStep"
+        draftName={`careStep-${adding ?? face.key}`}
         action={t('selfCare.add')}
         fields={[
           {

@@ -65,7 +65,6 @@ function Step({
         </ScalePressable>
       }
       onPress={tick}
-      onLongPress={() => remove(app, step)}
       style={done ? styles.done : styles.open}
     />
   );

@@ -175,6 +175,7 @@ const fieldsOf = (habit: Habit | null): RecordField<Draft>[] => [
   {
     key: 'design',
     kind: 'own',
+    isTyped: true,
     label: t('habits.design.title'),
     render: (value, change, form) => {
       const { name, recurrence } = form as Draft;

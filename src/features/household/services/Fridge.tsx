@@ -142,30 +142,30 @@ export function Paper({ icon, high, children }: { icon: string; high?: number; c
   );
 }
 
-/** A note with a professional. A tap calls them. */
+/** A note with a professional. A tap calls them, a long press or a right click opens their form. */
 function Note({
   pro,
   at,
   scale,
   onCall,
-  onRemove,
+  onEdit,
 }: {
   pro: ServicePro;
   at: number;
   scale: number;
   onCall: () => void;
-  onRemove: () => void;
+  onEdit: () => void;
 }) {
   const service = serviceByKey(pro.serviceKey);
   const job = service ? pickText(service.label) : t('services.pro');
   return (
     <ScalePressable
       accessibilityLabel={t('services.callWho', { name: pro.name, job })}
-      accessibilityActions={[{ name: 'remove', label: t('services.remove') }]}
-      onAccessibilityAction={onRemove}
+      accessibilityActions={[{ name: 'edit', label: t('common.edit') }]}
+      onAccessibilityAction={onEdit}
       haptic={10}
       onPress={onCall}
-      onLongPress={onRemove}
+      onLongPress={onEdit}
       style={[
         styles.note,
         { minHeight: NOTE_HIGH * scale, transform: [{ rotate: `${PLACES[at]!.turn}deg` }] },
@@ -198,13 +198,13 @@ function Note({
 export function Fridge({
   pros,
   onCall,
-  onRemove,
+  onEdit,
   onAdd,
   front,
 }: {
   pros: readonly ServicePro[];
   onCall: (pro: ServicePro) => void;
-  onRemove: (pro: ServicePro) => void;
+  onEdit: (pro: ServicePro) => void;
   onAdd: () => void;
   front: { icon: string; content: ReactNode; isTall: boolean } | null;
 }) {
@@ -239,7 +239,7 @@ export function Fridge({
                     at={at}
                     scale={scale}
                     onCall={() => onCall(pro)}
-                    onRemove={() => onRemove(pro)}
+                    onEdit={() => onEdit(pro)}
                   />
                 </View>
               ))}

@@ -279,7 +279,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
         <Fridge
           pros={inOrder}
           onCall={callOrEdit}
-          onRemove={(pro) => remove(app, pro.id)}
+          onEdit={setSaving}
           onAdd={() => setSaving({})}
           front={front && { icon, isTall: !fitting, content: front }}
         />
@@ -341,7 +341,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
                     label={t('services.callWho', { name: pro.name, job })}
                     trailing={pro.phone ? <Icon name="call" size={18} /> : undefined}
                     onPress={() => callOrEdit(pro)}
-                    onLongPress={() => remove(app, pro.id)}
+                    onLongPress={() => setSaving(pro)}
                   />
                 );
               })}

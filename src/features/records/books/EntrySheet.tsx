@@ -113,6 +113,7 @@ export function EntrySheet({
     {
       key: 'category',
       kind: 'own',
+      isTyped: true,
       label: t('registros.field.category'),
       sets: sideOf,
       render: (value, change) => (
@@ -137,6 +138,7 @@ export function EntrySheet({
     {
       key: 'points',
       kind: 'own',
+      isTyped: true,
       label: t('registros.field.checklist'),
       render: (value, change) => <Checklist points={value as Points} onChange={change} />,
     },

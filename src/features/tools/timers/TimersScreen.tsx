@@ -18,6 +18,7 @@ import {
   type TimerStatus,
 } from '#/rules/tools/timer';
 import { goBack } from '#/services/navigation';
+import { showOptionSheet } from '#/services/optionSheet';
 import { removeTimer, restartTimer, startTimer, toggleTimer } from '#/state/actions/timers';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -53,6 +54,21 @@ const offered = (): Timer[] =>
     const preset = getPreset(id);
     const ms = preset ? presetTotalMs(preset) : 0;
     return preset ? { id, label: presetName(preset), preset: id, totalMs: ms, leftMs: ms, endsAt: null } : [];
+  });
+
+/** A long press shows what it may do, since a right click does the same. */
+const askToRemove = (timer: Timer, remove: (timer: Timer) => void) =>
+  showOptionSheet({
+    icon: 'timer-outline',
+    title: timer.label,
+    options: [
+      {
+        label: t('timers.action.remove'),
+        icon: 'trash-outline',
+        tone: 'destructive',
+        onPress: () => remove(timer),
+      },
+    ],
   });
 
 function useRemoving() {
@@ -261,7 +277,7 @@ function Candles({
                 aria-selected={isChosen}
                 haptic={8}
                 onPress={() => onChoose(timer.id)}
-                onLongPress={onRemove && (() => onRemove(timer))}
+                onLongPress={onRemove && (() => askToRemove(timer, onRemove))}
                 style={[styles.column, { width: column }]}
               >
                 <View

@@ -38,7 +38,7 @@ export function PlaceSheet({
       onClose={onClose}
       fields={fields}
       initial={{ name: place?.name ?? '', address: place?.address ?? '', rating: place?.rating ?? null }}
-      draftName={place ? undefined : `place-${trip.id}`}
+      draftName={place ? undefined : `place-${trip.id}-${edited?.list}`}
       action={t(place ? 'common.save' : 'travel.places.add')}
       onSave={({ name, address, rating }) => {
         if (!edited) return;

@@ -327,7 +327,7 @@ export function DeckSheet({
         },
       ]}
       initial={{ name: '', courseId }}
-      draftName="deck"
+      draftName={`deck-${courseId}`}
       action={t('study.deck.create')}
       onSave={(draft) => onAdded(addDeck(app, draft.name, draft.courseId))}
     />
