@@ -8,6 +8,8 @@ import { DEFAULT_GOAL, GOALS, type GoalKey } from '#/data/training/plans';
 import { pickText } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { isWorkoutDone, workoutOn } from '#/rules/training/day';
+import { tripOn } from '#/rules/travel/away';
+import { tripNameOn } from '#/rules/travel/route';
 import { chooseOption } from '#/services/optionSheet';
 import { trainMuscles } from '#/state/actions/plan';
 import { useApp } from '#/state/app';
@@ -55,16 +57,18 @@ export function ExerciseWidget() {
   const hasWeek = WEEKDAYS.some((day) => (exercise[day]?.type ?? 'rest') !== 'rest');
   const workout = workoutOn(exercise, today);
   const isDue = (workout?.type ?? 'rest') !== 'rest';
-  const glance = !hasWeek
-    ? t('exercise.widget.empty')
-    : !isDue
-      ? t('exercise.hill.rest')
-      : isWorkoutDone(exercise, weekdayKey(today))
-        ? t('exercise.hill.done')
-        : facts(
-            workout!.focus || tx(`exercise.type.${workout!.type}`),
-            workout!.duration && t('exercise.minutes', { count: workout!.duration }),
-          );
+  const trip = tripOn(app.trips, today);
+  const glance = () => {
+    if (!hasWeek) return t('exercise.widget.empty');
+    if (isDue && isWorkoutDone(exercise, weekdayKey(today))) return t('exercise.hill.done');
+    // On a trip nobody is expected to train.
+    if (trip) return tripNameOn(trip, today);
+    if (!isDue) return t('exercise.hill.rest');
+    return facts(
+      workout!.focus || tx(`exercise.type.${workout!.type}`),
+      workout!.duration && t('exercise.minutes', { count: workout!.duration }),
+    );
+  };
 
   async function apply(choice: { targetMuscles: string[]; equipment: string[] }): Promise<void> {
     const agreed =
@@ -113,7 +117,7 @@ export function ExerciseWidget() {
       }
     >
       <Words color={hasWeek ? ink : undefined} tone={hasWeek ? undefined : 'secondary'}>
-        {glance}
+        {glance()}
       </Words>
     </WidgetShell>
   );

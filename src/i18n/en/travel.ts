@@ -484,6 +484,7 @@ export const travel = {
     sharedBody: 'See the contributions and who paid what.',
     nobodyTitle: 'Traveling with someone?',
     nobodyBody: 'Link your partner to split the costs.',
+    groupBody: 'In Community, your group can have a fund for the trip.',
     checking: 'Checking…',
     with: 'Share with…',
     withBody: 'Pick the space to share this trip.',

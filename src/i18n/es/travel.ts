@@ -489,6 +489,7 @@ export const travel = {
     sharedBody: 'Mira los aportes y quién pagó qué.',
     nobodyTitle: '¿Viajas con alguien?',
     nobodyBody: 'Vincula a tu pareja para dividir gastos.',
+    groupBody: 'En Comunidad, tu grupo puede tener un bote para el viaje.',
     checking: 'Comprobando…',
     with: 'Compartir con…',
     withBody: 'Elige el espacio para compartir este viaje.',

@@ -86,7 +86,7 @@ test('the plan of a whole free day makes the day no fuller than an hour would', 
   expect(getDayLoad([plan, at('13:00')], { date: DAY })).toMatchObject({ bookedMin: 120, collisions: 0 });
 });
 
-test('undated events find their place by priority, then length, in the first slot with room', () => {
+test('undated events find their place by priority, then length, in the first slot with room besides lunch', () => {
   const items: EventLike[] = [
     at('10:00'),
     { id: 'low', title: 'low', priority: 'low', durationMin: 120 },
@@ -100,7 +100,7 @@ test('undated events find their place by priority, then length, in the first slo
   expect(placed.map(({ id, dateISO }) => [id, dateISO])).toEqual([
     ['long', `${DAY}T08:00`],
     ['short', `${DAY}T11:10`],
-    ['low', `${DAY}T11:50`],
+    ['low', `${DAY}T13:40`],
   ]);
   expect(unplaced).toEqual([{ id: 'huge', title: 'huge' }]);
   const agenda: EventLike[] = [

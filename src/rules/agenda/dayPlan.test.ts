@@ -143,7 +143,7 @@ test('over several days, what stays open is placed once and the workout every we
   expect(full.days.map((day) => day.placeableCount)).toEqual([0, 1]);
 });
 
-test('a range keeps the lessons free, and leaves out the chores of others', () => {
+test('a range keeps the lessons and the lunch after them free, and leaves out the chores of others', () => {
   const ofHugo = { id: 'c', title: 'Ventanas', assignee: 'Hugo', frequency: 'weekly', day: 'mar' };
   const state: DayPlanState = {
     user: { name: 'Ana' },
@@ -151,7 +151,7 @@ test('a range keeps the lessons free, and leaves out the chores of others', () =
     cleaning: [readCleaningTask(ofHugo)!],
     shopping,
   };
-  expect(shown(buildRangePlan(state, { days: 1, now }).days[0]!.blocks)).toBe('13:10-13:55 shopping:run');
+  expect(shown(buildRangePlan(state, { days: 1, now }).days[0]!.blocks)).toBe('13:50-14:35 shopping:run');
 });
 
 test('a range follows the calendar when the clocks change, and has one day at least', () => {

@@ -5,6 +5,7 @@ import { t } from '#/i18n/t';
 import type { EventLike } from './calendar';
 import { fmtMinutes, minutesOfDay } from './day';
 import { freeTimeOn } from './freeTime';
+import { besidesLunch } from './gaps';
 import { DAY_START } from './load';
 import { fillSlots } from './placement';
 import {
@@ -107,7 +108,11 @@ export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}):
   const fixed = fixedBlocks(state, tasks, t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }));
 
   const agenda = fixed.map(
-    ({ startMin, durationMin }): EventLike => ({ date: `${date}T${fmtMinutes(startMin)}`, durationMin }),
+    ({ title, startMin, durationMin }): EventLike => ({
+      title,
+      date: `${date}T${fmtMinutes(startMin)}`,
+      durationMin,
+    }),
   );
   const slots = freeTimeOn(
     { ...state, agenda },
@@ -121,7 +126,7 @@ export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}):
   const most = energyBand === 'low' ? MOST_WHEN_TIRED : flexible.length;
   const { placed, unplaced } = fillSlots(
     inOrder(flexible.slice(0, most), orderIds),
-    slots,
+    besidesLunch(slots, agenda),
     (task) => task.durationMin,
   );
   const blocks = [

@@ -1,11 +1,14 @@
 import { clockText, dayKey } from '#/core/days';
-import { sum } from '#/core/stats';
-import { facts } from '#/core/text';
+import { clamp } from '#/core/read';
+import { rank, sum } from '#/core/stats';
+import { facts, fold } from '#/core/text';
 import { isEN as inEnglish } from '#/i18n/language';
 import { type TextKey, t } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
-import { liveEventsOn } from './day';
+import type { EventLike } from './calendar';
+import { liveEventsOn, minutesOfDay } from './day';
 import { type Busy, freeTimeOn, workOn } from './freeTime';
+import type { FreeSlot } from './load';
 
 export type GapSuggestion = { key: string; icon: string; text: string };
 
@@ -39,6 +42,32 @@ const LUNCH = { key: 'lunch', icon: 'restaurant-outline', text: 'agenda.gap.lunc
 
 /** From half past eleven to half past two it is time to eat. */
 const isLunchTime = (minute = 0) => minute >= 690 && minute <= 870;
+
+const MEAL = /\b(comida|comer|almuerzo|almorzar|brunch|lunch)\b/;
+const USUAL_LUNCH = 780;
+
+/**
+ * The free time that a plan may fill: without the time to eat, where one of the gaps has it. It is as near to one o'clock
+ * as the gap allows. Whoever meets somebody for lunch needs no other time for it.
+ */
+export function besidesLunch(slots: readonly FreeSlot[], events: readonly EventLike[]): FreeSlot[] {
+  const meets = events.some(
+    ({ title, date }) => MEAL.test(fold(title)) && isLunchTime(minutesOfDay(date) ?? 0),
+  );
+  const starts = slots
+    .filter(({ lengthMin }) => lengthMin >= LUNCH.least)
+    .map(({ startMin, endMin }) => clamp(USUAL_LUNCH, startMin, endMin - LUNCH.least));
+  const [lunch] = rank(starts.filter(isLunchTime), (start) => -Math.abs(start - USUAL_LUNCH));
+  if (meets || lunch === undefined) return [...slots];
+  return slots.flatMap((slot) => {
+    if (lunch < slot.startMin || lunch >= slot.endMin) return [slot];
+    const after = lunch + LUNCH.least;
+    return [
+      { ...slot, endMin: lunch, lengthMin: lunch - slot.startMin },
+      { ...slot, startMin: after, lengthMin: slot.endMin - after },
+    ];
+  });
+}
 
 /** What a stretch of free time is good for. */
 export function suggestForGap(

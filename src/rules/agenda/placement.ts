@@ -2,6 +2,7 @@ import { addDays, type DayKey, dayKey, lastDays, minuteOfDay } from '#/core/days
 import { type EventLike, eventDay } from './calendar';
 import { durationOf, fmtMinutes, liveEventsOn, minutesOfDay, type Span, statusOf } from './day';
 import { type Busy, type FreeTimeOptions, freeTimeOn, isAtWork, workOn } from './freeTime';
+import { besidesLunch } from './gaps';
 import { canWait } from './lighten';
 import { DAY_START, type DayLoad, type FreeSlot, getDayLoad, type LoadOptions } from './load';
 
@@ -59,7 +60,7 @@ export function placeDay(busy: Busy, options: FreeTimeOptions = {}): DayPlacemen
   const inOrder = waiting.sort((a, b) => rankOf(a) - rankOf(b) || durationOf(b) - durationOf(a));
   const { placed, unplaced } = fillSlots(
     inOrder,
-    freeTimeOn(busy, options),
+    besidesLunch(freeTimeOn(busy, options), liveEventsOn(busy.agenda, day)),
     (event) => durationOf(event) || 60,
   );
   return {

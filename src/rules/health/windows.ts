@@ -26,12 +26,16 @@ export function windowsOf({ score, breakdown }: DayScore): DayWindow[] {
 /** Fewer points than these are not worth a word. */
 const NOTICEABLE = 5;
 
+/** A day with far more exercise than usual costs up to 15 % of its activity: nobody who ran so far lacks exercise. */
+const MOVED_ENOUGH = 0.84;
+
 /** What went best, and what costs the day most. */
 export function bestAndCostliest(windows: readonly DayWindow[]): {
   best: DayPart | null;
   costs: DayPart | null;
 } {
-  const lost = ({ weight, lit }: DayWindow) => 100 * weight * (1 - lit);
+  const lost = ({ key, weight, lit }: DayWindow) =>
+    key === 'activity' && lit >= MOVED_ENOUGH ? 0 : 100 * weight * (1 - lit);
   const best = [...windows].sort((a, b) => b.lit - a.lit || b.weight - a.weight)[0];
   const worst = [...windows].sort((a, b) => lost(b) - lost(a))[0];
   return {

@@ -67,7 +67,8 @@ test('what is done or over lies behind the present, what is still due doesn’t'
     now: new Date(`${TODAY}T09:41`),
   });
   expect(past.map(({ title }) => title)).toEqual(['Pediatra', 'Hecha']);
-  expect(ahead.map(({ title }) => title)).toEqual(['Agua', 'Junta', 'Yoga']);
+  // All of today, though there is only room for three.
+  expect(ahead.map(({ title }) => title)).toEqual(['Agua', 'Junta', 'Yoga', 'Luz', '2 tareas de casa']);
 });
 
 test('the chores of the coming days leave the bill of Monday its row', () => {

@@ -297,12 +297,12 @@ const Row = memo(function Row({ item, when, isOver = false, now, visit, once }: 
             {fmtMoney(amount, app.budget.currency)}
           </Words>
         ) : null}
+        {now && (
+          <Words as="caption" color={ink}>
+            {t('home.agenda.now', { time: fmtTime(now) })}
+          </Words>
+        )}
       </View>
-      {now && (
-        <Words as="caption" color={ink}>
-          {t('home.agenda.now', { time: fmtTime(now) })}
-        </Words>
-      )}
       {tick && !(done && isOver) ? (
         <Tick done={done} label={title} size={isOver ? 28 : undefined} onPress={tick} />
       ) : place && !isOver ? (
@@ -336,7 +336,7 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.sm,
   },
   icon: { width: 24, textAlign: 'center' },
-  /** With large text, a long amount stands below the title. */
-  what: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.md },
+  /** With large text, a long amount or the current time stands below the title. */
+  what: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.md },
   title: { flexGrow: 1, flexShrink: 1, flexBasis: 90 },
 });

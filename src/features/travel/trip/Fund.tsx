@@ -55,7 +55,7 @@ export function Fund({ trip }: { trip: Trip }) {
         <Thing
           icon="people-outline"
           title={t('travel.fund.nobodyTitle')}
-          note={t('travel.fund.nobodyBody')}
+          note={t(groups?.length ? 'travel.fund.groupBody' : 'travel.fund.nobodyBody')}
           onPress={() => navigate('Community')}
         />
       </Panel>
