@@ -71,6 +71,19 @@ test('what is done or over lies behind the present, what is still due doesn’t'
   expect(ahead.map(({ title }) => title)).toEqual(['Agua', 'Junta', 'Yoga', 'Luz', '2 tareas de casa']);
 });
 
+test.each([
+  ['00:40', [-1, 0, 1]],
+  ['12:30', [0, 1]],
+])('at %s the night shift of yesterday is still there, or no more', (time, days) => {
+  const shift = event('Turno de noche', '2026-05-11T22:00', { durationMin: 600, recur: { freq: 'daily' } });
+  const items = buildHomeAgenda(
+    { ...state, agenda: [shift], reminders: [], payments: [], cleaning: [], pets: [] },
+    TODAY,
+  );
+  const { ahead } = splitAtNow(items, { now: new Date(`${TODAY}T${time}`) });
+  expect(ahead.map((row) => row.days)).toEqual(days);
+});
+
 test('the chores of the coming days leave the bill of Monday its row', () => {
   const coming = ['mie', 'jue', 'vie', 'sab'].map(
     (day) => readCleaningTask({ id: day, title: day, frequency: 'weekly', day })!,
