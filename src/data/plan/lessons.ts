@@ -161,11 +161,11 @@ export const MICRO_LESSONS: readonly MicroLesson[] = [
     'habits',
     [
       'Dormir poco da hambre',
-      'Tras una noche corta sube la señal del hambre y baja la de saciedad, y apetece lo dulce. No es falta de voluntad. Si anoche dormiste mal, adelanta la cena y deja el plan estricto para mañana.',
+      'Tras una noche corta sube la señal del hambre y baja la de saciedad, y apetece lo dulce. No es falta de voluntad. Si anoche dormiste mal, come cuando lo notes, y acuéstate hoy un poco antes.',
     ],
     [
       'Short nights make you hungry',
-      'After a short night the signal for hunger rises and the one for being full falls, and you crave sweet things. It isn’t a lack of will. If you slept badly, have dinner earlier and leave the strict plan for tomorrow.',
+      'After a short night the signal for hunger rises and the one for being full falls, and you crave sweet things. It isn’t a lack of will. If you slept badly, eat when you notice it, and go to bed a little earlier tonight.',
     ],
   ),
   lesson(

@@ -107,15 +107,15 @@ const GOAL_TIPS: Readonly<Record<GoalKey, readonly CoachingTip[]>> = {
   ],
 };
 
-/** The tips for a goal. Much protein and much water harm ill kidneys; who must not lose weight hears of no deficit. */
+/** The tips for a goal. Who must not drink much reads neither of water nor of much protein; who is to keep their weight hears of no deficit. */
 export const tipsFor = (
   goal: GoalKey,
   {
-    hasKidneyDisease = false,
+    mustNotDrinkMuch = false,
     mustGoGently = false,
-    mustNotLose = false,
-  }: { hasKidneyDisease?: boolean; mustGoGently?: boolean; mustNotLose?: boolean } = {},
+    keepsWeight = false,
+  }: { mustNotDrinkMuch?: boolean; mustGoGently?: boolean; keepsWeight?: boolean } = {},
 ): readonly CoachingTip[] =>
-  [...GENERAL_TIPS, ...GOAL_TIPS[mustNotLose && goal === 'fatloss' ? 'health' : goal]].filter(
-    ({ icon, isHard }) => !(hasKidneyDisease && FOOD_ICONS.includes(icon)) && !(mustGoGently && isHard),
+  [...GENERAL_TIPS, ...GOAL_TIPS[keepsWeight && goal === 'fatloss' ? 'health' : goal]].filter(
+    ({ icon, isHard }) => !(mustNotDrinkMuch && FOOD_ICONS.includes(icon)) && !(mustGoGently && isHard),
   );

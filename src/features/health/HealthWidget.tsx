@@ -10,6 +10,7 @@ import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { Ring } from '#/ui/charts/Progress';
 import { Dashed } from '#/ui/surfaces/Panel';
+import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
@@ -26,6 +27,11 @@ function Invitation() {
     </Dashed>
   );
 }
+
+/** Who must not be urged to move reads how many steps it was, and nothing of those that are missing. */
+const OnlySteps = ({ steps }: { steps: number }) => (
+  <BigNumber unit={t('health.widget.steps')}>{figure(steps, 0)}</BigNumber>
+);
 
 function Steps({ steps, kcal }: { steps: number; kcal: number }) {
   return (
@@ -52,6 +58,7 @@ function Steps({ steps, kcal }: { steps: number; kcal: number }) {
 export function HealthWidget() {
   const app = useApp();
   const today = useToday();
+  const { mustNotMoveMore } = app.limits;
   const { steps, activeKcal } = bodyToday(app, today);
   // Just after midnight, a phone that counts steps has none yet.
   const isKnown = steps + activeKcal > 0 || lastDays(today, 3).some((day) => app.healthDaily[day]?.steps);
@@ -60,10 +67,22 @@ export function HealthWidget() {
       iconName="walk-outline"
       color={COLOR}
       title={t('health.widget.title')}
-      subtitle={isKnown ? t('health.widget.goal', { goal: GOAL }) : t('health.widget.connect')}
+      subtitle={
+        isKnown && mustNotMoveMore
+          ? undefined
+          : isKnown
+            ? t('health.widget.goal', { goal: GOAL })
+            : t('health.widget.connect')
+      }
       renderExpanded={<HealthScreen embedded route={{ params: { accent: COLOR } }} />}
     >
-      {isKnown ? <Steps steps={steps} kcal={activeKcal} /> : <Invitation />}
+      {isKnown && mustNotMoveMore ? (
+        <OnlySteps steps={steps} />
+      ) : isKnown ? (
+        <Steps steps={steps} kcal={activeKcal} />
+      ) : (
+        <Invitation />
+      )}
     </WidgetShell>
   );
 }

@@ -57,7 +57,8 @@ async function lessonFor({ isTraining, isFasting, ...taught }: Day): Promise<Mic
 export function LessonCard({ isTraining }: { isTraining: boolean }) {
   const { fasting, limits, usualTargets } = useApp();
   const isLosing = (usualTargets?.deficitKcal ?? 0) > 0;
-  const [mayFast, mayLose, mayStrain] = [!limits.mustNotFast, !limits.mustNotLose, !limits.mustGoGently];
+  const [mayFast, mayLose, mayStrain] = [!limits.mustNotFast, !limits.keepsWeight, !limits.mustGoGently];
+  const mayHaveMuch = !limits.mustNotDrinkMuch;
   const isFasting = mayFast && isFastingPlanned(fasting);
   const today = useToday();
   const read = useStored(readLessons);
@@ -67,13 +68,13 @@ export function LessonCard({ isTraining }: { isTraining: boolean }) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: tomorrow has another lesson
   useEffect(() => {
     let isHere = true;
-    void lessonFor({ isTraining, isFasting, mayFast, isLosing, mayLose, mayStrain }).then(
+    void lessonFor({ isTraining, isFasting, mayFast, isLosing, mayLose, mayStrain, mayHaveMuch }).then(
       (found) => isHere && setLesson(found),
     );
     return () => {
       isHere = false;
     };
-  }, [today, isTraining, isFasting, mayFast, isLosing, mayLose, mayStrain]);
+  }, [today, isTraining, isFasting, mayFast, isLosing, mayLose, mayStrain, mayHaveMuch]);
   if (!lesson) return null;
   const isRead = read.includes(lesson.id);
   return (

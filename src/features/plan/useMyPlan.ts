@@ -6,7 +6,7 @@ import { buildDayClose, closeStreak } from '#/rules/plan/dayClose';
 import { explainPlan, withRunningWeek } from '#/rules/plan/explain';
 import { buildPlanInputs, withKeptFasting } from '#/rules/plan/inputs';
 import { goalOf, updatedAnswers } from '#/rules/plan/intake';
-import { planTodayMeals, planWeekMeals } from '#/rules/plan/meals';
+import { asTold, planTodayMeals, planWeekMeals } from '#/rules/plan/meals';
 import { buildPlanPath, buildWeeklyCheckin } from '#/rules/plan/path';
 import { planTodayExercise } from '#/rules/plan/progress';
 import { planMade, planMaking } from '#/state/actions/plan';
@@ -59,7 +59,10 @@ export function useMyPlan() {
     () => (answers && plan ? explainPlan(answers, plan, limits, exercise) : null),
     [answers, plan, limits, exercise],
   );
-  const todayMeals = useMemo(() => planTodayMeals(meals, { diet, today }), [meals, diet, today]);
+  const todayMeals = useMemo(
+    () => planTodayMeals(meals, { diet, today }).map((meal) => asTold(meal, limits)),
+    [meals, diet, today, limits],
+  );
   const { path, checkin } = useMemo(() => {
     const week = { meals, exercise, workoutLog, habits, fasting, since };
     const days = buildPlanPath(week, today);

@@ -55,7 +55,7 @@ export function ProfileScreen({ route }: ScreenProps<'Profile'>) {
       <Heading>{t('profile.section.life')}</Heading>
       <Panel plain>
         <GoalFact />
-        {profile?.primaryGoal === 'loseFat' && !limits.mustNotLose && <PaceFact />}
+        {profile?.primaryGoal === 'loseFat' && !limits.keepsWeight && <PaceFact />}
         <ChoiceFact of="activity" />
         <ChoiceFact of="experience" />
         <DietFact />

@@ -50,7 +50,7 @@ export function EnergyRateCard() {
   const { kcal, deficitKcal } = dailyTargets;
   // Who wishes for several things is only asked for the details of the first.
   const wishes = profile.intents ?? profile.interests?.intents ?? [];
-  const wantsToLose = !profile.primaryGoal && !limits.mustNotLose && wishes.includes('loseWeight');
+  const wantsToLose = !profile.primaryGoal && !limits.keepsWeight && wishes.includes('loseWeight');
   const hasPace = profile.primaryGoal === 'loseFat' && deficitKcal > 0;
   return (
     <Hill>
@@ -63,6 +63,7 @@ export function EnergyRateCard() {
       </View>
       <Words tone="secondary">
         {reasonOf(profile, safeProfile, deficitKcal)}
+        {deficitKcal > 0 && limits.sugarMedicine && ` ${t(`profile.you.sugar.${limits.sugarMedicine}`)}`}
         {wantsToLose && ` ${t('profile.you.chooseGoal')}`}
       </Words>
       {hasPace && <PaceSheet visible={isOpen} onClose={() => setOpen(false)} />}

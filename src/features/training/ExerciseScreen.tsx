@@ -337,7 +337,7 @@ async function whichWorkout(weekday: string): Promise<'old' | 'new' | null> {
 function TrainerSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useApp();
   const equipment = readEquipment(app.profile?.equipment);
-  const { mustNotLose } = app.limits;
+  const { keepsWeight: mustNotLose } = app.limits;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list is a new one each time, so its content is compared
   const spec = useMemo(
     () => buildTrainerSpec({ equipmentInit: equipment, mustNotLose }),

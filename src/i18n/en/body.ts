@@ -26,6 +26,8 @@ export const body = {
     more: '{{weight}} more than last time.',
     same: 'The same as last time.',
   },
+  water:
+    'You’ve gained {{weight}} within a few days. It may be water that your body keeps, not fat: call your doctor today.',
   adaptive: {
     onTrack: 'Your weight is changing by {{actual}} a week, just as planned. Keep eating the same.',
     tooSlow: 'Your weight is changing by {{actual}} a week. You aimed for {{expected}}.',

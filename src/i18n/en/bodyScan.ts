@@ -12,6 +12,9 @@ export const bodyScan = {
     pregnantWhy: 'The formula would count your belly as fat. Come back after the birth.',
     minor: 'This is for adults',
     minorWhy: 'The formula doesn’t work for a body that is still growing.',
+    unmeasured: 'Your body doesn’t need this number',
+    unmeasuredWhy:
+      'Looking after yourself doesn’t take measuring your fat. If you’d like to talk about your body, do so with those who support you.',
     formula: 'The method has two formulas. Which one do we use?',
     her: 'Female',
     his: 'Male',

@@ -26,6 +26,8 @@ export const body = {
     more: '{{weight}} más que la vez anterior.',
     same: 'Igual que la vez anterior.',
   },
+  water:
+    'Has subido {{weight}} en pocos días. Puede ser agua que tu cuerpo retiene, no grasa: llama hoy a tu médico.',
   adaptive: {
     onTrack: 'Tu peso cambia {{actual}} por semana, justo lo que te propusiste. Sigue comiendo igual.',
     tooSlow: 'Tu peso cambia {{actual}} por semana. Te propusiste {{expected}}.',

@@ -12,6 +12,9 @@ export const bodyScan = {
     pregnantWhy: 'La fórmula contaría la barriga como grasa. Vuelve cuando haya nacido.',
     minor: 'Es para personas adultas',
     minorWhy: 'La fórmula no vale para un cuerpo que aún crece.',
+    unmeasured: 'Tu cuerpo no necesita esta cifra',
+    unmeasuredWhy:
+      'Cuidarte no pasa por medir tu grasa. Si quieres hablar de tu cuerpo, hazlo con quien te acompaña.',
     formula: 'El método tiene dos fórmulas. ¿Cuál usamos?',
     her: 'Femenina',
     his: 'Masculina',

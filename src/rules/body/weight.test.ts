@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
 import { readBody } from './record';
-import { applyWeightEntry, buildWeightProgress, latestWeightKg, leftToGoal, weightSyncPatch } from './weight';
+import {
+  applyWeightEntry,
+  buildWeightProgress,
+  latestWeightKg,
+  leftToGoal,
+  suddenGain,
+  weightSyncPatch,
+} from './weight';
 
 const weighed = (kg: number, dateISO: string, source?: string) => ({
   kg,
@@ -68,3 +75,16 @@ test.each([
 ] as const)('who wants %s, aims at 62 kg and weighs %i has %i kg left', (wish, kg, left) =>
   expect(leftToGoal(kg, 62, wish)).toBe(left),
 );
+
+test.each([
+  ['two and a half kilos in twelve days', ['2026-04-30', 81.5], ['2026-05-12', 84], 2.5],
+  ['the same in a month', ['2026-04-10', 81.5], ['2026-05-12', 84], null],
+  ['a kilo in a week', ['2026-05-05', 83], ['2026-05-12', 84], null],
+  ['a weighing of last month', ['2026-04-01', 81], ['2026-04-03', 84], null],
+] as const)('%s: so much is gained at once', (_, [before, from], [day, to], gained) => {
+  const log = [
+    { dateISO: before, kg: from },
+    { dateISO: day, kg: to },
+  ];
+  expect(suddenGain(log, '2026-05-12')).toBe(gained);
+});

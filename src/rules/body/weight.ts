@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import { round } from '#/core/read';
 import type { UserProfile } from '#/rules/profile/record';
 import { type Body, inOrder, type WeightEntry } from './record';
@@ -9,6 +9,22 @@ type Log = readonly WeightEntry[];
 export const localDayOf = (moment: string): DayKey => dayOf(moment) ?? moment.slice(0, 10);
 
 export const latestWeightKg = (log: Log): number | null => log.at(-1)?.kg ?? null;
+
+/** Two kilos more within ten days, or as fast over a few days more, are water: nobody puts on fat so quickly. */
+const [SUDDEN_KG, SUDDEN_DAYS, DAYS_SEEN] = [2, 10, 14];
+
+/** How much somebody has gained of late, where it is too much at once; else null. */
+export function suddenGain(log: Log, today: DayKey = dayKey()): number | null {
+  const last = log.at(-1);
+  const day = last && localDayOf(last.dateISO);
+  if (!day || daysBetween(day, today) > SUDDEN_DAYS) return null;
+  const gains = log.flatMap(({ dateISO, kg }) => {
+    const days = daysBetween(localDayOf(dateISO), day);
+    const gained = last.kg - kg;
+    return days <= DAYS_SEEN && gained >= SUDDEN_KG * Math.max(1, days / SUDDEN_DAYS) ? [gained] : [];
+  });
+  return gains.length ? round(Math.max(...gains), 1) : null;
+}
 
 /** Whether an entry was weighed on a day. Ten years of them are asked at once, so few look at the calendar. */
 export function weighedOn(day: DayKey): (entry: WeightEntry) => boolean {

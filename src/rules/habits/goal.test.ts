@@ -50,8 +50,8 @@ test.each([
   ['Perder el miedo a volar', {}, false],
 ])('nobody who must not lose weight is late with it: %s', (title, figures, isToWeighLess) => {
   const late = goal({ title, ...figures, createdAt: '2020-01-01', deadline: '2020-02-01' });
-  expect(paceFor(late, { mustNotLose: false }).onTrack).toBe(false);
-  expect(paceFor(late, { mustNotLose: true }).onTrack).toBe(isToWeighLess ? null : false);
+  expect(paceFor(late, { keepsWeight: false }).onTrack).toBe(false);
+  expect(paceFor(late, { keepsWeight: true }).onTrack).toBe(isToWeighLess ? null : false);
 });
 
 test.each([

@@ -108,9 +108,9 @@ export function isToWeighLess(goal: Goal): boolean {
   return (goesDown && WEIGHT_UNIT.test(fold(metric.unit).trim())) || TO_WEIGH_LESS.test(fold(goal.title));
 }
 
-/** The pace of a goal as a screen shows it: who must not lose weight isn't late with that. */
-export const paceFor = (goal: Goal, { mustNotLose }: Pick<Limits, 'mustNotLose'>): GoalPace =>
-  goalProgress(mustNotLose && isToWeighLess(goal) ? { ...goal, deadline: undefined } : goal);
+/** The pace of a goal as a screen shows it: who is to keep their weight isn't late with losing it. */
+export const paceFor = (goal: Goal, { keepsWeight }: Pick<Limits, 'keepsWeight'>): GoalPace =>
+  goalProgress(keepsWeight && isToWeighLess(goal) ? { ...goal, deadline: undefined } : goal);
 
 /** "75 / 70 kg" */
 export function metricLabel(goal: Maybe): string {

@@ -257,8 +257,10 @@ const RECORDS = Object.keys({
   journal: null,
 } satisfies Record<keyof BestDayInput, null>) as (keyof BestDayInput)[];
 
+type Told = Pick<Limits, 'mustNotFast'> & Partial<Limits>;
+
 const reckon = remember(
-  (en: boolean, mustNotFast: boolean, ...records: (BestDayInput[keyof BestDayInput] | undefined)[]) => {
+  (en: boolean, unsaid: string, ...records: (BestDayInput[keyof BestDayInput] | undefined)[]) => {
     const input = Object.fromEntries(RECORDS.map((name, at) => [name, records[at]])) as BestDayInput;
     const mood = input.mood ?? [];
     const felt = [...new Set(mood.map(({ date }) => date))].flatMap((day) => {
@@ -277,7 +279,7 @@ const reckon = remember(
       // Even if the best days had less sleep or movement, nobody is advised to sleep or move less.
       const isLess = found?.dir === 'down' && WORTH_DOING.includes(key);
       // Nor is anybody to eat less or as little, or to fast who must not.
-      const isHarmful = (key === 'kcalIn' && found?.dir !== 'up') || (key === 'fasted' && mustNotFast);
+      const isHarmful = (key === 'kcalIn' && found?.dir !== 'up') || unsaid.split(' ').includes(key);
       return found && !isLess && !isHarmful
         ? [{ key, ...found, phrase: phraseFor(key, found, { en, currency }) }]
         : [];
@@ -292,9 +294,17 @@ const reckon = remember(
   },
 );
 
+/** What somebody must not be told to do again. */
+const unsaidTo = ({ mustNotFast, mustNotMoveMore, mustNotDrinkMuch, hadEatingDisorder }: Told): string =>
+  [
+    mustNotFast && 'fasted',
+    mustNotMoveMore && 'steps activeKcal workoutVol',
+    mustNotDrinkMuch && 'water',
+    hadEatingDisorder && 'kcalIn proteinIn',
+  ]
+    .filter(Boolean)
+    .join(' ');
+
 /** Reckoned once for the same records: years of days go into it. */
-export const bestDayProfile = (
-  records: BestDayInput,
-  { mustNotFast }: Pick<Limits, 'mustNotFast'>,
-  en = isEN(),
-): BestDayProfile => reckon(en, mustNotFast, ...RECORDS.map((name) => records[name]));
+export const bestDayProfile = (records: BestDayInput, limits: Told, en = isEN()): BestDayProfile =>
+  reckon(en, unsaidTo(limits), ...RECORDS.map((name) => records[name]));

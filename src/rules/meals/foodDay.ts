@@ -7,7 +7,7 @@ import { currentPhase, type EatingWindowStatus, formatHHMM } from '#/rules/fasti
 import { type AllergySources, avoidedIn } from '#/rules/food/avoided';
 import type { FoodLogEntry, WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
-import { type PlanMealView, planTodayMeals } from '#/rules/plan/meals';
+import { asTold, type PlanMealView, planTodayMeals } from '#/rules/plan/meals';
 import type { Limits } from '#/rules/profile/safety';
 import type { Trip } from '#/rules/travel/record';
 import { isEatenInstead, isMealOver, LEAST_MEAL, planMealHasRealDup, slotOfEntry } from './dayMacros';
@@ -155,7 +155,10 @@ export function buildFoodState({
   now,
 }: Kept): FoodState {
   const today: DayKey = dayKey(now);
-  const { meals: planned, next, eaten } = mealsOfToday(meals, entries, diet, now);
+  const day = mealsOfToday(meals, entries, diet, now);
+  const planned = day.meals.map((meal) => asTold(meal, limits));
+  const next = planned[day.next ? day.meals.indexOf(day.next) : -1] ?? null;
+  const { eaten } = day;
   const hadDinner = isMealOver('dinner', now) || eaten.some(({ mealType }) => mealType === 'dinner');
   return {
     meals: planned,

@@ -20,6 +20,7 @@ import type { TextPair } from '#/i18n/pick';
 import type { WaterLog } from '#/rules/food/record';
 import { measured } from '#/rules/health/day';
 import type { HealthDays } from '#/rules/health/record';
+import type { Limits } from '#/rules/profile/safety';
 import { bestMoods } from './day';
 import type { MoodEntry } from './record';
 
@@ -58,6 +59,7 @@ type Asked = {
   /** More days than three weeks can be asked for, never fewer. */
   minDays?: number;
   en?: boolean;
+  limits?: Pick<Limits, 'mustNotMoveMore' | 'mustNotDrinkMuch'>;
 };
 
 const LEAST_DAYS = 21;
@@ -75,6 +77,14 @@ const NO_WATER: WaterLog = {};
 
 const daysNeeded = (asked: unknown) => Math.max(LEAST_DAYS, round(readNumber(asked) ?? 0));
 
+/** What no sentence may praise to this person, as a text to compare. */
+const unsaid = (limits: Asked['limits']): string =>
+  [
+    limits?.mustNotMoveMore ? 'steps activeKcal' : '',
+    limits?.mustNotDrinkMuch ? 'waterMl waterCups' : '',
+  ].join(' ');
+const isSayable = (without: string) => (key: string) => !without.split(' ').includes(key);
+
 const inLanguage = (en: boolean) => (text: TextPair) => (en ? text.en : text.es);
 
 const findDrivers = remember(
@@ -84,17 +94,18 @@ const findDrivers = remember(
     water: WaterLog,
     least: number,
     en: boolean,
+    without: string,
   ): MoodDriversResult => {
     const felt = [...bestMoods(moods)];
     if (felt.length < least) return { available: false, pairs: 0, drivers: [] };
-    const found = WELLBEING_SIGNALS.map((key) => {
+    const found = WELLBEING_SIGNALS.filter(isSayable(without)).map((key) => {
       const pairs = felt.flatMap(([day, score]) => {
         const value = measured(key === 'waterMl' ? water[day] : health[day]?.[key]);
         return value > 0 ? [[value, score] as const] : [];
       });
       return { key, pairs, rho: pairs.length < least ? null : rankCorrelation(pairs) };
     });
-    const pairs = Math.max(...found.map((signal) => signal.pairs.length));
+    const pairs = Math.max(0, ...found.map((signal) => signal.pairs.length));
     const drivers = found.flatMap(({ key, pairs, rho }): MoodDriver[] => {
       const strength = round(Math.abs(rho ?? 0), 2);
       if (rho === null || strength < LEAST_STRENGTH) return [];
@@ -119,8 +130,16 @@ export const wellbeingDrivers = ({
   water,
   minDays,
   en = isEN(),
+  limits,
 }: Asked): MoodDriversResult =>
-  findDrivers(healthDaily ?? NO_HEALTH, mood ?? NO_MOODS, water ?? NO_WATER, daysNeeded(minDays), en);
+  findDrivers(
+    healthDaily ?? NO_HEALTH,
+    mood ?? NO_MOODS,
+    water ?? NO_WATER,
+    daysNeeded(minDays),
+    en,
+    unsaid(limits),
+  );
 
 /** "7.5h", "8k pasos" */
 function thresholdLabelFor(driver: LinkDriver, value: number, en: boolean): string {
@@ -145,6 +164,7 @@ const findLinks = remember(
     water: WaterLog,
     least: number,
     en: boolean,
+    without: string,
   ): WellbeingCorrelationResult => {
     const felt = bestMoods(moods);
     const drunk = Object.keys(water).filter((day) => isDayKey(day) && measured(water[day]) > 0);
@@ -157,14 +177,14 @@ const findLinks = remember(
 
     const links: WellbeingLink[] = [];
     const say = inLanguage(en);
-    for (const driver of LINK_DRIVERS) {
+    for (const driver of LINK_DRIVERS.filter(isSayable(without))) {
       const known = days
         .map((day) => ({ day, value: amountOf(driver, day) }))
         .filter(({ value }) => value > 0);
       if (known.length < least) continue;
       const threshold = median(known.map(({ value }) => value))!;
       const thresholdLabel = thresholdLabelFor(driver, threshold, en);
-      for (const outcome of LINK_OUTCOMES) {
+      for (const outcome of LINK_OUTCOMES.filter(isSayable(without))) {
         // After "more steps, better sleep" nobody needs to read "better sleep, more steps" as well.
         const isSaid = links.some((link) => link.driver === outcome && link.outcome === driver);
         if (outcome === driver || isSaid) continue;
@@ -209,5 +229,13 @@ export const wellbeingCorrelations = ({
   water,
   minDays,
   en = isEN(),
+  limits,
 }: Asked): WellbeingCorrelationResult =>
-  findLinks(healthDaily ?? NO_HEALTH, mood ?? NO_MOODS, water ?? NO_WATER, daysNeeded(minDays), en);
+  findLinks(
+    healthDaily ?? NO_HEALTH,
+    mood ?? NO_MOODS,
+    water ?? NO_WATER,
+    daysNeeded(minDays),
+    en,
+    unsaid(limits),
+  );

@@ -22,6 +22,8 @@ function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs, limits
   const { goal, kcal, tdee, deficitKcal, surplusKcal, macros } = plan;
   const aim = t(`miplan.goalWords.${goal}`);
   const avoided = chosen(intake.allergies).map((key) => avoidedLabel(key, getLang()));
+  const { sugarMedicine } = limits;
+  const warned = deficitKcal > 0 && sugarMedicine && t(`profile.you.sugar.${sugarMedicine}`);
   const change = deficitKcal
     ? t('miplan.why.less', { goal: aim, kcal, change: deficitKcal })
     : surplusKcal
@@ -30,10 +32,14 @@ function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs, limits
         ? t('miplan.why.nourishing', { kcal })
         : t('miplan.why.same', { goal: aim, kcal });
   return {
-    short: deficitKcal || surplusKcal ? t('miplan.why.energy', { kcal, tdee, goal: aim }) : change,
+    short: sentences(
+      deficitKcal || surplusKcal ? t('miplan.why.energy', { kcal, tdee, goal: aim }) : change,
+      warned || false,
+    ),
     long: sentences(
       t('miplan.why.spent', { tdee }),
       change,
+      warned || false,
       t('miplan.why.macros', { protein: macros.proteinG, fat: macros.fatG, carbs: macros.carbG }),
       plan.isFloored && t('miplan.why.floored'),
       plan.weeks !== null && t('miplan.why.weeks', { count: plan.weeks }),

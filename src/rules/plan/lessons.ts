@@ -12,25 +12,34 @@ export function areaForDay(day: DayKey, isTraining: boolean, isFasting: boolean)
   return others[dayHash(day) % others.length]!;
 }
 
-/** These speak of losing weight: only who does so should read them. */
-const ON_LOSING: readonly string[] = ['n1', 'n2', 'n4', 't1', 'h3'];
-/** This one praises food with few calories. */
-const ON_EATING_LITTLE = 'n3';
-/** This one asks for more at each workout. */
-const ON_STRAINING = 't2';
+/** What somebody may be taught: all of it, unless said otherwise. */
+export type Taught = {
+  mayFast?: boolean;
+  isLosing?: boolean;
+  mayLose?: boolean;
+  mayStrain?: boolean;
+  /** False for ill kidneys and a weak heart: neither much protein nor much water. */
+  mayHaveMuch?: boolean;
+};
 
-/** What somebody may be taught. */
-export type Taught = { mayFast?: boolean; isLosing?: boolean; mayLose?: boolean; mayStrain?: boolean };
+/** What must hold for who reads these. Who isn't losing weight, say, has no use for advice on it. */
+const NEEDS: Readonly<Record<string, readonly (keyof Taught)[]>> = {
+  n1: ['isLosing'],
+  n2: ['isLosing', 'mayHaveMuch'],
+  // Full of food with few calories, and of water.
+  n3: ['mayLose', 'mayHaveMuch'],
+  n4: ['isLosing'],
+  t1: ['isLosing'],
+  t2: ['mayStrain'],
+  // Burning energy by the way.
+  t3: ['mayLose', 'mayStrain'],
+  h3: ['isLosing'],
+};
 
 /** Whoever must not fast is taught nothing about fasting. */
-export const suits = (
-  { id, area }: MicroLesson,
-  { mayFast = true, isLosing = true, mayLose = true, mayStrain = true }: Taught,
-): boolean =>
-  (mayFast || area !== 'fasting') &&
-  (isLosing || !ON_LOSING.includes(id)) &&
-  (mayLose || id !== ON_EATING_LITTLE) &&
-  (mayStrain || id !== ON_STRAINING);
+export const suits = ({ id, area }: MicroLesson, taught: Taught): boolean =>
+  (taught.mayFast !== false || area !== 'fasting') &&
+  (NEEDS[id] ?? []).every((need) => taught[need] !== false);
 
 /** An unread lesson of the area, else any unread one, else one of the area again, where it has one for this person. */
 export function pickLesson(

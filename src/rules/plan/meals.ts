@@ -6,6 +6,7 @@ import { mealCalories, mealMacros, stepsDoneIn } from '#/rules/meals/dish';
 import { dishesOf, eatenDays, eatenOn, plannedOn } from '#/rules/meals/eaten';
 import type { EatenMeal, MealIngredient, MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
 import { sortMealSlots } from '#/rules/meals/slots';
+import type { Limits } from '#/rules/profile/safety';
 
 type Macros = { proteinG: number; carbG: number; fatG: number };
 
@@ -27,6 +28,13 @@ export type PlanMealView = {
   /** It stands in the diary by itself already. */
   isLogged: boolean;
 };
+
+/** A meal as this person reads of it: after an eating disorder no figure says beforehand what a dish will hold. */
+export const asTold = (
+  meal: PlanMealView,
+  { hadEatingDisorder }: Pick<Limits, 'hadEatingDisorder'>,
+): PlanMealView =>
+  hadEatingDisorder && !meal.done ? { ...meal, kcal: 0, macros: null, estimated: false } : meal;
 
 const macrosOf = ({ proteinG, carbG, fatG }: Macros): Macros | null =>
   proteinG || carbG || fatG ? { proteinG, carbG, fatG } : null;

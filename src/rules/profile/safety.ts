@@ -76,6 +76,8 @@ export type Limits = {
   mustNotDrinkMuch: boolean;
   /** No hard training, and no more weight on the bar. */
   mustGoGently: boolean;
+  /** Nothing urges them to move more: no steps that are missing, no energy burnt. */
+  mustNotMoveMore: boolean;
   isPregnant: boolean;
   isBreastfeeding: boolean;
   isMinor: boolean;
@@ -93,6 +95,7 @@ export const NO_LIMITS: Limits = {
   keepsWeight: false,
   mustNotDrinkMuch: false,
   mustGoGently: false,
+  mustNotMoveMore: false,
   isPregnant: false,
   isBreastfeeding: false,
   isMinor: false,
@@ -311,18 +314,23 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
   const blocked = known.profile?.fastingBlocked;
   const mustNotLose = blocks.includes('aggressive_deficit') || losesWeight;
   const isKidneyIll = flags.includes('kidney_disease');
+  const hadEatingDisorder = flags.includes('eating_disorder') || flags.includes('eating_disorder_history');
   const isResting = known.care ? mustRest(known.care) : false;
+  const mustGoGently = blocks.includes('high_intensity') || isResting;
   return {
     mustNotFast:
       blocks.includes('any_fasting') || losesWeight || isResting || blocked === true || blocked === 'yes',
     mustNotLose,
     keepsWeight: mustNotLose || keepsHealthyWeight(health),
     mustNotDrinkMuch: isKidneyIll || flags.includes('weak_heart'),
-    mustGoGently: blocks.includes('high_intensity') || isResting,
+    mustGoGently,
+    // In a healthy pregnancy moving does good.
+    mustNotMoveMore:
+      hadEatingDisorder || flags.includes('underweight') || losesWeight || (mustGoGently && !health.pregnant),
     isPregnant: health.pregnant === true,
     isBreastfeeding: health.breastfeeding === true,
     isMinor: health.minor === true,
-    hadEatingDisorder: flags.includes('eating_disorder') || flags.includes('eating_disorder_history'),
+    hadEatingDisorder,
     hasKidneyDisease: isKidneyIll,
     sugarMedicine: health.diabetesInsulin ? 'insulin' : health.sulfonylureas ? 'pills' : null,
   };

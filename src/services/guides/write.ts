@@ -261,7 +261,7 @@ const writeShopping: Write = async (wizard, answers) => {
 };
 
 const writeMeals: Write = async (wizard, given, { safeProfile, limits }) => {
-  const isUnsafe = limits.mustNotLose && chosenIn(given, 'goal').includes('lose');
+  const isUnsafe = limits.keepsWeight && chosenIn(given, 'goal').includes('lose');
   const answers = isUnsafe ? { ...given, goal: 'maintain' } : given;
   const loses = chosenIn(answers, 'goal').includes('lose');
   const { avoided, diet } = foodOf(wizard, answers);

@@ -125,7 +125,7 @@ export const makeWeek = (
   names: { diet: string; goal: string },
 ): Promise<boolean | null> => {
   const { diet = 'equilibrada', goal: wished = 'mantener', ...wishes } = answers;
-  const isUnsafe = wished === 'bajar' && app.limits.mustNotLose;
+  const isUnsafe = wished === 'bajar' && app.limits.keepsWeight;
   const goal = isUnsafe ? 'mantener' : wished;
   const meta = isUnsafe ? { ...names, goal: t('meals.plan.goal.mantener').toLowerCase() } : names;
   const dailyTargets = targetsForChoice(app.safeProfile, app.limits, {

@@ -7,7 +7,7 @@ import { buildDayMacros } from '#/rules/meals/dayMacros';
 import { buildFoodDiaryTimeline } from '#/rules/meals/diary';
 import { mealsOfToday } from '#/rules/meals/foodDay';
 import { splitItems } from '#/rules/meals/macros';
-import { planTodayMeals } from '#/rules/plan/meals';
+import { asTold, planTodayMeals } from '#/rules/plan/meals';
 import type { AppState } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 
@@ -26,9 +26,10 @@ export function useFoodDay(app: AppState) {
         : meal,
     );
   }, [meals, entries, diet, today]);
-  return useMemo(
-    () => ({
-      planMeals,
+  return useMemo(() => {
+    const shown = planMeals.map((meal) => asTold(meal, limits));
+    return {
+      planMeals: shown,
       /** For each meal, the ingredients of its planned dish that the user avoids. */
       warnings: Object.fromEntries(
         planMeals.map(({ mealType, name, ingredients }) => [
@@ -36,7 +37,7 @@ export function useFoodDay(app: AppState) {
           avoidedIn(avoidedFood, name, splitItems(ingredients)),
         ]),
       ),
-      timeline: buildFoodDiaryTimeline({ entries, planMeals }),
+      timeline: buildFoodDiaryTimeline({ entries, planMeals: shown }),
       macros: buildDayMacros({
         // After an eating disorder, only what was eaten is shown.
         targets: limits.hadEatingDisorder ? null : dailyTargets,
@@ -44,9 +45,8 @@ export function useFoodDay(app: AppState) {
         planMeals,
         entries,
         earnedKcal,
-        mayExceed: limits.isPregnant || limits.isBreastfeeding,
+        mayExceed: limits.mustNotLose,
       }),
-    }),
-    [entries, planMeals, dailyTargets, earnedKcal, avoidedFood, limits],
-  );
+    };
+  }, [entries, planMeals, dailyTargets, earnedKcal, avoidedFood, limits]);
 }

@@ -112,7 +112,13 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const heightCm = Number(profile?.heightCm) || 0;
   const [girths, setGirths] = useState(NO_GIRTHS);
   // The formula was made for adults.
-  const unfit = limits.isPregnant ? 'pregnant' : limits.isMinor ? 'minor' : null;
+  const unfit = limits.isPregnant
+    ? 'pregnant'
+    : limits.isMinor
+      ? 'minor'
+      : limits.hadEatingDisorder
+        ? 'unmeasured'
+        : null;
   const isKnown = profile?.sex === 'f' || profile?.sex === 'm';
   const sex = isKnown ? (profile.sex as Formula) : formula;
   const show = (found: BodyScan) => {

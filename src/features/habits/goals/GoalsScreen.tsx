@@ -160,7 +160,7 @@ function Summit({
   const today = useToday();
   const { limits } = useApp();
   // Nobody is urged to lose weight who must not.
-  const urged = limits.mustNotLose ? open.filter((goal) => !isToWeighLess(goal)) : open;
+  const urged = limits.keepsWeight ? open.filter((goal) => !isToWeighLess(goal)) : open;
   const { goal: told, expected, title, why } = sentenceOf(urged, hasReached && !open.length);
   const onMountain = open.slice(0, MOST_FLAGS).map((goal) => {
     const { pct, onTrack } = paceFor(goal, limits);

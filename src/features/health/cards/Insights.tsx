@@ -190,8 +190,8 @@ export function Insights() {
   const turns = useTurns(3);
   const days = { healthDaily, mood, water, habits, workoutLog, fasting, budget, foodLog, meals, journal };
   const bestDay = turns > 0 ? bestDayProfile(days, limits) : null;
-  const drivers = turns > 1 ? wellbeingDrivers(days) : null;
-  const links = turns > 2 ? wellbeingCorrelations(days) : null;
+  const drivers = turns > 1 ? wellbeingDrivers({ ...days, limits }) : null;
+  const links = turns > 2 ? wellbeingCorrelations({ ...days, limits }) : null;
   const cards = [
     readiness && <ReadinessCard key="readiness" data={readiness} />,
     metabolism.available && !limits.hadEatingDisorder && <MetabolicCard key="metabolism" data={metabolism} />,

@@ -52,7 +52,10 @@ export function GlanceBlock() {
       weight,
       exercise,
       profile,
-      body: bodyToday({ healthLive, healthDaily, sleep }, today),
+      body: {
+        ...bodyToday({ healthLive, healthDaily, sleep }, today),
+        ...(app.limits.mustNotMoveMore && { activeKcal: 0 }),
+      },
       moods: mood,
     },
     today,

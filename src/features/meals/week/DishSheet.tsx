@@ -265,7 +265,9 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
   const isToday = weekdayKey(today) === day;
   const isEaten = isToday && eatenOn(app.meals, today).some((meal) => meal.slot === slot);
   const macros = mealMacros(dish, { diet: readText(app.profile?.dietStyle) });
-  const kcal = mealCalories(dish);
+  // After an eating disorder no figure says beforehand what a dish will hold.
+  const isFigured = isEaten || !app.limits.hadEatingDisorder;
+  const kcal = isFigured ? mealCalories(dish) : 0;
   const isSaved = app.savedRecipes.some((recipe) => fold(recipe.name) === fold(name));
   const found = useDishImage(name);
   const wide = Math.min(useWindowDimensions().width, dimensions.columnMax) - 2 * spacing.md;
@@ -312,8 +314,10 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
               {figure(kcal, 0)}
             </BigNumber>
           )}
-          {macros && <MacroGrams proteinG={macros.protein_g} carbG={macros.carbs_g} fatG={macros.fat_g} />}
-          {macros?.estimated && (
+          {isFigured && macros && (
+            <MacroGrams proteinG={macros.protein_g} carbG={macros.carbs_g} fatG={macros.fat_g} />
+          )}
+          {isFigured && macros?.estimated && (
             <Words as="caption" tone="secondary">
               {t('meals.macros.estimatedTag')}
             </Words>

@@ -45,8 +45,8 @@ function Driver({ driver: { key, dir, phrase, strength } }: { driver: MoodDriver
 
 /** What improves and worsens the user's mood, once there are three weeks of data. */
 export function Drivers() {
-  const { healthDaily, mood, water } = useAppLater();
-  const { available, drivers } = wellbeingDrivers({ healthDaily, mood, water });
+  const { healthDaily, mood, water, limits } = useAppLater();
+  const { available, drivers } = wellbeingDrivers({ healthDaily, mood, water, limits });
   if (!available) return null;
   return (
     <>

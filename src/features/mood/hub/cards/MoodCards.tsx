@@ -30,8 +30,8 @@ const SIGNS: Readonly<Record<string, string>> = {
 
 /** What is different on the user's better days, one sentence each. */
 export function WellbeingLinks() {
-  const { healthDaily, mood, water } = useApp();
-  const { available, links } = wellbeingCorrelations({ healthDaily, mood, water });
+  const { healthDaily, mood, water, limits } = useApp();
+  const { available, links } = wellbeingCorrelations({ healthDaily, mood, water, limits });
   if (!available) return null;
   return (
     <>
