@@ -46,14 +46,14 @@ function useDay() {
   const app = useLived(useToday());
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
   const { profile, limits, exercise, fasting } = app;
-  const { payments, school, budget, subscriptions, debts } = app;
+  const { payments, school, budget, subscriptions, debts, assignments } = app;
   const now = useNow();
   return useMemo(() => {
     const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning, profile };
     const todayItems = getTodayItems(state, now);
     const dues = { payments, school, budget, subscriptions, debts };
     return {
-      ...buildDayTimeline({ todayItems, exercise, fasting, limits, ...dues }, now),
+      ...buildDayTimeline({ todayItems, exercise, fasting, limits, assignments, ...dues }, now),
       // Hours for eating and bills aren't counted, as on the home.
       totals: filterChecklistByInterest(todayItems, profile).totals,
     };
@@ -76,6 +76,7 @@ function useDay() {
     budget,
     subscriptions,
     debts,
+    assignments,
     now,
   ]);
 }

@@ -12,6 +12,7 @@ import { type DueRecords, duesOf, isCharge } from '#/rules/money/bills/dues';
 import { planTodayExercise } from '#/rules/plan/progress';
 import type { Limits } from '#/rules/profile/safety';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
+import type { Assignment } from '#/rules/work/record';
 import type { TodayItems } from './checklist';
 
 export type TimelineType =
@@ -26,6 +27,7 @@ export type TimelineType =
   | 'plan'
   | 'water'
   | 'exercise'
+  | 'study'
   | 'payment';
 
 export type TimelineItem = {
@@ -61,6 +63,7 @@ export const TIMELINE_ROUTES: Record<TimelineType, RouteName> = {
   plan: 'MiPlanTab',
   water: 'Water',
   exercise: 'Exercise',
+  study: 'University',
   payment: 'Payments',
 };
 
@@ -73,6 +76,7 @@ type Input = DueRecords & {
   fasting: FastingState;
   exercise: WeeklyExercisePlan;
   limits: Limits;
+  assignments?: readonly Assignment[];
 };
 
 const item = (
@@ -104,7 +108,7 @@ function workout(exercise: WeeklyExercisePlan, today: DayKey): TimelineItem[] {
 
 /** Today in order: what has its time, and what can be done whenever. */
 export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTimeline {
-  const { todayItems, exercise, payments } = input;
+  const { todayItems, exercise, payments, assignments = [] } = input;
   const today = dayKey(now);
   const { agenda, meals, meds, habits, selfcare, planSteps, water, reminders, chores } = todayItems;
   const doses = meds.map(({ id, name, dose, withFood, timeStr, sortKey, done }) => {
@@ -177,6 +181,9 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
         ]
       : []),
     ...(hasHour(agenda, 'ex:today') ? [] : workout(exercise, today)),
+    ...assignments
+      .filter(({ dueISO }) => dueISO === today)
+      .map(({ id, title, done }) => item('study', id, title, t('timeline.dueToday'), null, done)),
     ...duesOf(input, today)
       .filter((due) => due.left === 0 && !isCharge(due))
       .map(({ id, kind, name, amount }) => ({

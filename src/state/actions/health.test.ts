@@ -1,8 +1,9 @@
 import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
 import { addDays, DAY, dayKey, MINUTE, weekdayKey } from '#/core/days';
+import { statusOf } from '#/rules/agenda/day';
 import { readHealthReading } from '#/rules/health/day';
-import { appointmentsOf } from '#/rules/health/events';
+import { appointmentsOf, upcoming } from '#/rules/health/events';
 import type { HCExerciseSession, HealthReading } from '#/rules/health/record';
 import { newApp } from '../newApp.fixture';
 import { slots } from '../slots';
@@ -122,6 +123,16 @@ test('an appointment without an hour has none, wherever the agenda has put it', 
   expect([state.agenda[0]!.date, shown()]).toEqual([placed, day]);
   moveEvent(state, state.agenda[0]!, `${day}T10:30`);
   expect(shown()).toBe(`${day}T10:30`);
+});
+
+test('what has a result took place: it isn’t filed, and an appointment in the agenda is ticked', () => {
+  const state = newState();
+  addHealthEvent(state, { title: 'Tensión', type: 'lab', whenISO: today, result: '132/84' });
+  expect(state.agenda).toEqual([]);
+  addHealthEvent(state, { title: 'Análisis', type: 'lab', whenISO: today });
+  updateHealthEvent(state, state.healthEvents[1]!.id, { result: 'Todo bien' });
+  expect(state.agenda.map(statusOf)).toEqual(['done']);
+  expect(upcoming(appointmentsOf(state.healthEvents, state.agenda))).toEqual([]);
 });
 
 const startMs = Date.now() - 50 * MINUTE;

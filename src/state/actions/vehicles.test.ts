@@ -1,8 +1,12 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
+import { addDays, dayKey } from '#/core/days';
+import { statusOf } from '#/rules/agenda/day';
+import { dueItems } from '#/rules/vehicles/due';
 import { newApp } from '../newApp.fixture';
 import type { AppState } from '../running';
-import { addFuel, addMaintenance, addVehicle, removeFuel, saveVehicle } from './vehicles';
+import { addEvent, toggleEvent } from './agenda';
+import { addFuel, addMaintenance, addVehicle, removeFuel, saveDocument, saveVehicle } from './vehicles';
 
 type App = AppState;
 
@@ -31,4 +35,33 @@ test.each<[string, ((app: App) => unknown)[], number | null]>([
   type(app, 74_000);
   for (const deed of deeds) deed(app);
   expect(app.vehicles[0]?.odometer?.value ?? null).toBe(reading);
+});
+
+const today = dayKey();
+
+test.each([
+  ['ITV del coche', 10, true],
+  ['ITV del coche', 200, false],
+  ['Llamar al seguro del coche', 10, false],
+])('“%s”, ticked %i days before the inspection ends: %s', (title, days, isPassed) => {
+  const app = newApp().state;
+  addVehicle(app, { id: 'v', name: 'Clio' });
+  saveDocument(app, 'v', { id: 'd', kind: 'itv', expiryISO: `${addDays(today, days)}T12:00` });
+  const { id } = addEvent(app, { title, date: `${today}T09:20` })!;
+  const isDue = () => dueItems(app.vehicles[0]!).some((due) => due.id === 'd');
+  toggleEvent(app, id);
+  expect(isDue()).toBe(!isPassed);
+  toggleEvent(app, id);
+  expect(isDue()).toBe(true);
+});
+
+test('an insurance that is renewed is done in the agenda', () => {
+  const app = newApp().state;
+  addVehicle(app, { id: 'v', name: 'Clio' });
+  const renew = (day: string) =>
+    saveDocument(app, 'v', { id: 'd', kind: 'insurance', expiryISO: `${day}T12:00` });
+  renew(addDays(today, 5));
+  addEvent(app, { title: 'Seguro', date: `${today}T16:30`, source: 'vehicle:v:d' });
+  renew(addDays(today, 370));
+  expect(app.agenda.map(statusOf)).toEqual(['done']);
 });

@@ -19,6 +19,7 @@ import { toggleEvent } from '#/state/actions/agenda';
 import { toggleChore } from '#/state/actions/household';
 import { payCharge, payPayment, paySchool } from '#/state/actions/money';
 import { toggleReminder } from '#/state/actions/reminders';
+import { toggleAssignment } from '#/state/actions/study';
 import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { radius, spacing } from '#/theme/tokens';
@@ -50,6 +51,7 @@ const ICONS: Record<HomeAgendaKind, string> = {
   subscription: 'repeat',
   debt: 'card',
   petCare: 'paw',
+  study: 'school',
   trip: 'airplane',
 };
 const EVENT_ICONS: Record<string, string> = {
@@ -71,6 +73,7 @@ const ROUTES: Record<HomeAgendaKind, RouteName> = {
   subscription: 'Subscriptions',
   debt: 'Debt',
   petCare: 'Pets',
+  study: 'University',
   trip: 'Travel',
 };
 
@@ -100,6 +103,7 @@ const DEEDS: Partial<Record<HomeAgendaKind, Deed>> = {
       () => paidInWords(name, wasNoted(app.budget, id)),
       () => paySchool(app, id),
     ),
+  study: (app, id, name) => withUndo(app, t('home.agenda.done', { name }), () => toggleAssignment(app, id)),
   subscription: payCharged('subscription'),
   debt: payCharged('debt'),
 };
