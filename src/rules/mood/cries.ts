@@ -1,0 +1,151 @@
+/** Words that mean much the same in both languages, by the name of their group: `data/mood/cryGroups`. */
+export type WordGroups = Readonly<Record<string, string>>;
+
+/** What was learned from the examples in `scripts/cries/`: `data/mood/cryWeights`. */
+export type CryWeights = { bias: number; step: number; weights: string };
+
+/** Words, pairs of words, parts of words: each falls into one of so many slots, and each slot has a weight. */
+export const SLOTS = 1 << 18;
+
+/** Up to so many words apart, two groups are seen as belonging together: "left a note for my kids". */
+const REACH = 8;
+
+/** How many different weights there are, half of them below zero. */
+export const STEPS = 89;
+const MIDDLE = (STEPS - 1) / 2;
+
+/** "¿Estás sooola?" is "estas", "sola". All numbers are alike. */
+export const plainWords = (text: string): string[] =>
+  text
+    .toLowerCase()
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f'’‘ʼ`´]/g, '')
+    .replace(/([a-z])\1{2,}/g, '$1')
+    .replace(/\d+/g, '0')
+    .split(/[^a-z0]+/)
+    .filter(Boolean);
+
+/** The slot of something that consists of two numbers. `kind` keeps a word from being taken for a part of one. */
+function slot(kind: number, a: number, b = 0): number {
+  let mixed = Math.imul(a ^ Math.imul(kind, 0x9e3779b1), 0x85ebca6b) ^ b;
+  mixed = Math.imul(mixed ^ (mixed >>> 15), 0xc2b2ae35);
+  mixed = Math.imul(mixed ^ (mixed >>> 13), 0x27d4eb2f);
+  return ((mixed ^ (mixed >>> 16)) >>> 0) % SLOTS;
+}
+
+function numberOf(text: string, from = 0, to = text.length): number {
+  let number = 0x811c9dc5;
+  for (let at = from; at < to; at++) number = Math.imul(number ^ text.charCodeAt(at), 0x01000193);
+  return number;
+}
+
+/** Finds the groups of a word, as numbers. "muer*" stands for every word that begins like that. */
+function groupFinder(groups: WordGroups): (word: string) => readonly number[] {
+  const whole = new Map<string, number[]>();
+  const beginnings = new Map<string, number[]>();
+  Object.values(groups).forEach((words, group) => {
+    for (const word of words.split(' ')) {
+      const isBeginning = word.endsWith('*');
+      const known = isBeginning ? beginnings : whole;
+      const key = isBeginning ? word.slice(0, -1) : word;
+      known.set(key, [...(known.get(key) ?? []), group]);
+    }
+  });
+  return (word) => {
+    const found = [...(whole.get(word) ?? [])];
+    for (let length = 1; length <= word.length; length++)
+      for (const group of beginnings.get(word.slice(0, length)) ?? [])
+        if (!found.includes(group)) found.push(group);
+    return found;
+  };
+}
+
+/** What a text is judged by: the slots of all that is in it. */
+export function slotFinder(groups: WordGroups): (words: readonly string[]) => number[] {
+  const groupsOf = groupFinder(groups);
+  return (words) => {
+    const slots: number[] = [];
+    const grouped = words.map(groupsOf);
+    let before = 0;
+    words.forEach((word, at) => {
+      const number = numberOf(word);
+      slots.push(slot(1, number), slot(2, before, number));
+      before = number;
+      const edged = `<${word}>`;
+      for (const size of [3, 4])
+        for (let from = 0; from + size <= edged.length; from++)
+          slots.push(slot(3, numberOf(edged, from, from + size)));
+      for (const group of grouped[at]!) {
+        slots.push(slot(4, group));
+        for (let next = at + 1; next <= at + REACH && next < words.length; next++)
+          for (const other of grouped[next]!) slots.push(slot(5, group, other));
+      }
+    });
+    slots.push(slot(2, before));
+    return slots;
+  };
+}
+
+/** Long texts hold more of everything. */
+export const shareOf = (words: readonly string[]): number => 1 / (5 * Math.sqrt(words.length));
+
+/** In the file of weights each number up to 88 is a character, from # to |, but no backslash. */
+const characterOf = (number: number) => String.fromCharCode(number + (number < 57 ? 35 : 36));
+const numberIn = (written: string, at: number) => {
+  const code = written.charCodeAt(at);
+  return code - (code < 92 ? 35 : 36);
+};
+
+/** Most slots weigh nothing. Of the others the distance from the last one is written, and the weight. */
+export function writeWeights(weights: ArrayLike<number>, step: number): string {
+  let written = '';
+  let last = 0;
+  for (let at = 0; at < weights.length; at++) {
+    const steps = Math.max(-MIDDLE, Math.min(MIDDLE, Math.round(weights[at]! / step)));
+    if (!steps) continue;
+    const distance = at - last;
+    written += characterOf(STEPS - 1).repeat(Math.floor(distance / (STEPS - 1)));
+    written += characterOf(distance % (STEPS - 1)) + characterOf(steps + MIDDLE);
+    last = at;
+  }
+  return written;
+}
+
+function readWeights(written: string): Int8Array {
+  const weights = new Int8Array(SLOTS);
+  let slot = 0;
+  for (let at = 0; at < written.length; at++) {
+    const distance = numberIn(written, at);
+    slot += distance;
+    if (distance < STEPS - 1) weights[slot] = numberIn(written, ++at) - MIDDLE;
+  }
+  return weights;
+}
+
+/** In fewer words only the lists know a cry for help. */
+const FEWEST = 3;
+/** A longer text is a page of a diary, where a single sentence may be a cry for help. */
+export const SHORT = 200;
+/** How sure it has to be. Much of what people write in a diary sounds a little like one. */
+export const SURE = { short: 1.2, sentence: 2.75 };
+
+export const sentencesOf = (text: string): string[] => text.match(/[^.!?\n]+/g) ?? [];
+
+/**
+ * Tells whether a text sounds like a cry for help in words that nobody has listed. It has learned that from examples, and
+ * is sometimes wrong.
+ */
+export function cryGuesser(groups: WordGroups, { bias, step, weights: written }: CryWeights) {
+  const slotsOf = slotFinder(groups);
+  const weights = readWeights(written);
+  const score = (text: string): number => {
+    const words = plainWords(text);
+    if (words.length < FEWEST) return Number.NEGATIVE_INFINITY;
+    const sum = slotsOf(words).reduce((total, one) => total + weights[one]!, 0);
+    return bias + sum * step * shareOf(words);
+  };
+  return (text: string): boolean =>
+    text.length <= SHORT
+      ? score(text) > SURE.short
+      : sentencesOf(text).some((sentence) => score(sentence) > SURE.sentence);
+}
