@@ -139,6 +139,12 @@ journey(
     await expect(page.getByText(/^The old boat/).last()).toBeVisible();
     await picture(page, 'coach-page');
     expect(JSON.stringify(asked)).not.toContain('live anymore');
+    // What only sounds like a cry for help brings up the card, and is answered all the same.
+    await field.fill('I left a note for my kids in the drawer for after');
+    await button(page, 'Send').click();
+    await expect(page.getByText('Help is here if you need it')).toBeVisible();
+    await button(page, 'Go back').click();
+    await expect.poll(() => JSON.stringify(asked)).toContain('in the drawer');
   },
 );
 

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { addDays, clockText, type DayKey, dayKey } from '#/core/days';
 import { instead, noteFailure } from '#/core/failure';
 import { fold, withinSentence } from '#/core/text';
@@ -22,6 +22,7 @@ import type { Expense } from '#/rules/money/record';
 import { readSaid } from '#/rules/notes/said';
 import { mayAskUnasked } from '#/services/ai/consent';
 import { aiParseEvent } from '#/services/ai/prompts/day';
+import { helpIfWorrying } from '#/services/crisisHelp';
 import { getRate, rateIn, useRates } from '#/services/money/rates';
 import { goBack, leave } from '#/services/navigation';
 import { showToast } from '#/services/toast';
@@ -138,7 +139,15 @@ export function useQuickAdd() {
     }));
   }
 
+  /** The sentence that has brought up help lines. */
+  const cry = useRef('');
+
   async function saveEvents(text: string): Promise<void> {
+    // A cry for help is no appointment. Its words stay in the field, and whoever means one taps again.
+    if (text !== cry.current && helpIfWorrying(text)?.isGuess === false) {
+      cry.current = text;
+      return;
+    }
     setBusy(true);
     const events = await eventsOf(text);
     setBusy(false);
