@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { type CostRow, knownIndex } from '#/rules/meals/cost';
+import { type CostRow, isGuess, knownIndex } from '#/rules/meals/cost';
 import { hasAI } from '#/services/ai/hasAI';
 import { spacing } from '#/theme/tokens';
 import { AIButton } from '#/ui/buttons/AIButton';
@@ -67,7 +67,7 @@ export function CostSheet({
   return (
     <BottomSheet visible={visible} onClose={onClose} title={t('locationCost.title')}>
       <View style={styles.sheet}>
-        <BigNumber>{fmtMoney(estimate.total, estimate.currency)}</BigNumber>
+        {!isGuess(estimate) && <BigNumber>{fmtMoney(estimate.total, estimate.currency)}</BigNumber>}
         <Words as="bodySmall" tone="secondary">
           {t(knownIndex(region) === null ? 'locationCost.whichCountry' : 'locationCost.disclaimer')}
         </Words>

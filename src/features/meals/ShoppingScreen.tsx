@@ -4,6 +4,7 @@ import type { ScreenProps } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { foodIntakeOf } from '#/rules/food/diet';
+import { isGuess } from '#/rules/meals/cost';
 import { dishesFromPlan, filterShoppingByDish, frequentSuggestions } from '#/rules/meals/purchases';
 import type { ShoppingItem } from '#/rules/meals/record';
 import { missingOn } from '#/rules/meals/shopping';
@@ -100,6 +101,7 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
   const cost = useCost(shopping);
   const { total, currency } = cost.estimate;
   const { weeklyBudget } = foodIntakeOf(profile);
+  const isPriced = shopping.length > 0 && !isGuess(cost.estimate);
 
   const left = shown.filter(({ done }) => !done).length;
   const taken = shopping.length - shopping.filter(({ done }) => !done).length;
@@ -126,7 +128,7 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
       accent={route?.params?.accent ?? modules.shopping.from}
       title={t('shopping.title')}
       subtitle={
-        isRead && shopping.length
+        isRead && isPriced
           ? t(weeklyBudget ? 'shopping.aboutBudget' : 'shopping.aboutTotal', {
               amount: fmtMoney(total, currency),
               budget: fmtMoney(weeklyBudget, currency),

@@ -97,9 +97,9 @@ export function MealsToday({ plan }: { plan: MyPlan }) {
   const way = hasAI() ? 'generate' : 'choose';
   const fill = () => {
     if (way === 'choose') return navigate('Meals');
-    // The new plan would also replace dishes on other days, so the app asks first.
-    if (hasMeals) askToRemake(app);
-    else if (hasAnswers) void remakePlan(app);
+    // The new dishes would also replace those of other days, so the app asks first.
+    if (hasMeals) askToRemake(app, 'meals');
+    else if (hasAnswers) void remakePlan(app, 'meals');
     else toQuestions();
   };
   if (!meals.length) {

@@ -3,7 +3,7 @@ import { dayOf, daysBetween, weekdayKey } from '#/core/days';
 import { readText } from '#/core/read';
 import { hasMealPlan } from '#/rules/meals/eaten';
 import { buildDayClose, closeStreak } from '#/rules/plan/dayClose';
-import { explainPlan, withRunningWeek } from '#/rules/plan/explain';
+import { explainPlan, withLearntEnergy, withRunningWeek } from '#/rules/plan/explain';
 import { buildPlanInputs, withKeptFasting } from '#/rules/plan/inputs';
 import { goalOf, updatedAnswers } from '#/rules/plan/intake';
 import { asTold, planTodayMeals, planWeekMeals } from '#/rules/plan/meals';
@@ -25,6 +25,7 @@ export function useMyPlan() {
     body,
     limits,
     dailyTargets,
+    learntTdee,
     meals,
     exercise,
     workoutLog,
@@ -53,8 +54,8 @@ export function useMyPlan() {
   const plan = useMemo(() => {
     if (!answers) return null;
     const week = withRunningWeek(buildPlanInputs(answers, dailyTargets, body.weightLog, limits), exercise);
-    return withKeptFasting(week, { enabled, protocol, windowStart, windowEnd });
-  }, [answers, dailyTargets, body, exercise, enabled, protocol, windowStart, windowEnd, limits]);
+    return withLearntEnergy(withKeptFasting(week, { enabled, protocol, windowStart, windowEnd }), learntTdee);
+  }, [answers, dailyTargets, body, exercise, enabled, protocol, windowStart, windowEnd, limits, learntTdee]);
   const whys = useMemo(
     () => (answers && plan ? explainPlan(answers, plan, limits, exercise) : null),
     [answers, plan, limits, exercise],

@@ -24,10 +24,18 @@ function paceInWords(profile: UserProfile | null): string {
 }
 
 /** Explains the energy target. */
-function reasonOf(profile: UserProfile | null, safeProfile: UserProfile | null, deficit: number): string {
+function reasonOf(
+  profile: UserProfile | null,
+  safeProfile: UserProfile | null,
+  { kcal, deficitKcal: deficit }: { kcal: number; deficitKcal: number },
+  learntTdee: number | null,
+): string {
   if (safeProfile?.primaryGoal === 'gainMuscle') return t('profile.you.gain');
   if (profile?.primaryGoal !== 'loseFat') return t('profile.you.keep');
   if (!deficit) return t('profile.you.noLess');
+  // Whoever uses no more than this loses nothing, whatever a formula says.
+  if (learntTdee !== null && learntTdee <= kcal)
+    return t('profile.you.holds', { tdee: figure(learntTdee, 0) });
   // A difference of one kilocalorie is only rounding.
   if (deficit < askedDeficit(paceOf(profile)) - 1) return t('profile.you.least');
   return t('profile.you.lose', { pace: paceInWords(profile) });
@@ -35,7 +43,7 @@ function reasonOf(profile: UserProfile | null, safeProfile: UserProfile | null, 
 
 /** The daily energy target and when the user will reach their goal, or which values are missing. */
 export function EnergyRateCard() {
-  const { profile, safeProfile, dailyTargets, limits } = useApp();
+  const { profile, safeProfile, dailyTargets, limits, learntTdee } = useApp();
   const [isOpen, setOpen] = useState(false);
 
   if (limits.hadEatingDisorder) return null;
@@ -62,7 +70,7 @@ export function EnergyRateCard() {
         )}
       </View>
       <Words tone="secondary">
-        {reasonOf(profile, safeProfile, deficitKcal)}
+        {reasonOf(profile, safeProfile, dailyTargets, learntTdee)}
         {deficitKcal > 0 && limits.sugarMedicine && ` ${t(`profile.you.sugar.${limits.sugarMedicine}`)}`}
         {wantsToLose && ` ${t('profile.you.chooseGoal')}`}
       </Words>

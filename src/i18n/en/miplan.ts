@@ -85,6 +85,8 @@ export const miplan = {
     same: 'To {{goal}} you eat {{kcal}}, about what somebody with your body and your days burns.',
     nourishing:
       'Right now your body needs more than the {{kcal}} kcal it usually burns. Your doctor knows how much more.',
+    holds:
+      'You eat {{kcal}} kcal a day. Going by what you eat and weigh, you use about {{tdee}}: your weight stays as it is.',
     macros:
       'Protein ({{protein}} g) protects your muscle, fat ({{fat}} g) keeps your hormones healthy, and the rest ({{carbs}} g of carbs) is your energy.',
     floored: 'The pace you wanted fell below the safe minimum, so we’re going a little slower.',
@@ -166,6 +168,8 @@ export const miplan = {
     makingExercise: 'I’m preparing your workouts. It takes a moment; carry on with your day.',
     redo: 'Redo',
     redoLabel: 'Redo my plan',
+    redoMealsTitle: 'Shall I redo your meals?',
+    redoMealsText: 'The meals and groceries still ahead change. Your workouts stay.',
     redoTitle: 'Shall I redo your plan?',
     redoAlone: 'The workouts still ahead change. You choose the dishes.',
     redoText: 'The meals, groceries and workouts still ahead change. What you ate and trained stays.',

@@ -85,6 +85,8 @@ export const miplan = {
     same: 'Para {{goal}} comes {{kcal}}, lo que gasta alguien con tu cuerpo y tu día a día.',
     nourishing:
       'Tu cuerpo necesita ahora más de las {{kcal}} kcal que suele gastar. Cuánto más, lo sabe tu médico.',
+    holds:
+      'Comes {{kcal}} kcal al día. Por lo que comes y pesas, gastas unas {{tdee}}: así tu peso se queda como está.',
     macros:
       'La proteína ({{protein}} g) protege tu músculo, la grasa ({{fat}} g) cuida tus hormonas y el resto ({{carbs}} g de carbohidrato) es tu energía.',
     floored: 'El ritmo que querías quedaba por debajo del mínimo seguro, así que vamos algo más despacio.',
@@ -168,6 +170,8 @@ export const miplan = {
     makingExercise: 'Estoy preparando tus entrenos. Tarda un poco; puedes seguir con lo tuyo.',
     redo: 'Rehacer',
     redoLabel: 'Rehacer mi plan',
+    redoMealsTitle: '¿Rehago tus comidas?',
+    redoMealsText: 'Cambian las comidas y la compra que te quedan. Tus entrenos siguen igual.',
     redoTitle: '¿Rehago tu plan?',
     redoAlone: 'Cambia el entreno que te queda. Los platos los eliges tú.',
     redoText:

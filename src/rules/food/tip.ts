@@ -19,6 +19,7 @@ export type TipInputs = {
 };
 
 const MEAL_NAME_LENGTH = 40;
+const KCAL_PER_PROTEIN_G = 4;
 
 /** Both sides of a tip, each with its amounts written as its readers do. */
 const both = (say: (lang: Lang, write: (amount: number) => string) => string): Tip => ({
@@ -74,7 +75,8 @@ function ordinaryDay({ kcal, protein }: DayMacros, { nextMeal, hasKidneyDisease 
   }
   // Eaten up, where nothing is too much: there is nothing left to advise.
   if (!kcal.remaining) return null;
-  if (hasKidneyDisease) {
+  // More protein than the energy left allows can't be eaten any more.
+  if (hasKidneyDisease || missing * KCAL_PER_PROTEIN_G > kcal.remaining) {
     return both((lang, write) =>
       lang === 'es'
         ? `Te quedan ${write(kcal.remaining)} kcal para hoy.`

@@ -5,7 +5,10 @@ import { figure } from '#/i18n/figure';
 import { isImperial, weightDisplay, weightUnitLabel } from '#/i18n/units';
 import type { WeightEntry } from '#/rules/body/record';
 import { localDayOf } from '#/rules/body/weight';
+import { foodDay } from '#/rules/food/history';
+import type { FoodLog } from '#/rules/food/record';
 import { computeBMR, maintenanceTDEE } from '#/rules/food/targets';
+import type { WeeklyMealPlan } from '#/rules/meals/record';
 import type { UserProfile } from '#/rules/profile/record';
 import { measured } from './day';
 import type { HealthDays } from './record';
@@ -225,4 +228,15 @@ export function metabolicBrain({
     signalsUsed: isTired && whole.goal === 'lose' ? [...whole.signalsUsed, 'readiness'] : whole.signalsUsed,
     note: noteOf(whole, profile?.units, isEN),
   };
+}
+
+/** The same from the user's records. Today isn't over yet, so what was eaten counts until yesterday. */
+export function metabolismOf(
+  foodLog: FoodLog,
+  meals: WeeklyMealPlan,
+  input: Omit<MetabolicInput, 'intakeByDay'>,
+): MetabolicEstimate {
+  const days = lastDays(addDays(input.today ?? dayKey(), -1), WINDOW_DAYS);
+  const eaten = days.map((day): [DayKey, number] => [day, foodDay(foodLog, meals, day).totals.kcal]);
+  return metabolicBrain({ ...input, intakeByDay: Object.fromEntries(eaten) });
 }

@@ -121,8 +121,12 @@ test('today’s meals miss what ran out, and salt at home makes no salmon', () =
     { name: 'Pollo', qty: 2 },
     { name: 'Brócoli', qty: 0 },
   ];
-  const missing = missingFor(meals, pantry as never, [], TODAY);
-  expect(missing.map(({ name }) => name)).toEqual(['Salmón', 'Brócoli']);
+  const missing = (bought: string[]) =>
+    missingFor(meals, pantry as never, [], bought.map((name) => ({ name })) as never, TODAY).map(
+      ({ name }) => name,
+    );
+  expect(missing([])).toEqual(['Salmón', 'Brócoli']);
+  expect(missing(['Salmón']), 'what was bought for the week isn’t asked for again').toEqual(['Brócoli']);
 });
 
 test('two glasses more are added to the user’s own goal, within reason', () => {

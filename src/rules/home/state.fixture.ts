@@ -23,6 +23,7 @@ export const stateWith = (given: Partial<HomeState>, now: Date): HomeState => {
     meals: {},
     pantry: [],
     shopping: [],
+    boughtForWeek: [],
     agenda: [],
     reminders: [],
     freeTime: normalizeFreeTime(null),

@@ -34,6 +34,8 @@ export type HomeState = {
   meals: WeeklyMealPlan;
   pantry: readonly PantryItem[];
   shopping: readonly ShoppingItem[];
+  /** Bought for this week, and no longer on the list. */
+  boughtForWeek: readonly ShoppingItem[];
   agenda: readonly AgendaEvent[];
   reminders: readonly Reminder[];
   freeTime: FreeTime;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { applyOverrides, estimateGroceryCost, inCurrency, placeOf, withAiPrices } from './cost';
+import { applyOverrides, estimateGroceryCost, inCurrency, isGuess, placeOf, withAiPrices } from './cost';
 import { expiringFirst } from './expiring';
 import { readPantryItem } from './pantry';
 import { dishesFromPlan, filterShoppingByDish, frequentSuggestions, recordPurchase } from './purchases';
@@ -48,6 +48,13 @@ test('what the user typed outlasts the AI, whose prices fill only the gaps', () 
     perItem: [{ edited: true }, { aiPriced: true, estimated: false }],
   });
 });
+
+test.each([
+  [['Cuna', 'Cochecito', 'Pañales', 'Leche'], true],
+  [['Arroz', 'Leche', 'Pollo', 'Cuna'], false],
+])('whether the sum of %j is a guess: %s', (names, guess) =>
+  expect(isGuess(estimateGroceryCost(names.map((name) => ({ name }))))).toBe(guess),
+);
 
 test('a price holds for another amount, and in another currency', () => {
   const double = (amount: number, from: string) => (from === 'USD' ? amount * 2 : amount);

@@ -12,6 +12,7 @@ import { isRecord, recordOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import { t, tx } from '#/i18n/t';
 import { DAYS, writeDate } from '#/i18n/time';
+import type { UserProfile } from '#/rules/profile/record';
 import { type CellMacros, mealCalories, mealMacros, normalizeMealCell, readMealCell } from './dish';
 import { dishesOf } from './eaten';
 import type { DayMeals, MealPlanCell, MealSlot, WeeklyMealPlan } from './record';
@@ -121,12 +122,20 @@ export function cookedFor(week: WeeklyMealPlan, people: unknown): WeeklyMealPlan
   for (const weekday of WEEKDAYS) {
     const day = Object.entries(week[weekday] ?? {}).map(([slot, dish]) => {
       if (!dish) return [slot, dish];
-      const { ingredientsDetailed: _, ...rest } = dish;
-      return [slot, rest];
+      const { ingredientsDetailed, ...rest } = dish;
+      const named = ingredientsDetailed?.map(({ name }) => name).join(', ') ?? '';
+      return [slot, { ...rest, ingredients: rest.ingredients || named }];
     });
     if (week[weekday]) served[weekday] = Object.fromEntries(day);
   }
   return served;
+}
+
+/** For how many somebody shops and cooks: a partner who lives elsewhere doesn't eat here. */
+export function peopleAtHome(profile: Pick<UserProfile, 'relationship' | 'kids'> | null): number {
+  const { relationship, kids } = profile ?? {};
+  const children = kids?.has ? (kids.count ?? 1) : 0;
+  return 1 + Number(relationship === 'couple') + children;
 }
 
 /** The same week with only the dishes of these names. */

@@ -18,26 +18,39 @@ export type PlanWhys = { strategy: string; nutrition: Why; training: Why; fastin
 
 const sentences = (...said: readonly (string | false)[]) => said.filter(Boolean).join(' ');
 
+/** The plan without the promise of a loss, for somebody who uses no more than they eat, whatever a formula says. */
+export function withLearntEnergy(inputs: PlanInputs, learntTdee: number | null): PlanInputs {
+  const { nutrition: plan } = inputs;
+  if (learntTdee === null || !plan.deficitKcal || learntTdee > plan.kcal) return inputs;
+  return {
+    ...inputs,
+    nutrition: { ...plan, tdee: learntTdee, deficitKcal: 0, weeks: null, holdsWeight: true },
+  };
+}
+
 function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs, limits: Limits): Why {
   const { goal, kcal, tdee, deficitKcal, surplusKcal, macros } = plan;
   const aim = t(`miplan.goalWords.${goal}`);
   const avoided = chosen(intake.allergies).map((key) => avoidedLabel(key, getLang()));
   const { sugarMedicine } = limits;
-  const warned = deficitKcal > 0 && sugarMedicine && t(`profile.you.sugar.${sugarMedicine}`);
-  const change = deficitKcal
-    ? t('miplan.why.less', { goal: aim, kcal, change: deficitKcal })
-    : surplusKcal
-      ? t('miplan.why.more', { goal: aim, kcal, change: surplusKcal })
-      : limits.isPregnant || limits.isBreastfeeding
-        ? t('miplan.why.nourishing', { kcal })
-        : t('miplan.why.same', { goal: aim, kcal });
+  const warned =
+    (deficitKcal > 0 || plan.holdsWeight) && sugarMedicine && t(`profile.you.sugar.${sugarMedicine}`);
+  const change = plan.holdsWeight
+    ? t('miplan.why.holds', { kcal, tdee })
+    : deficitKcal
+      ? t('miplan.why.less', { goal: aim, kcal, change: deficitKcal })
+      : surplusKcal
+        ? t('miplan.why.more', { goal: aim, kcal, change: surplusKcal })
+        : limits.isPregnant || limits.isBreastfeeding
+          ? t('miplan.why.nourishing', { kcal })
+          : t('miplan.why.same', { goal: aim, kcal });
   return {
     short: sentences(
       deficitKcal || surplusKcal ? t('miplan.why.energy', { kcal, tdee, goal: aim }) : change,
       warned || false,
     ),
     long: sentences(
-      t('miplan.why.spent', { tdee }),
+      !plan.holdsWeight && t('miplan.why.spent', { tdee }),
       change,
       warned || false,
       t('miplan.why.macros', { protein: macros.proteinG, fat: macros.fatG, carbs: macros.carbG }),

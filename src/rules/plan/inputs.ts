@@ -42,6 +42,8 @@ export type PlanInputs = {
     surplusKcal: number;
     /** The wished pace would need less energy than is safe, so the plan goes slower. */
     isFloored: boolean;
+    /** The last weeks have shown that the weight stays as it is with this energy. */
+    holdsWeight?: boolean;
     macros: { proteinG: number; fatG: number; carbG: number };
   };
   training: { level: Level; goalKey: GoalKey; days: number; split: string; isSoftened: boolean };

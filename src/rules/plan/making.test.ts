@@ -8,7 +8,7 @@ import { mergeIntoList, notBought, readShoppingItem, withAmount, withoutWeek } f
 import { NO_LIMITS, screen, withoutDeficit } from '#/rules/profile/safety';
 import { programOf, weekOfMeals, weekOfTraining } from './compose';
 import { appendReflection, closeStreak } from './dayClose';
-import { explainPlan } from './explain';
+import { explainPlan, withLearntEnergy } from './explain';
 import { buildPlanInputs, eatingWindowText, withKeptFasting } from './inputs';
 import { buildInitialAnswers, normalizeAnswers, resumedAnswers, updatedAnswers } from './intake';
 import { pickLesson } from './lessons';
@@ -82,6 +82,17 @@ test.each([
   expect(short ? said?.startsWith(short) : said === undefined, said).toBe(true);
   const isKept = kept.enabled && !limits.mustNotFast;
   expect(eatingWindowText({ log: [], startedAt: null, ...kept }, limits) !== null).toBe(isKept);
+});
+
+test.each([
+  [null, /gasta unas/],
+  [2600, /gasta unas/],
+  [1400, /gastas unas 1400: así tu peso se queda/],
+])('who really uses %s kcal a day isn’t promised a loss with more', (learnt, said) => {
+  const intake = normalizeAnswers(answers);
+  const profile = { sex: 'f', age: 40, weightKg: 72, heightCm: 168, primaryGoal: 'loseFat' } as const;
+  const plan = withLearntEnergy(buildPlanInputs(intake, computeDailyTargets(profile)), learnt);
+  expect(explainPlan(intake, plan).nutrition.short).toMatch(said);
 });
 
 test('what the profile has learnt since counts, in the plan and in answers that were left half-way', () => {

@@ -124,6 +124,19 @@ test('a recipe saved again from the week still says how much to buy', () => {
 });
 
 test.each([
+  [{}, 120],
+  [{ relationship: 'couple', kids: { has: true, count: 3 } }, null],
+  [{ relationship: 'coupleDistance', kids: { has: false } }, 120],
+] as const)('the week’s list of somebody with %j says %s g of chicken', (home, grams) => {
+  const app = newApp().state;
+  app.setProfile((profile) => ({ ...profile, ...home }) as never);
+  const ingredientsDetailed = [{ name: 'Pollo', grams: 120 }];
+  app.setMeals(() => readMealPlan({ mar: { dinner: { name: 'Pollo asado', ingredientsDetailed } } }));
+  mealPlanToShopping(app, app.meals);
+  expect(app.shopping.map(({ name, qty }) => [name, qty ?? null])).toEqual([['Pollo', grams]]);
+});
+
+test.each([
   ['1', false, 'bajar', 80],
   ['2', true, 'mantener', undefined],
 ])('a week to lose weight for %s, pregnant: %s, is written to %s', async (people, pregnant, goal, grams) => {

@@ -7,6 +7,7 @@ import { boughtFor, WEEKEND } from '#/rules/meals/purchases';
 import { notAtHome } from '#/rules/meals/recipes';
 import type { MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
 import { type IncomingItem, notBought, withoutWeek } from '#/rules/meals/shopping';
+import { cookedFor, peopleAtHome } from '#/rules/meals/week';
 import { groceriesOf } from '#/rules/plan/compose';
 import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
 import { purchaseHistory } from '#/services/meals/purchases';
@@ -41,7 +42,7 @@ export function stillToBuy(app: Live, needs: readonly IncomingItem[]): IncomingI
  * a week, this one or another, and leaves out what was bought: asked twice, nothing is bought twice.
  */
 export function mealPlanToShopping(app: Live, week: WeeklyMealPlan): TransferSummary {
-  const { needs, unknown } = groceriesOf(week, app.savedRecipes);
+  const { needs, unknown } = groceriesOf(cookedFor(week, peopleAtHome(app.profile)), app.savedRecipes);
   const monday = shoppingWeek();
   const groceries = stillToBuy(app, needs).map((item) => ({ ...item, forWeek: monday }));
   const done = putOnShopping(app, groceries, (list) => withoutWeek(list, monday));

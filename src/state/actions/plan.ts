@@ -1,10 +1,12 @@
 import { createCell } from '#/core/cell';
 import { WEEKDAYS } from '#/core/days';
 import { isRecord, oneOf, readText } from '#/core/read';
+import { CONDITIONS, CUISINES, DISLIKES, INJURIES, type Offer } from '#/data/plan/questions';
 import { EXERCISE_LIBRARY } from '#/data/training/library';
 import { VOLUME_LANDMARKS_BY_GROUP } from '#/data/training/plans';
 import { getLang } from '#/i18n/language';
 import { moneyForOthers } from '#/i18n/money';
+import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { foodIntakeOf, mergeFoodIntakeIntoPlanArgs } from '#/rules/food/diet';
 import { avoidedLabel } from '#/rules/food/restrictions';
@@ -95,6 +97,15 @@ export function whyNot({ problem, said }: Pick<Made, 'problem' | 'said'>): strin
 
 const named = (list: readonly string[]) => chosen(list).join(', ') || null;
 
+/** The answers in the words in which they were offered: "Casera de siempre". Somebody's own words stay. */
+const inWords = (list: readonly string[], offers: readonly Offer[]) =>
+  named(
+    chosen(list).map((answer) => {
+      const offer = offers.find(({ value }) => value === answer);
+      return offer ? pick(offer.es, offer.en) : answer;
+    }),
+  );
+
 /** The dishes of the present week, which the new one should not repeat. */
 const dishNames = (week: WeeklyMealPlan) => [
   ...new Set(WEEKDAYS.flatMap((day) => dishesOf(week[day]).map(({ dish }) => dish.name))),
@@ -119,9 +130,9 @@ async function askForMeals(app: AppState, intake: MiPlanIntake, plan: PlanInputs
     mealsPerDay: slots.length,
     goal: t(`miplan.goalWords.${plan.nutrition.goal}`),
     dailyTargets: app.usualTargets,
-    tastes: named(intake.cuisines),
-    dislikes: named(intake.dislikes),
-    conditions: named(intake.conditions),
+    tastes: inWords(intake.cuisines, CUISINES),
+    dislikes: inWords(intake.dislikes, DISLIKES),
+    conditions: inWords(intake.conditions, CONDITIONS),
     budget: intake.foodBudget,
     weeklyBudget: weeklyBudget ? moneyForOthers(weeklyBudget, app.budgetNormalized.currency) : null,
     avoidRepeats: named(dishNames(app.meals)),
@@ -142,7 +153,7 @@ async function askForTraining(app: AppState, intake: MiPlanIntake, plan: PlanInp
     daysPerWeek: training.days,
     sessionMinutes: intake.sessionMinutes,
     trainingStyle: intake.trainingStyle,
-    limitations: [named(intake.injuries), softened].filter(Boolean).join('. ') || null,
+    limitations: [inWords(intake.injuries, INJURIES), softened].filter(Boolean).join('. ') || null,
   });
   return weekOfTraining(answer, plan, intake.equipment);
 }

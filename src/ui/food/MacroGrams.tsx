@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { MACRO } from '#/theme/accents';
@@ -39,8 +40,9 @@ function Part({ grams, color, letter }: { grams: number; color: string; letter: 
   );
 }
 
-/** "24P 41C 9G" */
+/** "24P 41C 9G". Nothing for a food of which only the energy was typed. */
 export function MacroGrams(grams: Grams) {
+  if (!MACROS.some(({ field }) => round(grams[field]) > 0)) return null;
   const spoken = MACROS.map(({ field, name }) => `${t(name)} ${figure(grams[field], 0)} g`).join(', ');
   return (
     <View style={styles.row} accessible role="img" aria-label={spoken}>

@@ -1,5 +1,4 @@
 import { startTransition, useEffect, useMemo, useState } from 'react';
-import { addDays, type DayKey, lastDays } from '#/core/days';
 import { round } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { figure, percentText } from '#/i18n/figure';
@@ -7,10 +6,9 @@ import { isEN } from '#/i18n/language';
 import { pick, type TextPair } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { whenIdle } from '#/platform/idle';
-import { foodDay } from '#/rules/food/history';
 import { type BestDayFactor, type BestDayProfile, bestDayProfile } from '#/rules/health/bestDay';
 import { readinessLabel } from '#/rules/health/labels';
-import { type MetabolicEstimate, type MetabolicMethod, metabolicBrain } from '#/rules/health/metabolic';
+import { type MetabolicEstimate, type MetabolicMethod, metabolismOf } from '#/rules/health/metabolic';
 import type { Readiness } from '#/rules/health/readiness';
 import { factorsInWords, readinessPresent } from '#/rules/health/readinessShown';
 import {
@@ -144,27 +142,15 @@ function WellbeingLinksCard({ result: { days, links } }: { result: WellbeingCorr
   );
 }
 
-const WINDOW = 14;
-
 function useMetabolism(readinessScore: number | undefined) {
-  const { safeProfile, healthDaily, body, foodLog, meals } = useApp();
+  const { safeProfile: profile, healthDaily, body, foodLog, meals } = useApp();
+  const { weightLog } = body;
   const today = useToday();
   const en = isEN();
-  return useMemo(() => {
-    // Today isn't over yet.
-    const eaten = lastDays(addDays(today, -1), WINDOW).map((day): [DayKey, number] => [
-      day,
-      foodDay(foodLog, meals, day).totals.kcal,
-    ]);
-    return metabolicBrain({
-      profile: safeProfile,
-      healthDaily,
-      weightLog: body.weightLog,
-      readinessScore,
-      isEN: en,
-      intakeByDay: Object.fromEntries(eaten),
-    });
-  }, [safeProfile, healthDaily, body, foodLog, meals, readinessScore, today, en]);
+  return useMemo(
+    () => metabolismOf(foodLog, meals, { profile, healthDaily, weightLog, readinessScore, today, isEN: en }),
+    [profile, healthDaily, weightLog, foodLog, meals, readinessScore, today, en],
+  );
 }
 
 /**

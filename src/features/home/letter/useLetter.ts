@@ -79,10 +79,13 @@ export function useLetter(visit: Date) {
       if (id === 'closeDayReflection' && !hasAI()) return open('Journal');
       if (id !== 'planToShopping') return open(route, params);
       // Adds the products that the letter was about.
-      const { meals, pantry, shopping } = app;
+      const { meals, pantry, shopping, boughtForWeek } = app;
       const added = addMissing(
         app,
-        missingFor(meals, pantry, shopping, dayKey()).map(({ name }) => ({ name, fromMeals: true })),
+        missingFor(meals, pantry, shopping, boughtForWeek, dayKey()).map(({ name }) => ({
+          name,
+          fromMeals: true,
+        })),
       );
       open('Shopping', { highlight: added.map((item) => item.id) });
     },
