@@ -697,7 +697,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     `
       (tartar/tartare/tartara/tartaro) de (atun/salmon/lubina/pescado/dorada/corvina/trucha),
       ahumado de pescado, ahumados, albacora, arenque marinado, atun ahumado, atun crudo, atun patudo,
-      atun rojo, bacalao ahumado, bigeye, blanquillo del norte, bluefin, boqueron en vinagre, cailon, caviar,
+      atun rojo, bacalao ahumado, bigeye, blanquillo del norte, bluefin, boqueron (en vinagre/marinado), cailon, caviar,
       cazon, cebiche, ceviche, crudo de (pescado/atun/corvina), emperador, escualo, gravad lax, gravadlax,
       king mackerel, kinilaw, lomi lomi, lox, lucio, marlin, marrajo, matjes, matjesfilet, northern pike,
       orange roughy, pejegallo, pescado ahumado, pescado crudo, pescado marinado crudo, pez espada, quella,

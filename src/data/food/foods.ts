@@ -474,7 +474,7 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       thit kho, thuringer, tocilog, tocineta, tocino, tonkotsu, torresmo, torrezno, tortilla rellena,
       tostada de pata, toston asado, toston de arevalo, toucinho, tourtiere, tres golpes, trevelez,
       trifle with jelly, tripleta, trotter, trululu, twice cooked, txistorra, vienesa, vigoron, wedge salad,
-      weiner, weisswurst, western omelet, western omelette, wiener, wine gum, zampone, zarajo, zenu, zurek,
+      weiner, weisswurst, western omelet, western omelette, wiener, wurst, wine gum, zampone, zarajo, zenu, zurek,
       zurrapa`,
     free: `
       (all beef/vegetable/veggie/vegetarian/meatless/meat free/quorn/mushroom/carrot/coconut/

@@ -53,6 +53,9 @@ export function MealsBlock() {
   const kcal = useBoard().inSight.includes('ComidasTab') ? undefined : nutrition;
   const { meals } = todayItems;
   const noted = canOpen('FoodDiary') ? round(eatenToday.kcal) : 0;
+  const notedText = limits.hadEatingDisorder
+    ? t('home.meals.diary')
+    : t('home.meals.noted', { kcal: figure(noted, 0) });
   const goals = useGoals();
   if (!meals.length && !canOpen('Meals')) return null;
   // On a trip nobody plans meals, so there may be nothing to say of them.
@@ -81,12 +84,8 @@ export function MealsBlock() {
             ))}
           </ScrollView>
         ) : noted > 0 ? (
-          <Dashed label={t('home.meals.diary')} onPress={() => open('FoodDiary')}>
-            <Words as="h4">
-              {limits.hadEatingDisorder
-                ? t('home.meals.diary')
-                : t('home.meals.noted', { kcal: figure(noted, 0) })}
-            </Words>
+          <Dashed label={notedText} onPress={() => open('FoodDiary')}>
+            <Words as="h4">{notedText}</Words>
           </Dashed>
         ) : isAway ? null : (
           <Dashed label={t('home.meals.plan')} onPress={() => open('Meals')}>
