@@ -43,10 +43,11 @@ export const isAfterMidnight = ({ now }: Signals): boolean => now.getHours() < 1
 export const isSmallHours = (signals: Signals): boolean => isAt(signals, 'night') && isAfterMidnight(signals);
 
 /** Whether the user has said that today is a bad day: then nobody asks for a streak or a workout. */
-export const isBadDay = ({ mood }: Signals): boolean => isBadMood(mood.todayScore);
+export const isBadDay = ({ mood }: Pick<Signals, 'mood'>): boolean => isBadMood(mood.todayScore);
 
 /** Whether today is a bad day, or the mood has been falling. Many evenings of ordinary weeks are low. */
-export const isLow = (signals: Signals): boolean => signals.mood.trend === 'down' || isBadDay(signals);
+export const isLow = (signals: Pick<Signals, 'mood'>): boolean =>
+  signals.mood.trend === 'down' || isBadDay(signals);
 
 export const moodFacts = ({ mood }: Signals): Facts => ({
   ...(mood.todayScore !== null && { todayScore: mood.todayScore }),

@@ -106,7 +106,8 @@ export const CANDIDATE_CATALOG = {
     urgency: () => 50,
     times: ['earlyMorning', 'morning'],
     relevance: 65,
-    when: (signals) => isAt(signals, 'earlyMorning', 'morning') && !signals.agenda.wasUpAllNight && {},
+    when: (signals) =>
+      isAt(signals, 'earlyMorning', 'morning') && !signals.agenda.wasUpAllNight && !isBadDay(signals) && {},
   },
   closeDayReflection: {
     domain: 'reflection',

@@ -201,7 +201,7 @@ function readSteps(value: number, { healthDaily }: HomeState, today: DayKey): Si
 /** An old mood says nothing about today: one bad week must not ask for gentle days for ever. */
 const MOOD_DAYS = 2;
 
-function readMood(moods: HomeState['mood'], today: DayKey): Signals['mood'] {
+export function readMood(moods: HomeState['mood'], today: DayKey): Signals['mood'] {
   const { newest, trend } = recentMoods(moods);
   const isRecent = newest !== null && daysBetween(newest, today) <= MOOD_DAYS;
   return {

@@ -3,7 +3,7 @@ import { widgetById } from '#/data/home/catalog';
 import { moduleOf } from '#/data/modules';
 import { t } from '#/i18n/t';
 import { type FeedCard, rankPersonalized } from '#/rules/home/feed';
-import { knowsEnergy } from '#/rules/home/readiness';
+import { homeReadiness, knowsEnergy } from '#/rules/home/readiness';
 import { isOnHome } from '#/rules/home/sections';
 import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { open } from '#/services/navigation';
@@ -33,10 +33,13 @@ export function UsualBlock({ visit }: BlockProps) {
     const hasFaces =
       isOnHome(app, 'morningEnergy') &&
       (recentMoods(app.mood).count < FIRST_DAYS || !knowsEnergy(app, visit));
+    // Whoever is well rested finds the workout beside their energy.
+    const hasWorkout = isOnHome(app, 'morningEnergy') && homeReadiness(app, visit)?.label === 'descansado';
     const isSaid = ({ kind, route }: FeedCard) =>
       onBoard.includes(route) ||
       (hasList && (kind === 'agenda' || kind === 'birthday')) ||
-      (hasFaces && kind === 'mood');
+      (hasFaces && kind === 'mood') ||
+      (hasWorkout && kind === 'exercise');
     return rankPersonalized(app, { now: visit, max: MOST, affinity, canOpen, isSaid });
   }, [app, visit, affinity, canOpen, inSight]);
   const hasHabits = affinity.impressions.some(({ clicked }) => clicked);
