@@ -152,6 +152,9 @@ export function shortAmount(amount: number): string {
 export const fmtWhole = (amount: unknown, currency?: unknown, lang?: Lang): string =>
   fmtMoney(inWhole(numberOr(amount, 0)), currency, lang);
 
+/** What is still to be paid, in whole units: never less than it is, or somebody would plan with too little. */
+export const fmtOwed = (amount: number, currency?: unknown): string => fmtWhole(Math.ceil(amount), currency);
+
 /**
  * Whether a currency symbol stands before the amount: true for "$", false for "CHF", for "€" in Spanish, and for units
  * such as "kg".

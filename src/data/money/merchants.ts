@@ -60,19 +60,19 @@ export const MERCHANTS: readonly (readonly [category: string, names: readonly st
   [
     'comida',
     words(
-      'supermercado, super, mercadona, carrefour, lidl, aldi, dia, eroski, alcampo, consum, bonpreu, ahorramas, hiperdino, soriana, chedraui, bodega aurrera, la comer, oxxo, exito, jumbo, olimpica, la sirena, bravo, kroger, safeway, publix, trader joes, albertsons, heb, wegmans, tesco, sainsburys, asda, grocery, groceries, market, panaderia, bakery, fruteria, carniceria, pescaderia, restaurante, restaurant, cafeteria, cafe, coffee, starbucks, mcdonalds, burger king, kfc, subway, dominos, pizza, taqueria, sushi, glovo, just eat, rappi, doordash, grubhub, deliveroo, bar',
+      'supermercado, super, mercadona, carrefour, lidl, aldi, dia, eroski, alcampo, consum, bonpreu, ahorramas, hiperdino, soriana, chedraui, bodega aurrera, la comer, oxxo, exito, jumbo, olimpica, la sirena, bravo, kroger, safeway, publix, trader joes, albertsons, heb, wegmans, tesco, sainsburys, asda, grocery, groceries, market, panaderia, bakery, fruteria, carniceria, pescaderia, restaurante, restaurant, cafeteria, cafe, coffee, starbucks, mcdonalds, burger king, kfc, subway, dominos, pizza, taqueria, sushi, glovo, just eat, rappi, doordash, grubhub, deliveroo, bar, morrisons, waitrose',
     ),
   ],
   [
     'transporte',
     words(
-      'gasolinera, gasolina, fuel, petrol, repsol, cepsa, galp, shell, bp, pemex, texaco, chevron, exxon, esso, total energies, uber, cabify, bolt, didi, lyft, taxi, renfe, metro, emt, tmb, bus, autobus, parking, aparcamiento, peaje, toll, autopista, ryanair, vueling, iberia, volaris, viva aerobus, avianca, latam, delta air, taller, itv',
+      'gasolinera, gasolina, fuel, petrol, repsol, cepsa, galp, shell, bp, pemex, texaco, chevron, exxon, esso, total energies, uber, cabify, bolt, didi, lyft, taxi, renfe, metro, emt, tmb, bus, autobus, parking, aparcamiento, peaje, toll, autopista, ryanair, vueling, iberia, volaris, viva aerobus, avianca, latam, delta air, taller, itv, dvla, halfords, mot, petrol station',
     ),
   ],
   [
     'servicios',
     words(
-      'iberdrola, endesa, naturgy, cfe, edesur, edenorte, electrica, electric, energia, energy, agua, water, canal de isabel, gas, movistar, vodafone, orange, yoigo, masmovil, digi, telcel, claro, altice, at&t, verizon, t-mobile, comcast, xfinity, internet, telefono, phone, seguro, insurance, mapfre',
+      'iberdrola, endesa, naturgy, cfe, edesur, edenorte, electrica, electric, energia, energy, agua, water, canal de isabel, gas, movistar, vodafone, orange, yoigo, masmovil, digi, telcel, claro, altice, at&t, verizon, t-mobile, comcast, xfinity, internet, telefono, phone, seguro, insurance, mapfre, council tax, tv licence, tv licensing',
     ),
   ],
   [
@@ -84,7 +84,7 @@ export const MERCHANTS: readonly (readonly [category: string, names: readonly st
   [
     'salud',
     words(
-      'farmacia, pharmacy, cvs, walgreens, farmacias del ahorro, hospital, clinica, clinic, dentista, dental, dentist, optica, medico, doctor, sanitas, adeslas, gym, gimnasio, basic fit, mcfit',
+      'farmacia, pharmacy, cvs, walgreens, farmacias del ahorro, hospital, clinica, clinic, dentista, dental, dentist, optica, medico, doctor, sanitas, adeslas, gym, gimnasio, basic fit, mcfit, boots, superdrug',
     ),
   ],
   [

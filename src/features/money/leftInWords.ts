@@ -4,11 +4,12 @@ import type { MonthNow } from '#/rules/money/thisMonth/now';
 
 /** "Quedan 980 € este mes", or "" if there is no budget. */
 export function leftInWords(
-  { availBase, availableAfterCommitted: left }: MonthNow,
+  { availBase, availableAfterCommitted: left, overspending }: MonthNow,
   currency: string,
 ): string {
   if (availBase <= 0) return '';
-  return t(left < 0 ? 'budget.widget.over' : 'budget.widget.left', {
+  const key = left >= 0 ? 'left' : overspending ? 'over' : 'short';
+  return t(`budget.widget.${key}`, {
     amount: fmtWhole(Math.abs(left), currency),
   });
 }

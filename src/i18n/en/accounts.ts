@@ -37,6 +37,7 @@ export const accounts = {
     owed: 'Amount owed',
     name: 'Name',
     placeholder: 'Salary, savings, my car',
+    below0: 'What you owe goes separately: choose “Loan” or “Credit card” as the type',
     missingName: 'Give the account a name',
     type: 'Type',
     institution: 'Bank',

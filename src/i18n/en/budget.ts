@@ -140,6 +140,7 @@ export const budget = {
   hero: {
     left: 'Left to spend',
     over: 'You’re over by',
+    short: 'This month you’re short by',
     of: 'of {{amount}}',
     perDay: '{{amount}} a day',
     goalsAside: ', with the bills and {{amount}} for your goals set aside.',
@@ -255,6 +256,7 @@ export const budget = {
   widget: {
     left: '{{amount}} left this month',
     over: 'Over by {{amount}}',
+    short: 'This month you’re short by {{amount}}',
     register: 'Log an expense',
     spent: '{{amount}} spent of {{base}}',
     amount: 'Log an expense',

@@ -260,6 +260,7 @@ export const community = {
     expenses: 'Expenses',
     expense: 'Expense',
     addExpense: 'Add expense',
+    fromPot: 'It comes out of the pot. If you paid it yourself, also note it under “Add”.',
     expLabelPh: 'What for?',
     noExpenses: 'Nothing has been spent from the pot yet.',
   },

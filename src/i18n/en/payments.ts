@@ -7,6 +7,7 @@ export const payments = {
   none: 'No upcoming payments',
   noneWhy: 'Add a bill to see its day in the month. I’ll remind you before it’s due.',
   toPay: 'Left to pay in {{month}}',
+  toSave: 'Left to put aside in {{month}}',
   of: 'of {{amount}}',
   allPaid: '{{Month}} is paid',
   late_one: '{{name}} was due yesterday',
@@ -20,6 +21,7 @@ export const payments = {
   someday: 'Without a date',
   due: {
     late: 'overdue',
+    toSave: 'to put aside',
     taken: 'charged on {{date}}, not logged',
     today: 'today',
     days_one: '1 day',

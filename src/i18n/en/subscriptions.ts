@@ -45,6 +45,7 @@ export const subscriptions = {
   all: {
     title: 'All of them',
     perYear: 'a year',
+    noDay: 'no billing day',
     usedToday: 'Used today',
     usedYesterday: 'Used yesterday',
     used: 'Used {{count}} days ago',

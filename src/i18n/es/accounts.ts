@@ -37,6 +37,7 @@ export const accounts = {
     owed: 'Lo que debes',
     name: 'Nombre',
     placeholder: 'Nómina, ahorros, coche',
+    below0: 'Lo que debes va aparte: elige «Préstamo» o «Tarjeta de crédito» como tipo',
     missingName: 'Ponle un nombre a la cuenta',
     type: 'Tipo',
     institution: 'Banco',

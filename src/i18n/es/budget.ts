@@ -140,6 +140,7 @@ export const budget = {
   hero: {
     left: 'Te quedan',
     over: 'Te pasaste por',
+    short: 'Este mes te faltan',
     of: 'de {{amount}}',
     perDay: '{{amount}} al día',
     goalsAside: ', con los pagos apartados y {{amount}} para tus metas.',
@@ -254,6 +255,7 @@ export const budget = {
   widget: {
     left: 'Quedan {{amount}} este mes',
     over: 'Te pasaste por {{amount}}',
+    short: 'Este mes te faltan {{amount}}',
     register: 'Registra un gasto',
     spent: 'Gastados {{amount}} de {{base}}',
     amount: 'Registrar un gasto',

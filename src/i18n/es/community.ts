@@ -259,6 +259,7 @@ export const community = {
     expenses: 'Gastos',
     expense: 'Gasto',
     addExpense: 'Añadir gasto',
+    fromPot: 'Sale del bote. Si lo has pagado tú, apúntalo también en «Aportar».',
     expLabelPh: '¿En qué?',
     noExpenses: 'Todavía no se ha gastado nada del bote.',
   },

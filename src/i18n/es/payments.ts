@@ -7,6 +7,7 @@ export const payments = {
   none: 'No hay pagos próximos',
   noneWhy: 'Apunta un pago y verás su día en el mes. Te aviso antes.',
   toPay: 'En {{month}} te queda por pagar',
+  toSave: 'En {{month}} te queda por apartar',
   of: 'de {{amount}}',
   allPaid: '{{Month}} está pagado',
   late_one: '{{name}} venció ayer',
@@ -20,6 +21,7 @@ export const payments = {
   someday: 'Sin fecha',
   due: {
     late: 'vencido',
+    toSave: 'por apartar',
     taken: 'cobrado el {{day}}, sin apuntar',
     today: 'hoy',
     days_one: '1 día',

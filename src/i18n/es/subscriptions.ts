@@ -45,6 +45,7 @@ export const subscriptions = {
   all: {
     title: 'Todas',
     perYear: 'al año',
+    noDay: 'sin día de cobro',
     usedToday: 'Usada hoy',
     usedYesterday: 'Usada ayer',
     used: 'Usada hace {{count}} días',

@@ -12,7 +12,7 @@ import { isReminderDone, timeFrom } from '#/rules/agenda/reminder';
 import { hasHour } from '#/rules/agenda/standIn';
 import { ownChores } from '#/rules/household/chore';
 import { cleaningItems } from '#/rules/household/cleaningState';
-import { bucketOf, daysUntil, upcoming } from '#/rules/household/payments';
+import { daysUntil, upcoming } from '#/rules/household/payments';
 import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { type Due, type DueRecords, duesOf } from '#/rules/money/bills/dues';
 import type { Pet } from '#/rules/pets/record';
@@ -170,9 +170,11 @@ const reminders = (list: readonly Reminder[], today: DayKey): HomeAgendaItem[] =
 
 const payments = (list: readonly HouseholdPayment[], today: DayKey): HomeAgendaItem[] =>
   upcoming(list, { days: DAYS_AHEAD, today }).map(
-    ({ id, name, amount, dueISO, remindDaysBefore, category }) => {
-      const days = daysUntil(dueISO, today) ?? 0;
-      const urgent = days <= remindDaysBefore || bucketOf({ dueISO }, today) === 'overdue';
+    ({ id, name, amount, dueISO, remindDaysBefore, category, source }) => {
+      const until = daysUntil(dueISO, today) ?? 0;
+      // Nobody is late with what they save.
+      const days = source === 'goal' ? Math.max(0, until) : until;
+      const urgent = days <= remindDaysBefore || days < 0;
       return item({
         key: `payment:${id}`,
         kind: 'payment',

@@ -2,6 +2,7 @@ import { addDays, DAY, type DayKey, dayOf, HOUR, minuteOfDay, readDate, weekdayK
 import { attempt, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import { capitalise, fold, withinSentence } from '#/core/text';
+import { SAVINGS_KEY } from '#/data/money/categories';
 import type { RouteName } from '#/data/routes';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
@@ -134,7 +135,10 @@ const isFood = ({ key, label }: { key: string; label: string }) => FOOD.test(fol
 
 const overspent = ({ state, today }: Situation) =>
   rank(
-    categoryProgress(monthNow(state, today).categories).items.filter((item) => item.state === 'over'),
+    // Whoever saves more than planned has done well.
+    categoryProgress(monthNow(state, today).categories).items.filter(
+      (item) => item.state === 'over' && item.key !== SAVINGS_KEY,
+    ),
     (item) => item.overBy + (isFood(item) ? 1e9 : 0),
   );
 
@@ -232,7 +236,8 @@ const RULES = {
     when: (situation) => {
       const [category] = overspent(situation);
       if (!category) return null;
-      const food = isFood(category);
+      // With a few days left, cheaper meals don't bring the month back any more.
+      const food = isFood(category) && situation.signals.time.daysToMonthEnd >= 7;
       return {
         variant: food ? 'food' : '',
         ...(food && { links: ['Budget', 'Meals'] }),

@@ -161,7 +161,7 @@ export const INSIGHT_CATALOG = {
       const { hasData, lowBalanceRisk, dailyAllowance, tightDay, allowanceToday } = finance;
       // What can be spent today says more than a forecast, and only what is known is told.
       const isTight = dailyAllowance === null ? lowBalanceRisk : dailyAllowance < tightDay;
-      if (!hasData || !isTight) return null;
+      if (!hasData || !isTight || (allowanceToday !== null && allowanceToday < 1)) return null;
       return allowanceToday === null ? NO_FACTS : { allowanceToday };
     },
   },

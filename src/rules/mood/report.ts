@@ -193,7 +193,8 @@ function distance({ key, current }: WeeklyMetric): number {
 }
 
 function focusOf(all: readonly WeeklyMetric[]): MetricKey | null {
-  const metrics = all.filter(({ key }) => key !== 'vazuXp');
+  // Of what is only roughly known, nobody can say what to change.
+  const metrics = all.filter(({ key, approx }) => key !== 'vazuXp' && !approx);
   const worse = metrics.filter(({ dir, better }) => dir !== 'flat' && !better);
   if (worse.length) return rank(worse, ({ deltaPct }) => Math.abs(deltaPct ?? 100))[0]!.key;
   const [first] = rank(metrics, distance);

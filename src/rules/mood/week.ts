@@ -2,6 +2,7 @@ import { type DayKey, dayOf, lastDays, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
+import { SAVINGS_KEY } from '#/data/money/categories';
 import { t } from '#/i18n/t';
 import { shownOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
@@ -93,6 +94,8 @@ const spentIn = remember((budget: Budget, today: DayKey) => {
     const key = category || NO_CATEGORY;
     byCategory.set(key, (byCategory.get(key) ?? 0) + amount);
   }
+  // What was put aside isn't spent.
+  byCategory.delete(SAVINGS_KEY);
   const [top] = [...byCategory].sort(([, a], [, b]) => b - a);
   return {
     total: sum(spending.map(({ amount }) => amount)),

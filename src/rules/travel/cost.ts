@@ -1,4 +1,4 @@
-import { addMonths, type DayKey, dayKey, daysBetween, firstOfMonth } from '#/core/days';
+import { addDays, addMonths, type DayKey, dayKey, daysBetween, firstOfMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
@@ -218,6 +218,8 @@ export function savingPlan(
     first = today;
     // Months are longer than thirty days, so that the last one may not fit.
     if (months > 1 && !inTime(first)) months -= 1;
+    // A single payment has until the eve of the trip: somebody may be paid before.
+    if (months === 1) first = addDays(start, -1);
   }
   return {
     left,

@@ -161,7 +161,7 @@ test.each([
 
 test.each([
   ['until the first of the last month', 600, 0, '2026-10-09', 120, ['2026-06-01', '2026-10-01'], 5],
-  ['from today where that would be late', 1357, 0, '2026-06-01', 1357, ['2026-05-12', '2026-05-12'], 1],
+  ['at once, on the eve of the trip', 1357, 0, '2026-06-01', 1357, ['2026-05-31', '2026-05-31'], 1],
   ['only for the rest', 2036, 1400, '2026-06-25', 318, ['2026-05-12', '2026-06-12'], 2],
   ['without a date next month', 300, 0, '', 300, ['2026-06-01', '2026-06-01'], 1],
 ])('saving %s', (_, target, saved, start, monthly, [first, last], months) => {

@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { newApp } from '../newApp.fixture';
-import { payPayment } from './money';
+import { addPayment, payPayment } from './money';
 import { removeSubscription, saveAccount, saveDebt, saveSavingsGoal, saveSubscription } from './wealth';
 
 beforeEach(() => {
@@ -34,6 +34,17 @@ test('a form changes only what it holds', () => {
   state.setFinanceGoals((goals) => goals.map((one) => ({ ...one, source: 'coach' })));
   saveSavingsGoal(state, id, { monthlyContribution: 80 });
   expect(state.financeGoals).toMatchObject([{ ...goal, monthlyContribution: 80, source: 'coach' }]);
+});
+
+test('the open payment into a goal follows its monthly sum, and goes once it is reached', () => {
+  const state = newState();
+  const id = saveSavingsGoal(state, null, { title: 'Roma', target: 1200, monthlyContribution: 600 });
+  const payment = { name: 'Ahorro', amount: 600, dueISO: '2026-04-20', source: 'goal', goalId: id };
+  addPayment(state, { ...payment, recurrence: 'monthly' });
+  saveSavingsGoal(state, id, { monthlyContribution: 300 });
+  expect(state.payments.map(({ amount }) => amount)).toEqual([300]);
+  saveSavingsGoal(state, id, { saved: 1200 });
+  expect(state.payments).toEqual([]);
 });
 
 test('saving an account stamps its balance and notes the month’s net worth', () => {

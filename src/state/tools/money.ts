@@ -6,6 +6,7 @@ import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { dueDay, isPending, upcoming } from '#/rules/household/payments';
 import { money as inCents } from '#/rules/money/amount';
+import { canBePaid, type Due, duesOf } from '#/rules/money/bills/dues';
 import {
   catDisplayLabel,
   categoriesToChoose,
@@ -16,10 +17,11 @@ import {
   usualName,
 } from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
+import { areAlike } from '#/rules/money/statement/match';
 import { merchantCategory } from '#/rules/money/statement/merchant';
 import { type DebtMethod, debtPlan } from '#/rules/money/wealth/debts';
 import { limitCategory, setMonth } from '../actions/budget';
-import { bookExpenses, payDebt, payPayment } from '../actions/money';
+import { bookExpenses, payCharge, payDebt, payPayment, paySchool } from '../actions/money';
 import { removeSubscription, saveSavingsGoal } from '../actions/wealth';
 import type { AppState } from '../running';
 import { type Asked, already, done, type Kind, meant, refuse, type WriteTool } from './tool';
@@ -86,6 +88,26 @@ function billMeant(asked: Asked, app: AppState) {
     unknown: `no payment matching "${name || id}"`,
     isOpen: isPending,
   });
+}
+
+/**
+ * What else is to be paid under that name: the school, a subscription or a debt, which are no bills. By its id it is found
+ * once it has been paid, too; `day` is null then.
+ */
+function otherDue(asked: Asked, app: AppState): Pick<Due, 'kind' | 'id' | 'name' | 'amount' | 'day'> | null {
+  const others = duesOf(app, dayKey()).filter((due) => due.kind !== 'bill' && canBePaid(due));
+  const [id, name, day] = [asked.text('id'), asked.text('name'), asked.dayOrNone('due')];
+  const known = [
+    ...app.school.map(({ id, title, amount }) => ({ kind: 'school' as const, id, name: title, amount })),
+    ...app.subscriptions.map(({ id, name, amount }) => ({ kind: 'subscription' as const, id, name, amount })),
+    ...app.debts.map(({ id, name, minPayment }) => ({ kind: 'debt' as const, id, name, amount: minPayment })),
+  ].find((record) => record.id === id);
+  if (known)
+    return others.find((due) => due.id === id && (!day || due.day === day)) ?? { ...known, day: null };
+  // The AI may put a name in the place of the id.
+  const told = name || id;
+  const isBill = app.payments.some((bill) => bill.id === id || fold(bill.name).includes(fold(told)));
+  return (told && !isBill && others.find((due) => areAlike(due.name, told))) || null;
 }
 
 /** The debt that is meant; where none is named, the one that the plan attacks first. */
@@ -167,6 +189,22 @@ export const money: Record<string, WriteTool> = {
     name: { es: 'Marcar un pago', en: 'Mark a bill as paid' },
     params: { id: 'string', name: 'string' },
     plan(asked, app) {
+      const other = otherDue(asked, app);
+      if (other) {
+        const { id, name, amount, day, kind } = other;
+        const isOpen = duesOf(app, dayKey()).some((due) => due.id === id && due.day === day);
+        return {
+          say: `${pick(`Pagado: ${name}`, `Paid: ${name}`)} · ${written(app, amount)}${day ? ` · ${dayName(day)}` : ''}`,
+          exact: { id, ...(day && { due: day }) },
+          run() {
+            const words = ['Pago marcado como hecho', 'Payment marked as done', id] as const;
+            if (!isOpen) return already(...words);
+            if (kind === 'school') paySchool(app, id);
+            else if (!payCharge(app, other)) refuse('this payment was paid already');
+            return done(...words);
+          },
+        };
+      }
       const bill = billMeant(asked, app);
       const due = dueDay(bill.dueISO);
       const day = asked.dayOrNone('due') ?? due;

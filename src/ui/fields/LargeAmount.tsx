@@ -93,6 +93,7 @@ export function AmountField({
   label,
   size = 'numericHuge',
   thousands,
+  signed = false,
   autoFocus,
   placeholder = '0',
 }: {
@@ -104,6 +105,8 @@ export function AmountField({
   size?: NumberSize;
   /** For amounts that never have three decimals: "1.200" then always means 1200. */
   thousands?: boolean;
+  /** Keeps a minus, for forms that have something to say about it. Elsewhere it is dropped. */
+  signed?: boolean;
   autoFocus?: boolean;
   /** Shown while the field is empty. */
   placeholder?: string;
@@ -122,7 +125,8 @@ export function AmountField({
   const text = !keys ? own.text : isOpen ? keys.open!.text : value == null ? '' : figure(value, 4);
 
   function write(next: string) {
-    const kept = next.replace(/[^\d.,]/g, '');
+    const isBelow0 = signed && /^\s*[-−]/.test(next);
+    const kept = (isBelow0 ? '-' : '') + next.replace(/[^\d.,]/g, '');
     if (keys) keys.setOpen({ id, label, text: kept, write });
     else own.type(kept);
     onChange(readFigure(kept, { thousands }));

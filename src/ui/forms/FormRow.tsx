@@ -36,7 +36,7 @@ export type FormField = Common &
   (
     | { kind: 'title'; placeholder?: string }
     /** By default an amount of money. With `thousands: false` it may have three decimals, as a weight does: "0.035". */
-    | { kind: 'amount'; unit: string; thousands?: boolean }
+    | { kind: 'amount'; unit: string; thousands?: boolean; signed?: boolean }
     | { kind: 'text'; placeholder?: string; multiline?: boolean }
     /** `thousands` is for amounts without three decimals, such as money: "1.200" then always means 1200. */
     | { kind: 'number'; unit?: string; thousands?: boolean }
@@ -98,6 +98,7 @@ export function FormRow({ field, value, onChange, autoFocus, problem, form = {} 
           </Words>
           <AmountField
             thousands={field.thousands !== false}
+            signed={field.signed}
             label={field.label}
             unit={field.unit}
             value={number(value)}

@@ -229,6 +229,7 @@ export function Trip({ look }: { look: ItemLook }) {
             label: t('community.trip.expLabelPh'),
           },
         ]}
+        follows={() => t('community.trip.fromPot')}
         action={t('community.trip.addExpense')}
         onSave={async ({ amount: spent, label }) =>
           (await look.send('expense', { amount: spent, label: cut(label.trim(), 60) }))

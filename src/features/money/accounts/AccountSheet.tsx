@@ -32,7 +32,15 @@ export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null;
   const isOwned = (draft: Draft) => !isOwed(draft);
 
   const fields: RecordField<Draft>[] = [
-    { key: 'balance', kind: 'amount', unit, label: t('accounts.form.balance'), when: isOwned },
+    {
+      key: 'balance',
+      kind: 'amount',
+      unit,
+      label: t('accounts.form.balance'),
+      signed: true,
+      problem: ({ balance }) => ((balance ?? 0) < 0 ? t('accounts.form.below0') : null),
+      when: isOwned,
+    },
     { key: 'balance', kind: 'amount', unit, label: t('accounts.form.owed'), when: isOwed },
     {
       key: 'name',
@@ -90,7 +98,8 @@ export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null;
         saveAccount(app, account?.id ?? null, {
           name: name.trim(),
           type,
-          balance: balance ?? 0,
+          // What is owed stays owed, with a minus or without.
+          balance: Math.abs(balance ?? 0),
           institution: institution.trim(),
           last4: last4.replace(/\D/g, '').slice(-4) || undefined,
           emergency: emergency || undefined,

@@ -2,6 +2,7 @@ import { startTransition, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise, withinSentence } from '#/core/text';
+import { SAVINGS_KEY } from '#/data/money/categories';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { months, t, weekdays } from '#/i18n/t';
@@ -10,7 +11,14 @@ import { movementsOfMonth } from '#/rules/money/budget/movements';
 import { suggestDonors } from '#/rules/money/budget/moves';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
-import { afterBills, allowanceOf, leftIn, type MonthNow, monthNow } from '#/rules/money/thisMonth/now';
+import {
+  afterBills,
+  allowanceOf,
+  leftIn,
+  type MonthNow,
+  monthNow,
+  overLimit,
+} from '#/rules/money/thisMonth/now';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -210,7 +218,9 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
   return (
     <View style={styles.left}>
       <View style={styles.words}>
-        <Words as="h4">{t(left < 0 ? 'budget.hero.over' : 'budget.hero.left')}</Words>
+        <Words as="h4">
+          {t(left >= 0 ? 'budget.hero.left' : month.overspending ? 'budget.hero.over' : 'budget.hero.short')}
+        </Words>
         <BigNumber unit={sign}>{whole}</BigNumber>
         <Words tone="secondary">{t('budget.hero.of', { amount: fmtWhole(availBase, currency) })}</Words>
         {allowance?.kind === 'some' ? (
@@ -243,12 +253,14 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
 /** If there are more categories than this without limit and spending, a button hides them. */
 const MOST_UNUSED = 2;
 
-const isOver = ({ limit, spent }: BudgetCategory) => limit > 0 && spent > limit;
+/** Whether a category has too little for what was spent and what is to be paid. Nobody saves too much. */
+const isShort = (month: MonthNow, category: BudgetCategory) =>
+  category.limit > 0 && category.key !== SAVINGS_KEY && leftIn(month, category) < 0;
 
 function CategoryLimits({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
   const { categories, pace, pocket } = month;
   const [hasAll, setAll] = useState(false);
-  const over = categories.filter((category) => category.limit > 0 && leftIn(month, category) < 0);
+  const over = categories.filter((category) => isShort(month, category));
   const unused = categories.filter(({ limit, spent }) => limit <= 0 && spent <= 0);
   const isFolded = !hasAll && unused.length > MOST_UNUSED;
   const shown = isFolded ? categories.filter((category) => !unused.includes(category)) : categories;
@@ -300,14 +312,14 @@ function Advice({
   onPlan,
 }: Shown & { onMove: (target: MoveTarget) => void; onPlan: () => void }) {
   const canTalk = useHasAI();
-  const [worst] = month.categories.filter(isOver).sort((a, b) => b.spent - b.limit - (a.spent - a.limit));
-  const overBy = worst ? Math.max(1, Math.ceil(worst.spent - worst.limit)) : 0;
+  const [{ category: worst, by } = { category: undefined, by: 0 }] = overLimit(month);
+  const overBy = Math.max(1, Math.ceil(by));
   const [donor] = worst ? suggestDonors({ categories: afterBills(month) }, worst.key, overBy) : [];
   const giver = findCategory(month.categories, donor?.key);
   const name = withinSentence(catDisplayLabel(worst));
-  const told = { name, amount: fmtWhole(worst ? worst.spent - worst.limit : 0, currency) };
+  const told = { name, amount: fmtWhole(by, currency) };
   const [shortest] = month.categories
-    .filter((category) => category.limit > 0 && leftIn(month, category) < 0)
+    .filter((category) => isShort(month, category))
     .sort((a, b) => leftIn(month, a) - leftIn(month, b));
   const words = !worst
     ? shortest

@@ -9,7 +9,6 @@ import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { monthNames, writeDate } from '#/i18n/time';
 import { isOfFreeDay } from '#/rules/freeday/plan';
-import { total } from '#/rules/money/amount';
 import { regularIncome } from '#/rules/money/budget/summary';
 import type { FinanceGoal } from '#/rules/money/record';
 import { goalsNow, isReached } from '#/rules/money/thisMonth/pocket';
@@ -25,6 +24,7 @@ import {
   toSave,
 } from '#/rules/money/wealth/goals';
 import { affordableHome } from '#/rules/money/wealth/housing';
+import { goalsInAll } from '#/rules/money/wealth/savedFor';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import type { GoalFunded } from '#/state/actions/money';
@@ -64,7 +64,7 @@ const nameOf = ({ title }: FinanceGoal) => title || t('financeGoals.unnamed');
 
 /** Savings goals as jars, and how many months the emergency fund would last. */
 export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'FinanceGoals'>) {
-  const { financeGoals, budget, accounts } = useApp();
+  const { financeGoals, trips, budget, accounts } = useApp();
   const isRead = useLoaded('financeGoals');
   const today = useToday();
   const goals = useMemo(() => goalsNow(financeGoals, today), [financeGoals, today]);
@@ -82,8 +82,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
 
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   const add = () => setSheet({});
-  const target = total(goals.map((goal) => goal.target));
-  const saved = total(goals.map((goal) => goal.saved));
+  const { saved, target } = goalsInAll({ financeGoals, trips }, today);
 
   const funded = (
     { before: goal, isReached: isFull, wasNoted }: GoalFunded,

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { total } from '#/rules/money/amount';
 import { goalsNow } from '#/rules/money/thisMonth/pocket';
+import { goalsInAll } from '#/rules/money/wealth/savedFor';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
@@ -16,10 +16,10 @@ const COLOR = SECTION_ACCENTS.economia.light;
 
 /** How much is saved for all goals together. */
 export function FinanceGoalsWidget() {
-  const { financeGoals, budget } = useApp();
-  const goals = goalsNow(financeGoals, useToday());
-  const saved = total(goals.map((goal) => goal.saved));
-  const target = total(goals.map((goal) => goal.target));
+  const { financeGoals, trips, budget } = useApp();
+  const today = useToday();
+  const goals = goalsNow(financeGoals, today);
+  const { saved, target } = goalsInAll({ financeGoals, trips }, today);
   return (
     <WidgetShell
       iconName="trending-up"

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
-import { fmtWhole } from '#/i18n/money';
+import { fmtOwed, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { debtPlan } from '#/rules/money/wealth/debts';
@@ -113,7 +113,10 @@ function Today({ onRegister }: Registers) {
           <Facts
             items={[
               { label: t('moneyHub.panel.available'), value: write(month.availableAfterCommitted) },
-              { label: t('moneyHub.figures.committed'), value: write(month.committedThisMonth) },
+              {
+                label: t('moneyHub.figures.committed'),
+                value: fmtOwed(month.committedThisMonth, budget.currency),
+              },
               ...(month.pocket.goalsPending > 0
                 ? [{ label: t('moneyHub.figures.forGoals'), value: write(month.pocket.goalsPending) }]
                 : []),

@@ -7,7 +7,7 @@ import { type Due, duesOf } from '#/rules/money/bills/dues';
 import type { Expense } from '#/rules/money/record';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
-import { mayHavePaid, payCharge, payPayment, paySchool } from '#/state/actions/money';
+import { mayHavePaid, namingGoals, payCharge, payPayment, paySchool } from '#/state/actions/money';
 import { useApp } from '#/state/app';
 import { useOnce } from '#/ui/secondTap';
 import { useLeaving } from '#/ui/useLeaving';
@@ -39,6 +39,8 @@ export function usePay() {
   function settle(due: Due, by?: Expense) {
     const { id, kind, day } = due;
     let hasPaid = kind === 'school';
+    const before = new Set(app.budget.expenses.map((movement) => movement.id));
+    const goalsNamed = namingGoals(app);
     const takeBack = app.undoable(() => {
       const now = new Date();
       if (kind === 'school') paySchool(app, id, now, by);
@@ -48,13 +50,19 @@ export function usePay() {
     });
     if (!hasPaid) return;
     setPaid((ids) => [...ids, id]);
+    const wasThere = app.budget.expenses.filter((movement) => before.has(movement.id));
     const nextDay = duesOf(app, dayKey()).find((next) => next.id === id && next.kind === kind)?.day;
     const name = dueName(due);
     showToast({
       tone: 'success',
       message: paidInWords(
-        nextDay ? t('payments.doneNext', { name, date: dayAndMonth(nextDay) }) : t('payments.done', { name }),
-        wasNoted(app.budget, id, kind === 'school' ? null : day),
+        [
+          nextDay
+            ? t('payments.doneNext', { name, date: dayAndMonth(nextDay) })
+            : t('payments.done', { name }),
+          ...goalsNamed(),
+        ].join(' '),
+        wasNoted({ expenses: wasThere }, id, kind === 'school' ? null : day),
       ),
       action: {
         label: t('common.undo'),

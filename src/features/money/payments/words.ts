@@ -18,12 +18,12 @@ export const dueName = ({ name, kind }: Due): string =>
 export const paidInWords = (message: string, isNoted: boolean): string =>
   isNoted ? `${message} ${t('payments.wasNoted')}` : message;
 
-/** "vencido", "cobrado el 15, sin apuntar", "hoy", "3 días". */
-export function dueIn({ left, day, isTaken }: Due): string {
+/** "vencido", "por apartar", "cobrado el 15, sin apuntar", "hoy", "3 días". */
+export function dueIn({ left, day, isTaken, isSaving }: Due): string {
   if (left === null) return '';
   if (isTaken && day)
     return t('payments.due.taken', { day: `${Number(day.slice(8))}`, date: dayAndMonth(day) });
-  if (left < 0) return t('payments.due.late');
+  if (left < 0) return t(isSaving ? 'payments.due.toSave' : 'payments.due.late');
   return left === 0 ? t('payments.due.today') : t('payments.due.days', { count: left });
 }
 

@@ -1,12 +1,14 @@
 import { useMemo, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { addDays, type DayKey, parseDay } from '#/core/days';
+import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t, weekdays } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { total } from '#/rules/money/amount';
 import type { Subscription } from '#/rules/money/record';
+import { nextRenewal } from '#/rules/money/subscriptions/renewal';
 import {
   isUnused,
   monthlyOfAll,
@@ -258,7 +260,8 @@ function Row({
   const { dangerInk, divider } = useColors();
   const isOff = isUnused(of);
   const name = nameOf(of);
-  const use = useOf(of, today);
+  // Without its day nobody is told of a charge, and nothing is set aside for it.
+  const use = facts(useOf(of, today), !nextRenewal(of, today) && t('subscriptions.all.noDay'));
   const pay = payOf(of, currency);
   return (
     <View style={styles.row}>

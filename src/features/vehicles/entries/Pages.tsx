@@ -4,7 +4,7 @@ import { dayOf } from '#/core/days';
 import { facts } from '#/core/text';
 import { MAINTENANCE_TYPES } from '#/data/vehicles/services';
 import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { ownCurrency } from '#/rules/money/currency';
@@ -256,7 +256,7 @@ export function ShopPage(page: PageProps) {
 
 export function FuelPage(page: PageProps) {
   const { vehicle } = page;
-  const { money } = useMoney();
+  const { currency, money } = useMoney();
   const [opened, setOpened] = useState<Opened<VehicleFuelEntry>>(null);
   const unit = vehicle.odometer?.unit ?? 'km';
   const words = fuelOrCharge(vehicle);
@@ -282,7 +282,7 @@ export function FuelPage(page: PageProps) {
               },
               {
                 label: t('vehicles.fuel.monthly'),
-                value: monthlySpend === null ? null : money(Math.round(monthlySpend)),
+                value: monthlySpend === null ? null : fmtWhole(monthlySpend, currency),
               },
             ]}
           />

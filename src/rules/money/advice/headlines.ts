@@ -1,4 +1,4 @@
-import { fmtWhole } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { sayIn } from '../say';
 import { dearestOf, rateText } from '../wealth/debts';
@@ -31,10 +31,9 @@ const line = (
   key: LineKey,
   amount: number,
   values: Record<string, string | number> = {},
-  currency = state.currency,
 ) =>
   sayIn({ isEN: answers.lang === 'en' })(`budget.headline.${key}`, {
-    amount: fmtWhole(amount, currency),
+    amount: fmtWhole(amount, state.currency),
     ...values,
   });
 
@@ -106,7 +105,9 @@ export const MONEY_SECTION_CONFIG: { maxHero: number; hero: HeroRule[] } = {
       when: ({ state }) => state.couple.amount > 0,
       text: (context) => {
         const { whoOwes, amount, currency } = context.state.couple;
-        return line(context, whoOwes === 'me' ? 'coupleOwes' : 'coupleOwesMe', amount, {}, currency);
+        // Among two people, 28.50 isn't 28.
+        const told = { amount: fmtMoney(amount, currency) };
+        return line(context, whoOwes === 'me' ? 'coupleOwes' : 'coupleOwesMe', amount, told);
       },
       tone: 'info',
       urgency: 46,

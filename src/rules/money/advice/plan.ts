@@ -2,7 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { fmtWhole } from '#/i18n/money';
 import { money } from '../amount';
-import { monthsUntil } from '../month';
+import { paymentsUntil } from '../month';
 import type { Subscription } from '../record';
 import { type InLanguage, sayIn } from '../say';
 import { monthlyFromCadence } from '../subscriptions/cadence';
@@ -74,7 +74,7 @@ function proposedGoal(goal: PlannerGoal, today: DayKey): ProposedGoal {
   const { name, target, saved, deadlineISO, monthlyContribution: own } = goal;
   const missing = money(Math.max(0, target - saved));
   const needed = neededToCatchUp(goal, today);
-  const months = Math.max(1, monthsUntil(deadlineISO, today) ?? MONTHS_WITHOUT_DEADLINE);
+  const months = Math.max(1, paymentsUntil(deadlineISO, today) ?? MONTHS_WITHOUT_DEADLINE);
   const isOnItsWay = own > 0 && needed === null;
   return {
     name,

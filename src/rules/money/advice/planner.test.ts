@@ -391,7 +391,6 @@ describe('a suggestion', () => {
       ['cutSubscriptions', 200],
       ['netWorthNegative', 900],
       ['staleAccounts', 0],
-      ['coupleShared', 10],
     ]);
     expect(found[5]!.detail).toBe('Son 0,50\u00a0€ más en cada cargo. ¿Te sigue compensando?');
     expect(found.every((suggestion) => suggestionToAction(suggestion, picture, NOW).applicable)).toBe(true);

@@ -78,8 +78,10 @@ export function scan(picture: FinancialState, options: InLanguage = {}): MoneySu
   if (surplus > 0 && missing <= 0 && !hasDearDebt) suggest('moveSurplus', 4, surplus);
   if (picture.accountsStaleCount)
     suggest('staleAccounts', 4, 0, { name: picture.accountsStaleName, days: picture.accountsStaleDays });
-  const { totalShared, currency: ofBoth } = picture.couple;
-  if (totalShared > 0) suggest('coupleShared', 5, totalShared, { amount: fmtWhole(totalShared, ofBoth) });
+  const { totalShared, amount: owedByOne, currency: ofBoth } = picture.couple;
+  // Who owes whom is told at the top of the page.
+  if (totalShared > 0 && owedByOne <= 0)
+    suggest('coupleShared', 5, totalShared, { amount: fmtWhole(totalShared, ofBoth) });
 
   return found.sort((a, b) => a.priority - b.priority);
 }

@@ -64,7 +64,7 @@ test('the whole money in one picture', () => {
     subs: { monthlyTotal: 40, annualTotal: 480, unusedCount: 1, unusedMonthlyTotal: 30 },
     savedTotal: 200.1,
     goalsTarget: 1200,
-    goalsBehind: [{ name: 'Moto', monthly: 200 }],
+    goalsBehind: [{ name: 'Moto', monthly: 167 }],
     netWorth: -1100,
     couple: { count: 1, whoOwes: 'me', amount: 10 },
   });
@@ -202,7 +202,7 @@ test('headlines speak of this life, in either language', () => {
   };
   expect(lines('es')).toEqual([
     ['debtApr', 'Visa te cobra un 24 % al año. Es tu dinero más caro.'],
-    ['goalBehind', 'Moto va con retraso: con 200\u00a0€ al mes llegas.'],
+    ['goalBehind', 'Moto va con retraso: con 167\u00a0€ al mes llegas.'],
     ['subsUnused', 'Pagas 30\u00a0€ al mes por una suscripción que no usas.'],
     ['coupleOwes', 'Le debes 10\u00a0€ a tu pareja.'],
     ['teQueda', 'Te quedan 399\u00a0€ este mes, con los pagos ya contados.'],

@@ -33,6 +33,7 @@ import { openDebts } from '../wealth/debts';
 import { type Cushion, cushionOf, emergencyFundOf } from '../wealth/emergency';
 import { neededToCatchUp, toSave } from '../wealth/goals';
 import { netWorth, withDebts } from '../wealth/netWorth';
+import { goalsInAll } from '../wealth/savedFor';
 import { debtStrategy } from '../wealth/strategy';
 import { type CoupleBalance, coupleBalances } from '../withOthers/couple';
 
@@ -305,6 +306,7 @@ const firedOf = (categories: readonly MoneyCategory[]): FiredCategory[] =>
 function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
   const { budget, payments, accounts, subscriptions } = app;
   const financeGoals = goalsNow(app.financeGoals, today);
+  const { saved, target } = goalsInAll(app, today);
   const month = monthNow(app, today);
   const debts = openDebts(app.debts);
   const strategy = debtStrategy(debts, {}, { today });
@@ -337,8 +339,8 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
       const monthly = neededToCatchUp(toSave(goal), today);
       return monthly === null ? [] : { name: goal.title, monthly };
     }),
-    savedTotal: total(financeGoals.map(({ saved }) => saved)),
-    goalsTarget: total(financeGoals.map(({ target }) => target)),
+    savedTotal: saved,
+    goalsTarget: target,
     emergencyFund: emergencyFundOf(accounts, financeGoals, budget.expenses),
     cushion: cushionOf({ accounts, goals: financeGoals, expenses: budget.expenses }, today),
     ...accountsOf(app, today),

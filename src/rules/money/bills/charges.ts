@@ -81,7 +81,7 @@ function chargesOfSubscription(subscription: Subscription, today: DayKey): Charg
 
 /**
  * The same for a debt, without what was paid on it. Whoever noted the payment before the last, and none for the last
- * month, still owes that: the next payment is for it.
+ * month, still owes that: what they pay next is for it, until all of it is paid.
  */
 function chargesOfDebt(debt: Debt, today: DayKey): Charge[] {
   const { id, dueDay, payments, balance } = debt;
@@ -97,17 +97,21 @@ function chargesOfDebt(debt: Debt, today: DayKey): Charge[] {
       return dueISO ? dueISO === due : on >= beginOf(due) && on < beginOf(dayIn(months + 1));
     });
   };
-  const isMissed = paidFor(-2).length > 0 && !paidFor(-1).length;
-  const paidNow = paidFor(0);
-  // The newest stand first.
-  const late = isMissed ? paidNow.findLast(({ dueISO }) => !dueISO) : undefined;
+  const sumOf = (paid: readonly { amount: number }[]) => total(paid.map(({ amount }) => amount));
+  const { minPayment } = debt;
+  const isMissed = paidFor(-2).length > 0 && paidFor(-1).every(({ dueISO }) => dueISO);
+  const missing = isMissed ? Math.max(0, money(minPayment - sumOf(paidFor(-1)))) : 0;
+  const late = Math.min(missing, sumOf(paidFor(0).filter(({ dueISO }) => !dueISO)));
+  const restOf = (months: number) => {
+    if (months < 0) return money(missing - late);
+    return money(minPayment - sumOf(paidFor(months)) + (months === 0 ? late : 0));
+  };
   const since = sinceOf(id, today);
   let owed = balance;
   return [-1, 0, 1, 2].flatMap((months): Charge[] => {
     const day = dayIn(months);
-    if (months < 0 ? !isMissed || late : day < since) return [];
-    const paid = months < 0 ? [] : paidFor(months).filter((one) => one !== late);
-    const rest = money(debt.minPayment - total(paid.map(({ amount }) => amount)));
+    if (months >= 0 && day < since) return [];
+    const rest = restOf(months);
     // What lies beyond this month tells when it comes next, and takes nothing yet.
     const amount = Math.min(rest, months > 0 ? balance : owed);
     if (amount <= 0) return [];
@@ -118,7 +122,7 @@ function chargesOfDebt(debt: Debt, today: DayKey): Charge[] {
         kind: 'debt',
         name: debt.name || payment.name,
         amount,
-        whole: debt.minPayment,
+        whole: minPayment,
         recurrence: payment.recurrence,
         category: 'debt',
         day,

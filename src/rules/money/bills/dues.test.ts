@@ -189,6 +189,26 @@ test('a movement shows one charge only, and a charge counts from the day on whic
 });
 
 test.each([
+  ['not yet', [], 367],
+  ['a part of it', [50], 317],
+  ['a part and then the rest', [50, 100], 217],
+  ['with this month’s', [300], 67],
+])('a missed instalment is owed until it is paid: %s', (_, amounts, toPay) => {
+  const payments = [150, ...amounts].map((amount, at) => ({
+    id: `${at}`,
+    amount,
+    dateISO: at ? '2026-02-27' : '2025-12-31',
+  }));
+  const records = moneyWith({
+    payments: [{ id: 'b', name: 'Luz', amount: 67, dueISO: '2026-02-28' }],
+    debts: [
+      { id: 'd', name: 'Coche', balance: 3000, minPayment: 150, dueDay: 31, payments: payments.reverse() },
+    ],
+  });
+  expect(stillToPay(records, '2026-02-28').all).toBe(toPay);
+});
+
+test.each([
   ['is late', ['2026-04-28'], '2026-05-28'],
   ['was paid late', ['2026-04-28', '2026-06-01'], '2026-06-28'],
   ['was paid late, and the next one early', ['2026-04-28', '2026-06-01', '2026-06-02'], '2026-07-28'],

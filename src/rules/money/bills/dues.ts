@@ -50,9 +50,9 @@ export const isCharge = ({ kind }: Pick<Due, 'kind'>): boolean => kind === 'subs
 export const canBePaid = (due: Due): boolean =>
   !due.isLater && (!isCharge(due) || (due.left !== null && due.left <= TOLERANCE));
 
-/** Whether its day has passed, and somebody has to pay it. */
-export const isLate = ({ left, isTaken }: Pick<Due, 'left' | 'isTaken'>): boolean =>
-  left !== null && left < 0 && !isTaken;
+/** Whether its day has passed, and somebody has to pay it: nobody is owed what is put aside for a goal. */
+export const isLate = ({ left, isTaken, isSaving }: Pick<Due, 'left' | 'isTaken' | 'isSaving'>): boolean =>
+  left !== null && left < 0 && !isTaken && !isSaving;
 
 type Row = Omit<Due, 'left' | 'isTaken' | 'isLater'>;
 

@@ -55,6 +55,8 @@ type Other = {
   isBill: boolean;
   /** An invoice that was sent: it counts as income before it is paid. */
   isInvoice: boolean;
+  /** A goal had the money for it: for the bank it is a payment like any other. */
+  isFromGoal: boolean;
   accountId: string | null;
   importId: string | null;
   isFromBank: boolean;
@@ -123,6 +125,7 @@ function otherOf(
     names: namesOf(entry, categoryNames),
     isBill: paid !== undefined,
     isInvoice: flow === 'in' && autoKey?.startsWith('auto:rides:') === true,
+    isFromGoal: 'category' in entry && goalBehind(entry) !== null,
     accountId: accountId ?? null,
     importId: importId ?? null,
     isFromBank,
@@ -156,8 +159,7 @@ function near({ expenses, incomes, categories }: Budget, lines: readonly Stateme
   const names = new Set(categories.flatMap((one) => [one.key, catDisplayLabel(one)].map(fold)));
   const others = [
     ...around(expenses, since(TOLERANCE / DAY)).map((one) =>
-      // What a goal has paid for went out of the account like any other payment.
-      otherOf(one, one.flow === 'transfer' && !goalBehind(one) ? 'transfer' : 'out', categories, names),
+      otherOf(one, one.flow === 'transfer' ? 'transfer' : 'out', categories, names),
     ),
     ...around(incomes, since(INVOICE_PAID / DAY)).map((one) => otherOf(one, 'in', categories, names)),
   ];
@@ -228,7 +230,9 @@ function matchOwn(
       (other) =>
         !other.taken &&
         // A client may pay by a transfer that names nothing else.
-        (other.flow === line.flow || (other.isInvoice && line.flow === 'transfer' && !line.isSent)) &&
+        (other.flow === line.flow ||
+          (other.isFromGoal && line.flow === 'out') ||
+          (other.isInvoice && line.flow === 'transfer' && !line.isSent)) &&
         (other.accountId === null || accountId === null || other.accountId === accountId) &&
         // A bank names the same day again, even where it writes the line in another way. A shop's e-mail doesn't.
         other.times.some(
@@ -242,11 +246,12 @@ function matchOwn(
       if ((isFromBank && areFromBank) || isInvoice) return true;
       if (isBill) return isBillIn(own, purpose);
       const isOnDay = times.some((one) => Math.abs(one - time) <= DAY / 2);
-      // Two purchases of one kind seldom cost the same to the cent: "súper", 45,62, is the supermarket of three days later.
-      const hasCents = own !== null && toCents(line.amount) % 100 !== 0;
+      // Two purchases seldom cost the same to the cent: "súper", 45,62, is the supermarket of three days later. A service
+      // is known by its name.
+      const hasCents = toCents(line.amount) % 100 !== 0 && !names.some(matchCatalogEntry);
       if (own === purpose) return !names.length || isOnDay || hasCents;
       // Pay comes once: one that was noted a day later is the same.
-      return (own === null || purpose === null) && (isOnDay || line.flow === 'in');
+      return (own === null || purpose === null) && (isOnDay || hasCents || line.flow === 'in');
     };
     const twin =
       same.find(({ names }) => names.some((name) => areAlike(name, line.description))) ?? same.find(isSame);

@@ -101,6 +101,9 @@ const NOISE = [
   /\b(?:ref|auth)[:#]?\s*\d{3,}/gi,
   /\b\d{1,2}\/\d{1,2}(?:\/\d{2,4})?\b/g,
   /\b\d{4,}\b/g,
+  // How British banks end a line: "ON 22 OCT CPM", "RENT STO".
+  /\s+(?:BGC|CPM|DDR|STO)\s*$/i,
+  /\s+ON\s+\d{1,2}\s+(?:JAN|FEB|MAR|APR|MAY|JUN|JUL|AUG|SEP|OCT|NOV|DEC)\b/i,
   // The legal form of a company: "LUNA, S.L.U."
   /,?\s+S\.?\s?[LA]\.?(?:\s?U\.?)?\s*$/,
 ];

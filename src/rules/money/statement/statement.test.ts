@@ -383,6 +383,25 @@ test.each([
     ['likely out', 'new out'],
   ],
   [
+    'what was typed with its cents, and nobody can tell what it was for',
+    '2026-06-06,MR WHIPPY,-8.45',
+    {
+      categories: [{ key: 'comida' }],
+      expenses: [{ amount: 8.45, category: 'comida', note: 'Ice cream', date: '2026-06-04' }],
+    },
+    ['likely out'],
+  ],
+  [
+    'what a goal paid for goes out of the account, too',
+    '2026-06-06,TALLER LUNA,-1200.00',
+    {
+      expenses: [
+        { amount: 1200, note: 'Taller Luna', date: '2026-06-04', flow: 'transfer', transferPairId: 'goal:g' },
+      ],
+    },
+    ['likely out'],
+  ],
+  [
     'an amount that was typed without a name',
     '2026-06-04,LIDL,-45.60\n2026-06-04,ZARA,-45.60',
     {

@@ -91,6 +91,22 @@ describe('charges that recur', () => {
     expect(detectRecurringFromExpenses(expenses).map(({ confidence }) => confidence)).toEqual(confidences);
   });
 
+  test.each([
+    ['Tesco Stores', 'comida', 0],
+    ['Tesco Petrol', 'transporte', 0],
+    ['Spotify', 'comida', 1],
+    ['Yoga', 'ocio', 1],
+  ])('each week to %s are a subscription, or the shopping', (note, category, count) => {
+    const weeks = ['01', '08', '15', '22'].map((day) => ({
+      id: day,
+      note,
+      category,
+      amount: 40,
+      date: `2026-05-${day}`,
+    }));
+    expect(detectRecurringFromExpenses(weeks as Expense[], '2026-05-24')).toHaveLength(count);
+  });
+
   test('and ended are not counted among those that are paid', () => {
     const expenses = [...monthly('Gimnasio', [30, 30, 30]), ...monthly('Luz', [40, 40, 40], 7)];
     expect(detectRecurringFromExpenses(expenses, '2026-10-01').map(({ label }) => label)).toEqual(['Luz']);

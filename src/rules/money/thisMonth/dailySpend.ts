@@ -6,9 +6,9 @@ import { placeInMonth, spendingIn } from '../month';
 import type { Expense } from '../record';
 
 /** What nobody decides on the day itself: rent, bills, savings. */
-export const isFixed = ({ category, autoKey }: Expense) => {
+export const isFixed = ({ category, autoKey, billKey }: Expense) => {
   const block = blockOf(category);
-  return Boolean(autoKey) || block === 'save' || (block === 'needs' && !isEveryday(category));
+  return Boolean(autoKey ?? billKey) || block === 'save' || (block === 'needs' && !isEveryday(category));
 };
 
 /** What was spent on each day of the month, the first one first, without rent, bills and savings. */

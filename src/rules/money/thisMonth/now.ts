@@ -1,5 +1,6 @@
 import { addDays, addMonths, type DayKey, firstOfMonth } from '#/core/days';
 import { remember } from '#/core/remember';
+import { SAVINGS_KEY } from '#/data/money/categories';
 import type { Trip } from '#/rules/travel/record';
 import { money, total } from '../amount';
 import { type DueRecords, toPayByCategory, untilMonthEnd } from '../bills/dues';
@@ -88,6 +89,16 @@ export const leftIn = (
   { toPayIn }: MonthNow,
   { key, limit, spent }: Pick<BudgetCategory, 'key' | 'limit' | 'spent'>,
 ): number => money(limit - spent - (toPayIn.get(key) ?? 0));
+
+/**
+ * The categories that are over their limit, the furthest first, and by how much once the month's bills are paid. Whoever saves
+ * more than planned isn't over anything.
+ */
+export const overLimit = (month: MonthNow): { category: BudgetCategory; by: number }[] =>
+  month.categories
+    .filter(({ key, limit, spent }) => limit > 0 && spent > limit && key !== SAVINGS_KEY)
+    .map((category) => ({ category, by: -leftIn(month, category) }))
+    .sort((a, b) => b.by - a.by);
 
 /** The categories as the month's open bills will leave them: what a bill needs can't be given to another category. */
 export const afterBills = ({ categories, toPayIn }: MonthNow): BudgetCategory[] =>

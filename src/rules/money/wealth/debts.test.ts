@@ -71,6 +71,15 @@ describe('paying debts off', () => {
     expect(debtWays([readDebt(debt('A', 1000, 24, 10))!])).toMatchObject([{ endISO: null }]);
   });
 
+  test.each([
+    ['still to come', [], '2026-11-12'],
+    ['paid', [{ id: 'p', amount: 100, dateISO: '2026-05-02' }], '2026-12-12'],
+  ])('it ends with its last instalment, where this month’s is %s', (_, payments, endISO) => {
+    const loan = readDebt({ ...debt('A', 700, 0, 100), dueDay: 18, payments })!;
+    expect(debtWays([loan], 0, 'avalanche', '2026-05-12')[0]!.endISO).toBe(endISO);
+    expect(debtPlan([loan], 0, 'avalanche', '2026-05-12').payoffISO).toBe(endISO);
+  });
+
   test('without debts there is nothing to pay, and equals keep their order', () => {
     expect(debtPlan([debt('Paid', 0, 5, 5)])).toMatchObject({
       order: [],
@@ -99,6 +108,11 @@ test.each([
     'with interest',
     { target: 1200, monthlyContribution: 100, deadlineISO: '2027-01-31', annualReturnPct: 6 },
     [97.28, '2027-01-31', true, 0],
+  ],
+  [
+    'that needs today’s payment to be full in time',
+    { monthlyContribution: 250, deadlineISO: '2026-05-10' },
+    [250, '2026-05-10', true, 0],
   ],
   ['without a contribution', { deadlineISO: '2026-06-30' }, [200, null, false, null]],
   [

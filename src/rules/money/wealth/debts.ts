@@ -1,4 +1,4 @@
-import { addMonths, type DayKey, dayKey } from '#/core/days';
+import { addMonths, type DayKey, dayKey, dayOf, firstOfMonth, monthOf } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { figure } from '#/i18n/figure';
@@ -6,7 +6,8 @@ import { fromCents, money, toCents, total } from '../amount';
 import type { Debt } from '../record';
 
 /** What a plan needs to know of a debt. */
-export type PlannerDebt = Pick<Debt, 'name' | 'balance' | 'aprPct' | 'minPayment'>;
+export type PlannerDebt = Pick<Debt, 'name' | 'balance' | 'aprPct' | 'minPayment'> &
+  Partial<Pick<Debt, 'dueDay' | 'payments'>>;
 
 /** The debts on which something is still owed. */
 export const openDebts = <D extends Pick<Debt, 'balance'>>(debts: readonly D[]): D[] =>
@@ -109,6 +110,15 @@ function payOff(inLine: readonly Owed[], budget: number, afterMonth?: () => void
   return months;
 }
 
+/** When a debt ends that takes so many payments: the first of them is this month's, as long as that is still to come. */
+function endOf({ dueDay, payments = [] }: PlannerDebt, months: number, today: DayKey): DayKey {
+  const isToCome =
+    typeof dueDay === 'number' &&
+    addMonths(firstOfMonth(today), 0, dueDay) >= today &&
+    !payments.some(({ dateISO }) => monthOf(dayOf(dateISO) ?? '') === monthOf(today));
+  return addMonths(today, isToCome ? months - 1 : months);
+}
+
 /** Pays debts off month by month. The minimum of a debt that is paid goes on being paid, to the next one in line. */
 export function debtPlan(
   debts: readonly PlannerDebt[],
@@ -117,13 +127,20 @@ export function debtPlan(
   today: DayKey = dayKey(),
 ): DebtPlanResult {
   const { owed, inLine, budget } = lineUp(debts, extraMonthly, strategy);
+  const open = debts.filter(({ balance }) => toCents(balance) > 0);
   const months = payOff(inLine, budget);
 
   const notAmortizing = owed.some(isOpen);
   return {
     order: inLine.map(({ name }) => name),
     months,
-    payoffISO: notAmortizing || !months ? null : addMonths(today, months),
+    payoffISO:
+      notAmortizing || !months
+        ? null
+        : owed
+            .map((one, at) => endOf(open[at]!, one.months, today))
+            .sort()
+            .at(-1)!,
     totalInterest: notAmortizing ? null : fromCents(sum(owed.map(({ interest }) => interest))),
     notAmortizing,
     perDebt: owed.map((debt) => ({
@@ -159,7 +176,7 @@ export function debtWays(
   return ways.map(({ one, left }) => ({
     debt: open[owed.indexOf(one)]!,
     left,
-    endISO: isOpen(one) ? null : addMonths(today, one.months),
+    endISO: isOpen(one) ? null : endOf(open[owed.indexOf(one)]!, one.months, today),
   }));
 }
 

@@ -1,7 +1,7 @@
 import { addMonths, type DayKey, dayKey, dayOf } from '#/core/days';
 import { round } from '#/core/read';
 import { fromCents, money, toCents } from '../amount';
-import { monthsUntil, tripPaymentsUntil } from '../month';
+import { paymentsUntil, tripPaymentsUntil } from '../month';
 import type { FinanceGoal, FinanceGoalKind } from '../record';
 import { isReached } from '../thisMonth/pocket';
 
@@ -51,7 +51,7 @@ export function goalProjection(input: GoalProjectionInput, today: DayKey = dayKe
   const [target, saved] = [toCents(input.target), toCents(input.saved)];
   const contribution = toCents(input.monthlyContribution);
   const rate = (input.annualReturnPct ?? 0) / 100 / 12;
-  const left = (input.tripId ? tripPaymentsUntil : monthsUntil)(input.deadlineISO, today);
+  const left = (input.tripId ? tripPaymentsUntil : paymentsUntil)(input.deadlineISO, today);
 
   const gap = Math.max(0, target - saved);
   const needed = left !== null && left > 0 && gap > 0 ? paymentFor(target, saved, left, rate) : gap;

@@ -1,7 +1,9 @@
 import { type DayKey, dayKey, monthOf } from '#/core/days';
 import { round } from '#/core/read';
-import { money } from '../amount';
+import { money, total } from '../amount';
+import type { BudgetSummary } from '../budget/summary';
 import { type MonthKey, placeInMonth } from '../month';
+import type { Account } from '../record';
 
 export type RunwayLevel = 'none' | 'critical' | 'low' | 'ok' | 'strong' | 'solid';
 
@@ -63,6 +65,25 @@ function trendFrom({ previous }: RunwayInput, days: number, dayOfMonth: number) 
   const deltaDays = round(days - told.previousDays, 1);
   const trend = Math.abs(deltaDays) < 1 ? 'flat' : deltaDays > 0 ? 'growing' : 'shrinking';
   return { ...none, deltaDays, trend } as const;
+}
+
+/**
+ * What there is beside the emergency fund: what the month has left, or what lies on the accounts, if that is more. A month
+ * that is planned by its limits has a plan left, and no money.
+ */
+export function atHand(
+  {
+    livesOnIncome,
+    availableAfterCommitted,
+  }: Pick<BudgetSummary, 'livesOnIncome' | 'availableAfterCommitted'>,
+  accounts: readonly Account[],
+): number {
+  const free = accounts.filter(
+    ({ type, emergency }) => (type === 'checking' || type === 'cash') && !emergency,
+  );
+  const onAccounts = total(free.map(({ balance }) => balance));
+  if (!livesOnIncome) return onAccounts;
+  return free.length ? Math.max(onAccounts, availableAfterCommitted) : availableAfterCommitted;
 }
 
 export function runwayDays(input: RunwayInput): Runway {

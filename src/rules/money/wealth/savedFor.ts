@@ -3,7 +3,7 @@ import { sum } from '#/core/stats';
 import { hasWord } from '#/core/text';
 import { isPast, isUnderway } from '#/rules/travel/order';
 import type { Trip } from '#/rules/travel/record';
-import { money } from '../amount';
+import { money, total } from '../amount';
 import type { Due } from '../bills/dues';
 import { blockOf } from '../category';
 import { isExpenseFlow, monthsOf } from '../month';
@@ -11,6 +11,7 @@ import type { Expense, FinanceGoal } from '../record';
 import { areAlike } from '../statement/match';
 import { isFixed } from '../thisMonth/dailySpend';
 import { goalsNow, isPutInto, isReached } from '../thisMonth/pocket';
+import { nextPart } from './goals';
 
 // What somebody has saved for, and now pays. The money was taken off the month in which it was put aside, and mustn't be
 // taken off another one.
@@ -90,11 +91,19 @@ export function paidByTrips(
   return money(sum(paid));
 }
 
-/** The goals that count towards a sum: what was saved for a trip is spent once it is over. */
-export const goalsToAddUp = (
+/**
+ * What is saved for all goals together, and what they need: of a flat bought with a loan, its deposit. What was saved for a
+ * trip is spent once that is over.
+ */
+export function goalsInAll(
   { financeGoals, trips }: { financeGoals: readonly FinanceGoal[]; trips: readonly Trip[] },
   today: DayKey,
-): readonly FinanceGoal[] =>
-  goalsNow(financeGoals, today).filter(
+): { saved: number; target: number } {
+  const goals = goalsNow(financeGoals, today).filter(
     ({ tripId }) => !trips.some((trip) => trip.id === tripId && isPast(trip, today)),
   );
+  return {
+    saved: total(goals.map(({ saved }) => saved)),
+    target: total(goals.map((goal) => nextPart(goal).target)),
+  };
+}

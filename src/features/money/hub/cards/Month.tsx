@@ -9,7 +9,7 @@ import { PlanSheet } from '#/features/money/hub/PlanSheet';
 import { useInflation } from '#/features/money/useInflation';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
-import { fmtMoney, fmtWhole } from '#/i18n/money';
+import { fmtMoney, fmtOwed, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { buildMoneyInsights } from '#/rules/money/advice/advice';
 import { buildAnalysisLines, fcHedgeNote } from '#/rules/money/advice/intake';
@@ -21,7 +21,7 @@ import { hasBegunLate } from '#/rules/money/budget/split';
 import { categoryName } from '#/rules/money/category';
 import { spendingIn } from '#/rules/money/month';
 import { annualLoss } from '#/rules/money/wealth/inflation';
-import { type Runway, runwayDays } from '#/rules/money/wealth/runway';
+import { atHand, type Runway, runwayDays } from '#/rules/money/wealth/runway';
 import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -46,8 +46,12 @@ export function Figures() {
   const app = useAppLater();
   useToday();
   const { month, cushion, emergencyFund, essentialMonthly } = gatherFinancialState(app);
-  const { hasSetup, availableAfterCommitted } = month;
-  const runway = runwayDays({ emergencyFund, essentialMonthly, hasSetup, availableAfterCommitted });
+  const runway = runwayDays({
+    emergencyFund,
+    essentialMonthly,
+    hasSetup: month.hasSetup,
+    availableAfterCommitted: atHand(month, app.accounts),
+  });
   const write = (amount: number) => fmtWhole(amount, app.budget.currency);
   const [months, unit] = cushion ? t('moneyHub.figures.months', { count: cushion.months }).split(' ') : [];
   return (
@@ -58,7 +62,10 @@ export function Figures() {
         items={[
           { label: t('moneyHub.figures.income'), value: month.income > 0 ? write(month.income) : null },
           { label: t('moneyHub.figures.spent'), value: write(month.totalSpent) },
-          { label: t('moneyHub.figures.committed'), value: write(month.committedThisMonth) },
+          {
+            label: t('moneyHub.figures.committed'),
+            value: fmtOwed(month.committedThisMonth, app.budget.currency),
+          },
           { label: t('moneyHub.figures.fund'), value: months, unit },
         ]}
       />

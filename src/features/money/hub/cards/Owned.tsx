@@ -18,6 +18,7 @@ import { cadenceLabel } from '#/rules/money/subscriptions/cadence';
 import { isUnused } from '#/rules/money/subscriptions/subscriptions';
 import { goalsNow, isReached } from '#/rules/money/thisMonth/pocket';
 import { paidOf, rateText } from '#/rules/money/wealth/debts';
+import { nextPart } from '#/rules/money/wealth/goals';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
@@ -58,16 +59,19 @@ export function Goals() {
       </Heading>
       {goals.length ? (
         <Panel>
-          {open.slice(0, MOST).map(({ id, title, saved, target }) => (
-            <BarRow
-              key={id}
-              title={title || t('financeGoals.title')}
-              value={percentText(round(share(saved, target) * 100))}
-              share={share(saved, target)}
-              note={`${write(saved)} / ${write(target)}`}
-              onPress={() => navigate('FinanceGoals')}
-            />
-          ))}
+          {open
+            .slice(0, MOST)
+            .map(nextPart)
+            .map(({ id, title, saved, target }) => (
+              <BarRow
+                key={id}
+                title={title || t('financeGoals.title')}
+                value={percentText(round(share(saved, target) * 100))}
+                share={share(saved, target)}
+                note={`${write(saved)} / ${write(target)}`}
+                onPress={() => navigate('FinanceGoals')}
+              />
+            ))}
         </Panel>
       ) : (
         <First label={t('financeGoals.add')} onPress={() => setAdding(true)}>
