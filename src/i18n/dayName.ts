@@ -60,11 +60,13 @@ export function dayWithin(day: DayKey, today: DayKey = dayKey()): string {
 }
 
 /**
- * The same with its preposition, for use in a sentence: "hoy", "mañana", "el jueves 14 de mayo", "on Thursday, May 14".
+ * The same with its preposition, for use in a sentence: "hoy", "mañana", "el jueves 14 de mayo", "on Thursday, May 14"; "el 10 de
+ * abril de 2027" in another year.
  */
 export function onDay(day: DayKey, today: DayKey = dayKey()): string {
   const near = nearName(day, today);
   if (near) return near.toLowerCase();
-  const date = longDate(parseDay(day)!);
+  const isThisYear = day.slice(0, 4) === today.slice(0, 4);
+  const date = isThisYear ? longDate(parseDay(day)!) : dateWords(day, today);
   return pick(`el ${date.replace(',', '')}`, `on ${date}`);
 }

@@ -44,6 +44,7 @@ test.each([
   ['2026-05-14', 'hoy', 'today'],
   ['2026-05-15', 'mañana', 'tomorrow'],
   ['2026-05-21', 'el jueves 21 de mayo', 'on Thursday, May 21'],
+  ['2027-09-11', 'el 11 de septiembre de 2027', 'on September 11, 2027'],
 ])('%s as part of a sentence', (day, spanish, english) => {
   changeLang('es');
   expect(onDay(day, '2026-05-14')).toBe(spanish);

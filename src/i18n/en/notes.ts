@@ -3,6 +3,7 @@ export const notes = {
   subtitle: 'What you don’t want to slip away',
   atHand: '{{words}} at hand',
   rest: '{{atHand}}, {{more}} more',
+  draft: 'Draft: {{text}}',
   new: 'New note',
   search: 'Search your notes',
   clear: 'Clear the search',

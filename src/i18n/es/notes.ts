@@ -4,6 +4,7 @@ export const notes = {
   atHand: '{{words}} a mano',
   rest: '{{atHand}}, {{more}} más',
   new: 'Nueva nota',
+  draft: 'Borrador: {{text}}',
   search: 'Busca en tus notas',
   clear: 'Borrar la búsqueda',
   noResults: 'Ninguna nota dice eso.',

@@ -10,6 +10,8 @@ export type SaidSeries = {
   interval: number;
   /** The days of the week on which it takes place. */
   byweekday?: number[];
+  /** "Cada año en octubre": the month in which it begins. */
+  month?: number;
   /** The day of the month: "el 5 de cada mes". */
   day?: number;
   /** "Feria viernes y sábado": each of the days is meant once. */
@@ -165,6 +167,7 @@ const ADVERBS: Readonly<Record<string, SaidSeries>> = {
 /** In Spanish two weeks are fifteen days, and one is often eight. */
 const DAYS_OF_WEEKS: Readonly<Record<string, number>> = { '8': 1, ocho: 1, '15': 2, quince: 2 };
 
+const MONTH = anyOf([es, en].flatMap(({ months }) => months.flat().filter((name) => name.length > 3)));
 const UNIT = anyOf(Object.keys(UNITS));
 const UNTIL = 'hasta|until|till?|through|thru';
 const COUNT = `(?:\\d{1,2}|other|second|otro|${anyOf(Object.keys(NUMBERS_SAID))})`;
@@ -182,9 +185,9 @@ const OFTEN = [
  * What may follow. "Lo que gastas cada mes en luz" doesn't say when something takes place: that stands at the end of a
  * sentence, or beside a day or an hour.
  */
-const ENDS = `(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|@|el|on|los|de (?=\\d)|from|desde|hasta|until|till?|durante|por la|for|in the|starting|empezando|a partir|${ANY})(?![a-z]))|\\s{3})`;
+const ENDS = `(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|@|el|on|los|de (?=\\d)|from|desde|hasta|until|till?|durante|por la|for|in the|(?:en|in) ${MONTH}|starting|empezando|a partir|${ANY})(?![a-z]))|\\s{3})`;
 /** "Revisar las facturas de todos los meses" */
-const NOT_OF = '(?<!(?:de|of|por|per|lo|which|what)\\s+)';
+const NOT_OF = '(?<!(?:de|of|por|per|lo|which|what|twice|times|veces) )';
 
 function readOften({ count, unit: counted, all, once, adverb }: Found): SaidSeries {
   if (adverb) return ADVERBS[adverb]!;
@@ -209,7 +212,7 @@ const PARTS = { ...es.parts, ...en.parts };
 
 /** What goes on for weeks, on whatever days it takes place: "clase de inglés martes y jueves". */
 const LASTING = phrase(
-  'clases?|cursos?|class|classes|course|lessons?|gym|gimnasio|gimnasia|yoga|pilates|natacion|swimming|entrenos?|entrenamientos?|training|practice|nursery|guarderia|cole|colegio|extraescolar',
+  'clases?|cursos?|taller|class|classes|course|lessons?|workshop|ensayos?|rehearsals?|coro|choir|baile|danza|ballet|zumba|spinning|crossfit|boxeo|boxing|judo|karate|piano|guitarra|guitar|violin|ingles|dance|terapia|therapy|fisio|physio|gym|gimnasio|gimnasia|yoga|pilates|natacion|swimming|entrenos?|entrenamientos?|training|practice|nursery|guarderia|cole|colegio|extraescolar',
 );
 
 const ENDING = phrase(
@@ -230,11 +233,13 @@ export function readSeries(text: PhraseReader): SaidSeries | null {
   }
   const day = text.take(DAY_OF_MONTH, ({ day }) => dayNumber(day));
   if (day) return { ...unit('monthly'), day };
-  return (
-    text.take(DAILY, readDaily) ?? text.take(OFTEN_AT_END, readOften) ?? text.take(OFTEN_FIRST, readOften)
-  );
+  const often =
+    text.take(DAILY, () => unit('daily')) ??
+    text.take(OFTEN_AT_END, readOften) ??
+    text.take(OFTEN_FIRST, readOften);
+  const month = often?.freq === 'yearly' ? text.take(IN_MONTH, monthOf) : null;
+  return often && { ...often, ...(month !== null && { month }) };
 }
-const readDaily = () => unit('daily');
 
 const COUNTED_UNITS = { ...es.units, ...en.units };
 const LASTS = phrase(
@@ -243,9 +248,11 @@ const LASTS = phrase(
 const TIMES = phrase(
   '(?<count>\\d{1,2}) (?:veces|sesiones|times|sessions)(?! (?:al?|por|cada|an?|per|each|every) )',
 );
-const UNTIL_MONTH = phrase(
-  `(?:${UNTIL}) (?<month>${anyOf([es, en].flatMap(({ months }) => months.flat().filter((name) => name.length > 3)))})`,
-);
+const UNTIL_MONTH = phrase(`(?:${UNTIL}) (?<month>${MONTH})`);
+const IN_MONTH = phrase(`(?:en|in) (?<month>${MONTH})`);
+const monthOf = ({ month }: Found): number | null =>
+  [es, en].map(({ months }) => months.findIndex((names) => names.includes(month!))).find((at) => at >= 0) ??
+  null;
 
 /** The end of a series that began on a day. */
 type End = (first: DayKey) => Pick<RecurrenceRule, 'until' | 'count'>;
@@ -257,13 +264,7 @@ export function readEnd(text: PhraseReader, options: DayOptions): End | null {
   const untilDay = (day: DayKey) => ({ until: `${day}T23:59` });
   const last = readDayBehind(UNTIL, text, { ...options, isTerse: true });
   if (last) return () => untilDay(dayKey(last.date));
-  const month = text.take(
-    UNTIL_MONTH,
-    ({ month }) =>
-      [es, en]
-        .map(({ months }) => months.findIndex((names) => names.includes(month!)))
-        .find((at) => at >= 0) ?? null,
-  );
+  const month = text.take(UNTIL_MONTH, monthOf);
   if (month !== null) {
     const { now } = options;
     const year = now.getFullYear() + Number(month < now.getMonth());

@@ -43,7 +43,8 @@ const partNames = {
   en: anyOf(Object.keys(DATE_WORDS.en.parts)),
 };
 
-const HALF = '[ap]\\.?\\s*m\\.?';
+/** "5 p. m.", "5pm", "5p" */
+const HALF = '(?:[ap]\\.?\\s*m\\.?|(?<=\\d)[ap])';
 const HALF_AFTER = `(?:\\s?(?<half>${HALF}))?`;
 const PART_AFTER = `del? (?:la )?(?<part>${partNames.es}|(?<=del )dia)`;
 const HOUR_NAMES = anyOf(Object.keys(NUMBERS_SAID).filter((name) => NUMBERS_SAID[name]! < 24));
@@ -334,11 +335,17 @@ const WAYS: readonly Way[] = [
   way(`${SPAN}${ENDS}`, (found, { hasDayBeside }) => (hasDayBeside ? readHours(found) : null)),
   way(`${BEHIND_DAY}${SPAN}`, (found, { hasDayBeside }) => (hasDayBeside ? readHours(found) : null)),
   way(CLOCK, readClock),
-  // "1130am", "at 1130", "1900h", "6 30 pm"
+  // "6 30 pm"
+  way(`(?<hour>\\d{1,2}) (?<minute>[0-5]\\d)\\s?(?<half>${HALF})`, ({ hour, minute, half }) =>
+    clockAt(hour, minute, halfOf(half)),
+  ),
+  // "1130am", "at 1130", "1900h", "9 June 0915"
   way(
-    `(?<at>${AT_BEFORE})?(?<![/:.,-])(?<hour>\\d{1,2})\\s?(?<minute>[0-5]\\d)(?:\\s?(?:(?<half>${HALF})|(?<clock>hs?|hrs)))?`,
-    ({ at, hour, minute, half, clock }) =>
-      (at && Number(minute) % 5 === 0) || half || clock ? clockAt(hour, minute, halfOf(half)) : null,
+    `(?<at>${AT_BEFORE})?(?<![/:.,-])(?<hour>\\d{1,2})(?<minute>[0-5]\\d)(?:\\s?(?:(?<half>${HALF})|(?<clock>hs?|hrs)))?`,
+    ({ at, hour, minute, half, clock }, { daysAhead }) =>
+      (at && Number(minute) % 5 === 0) || half || clock || (hour!.startsWith('0') && daysAhead !== null)
+        ? clockAt(hour, minute, halfOf(half))
+        : null,
   ),
   // "A las dos y media", "a las cinco treinta", "a la una", "a las diez de la mañana", "five thirty".
   way(

@@ -34,6 +34,12 @@ function usualTime(line: string): string {
 /** "Lily's birthday", "cumple de Ana"; but not "birthday party". */
 const BIRTHDAY = /^(?:\S+(?: \S+)?['’]?s b(?:irth)?-?day|(?:el )?cumple(?:años)? (?:del? )?\S+(?: \S+)?)$/i;
 
+/** The first day of a month, this year's or the next one's. */
+function firstOf(month: number | undefined, now: Date): Date | null {
+  if (month === undefined) return null;
+  return new Date(now.getFullYear() + Number(month < now.getMonth()), month, 1);
+}
+
 const FIRST_DAYS = 7;
 
 /** What comes again begins on the next day on which it takes place, and is over only after its end. */
@@ -42,7 +48,7 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   const options = { now, weekday: today };
   const end = readEnd(phrases, daysOf(options));
   const { day: named, time } = readMoment(phrases, { ...options, part: said.part }, true);
-  const inMonth = said.day ? numbered(options, said.day) : null;
+  const inMonth = said.day ? numbered(options, said.day) : firstOf(said.month, now);
   // "Leer cada noche" names no hour: it stays as it was written.
   if (said.part && !time) return null;
   const title = phrases.title() || line.trim();

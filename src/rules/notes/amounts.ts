@@ -19,8 +19,8 @@ const THOUSANDS = '\\s?(?:mil|lucas|mill[oó]n(?:es)?)(?!\\p{L})';
 /** "€", "$", "COL$", "S/". */
 const SIGN = '(?:(?<!\\p{L})(?:\\p{L}{0,3}\\$|S/\\.?|Bs\\.?(?=\\s?\\d))|[€£])';
 const WITH_SIGN = `${SIGN}\\s?\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?|${NUMBER}(?:${THOUSANDS}|k)?(?:\\s(?:de\\s)?)?(?:${SIGN}|${CURRENCY_WORDS})(?![\\p{L}\\d])`;
-/** "50p", "99 pence" */
-const PENCE = `${NUMBER}(?:p|\\s?pence)(?![\\p{L}\\d])`;
+/** "50p", "5 pence"; "5p" is an hour. */
+const PENCE = `(?<![\\d.,:/])(?:\\d{1,3}\\s?pence|(?:1[3-9]|[2-9]\\d)p)(?![\\p{L}\\d])`;
 /** "12,50", "24.90", "1.250,00": only amounts are written with two decimals. */
 const WITH_CENTS = `(?<![\\d.,:/])\\d{1,3}(?:[.,\\s]?\\d{3})*[.,]\\d{2}(?![\\d:/]|[.,]\\d|\\s*(?:%|(?:${MEASURES})(?!\\p{L})))`;
 /** Whatever is counted stands behind its number ("10.000 pasos"): behind a price comes nothing, or a small word. */

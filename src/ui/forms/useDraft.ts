@@ -28,6 +28,10 @@ export const draftsUnder = async <T extends object>(beginning: string): Promise<
 /** Resolves once the drafts have been read from the device. */
 export const draftsRead = async (): Promise<void> => void (await drafts.get());
 
+/** Fills a form before it is opened. */
+export const keepDraft = (name: string, typed: Record<string, unknown>): void =>
+  void drafts.set((others) => ({ ...others, [name]: { at: Date.now(), typed } }));
+
 export const dropDraft = (name: string): void => void drafts.set(({ [name]: _, ...others }) => others);
 
 /**

@@ -6,6 +6,7 @@ import { dayName } from '#/i18n/dayName';
 import { t, weekdays } from '#/i18n/t';
 import { fmtHM, fmtHour, formatTime } from '#/i18n/time';
 import { liveEventsOn, minutesOfDay } from '#/rules/agenda/day';
+import { isHourOpen } from '#/rules/agenda/filed';
 import { useApp } from '#/state/app';
 import { onHill } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -152,8 +153,8 @@ export function Hours({ quick }: { quick: QuickAdd }) {
             isHalf={others.some(({ isClash }) => isClash)}
             from={top(start)}
             length={NEW_LENGTH}
-            title={quick.said.event.title}
-            time={formatTime(quick.date)}
+            title={quick.event.title}
+            time={isHourOpen(quick.event) ? t('agenda.hourOpen') : formatTime(quick.event.date)}
           />
         ) : null}
       </View>

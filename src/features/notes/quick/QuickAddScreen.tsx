@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/data/routes';
 import { onDay } from '#/i18n/dayName';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t, weekdays } from '#/i18n/t';
+import { oftenText } from '#/rules/agenda/often';
 import { goBack } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -116,6 +117,9 @@ function buttonOf(quick: QuickAdd, currency: string): string {
       ? t('quickAdd.addAmount', { amount: fmtMoney(quick.amount, currency) })
       : t('quickAdd.add');
   if (!quick.text.trim()) return t('quickAdd.add');
+  if (quick.isIncome) return t('quickAdd.addIncome', { amount: fmtMoney(quick.amount ?? 0, currency) });
+  const { recur, date } = quick.event;
+  if (recur) return t('quickAdd.addTo', { day: oftenText(recur, date) });
   return quick.day ? t('quickAdd.addTo', { day: onDay(quick.day) }) : t('quickAdd.addUndated');
 }
 
@@ -155,14 +159,14 @@ export function QuickAddScreen(_: ScreenProps<'QuickAdd'>) {
       <View style={styles.choices}>
         <PillChoice<Kind>
           accent={accent}
-          value={quick.kind}
+          value={quick.isIncome ? undefined : quick.kind}
           onChange={quick.setKind}
           options={[
             { key: 'event', label: t('quickAdd.agenda'), icon: isExpense ? 'calendar-outline' : 'calendar' },
             { key: 'expense', label: t('quickAdd.expense'), icon: isExpense ? 'wallet' : 'wallet-outline' },
           ]}
         />
-        {isExpense ? null : <DayChoice quick={quick} accent={accent} />}
+        {isExpense || quick.isIncome ? null : <DayChoice quick={quick} accent={accent} />}
       </View>
       {isExpense && quick.needsAmount ? (
         <DecimalField

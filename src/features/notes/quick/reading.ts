@@ -1,0 +1,12 @@
+import type { Said } from '#/rules/notes/said';
+
+/** What the parts of the screen know of the sentence. */
+export type Reading = {
+  /** The sentence as far as it was analysed. */
+  sentence: string;
+  said: Said;
+  /** The same of the current text, whose last letters may not be analysed yet. */
+  saidNow: () => Said;
+  /** Empties the field, once everything was saved. */
+  clear: () => void;
+};

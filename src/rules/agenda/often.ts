@@ -1,0 +1,42 @@
+import { type DayKey, dayKey } from '#/core/days';
+import { withinSentence } from '#/core/text';
+import { dateWords } from '#/i18n/dayName';
+import { listed } from '#/i18n/listed';
+import { pick } from '#/i18n/pick';
+import { t, weekdays } from '#/i18n/t';
+import type { RecurrenceRule } from './record';
+
+const WORKDAYS = '1,2,3,4,5';
+
+const plural = (day: string): string => pick(day.endsWith('s') ? day : `${day}s`, day);
+/** "El 5 de junio", but "hoy". */
+const theDay = (day: DayKey): string => dateWords(day).replace(/^(?=\d)/, pick('el ', ''));
+
+/** On which days it takes place: "cada martes", "los lunes y miércoles", "de lunes a viernes". */
+function daysText({ freq, interval, byweekday, count }: RecurrenceRule, weekday: number): string {
+  if (freq !== 'weekly' || interval > 1)
+    return withinSentence(t(`agenda.recur.every.${freq}`, { count: interval }));
+  const days = byweekday ?? [weekday];
+  if (String(days) === WORKDAYS) return t('quickAdd.often.workdays');
+  // The week begins on Monday.
+  const names = [...days.filter(Boolean), ...days.filter((day) => !day)].map((day) => weekdays('long')[day]!);
+  if (names.length === 1) return t('quickAdd.often.each', { day: names[0]! });
+  return count === days.length
+    ? t('quickAdd.often.once', { days: listed(names) })
+    : t('quickAdd.often.days', { days: listed(names.map(plural)) });
+}
+
+/**
+ * How often something takes place, for a sentence: "cada martes", "cada mes desde el 5 de junio". With `isWhole`, its end
+ * is told as well.
+ */
+export function oftenText(recur: RecurrenceRule, date: string, { isWhole = false } = {}): string {
+  const day = new Date(date);
+  const isNear = recur.interval === 1 && (recur.freq === 'daily' || recur.freq === 'weekly');
+  const days = daysText(recur, day.getDay());
+  const often = isNear ? days : t('quickAdd.often.from', { often: days, day: theDay(dayKey(day)) });
+  if (!isWhole) return often;
+  if (recur.until) return t('quickAdd.often.until', { often, day: theDay(recur.until.slice(0, 10)) });
+  const isCounted = recur.count && recur.count !== recur.byweekday?.length;
+  return isCounted ? `${often}, ${t('agenda.recur.times', { count: recur.count! })}` : often;
+}
