@@ -6,6 +6,7 @@ import { getClockPref, setClockPref, uses24h } from '#/i18n/time';
 import { watchAppPhase } from '#/platform/appState';
 import { askToKeep } from '#/platform/keyValue';
 import { weightSyncPatch } from '#/rules/body/weight';
+import { NO_GOAL_KEY } from '#/rules/food/water';
 import { cleanShoppingList, groceryName } from '#/rules/meals/shopping';
 import { trainingMinutes } from '#/rules/plan/record';
 import { screen } from '#/rules/profile/safety';
@@ -199,6 +200,13 @@ export function startJobs(app: RunningApp): () => void {
   whenever(['profile', 'body'], () => {
     const patch = weightSyncPatch(state.profile, state.body);
     if (patch) state.setProfile(patch);
+  });
+
+  // All that speaks of water reads its goal there.
+  whenever(['water', 'profile', 'miplanIntake', 'meds', 'healthEvents'], () => {
+    const { mustNotDrinkMuch } = state.limits;
+    if (Boolean(state.water[NO_GOAL_KEY]) === mustNotDrinkMuch) return;
+    state.setWater(({ [NO_GOAL_KEY]: _, ...log }) => (mustNotDrinkMuch ? { ...log, [NO_GOAL_KEY]: 1 } : log));
   });
 
   whenever(['miplanIntake', 'trainingPlan'], () => {

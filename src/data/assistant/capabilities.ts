@@ -207,6 +207,20 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     { id: 'health-data', icon: 'watch', name: ['Conectar mi reloj', 'Connect my watch'] },
   ),
   can(
+    'MiPlanIntake',
+    [
+      'Dilo, y el plan, la comida y el ejercicio lo cuidan',
+      'Tell me, and your plan, food and exercise will mind it',
+    ],
+    'estoy embarazada, embarazo, lactancia, dar el pecho, trastorno alimentario, pregnant, pregnancy, breastfeeding, eating disorder',
+    {
+      id: 'told-health',
+      icon: 'shield-checkmark',
+      name: ['Embarazo y salud', 'Pregnancy and health'],
+      params: { round: 'fasting', tellsOnly: true },
+    },
+  ),
+  can(
     'Profile',
     ['Quita todo lo tuyo de este dispositivo', 'Removes all that is yours from this device'],
     'eliminar cuenta, resetear, empezar de cero, restablecer, borrar todo, delete account, reset, start over, wipe, erase everything',

@@ -42,6 +42,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     why: text('Lo más fácil de empezar, y se nota.', 'The easiest one to start, and you can feel it.'),
     icon: 'water',
     anchors: ['wake', 'coffee', 'brushTeeth', 'exercise', 'arriveHome'],
+    strains: ['drinking'],
   },
   walk: {
     action: text('Pasear diez minutos', 'Walk for ten minutes'),
@@ -64,6 +65,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     why: text('Sacia y cuida el músculo.', 'It keeps you full and looks after your muscles.'),
     icon: 'nutrition',
     anchors: ['wake', 'exercise', 'arriveHome'],
+    strains: ['protein'],
   },
   veggies: {
     action: text('Preparar verdura para la cena', 'Prepare vegetables for dinner'),

@@ -61,13 +61,15 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
       <Hill embedded={embedded}>
         <View style={styles.hero}>
           <Words as="displayMedium" center aria-live="polite">
-            {left > 0 ? t('water.left', { count: left }) : t('water.reached')}
+            {!goal ? t('water.doctor') : left > 0 ? t('water.left', { count: left }) : t('water.reached')}
           </Words>
-          <WaterWindow share={Math.min(1, count / goal)}>
+          <WaterWindow share={goal ? Math.min(1, count / goal) : 0}>
             <BigNumber>{count}</BigNumber>
-            <Words as="h3">{t('water.of', { goal })}</Words>
+            <Words as="h3">{goal ? t('water.of', { goal }) : t('water.unit', { count })}</Words>
           </WaterWindow>
-          <Words as="h4">{t('water.volume', { volume: volume(count), goal: volume(goal) })}</Words>
+          <Words as="h4">
+            {goal ? t('water.volume', { volume: volume(count), goal: volume(goal) }) : volume(count)}
+          </Words>
         </View>
       </Hill>
       <Controls count={count} drink={drink} />

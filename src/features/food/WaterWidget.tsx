@@ -22,14 +22,14 @@ export function WaterWidget() {
       iconName="water"
       color={COLOR}
       title={t('water.title')}
-      subtitle={t('water.widget.subtitle')}
+      subtitle={goal ? t('water.widget.subtitle') : undefined}
       renderExpanded={<WaterScreen embedded route={{ params: { accent: COLOR } }} />}
     >
       <View style={styles.body}>
         <View>
           <WaterGlass count={count} goal={goal} />
           <View style={styles.inGlass}>
-            <Words as="numericLarge" color={count / goal > 0.35 ? '#FFFFFF' : undefined}>
+            <Words as="numericLarge" color={goal && count / goal > 0.35 ? '#FFFFFF' : undefined}>
               {count}
             </Words>
           </View>
@@ -37,8 +37,8 @@ export function WaterWidget() {
         <View style={styles.side}>
           <Words as="bodySmall" tone="secondary">
             {t('water.widget.before')}
-            <Strong>{`${count}/${goal}`}</Strong>
-            {t('water.widget.after')}
+            <Strong>{goal ? `${count}/${goal}` : count}</Strong>
+            {goal ? t('water.widget.after') : ` ${t('water.unit', { count })}`}
           </Words>
           <View style={styles.cups}>
             {Array.from({ length: Math.min(goal, MOST_CUPS) }, (_, at) => at + 1).map((number) => (

@@ -30,16 +30,19 @@ const explain = () =>
 
 const CARES = ['pregnant', 'breastfeeding', 'edHistory'] as const;
 
-/** What somebody has told of their health and may end some day. A tap asks for it again. */
+/**
+ * What somebody has told of their health and may end some day. A tap asks for it again. Who may become pregnant always has
+ * the row: here they look for it.
+ */
 function CaredFor() {
   const { profile, miplanIntake } = useApp();
   const told = CARES.filter((fact) => profile?.[fact] === true || miplanIntake?.[fact]);
-  if (!told.length) return null;
+  if (!told.length && profile?.sex === 'm') return null;
   return (
     <SettingRow
       icon="shield-checkmark-outline"
       title={t('profile.health.cared')}
-      value={listed(told.map((fact) => t(`profile.health.cares.${fact}`)))}
+      value={listed(told.map((fact) => t(`profile.health.cares.${fact}`))) || null}
       onPress={() => navigate('MiPlanIntake', { round: 'fasting', tellsOnly: true })}
     />
   );

@@ -85,7 +85,12 @@ function useRecap(period: RecapPeriod) {
     ).length;
     const { fasts, ...others } = recapExtras({ water, workoutLog, exercise, budget, fasting }, window);
     // Fasts are nothing to be proud of for who must not.
-    const extras = limits.mustNotFast ? others : { ...others, fasts };
+    const extras = {
+      ...others,
+      ...(!limits.mustNotFast && { fasts }),
+      // Nor is much water for who may drink little.
+      ...(limits.mustNotDrinkMuch && { water: 0 }),
+    };
     const done = thingsDone(
       { activityLog, body, fasting, habits, meds, mood, profile, water },
       daysBetween(window.countedFrom, today) + 1,

@@ -134,7 +134,7 @@ function hasFasted(fasting: FastingState | undefined, day: DayKey, hours: number
 type DoneOn = (stores: ChallengeStores, day: DayKey, payload: Record<string, unknown>, now: Date) => boolean;
 
 const RULES: Record<string, DoneOn> = {
-  water: ({ water = {} }, day) => glassesOn(water, day) >= usualWaterGoal(water),
+  water: ({ water = {} }, day) => usualWaterGoal(water) > 0 && glassesOn(water, day) >= usualWaterGoal(water),
   steps: ({ healthDaily }, day, { targetSteps }) =>
     (healthDaily?.[day]?.steps ?? 0) >= (numberOr(targetSteps, 0) || STEPS),
   exercise: ({ workoutLog = [], activityLog }, day) =>

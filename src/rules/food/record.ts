@@ -86,7 +86,12 @@ export type UserFood = {
 };
 
 /** Glasses by day, and beside them the goal in glasses and what one glass holds. */
-export type WaterLog = { [day: DayKey]: number | undefined; __goal?: number; __glassMl?: number };
+export type WaterLog = {
+  [day: DayKey]: number | undefined;
+  __goal?: number;
+  __glassMl?: number;
+  __noGoal?: number;
+};
 
 /** What a day should hold. */
 export type DailyTargets = {

@@ -4,7 +4,7 @@ import { pickText, type TextPair } from '#/i18n/pick';
 import { isDoneOn } from '#/rules/agenda/routine';
 import type { FastingLogEvent } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
-import { waterGoal } from '#/rules/food/water';
+import { isGoalReached } from '#/rules/food/water';
 import type { JournalEntry } from '#/rules/mood/record';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import type { WorkoutSession } from '#/rules/training/record';
@@ -24,7 +24,7 @@ export type AreaData = {
 };
 
 const waterReachedToday = ({ water = {} }: AreaData, today: DayKey): boolean =>
-  (water.__goal ?? 0) > 0 && (water[today] ?? 0) >= waterGoal(water, today);
+  (water.__goal ?? 0) > 0 && isGoalReached(water, today);
 
 const workoutDoneToday = ({ workoutLog = [] }: AreaData, today: DayKey) =>
   workoutLog.some(({ date }) => dayOf(date) === today);

@@ -1,5 +1,5 @@
 import { isGiven, isRecord, listOr, round, textList } from '#/core/read';
-import { type Measures, measuresOf } from '#/rules/profile/bodyQuestions';
+import { type Measures, mayHavePeriods, measuresOf } from '#/rules/profile/bodyQuestions';
 import { PRIMARY_GOALS, readSex, type UserProfile } from '#/rules/profile/record';
 import { ADULT } from '#/rules/profile/safety';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
@@ -128,6 +128,7 @@ export function normalizeAnswers(answers: Answers, now: Date = new Date()): MiPl
     CONTRA.map((reason) => [reason, listOr(answers._fastingContraRaw).includes(reason)]),
   );
   const { age } = measures;
+  const mayCarry = answers.sex !== 'male' && mayHavePeriods(answers);
   return readMiPlanIntake({
     ...answers,
     ...measures,
@@ -137,9 +138,9 @@ export function normalizeAnswers(answers: Answers, now: Date = new Date()): MiPl
     minor: age ? age < ADULT : contra.minor,
     scoff: picked(answers._scoffRaw, SCOFF),
     parq: picked(answers._parqRaw, PARQ),
-    // Men are not asked; an answer from before the sex was corrected doesn't count.
-    pregnant: answers.sex !== 'male' && isYes(answers.pregnant),
-    breastfeeding: answers.sex !== 'male' && isYes(answers.breastfeeding),
+    // Who isn't asked may have answered before their sex or age was corrected: that doesn't count.
+    pregnant: mayCarry && isYes(answers.pregnant),
+    breastfeeding: mayCarry && isYes(answers.breastfeeding),
     edHistory: isYes(answers.edHistory),
     diabetesInsulin: isYes(answers.diabetesInsulin) || meds.includes('insulin'),
     sulfonylureas: isYes(answers.sulfonylureas) || meds.includes('sulfonylureas'),

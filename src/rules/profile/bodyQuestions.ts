@@ -19,6 +19,11 @@ export const measuresOf = ({ measures }: QuestionnaireAnswers): Measures => {
   return { ...said, units: said.units === 'imperial' ? 'imperial' : 'metric' };
 };
 
+/** From this age on nobody is asked about pregnancies and periods. */
+const PAST_PERIODS = 60;
+export const mayHavePeriods = (answers: QuestionnaireAnswers): boolean =>
+  (measuresOf(answers).age ?? 0) < PAST_PERIODS;
+
 /** Somebody who wants to stay as they are has no weight to reach. */
 const wantsChange = ({ primaryGoal }: QuestionnaireAnswers) => primaryGoal !== 'maintain';
 

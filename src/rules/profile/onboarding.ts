@@ -13,7 +13,7 @@ import {
   stepById,
 } from '#/rules/questionnaire/engine';
 import { sectionIntakePatch } from '#/rules/questionnaire/section';
-import { bodyAnswersOf, bodyPatch, bodySteps, measuresOf } from './bodyQuestions';
+import { bodyAnswersOf, bodyPatch, bodySteps, mayHavePeriods, measuresOf } from './bodyQuestions';
 import { AREA_KEYS, areaByKey, areaLabel } from './interests';
 import { ask, assembleKids, buildMasterSpec, currencyChoices } from './masterIntake';
 import { RELATIONSHIPS, type User, type UserProfile } from './record';
@@ -97,8 +97,9 @@ const AREA_STEPS: Readonly<Record<string, (known: Known) => QuestionnaireStep[]>
       placeholder: '8',
     }),
   ],
-  water: () => [
+  water: ({ limits = NO_LIMITS }) => [
     ask('pref_water_goalGlasses', 'number', 'onboarding.perArea.waterGlassesQ', {
+      showIf: () => !limits.mustNotDrinkMuch,
       presets: [6, 8, 10],
       placeholder: '8',
     }),
@@ -130,9 +131,12 @@ const AREA_STEPS: Readonly<Record<string, (known: Known) => QuestionnaireStep[]>
           }),
         ],
   cycle: () => [
-    ask('pref_cycle_tracking', 'single', 'onboarding.perArea.cycleTrackQ', { options: yesNo }),
+    ask('pref_cycle_tracking', 'single', 'onboarding.perArea.cycleTrackQ', {
+      options: yesNo,
+      showIf: mayHavePeriods,
+    }),
     ask('pref_cycle_avgCycle', 'number', 'onboarding.perArea.cycleAvgQ', {
-      showIf: ({ pref_cycle_tracking }) => pref_cycle_tracking !== 'no',
+      showIf: (answers) => answers.pref_cycle_tracking !== 'no' && mayHavePeriods(answers),
       presets: [26, 28, 30],
       placeholder: '28',
     }),

@@ -224,7 +224,11 @@ const INJURED: Readonly<Record<string, BodyRegion>> = {
 export function strained(
   care: BodyCare,
   { injuries = [], isPregnant = false }: ToldOfBody,
-  { mustGoGently }: { mustGoGently: boolean },
+  {
+    mustGoGently,
+    mustNotDrinkMuch,
+    hasKidneyDisease,
+  }: { mustGoGently: boolean; mustNotDrinkMuch?: boolean; hasKidneyDisease?: boolean },
 ): string[] {
   const regions = [...sparedRegions(care), ...(isPregnant ? THERAPY_PREGNANCY_RESTRICTED : [])];
   const inPlan = (region: string) => Object.keys(INJURED).find((key) => INJURED[key] === region) ?? region;
@@ -235,6 +239,8 @@ export function strained(
       ...(mustRest(care) ? ['moving'] : []),
       ...(mayWalk(care) ? [] : ['walking']),
       ...(mustGoGently ? ['effort'] : []),
+      ...(mustNotDrinkMuch ? ['drinking'] : []),
+      ...(hasKidneyDisease ? ['protein'] : []),
     ]),
   ];
 }

@@ -230,7 +230,7 @@ const medEntries = (meds: readonly Medication[], now: Date, accent: string): Med
 
 function waterEntry(water: WaterLog, today: DayKey, accent: string): WaterEntry {
   const [goal, count] = [waterGoal(water), glassesOn(water, today)];
-  return { type: 'water', id: 'water', name: '', done: count >= goal, accent, count, goal };
+  return { type: 'water', id: 'water', name: '', done: goal > 0 && count >= goal, accent, count, goal };
 }
 
 /** Open steps, and those ticked today. */
@@ -392,7 +392,12 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   return {
     coach: coachMessage,
     ...lists,
-    totals: totalsOf(eachOnce(Object.values(lists).flat(), lists.agenda)),
+    totals: totalsOf(
+      // Without a goal, water is nothing to tick off.
+      eachOnce(Object.values(lists).flat(), lists.agenda).filter(
+        (entry) => entry.type !== 'water' || entry.goal,
+      ),
+    ),
   };
 }
 

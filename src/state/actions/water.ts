@@ -27,7 +27,7 @@ function change(app: Live, day: DayKey, write: (log: Live['water']) => Live['wat
     kind: 'water.glass.add',
     day,
     title: { es: 'Agua', en: 'Water' },
-    subtitle: `${after} / ${goal}`,
+    subtitle: goal ? `${after} / ${goal}` : String(after),
     source: 'user',
   });
 }

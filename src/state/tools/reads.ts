@@ -71,7 +71,7 @@ export const reads: Record<string, ReadTool> = {
     read(_, { water }) {
       const [date, goal] = [dayKey(), waterGoal(water)];
       const glasses = glassesOn(water, date);
-      return { glasses, goal, remaining: Math.max(0, goal - glasses), date };
+      return goal ? { glasses, goal, remaining: Math.max(0, goal - glasses), date } : { glasses, date };
     },
   },
   'budget.getRemaining': {

@@ -60,24 +60,26 @@ export function WaterGoal({
   setGoal,
   setGlassMl,
 }: Pick<ReturnType<typeof useWater>, 'water' | 'goal' | 'setGoal' | 'setGlassMl'>) {
-  const { profile, limits } = useApp();
+  const { profile } = useApp();
   const { accent } = useAccent();
   const glasses = isImperial(profile?.units) ? GLASSES_IN_OUNCES : GLASSES;
   const own = (presets: number[], value: number) =>
     presets.includes(value) ? presets : [...presets, value].sort((a, b) => a - b);
   return (
     <>
-      <Heading note={t('water.inGlasses')}>{t('water.goal')}</Heading>
+      {goal > 0 && <Heading note={t('water.inGlasses')}>{t('water.goal')}</Heading>}
       <Panel>
-        <Inset style={styles.group}>
-          <PillChoice
-            label={t('water.goal')}
-            options={own(GOALS, goal).map((glasses) => ({ key: glasses, label: String(glasses) }))}
-            value={goal}
-            onChange={setGoal}
-            accent={accent}
-          />
-        </Inset>
+        {goal > 0 && (
+          <Inset style={styles.group}>
+            <PillChoice
+              label={t('water.goal')}
+              options={own(GOALS, goal).map((glasses) => ({ key: glasses, label: String(glasses) }))}
+              value={goal}
+              onChange={setGoal}
+              accent={accent}
+            />
+          </Inset>
+        )}
         <Inset style={styles.group}>
           <Words as="h4">{t('water.yourGlass')}</Words>
           <PillChoice
@@ -91,8 +93,7 @@ export function WaterGoal({
             accent={accent}
           />
         </Inset>
-        {/* How much ill kidneys may drink is for a doctor to say. */}
-        {limits.hasKidneyDisease ? null : <ByWeight water={water} setGoal={setGoal} />}
+        {goal > 0 && <ByWeight water={water} setGoal={setGoal} />}
       </Panel>
     </>
   );

@@ -19,7 +19,7 @@ const WEEK = [0, 1, 2, 3, 4, 5, 6];
 function Days({ water, today, goal }: Pick<ReturnType<typeof useWater>, 'water' | 'today' | 'goal'>) {
   const { accent, track } = useAccentColours();
   const days = lastDays(today, 7);
-  const highest = Math.max(goal, ...days.map((day) => glassesOn(water, day)));
+  const highest = Math.max(goal || 1, ...days.map((day) => glassesOn(water, day)));
   return (
     <View style={styles.days}>
       {days.map((day) => {
@@ -69,7 +69,7 @@ export function WaterWeek({ water, today, goal }: Parameters<typeof Days>[0]) {
             <Words tone="secondary">{t('water.empty')}</Words>
           )}
         </Inset>
-        {total ? (
+        {total && goal ? (
           <Inset style={styles.streak}>
             <Streak week={WEEK.map((day) => thisWeek.includes(day))} today={weekdayIndex(today)}>
               {current ? t('water.streak', { days: formatStreak(current) }) : t('water.noStreak')}

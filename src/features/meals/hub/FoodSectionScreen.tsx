@@ -235,7 +235,11 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
       <Panel>
         <Row
           time={t('foodHub.now')}
-          title={t('foodHub.glasses', { done: water.count, goal: water.goal })}
+          title={
+            water.goal
+              ? t('foodHub.glasses', { done: water.count, goal: water.goal })
+              : t('water.glasses', { count: water.count })
+          }
           note={<Glasses {...water} />}
           right={<RoundButton icon="add" label={t('foodHub.glass')} onPress={() => drinkWater(app, 1)} />}
         />

@@ -73,7 +73,12 @@ export function areasOf(
       key: 'hydration',
       route: 'Water',
       icon: 'water-outline',
-      says: [figure(glassesOn(water, today)), t('wellness.glasses', { count: waterGoal(water) })],
+      says: [
+        figure(glassesOn(water, today)),
+        waterGoal(water)
+          ? t('wellness.glasses', { count: waterGoal(water) })
+          : t('water.unit', { count: glassesOn(water, today) }),
+      ],
     },
     {
       key: 'cycle',

@@ -162,7 +162,7 @@ function useRounds(specs: Specs) {
 function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boolean }) {
   const app = useAppNow();
   const leave = useWayBack() ?? goBack;
-  const [specs] = useState(() => buildIntakeSpecs(asked));
+  const [specs] = useState(() => buildIntakeSpecs(asked, tellsOnly));
   const { answers, rounds, isChange, keep, finish } = useRounds(specs);
   const [open, setOpen] = useState<Round | null>(asked ?? null);
   const lit = useMemo(() => ROUNDS.filter((round) => rounds[round] === 'done'), [rounds]);
@@ -173,7 +173,8 @@ function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boole
     round === 'nutrition' && heedHealth(app, normalizeAnswers(all));
 
   function end(round: Round, how: 'done' | 'skipped', all: QuestionnaireAnswers): void {
-    const over = { ...rounds, [round]: how };
+    // Who has only told of their health is still asked about fasting with the rest of the plan.
+    const over = tellsOnly && !isChange ? rounds : { ...rounds, [round]: how };
     const isAsked = round === asked;
     if (isChange ? isAsked && how === 'done' : ROUNDS.every((one) => over[one])) {
       finish(all, { isFastingOnly: isAsked && round === 'fasting' && isChange, tellsOnly });

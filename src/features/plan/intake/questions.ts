@@ -37,7 +37,7 @@ import { getLang } from '#/i18n/language';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { restrictionLabel } from '#/rules/food/restrictions';
-import { DIETS, measuresOf, measuresStep } from '#/rules/profile/bodyQuestions';
+import { DIETS, mayHavePeriods, measuresOf, measuresStep } from '#/rules/profile/bodyQuestions';
 import type {
   QuestionnaireAnswers,
   QuestionnaireSpec,
@@ -76,8 +76,8 @@ const wants =
   (answers: QuestionnaireAnswers) =>
     goals.includes(String(answers.goal));
 
-/** Questions about pregnancy and breastfeeding are only left out for men. */
-const mayCarry = ({ sex }: QuestionnaireAnswers) => sex !== 'male';
+/** Questions about pregnancy and breastfeeding are only left out for men, and for who is too old. */
+const mayCarry = (answers: QuestionnaireAnswers) => answers.sex !== 'male' && mayHavePeriods(answers);
 
 /** What rules out eating less, and so concerns everybody, also those who don't want to fast. */
 const health = (): QuestionnaireStep[] => [
@@ -251,8 +251,7 @@ const exercise = (): QuestionnaireStep[] => [
   }),
 ];
 
-/** `isAlone`: the other groups, which ask about health before, aren't opened. */
-const fasting = (isAlone: boolean): QuestionnaireStep[] => [
+const fastingExperience = (): QuestionnaireStep =>
   one(
     'fastingExperience',
     pick(
@@ -266,7 +265,14 @@ const fasting = (isAlone: boolean): QuestionnaireStep[] => [
         'This determines the protocol and progression. There is no right answer.',
       ),
     },
-  ),
+  );
+
+/**
+ * `isAlone`: the other groups, which ask about health before, aren't opened. With `tellsOnly` somebody tells of their health
+ * and doesn't ask for a fast.
+ */
+const fasting = (isAlone: boolean, tellsOnly: boolean): QuestionnaireStep[] => [
+  ...(tellsOnly ? [] : [fastingExperience()]),
   ...(isAlone ? health() : []),
   yesNo(
     'diabetesInsulin',
@@ -374,9 +380,9 @@ export const ROUNDS = ['nutrition', 'exercise', 'fasting', 'habits'] as const;
 export type Round = (typeof ROUNDS)[number];
 
 /** The four groups of questions, in the current language. `asked` is the only one that is opened. */
-export const buildIntakeSpecs = (asked?: Round): Record<Round, QuestionnaireSpec> => ({
+export const buildIntakeSpecs = (asked?: Round, tellsOnly = false): Record<Round, QuestionnaireSpec> => ({
   nutrition: { id: 'intake-nutrition-v1', steps: nutrition() },
   exercise: { id: 'intake-exercise-v1', steps: exercise() },
-  fasting: { id: 'intake-fasting-v1', steps: fasting(asked === 'fasting') },
+  fasting: { id: 'intake-fasting-v1', steps: fasting(asked === 'fasting', tellsOnly) },
   habits: { id: 'intake-habits-v1', steps: habits() },
 });
