@@ -480,7 +480,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     ['milk', 'pregnancy'],
     `
       bleu, blue cheese, cabrales, cambozola, danish blue, dolcelatte, gamonedo, gamoneu, gorgonzola,
-      leche (cruda/sin pasteurizar/no pasteurizada/bronca/recien ordenada), picon, queso (crudo/
+      leche (cruda/sin pasteurizar/no pasteurizada/bronca/recien ordenada), queso picon, queso (crudo/
       sin pasteurizar/no pasteurizado/artesano de leche cruda), queso azul, queso fresco artesanal,
       raw cheese, raw cream, raw milk, roquefor, roquefort, saint agur, stilton, torta de la serena,
       torta del casar, valdeon`,
@@ -563,8 +563,8 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     ['eggs', 'pregnancy'],
     `
       alioli casero, homemade aioli, homemade ice cream, homemade mayo, homemade mayonnaise, homemade mousse,
-      huevo crudo, huevo pasado por agua, huevo poche, masa cruda, mayonesa casera, merengue crudo,
-      mousse casera, poached egg, raw batter, raw dough, raw egg, raw yolk, runny egg, soft boiled egg,
+      huevo crudo, huevo pasado por agua, masa cruda, mayonesa casera, merengue crudo,
+      mousse casera, poached egg, huevo (pochado/poche/escalfado), raw batter, raw dough, raw egg, raw yolk, runny egg, soft boiled egg,
       tiramisu casero, yema cruda`,
   ],
   [

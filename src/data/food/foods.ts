@@ -72,7 +72,7 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       maida, malawach, malt, malta, malteado, malted, mandazi, mandu, mantou, marmite,
       marranito de piloncillo, marraqueta, martabak, masa, matza, matzah, matzo, maultaschen,
       medallones de pollo, media tarde, mee goreng, melba, melonpan, menestron, merengadas, mi goreng, migas,
-      mignon, miguelitos, milanga, mini cheddars, miniburger, minihamburguesa, minon, misal pav, mogolla,
+      miguelitos, milanga, mini cheddars, miniburger, minihamburguesa, minon, misal pav, mogolla,
       mojicon, molde integral, mollete, montadito, mostaccioli, mostachol, mostachole, mote con huesillo,
       msemen, murtabak, namkeen, neula, neules, noodle, nugget, nuguet, nutter butter, oat, oatcake, oatmeal,
       oatmilk, oblea, ojaldre, orecchiette, oreja, orzo, pa amb tomaquet, paccheri, packet soup, pajeon,
@@ -152,7 +152,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       butter, buttered corn, buttered peas, buttered popcorn, buttered vegetables, butterfat, buttermilk,
       butteroil, butterscotch, caboc, cacaolat, cachapa, cacik, caciocavallo, cadbury, caerphilly,
       cafe cortado, cafe lagrima, cajeta, caldo tlalpeno, camembert, camenbert, canas rellenas, cantal,
-      canutillos, cappuccino, caprese, capuccino, capuchino, capucino, caramel, carbayon, carlos v, casancrem,
+      canutillos, cappuccino, caprese, capuccino, capuchino, capucino, (salted/soft/milk/chewy) caramel,
+      caramel (sauce/apple/bar/slice/popcorn/ice cream/shortbread/pudding/cream/candy/custard), carbayon, carlos v, casancrem,
       casein, caseina, caseinate, caseinato, casin, cassata, cathedral city, catupiry, chaas, chanco,
       chandelle, chantilli, chantilly, chedar, cheddar, cheese, cheeseboard, cheestrings, cheesy, cheeto,
       cheez whiz, cheeze, cherries jubilee, cheshire, chetos, chhena, chicha de arroz, chicha venezolana,
@@ -269,6 +270,7 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       tomate relleno de atun, torta pasqualina, tortilla, tortilla de, trancapecho, uevo, vitelina, vitellin,
       whiskey sour, yema, zapallitos rellenos, zarangollo, zeppole, zinger`,
     free: `
+      (rice/tapioca/chia/black/white/steak and kidney) pudding,
       (chocolate/easter/creme/cream/vegan/fake) egg, (flour/corn/wheat/wholemeal/spinach) tortilla,
       (rice/corn/oat/potato) cake, black pudding, cake de arroz, cervezas claras,
       concha (negra/de abanico/de mar), corn cake, custard apple, custard powder, de mayo, fresh pasta sauce,
@@ -477,6 +479,7 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       weiner, weisswurst, western omelet, western omelette, wiener, wurst, wine gum, zampone, zarajo, zenu, zurek,
       zurrapa`,
     free: `
+      chicharron de harina,
       (all beef/vegetable/veggie/vegetarian/meatless/meat free/quorn/mushroom/carrot/coconut/
       seaweed) (sausage/hot dog/frank/gelatine/gelatin/bacon/ham/jerky/mince), (gelatina/grenetina) (bovina/
       vegetal/halal/kosher/de agar/de algas), (jamon/jamon cocido/jamon york/jamoncito/bacon/beicon/tocino/
