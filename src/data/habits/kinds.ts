@@ -1,4 +1,5 @@
 import { own, textOr } from '#/core/read';
+import { fold } from '#/core/text';
 
 /** Words that tell the kind of a habit from its name. The first row with a word that occurs there counts. */
 const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] = [
@@ -140,6 +141,10 @@ export const KEY_ICON: Readonly<Record<string, string>> = {
 export const iconForKey = (key: unknown): string => own(KEY_ICON, key) ?? 'ellipse-outline';
 
 const EXERCISE = ['walk', 'run', 'gym', 'stretch', 'cycle', 'swim', 'dance'];
+/** What has no picture of its own and moves the body all the same. */
+const MOVES =
+  /\b(entren(o|ar|amiento)s?|ejercicios?|deporte|workouts?|exercise|training|sports?|yoga|pilates|hiit|crossfit|spinning|zumba|aerobic|cardio|flexiones|sentadillas|abdominales|dominadas|burpees|push-?ups|pull-?ups|squats|tenis|tennis|padel|futbol|football|soccer|baloncesto|basketball|boxeo|boxing|escalar|escalada|climbing|senderismo|hiking|marat[ho]+n|gimnasia|andar|\d+ ?km)\b/;
 
-/** Whether a habit of this name moves the body: nobody who has to rest is urged to it. */
-export const isExercise = (name: string): boolean => EXERCISE.includes(habitKeyFor({ name }));
+/** Whether a habit or a goal of this name moves the body: nobody who has to rest is urged to it. */
+export const isExercise = (name: string): boolean =>
+  EXERCISE.includes(habitKeyFor({ name })) || MOVES.test(fold(name));

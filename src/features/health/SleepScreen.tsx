@@ -116,7 +116,7 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
 
 /** The user's sleep: last night, the week, statistics and tips. */
 export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
-  const { healthDaily, sleep, profile } = useApp();
+  const { healthDaily, sleep, profile, limits } = useApp();
   const date = useToday();
   const { today, nights, week, need, offered, draftOn } = useNights();
   const isRead = useLoaded('sleep', 'healthDaily', 'profile');
@@ -199,10 +199,10 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
           ) : null}
           <NightFigures stats={stats} scored={scored} watched={felt ? watched : null} />
           <Remark icon="moon-outline">
-            {liesAwake(sleep, today)
+            {liesAwake(sleep, limits, today)
               ? t('wellness.awakeText')
-              : felt
-                ? t('sleep.tip.felt')
+              : felt || limits.isBreastfeeding
+                ? t(limits.isBreastfeeding ? 'sleep.tip.nursing' : 'sleep.tip.felt')
                 : scored
                   ? tipFor(scored)
                   : t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}

@@ -55,6 +55,8 @@ export function followRecords(app: RunningApp, areas: readonly Reminding[]): () 
     getLang(),
     notifPrefs.peek(),
     store.isLoaded(...read),
+    // What was told to Therapy limits somebody, too, and belongs to no collection.
+    state.limits,
     ...read.map((name) => state[name]),
   ];
   let seen = look();

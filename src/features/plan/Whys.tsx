@@ -101,13 +101,15 @@ export function Whys({ plan }: { plan: MyPlan }) {
             why={whys.nutrition}
           />
         )}
-        <Reason
-          icon="barbell-outline"
-          about="training"
-          accent={accent}
-          title={t('miplan.why.training')}
-          why={whys.training}
-        />
+        {whys.training && (
+          <Reason
+            icon="barbell-outline"
+            about="training"
+            accent={accent}
+            title={t('miplan.why.training')}
+            why={whys.training}
+          />
+        )}
         {whys.fasting && (
           <Reason
             icon="time-outline"

@@ -5,7 +5,7 @@ import { t } from '#/i18n/t';
 import { regionWord } from '#/rules/therapy/names';
 import { programChecksFor, programRegion, programSummary } from '#/rules/therapy/program';
 import type { Feeling, ProgramChange, SessionResult, TherapyAssessment } from '#/rules/therapy/record';
-import { regionOf, therapyScreening } from '#/rules/therapy/screening';
+import { regionOf, THERAPY_PREGNANCY_RESTRICTED, therapyScreening } from '#/rules/therapy/screening';
 import type { TherapySession } from '#/rules/therapy/session';
 import { showOptionSheet } from '#/services/optionSheet';
 import { bodyCare, therapyProgram } from '#/services/therapy/store';
@@ -19,6 +19,7 @@ import {
   startProgram,
   todaysPlan,
 } from '#/state/actions/therapy';
+import { useApp } from '#/state/app';
 import { offerUndo } from '#/state/undo';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import type { Prefill } from './Assessment';
@@ -40,8 +41,11 @@ type Page =
   | { name: 'player'; exercises: readonly TherapyExercise[]; begunOn: DayKey }
   | { name: 'done'; result: SessionResult; isProgram: boolean };
 
+/** Whoever comes to say how it is now has told before where it was. */
 const begin = (jumpTo?: 'assess' | 'program'): Page =>
-  jumpTo === 'assess' ? { name: 'assess', forProgram: false } : { name: jumpTo ?? 'start' };
+  jumpTo === 'assess'
+    ? { name: 'assess', forProgram: false, prefill: { muscles: bodyCare.peek().stop?.told.muscles } }
+    : { name: jumpTo ?? 'start' };
 
 /**
  * The way through the pages: questions, a safety check, and then exercises for today or for fourteen days. A warning of
@@ -50,6 +54,7 @@ const begin = (jumpTo?: 'assess' | 'program'): Page =>
 export function usePages(jumpTo?: 'assess' | 'program') {
   const [view, setView] = useState<Page>(() => begin(jumpTo));
   const { care, active, program, isRead } = useTherapy();
+  const { limits } = useApp();
   /** The time of the last warning that the user has read. A newer one, also from another window, is shown at once. */
   const [stopRead, setStopRead] = useState<string | null>(null);
   const isAsking = view.name === 'assess' || view.name === 'voice';
@@ -101,7 +106,8 @@ export function usePages(jumpTo?: 'assess' | 'program') {
     const told = !care.stop && last && Date.now() - last.at < DAY ? last.assessment : null;
     const region = told && programRegion(told);
     if (region) return { known: told, region };
-    const refused = told ? therapyScreening(told).restrictedRegions : [];
+    const known = limits.isPregnant ? THERAPY_PREGNANCY_RESTRICTED : [];
+    const refused = told ? therapyScreening(told).restrictedRegions : known;
     return { known: null, region: active.find((entry) => !refused.includes(entry.region))?.region ?? null };
   };
 

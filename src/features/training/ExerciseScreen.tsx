@@ -20,7 +20,7 @@ import { readEquipment } from '#/rules/training/equipment';
 import { loadDisplay } from '#/rules/training/exercise';
 import type { WorkoutSession } from '#/rules/training/record';
 import { isBegun, isUnderway, startSession } from '#/rules/training/session';
-import { loads, sparingOwn } from '#/rules/training/spare';
+import { isHardOnHeart, isLeftOut, sparingOwn, strainsSore } from '#/rules/training/spare';
 import { workoutStreak } from '#/rules/training/streak';
 import { strengthScore } from '#/rules/training/strength';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
@@ -192,18 +192,18 @@ function TodayHill({
   embedded: boolean;
 }) {
   const app = useAppNow();
-  const { profile, toldOfBody } = useApp();
+  const { profile, toldOfBody, limits } = useApp();
   const { once } = useOnce();
   const { today, days, isFree, volume } = week;
   const { plan, isRest, isDone } = today;
   const isDue = Boolean(plan) && !isRest && !isDone;
   const care = useStored(bodyCare);
-  const { avoidGroups } = trainingAdjustments(care, toldOfBody);
+  const spared = trainingAdjustments(care, toldOfBody);
   const muscles = isDue
     ? [
         ...new Set(
           [...exerciseNames(plan!), plan!.focus ?? '']
-            .filter((name) => !loads(name, avoidGroups))
+            .filter((name) => !isLeftOut(name, spared))
             .flatMap(muscleGroupsFor),
         ),
       ]
@@ -230,9 +230,11 @@ function TodayHill({
             focus: (plan!.focus || tx(`exercise.type.${plan!.type}`)).toLowerCase(),
           })
       : t(isDone || week.trained.includes(dayKey()) ? 'exercise.hill.done' : 'exercise.hill.rest');
+  const isTooMuch = (name: string) =>
+    (limits.mustGoGently && isHardOnHeart(name)) || strainsSore(name, spared);
   const suggest = () =>
     withUndo(app, t('exercise.loadSuggested.done'), () =>
-      replaceTrainingWeek(app, buildSuggestedPlan(avoidGroups, mayWalk(care))),
+      replaceTrainingWeek(app, buildSuggestedPlan(spared.avoidGroups, mayWalk(care), isTooMuch)),
     );
   return (
     <Hill embedded={embedded}>

@@ -17,6 +17,7 @@ import { withUndo } from '#/state/undo';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Icon } from '#/ui/text/Icon';
@@ -58,7 +59,9 @@ export function ExerciseWidget() {
   const workout = workoutOn(exercise, today);
   const isDue = (workout?.type ?? 'rest') !== 'rest';
   const trip = tripOn(app.trips, today);
+  const { isResting } = useExertion();
   const glance = () => {
+    if (isResting) return t('therapy.blocked.title');
     if (!hasWeek) return t('exercise.widget.empty');
     if (isDue && isWorkoutDone(exercise, weekdayKey(today))) return t('exercise.hill.done');
     // On a trip nobody is expected to train.
@@ -100,10 +103,10 @@ export function ExerciseWidget() {
       subtitle={t('exercise.widget.subtitle')}
       renderExpanded={
         <View style={styles.open}>
-          {!hasWeek && muscles}
+          {!hasWeek && !isResting && muscles}
           <ExerciseScreen embedded route={{}} />
-          {hasWeek && muscles}
-          {app.trainingPlan && <Tips goalKey={app.trainingPlan.goalKey} />}
+          {hasWeek && !isResting && muscles}
+          {app.trainingPlan && !isResting && <Tips goalKey={app.trainingPlan.goalKey} />}
           <MuscleAdjustSheet
             visible={isAdjusting}
             initial={{

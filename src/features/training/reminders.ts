@@ -5,7 +5,8 @@ export const reminders: Reminding = {
   reads: ['exercise', 'trips'],
   sources: (app) => ({
     exercise: remindDaily(app, 'exercise', 'exerciseDaily', (clock, now) =>
-      exerciseReminders(app.state.exercise, clock, now),
+      // Also for the weeks after the coming one, whose workouts still stand in the plan.
+      app.state.limits.mustRest ? [] : exerciseReminders(app.state.exercise, clock, now),
     ),
   }),
 };

@@ -37,6 +37,7 @@ export const sleep = {
   tip: {
     great: 'Great night. Keep tonight’s bed and wake times — your structure is working.',
     felt: 'After a night like that, go by what your body asks for, and turn in a little earlier tonight.',
+    nursing: 'Sleep whenever you can, and turn in a little earlier tonight.',
     short: 'The night ran short: moving bedtime 20–30 min earlier is what lifts this score the most.',
     deep: 'Deep sleep came in below {{band}} — a light dinner and screens off before bed tend to help.',
     rem: 'REM came in below {{band}} — a steadier wake-up time helps you recover it.',

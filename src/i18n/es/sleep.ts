@@ -37,6 +37,7 @@ export const sleep = {
   tip: {
     great: 'Gran noche. Mantén hoy tus horas de acostarte y despertar — tu estructura está funcionando.',
     felt: 'Después de una noche así, haz caso a lo que te pide el cuerpo y acuéstate hoy un poco antes.',
+    nursing: 'Duerme siempre que puedas, y acuéstate hoy un poco antes.',
     short: 'La noche fue corta: adelantar 20–30 min la hora de dormir es lo que más sube este número.',
     deep: 'El sueño profundo quedó por debajo de {{band}} — cenar ligero y soltar pantallas antes de dormir suele ayudar.',
     rem: 'El REM quedó por debajo de {{band}} — una hora de despertar más estable ayuda a recuperarlo.',

@@ -1,8 +1,11 @@
 import { type DayKey, dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
 import { numberOr, readText } from '#/core/read';
+import { isExercise } from '#/data/habits/kinds';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
 import type { MoodEntry } from '#/rules/mood/record';
+import type { Limits } from '#/rules/profile/safety';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { Insight } from '#/rules/today/record';
 import { longestRun, todaysScore } from './contextLine';
@@ -24,6 +27,7 @@ export type NudgeState = {
   habits: readonly Habit[];
   insights: readonly Insight[];
   todayItems: Pick<TodayItems, 'water' | 'meals'>;
+  limits: Pick<Limits, 'mustRest' | 'mustNotDrinkMuch'>;
 };
 
 const LOW = 2;
@@ -51,7 +55,7 @@ function freshInsight(insights: readonly Insight[], now: Date): CoachTrigger['da
 
 /** What the coach may reach out about today: the first of these reasons that holds. */
 export function evaluateTriggers(
-  { mood, habits, insights, todayItems }: NudgeState,
+  { mood, habits, insights, todayItems, limits }: NudgeState,
   { now = new Date(), lastNudgeAt = null }: { now?: Date; lastNudgeAt?: number | null } = {},
 ): CoachTrigger | null {
   // The last time may lie far in the future, when the clock was wrong then: that must not silence the coach.
@@ -61,14 +65,22 @@ export function evaluateTriggers(
   if (score !== null && score <= LOW)
     return { key: 'moodLow', promptSeed: 'user_mood_low_today', data: { score } };
   const lately = moodLately(mood, today);
-  if (lately?.trend === 'down') {
+  // Who feels bad day after day falls no further, and needs a word all the more.
+  if (lately && (lately.trend === 'down' || lately.average <= LOW)) {
     const data = { recentAvg: lately.average };
     return { key: 'moodTrendDown', promptSeed: 'user_mood_trend_down', data };
   }
-  const streak = streakAtRisk(habits, today);
+  const urged = limits.mustRest ? habits.filter((habit) => !isExercise(seedDisplayName(habit))) : habits;
+  const streak = streakAtRisk(urged, today);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
   const { water, meals } = todayItems;
-  if (hour >= AFTERNOON && water.goal > 0 && !water.done && water.count <= water.goal / 4) {
+  if (
+    !limits.mustNotDrinkMuch &&
+    hour >= AFTERNOON &&
+    water.goal > 0 &&
+    !water.done &&
+    water.count <= water.goal / 4
+  ) {
     const { count, goal } = water;
     return { key: 'waterGap', promptSeed: 'hydration_behind', data: { count, goal } };
   }

@@ -28,8 +28,10 @@ const byKey = <T extends { key: string; count: number }>(list: readonly T[]): T[
   [...list].sort((a, b) => b.count - a.count || (a.key < b.key ? -1 : 1));
 
 /** Pairs of areas that had good days together at least twice. */
-function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[]): string[] {
-  const counts = Object.keys(WEEKLY_CORRELATIONS).map((key) => {
+function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[], mustRest: boolean): string[] {
+  // "The days you move" are no days for somebody who has to rest.
+  const pairs = Object.keys(WEEKLY_CORRELATIONS).filter((key) => !mustRest || !key.includes('cuerpo'));
+  const counts = pairs.map((key) => {
     const [one, other] = key.split('|') as [WeeklyArea, WeeklyArea];
     return { key, count: days.filter((areas) => areas.has(one) && areas.has(other)).length };
   });
@@ -42,7 +44,7 @@ function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[]): string[] {
 export function weeklyReading(
   log: readonly ActivityLogEntry[],
   today: DayKey = dayKey(),
-  { mustNotFast }: Pick<Limits, 'mustNotFast'> = NO_LIMITS,
+  { mustNotFast, mustRest }: Pick<Limits, 'mustNotFast' | 'mustRest'> = NO_LIMITS,
 ): WeeklyReading {
   const window = new Set(lastDays(today, WINDOW));
   const days = new Map<DayKey, Set<WeeklyArea>>();
@@ -68,7 +70,9 @@ export function weeklyReading(
       topAreas: [],
     };
   }
-  const least = rank(NUDGE_ORDER, (area) => -(counts.get(area) ?? 0))[0]!;
+  // "A short walk this week" isn't for somebody who has to rest.
+  const nudges = NUDGE_ORDER.filter((area) => area !== 'cuerpo' || !mustRest);
+  const least = rank(nudges, (area) => -(counts.get(area) ?? 0))[0]!;
   return {
     highlight:
       first.key === 'alimentacion' && fasts >= 2 && !mustNotFast
@@ -78,7 +82,7 @@ export function weeklyReading(
           )
         : pickText(WEEKLY_AREAS[first.key].highlight),
     gentleNudge: pickText(WEEKLY_AREAS[least].nudge),
-    correlations: correlationsOf([...days.values()]),
+    correlations: correlationsOf([...days.values()], mustRest),
     daysActive: days.size,
     topAreas: areas.slice(0, 3),
   };

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import {
   deadlineCaption,
   formOf,
@@ -50,8 +51,8 @@ test.each([
   ['Perder el miedo a volar', {}, false],
 ])('nobody who must not lose weight is late with it: %s', (title, figures, isToWeighLess) => {
   const late = goal({ title, ...figures, createdAt: '2020-01-01', deadline: '2020-02-01' });
-  expect(paceFor(late, { keepsWeight: false }).onTrack).toBe(false);
-  expect(paceFor(late, { keepsWeight: true }).onTrack).toBe(isToWeighLess ? null : false);
+  expect(paceFor(late, NO_LIMITS).onTrack).toBe(false);
+  expect(paceFor(late, { ...NO_LIMITS, keepsWeight: true }).onTrack).toBe(isToWeighLess ? null : false);
 });
 
 test.each([

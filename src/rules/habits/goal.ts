@@ -1,6 +1,7 @@
 import { at, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from '#/core/days';
 import { clamp, isGiven, isRecord, readMeasure, round, textOr } from '#/core/read';
 import { fold } from '#/core/text';
+import { isExercise } from '#/data/habits/kinds';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -108,9 +109,15 @@ export function isToWeighLess(goal: Goal): boolean {
   return (goesDown && WEIGHT_UNIT.test(fold(metric.unit).trim())) || TO_WEIGH_LESS.test(fold(goal.title));
 }
 
-/** The pace of a goal as a screen shows it: who is to keep their weight isn't late with losing it. */
-export const paceFor = (goal: Goal, { keepsWeight }: Pick<Limits, 'keepsWeight'>): GoalPace =>
-  goalProgress(keepsWeight && isToWeighLess(goal) ? { ...goal, deadline: undefined } : goal);
+type GoalLimits = Pick<Limits, 'keepsWeight' | 'mustRest'>;
+
+/** Whether nobody should be urged to a goal: to weigh less who is to keep their weight, or to run ten kilometres who has to rest. */
+export const mustWait = (goal: Goal, { keepsWeight, mustRest }: GoalLimits): boolean =>
+  (keepsWeight && isToWeighLess(goal)) || (mustRest && isExercise(goal.title));
+
+/** The pace of a goal as a screen shows it: nobody is late with what must wait. */
+export const paceFor = (goal: Goal, limits: GoalLimits): GoalPace =>
+  goalProgress(mustWait(goal, limits) ? { ...goal, deadline: undefined } : goal);
 
 /** "75 / 70 kg" */
 export function metricLabel(goal: Maybe): string {

@@ -4,6 +4,7 @@ import { remember } from '#/core/remember';
 import { median, rankCorrelation } from '#/core/stats';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
+import type { Limits } from '#/rules/profile/safety';
 import { measured } from './day';
 import type { BodyRecords } from './lastNight';
 import { sleepDebt } from './night';
@@ -48,9 +49,14 @@ const POOR = 2;
 
 /**
  * Whether three nights of this week were poor. Whoever lies awake isn't helped by going to bed earlier: that only makes
- * them lie awake for longer.
+ * them lie awake for longer. It isn't said of who nurses: a baby wakes them, and they get up when they can.
  */
-export function liesAwake(sleep: readonly SleepNight[], today: DayKey = dayKey()): boolean {
+export function liesAwake(
+  sleep: readonly SleepNight[],
+  { isBreastfeeding }: Pick<Limits, 'isBreastfeeding'>,
+  today: DayKey = dayKey(),
+): boolean {
+  if (isBreastfeeding) return false;
   const week = lastDays(today, 7);
   const poor = sleep.filter(
     ({ dateISO, quality }) => quality > 0 && quality <= POOR && week.includes(dateISO),

@@ -31,7 +31,7 @@ export type WellnessInput = {
   meds?: readonly Medication[];
   body?: Body;
   cycle?: CycleState;
-  limits?: Pick<Limits, 'isPregnant'>;
+  limits?: Pick<Limits, 'isPregnant' | 'isBreastfeeding'>;
   sleep?: readonly SleepNight[];
   healthDaily?: HealthDays;
   exercise?: WeeklyExercisePlan | null;
@@ -98,6 +98,7 @@ const sleepOf = remember(
     sleep: readonly SleepNight[],
     healthDaily: HealthDays | undefined,
     profile: UserProfile | null | undefined,
+    isBreastfeeding: boolean,
     today: DayKey,
   ) => {
     const idealMin = sleepNeed({ healthDaily, sleep, profile }, today);
@@ -107,7 +108,7 @@ const sleepOf = remember(
       count: Object.keys(mergedSleepDays({ healthDaily, sleep })).length,
       avgHours: avg7h || avg30h,
       debtHours: debtH,
-      liesAwake: liesAwake(sleep, today),
+      liesAwake: liesAwake(sleep, { isBreastfeeding }, today),
       readiness: label,
       sleepLabel: label,
       calibrating: !gate.ready,
@@ -195,7 +196,7 @@ export function buildWellnessState(input: WellnessInput) {
       return cycleOf(cycle, input.limits?.isPregnant ?? false, today);
     },
     get sleep() {
-      return sleepOf(sleep, healthDaily, profile, today);
+      return sleepOf(sleep, healthDaily, profile, input.limits?.isBreastfeeding ?? false, today);
     },
     get exercise() {
       return exerciseOf(exercise, input.workoutLog ?? NONE, today);

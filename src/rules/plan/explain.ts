@@ -14,7 +14,7 @@ import type { MiPlanIntake } from './record';
 
 /** Why the plan is as it is, in a line and in full. */
 export type Why = { short: string; long: string };
-export type PlanWhys = { strategy: string; nutrition: Why; training: Why; fasting: Why | null };
+export type PlanWhys = { strategy: string; nutrition: Why; training: Why | null; fasting: Why | null };
 
 const sentences = (...said: readonly (string | false)[]) => said.filter(Boolean).join(' ');
 
@@ -72,7 +72,7 @@ export function withRunningWeek(inputs: PlanInputs, week: WeeklyExercisePlan): P
   const { training } = inputs;
   return {
     ...inputs,
-    training: { ...training, days: days.length, split: isOwn ? training.split : '' },
+    training: { ...training, isUnasked: false, days: days.length, split: isOwn ? training.split : '' },
   };
 }
 
@@ -133,9 +133,10 @@ export function explainPlan(
   week: WeeklyExercisePlan = {},
 ): PlanWhys {
   const { goal, kcal } = inputs.nutrition;
+  const hasTraining = !inputs.training.isUnasked && !limits.mustRest;
   const parts = [
     t('miplan.strategy.energy', { goal: t(`miplan.goalWords.${goal}`), kcal }),
-    t('miplan.strategy.training', { count: inputs.training.days }),
+    ...(hasTraining ? [t('miplan.strategy.training', { count: inputs.training.days })] : []),
     ...(inputs.fasting.protocol === 'none'
       ? []
       : [t('miplan.strategy.fasting', { protocol: inputs.fasting.protocol })]),
@@ -143,7 +144,7 @@ export function explainPlan(
   return {
     strategy: listed(parts),
     nutrition: nutrition(intake, inputs, limits),
-    training: training(intake, inputs, week),
+    training: hasTraining ? training(intake, inputs, week) : null,
     fasting: fasting(intake, inputs),
   };
 }

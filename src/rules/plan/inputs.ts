@@ -46,7 +46,15 @@ export type PlanInputs = {
     holdsWeight?: boolean;
     macros: { proteinG: number; fatG: number; carbG: number };
   };
-  training: { level: Level; goalKey: GoalKey; days: number; split: string; isSoftened: boolean };
+  training: {
+    /** The questions about exercise were left for later: no workouts are made, nor explained. */
+    isUnasked: boolean;
+    level: Level;
+    goalKey: GoalKey;
+    days: number;
+    split: string;
+    isSoftened: boolean;
+  };
   fasting: {
     /** Nobody knows yet whether this person may fast: nothing is planned and nothing said. */
     isUnasked: boolean;
@@ -199,6 +207,8 @@ export function buildPlanInputs(
       },
     },
     training: {
+      // Answers of the first versions were kept without their wording.
+      isUnasked: Object.keys(intake.raw).length > 0 && !isGiven(intake.raw.experience),
       // A yes on the readiness for exercise asks for a gentle week until a doctor has said more.
       level: isSoftened ? 'beginner' : oneOf(intake.experience, LEVELS, 'beginner'),
       goalKey: isSoftened || (focus === 'fatloss' && mustNotLose) ? 'health' : focus,

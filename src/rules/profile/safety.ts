@@ -78,6 +78,8 @@ export type Limits = {
   mustGoGently: boolean;
   /** Nothing urges them to move more: no steps that are missing, no energy burnt. */
   mustNotMoveMore: boolean;
+  /** No exercise at all, until a professional has looked at what was told to Therapy. */
+  mustRest: boolean;
   isPregnant: boolean;
   isBreastfeeding: boolean;
   isMinor: boolean;
@@ -96,6 +98,7 @@ export const NO_LIMITS: Limits = {
   mustNotDrinkMuch: false,
   mustGoGently: false,
   mustNotMoveMore: false,
+  mustRest: false,
   isPregnant: false,
   isBreastfeeding: false,
   isMinor: false,
@@ -326,7 +329,12 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     mustGoGently,
     // In a healthy pregnancy moving does good.
     mustNotMoveMore:
-      hadEatingDisorder || flags.includes('underweight') || losesWeight || (mustGoGently && !health.pregnant),
+      isResting ||
+      hadEatingDisorder ||
+      flags.includes('underweight') ||
+      losesWeight ||
+      (mustGoGently && !health.pregnant),
+    mustRest: isResting,
     isPregnant: health.pregnant === true,
     isBreastfeeding: health.breastfeeding === true,
     isMinor: health.minor === true,

@@ -256,8 +256,13 @@ export function trainingAdjustments(
 ): {
   avoidGroups: TrainingGroup[];
   reduceGroups: TrainingGroup[];
+  /** Of those left out, what hurts badly now. */
+  soreGroups: TrainingGroup[];
 } {
-  if (mustRest(care)) return { avoidGroups: Object.keys(GROUP_LABELS) as TrainingGroup[], reduceGroups: [] };
+  if (mustRest(care)) {
+    const all = Object.keys(GROUP_LABELS) as TrainingGroup[];
+    return { avoidGroups: all, reduceGroups: [], soreGroups: all };
+  }
   const regionsFrom = (least: number) =>
     getActiveBodyCare(care).active.flatMap(({ severity, region }) => (severity >= least ? region : []));
   const groupsOf = (regions: readonly string[]) => [
@@ -269,9 +274,14 @@ export function trainingAdjustments(
     ...injuries.map((injury) => own(INJURED, injury) ?? injury),
     ...(isPregnant ? THERAPY_PREGNANCY_RESTRICTED : []),
   ];
-  const avoidGroups = groupsOf([...regionsFrom(AVOIDED_FROM), ...stopped, ...spared]);
+  const soreGroups = groupsOf([...regionsFrom(AVOIDED_FROM), ...stopped]);
+  const avoidGroups = [...new Set([...soreGroups, ...groupsOf(spared)])];
   const reduceGroups = groupsOf(regionsFrom(SPARED_FROM));
-  return { avoidGroups, reduceGroups: reduceGroups.filter((group) => !avoidGroups.includes(group)) };
+  return {
+    avoidGroups,
+    reduceGroups: reduceGroups.filter((group) => !avoidGroups.includes(group)),
+    soreGroups,
+  };
 }
 
 const named = (table: Readonly<Record<string, Pair>>, key: string, english: boolean): string =>

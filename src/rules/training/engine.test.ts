@@ -19,6 +19,7 @@ import {
   weeklySplit,
 } from './engine';
 import { isWeekOf, weekOfSessions } from './planWeek';
+import { isHardOnHeart } from './spare';
 
 const exercise = (name_es: string, equipment = 'none') => ({ name_es, equipment });
 const muscle = (withEquipment: string[], noEquipment: [string, string?][]) => ({
@@ -115,6 +116,18 @@ test.each([
   [{}, 'GRIND'],
 ])('a week of %o was %s', (week, performance) => {
   expect(classifyPerformance(week)).toBe(performance);
+});
+
+test('whose doctor limits their exercise gets the next one of a muscle instead of pike push-ups', () => {
+  const shoulders = (isLeftOut?: (name: string) => boolean) =>
+    buildWorkoutPlan(
+      { days: 3, equip: ['bodyweight'], targets: [{ group: 'shoulders' }], isLeftOut },
+      { library: EXERCISE_LIBRARY, landmarks },
+    ).sessions[0]!.blocks.flatMap(({ exercises }) => exercises.map(({ name }) => name));
+  expect(shoulders()).toContain('Flexiones en pica');
+  const gentle = shoulders(isHardOnHeart);
+  expect(gentle).not.toContain('Flexiones en pica');
+  expect(gentle.length).toBeGreaterThan(0);
 });
 
 test('volume moves between what helps and what one recovers from', () => {

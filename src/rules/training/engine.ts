@@ -99,6 +99,8 @@ export type PlanOptions = {
   equip?: readonly string[];
   targets: readonly { group: string; subs?: readonly string[] }[];
   bodyCare?: { avoidGroups?: readonly string[]; reduceGroups?: readonly string[] };
+  /** Whether an exercise isn't for this person: the next one of that muscle takes its place. */
+  isLeftOut?: (name: string) => boolean;
 };
 
 export type EngineOptions = { library: ExerciseLibrary; landmarks: Record<string, VolumeLandmarks> };
@@ -123,6 +125,7 @@ export function buildWorkoutPlan(
     equip = [],
     targets: wanted,
     bodyCare,
+    isLeftOut = () => false,
   }: PlanOptions,
   { library, landmarks }: EngineOptions,
 ): WorkoutPlan {
@@ -144,8 +147,11 @@ export function buildWorkoutPlan(
     const known = own(library.groups, group)?.submuscles ?? {};
     return (subs.length ? subs : Object.keys(known))
       .filter((sub) => own(known, sub))
+      .map((sub) => ({ sub, all: pickExercises(known[sub]!, equip, Infinity) }))
+      .map(({ sub, all }) => ({ sub, all, left: all.filter(({ name_es }) => !isLeftOut(name_es ?? '')) }))
+      .filter(({ all, left }) => left.length || !all.length)
       .slice(0, EXERCISES_A_BLOCK)
-      .flatMap((sub) => pickExercises(known[sub]!, equip, 1).map((exercise) => planExercise(sub, exercise)));
+      .flatMap(({ sub, left }) => left.slice(0, 1).map((exercise) => planExercise(sub, exercise)));
   };
 
   const blocks = targets

@@ -23,6 +23,7 @@ const REST = day('rest', 0, '', '');
 export function buildSuggestedPlan(
   avoided: readonly TrainingGroup[] = [],
   mayWalk = true,
+  isLeftOut: (name: string) => boolean = () => false,
 ): WeeklyExercisePlan {
   const mobility = day(
     'pilates',
@@ -31,7 +32,9 @@ export function buildSuggestedPlan(
     pick('Movilidad de cadera y espalda 30 min', 'Hip and back mobility 30 min'),
   );
   const strength = (focus: string, ...moves: Move[]) => {
-    const left = moves.filter(({ loads }) => !loads.some((group) => avoided.includes(group)));
+    const left = moves.filter(
+      ({ name, loads }) => !isLeftOut(name) && !loads.some((group) => avoided.includes(group)),
+    );
     if (left.length < 2) return mobility;
     const isWhole = left.length === moves.length;
     const names = left.map(({ name }) => name).join(', ');

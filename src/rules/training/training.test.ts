@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { addDays, DAY, dayKey } from '#/core/days';
-import { emptyBodyCare, trainingAdjustments } from '#/rules/therapy/bodyCare';
+import { emptyBodyCare, trainingAdjustments, upsertRegion } from '#/rules/therapy/bodyCare';
+import type { BodyCare } from '#/rules/therapy/record';
 import {
   dayExercises,
   exerciseDoneThisWeek,
@@ -121,6 +122,19 @@ test.each([
   expect(names).toEqual(expect.arrayContaining([...left]));
   expect(names).toHaveLength(group === 'calves' ? 3 : 4);
   expect(loadsOnly({ type: 'cardio', focus: 'Correr 5 km', duration: 30 }, spared)).toBe(runRests);
+});
+
+test('a lower back that hurts now leaves out squats, a stiff neck and an old injury don’t', () => {
+  const aching = (region: string) =>
+    upsertRegion(emptyBodyCare(), { region, severity: 6, now: new Date('2026-05-11T18:00') });
+  const session = startSession({ exercises: 'Sentadilla con barra, Press banca, Remo' });
+  const left = (care: BodyCare, told = {}) =>
+    sparing(session, trainingAdjustments(care, told)).entries.map(({ name }) => name);
+  expect(left(aching('lumbar'))).toEqual(['Press banca']);
+  expect(left(aching('cervical'))).toContain('Sentadilla con barra');
+  expect(left(emptyBodyCare(), { injuries: ['lowerBack'], isPregnant: true })).toContain(
+    'Sentadilla con barra',
+  );
 });
 
 test('a workout that nobody ended is as long as its sets took', () => {

@@ -39,7 +39,9 @@ const healthy = { edHistory: 'no', sulfonylureas: 'no' };
 
 test('a week gives way to a whole new one only, and what was eaten stays', async () => {
   const { state } = newApp();
-  state.setMiplanIntake(() => normalizeAnswers({ goal: 'maintain', mealsPerDay: 3, days: 2 }));
+  state.setMiplanIntake(() =>
+    normalizeAnswers({ goal: 'maintain', mealsPerDay: 3, days: 2, experience: 'beginner' }),
+  );
   state.setMeals(() => markMealEaten(weekOf('Avena'), '2026-03-02', 'breakfast', true));
   const before = state.meals;
 
@@ -76,7 +78,9 @@ test('a week gives way to a whole new one only, and what was eaten stays', async
 
 test('workouts of one’s own can be put back where only new ones have come, and no meals', async () => {
   const { state } = newApp();
-  state.setMiplanIntake(() => normalizeAnswers({ goal: 'maintain', mealsPerDay: 3, days: 2 }));
+  state.setMiplanIntake(() =>
+    normalizeAnswers({ goal: 'maintain', mealsPerDay: 3, days: 2, experience: 'beginner' }),
+  );
   const shown: ToastRequest[] = [];
   const leave = toastSlot.host((toast, answer) => {
     shown.push(toast);
@@ -137,7 +141,12 @@ test('a week stays where injuries leave nothing to train, and where only fasting
   const { state } = newApp();
   const climbing = { type: 'other', focus: 'Escalada', duration: 60 };
   state.setExercise(() => ({ lun: climbing }));
-  const injured = { goal: 'maintain', days: 3, injuries: ['knee', 'lowerBack', 'shoulder'] };
+  const injured = {
+    goal: 'maintain',
+    days: 3,
+    experience: 'beginner',
+    injuries: ['knee', 'lowerBack', 'shoulder'],
+  };
   await finishIntake(state, normalizeAnswers(injured));
   expect([planMade.peek().problem, state.exercise.lun?.focus]).toEqual(['injured', 'Escalada']);
 

@@ -1,4 +1,4 @@
-import { mayWalk, mustRest } from '#/rules/therapy/bodyCare';
+import { mayWalk, mustRest, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { bodyCare } from '#/services/therapy/store';
 import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
@@ -8,5 +8,7 @@ export function useExertion() {
   const care = useStored(bodyCare);
   const { limits } = useApp();
   const isResting = mustRest(care);
-  return { isResting, isGentle: isResting || limits.mustGoGently, mayWalk: mayWalk(care) };
+  // From a pain of five of ten on, nobody is told to push a little.
+  const isSore = trainingAdjustments(care).avoidGroups.length > 0;
+  return { isResting, isGentle: isSore || limits.mustGoGently, mayWalk: mayWalk(care) };
 }

@@ -12,7 +12,7 @@ import {
   deadlineDaysLeft,
   goalProgress,
   isReached,
-  isToWeighLess,
+  mustWait,
   paceFor,
   readMetric,
   sortGoals,
@@ -159,8 +159,7 @@ function Summit({
   const app = useAppNow();
   const today = useToday();
   const { limits } = useApp();
-  // Nobody is urged to lose weight who must not.
-  const urged = limits.keepsWeight ? open.filter((goal) => !isToWeighLess(goal)) : open;
+  const urged = open.filter((goal) => !mustWait(goal, limits));
   const { goal: told, expected, title, why } = sentenceOf(urged, hasReached && !open.length);
   const onMountain = open.slice(0, MOST_FLAGS).map((goal) => {
     const { pct, onTrack } = paceFor(goal, limits);

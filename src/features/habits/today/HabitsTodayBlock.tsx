@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
 import { round } from '#/core/read';
+import { isExercise } from '#/data/habits/kinds';
 import { t } from '#/i18n/t';
 import { isDoneOn, isDueOn, last7Days } from '#/rules/agenda/routine';
 import { goalGradientBoost } from '#/rules/habits/closing';
@@ -12,6 +13,7 @@ import { streakInfo } from '#/rules/habits/streak';
 import { showOptionSheet } from '#/services/optionSheet';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { useExertion } from '#/ui/body/useExertion';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Ring } from '#/ui/charts/Progress';
@@ -129,7 +131,12 @@ export function HabitsTodayBlock(props: Props) {
   const { habits, onToggle, onDiscover, onEditHabit, onRemoveHabit, variant, why } = props;
   const today = useToday();
   const { ink } = useAccentColours();
-  const due = useMemo(() => habits.filter((habit) => isDueOn(habit, today)), [habits, today]);
+  const { isResting } = useExertion();
+  // Somebody who has to rest isn't asked for a run.
+  const due = useMemo(
+    () => habits.filter((habit) => isDueOn(habit, today) && !(isResting && isExercise(nameOf(habit)))),
+    [habits, today, isResting],
+  );
   const streak = useMemo(() => {
     const frozenDates = habits.flatMap((habit) => habit.frozenDates ?? []);
     return streakInfo({ dates: allHabitDates(habits), frozenDates }, today).current;

@@ -14,6 +14,7 @@ import { open } from '#/services/navigation';
 import { useLived } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useFrame } from '#/ui/screen/frame';
 import { SoftLand } from '#/ui/surfaces/SoftLand';
@@ -41,6 +42,7 @@ export function EnergyBlock({ visit }: BlockProps) {
   const today = useToday();
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise } = useLived(today);
   const canOpen = useCanOpen();
+  const { isResting } = useExertion();
   const { inSight } = useBoard();
   const readiness = homeReadiness({ healthDaily, healthLive, sleep, mood, cycle, fasting, profile }, visit);
   const { score, band, top3, action, estimated } = readinessPresent(readiness);
@@ -64,6 +66,7 @@ export function EnergyBlock({ visit }: BlockProps) {
       ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }
       : isTimeToTrain(visit) &&
         !isBadDay &&
+        !isResting &&
         openWorkout(exercise, today) && {
           title: t('home.energy.workout'),
           route: 'Exercise' as const,

@@ -53,7 +53,7 @@ function readWhys(answer: unknown, facts: string, otherwise: PlanWhys): PlanWhys
   return {
     strategy: otherwise.strategy,
     nutrition: readWhy(answer.nutrition, known, otherwise.nutrition),
-    training: readWhy(answer.training, known, otherwise.training),
+    training: otherwise.training && readWhy(answer.training, known, otherwise.training),
     fasting: otherwise.fasting && readWhy(answer.fasting, known, otherwise.fasting),
   };
 }

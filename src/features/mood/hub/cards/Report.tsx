@@ -107,7 +107,7 @@ function toShare(metrics: readonly WeeklyMetric[], currency: string): string {
 
 /** This week compared with the last one. Shown at the end of the week, or as soon as most of its days have data. */
 export function Report() {
-  const { sleep, mood, healthDaily, healthLive, budget, activityLog, profile } = useApp();
+  const { sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits } = useApp();
   const today = useToday();
   const report = useMemo(() => {
     const state = { sleep, mood, healthDaily, healthLive, budget, activityLog, profile };
@@ -129,7 +129,7 @@ export function Report() {
             <Words>
               <Strong>{t('wellness.report.next')}</Strong>
               {t(
-                focus === 'sleepDebt' && liesAwake(sleep, today)
+                focus === 'sleepDebt' && liesAwake(sleep, limits, today)
                   ? 'wellness.report.focus.awake'
                   : `wellness.report.focus.${(focus ?? 'none') as 'mood'}`,
               )}
