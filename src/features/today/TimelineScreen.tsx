@@ -53,7 +53,7 @@ function useDay() {
     const todayItems = getTodayItems(state, now);
     const dues = { payments, school, budget, subscriptions, debts };
     return {
-      ...buildDayTimeline({ todayItems, exercise, fasting, limits, assignments, ...dues }, now),
+      ...buildDayTimeline({ todayItems, exercise, fasting, limits, assignments, agenda, ...dues }, now),
       // Hours for eating and bills aren't counted, as on the home.
       totals: filterChecklistByInterest(todayItems, profile).totals,
     };

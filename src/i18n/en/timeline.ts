@@ -31,4 +31,6 @@ export const timeline = {
   minutes: '{{count}} min',
   payment: 'Payment',
   dueToday: 'Due today',
+  late: 'Overdue',
+  sinceYesterday: 'Since {{time}} yesterday',
 };

@@ -31,4 +31,6 @@ export const timeline = {
   minutes: '{{count}} min',
   payment: 'Pago',
   dueToday: 'Vence hoy',
+  late: 'Vencido',
+  sinceYesterday: 'Desde ayer a las {{time}}',
 };

@@ -1,4 +1,4 @@
-import { clockText, type DayKey, dayKey, minuteOfDay } from '#/core/days';
+import { addDays, clockText, type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { type EventLike, eventDay, eventsOn } from './calendar';
 import { momentOf } from './record';
 
@@ -85,6 +85,18 @@ export function spanOf(event: EventLike): Span | null {
   const start = minutesOfDay(event.date);
   return start === null ? null : [start, start + durationOf(event)];
 }
+
+const DAY_MINUTES = 24 * 60;
+
+/** What began the day before and goes on past midnight, with its hours of this day: a night shift until eight. */
+export const runningInto = <E extends EventLike>(
+  events: readonly E[] | null | undefined,
+  day: DayKey,
+): { event: E; span: Span }[] =>
+  shownOn(events ?? [], addDays(day, -1)).flatMap((event) => {
+    const end = (spanOf(event)?.[1] ?? 0) - DAY_MINUTES;
+    return end > 0 ? [{ event, span: [0, end] }] : [];
+  });
 
 /** Spans in order, those that overlap or touch made one. */
 export function mergeIntervals(spans: readonly Readonly<Span>[]): Span[] {

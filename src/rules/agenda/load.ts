@@ -2,7 +2,7 @@ import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import { isOfFreeDay } from '#/rules/freeday/plan';
 import type { EventLike } from './calendar';
-import { fmtMinutes, liveEventsOn, mergeIntervals, type Span, spanOf } from './day';
+import { fmtMinutes, liveEventsOn, mergeIntervals, runningInto, type Span, spanOf } from './day';
 import { isHourOpen } from './filed';
 import { isShift } from './titles';
 
@@ -54,7 +54,8 @@ export function getFreeSlots(
   const { fmt: write = fmtMinutes } = options;
   // The reminder of a bill takes no time, and needs no pause around it.
   const live = liveEventsOn(events, date).filter(({ paymentId }) => !paymentId);
-  const busy = [...live.map(spanOf), ...(options.taken ?? [])]
+  const running = runningInto(events, date).map(({ span }) => span);
+  const busy = [...live.map(spanOf), ...running, ...(options.taken ?? [])]
     .filter((span) => span !== null)
     .map(([from, to]): Span => [Math.max(dayStart, from - buffer), Math.min(dayEnd, to + buffer)])
     .filter(([from, to]) => to > from);

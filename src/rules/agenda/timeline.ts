@@ -1,6 +1,7 @@
 import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
+import { agendaOn } from '#/rules/travel/away';
 import { type EventLike, eventsOn } from './calendar';
-import { eventsLeft, type Span, spanOf, statusOf } from './day';
+import { eventsLeft, runningInto, type Span, spanOf, statusOf } from './day';
 import { isHourOpen } from './filed';
 import { type Busy, freeTimeOn, type Taken, takenOn, workOn } from './freeTime';
 import { type DayLoad, getDayLoad } from './load';
@@ -101,7 +102,7 @@ export function toneOf({
 
 /** How full a day is, and how many of its events that are still ahead lie over each other. */
 export function dayVerdict(busy: Busy, date: DayKey, now: Date = new Date()): DayVerdict {
-  const events = busy.agenda ?? [];
+  const events = agendaOn(busy.agenda ?? [], busy.trips, date);
   const { bookedMin, level, count } = getDayLoad(events, { date });
   const { collisions } = getDayLoad(eventsLeft(events, date, now), { date });
   const verdict = { collisions, bookedMin, level, count, isTaken: takenOn(busy, date).length > 0 };
@@ -120,7 +121,16 @@ export function buildDayTimeline<E extends EventLike, B extends Suggestion = Sug
   const work = workOn(busy, date);
   const taken = takenOn(busy, date);
   const suggested = planBlocks.filter(hasLength);
-  const booked = eventBlocks(busy.agenda, date).filter(({ done }) => withDone || !done);
+  const agenda = agendaOn(busy.agenda, busy.trips, date);
+  const running = runningInto(agenda, date).map(({ event: e, span: [startMin, endMin] }) => ({
+    kind: 'event' as const,
+    startMin,
+    endMin,
+    e,
+    clash: false,
+    done: statusOf(e) === 'done',
+  }));
+  const booked = [...running, ...eventBlocks(agenda, date)].filter(({ done }) => withDone || !done);
   const free = freeTimeOn(busy, { date, now }).map((slot): Span => [slot.startMin, slot.endMin]);
 
   const span = ([startMin, endMin]: Span) => ({ startMin, endMin });

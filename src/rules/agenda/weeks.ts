@@ -9,7 +9,7 @@ import {
   monthOf,
 } from '#/core/days';
 import { sum } from '#/core/stats';
-import { tripOn } from '#/rules/travel/away';
+import { agendaOn, tripOn } from '#/rules/travel/away';
 import type { Trip } from '#/rules/travel/record';
 import { eventsLeft, shownOn } from './day';
 import { type Busy, type Taken, takenOn } from './freeTime';
@@ -41,7 +41,11 @@ export const heldOn = (busy: Busy, day: DayKey): Held => ({
 const isHeld = ({ trip, taken }: Held): boolean => trip !== null || taken.length > 0;
 
 export const weekDays = (busy: Busy & { agenda: readonly AgendaEvent[] }, day: DayKey): (WeekDay & Held)[] =>
-  weekOf(day).map((one) => ({ day: one, blocks: eventBlocks(busy.agenda, one), ...heldOn(busy, one) }));
+  weekOf(day).map((one) => ({
+    day: one,
+    blocks: eventBlocks(agendaOn(busy.agenda, busy.trips, one), one),
+    ...heldOn(busy, one),
+  }));
 
 /** The events of all weeks that a month touches. */
 export const monthWeeks = (agenda: readonly AgendaEvent[], month: DayKey): WeekDay[][] =>

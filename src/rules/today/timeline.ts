@@ -2,6 +2,9 @@ import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { facts } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import { t, tx } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import { runningInto, statusOf } from '#/rules/agenda/day';
+import type { AgendaEvent } from '#/rules/agenda/record';
 import { eachOnce, hasHour } from '#/rules/agenda/standIn';
 import { closingWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
@@ -70,6 +73,8 @@ export const TIMELINE_ROUTES: Record<TimelineType, RouteName> = {
 export const routeOf = ({ type, route }: TimelineItem): RouteName => route ?? TIMELINE_ROUTES[type];
 
 const AFTER_ALL = 24 * 60;
+/** Until then the night shift is on the day's list, to be ticked off after work. */
+const NOON = 12 * 60;
 
 type Input = DueRecords & {
   todayItems: TodayItems;
@@ -77,6 +82,7 @@ type Input = DueRecords & {
   exercise: WeeklyExercisePlan;
   limits: Limits;
   assignments?: readonly Assignment[];
+  agenda?: readonly AgendaEvent[];
 };
 
 const item = (
@@ -135,6 +141,16 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
   });
   const timed = [
     ...reminded.filter(({ minutes }) => minutes !== null),
+    ...(minuteOfDay(now) < NOON ? runningInto(input.agenda, today) : []).map(({ event }) =>
+      item(
+        'event',
+        `${event.id}:yesterday`,
+        event.title,
+        t('timeline.sinceYesterday', { time: fmtTime(event.date) }),
+        0,
+        statusOf(event) === 'done',
+      ),
+    ),
     ...events.filter(({ minutes }) => minutes !== null),
     // Snacks are eaten whenever.
     ...meals
@@ -185,9 +201,15 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
       .filter(({ dueISO }) => dueISO === today)
       .map(({ id, title, done }) => item('study', id, title, t('timeline.dueToday'), null, done)),
     ...duesOf(input, today)
-      .filter((due) => due.left === 0 && !isCharge(due))
-      .map(({ id, kind, name, amount }) => ({
-        ...item('payment', id, name || t('timeline.payment'), t('timeline.dueToday')),
+      .filter((due) => due.left !== null && due.left <= 0 && !isCharge(due))
+      .map(({ id, kind, name, amount, left, day }) => ({
+        // Two months of one bill may be open.
+        ...item(
+          'payment',
+          left ? `${id}:${day}` : id,
+          name || t('timeline.payment'),
+          t(left ? 'timeline.late' : 'timeline.dueToday'),
+        ),
         amount,
         currency: payments.find((payment) => payment.id === id)?.currency || null,
         ...(kind === 'school' && { route: 'SchoolPayments' as const }),

@@ -17,6 +17,7 @@ import {
   nextEvents,
   type WeekDay,
 } from '#/rules/agenda/weeks';
+import { agendaOn } from '#/rules/travel/away';
 import { useApp } from '#/state/app';
 import { mix } from '#/theme/colour';
 import { spacing } from '#/theme/tokens';
@@ -247,7 +248,7 @@ function EventLine({ event, date, onPress }: { event: AgendaEvent; date?: string
 
 function DayList({ day, onDay }: { day: DayKey; onDay: (day: DayKey) => void }) {
   const app = useApp();
-  const blocks = eventBlocks(app.agenda, day);
+  const blocks = eventBlocks(agendaOn(app.agenda, app.trips, day), day);
   const date = parseDay(day)!;
   return (
     <View style={styles.list}>
