@@ -52,6 +52,8 @@ export function round(value: number, decimals = 0): number {
   if (!Number.isFinite(value)) return 0;
   const shift = 10 ** decimals;
   const scaled = value * shift;
+  // So large a number has no room for these decimals.
+  if (Math.abs(scaled) > 2 ** 51) return value;
   const rounded = Math.floor(scaled + 0.5 + Math.abs(scaled) * Number.EPSILON) / shift;
   return rounded === 0 ? 0 : rounded;
 }

@@ -61,3 +61,12 @@ export function rank<T>(
     })
     .slice(0, most);
 }
+
+export type Point = { x: number; y: number };
+
+/** The slope of the straight line that lies closest to the points; null where there is none. */
+export function linRegSlope(points: readonly Point[]): number | null {
+  const [mx, my] = [mean(points.map(({ x }) => x)) ?? 0, mean(points.map(({ y }) => y)) ?? 0];
+  const spread = sum(points.map(({ x }) => (x - mx) ** 2));
+  return spread < 1e-9 ? null : sum(points.map(({ x, y }) => (x - mx) * (y - my))) / spread;
+}

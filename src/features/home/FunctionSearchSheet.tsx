@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AREA_LABEL, areaForRoute, groupByArea } from '#/data/areas';
 import { CAPABILITIES, type CapabilityEntry } from '#/data/assistant/capabilities';
+import { isDiscoverable } from '#/data/modules';
 import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -11,7 +12,8 @@ import { isSearch, recentCapabilities, searchCapabilities } from '#/rules/assist
 import { looksForHelp, type Worry, worryIn } from '#/rules/mood/crisis';
 import { crisisSlot } from '#/services/crisisHelp';
 import { routeVisible } from '#/services/modules';
-import { navigate, open } from '#/services/navigation';
+import { navigate } from '#/services/navigation';
+import { useAppNow } from '#/state/app';
 import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { spacing, type Theme } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -20,6 +22,7 @@ import { ChipRow, ChoiceChip } from '#/ui/choices/choices';
 import { TextField } from '#/ui/fields/TextField';
 import { useFirstField } from '#/ui/fields/useFirstField';
 import { useFrame } from '#/ui/screen/frame';
+import { openAndActivate } from '#/ui/sections/openAndActivate';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -59,12 +62,16 @@ export function FunctionSearchSheet({ visible, ...search }: Props & { visible: b
   );
 }
 
+/** Also the modules that somebody hasn't chosen: whoever looks for one gets it with the tap that opens it. */
+const canBeFound = (route: string) => routeVisible(route) || isDiscoverable(route);
+
 /** Mounted for each opening, so that the search starts empty. */
 function Search({ onClose }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const { gutter } = useFrame();
   const field = useFirstField();
   const canAsk = useHasAI();
+  const app = useAppNow();
   const [query, setQuery] = useState('');
   const [area, setArea] = useState<SectionId | null>(null);
 
@@ -74,7 +81,7 @@ function Search({ onClose }: Props) {
    * If the text suggests that the user wants to harm themselves, helplines are shown instead of results. Otherwise a
    * search for "die" would find "studies".
    */
-  const found = () => (worry?.isGuess === false ? [] : searchCapabilities(query, getLang(), routeVisible));
+  const found = () => (worry?.isGuess === false ? [] : searchCapabilities(query, getLang(), canBeFound));
   const offered = CAPABILITIES.filter(({ route }) => routeVisible(route));
   const listed = isSearching ? found() : offered.filter(({ route }) => areaForRoute(route) === area);
 
@@ -90,9 +97,9 @@ function Search({ onClose }: Props) {
     onClose();
     void crisisSlot.ask(asked);
   };
-  const choose = ({ route, params }: CapabilityEntry) => {
+  const choose = (entry: CapabilityEntry) => {
     onClose();
-    open(route, params);
+    openAndActivate(app, entry);
   };
 
   return (

@@ -158,6 +158,7 @@ export function WellnessSectionScreen() {
           // One that was chosen before and has been deleted since isn't wanted any more.
           onTuned: (told) =>
             void turnOnReminders(
+              app,
               textList(told.reminders).filter((kind) => !textList(answers.reminders).includes(kind)),
             ),
           tuned: (isArranged) =>

@@ -12,6 +12,7 @@ import { shareText } from '#/platform/shareText';
 import type { Suggestion } from '#/rules/profile/record';
 import { navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -30,7 +31,6 @@ import { Icon } from '#/ui/text/Icon';
 import { useTextGrowth } from '#/ui/text/textGrowth';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
-import { useCell } from '#/ui/useCell';
 import { ICONS, StampChoice } from './Stamps';
 import { CATEGORIES, type Category } from './send';
 import { type Delivery, nobodyReads, useSupport } from './useSupport';
@@ -56,7 +56,7 @@ export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
   );
 
   const [category, setCategory] = useState<Category>('idea');
-  const hasNobody = useCell(nobodyReads);
+  const hasNobody = useStored(nobodyReads);
 
   return (
     <Screen title={t('suggestions.title')} subtitle={t('suggestions.subtitle')}>
@@ -212,7 +212,7 @@ const DAY = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 /** An earlier message. If it wasn't delivered, it can be sent again. */
 export function SuggestionCard({ item }: { item: Suggestion }) {
   const { send } = useSupport();
-  const hasNobody = useCell(nobodyReads);
+  const hasNobody = useStored(nobodyReads);
   const [isSending, setSending] = useState(false);
   const category = oneOf(item.category, CATEGORIES, 'idea');
   const date = item.createdAt ? readDate(item.createdAt) : null;

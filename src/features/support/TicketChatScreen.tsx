@@ -10,6 +10,7 @@ import { pickImageForVision, shrinkForVision } from '#/platform/images';
 import { shareText } from '#/platform/shareText';
 import { goBack } from '#/services/navigation';
 import { showToast } from '#/services/toast';
+import { useStored } from '#/storage/stored';
 import { radius, spacing, type Theme } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -20,7 +21,6 @@ import { useSettled } from '#/ui/secondTap';
 import { Answer, Bubble } from '#/ui/talk/Talk';
 import { Icon } from '#/ui/text/Icon';
 import { useColors, useThemedStyles } from '#/ui/theme';
-import { useCell } from '#/ui/useCell';
 import { StampChoice, Ticket } from './Stamps';
 import { CATEGORIES, type Category, type TicketResult } from './send';
 import { TICKET_SCRIPTS } from './ticketScripts';
@@ -292,7 +292,7 @@ function Waiting() {
 }
 
 function Done({ chat }: { chat: Chat }) {
-  const hasNobody = useCell(nobodyReads);
+  const hasNobody = useStored(nobodyReads);
   return (
     <>
       {!chat.isSent && (

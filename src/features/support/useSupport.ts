@@ -1,9 +1,8 @@
-import { createCell } from '#/core/cell';
 import { recordId } from '#/core/ids';
 import { oneOf, recordOr } from '#/core/read';
 import type { Suggestion } from '#/rules/profile/record';
 import { useApp } from '#/state/app';
-import { createStored } from '#/storage/stored';
+import { createFlag, createStored } from '#/storage/stored';
 import {
   CATEGORIES,
   feedbackRequest,
@@ -17,8 +16,8 @@ import {
 /** How a message was delivered: to the server, by an e-mail that was opened, not at all yet, or never. */
 export type Delivery = 'sent' | 'mailed' | 'kept' | 'nobody';
 
-/** Whether the last attempt has shown that nobody receives messages. They can only be shared then. */
-export const nobodyReads = createCell(false);
+/** Whether the last attempt has shown that nobody receives messages. They can only be shared then, also after a restart. */
+export const nobodyReads = createFlag('@gavro:support_nobody');
 
 const ANSWER_BREAK = ' — ';
 
@@ -52,7 +51,7 @@ export function useSupport() {
   async function openTicket(id: string | undefined, ticket: Ticket): Promise<TicketResult> {
     const kept = id ? (await screenshots.get())[id] : undefined;
     const result = await submitTicket({ ...ticket, imageBase64: ticket.imageBase64 ?? kept });
-    nobodyReads.set(!result.ok && result.hasNobody);
+    void nobodyReads.set(!result.ok && result.hasNobody);
     if (!result.ok) return result;
     arrived(id, { ticketNo: result.ticketNo });
     if (kept) await screenshots.set(({ [id ?? '']: _, ...others }) => others);
@@ -67,7 +66,7 @@ export function useSupport() {
     }
     const request = await feedbackRequest(text, kind);
     const became = await postFeedback(request);
-    nobodyReads.set(became === 'nobody');
+    void nobodyReads.set(became === 'nobody');
     if (became === 'sent') arrived(id);
     if (became !== 'failed') return became;
     return (await openFeedbackMail(request)) ? 'mailed' : 'kept';

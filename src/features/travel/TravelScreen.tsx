@@ -12,7 +12,7 @@ import type { Trip } from '#/rules/travel/record';
 import { hasAI } from '#/services/ai/hasAI';
 import { navigate } from '#/services/navigation';
 import { tickItem } from '#/state/actions/travel';
-import { useApp, useLoaded } from '#/state/app';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -179,6 +179,7 @@ const SMALL = 96;
 const WORDS_WIDTH = 112;
 
 function Others({ trips, today, onNew }: { trips: readonly Trip[]; today: DayKey; onNew?: () => void }) {
+  const app = useAppNow();
   const { gutter } = useFrame();
   return (
     <>
@@ -198,7 +199,7 @@ function Others({ trips, today, onNew }: { trips: readonly Trip[]; today: DayKey
             key={trip.id}
             accessibilityLabel={t('travel.tripA11y', { dest: nameOf(trip), when: whenOf(trip, today) })}
             onPress={() => navigate('Trip', { tripId: trip.id })}
-            onLongPress={() => showTripMenu(trip.id)}
+            onLongPress={() => showTripMenu(app, trip.id)}
             style={styles.other}
           >
             <TripWindow trip={trip} width={SMALL} />

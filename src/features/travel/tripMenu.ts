@@ -12,12 +12,10 @@ import { chooseOption } from '#/services/optionSheet';
 import { printHtml } from '#/services/print';
 import { showToast } from '#/services/toast';
 import { removeTrip } from '#/state/actions/travel';
-import { running } from '#/state/running';
+import type { AppState } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { costOfTrip } from './cost/costOfTrip';
 import { nameOf } from './words';
-
-const tripOf = (id: string) => running.state.trips.find((trip) => trip.id === id);
 
 /**
  * The address of the page that shows shared trips: on the app's website, or, in the browser, on the same server as the
@@ -31,9 +29,9 @@ export const canShare = (): boolean => site() !== '';
 /** Browsers only share shortly after a tap. If the costs aren't known by then, the page does without them. */
 const PATIENCE_MS = 2500;
 
-async function share(trip: Trip): Promise<void> {
+async function share({ budget }: AppState, trip: Trip): Promise<void> {
   const late = new Promise<null>((resolve) => setTimeout(() => resolve(null), PATIENCE_MS));
-  const cost = await Promise.race([costOfTrip(trip, running.state.budget.currency), late]);
+  const cost = await Promise.race([costOfTrip(trip, budget.currency), late]);
   const estimate = cost?.estimate ?? null;
   const link = shareLink(site(), trip, {
     lang: getLang(),
@@ -50,10 +48,10 @@ async function share(trip: Trip): Promise<void> {
 }
 
 /** Deletes a trip and offers an undo. Its own screens are closed: below its costs lies the trip itself. */
-export function removeWithUndo(id: string): void {
+export function removeWithUndo(app: AppState, id: string): void {
   const open = () => navigationRef.getCurrentRoute();
   const isOfTrip = () => (open()?.params as { tripId?: string } | undefined)?.tripId === id;
-  withUndo(running.state, t('travel.removed'), () => removeTrip(running.state, id));
+  withUndo(app, t('travel.removed'), () => removeTrip(app, id));
   // Going back may lead nowhere: the same page is then still open.
   for (let key: string | undefined; isOfTrip() && open()?.key !== key; ) {
     key = open()?.key;
@@ -63,10 +61,11 @@ export function removeWithUndo(id: string): void {
 
 /** The menu of a trip. */
 export async function showTripMenu(
+  app: AppState,
   id: string,
   own: { onEdit?: () => void; onPreferences?: () => void } = {},
 ): Promise<void> {
-  const trip = tripOf(id);
+  const trip = app.trips.find((one) => one.id === id);
   if (!trip) return;
   const chosen = await chooseOption<'edit' | 'preferences' | 'share' | 'print' | 'remove'>({
     title: nameOf(trip),
@@ -88,10 +87,10 @@ export async function showTripMenu(
   });
   if (chosen === 'edit') own.onEdit?.();
   if (chosen === 'preferences') own.onPreferences?.();
-  if (chosen === 'share') await share(trip);
+  if (chosen === 'share') await share(app, trip);
   if (chosen === 'print') {
-    const { ok } = await printHtml(tripHtml(trip, running.state.budget.currency), { fileName: nameOf(trip) });
+    const { ok } = await printHtml(tripHtml(trip, app.budget.currency), { fileName: nameOf(trip) });
     if (!ok) showToast({ tone: 'error', message: t('travel.share.failed') });
   }
-  if (chosen === 'remove') removeWithUndo(id);
+  if (chosen === 'remove') removeWithUndo(app, id);
 }

@@ -1,5 +1,6 @@
 import { DAY, readDate } from '#/core/days';
 import { clamp, round } from '#/core/read';
+import { linRegSlope, type Point } from '#/core/stats';
 import type { UserProfile } from '#/rules/profile/record';
 import type { WeightEntry } from './record';
 
@@ -14,9 +15,9 @@ export type AdaptiveSuggestion = {
   messageKey: `body.adaptive.${'tooSlow' | 'onTrack' | 'tooFast'}`;
 };
 
-const WINDOW_DAYS = 14;
+const WINDOW_DAYS = 28;
 /** Over fewer days the weight mostly changes by water, not by fat. */
-const LEAST_DAYS = 3;
+const LEAST_DAYS = 14;
 const KCAL_PER_KG = 7700;
 const MOST_KCAL = 300;
 
@@ -29,13 +30,22 @@ export function adaptiveSuggestion(
   const losing = primaryGoal === 'loseFat';
   if (!losing && primaryGoal !== 'gainMuscle') return null;
 
-  const weights = weightLog.map(({ dateISO, kg }) => ({ at: readDate(dateISO)!.getTime(), kg }));
-  const last = weights.at(-1);
-  const first = last && weights.find(({ at }) => at >= last.at - WINDOW_DAYS * DAY);
-  const days = last && first ? (last.at - first.at) / DAY : 0;
-  if (!last || !first || days < LEAST_DAYS) return null;
+  const last = readDate(weightLog.at(-1)?.dateISO)?.getTime();
+  if (!last) return null;
+  // In days before the last weighing. The log reaches back for years, so it is read from its end.
+  const points: Point[] = [];
+  for (let at = weightLog.length - 1; at >= 0; at--) {
+    const { dateISO, kg } = weightLog[at]!;
+    const x = (readDate(dateISO)!.getTime() - last) / DAY;
+    if (x < -WINDOW_DAYS) break;
+    points.push({ x, y: kg });
+  }
+  const days = -points.at(-1)!.x;
+  // A single weighing may be a kilo off; the line through all of them isn't.
+  const slope = days < LEAST_DAYS ? null : linRegSlope(points);
+  if (slope === null) return null;
 
-  const gained = ((last.kg - first.kg) / days) * 7;
+  const gained = slope * 7;
   const actual = losing ? -gained : gained;
 
   const expected = losing ? (wanted > 0 ? wanted : 0.5) : 0.25;

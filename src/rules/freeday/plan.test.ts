@@ -58,7 +58,7 @@ test.each([
   ['Día de spa', 'spa day spa', 'spa'],
   ['Leer en el jardín', 'parque', 'nature'],
   ['Brunch en el parque', 'parque', 'nature'],
-  ['Tu entreno LARGO', 'Tu entreno LARGO', 'generic'],
+  ['Tu entreno LARGO', '', 'generic'],
 ])('the idea «%s»', (idea, query, theme) => {
   expect(planQueryFor(idea)).toEqual({ query, theme });
 });

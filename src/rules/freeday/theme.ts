@@ -27,9 +27,11 @@ export function planQueryFor(idea: string, hint: Hint = null): PlanQuery {
   const words = wordsOf(text);
   const isKnown = ({ words: known }: (typeof THEMES)[number]) => known.some((word) => words.includes(word));
   const found = THEMES.find(isKnown);
-  if (!found) return { query: text, theme: 'generic' };
+  const underRoof = THEMES.find((other) => other.theme === 'culture')!;
+  // A whole sentence finds no place: "Escapada corta: 2 días dan para salir de la ciudad".
+  if (!found) return { query: isBadWeather(hint) ? underRoof.query : '', theme: 'generic' };
   const staysIn = isBadWeather(hint) && OUTDOORS.includes(found.theme);
-  const { query, theme } = staysIn ? THEMES.find((other) => other.theme === 'culture')! : found;
+  const { query, theme } = staysIn ? underRoof : found;
   return { query, theme };
 }
 

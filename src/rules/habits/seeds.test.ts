@@ -82,6 +82,17 @@ test('a habit comes once, and one that was deleted not again', () => {
   expect(mergeSeededHabits(renamed, seeds, []).added).toBe(1);
 });
 
+test('nobody gets a ready-made habit of a kind that they have already', () => {
+  const own = {
+    id: 'w',
+    name: 'Beber 2 vasos al llegar',
+    recurrence: 'daily',
+    dates: [],
+  } as unknown as Habit;
+  const { habits } = mergeSeededHabits([own], buildSeededHabits({}), []);
+  expect(habits.filter((habit) => kindOf(habit) === 'water')).toEqual([own]);
+});
+
 test('what somebody wishes for comes before what everybody is offered', () => {
   expect(seedsFor(['focus'])[0]?.seedKey).toBe('read');
   expect(legacyPicks({ habitCount: 'one' })).toEqual([{ key: 'water', anchor: 'wake' }]);

@@ -179,11 +179,15 @@ export function mergeSeededHabits(
     return seedKey ? { ...habit, seedKey } : habit;
   });
 
+  // Who walks after lunch already needn't tick a second walk.
+  const ownKinds = new Set(merged.filter(({ source }) => source !== SEED_SOURCE).map(kindOf));
+  ownKinds.delete('generic');
   const names = new Set(merged.map((habit) => normName(habit.name)));
   const keys = new Set(merged.filter(({ source }) => source === SEED_SOURCE).map(({ seedKey }) => seedKey));
   for (const seed of seeds) {
     const name = normName(seed.name);
     if (names.has(name) || keys.has(seed.seedKey) || tombstones.includes(tombstoneKey(seed)!)) continue;
+    if (ownKinds.has(kindOf(seed))) continue;
     names.add(name);
     keys.add(seed.seedKey);
     merged.push(seed);

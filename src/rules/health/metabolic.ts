@@ -1,6 +1,6 @@
 import { addDays, type DayKey, dayKey, daysBetween, lastDays } from '#/core/days';
 import { clamp, round } from '#/core/read';
-import { mean, sum } from '#/core/stats';
+import { linRegSlope, mean, type Point } from '#/core/stats';
 import { figure } from '#/i18n/figure';
 import { isImperial, weightDisplay, weightUnitLabel } from '#/i18n/units';
 import type { WeightEntry } from '#/rules/body/record';
@@ -55,15 +55,6 @@ const [LEAST_ACTIVE_DAYS, LEAST_INTAKE_DAYS, LEAST_SPAN] = [3, 4, 6];
 const LEAST_CONFIDENCE = 0.3;
 /** A weight that changes less than this a week holds. */
 const STEADY = 0.05;
-
-type Point = { x: number; y: number };
-
-/** The slope of the straight line that lies closest to the points; null where there is none. */
-export function linRegSlope(points: readonly Point[]): number | null {
-  const [mx, my] = [mean(points.map(({ x }) => x)) ?? 0, mean(points.map(({ y }) => y)) ?? 0];
-  const spread = sum(points.map(({ x }) => (x - mx) ** 2));
-  return spread < 1e-9 ? null : sum(points.map(({ x, y }) => (x - mx) * (y - my))) / spread;
-}
 
 /** The weight of each day of the window, by days from today. */
 function weightPoints(log: readonly WeightEntry[], today: DayKey): Point[] {

@@ -1,5 +1,7 @@
-import { clockText, type DayKey, dayKey, minuteOfDay, readClock } from '#/core/days';
+import { clockText, type DayKey, dayKey, minuteOfDay, monthOf, readClock } from '#/core/days';
 import { clamp, round } from '#/core/read';
+import { sum } from '#/core/stats';
+import { fold } from '#/core/text';
 import type { Span } from '#/rules/agenda/day';
 import type { TimeBlock } from './record';
 
@@ -49,3 +51,14 @@ export function workedTimes(hours: number, day: DayKey, now: Date): Times {
     ? { start: clockText(end - minutes), end: clockText(end) }
     : { start: '00:00', end: clockText(Math.min(minutes, LAST_MINUTE)) };
 }
+
+/** The hours of a month under one name, say those that "Marta" is to pay. */
+export const hoursFor = (blocks: readonly TimeBlock[], label: string, month: string): number =>
+  round(
+    sum(
+      blocks
+        .filter((block) => monthOf(block.dateISO || '') === month && fold(block.label) === fold(label))
+        .map((block) => block.hours ?? minutesOf(block) / 60),
+    ),
+    1,
+  );

@@ -2,7 +2,7 @@ import { addDays, clockText, type DayKey, dayKey, minuteOfDay, readClock } from 
 import { uid } from '#/core/ids';
 import { clamp, round } from '#/core/read';
 import { facts } from '#/core/text';
-import { dayName } from '#/i18n/dayName';
+import { dayName, dayWithin } from '#/i18n/dayName';
 import { figure, percentText } from '#/i18n/figure';
 import { inBoth, pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -18,8 +18,9 @@ import { dayOfLastNight } from '#/rules/health/lastNight';
 import { readTimes } from '#/rules/health/medication';
 import { isStillNight } from '#/rules/health/medicationDay';
 import { isTaken } from '#/rules/health/medicationTaken';
-import { rhythmSaid, timeKey } from '#/rules/health/medicationTimes';
+import { daysApart, rhythmSaid, timeKey } from '#/rules/health/medicationTimes';
 import { frequencyText } from '#/rules/health/medicationWords';
+import { qualityOfHours } from '#/rules/health/night';
 import type { Medication } from '#/rules/health/record';
 import { moodOn, wholeMood } from '#/rules/mood/day';
 import { medDaysRemainingOn } from '#/rules/today/doses';
@@ -255,7 +256,7 @@ export const wellbeing: Record<string, WriteTool> = {
             ...known,
             dateISO: day,
             hours,
-            quality: quality ? round(quality) : (known?.quality ?? 3),
+            quality: quality ? round(quality) : (known?.quality ?? qualityOfHours(hours)),
             source: 'coach',
           });
           return done(
@@ -335,11 +336,20 @@ export const wellbeing: Record<string, WriteTool> = {
       const rhythm = everyHours || timesPerDay || times.length ? rhythmSaid(told) : told;
       const often = frequencyText(rhythm);
       const hours = rhythm.times.map((time) => fmtTime(timeKey(time))).join(', ');
+      const startDate = asked.dayOrNone('firstDay');
+      // Whoever takes it on Sundays has to see that it would begin today.
+      const first =
+        daysApart(rhythm.everyHours) > 1 && pick('desde ', 'from ') + dayWithin(startDate ?? dayKey());
       return {
-        say: facts(pick(`Añadir la medicina “${name}”`, `Add the medicine “${name}”`), dose, often, hours),
+        say: facts(
+          pick(`Añadir la medicina “${name}”`, `Add the medicine “${name}”`),
+          dose,
+          often,
+          hours,
+          first,
+        ),
         run() {
           const id = uid();
-          const startDate = asked.dayOrNone('firstDay');
           saveMedication(app, id, { name, dose, ...rhythm, ...(startDate && { startDate }) });
           return done(`"${name}" añadido`, `"${name}" added`, id);
         },

@@ -1,8 +1,10 @@
+import { dayKey, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { facts } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
+import { hoursFor } from '#/rules/work/timeBlocks';
 import { saveAssignment, saveCourse } from '../actions/study';
 import { addTask, logHours } from '../actions/work';
 import { done, meant, refuse, type WriteTool } from './tool';
@@ -44,10 +46,16 @@ export const work: Record<string, WriteTool> = {
           ` · ${facts(label, dayName(day))}`,
         run() {
           logHours(app, { hours, day, ...(label && { label }) });
+          const id = app.timeBlocks.at(-1)?.id;
+          const [es, en] = [`${figure(hours, 1, 'es')} h registradas`, `${figure(hours, 1, 'en')} h logged`];
+          const inAll = label ? hoursFor(app.timeBlocks, label, monthOf(day)) : 0;
+          if (inAll <= hours) return done(es, en, id);
+          // Whoever is paid for them asks for the sum at the end of the month: so the talk knows it.
+          const isNow = monthOf(day) === monthOf(dayKey());
           return done(
-            `${figure(hours, 1, 'es')} h registradas`,
-            `${figure(hours, 1, 'en')} h logged`,
-            app.timeBlocks.at(-1)?.id,
+            `${es}, ${figure(inAll, 1, 'es')} h ${isNow ? 'este mes' : 'ese mes'} para ${label}`,
+            `${en}, ${figure(inAll, 1, 'en')} h ${isNow ? 'this month' : 'that month'} for ${label}`,
+            id,
           );
         },
       };

@@ -1,7 +1,7 @@
 import { Children, type ReactNode, useEffect, useRef } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { figure, readFigure, typedForm } from '#/i18n/figure';
-import { drawnSign } from '#/i18n/money';
+import { drawnSign, fmtMoney } from '#/i18n/money';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { dimensions, radius, spacing } from '#/theme/tokens';
@@ -332,7 +332,11 @@ export function NumberAnswer({
               key={preset}
               quick
               selected={String(preset) === String(value)}
-              label={`${drawnSign(prefix)}${typeof preset === 'number' ? figure(preset) : preset}${suffix && ` ${drawnSign(suffix)}`}`}
+              label={
+                prefix && typeof preset === 'number'
+                  ? fmtMoney(preset, prefix)
+                  : `${typeof preset === 'number' ? figure(preset) : preset}${suffix && ` ${drawnSign(suffix)}`}`
+              }
               accent={accent}
               onPress={() => onChange(preset)}
             />

@@ -89,6 +89,8 @@ function Choices({ step, answers, onChange, accent, drawOption, drawIcon }: Omit
         <>
           {options.map((option, at) => (
             <Fragment key={at}>
+              {/* Above the option that was tapped it is always in sight: below it may lie behind the button. */}
+              {option.value === refused && full}
               <MultiOption
                 label={option.label}
                 hint={option.hint}
@@ -97,8 +99,6 @@ function Choices({ step, answers, onChange, accent, drawOption, drawIcon }: Omit
                 onPress={() => pick(option)}
                 accent={accent}
               />
-              {/* The list may be longer than the screen. */}
-              {option.value === refused && full}
             </Fragment>
           ))}
         </>

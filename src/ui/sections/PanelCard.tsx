@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import type { SectionPanel } from '#/rules/profile/section';
+import { useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -35,6 +36,7 @@ export function PanelCard({
   drawPanel,
   colourOf,
 }: PanelLook & { panel: SectionPanel; accent?: string }) {
+  const app = useAppNow();
   const colors = useColors();
   const { ink } = useAccentColours(colourOf?.(panel) ?? accent);
   const [isOpen, setOpen] = useState(panel.visible);
@@ -44,7 +46,7 @@ export function PanelCard({
   const leads = Boolean(cta?.route);
   const folds = Boolean(content);
   const isBeside = figure !== undefined || summary.length <= BESIDE;
-  const press = folds ? () => setOpen(!isOpen) : leads ? () => openAndActivate(cta!) : undefined;
+  const press = folds ? () => setOpen(!isOpen) : leads ? () => openAndActivate(app, cta!) : undefined;
   const chevron = folds ? (isOpen ? 'chevron-up' : 'chevron-down') : leads ? 'chevron-forward' : null;
 
   return (
@@ -92,7 +94,7 @@ export function PanelCard({
           {content}
           {leads ? (
             <Tappable
-              onPress={() => openAndActivate(cta!)}
+              onPress={() => openAndActivate(app, cta!)}
               accessibilityLabel={cta!.label ?? title}
               haptic={10}
               style={styles.cta}

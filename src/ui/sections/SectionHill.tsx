@@ -1,4 +1,5 @@
 import type { HeroLine } from '#/rules/profile/section';
+import { useAppNow } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Words } from '#/ui/text/Words';
@@ -13,6 +14,7 @@ export function SectionHill({
   /** The text if nothing is urgent. */
   calm?: string;
 }) {
+  const app = useAppNow();
   const words = line?.text ?? calm;
   if (!words) return null;
   const cta = line?.cta;
@@ -27,7 +29,7 @@ export function SectionHill({
           size="lg"
           title={cta.label}
           leadingIcon={cta.icon}
-          onPress={() => openAndActivate(cta)}
+          onPress={() => openAndActivate(app, cta)}
         />
       ) : null}
     </Hill>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import type { HeroLine, HeroTone } from '#/rules/profile/section';
+import { useAppNow } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable, Tappable } from '#/ui/buttons/ScalePressable';
@@ -29,13 +30,14 @@ function useToneColour(): (tone: HeroTone) => string {
 
 /** A notice without a card. If it opens something, it can be tapped. */
 function Notice({ line, onSnooze }: { line: HeroLine; onSnooze?: () => void }) {
+  const app = useAppNow();
   const colors = useColors();
   const colourOf = useToneColour();
   const { text, tone, icon, cta } = line;
   return (
     <View style={styles.line}>
       <Tappable
-        onPress={cta?.route ? () => openAndActivate(cta) : undefined}
+        onPress={cta?.route ? () => openAndActivate(app, cta) : undefined}
         accessibilityLabel={cta?.label ? `${text.replace(/\.$/, '')}. ${cta.label}` : text}
         ripple={colors.divider}
         style={styles.told}

@@ -2,11 +2,11 @@ import type { SectionCta } from '#/rules/profile/section';
 import { shouldBlockRoute } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { activateModule } from '#/state/actions/activity';
-import { running } from '#/state/running';
+import type { AppState } from '#/state/running';
 
 /** Opens the screen of a notice or an area. If its module is optional and turned off, this turns it on. */
-export function openAndActivate({ route, params }: SectionCta): void {
+export function openAndActivate(app: AppState, { route, params }: SectionCta): void {
   if (!route) return;
-  if (shouldBlockRoute(route)) activateModule(running.state, route);
+  if (shouldBlockRoute(route)) activateModule(app, route);
   open(route, params);
 }

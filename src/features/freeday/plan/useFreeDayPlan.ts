@@ -68,11 +68,12 @@ async function lookAround(idea: string, wish: string | null | undefined, startIS
   const { point, forecast, hint } = here;
   const isBad = isBadWeather(hint);
   const query = (!isBad && wish) || planQueryFor(idea, hint).query;
-  const found = isProxyConfigured()
-    ? await searchPlaces({ ...point, query, radiusM: RADIUS_M, max: 12, lang: getLang() }).catch(
-        instead<PlaceResult[]>([]),
-      )
-    : [];
+  const found =
+    query && isProxyConfigured()
+      ? await searchPlaces({ ...point, query, radiusM: RADIUS_M, max: 12, lang: getLang() }).catch(
+          instead<PlaceResult[]>([]),
+        )
+      : [];
   const fitting = found.filter(({ name }) => !(isBad && name && isOutdoors(name)));
   return {
     isLocated: true,

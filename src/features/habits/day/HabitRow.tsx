@@ -11,6 +11,7 @@ import { type AutoCompletion, sourceIcon } from '#/rules/habits/hints';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { formatStreak, streakInfo } from '#/rules/habits/streak';
+import { useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -97,9 +98,10 @@ function Notes({
 
 /** A habit of today. A tap marks it as done, a long press opens the form. */
 function Line({ habit, today, onEdit, figures }: Props & { figures: ReturnType<typeof useFigures> }) {
+  const app = useAppNow();
   const done = isDoneOn(habit.dates, today);
   const name = seedDisplayName(habit) || t('habits.unnamed');
-  const tick = () => tickHabit(habit);
+  const tick = () => tickHabit(app, habit);
   return (
     <Thing
       done={done}
@@ -140,6 +142,7 @@ export function HabitRow({
   ...line
 }: Props & { highlighted: ReadonlySet<string>; autoSuggest?: AutoCompletion }) {
   const { habit, today } = line;
+  const app = useAppNow();
   const { ink, accent } = useAccentColours();
   const { animatedStyle } = useHighlightPulse(habit.id, highlighted, { tint: accent });
   const figures = useFigures(habit, today);
@@ -160,7 +163,7 @@ export function HabitRow({
             icon="checkmark"
             title={t('habits.suggest.tick')}
             label={t('habits.suggest.tickA11y', { where: autoSuggest.label })}
-            onPress={() => tickHabit(habit)}
+            onPress={() => tickHabit(app, habit)}
           />
         </Inset>
       ) : null}

@@ -5,11 +5,11 @@ import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { showToast } from '#/services/toast';
 import { toggleHabit } from '#/state/actions/habits';
-import { running } from '#/state/running';
+import type { AppState } from '#/state/running';
 
 /** Marks a habit as done or not done, with a message about the streak. */
-export function tickHabit(habit: Habit): void {
-  const ticked = toggleHabit(running.state, habit.id);
+export function tickHabit(app: AppState, habit: Habit): void {
+  const ticked = toggleHabit(app, habit.id);
   if (!ticked) return;
   const identity = identityOf(habit);
   const title = identity ? t('habits.vote.identityTitle', { identity }) : t('habits.vote.genericTitle');

@@ -60,6 +60,7 @@ function knownAnswers({
   return {
     ...((homeType === 'apartment' || homeType === 'house') && { home: homeType }),
     ...(profile?.relationship === 'couple' && { people: 2 }),
+    ...(profile?.kids?.has && { kids: true }),
     ...(cleaners.length > 1 && { people: cleaners.length, peopleNames: cleaners }),
     ...((hasDog || hasCat) && { pets: hasDog && hasCat ? 'both' : hasDog ? 'dog' : 'cat' }),
   };

@@ -101,10 +101,10 @@ export function CleaningScreen({ route }: ScreenProps<'Cleaning'>) {
 
   useEffect(() => {
     if (action === 'generate') navigate('CleaningIntake');
-    if (action === 'template') void chooseTemplate();
+    if (action === 'template') void chooseTemplate(app);
     if (action === 'voice') setEdited('dictated');
     if (action === 'write') setEdited('new');
-  }, [action]);
+  }, [action, app]);
 
   const { now, later } = useMemo(() => {
     const daysLate = (task: CleaningTask) => Math.max(0, -taskState(task, today).daysLeft);
@@ -134,10 +134,13 @@ export function CleaningScreen({ route }: ScreenProps<'Cleaning'>) {
       options: [
         option('write', 'create-outline', () => setEdited('new')),
         option('dictate', 'mic-outline', () => setEdited('dictated')),
-        option('template', 'albums-outline', chooseTemplate),
+        option('template', 'albums-outline', () => chooseTemplate(app)),
         option('generate', 'list-outline', () => navigate('CleaningIntake')),
         ...(has
-          ? [option('share', 'people-outline', sharePlan), option('print', 'print-outline', printPlan)]
+          ? [
+              option('share', 'people-outline', () => sharePlan(app)),
+              option('print', 'print-outline', () => printPlan(app)),
+            ]
           : []),
         ...(isShared ? [option('stop', 'link-outline', stopSharing)] : []),
         ...(cleaning.some(isFromCatalog) ? [option('clear', 'close-outline', () => removePlan(app))] : []),

@@ -9,11 +9,11 @@ import { chooseOption } from '#/services/optionSheet';
 import { printHtml } from '#/services/print';
 import { showToast } from '#/services/toast';
 import { addTemplate } from '#/state/actions/household';
-import { running } from '#/state/running';
+import type { AppState } from '#/state/running';
 import { withUndo } from '#/state/undo';
 
 /** Lets the user choose a ready-made plan, and adds the chores that aren't in the list yet. */
-export async function chooseTemplate(): Promise<void> {
+export async function chooseTemplate(app: AppState): Promise<void> {
   const kind = await chooseOption({
     title: t('cleaning.template.title'),
     message: t('cleaning.template.message'),
@@ -23,17 +23,17 @@ export async function chooseTemplate(): Promise<void> {
   if (!kind) return;
   let added = 0;
   withUndo(
-    running.state,
+    app,
     () => (added ? t('cleaning.template.added', { count: added }) : t('cleaning.template.none')),
     () => {
-      added = addTemplate(running.state, kind);
+      added = addTemplate(app, kind);
     },
   );
 }
 
 /** Shares the link to the cleaning plan. The link stays the same, but the chores are updated first. */
-export async function sharePlan(): Promise<void> {
-  const shared = await createSharedPlan(running.state.cleaning);
+export async function sharePlan(app: AppState): Promise<void> {
+  const shared = await createSharedPlan(app.cleaning);
   if (!shared.ok) {
     showToast({
       tone: 'error',
@@ -61,8 +61,8 @@ export async function stopSharing(): Promise<void> {
   });
 }
 
-export async function printPlan(): Promise<void> {
-  const { ok } = await printHtml(cleaningPlanHtml(running.state.cleaning, settings.updatePageUrl), {
+export async function printPlan(app: AppState): Promise<void> {
+  const { ok } = await printHtml(cleaningPlanHtml(app.cleaning, settings.updatePageUrl), {
     fileName: t('cleaning.print.file'),
     dialogTitle: t('cleaning.print.share'),
   });

@@ -4,7 +4,7 @@ import { allowReminders } from '#/services/reminders/allow';
 import { moodReminderTime } from '#/services/reminders/mood';
 import { reminders } from '#/services/reminders/registry';
 import { addReminder } from '#/state/actions/reminders';
-import { running } from '#/state/running';
+import type { AppState } from '#/state/running';
 
 /** The times of the reminders to log the night and the day. */
 const TIMES = { sleep: '09:00', journal: '21:30' } as const;
@@ -13,8 +13,7 @@ const TIMES = { sleep: '09:00', journal: '21:30' } as const;
  * Turns on the selected reminders. The mood has a setting of its own. Sleep and journal become daily reminders in the
  * list of reminders. Medications and habits aren't handled here, because each has its own times.
  */
-export async function turnOnReminders(wanted: readonly string[]): Promise<void> {
-  const app = running.state;
+export async function turnOnReminders(app: AppState, wanted: readonly string[]): Promise<void> {
   const mood = await moodReminderTime.get();
   const isMoodNew = wanted.includes('mood') && !mood.isOn;
   const idOf = (kind: string) => `wellness-${kind}`;

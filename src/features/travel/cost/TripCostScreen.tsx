@@ -17,7 +17,7 @@ import {
 } from '#/rules/travel/cost';
 import { flightAdvice } from '#/rules/travel/flights';
 import type { Trip } from '#/rules/travel/record';
-import { useApp } from '#/state/app';
+import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -169,6 +169,7 @@ function ByPlan({ trip }: { trip: Trip }) {
 /** The cost of a trip, the best time to buy, and links for booking. */
 export function TripCostScreen({ route }: ScreenProps<'TripCost'>) {
   const { trips, budget } = useApp();
+  const app = useAppNow();
   const accent = useTravelAccent();
   const [isSaving, setSaving] = useState(false);
   const trip = trips.find(({ id }) => id === route.params?.tripId) ?? null;
@@ -184,7 +185,7 @@ export function TripCostScreen({ route }: ScreenProps<'TripCost'>) {
         <RoundButton
           icon="ellipsis-horizontal"
           label={t('travel.menu.title')}
-          onPress={() => void showTripMenu(trip.id)}
+          onPress={() => void showTripMenu(app, trip.id)}
         />
       }
       footer={

@@ -160,7 +160,7 @@ export function TripSheet({
           trip
             ? () => {
                 onClose();
-                removeWithUndo(trip.id);
+                removeWithUndo(app, trip.id);
               }
             : undefined
         }

@@ -313,7 +313,7 @@ function Itinerary({ trip, isOver }: { trip: Trip; isOver: boolean }) {
               size="sm"
               title={t('travel.plan.quick')}
               loading={busy}
-              onPress={() => void ask(() => planQuickly(trip))}
+              onPress={() => void ask(() => planQuickly(app, trip))}
             />
           </View>
         </InColumn>
@@ -327,6 +327,7 @@ function Itinerary({ trip, isOver }: { trip: Trip; isOver: boolean }) {
 
 /** A trip: its date, its days with their stops, and everything else about it. */
 export function TripScreen({ route }: ScreenProps<'Trip'>) {
+  const app = useAppNow();
   const { trips } = useApp();
   const today = useToday();
   const accent = useTravelAccent();
@@ -338,7 +339,7 @@ export function TripScreen({ route }: ScreenProps<'Trip'>) {
   if (!trip) return <TripGone />;
   const isOver = isPast(trip, today);
   const menu = () =>
-    void showTripMenu(trip.id, {
+    void showTripMenu(app, trip.id, {
       onEdit: () => setEditing(true),
       onPreferences: () => setChoosing(true),
     });

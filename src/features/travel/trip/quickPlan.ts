@@ -9,10 +9,10 @@ import { aiTripPlan } from '#/services/ai/prompts/trip';
 import { showToast } from '#/services/toast';
 import { extrasFor } from '#/state/actions/itinerary';
 import { changeTrip } from '#/state/actions/travel';
-import { running } from '#/state/running';
+import type { AppState } from '#/state/running';
 
 /** Lets the AI suggest a few stops for each day, without times. This needs only one short answer. */
-export async function planQuickly(trip: Trip): Promise<void> {
+export async function planQuickly(app: AppState, trip: Trip): Promise<void> {
   const type = TRIP_TYPES.find(({ id }) => id === trip.tripType);
   const liked = TRAVEL_INTERESTS.filter(({ id }) => trip.interests.includes(id)).map(({ labelKey }) =>
     t(labelKey),
@@ -25,14 +25,14 @@ export async function planQuickly(trip: Trip): Promise<void> {
       travelers: trip.travelers,
       budget: trip.budgetTarget || undefined,
       interests: [trip.transport, trip.accommodation, trip.notes, ...liked].filter(Boolean).join('; '),
-      currency: codeOf(running.state.budget.currency),
+      currency: codeOf(app.budget.currency),
     });
     if (!plan) {
       showToast({ tone: 'warn', message: t('travel.plan.quickNone') });
       return;
     }
     const stem = uid();
-    changeTrip(running.state, trip.id, (latest) => {
+    changeTrip(app, trip.id, (latest) => {
       const known = new Set(latest.itinerary.map(({ day, title }) => facts(day, fold(title))));
       const fresh = plan.itinerary.flatMap(({ day, items }) =>
         items

@@ -3,6 +3,7 @@ import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { MAINTENANCE_TYPES, type ServiceKey } from '#/data/vehicles/services';
 import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { distanceUnit } from '#/i18n/units';
 import { ownCurrency } from '#/rules/money/currency';
 import type { Vehicle, VehicleMaintenance } from '#/rules/vehicles/record';
 import { distanceText } from '#/rules/vehicles/words';
@@ -50,6 +51,7 @@ export function ServiceSheet({
     [entry, isElectric, today],
   );
   const { odometer } = vehicle;
+  const unit = odometer?.unit ?? distanceUnit(app.profile?.units);
   const fields: RecordField<Draft>[] = [
     {
       key: 'type',
@@ -78,8 +80,8 @@ export function ServiceSheet({
       kind: 'number',
       icon: 'speedometer-outline',
       thousands: true,
-      label: t(odometer?.unit === 'mi' ? 'vehicles.field.odometerMiles' : 'vehicles.field.odometer'),
-      unit: odometer?.unit ?? 'km',
+      label: t(unit === 'mi' ? 'vehicles.field.odometerMiles' : 'vehicles.field.odometer'),
+      unit,
     },
     {
       key: 'cost',
