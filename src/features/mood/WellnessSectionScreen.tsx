@@ -172,8 +172,7 @@ export function WellnessSectionScreen() {
             stones={stones}
             notice={spoken}
             ahead={ahead}
-            // Nobody who feels bad is told that all is well.
-            words={{ ...words, isWell: words.isWell && !isHard }}
+            words={words}
             isOxygenLow={isOxygenLow}
             onSnooze={snooze}
           />

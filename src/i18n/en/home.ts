@@ -442,7 +442,7 @@ export const home = {
     },
     rescueStreak: {
       headline: '{{name}}? That’s {{current}} days in a row.',
-      why: 'Your {{current}}-day streak lives if you mark it today.',
+      why: 'It lives on if you mark it today.',
       cta: 'Mark it',
     },
     planMorning: {

@@ -445,7 +445,7 @@ export const home = {
     },
     rescueStreak: {
       headline: '¿{{name}}? Llevas {{current}} días seguidos.',
-      why: 'Tu racha de {{current}} días sigue viva si la marcas hoy.',
+      why: 'Tu racha sigue viva si la marcas hoy.',
       cta: 'Marcar',
     },
     planMorning: {

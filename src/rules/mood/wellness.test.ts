@@ -40,6 +40,11 @@ test('nobody is told in the morning to move, nor to sleep more once that was put
   expect(coachWords(known, { hour: 7, isSleepPutOff: true }).open).toBeNull();
 });
 
+test('nobody who feels bad is told that all is well', () => {
+  const { others, isWell } = coachWords(state({ sleep: slept }), { hour: 10, isBadDay: true });
+  expect([others, isWell]).toEqual(['Dormiste bien.', false]);
+});
+
 test('who has to rest isn’t told to move', () => {
   const known = state({ sleep: { ...slept, debtHours: 3 }, exercise: { planned: true } });
   expect(coachLine(known, { goal: 'fitness', isResting: true, hour: 17 })).toBe(

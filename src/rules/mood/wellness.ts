@@ -18,13 +18,22 @@ export type CoachOptions = {
   isSleepPutOff?: boolean;
   /** The next dose is still hours away: until then nothing is missing. */
   isDoseAhead?: boolean;
+  /** Nobody who feels bad is told that all is well. */
+  isBadDay?: boolean;
   hour: number;
 };
 
 /** What is left to do today, in a sentence, if anything is, and what else there is to say of the day. */
 export function coachWords(
   { sleep, meds, habits, exercise }: WellnessState,
-  { goal, isResting = false, isSleepPutOff = false, isDoseAhead = false, hour }: CoachOptions,
+  {
+    goal,
+    isResting = false,
+    isSleepPutOff = false,
+    isDoseAhead = false,
+    isBadDay = false,
+    hour,
+  }: CoachOptions,
 ): { open: string | null; others: string; isWell: boolean } {
   const say = (...parts: (string | false)[]) => listed(parts.filter((part) => part !== false).slice(0, 2));
   const good = say(
@@ -42,14 +51,14 @@ export function coachWords(
   const wish = `wellness.coach.goal.${goal}`;
   const others = [
     good && `${capitalise(good)}.`,
-    !open && t(good ? 'wellness.coach.calm' : 'wellness.coach.ask'),
+    !open && !(good && isBadDay) && t(good ? 'wellness.coach.calm' : 'wellness.coach.ask'),
     hasText(wish) && !(isResting && goal === 'fitness') && tx(wish),
   ];
   return {
     open: open ? t('wellness.coach.open', { things: open }) : null,
     others: others.filter(Boolean).join(' '),
     // What was put off for today is still missing.
-    isWell: sleep.debtHours < DEBT_HOURS,
+    isWell: sleep.debtHours < DEBT_HOURS && !isBadDay,
   };
 }
 

@@ -1,5 +1,7 @@
+import { dayKey } from '#/core/days';
 import { textOr } from '#/core/read';
 import { isAnyDue } from '#/rules/health/medicationDay';
+import { isBadMood, moodOn } from '#/rules/mood/day';
 import type { CoachOptions } from '#/rules/mood/wellness';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { useApp } from '#/state/app';
@@ -12,13 +14,14 @@ export function useCoachOptions(
   { doses, now }: Pick<ReturnType<typeof useWellness>, 'doses' | 'now'>,
   notices: readonly Notice[],
 ): CoachOptions {
-  const { profile } = useApp();
+  const { profile, mood } = useApp();
   const { isResting } = useExertion();
   return {
     goal: textOr(getSectionAnswers(profile, 'wellness').goal),
     isResting,
     isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
     isDoseAhead: !isAnyDue(doses, now),
+    isBadDay: isBadMood(moodOn(mood, dayKey(now))?.score),
     hour: now.getHours(),
   };
 }
