@@ -297,7 +297,11 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       rule(WEEKEND, byWeekend),
       ...dates.map((date) => rule(`${lead}(?:${weekday},? (?:${lead})?)?${date}`, byDate)),
       rule(`${lead}${weekday},? ${NUMBERS}`, byNumbers),
-      rule(`${lead}${weekday},? (?:(?:el|dia|the) ){0,2}${NUMBER}`, byWeekdayAndNumber),
+      // Beside its number also "vie" and "sat" are sure to be days.
+      rule(
+        `${lead}(?<weekday>${anyOf([...words.weekdays, ...short])}),? (?:(?:el|dia|the) ){0,2}${NUMBER}`,
+        byWeekdayAndNumber,
+      ),
       // "Turno de mañana" is the morning shift.
       rule(
         `(?!(?<=turno )de )${lead}(?<!turno de )(?<word>${anyOf(Object.keys(words.days))})(?:,? ${anyOf(words.weekdays)})?`,
@@ -310,6 +314,11 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       rule(numbered, byNumber),
       ...counts(length).map((count) => rule(count, byCount)),
       rule(`${numberLast}${SENTENCE_ENDS}`, byNumberAlone),
+      // "Breakfast sat 9", "barbacoa sab", but not "we sat there"
+      rule(
+        `${NOT_THE_SEA}${lead}(?<weekday>${anyOf(short.filter((name) => OTHER_WORDS.includes(name)))})(?= \\d{1,2}\\s*$|\\s*$)`,
+        byWeekday,
+      ),
     ],
     terse: [
       rule(

@@ -49,16 +49,24 @@ const WEEKEND = [0, 6];
 /** Days that have a name together, also as initials: in Spanish Wednesday is "X". */
 const DAY_SETS: readonly (readonly [form: string, days: readonly number[]])[] = [
   [
-    `entre semana|${EVERY} dias? (?:laborables?|laborales?|de trabajo|de diario|de cole)|${EVERY} (?:weekday|workday|working day|school day)|(?:on )?(?:weekdays|workdays|school days)|l\\s?[-–]\\s?v|l a v|m\\s?[-–]\\s?f`,
+    `entre semana|${EVERY} dias? (?:laborables?|laborales?|de trabajo|de diario|de cole)|${EVERY} (?:weekday|workday|working day|school day)|(?:on )?(?:weekdays|workdays|school days)|l a v|m\\s?[-–]\\s?f`,
     MONDAY_TO_FRIDAY,
   ],
-  [`${EVERY} (?:fin(?:es)? de semana|findes?|weekend)|(?:on |at )?(?:the )?weekends|s\\s?[-–]\\s?d`, WEEKEND],
-  ['l\\s?[-–]\\s?j|l a j', from(1, 4)],
-  ['l\\s?[-–]\\s?s|l a s', from(1, 6)],
-  ['l\\s?[-–/,]\\s?x\\s?[-–/,]\\s?v|lxv|mwf|m/w/f', [1, 3, 5]],
-  ['m\\s?[/y]\\s?j|tu?/th|tth', [2, 4]],
-  ['l\\s?/\\s?x|m/w', [1, 3]],
+  [`${EVERY} (?:fin(?:es)? de semana|findes?|weekend)|(?:on |at )?(?:the )?weekends`, WEEKEND],
+  ['l a j', from(1, 4)],
+  ['lxv|mwf|m/w/f', [1, 3, 5]],
+  ['tu?/th|tth', [2, 4]],
+  ['m/w', [1, 3]],
 ];
+
+const INITIALS = ' lmxjvsd';
+/** "L-V", "L, X y V", "M/J". Days go on in the order of the week: "talla S/M" isn't one. */
+function byInitials({ said }: Found): SaidSeries | null {
+  const days = [...said.matchAll(/[lmxjvsd]/g)].map(([letter]) => INITIALS.indexOf(letter));
+  if (days.some((day, at) => at > 0 && day <= days[at - 1]!)) return null;
+  const isRange = days.length === 2 && /[-–]/.test(said);
+  return weekly((isRange ? from(days[0]!, days[1]!) : days).map((day) => day % 7));
+}
 
 /** How many weeks lie between two times, where a weekday is named with it: "every other Monday", "cada 2 viernes". */
 const NTH = '(?:(?<other>other|second|2nd|alternate|dos|2) )?';
@@ -92,6 +100,7 @@ const ON_WEEKDAYS: readonly Way[] = [
     },
   ),
   ...DAY_SETS.map(([form, days]) => way(form, () => weekly(days))),
+  way('(?<!\\d )[lmxjvsd](?:(?:\\s?[-–/]\\s?|, ?| y )[lmxjvsd])+', byInitials),
   // "Todos los días menos el domingo"
   way(
     `(?:todos los dias|cada dia|every day) (?:menos|excepto|salvo|except|but) (?:(?:los|el|on) )?(?<not>${FULL})s?`,

@@ -347,6 +347,10 @@ const WAYS: readonly Way[] = [
         ? clockAt(hour, minute, halfOf(half))
         : null,
   ),
+  // "Tomorrow 1130"
+  way(`${BEHIND_DAY}(?<hour>\\d{1,2})(?<minute>[0-5][05])${ENDS}`, ({ hour, minute }) =>
+    clockAt(hour, minute, null),
+  ),
   // "A las dos y media", "a las cinco treinta", "a la una", "a las diez de la mañana", "five thirty".
   way(
     `${AT} (?<hour>${HOUR_NAMES}) (?<past>${anyOf(Object.keys({ ...MINUTES_SAID, ...MINUTES_IN_WORDS }))})(?: ${PART_AFTER})?${HALF_AFTER}`,

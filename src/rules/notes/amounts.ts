@@ -90,6 +90,9 @@ const JOINED = /[,;+\n]|(?<!\p{L})(?:y|e|and|plus|m[aá]s)(?!\p{L})|^\s+\p{L}+(?
 const NOT_JOINED =
   /^\s*(?:del?|of|x|al?|to|por|each|cada|c\/u)(?!\p{L})|(?<!\p{L})(?:total|now|ahora|antes|quedan|left|instead|son)(?!\p{L})/iu;
 
+/** Behind a plus the sign can be missing: "groceries 96.12 + gas 41". */
+const ADDED = new RegExp(`(?<=\\+[^+\\d]*)${NUMBER}`, 'giu');
+
 /** The amounts from the first one on that are joined to one another. */
 function joined(text: string, matches: readonly RegExpExecArray[]): string[] {
   const [first] = matches;
@@ -121,7 +124,16 @@ export function amountIn(
 ): SaidAmount | null {
   const found = WAYS.map((way, at) => {
     const text = at < SURE ? sentence : title;
-    return joined(text, [...text.matchAll(way)]);
+    const [first, ...more] = text.matchAll(way);
+    if (!first) return [];
+    const added = [...text.matchAll(ADDED)].filter(
+      ({ index }) =>
+        index > first.index && !more.some((one) => one.index <= index && index < one.index + one[0].length),
+    );
+    return joined(
+      text,
+      [first, ...more, ...added].toSorted((a, b) => a.index - b.index),
+    );
   }).find(({ length }) => length > 0);
   const alone = (isBare ? bareAmount(title) : undefined) ?? (isExpense ? onlyNumber(title) : undefined);
   const written = found ?? (alone ? [alone] : []);

@@ -108,7 +108,11 @@ function byMonth(line: string): string[] {
   if (names.length < 2) return [line];
   const daysComeFirst = /\d[\s,a-z]*$/.test(line.slice(0, names[0]!.index));
   const cuts = daysComeFirst
-    ? names.slice(0, -1).map(({ 0: name, index }) => index + name.length)
+    ? names.slice(0, -1).map(({ 0: name, index }, at) => {
+        const end = index + name.length;
+        // "4 de mayo 30 €, 6 de mayo": the price belongs to the days before it.
+        return end + Math.max(0, line.slice(end, names[at + 1]!.index).search(/[,;](?!\d)|\s(?:y|and)\s/));
+      })
     : names.slice(1).map(({ index }) => index);
   return [0, ...cuts].map((from, at) => line.slice(from, cuts[at]));
 }
