@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { DISHES } from '#/data/food/dishes';
+import { type Content, FOODS } from '#/data/food/foods';
 import type { RestrictionKey } from '#/data/food/restrictions';
 import { readMiPlanIntake } from '#/rules/plan/record';
 import { readProfile } from '#/rules/profile/record';
@@ -143,13 +144,21 @@ test.each([
   ['Tarta sin azúcar de queso', ['milk'], ['leche']],
   ['Dorada al horno con cebolla dorada', ['fish'], ['pescado']],
   ['Camaroncitos al ajillo', ['shellfish'], ['mariscos']],
+  ['Lasaña de atún sin carne', ['fish', 'pork'], ['pescado']],
 ] as [string, Avoided['keys'], string[]][])('what stands beside a food: %s', (name, keys, has) =>
   expect(avoidedIn(avoids(keys), name)).toEqual(has),
 );
 
-test('a food stands in one row of the dishes, with all that is in it', () => {
-  const names = DISHES.flatMap(([, list]) => namesIn(list));
+test('a dish stands in one row, with all that is in it, and in no list of harmless names', () => {
+  const rows = DISHES.flatMap(([has, list]) => namesIn(list).map((name) => ({ name, has })));
+  const names = rows.map(({ name }) => name);
   expect(names.filter((name, at) => names.indexOf(name) !== at)).toEqual([]);
+  const denied = Object.entries(FOODS).flatMap(([key, food]) => {
+    const free = new Set(namesIn(food.free));
+    const dishes = rows.filter(({ has }) => has.includes(key as Content)).map(({ name }) => name);
+    return [...namesIn(food.has), ...dishes].filter((name) => free.has(name));
+  });
+  expect(denied).toEqual([]);
 });
 
 test('a pregnancy warns of sushi, but calls no product free of what it rules out', () => {
