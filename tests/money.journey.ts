@@ -184,7 +184,11 @@ journey(
   'the money panel tells whether a price fits into the month, and how it could',
   async ({ open, answer }) => {
     answer('/chat', () => ({ text: 'Recorta ocio en 80 € y espera a junio.' }));
-    const page = await open({ route: '/BudgetTab', years: 1 });
+    const page = await open({
+      route: '/BudgetTab',
+      years: 1,
+      state: { payments: [], school: [], debts: [] },
+    });
     await page.getByRole('button', { name: /De un vistazo/ }).click();
     const price = page.getByLabel('Cuánto cuesta');
     await price.fill('120');

@@ -217,11 +217,14 @@ const RULES = {
     priority: 78,
     links: ['Budget', 'Agenda'],
     when: ({ state, signals, today, agenda }) => {
+      // What is put aside for a goal can wait: nobody has to find money for it.
+      const isSaving = (id?: string) => state.payments.some((one) => one.id === id && one.source === 'goal');
       const due = agenda.find(
-        ({ kind, days, amount }) => kind === 'payment' && days >= 0 && days <= 3 && amount,
+        ({ kind, id, days, amount }) =>
+          kind === 'payment' && days >= 0 && days <= 3 && amount && !isSaving(id),
       );
-      const { available, hasData } = monthNow(state, today).pocket;
-      if (!due?.amount || !hasData || available >= due.amount) return null;
+      const { pocket, fromGoals } = monthNow(state, today);
+      if (!due?.amount || !pocket.hasData || pocket.available + fromGoals >= due.amount) return null;
       const money = fmtMoney(due.amount, signals.finance.currency);
       return {
         variant: due.days === 0 ? 'today' : '',

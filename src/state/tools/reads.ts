@@ -114,7 +114,7 @@ export const reads: Record<string, ReadTool> = {
         currency: money.currency,
         available: inWhole(month.availableAfterCommitted),
         availableToday: allowance && (allowance.kind === 'some' ? allowance.amount : 0),
-        stillToPay: inWhole(month.committedThisMonth),
+        stillToPay: Math.ceil(month.committedThisMonth),
         income: inWhole(month.income),
         spent: inWhole(month.totalSpent),
         overspending: month.overspending,

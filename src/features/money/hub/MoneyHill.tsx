@@ -40,7 +40,10 @@ function answerOf(month: MonthNow, write: (amount: number) => string) {
   const today = { title: t('moneyHub.hill.today'), value: allowance.amount };
   if (!pocket.isEvenShare) return { ...today, note: ofMonth() };
   const share = pocket.isShareSpent ? 'evenShareLess' : 'evenShare';
-  return { ...today, note: t(`moneyHub.hill.${share}`, { amount: write(month.availBase) }) };
+  return {
+    ...today,
+    note: t(`moneyHub.hill.${share}`, { amount: write(month.availBase - month.fromGoals) }),
+  };
 }
 
 /** How much can be spent today, what was spent on each day before, and the button that adds an expense. */
