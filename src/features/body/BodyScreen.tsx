@@ -96,7 +96,7 @@ function adviceInWords(
 }
 
 function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void }) {
-  const { adaptiveSuggestion, profile } = useApp();
+  const { adaptiveSuggestion, profile, limits } = useApp();
   const { weights, goalKg, units } = useWeighings();
   const today = useToday();
   const { width } = useFrame();
@@ -122,9 +122,11 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
         : `${t('body.hill.left', { count: Number(weightDisplay(left, units)), weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion(), profile?.primaryGoal === 'loseFat')}`
       : !before
         ? t('body.hill.first')
-        : t(change < 0 ? 'body.hill.less' : change > 0 ? 'body.hill.more' : 'body.hill.same', {
-            weight: fmtWeight(Math.abs(change), units),
-          });
+        : limits.hadEatingDisorder
+          ? ''
+          : t(change < 0 ? 'body.hill.less' : change > 0 ? 'body.hill.more' : 'body.hill.same', {
+              weight: fmtWeight(Math.abs(change), units),
+            });
   const line = weights.slice(-IN_LINE).map((entry) => entry.kg);
   const free = embedded ? 0 : landOf(line, goalKg, width).free;
   return (
@@ -144,7 +146,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
       <BigNumber unit={weightUnit(units)} style={{ marginTop: -free }}>
         {figure(Number(weightDisplay(kg, units)), 1)}
       </BigNumber>
-      <Words as="bodyLarge">{said.trim()}</Words>
+      {said ? <Words as="bodyLarge">{said.trim()}</Words> : null}
       <View style={styles.start}>{log}</View>
     </Hill>
   );
@@ -267,7 +269,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
               </FlatPanel>
             </>
           )}
-          {routeVisible('BodyScan') && !limits.hadEatingDisorder && (
+          {routeVisible('BodyScan') && !(limits.mustNotLose && limits.mustNotMoveMore) && (
             <Panel>
               <Thing
                 icon="body-outline"

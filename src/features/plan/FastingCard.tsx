@@ -65,7 +65,7 @@ export function FastingCard() {
             </Ring>
           }
           title={t('miplan.fasting.since', { time: fmtTime(startedAt) })}
-          note={`${pickText(phase.name)}. ${until}`}
+          note={limits.mustNotFast ? until : `${pickText(phase.name)}. ${until}`}
           label={t('miplan.fasting.ring', { time: clockOf(hours), goal: goalHours })}
           onPress={open}
         >

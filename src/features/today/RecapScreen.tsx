@@ -103,8 +103,12 @@ function useRecap(period: RecapPeriod) {
     const days = recap.isWhole
       ? done.map(eventDay)
       : [...new Set([...daysLogged(activityLog), ...activeDays])];
+    const unpraised = [limits.mustNotFast && 'fasting', limits.mustNotDrinkMuch && 'water'];
     return {
-      recap,
+      recap: {
+        ...recap,
+        topModules: recap.topModules.filter(({ module }) => !unpraised.includes(module)),
+      },
       columns: recapColumns(days, period, today),
       currency: budget.currency,
     };

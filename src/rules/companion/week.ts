@@ -44,7 +44,11 @@ function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[], mustRest: bool
 export function weeklyReading(
   log: readonly ActivityLogEntry[],
   today: DayKey = dayKey(),
-  { mustNotFast, mustRest }: Pick<Limits, 'mustNotFast' | 'mustRest'> = NO_LIMITS,
+  {
+    mustNotFast,
+    mustRest,
+    mustNotLose,
+  }: Pick<Limits, 'mustNotFast' | 'mustRest' | 'mustNotLose'> = NO_LIMITS,
 ): WeeklyReading {
   const window = new Set(lastDays(today, WINDOW));
   const days = new Map<DayKey, Set<WeeklyArea>>();
@@ -55,6 +59,8 @@ export function weeklyReading(
     const day = dayOfActivity(entry);
     if (!day || !window.has(day)) continue;
     const area = own(AREA_OF_MODULE, module) ?? 'organizacion';
+    // Nobody is praised for how they eat whom eating less would harm.
+    if (area === 'alimentacion' && mustNotLose) continue;
     counts.set(area, (counts.get(area) ?? 0) + 1);
     days.set(day, (days.get(day) ?? new Set()).add(area));
     if (kind === 'fasting.completed') fasts++;
@@ -70,8 +76,9 @@ export function weeklyReading(
       topAreas: [],
     };
   }
-  // "A short walk this week" isn't for somebody who has to rest.
-  const nudges = NUDGE_ORDER.filter((area) => area !== 'cuerpo' || !mustRest);
+  // "A short walk this week" isn't for somebody who has to rest, nor a word on food for whom eating less would harm.
+  const unsaid = [mustRest && 'cuerpo', mustNotLose && 'alimentacion'];
+  const nudges = NUDGE_ORDER.filter((area) => !unsaid.includes(area));
   const least = rank(nudges, (area) => -(counts.get(area) ?? 0))[0]!;
   return {
     highlight:

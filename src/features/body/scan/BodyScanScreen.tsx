@@ -112,11 +112,12 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const heightCm = Number(profile?.heightCm) || 0;
   const [girths, setGirths] = useState(NO_GIRTHS);
   // The formula was made for adults.
+  // Nor does it help who weighs too little, or had an eating disorder.
   const unfit = limits.isPregnant
     ? 'pregnant'
     : limits.isMinor
       ? 'minor'
-      : limits.hadEatingDisorder
+      : limits.mustNotLose && limits.mustNotMoveMore
         ? 'unmeasured'
         : null;
   const isKnown = profile?.sex === 'f' || profile?.sex === 'm';

@@ -180,7 +180,8 @@ export function Insights() {
   const links = turns > 2 ? wellbeingCorrelations({ ...days, limits }) : null;
   const cards = [
     readiness && <ReadinessCard key="readiness" data={readiness} />,
-    metabolism.available && !limits.hadEatingDisorder && <MetabolicCard key="metabolism" data={metabolism} />,
+    // What a pregnancy or breastfeeding takes isn't in it.
+    metabolism.available && !limits.mustNotLose && <MetabolicCard key="metabolism" data={metabolism} />,
     bestDay?.available && <BestDayCard key="best" profile={bestDay} />,
     drivers?.available && <MoodDriversCard key="drivers" result={drivers} />,
     links?.available && <WellbeingLinksCard key="links" result={links} />,

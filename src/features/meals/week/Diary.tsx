@@ -99,7 +99,9 @@ export function Diary() {
                 key={food.key}
                 icon="add"
                 color={textSecondary}
-                title={[food.name, food.kcal > 0 && figure(food.kcal, 0)].filter(Boolean).join(' ')}
+                title={[food.name, food.kcal > 0 && !app.limits.hadEatingDisorder && figure(food.kcal, 0)]
+                  .filter(Boolean)
+                  .join(' ')}
                 label={t('food.diary.logFood', { name: food.name })}
                 onPress={() => again([food], 'frequent')}
               />

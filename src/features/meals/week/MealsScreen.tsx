@@ -333,7 +333,7 @@ export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
                 onPress={() => setOpened('wishes')}
               />
             )}
-            {hasAI() && hasDishes && (
+            {hasAI() && hasDishes && !app.limits.hadEatingDisorder && (
               <Thing
                 icon="flame-outline"
                 title={t(making === 'energy' ? 'meals.btn.calculatingCalories' : 'meals.btn.calcCaloriesAi')}
