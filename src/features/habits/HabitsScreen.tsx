@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { type DayKey, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
+import { isExercise } from '#/data/habits/kinds';
 import type { ScreenProps } from '#/data/routes';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -9,8 +10,10 @@ import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { habitTimeOfDay, leftInWords, TIME_OF_DAY_GROUPS } from '#/rules/habits/dayParts';
 import { satisfiedToday } from '#/rules/habits/hints';
 import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
 import { hasAI } from '#/services/ai/hasAI';
 import { useApp, useLoaded } from '#/state/app';
+import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Tally } from '#/ui/charts/Progress';
@@ -35,6 +38,8 @@ const MOST_SEGMENTS = 14;
 
 function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
   const open = due.filter(({ dates }) => !isDoneOn(dates, today));
+  const { isResting } = useExertion();
+  const urged = open.filter((habit) => !isResting || !isExercise(seedDisplayName(habit)));
   if (!due.length) {
     return (
       <Hill embedded={embedded}>
@@ -48,7 +53,7 @@ function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: Day
     <Hill embedded={embedded}>
       <BigNumber unit={t('habits.hill.total', { count: due.length })}>{done}</BigNumber>
       {due.length <= MOST_SEGMENTS && <Tally done={done} total={due.length} />}
-      <Words>{leftInWords(open)}</Words>
+      {urged.length || !open.length ? <Words>{leftInWords(urged)}</Words> : null}
     </Hill>
   );
 }

@@ -42,10 +42,11 @@ type Page =
   | { name: 'done'; result: SessionResult; isProgram: boolean };
 
 /** Whoever comes to say how it is now has told before where it was. */
-const begin = (jumpTo?: 'assess' | 'program'): Page =>
-  jumpTo === 'assess'
-    ? { name: 'assess', forProgram: false, prefill: { muscles: bodyCare.peek().stop?.told.muscles } }
-    : { name: jumpTo ?? 'start' };
+function begin(jumpTo?: 'assess' | 'program'): Page {
+  if (jumpTo !== 'assess') return { name: jumpTo ?? 'start' };
+  const { muscles, symptom } = bodyCare.peek().stop?.told ?? {};
+  return { name: 'assess', forProgram: false, prefill: { muscles, symptom } };
+}
 
 /**
  * The way through the pages: questions, a safety check, and then exercises for today or for fourteen days. A warning of

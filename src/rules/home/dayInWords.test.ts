@@ -111,6 +111,14 @@ test.each<[string, string, Parameters<typeof stored>[0], string]>([
   expect(dayInWords(getTodayItems(stored(state), moment), { hasList: true, now: moment })).toBe(sentence);
 });
 
+test('nobody who has to rest is told that a run is still to do', () => {
+  const sentence = (...names: string[]) => {
+    const habits = names.map((name) => habit(name, name));
+    return dayInWords(getTodayItems(stored({ habits, water: water(8) }), now), { mustRest: true, now });
+  };
+  expect([sentence('Correr', 'Leer'), sentence('Correr')]).toEqual(['Aún por hacer: Leer.', '']);
+});
+
 test('a bill that is open keeps the day from being done', () => {
   const items = getTodayItems(stored({ water: water(8) }), now);
   expect(dayInWords(items, { hasMore: true, now })).toBe('');

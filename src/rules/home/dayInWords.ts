@@ -1,4 +1,5 @@
 import { clockText, minuteOfDay } from '#/core/days';
+import { isExercise } from '#/data/habits/kinds';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
@@ -48,6 +49,8 @@ type Options = {
   hasList?: boolean;
   /** Something is open that isn't on the day's list, like a bill. */
   hasMore?: boolean;
+  /** Nobody who has to rest is told that a run is still to do. */
+  mustRest?: boolean;
   now?: Date;
 };
 
@@ -55,7 +58,10 @@ type Options = {
  * The day in one sentence: what comes next, what is left, or that it is done. Empty if there is nothing to say. At night
  * only doses are named: nobody has to begin anything then.
  */
-export function dayInWords(items: Day, { hasList, hasMore, now = new Date() }: Options = {}): string {
+export function dayInWords(
+  items: Day,
+  { hasList, hasMore, mustRest, now = new Date() }: Options = {},
+): string {
   const { done, total } = items.totals;
   const minute = minuteOfDay(now);
   const from = minute - GRACE_MIN;
@@ -79,12 +85,17 @@ export function dayInWords(items: Day, { hasList, hasMore, now = new Date() }: O
   if (!total) return t('today.sentence.free');
   if (beginsWithWater(items)) return t('today.sentence.begin');
 
-  // A dose that was missed stays on the list, but it is too late for it: no sentence asks for it, nor says "all done".
-  const missed = items.meds.filter((dose) => !dose.done).length;
-  const left = total - done - missed;
-  if (!left) return missed || hasMore ? '' : t('today.sentence.done');
+  const { meds, selfcare, planSteps, agenda } = items;
+  const isAsked = ({ name }: { name: string }) => !(mustRest && isExercise(name));
+  const habits = items.habits.filter(isAsked);
+  // A dose that was missed stays on the list, but it is too late for it; a run stays there for who has to rest. No
+  // sentence asks for them, nor says "all done".
+  const unasked = [...meds, ...items.habits.filter((habit) => !isAsked(habit))].filter(
+    (item) => !item.done,
+  ).length;
+  const left = total - done - unasked;
+  if (!left) return unasked || hasMore ? '' : t('today.sentence.done');
 
-  const { habits, selfcare, planSteps, agenda } = items;
   const steps = planSteps.map((step) => ({ ...step, name: goingOn(step.name) }));
   const untimed = hasList ? [] : agenda.filter(({ minutes }) => minutes === null);
   const names = [...untimed, ...habits, ...selfcare, ...steps]

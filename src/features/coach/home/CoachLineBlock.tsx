@@ -53,7 +53,9 @@ export function CoachLine() {
   const isWorkoutOpen = isTimeToTrain(now) && openWorkout(app.exercise, today) !== null;
   const hasMore =
     isWorkoutOpen || duesOf(app, today).some((due) => !isCharge(due) && due.left !== null && due.left <= 0);
-  const text = message ?? dayInWords(items, { hasList: isOnHome(app, 'agenda'), hasMore, now });
+  const text =
+    message ??
+    dayInWords(items, { hasList: isOnHome(app, 'agenda'), hasMore, mustRest: app.limits.mustRest, now });
   return text ? (
     <Remark lines={3} onPress={() => navigate(place)}>
       {text}
