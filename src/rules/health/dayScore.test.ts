@@ -3,6 +3,7 @@ import { addDays, lastDays } from '#/core/days';
 import type { MoodEntry } from '#/rules/mood/record';
 import { type DayScoreInput, todayScore } from './dayScore';
 import type { HealthDay, HealthDays, HealthReading, SleepNight } from './record';
+import { bestAndCostliest, windowsOf } from './windows';
 
 const TODAY = '2026-05-12';
 const nights = (count: number): SleepNight[] =>
@@ -72,4 +73,12 @@ test.each<[string, DayScoreInput, number, string[]]>([
 ])('%s', (_, input, score, notes) => {
   const scored = todayScore({ ...input, today: TODAY, isEN: true });
   expect([scored?.score, scored?.breakdown.map(({ note }) => note)]).toEqual([score, notes]);
+});
+
+test.each([
+  ['a half marathon', { steps: 24_800, activeKcal: 1500 }, null],
+  ['a few steps', { steps: 300 }, 'activity'],
+])('after %s, %o, what the day lacks is %s', (_, moved, costs) => {
+  const healthDaily = weeks({ ...USUAL, steps: 8000, activeKcal: 250 }, { sleepMin: 450, ...moved });
+  expect(bestAndCostliest(windowsOf(todayScore({ healthDaily, today: TODAY })!)).costs).toBe(costs);
 });
