@@ -86,7 +86,7 @@ export const miplan = {
     nourishing:
       'Right now your body needs more than the {{kcal}} kcal it usually burns. Your doctor knows how much more.',
     holds:
-      'You eat {{kcal}} kcal a day. Going by what you eat and weigh, you use about {{tdee}}: your weight stays as it is.',
+      'You eat {{kcal}} kcal a day. Going by what you eat and weigh, you use about {{tdee}}: you won’t lose weight that way.',
     macros:
       'Protein ({{protein}} g) protects your muscle, fat ({{fat}} g) keeps your hormones healthy, and the rest ({{carbs}} g of carbs) is your energy.',
     floored: 'The pace you wanted fell below the safe minimum, so we’re going a little slower.',

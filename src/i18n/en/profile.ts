@@ -61,7 +61,7 @@ export const profile = {
     target: 'Today you have',
     change: 'Change pace',
     lose: 'That way you lose {{pace}} a week.',
-    holds: 'Going by what you eat and weigh, you use about {{tdee}} kcal: your weight stays as it is.',
+    holds: 'Going by what you eat and weigh, you use about {{tdee}} kcal: you won’t lose weight that way.',
     half: 'half a kilo',
     whole: 'a kilo',
     least: 'That’s the least your body needs: you’ll lose a little slower.',

@@ -86,7 +86,7 @@ export const miplan = {
     nourishing:
       'Tu cuerpo necesita ahora más de las {{kcal}} kcal que suele gastar. Cuánto más, lo sabe tu médico.',
     holds:
-      'Comes {{kcal}} kcal al día. Por lo que comes y pesas, gastas unas {{tdee}}: así tu peso se queda como está.',
+      'Comes {{kcal}} kcal al día. Por lo que comes y pesas, gastas unas {{tdee}}: así no bajas de peso.',
     macros:
       'La proteína ({{protein}} g) protege tu músculo, la grasa ({{fat}} g) cuida tus hormonas y el resto ({{carbs}} g de carbohidrato) es tu energía.',
     floored: 'El ritmo que querías quedaba por debajo del mínimo seguro, así que vamos algo más despacio.',

@@ -62,7 +62,7 @@ export const profile = {
     target: 'Hoy te tocan',
     change: 'Cambiar ritmo',
     lose: 'Así bajas {{pace}} por semana.',
-    holds: 'Por lo que comes y pesas, gastas unas {{tdee}} kcal: así tu peso se queda como está.',
+    holds: 'Por lo que comes y pesas, gastas unas {{tdee}} kcal: así no bajas de peso.',
     half: 'medio kilo',
     whole: 'un kilo',
     least: 'Es lo mínimo para tu cuerpo: bajarás algo más despacio.',

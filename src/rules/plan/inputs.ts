@@ -42,7 +42,7 @@ export type PlanInputs = {
     surplusKcal: number;
     /** The wished pace would need less energy than is safe, so the plan goes slower. */
     isFloored: boolean;
-    /** The last weeks have shown that the weight stays as it is with this energy. */
+    /** The last weeks have shown that this energy makes nobody lighter. */
     holdsWeight?: boolean;
     macros: { proteinG: number; fatG: number; carbG: number };
   };
