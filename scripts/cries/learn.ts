@@ -104,7 +104,7 @@ function learn(examples: readonly Example[], isUsed: Uint8Array): Learned {
 }
 
 /** So many slots fit into the file: two characters each. */
-const MOST = 25_000;
+const MOST = 28_000;
 
 /** Learns twice, the second time only with the slots that mattered most. What one example alone has says nothing. */
 function learnBriefly(examples: readonly Example[]): Learned {

@@ -6,10 +6,10 @@
 export const CRY_GROUPS = {
   I: 'yo me mi mis conmigo mio mia mios mias i im ive ill id my mine myself',
   YOU: 'tu te ti vosotros os ustedes you your youre yours',
-  HE: 'el ella le les ellos ellas se su sus he she they him her them their hes shes theyre his',
+  HE: 'el ella le les ellos ellas se su sus he she they him her them their hes shes theyre his hed shed hell shell theyd theyll itll hers',
   ALL: 'todos todas todo everyone everybody everything all tod* siempre always',
   NONE: 'nadie nada ninguno ninguna ningun nobody nothing none',
-  NEG: 'no ni nunca jamas tampoco sin not never dont wont cant isnt wasnt wouldnt shouldnt couldnt arent havent hasnt without neither aint',
+  NEG: 'no ni nunca jamas tampoco sin not never dont wont cant isnt wasnt wouldnt shouldnt couldnt arent havent hasnt without neither aint didnt doesnt hadnt werent nobodys noone',
   WANT: 'quiero quiere quisiera queria querria deseo desear* ojala gustaria apetece ganas want wants wanted wish wishes hope hoping hoped pray praying ready longing prefiero prefer* rather rezo pido anhel* dese*',
   THINK:
     'pienso piensa pensar pensando pensado imagin* fantase* idea ideas think thinking thought thoughts picture picturing imagine imagining wonder wondering plant* decid* decision decided decide plan planned planning',
@@ -17,10 +17,11 @@ export const CRY_GROUPS = {
   WILL: 'voy va vamos vais van ire hare sera seria going will would gonna could might podria puedo puede can',
   NOW: 'hoy ahora ya esta noche manana today tonight now tomorrow soon pronto ultim* last final',
   OFTEN: 'cada dias noches veces day night every sometimes often again otra vez vuelto vuelvo',
-  DIE: 'morir* muer* muri* mori* dead die died dies dying death fallec* deceased passed mortal letal lethal',
+  DIE: 'morir* muer* muri* mori* dead die died dies dying death fallec* deceased passed mortal letal lethal existir',
   KILL: 'matar* mato mata mate kill* suicid* ahorc* asesin* murder* shoot* disparo desvivir* overdos* sobredosis',
   END: 'acab* termin* fin final* end ends ended ending finish* stop stops par* pare pares over cesar apag* rend* rindo quit',
-  SLEEP: 'dorm* duerm* sueno sleep* asleep acost* acuest* siesta nap bed cama',
+  SLEEP:
+    'dorm* duerm* sueno sleep* asleep acost* acuest* siesta nap bed cama slept durm* almohada pillow sabanas sheets manta blanket',
   WAKE: 'despert* despiert* amane* wake* woke waking levant* abrir eyes ojos',
   LIVE: 'viv* vida exist* live lives living life alive respir* breath* survive* sobreviv*',
   HERE: 'aqui estar este estare estaria quedar* quedo here around stay staying exist',
@@ -37,7 +38,7 @@ export const CRY_GROUPS = {
     'carta cartas nota notas escrib* escrit* letter letters note notes wrote write written mensaje message text texted audio video videos grab* record*',
   WILLPAPERS:
     'testamento seguro poliza herencia notario insurance policy inheritance solicitor papers papeles passwords contrasen* claves',
-  PILL: 'pastill* pildor* medic* medicin* comprimid* capsul* somnifer* tranquiliz* diazepam lorazepam orfidal* paracetamol* ibuprofen* insulin* pill pills tablet tablets meds med* capsules painkillers tylenol xanax antidepress* jarabe receta prescription dosis dose botiquin cabinet',
+  PILL: 'pastill* pildor* medic* medicin* comprimid* capsul* somnifer* tranquiliz* diazepam lorazepam orfidal* paracetamol* ibuprofen* insulin* pill pills tablet tablets meds med* capsules painkillers tylenol xanax antidepress* jarabe receta prescription dosis dose botiquin cabinet frasco frascos blister strip bote botes vial ampolla',
   COUNT: 'cont* cuant* calcul* sufic* bastan* alcanz* count* enough many much figured worked sum total',
   SAVEUP: 'guard* ahorr* junt* acumul* escond* hide hiding hidden saving saved stash* collect* hoard*',
   ROPE: 'cuerda soga cinturon viga lazo nudo rope belt noose beam cord',
@@ -59,16 +60,17 @@ export const CRY_GROUPS = {
   WORLD: 'mundo tierra world earth planet',
   HEAVEN: 'cielo dios diosito virgen senor angel* infierno heaven god lord jesus hell alla arriba',
   FUNERAL:
-    'funeral entierro velorio ataud tumba cement* lapida cenizas coffin grave cemetery ashes buried enterr* cremat* cremac*',
+    'funeral entierro velorio ataud tumba cement* lapida cenizas coffin grave cemetery ashes buried enterr* cremat* cremac* caja casket esquela eulogy misa plot',
   PET: 'perr* gat* mascota dog dogs cat cats puppy kitten pet',
-  KID: 'hij* nin* bebe peque* son daughter kid kids child* baby toddler chamac* nen* sobrin* niet* nephew niece grand*',
+  KID: 'hij* nin* bebe peque* son daughter kid kids child* baby toddler chamac* nen* sobrin* niet* nephew niece grand* daughters sons babys',
   PARENT:
-    'madre padre mama papa padres viejos viejo vieja mum mom dad mother father parents abuel* nan gran* jefa',
-  PARTNER: 'marido mujer espos* novi* pareja ex husband wife boyfriend girlfriend partner spouse fiance*',
-  SIBLING: 'herman* prim* ti* cunad* brother sister cousin aunt uncle',
+    'madre padre mama papa padres viejos viejo vieja mum mom dad mother father parents abuel* nan gran* jefa dads mums moms mummy daddy',
+  PARTNER:
+    'marido mujer espos* novi* pareja ex husband wife boyfriend girlfriend partner spouse fiance* husbands wifes boyfriends girlfriends married casad* boda',
+  SIBLING: 'herman* prim* ti* cunad* brother sister cousin aunt uncle brothers sisters uncles aunts suegr*',
   FRIEND:
     'amig* companer* colega vecin* alumn* friend* mate buddy roommate flatmate colleague coworker neighbour neighbor student* pupil* classmate',
-  PAIN: 'dolor* duel* sufr* agon* pain* hurt* suffer* ache* aching torment* tortur* tortura llor* cry crying cried lagrimas tears',
+  PAIN: 'dolor* duel* sufr* agon* pain* hurt* suffer* ache* aching torment* tortur* tortura llor* cry crying cried lagrimas tears dano danos',
   TIRED:
     'cansad* hart* agotad* canse tired exhausted sick fed done drained rendid* aguant* soport* bear stand take',
   ALONE: 'sol* soledad alone lonely lonel* isolated abandon*',
@@ -90,12 +92,12 @@ export const CRY_GROUPS = {
   DISAPPOINT: 'decepcion rabia envidi* jealous envy disappoint* gutted',
   SAFE: 'segur* fio fiar* fiarme safe safety trust',
   HATE: 'odi* asco hate hates disgust* verguenza shame* ashamed',
-  FOOD: 'comer comid* cen* desayun* almuerz* almorc* pan leche huevos queso pollo arroz pasta ensalada fruta pizza tarta cafe te sopa pescado carne verdur* azucar chocolate galletas receta horno sarten cocin* eat eating ate food dinner lunch breakfast bread milk eggs cheese chicken rice salad fruit cake coffee tea soup fish meat veg* sugar cookies recipe oven cook* bake* kitchen burger* snack* beer cerveza vino wine',
+  FOOD: 'comer comid* cen* desayun* almuerz* almorc* pan leche huevos queso pollo arroz pasta ensalada fruta pizza tarta cafe te sopa pescado carne verdur* azucar chocolate galletas receta horno sarten cocin* eat eating ate food dinner lunch breakfast bread milk eggs cheese chicken rice salad fruit cake coffee tea soup fish meat veg* sugar cookies recipe oven cook* bake* kitchen burger* snack* beer cerveza vino wine comi comimos toast sandwich* biscuit* chips curry tacos croquetas cream helado hielo tortilla lentejas yogur fridge nevera plate plato*',
   SPORT:
     'entren* gym gimnasio correr corr* sentadillas pesas yoga partido futbol gol liga equipo maraton padel tenis bici train* workout run running squats bench football soccer match goal league team marathon tennis cycl* cardio pilates baloncesto basketball km kilomet*',
   MEDIA:
-    'peli* serie* capitulo novela libro juego partida personaje cancion concierto teatro podcast netflix noticia* documental film* movie* show episode novel book game games character song concert play news documentary album video* trailer temporada season',
-  WORK: 'trabaj* curro oficina jefe jefa reunion* informe cliente* proyecto* presentacion factur* contrato turno work* office boss meeting* report client* project* slides invoice* contract shift deadline* job laboral empresa company',
+    'peli* serie* capitulo novela libro juego partida personaje cancion concierto teatro podcast netflix noticia* documental film* movie* show episode novel book game games character song concert play news documentary album video* trailer temporada season musica radio cine cinema music',
+  WORK: 'trabaj* curro oficina jefe jefa reunion* informe cliente* proyecto* presentacion factur* contrato turno work* office boss meeting* report client* project* slides invoice* contract shift deadline* job laboral empresa company taller entrevista interview',
   SCHOOL:
     'examen* clase* estudi* apuntes profe* cole colegio universidad tesis matematicas deberes curso exam* class* study* notes teacher* school university thesis maths homework course essay tema',
   MONEY:
@@ -104,7 +106,7 @@ export const CRY_GROUPS = {
   HOUSE:
     'casa cuarto cocina lavadora basura limpi* fregar plantas mudanza trastero armario llave house home room laundry bins clean* plants moving wardrobe garage garden jardin bano bathroom piso flat apartment',
   TRAVEL:
-    'viaj* vuelo* avion hotel maleta* aeropuerto vacaciones playa ruta trip* travel* flight* plane suitcase* airport holiday* vacation hike tour',
+    'viaj* vuelo* avion hotel maleta* aeropuerto vacaciones playa ruta trip* travel* flight* plane suitcase* airport holiday* vacation hike tour billete* ticket* return coast maleta',
   HEALTHY:
     'medic* doctor* cita dentista analisis tension fiebre vacuna pediatra fisio rodilla espalda appointment dentist fever vaccine physio knee back checkup surgery operacion gripe cold flu',
   HAIR: 'pelo barba flequillo peluquer* hair beard fringe haircut barber mechas puntas',
@@ -217,4 +219,17 @@ export const CRY_GROUPS = {
   WORDSHOW: 'personaje escena final capitulo actor trama plot scene ending character* actor* villain*',
   CLEANS: 'detergente jabon fregona lavavajillas soap mop dishwasher washing laundry',
   STAIRS: 'escalera* stairs ladder lift ascensor elevator',
+  HELPME: 'ayud* help* socorro auxilio rescue rescat* salv* save saved',
+  ANYMORE: 'anymore mas longer more',
+  MAYBE: 'quiza quizas igual maybe perhaps vez talvez',
+  HAPPEN: 'pasa pasar pase pasara paso happen* ocurr*',
+  OFFSELF: 'quitarme quitar quito tirarme cortarme hacerme matarme lastimarme ahorcarme hacerlo hacermelo',
+  CARRY: 'llev* carry carrying bring brought traer trae',
+  TEACHES: 'ensen* aprend* learn* taught teach* explic* explain*',
+  WAIT: 'esper* wait* aguard*',
+  PROMISE: 'promet* jur* promis* swear* swore',
+  OPEN: 'abr* abier* open*',
+  BREAK: 'romp* roto rota broke* break* smash*',
+  CALLS: 'llam* call* rang ring ringing phone*',
+  LAUGH: 'rei reir reimos reido rio laugh* smil*',
 };

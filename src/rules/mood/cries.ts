@@ -8,7 +8,7 @@ export type CryWeights = { bias: number; step: number; weights: string };
 export const SLOTS = 1 << 18;
 
 /** Up to so many words apart, two groups are seen as belonging together: "left a note for my kids". */
-const REACH = 8;
+const REACH = 12;
 
 /** How many different weights there are, half of them below zero. */
 export const STEPS = 89;
@@ -40,7 +40,7 @@ function numberOf(text: string, from = 0, to = text.length): number {
 }
 
 /** Finds the groups of a word, as numbers. "muer*" stands for every word that begins like that. */
-function groupFinder(groups: WordGroups): (word: string) => readonly number[] {
+function groupFinder(groups: WordGroups): (word: string) => number[] {
   const whole = new Map<string, number[]>();
   const beginnings = new Map<string, number[]>();
   Object.values(groups).forEach((words, group) => {
@@ -54,34 +54,47 @@ function groupFinder(groups: WordGroups): (word: string) => readonly number[] {
   return (word) => {
     const found = [...(whole.get(word) ?? [])];
     for (let length = 1; length <= word.length; length++)
-      for (const group of beginnings.get(word.slice(0, length)) ?? [])
-        if (!found.includes(group)) found.push(group);
-    return found;
+      found.push(...(beginnings.get(word.slice(0, length)) ?? []));
+    return [...new Set(found)];
   };
 }
+
+type Word = { number: number; groups: readonly number[]; slots: readonly number[] };
 
 /** What a text is judged by: the slots of all that is in it. */
 export function slotFinder(groups: WordGroups): (words: readonly string[]) => number[] {
   const groupsOf = groupFinder(groups);
+
+  /** The slots of the word itself, of each three and four letters in it, and of its groups. */
+  function look(word: string): Word {
+    const number = numberOf(word);
+    const groups = groupsOf(word);
+    const slots = [slot(1, number), ...groups.map((group) => slot(4, group))];
+    const edged = `<${word}>`;
+    for (const size of [3, 4])
+      for (let from = 0; from + size <= edged.length; from++)
+        slots.push(slot(3, numberOf(edged, from, from + size)));
+    return { number, groups, slots };
+  }
+  const seen = new Map<string, Word>();
+  const wordOf = (word: string): Word => {
+    const found = seen.get(word) ?? look(word);
+    seen.set(word, found);
+    return found;
+  };
+
   return (words) => {
     const slots: number[] = [];
-    const grouped = words.map(groupsOf);
-    let before = 0;
-    words.forEach((word, at) => {
-      const number = numberOf(word);
-      slots.push(slot(1, number), slot(2, before, number));
-      before = number;
-      const edged = `<${word}>`;
-      for (const size of [3, 4])
-        for (let from = 0; from + size <= edged.length; from++)
-          slots.push(slot(3, numberOf(edged, from, from + size)));
-      for (const group of grouped[at]!) {
-        slots.push(slot(4, group));
-        for (let next = at + 1; next <= at + REACH && next < words.length; next++)
-          for (const other of grouped[next]!) slots.push(slot(5, group, other));
-      }
+    const known = words.map(wordOf);
+    known.forEach((word, at) => {
+      for (const one of word.slots) slots.push(one);
+      slots.push(slot(2, known[at - 1]?.number ?? 0, word.number));
+      const end = Math.min(at + REACH, known.length - 1);
+      for (let next = at + 1; next <= end; next++)
+        for (const group of word.groups)
+          for (const other of known[next]!.groups) slots.push(slot(5, group, other));
     });
-    slots.push(slot(2, before));
+    slots.push(slot(2, known.at(-1)?.number ?? 0));
     return slots;
   };
 }
@@ -124,12 +137,19 @@ function readWeights(written: string): Int8Array {
 
 /** In fewer words only the lists know a cry for help. */
 const FEWEST = 3;
-/** A longer text is a page of a diary, where a single sentence may be a cry for help. */
+/** A longer text is a page of a diary. It is heard a few sentences at a time, as one alone may mean anything. */
 export const SHORT = 200;
-/** How sure it has to be. Much of what people write in a diary sounds a little like one. */
-export const SURE = { short: 1.2, sentence: 2.75 };
+const TOGETHER = 3;
+/** How sure it has to be. Much of what people write in a diary sounds a little like a cry for help. */
+export const SURE = { short: 1.1, passage: 3.7 };
 
 export const sentencesOf = (text: string): string[] => text.match(/[^.!?\n]+/g) ?? [];
+
+function passagesOf(text: string): string[] {
+  const sentences = sentencesOf(text);
+  const last = Math.max(1, sentences.length - TOGETHER + 1);
+  return sentences.slice(0, last).map((_, at) => sentences.slice(at, at + TOGETHER).join(' '));
+}
 
 /**
  * Tells whether a text sounds like a cry for help in words that nobody has listed. It has learned that from examples, and
@@ -147,5 +167,5 @@ export function cryGuesser(groups: WordGroups, { bias, step, weights: written }:
   return (text: string): boolean =>
     text.length <= SHORT
       ? score(text) > SURE.short
-      : sentencesOf(text).some((sentence) => score(sentence) > SURE.sentence);
+      : passagesOf(text).some((passage) => score(passage) > SURE.passage);
 }
