@@ -279,7 +279,7 @@ describe('what a month spent', () => {
       2100,
       false,
     ],
-    ['a sale, and no plan', [[20, '', MAY, 'sale', false]], {}, 31, 0, true],
+    ['a sale, and no plan', [[20, '', MAY, 'sale', false]], {}, 31, 0, false],
     ['pay that is noted as something extra', [[900, '', MAY, 'extra', false]], {}, 31, 900, false],
     ['a salary', [[900, '', MAY, 'salary', false]], { categories: [1900] }, 950, 900, true],
     ['what comes every month', [[900, '', MAY, 'freelance']], { categories: [1900] }, 950, 900, true],

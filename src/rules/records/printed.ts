@@ -114,7 +114,7 @@ export function expenseReportDoc(records: MonthRecords, today: DayKey = dayKey()
       { label: t('print.expense.income'), value: income > 0 ? write(income) : '—' },
       { label: t('print.expense.totalSpent'), value: write(totalSpent) },
       ...(toPay > 0 ? [{ label: t('print.expense.toPay'), value: write(toPay) }] : []),
-      ...(income > 0
+      ...(month.availBase > 0
         ? [{ label: t('print.expense.available'), value: write(month.availableAfterCommitted) }]
         : []),
     ],

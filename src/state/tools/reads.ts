@@ -112,7 +112,8 @@ export const reads: Record<string, ReadTool> = {
       const coming = duesOf(app, dayKey()).filter(({ left }) => left !== null && left >= 0 && left <= 30);
       return {
         currency: money.currency,
-        available: inWhole(month.availableAfterCommitted),
+        // Without a budget nobody knows what is left.
+        available: month.availBase > 0 ? inWhole(month.availableAfterCommitted) : null,
         availableToday: allowance && (allowance.kind === 'some' ? allowance.amount : 0),
         stillToPay: Math.ceil(month.committedThisMonth),
         income: inWhole(month.income),

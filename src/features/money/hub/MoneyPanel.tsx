@@ -112,7 +112,9 @@ function Today({ onRegister }: Registers) {
           </InColumn>
           <Facts
             items={[
-              { label: t('moneyHub.panel.available'), value: write(month.availableAfterCommitted) },
+              ...(month.availBase > 0
+                ? [{ label: t('moneyHub.panel.available'), value: write(month.availableAfterCommitted) }]
+                : []),
               {
                 label: t('moneyHub.figures.committed'),
                 value: fmtOwed(month.committedThisMonth, budget.currency),

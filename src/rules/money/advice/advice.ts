@@ -56,7 +56,7 @@ function linesFor(picture: Burdens): Line[] {
     const over = -forecast.endBalance;
     say('overdraftRisk', ['bad', 96, 'critical'], { amount: write(over) }, { income, over });
   }
-  if (income > 0 && totalSpent > 0 && month.pocket.dayOfMonth >= 3) {
+  if (month.availBase > 0 && totalSpent > 0 && month.pocket.dayOfMonth >= 3) {
     const values = { amount: write(Math.abs(left)) };
     if (left < 0) say('teQuedaNeg', ['warn', 84, 'warn'], values, { left });
     else say('teQueda', ['neutral', 34, 'info'], values, { left });

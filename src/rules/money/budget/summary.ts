@@ -41,6 +41,7 @@ export type BudgetSummary = {
   netMonth: number;
   monthlyLimit: number;
   hasSetup: boolean;
+  /** More was spent than there was; false while nobody knows what there is. */
   overspending: boolean;
 };
 
@@ -217,7 +218,7 @@ export function deriveBudgetSummary(
     netMonth: money(income - totalSpent),
     monthlyLimit: budget.monthlyLimit || totalLimit,
     hasSetup: budget.setup || income > 0 || availBase > 0 || budget.categories.length > 0,
-    overspending: available < 0,
+    overspending: availBase > 0 && available < 0,
   };
 }
 

@@ -281,6 +281,9 @@ test.each([
   ['UBER TRIP', 'transporte'],
   ['Transfer to savings', 'ahorro'],
   ['Cajero automático', 'otros'],
+  ['BOOTS 1234 LONDON', 'salud'],
+  ['CAMDEN COUNCIL TAX', 'servicios'],
+  ['MOT', 'transporte'],
 ])('%s is spent on %s', (description, category) => expect(merchantCategory(description)).toBe(category));
 
 test('names are read behind what machines put around them', () => {
@@ -288,6 +291,10 @@ test('names are read behind what machines put around them', () => {
   expect(merchantName('COMPRA TARJETA MERCADONA 12/05')).toBe('Mercadona');
   expect(merchantName('UBER *TRIP')).toBe('Uber Trip');
   expect(merchantName('RECIBO LUNA VISTA, S.L.U.')).toBe('Recibo Luna Vista');
+  expect(['NETFLIX.COM ON 22 OCT CPM', 'MR P LANDLORD RENT STO'].map(merchantName)).toEqual([
+    'Netflix.com',
+    'Mr P Landlord Rent',
+  ]);
   expect([isMoneyMove('PAGO SAT 2024'), isMoneyMove('SATURNO')]).toEqual([true, false]);
 });
 

@@ -46,7 +46,7 @@ const reckon = remember(
       availBase: month.availBase > 0 ? money(month.availBase + fromGoals) : 0,
       available: money(month.available + forTrips),
       availableAfterCommitted: money(month.availableAfterCommitted + fromGoals),
-      overspending: month.available + forTrips < 0,
+      overspending: month.overspending && month.available + forTrips < 0,
     };
     const pocket = pocketToday({
       ...summary,
