@@ -18,6 +18,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { MoodCard } from './blocks/MoodCard';
+import { useBoard } from './useBoard';
 
 export { Meadow } from './Meadow';
 
@@ -26,8 +27,11 @@ export function FirstMood() {
   const app = useApp();
   const today = useToday();
   const { ink } = useAccentColours();
+  const { inSight } = useBoard();
   const [isChanging, setChanging] = useState(false);
   const score = moodOn(app.mood, today)?.score;
+  // The widget asks for the mood as well.
+  if (inSight.includes('mood')) return null;
   if (!score) return <MoodCard isCounted={false} />;
   return (
     <FlatPanel>

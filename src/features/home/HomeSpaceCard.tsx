@@ -20,15 +20,7 @@ import { WidgetSheet } from './WidgetSheet';
 export type Widgets = Partial<Record<WidgetKey, ComponentType<WidgetProps>>>;
 
 /** The widgets that the user has chosen, in their order. */
-export function HomeSpaceCard({
-  widgets,
-  without,
-  onOpen,
-}: WidgetProps & {
-  widgets: Widgets;
-  /** A widget whose place something above it takes for now. */
-  without?: WidgetKey;
-}) {
+export function HomeSpaceCard({ widgets, onOpen }: WidgetProps & { widgets: Widgets }) {
   const { board, toggle, reorder } = useBoard();
   // Read only to draw again when a module is activated, since that changes which widgets are available.
   useApp().activatedModules;
@@ -36,7 +28,7 @@ export function HomeSpaceCard({
   const [sheet, setSheet] = useState<'never' | 'open' | 'closed'>('never');
 
   const chosen = board.map((key) => widgetById(key)!);
-  const shown = chosen.filter(({ key, route }) => key !== without && !shouldBlockRoute(route));
+  const shown = chosen.filter(({ route }) => !shouldBlockRoute(route));
   const choose = () => setSheet('open');
 
   return (
