@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { FAN_CATALOG, FAN_MAX, FAN_MIN, type FanAction, fanByKey, sanitizeFanSlots } from '#/data/fan';
 import type { ScreenProps } from '#/data/routes';
-import { pick, pickText } from '#/i18n/pick';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { isUsable } from '#/services/ai/hasAI';
 import { showToast } from '#/services/toast';
@@ -62,23 +62,19 @@ export function CustomizeFanScreen(_: ScreenProps<'CustomizeFan'>) {
     if (listed.length > FAN_MIN) return remove(key);
     showToast({
       tone: 'warn',
-      title: pick('Mínimo alcanzado', 'Minimum reached'),
-      message: pick(`Deja al menos ${FAN_MIN} accesos rápidos.`, `Keep at least ${FAN_MIN} quick actions.`),
+      title: t('quickActions.leastTitle'),
+      message: t('quickActions.least', { least: FAN_MIN }),
     });
   };
 
   return (
-    <Screen
-      ref={page}
-      title={pick('Accesos rápidos', 'Quick actions')}
-      subtitle={pick('Lo que sale al tocar el rayo', 'What appears when you tap the bolt')}
-    >
+    <Screen ref={page} title={t('quickActions.title')} subtitle={t('quickActions.subtitle')}>
       <Hill>
         <Preview actions={listed} onAdd={offered.length ? () => page.current?.scrollToEnd() : undefined} />
       </Hill>
 
-      <Heading right={pick(`${listed.length} de ${FAN_MAX}`, `${listed.length} of ${FAN_MAX}`)}>
-        {pick('En el abanico', 'In the fan')}
+      <Heading right={t('quickActions.shown', { shown: listed.length, most: FAN_MAX })}>
+        {t('quickActions.inFan')}
       </Heading>
       <Panel>
         <DraggableList
@@ -99,9 +95,7 @@ export function CustomizeFanScreen(_: ScreenProps<'CustomizeFan'>) {
 
       {offered.length > 0 && (
         <>
-          <Heading note={isFull ? pick('cuando quites alguno', 'once you remove one') : undefined}>
-            {pick('Añadir más', 'Add more')}
-          </Heading>
+          <Heading note={isFull ? t('quickActions.whenFree') : undefined}>{t('quickActions.more')}</Heading>
           <InColumn>
             <View style={styles.offers}>
               {offered.map((action) => (
@@ -119,7 +113,7 @@ export function CustomizeFanScreen(_: ScreenProps<'CustomizeFan'>) {
       {!isDefault && (
         <ScalePressable dim={0.6} onPress={reset} style={styles.reset}>
           <Words as="h4" tone="secondary">
-            {pick('Restablecer', 'Reset')}
+            {t('quickActions.reset')}
           </Words>
         </ScalePressable>
       )}
@@ -153,7 +147,7 @@ function Chosen({
       </Words>
       <View style={styles.tools}>
         <ScalePressable
-          aria-label={pick(`Quitar ${label}`, `Remove ${label}`)}
+          aria-label={t('quickActions.remove', { label })}
           haptic={10}
           dim={0.6}
           onPress={onRemove}
@@ -177,7 +171,7 @@ function Offer({ action, onPress }: { action: FanAction; onPress?: () => void })
   const label = pickText(action);
   return (
     <ScalePressable
-      aria-label={pick(`Añadir ${label}`, `Add ${label}`)}
+      aria-label={t('quickActions.add', { label })}
       disabled={!onPress}
       haptic={10}
       onPress={onPress}
@@ -225,7 +219,7 @@ function Preview({ actions, onAdd }: { actions: readonly FanAction[]; onAdd?: ()
             onAdd && (
               <ScalePressable
                 key={at}
-                aria-label={pick('Añadir un acceso', 'Add a quick action')}
+                aria-label={t('quickActions.addOne')}
                 onPress={onAdd}
                 style={[styles.sign, styles.free, place]}
               >

@@ -12,7 +12,8 @@ import {
 import Svg, { Circle, Defs, LinearGradient, Path, RadialGradient, Stop } from 'react-native-svg';
 import { type FanAction, type FanPlace, fanPositions } from '#/data/fan';
 import { moduleOf } from '#/data/modules';
-import { pick, pickText } from '#/i18n/pick';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { mix } from '#/theme/colour';
 import { fontFamilyForWeight } from '#/theme/fonts';
@@ -136,13 +137,7 @@ export function FanHill({ fan, actions, bolt }: { fan: Fan; actions: readonly Fa
   const places = fanPositions(actions.length, width);
 
   return (
-    <View
-      ref={place}
-      tabIndex={-1}
-      role="dialog"
-      aria-label={pick('Accesos rápidos', 'Quick actions')}
-      style={styles.fan}
-    >
+    <View ref={place} tabIndex={-1} role="dialog" aria-label={t('quickActions.title')} style={styles.fan}>
       <Animated.View style={[FILL, { opacity: hill }]}>
         <Pressable
           aria-hidden
@@ -160,7 +155,7 @@ export function FanHill({ fan, actions, bolt }: { fan: Fan; actions: readonly Fa
       </Animated.View>
       <View style={[styles.bolt, { bottom: bolt }]}>
         <Animated.Text maxFontSizeMultiplier={1.1} style={[styles.name, styles.hint, { opacity: hill }]}>
-          {pick('Mantén pulsado\npara personalizar', 'Press and hold\nto customize')}
+          {t('quickActions.holdLines')}
         </Animated.Text>
         {actions.map((action, at) => (
           <Sign

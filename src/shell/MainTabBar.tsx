@@ -4,7 +4,6 @@ import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { sectionOf } from '#/data/modules';
 import type { TabRoute } from '#/data/routes';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
 import { isMotionReduced } from '#/platform/reducedMotion';
@@ -82,10 +81,7 @@ export function TabButton({
       role="tab"
       aria-label={label}
       aria-selected={focused}
-      accessibilityHint={pick(
-        'Mantén pulsado para personalizar los accesos rápidos',
-        'Long-press to customize quick actions',
-      )}
+      accessibilityHint={t('quickActions.holdLong')}
       hitSlop={dimensions.hitSlop}
       onPress={onPress}
       onLongPress={onLongPress}

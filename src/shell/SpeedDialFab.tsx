@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useRef, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { type FanAction, fanActions } from '#/data/fan';
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { impact } from '#/platform/haptics';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { isUsable } from '#/services/ai/hasAI';
@@ -141,9 +141,9 @@ export function SpeedDialFab({ fan }: { fan: Fan }) {
       <Animated.View style={[styles.trigger, styles.glow, { transform: [{ rotate: turn(135) }] }]}>
         <Pressable
           role="button"
-          aria-label={isOpen ? pick('Cerrar', 'Close') : pick('Accesos rápidos', 'Quick actions')}
+          aria-label={isOpen ? t('common.close') : t('quickActions.title')}
           aria-expanded={isOpen}
-          accessibilityHint={pick('Mantén pulsado para personalizar', 'Long-press to customize')}
+          accessibilityHint={t('quickActions.hold')}
           delayLongPress={400}
           onPress={() => (isOpen ? fan.close() : void fan.open())}
           onLongPress={fan.customize}

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
 import { cut, facts, typedSince } from '#/core/text';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import {
   type FeedMoment,
@@ -135,7 +134,7 @@ export function CommunityWidget() {
         iconName="people"
         color={COLOR}
         title={t('community.title')}
-        subtitle={pick('Juntos, no solos', 'Together, not alone')}
+        subtitle={t('community.live.alone')}
         renderExpanded={
           <View style={styles.expanded}>
             <Words>{t('community.widget.none')}</Words>
@@ -144,7 +143,7 @@ export function CommunityWidget() {
         }
       >
         <Words as="bodySmall" tone="secondary" lines={2}>
-          {pick('Únete o crea tu grupo en Tú → Comunidad', 'Join or create your group in You → Community')}
+          {t('community.live.aloneText')}
         </Words>
       </WidgetShell>
     );
@@ -158,12 +157,12 @@ export function CommunityWidget() {
       iconName="people"
       color={COLOR}
       title={primary.name ? groupTitle(primary) : t('community.title')}
-      subtitle={pick('Tu gente, en vivo', 'Your people, live')}
+      subtitle={t('community.live.title')}
       renderExpanded={<Expanded look={look} moments={moments} />}
     >
       <Words as="bodySmall" tone="secondary" lines={2}>
         {look.isLoading
-          ? pick('Cargando a tu gente…', 'Loading your people…')
+          ? t('community.live.loading')
           : `🔥 ${streak} · ${t('community.widget.today', { count: today })}`}
       </Words>
       {newest && <Words lines={1}>{`${newest.emoji} ${newest.text}`}</Words>}

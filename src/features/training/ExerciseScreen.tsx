@@ -6,7 +6,6 @@ import type { ScreenProps } from '#/data/routes';
 import { onDay } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
-import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
@@ -214,8 +213,7 @@ function TodayHill({
   );
   const nextWords = next
     ? t('exercise.hill.next', {
-        day:
-          next.key === weekdayKey(addDays(dayKey(), 1)) ? pick('Mañana', 'Tomorrow') : capitalise(next.label),
+        day: next.key === weekdayKey(addDays(dayKey(), 1)) ? t('common.tomorrow') : capitalise(next.label),
         focus: (next.plan?.focus || tx(`exercise.type.${next.plan?.type}`)).toLowerCase(),
       })
     : '';

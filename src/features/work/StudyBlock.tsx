@@ -1,5 +1,5 @@
 import { MODULES } from '#/data/modules';
-import { pick, pickText } from '#/i18n/pick';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { focusOn } from '#/rules/work/focus';
 import { openTasks, workFocusSummary } from '#/rules/work/tasks';
@@ -33,7 +33,7 @@ export function StudyBlock() {
     <GroupLauncherCard
       icon="library-outline"
       accent={SECTION_ACCENTS.herramientas.light}
-      title={pick('Organización y estudio', 'Organize & study')}
+      title={t('study.blockTitle')}
       subtitle={places.map((route) => lines[route]).find(Boolean)}
       items={places.map((route) => ({
         key: route,

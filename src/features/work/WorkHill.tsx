@@ -20,7 +20,7 @@ export function shortDay(day: DayKey): string {
 }
 
 function dayInSentence(day: DayKey, today: DayKey): string {
-  if (day === addDays(today, 1)) return pick('Mañana', 'Tomorrow');
+  if (day === addDays(today, 1)) return t('common.tomorrow');
   const name = weekdays('long')[parseDay(day)?.getDay() ?? 0];
   return pick(`El ${name}`, `On ${name}`);
 }

@@ -479,4 +479,10 @@ export const community = {
     leave: 'Use another list',
     leaveWhy: 'The others keep this one. You can come back with its code.',
   },
+  live: {
+    alone: 'Together, not alone',
+    aloneText: 'Join or create your group in You → Community',
+    title: 'Your people, live',
+    loading: 'Loading your people…',
+  },
 };

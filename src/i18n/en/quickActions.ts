@@ -1,3 +1,18 @@
 export const quickActions = {
   create: 'Create new',
+  title: 'Quick actions',
+  hold: 'Long-press to customize',
+  holdLong: 'Long-press to customize quick actions',
+  holdLines: 'Press and hold\nto customize',
+  leastTitle: 'Minimum reached',
+  least: 'Keep at least {{least}} quick actions.',
+  subtitle: 'What appears when you tap the bolt',
+  shown: '{{shown}} of {{most}}',
+  inFan: 'In the fan',
+  whenFree: 'once you remove one',
+  more: 'Add more',
+  reset: 'Reset',
+  remove: 'Remove {{label}}',
+  add: 'Add {{label}}',
+  addOne: 'Add a quick action',
 };

@@ -59,4 +59,24 @@ export const smartCapture = {
     retry: 'Another photo',
     again: 'Try again',
   },
+  other: 'It’s something else',
+  solvedAlone: 'I figured it out',
+  whyCamera: 'Magic camera needs permission to read receipts, lists and notes. Your photos are never saved.',
+  aim: 'Point at a receipt, list or note',
+  turnOn: 'Enable the camera',
+  allow: 'Allow camera',
+  gallery: 'Pick from gallery',
+  help: {
+    title: 'What can this camera do?',
+    food: 'Scan food → to your macros',
+    foodText:
+      'Point at the barcode or snap your plate: AI identifies it, you edit it and it adds to your calories and macros in My Plan.',
+    actions: 'Photo → actions, on its own',
+    actionsText:
+      'Receipt, list, poster or handwritten note → AI extracts the data and routes it to the right module.',
+  },
+  widget: {
+    note: 'Photo → text, receipt or data',
+    text: 'Snap a receipt, list or note — AI turns it into actions',
+  },
 };

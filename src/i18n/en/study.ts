@@ -150,4 +150,5 @@ export const study = {
     pending_one: 'task due',
     pending_other: 'tasks due',
   },
+  blockTitle: 'Organize & study',
 };

@@ -478,4 +478,10 @@ export const community = {
     leave: 'Usar otra lista',
     leaveWhy: 'Esta sigue existiendo para los demás. Puedes volver con su código.',
   },
+  live: {
+    alone: 'Juntos, no solos',
+    aloneText: 'Únete o crea tu grupo en Tú → Comunidad',
+    title: 'Tu gente, en vivo',
+    loading: 'Cargando a tu gente…',
+  },
 };

@@ -1,3 +1,18 @@
 export const quickActions = {
   create: 'Crear nuevo',
+  title: 'Accesos rápidos',
+  hold: 'Mantén pulsado para personalizar',
+  holdLong: 'Mantén pulsado para personalizar los accesos rápidos',
+  holdLines: 'Mantén pulsado\npara personalizar',
+  leastTitle: 'Mínimo alcanzado',
+  least: 'Deja al menos {{least}} accesos rápidos.',
+  subtitle: 'Lo que sale al tocar el rayo',
+  shown: '{{shown}} de {{most}}',
+  inFan: 'En el abanico',
+  whenFree: 'cuando quites alguno',
+  more: 'Añadir más',
+  reset: 'Restablecer',
+  remove: 'Quitar {{label}}',
+  add: 'Añadir {{label}}',
+  addOne: 'Añadir un acceso',
 };

@@ -59,4 +59,24 @@ export const smartCapture = {
     retry: 'Otra foto',
     again: 'Volver a intentarlo',
   },
+  other: 'Es otra cosa',
+  solvedAlone: 'Lo resolví solo',
+  whyCamera: 'La cámara mágica necesita permiso para leer recibos, listas y notas. Tus fotos no se guardan.',
+  aim: 'Apunta a un recibo, lista o nota',
+  turnOn: 'Activa la cámara',
+  allow: 'Permitir cámara',
+  gallery: 'Elegir de la galería',
+  help: {
+    title: '¿Qué puede hacer esta cámara?',
+    food: 'Escanear comida → a tus macros',
+    foodText:
+      'Apunta al código de barras o haz foto del plato: la IA lo identifica, lo editas y se suma a tus calorías y macros de Mi Plan.',
+    actions: 'Foto → acciones, sola',
+    actionsText:
+      'Recibo, lista, cartel o nota a mano → la IA extrae los datos y los manda al módulo correcto.',
+  },
+  widget: {
+    note: 'Foto → texto, recibo o dato',
+    text: 'Foto a un recibo, lista o nota — la IA lo vuelve acciones',
+  },
 };

@@ -151,4 +151,5 @@ export const study = {
     pending_one: 'tarea pendiente',
     pending_other: 'tareas pendientes',
   },
+  blockTitle: 'Organización y estudio',
 };

@@ -1,5 +1,5 @@
 import { textOr } from '#/core/read';
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { createCode } from '#/ui/code';
@@ -19,16 +19,12 @@ export function CaptureWidget() {
     <WidgetShell
       iconName="sparkles-outline"
       color={COLOR}
-      title={pick('Captura mágica', 'Magic capture')}
-      subtitle={pick('Foto → texto, recibo o dato', 'Photo → text, receipt or data')}
+      title={t('smartCapture.title')}
+      subtitle={t('smartCapture.widget.note')}
       renderExpanded={<ExpandedScreen code={screen} />}
     >
       <Words tone="secondary" lines={latest ? 1 : undefined}>
-        {latest ||
-          pick(
-            'Foto a un recibo, lista o nota — la IA lo vuelve acciones',
-            'Snap a receipt, list or note — AI turns it into actions',
-          )}
+        {latest || t('smartCapture.widget.text')}
       </Words>
     </WidgetShell>
   );

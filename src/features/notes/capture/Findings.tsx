@@ -4,7 +4,6 @@ import { dayKey, dayOf } from '#/core/days';
 import { facts } from '#/core/text';
 import { onDay } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { readMoney } from '#/rules/money/amount';
@@ -319,11 +318,7 @@ export function Findings({ capture, embedded }: { capture: Capture; embedded: bo
         disabled={!included.length}
         onPress={capture.apply}
       />
-      <PrimaryButton
-        variant="ghost"
-        title={pick('Es otra cosa', 'It’s something else')}
-        onPress={capture.toCamera}
-      />
+      <PrimaryButton variant="ghost" title={t('smartCapture.other')} onPress={capture.toCamera} />
     </>
   );
   return (
@@ -356,7 +351,7 @@ export function Findings({ capture, embedded }: { capture: Capture; embedded: bo
             .join(' ')}
         </Remark>
       ) : (
-        <Remark name={pick('Lo resolví solo', 'I figured it out')}>{summary}</Remark>
+        <Remark name={t('smartCapture.solvedAlone')}>{summary}</Remark>
       )}
       <View
         onLayout={({ nativeEvent }) => {

@@ -30,17 +30,11 @@ import { Findings } from './Findings';
 import { FridgeDoor } from './FridgeDoor';
 import { type Capture, MODES, useCapture } from './useCapture';
 
-const PROMISE = () =>
-  pick(
-    'La cámara mágica necesita permiso para leer recibos, listas y notas. Tus fotos no se guardan.',
-    'Magic camera needs permission to read receipts, lists and notes. Your photos are never saved.',
-  );
+const PROMISE = () => t('smartCapture.whyCamera');
 
 const pointAt = (mode: string): string => {
   const known = MODES.find(({ key }) => key === mode);
-  return mode === 'auto' || !known
-    ? pick('Apunta a un recibo, lista o nota', 'Point at a receipt, list or note')
-    : pick(`Modo ${known.es}`, `${known.en} mode`);
+  return mode === 'auto' || !known ? t('smartCapture.aim') : pick(`Modo ${known.es}`, `${known.en} mode`);
 };
 
 function Modes({ capture }: { capture: Capture }) {
@@ -76,26 +70,10 @@ function Help({ visible, onClose }: { visible: boolean; onClose: () => void }) {
     </View>
   );
   return (
-    <BottomSheet
-      visible={visible}
-      onClose={onClose}
-      title={pick('¿Qué puede hacer esta cámara?', 'What can this camera do?')}
-    >
+    <BottomSheet visible={visible} onClose={onClose} title={t('smartCapture.help.title')}>
       <View style={styles.help}>
-        {feature(
-          pick('Escanear comida → a tus macros', 'Scan food → to your macros'),
-          pick(
-            'Apunta al código de barras o haz foto del plato: la IA lo identifica, lo editas y se suma a tus calorías y macros de Mi Plan.',
-            'Point at the barcode or snap your plate: AI identifies it, you edit it and it adds to your calories and macros in My Plan.',
-          ),
-        )}
-        {feature(
-          pick('Foto → acciones, sola', 'Photo → actions, on its own'),
-          pick(
-            'Recibo, lista, cartel o nota a mano → la IA extrae los datos y los manda al módulo correcto.',
-            'Receipt, list, poster or handwritten note → AI extracts the data and routes it to the right module.',
-          ),
-        )}
+        {feature(t('smartCapture.help.food'), t('smartCapture.help.foodText'))}
+        {feature(t('smartCapture.help.actions'), t('smartCapture.help.actionsText'))}
         <Words as="h3">{t('smartCapture.intro.detectsTitle')}</Words>
         <View style={styles.domains}>
           {DOMAIN_META.map(({ key, icon }) => (
@@ -289,15 +267,15 @@ export function SmartCaptureScreen({ embedded = false }: ScreenProps<'SmartCaptu
       <CameraGate
         title={embedded ? undefined : t('smartCapture.title')}
         asks={{
-          title: pick('Activa la cámara', 'Enable the camera'),
-          allow: pick('Permitir cámara', 'Allow camera'),
+          title: t('smartCapture.turnOn'),
+          allow: t('smartCapture.allow'),
         }}
         why={PROMISE()}
         picture={embedded ? undefined : FridgeDoor}
         around={416}
         instead={{
           icon: 'images-outline',
-          title: pick('Elegir de la galería', 'Pick from gallery'),
+          title: t('smartCapture.gallery'),
           onPress: () => void fromGallery(),
         }}
       >

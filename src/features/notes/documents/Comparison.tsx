@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import type { DocumentComparison } from '#/services/ai/vision/compare';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -27,13 +27,13 @@ export function Comparison({ result, names }: { result: DocumentComparison; name
       </InColumn>
       {common.length ? (
         <>
-          <Heading>{pick('En común', 'In common')}</Heading>
+          <Heading>{t('documents.common')}</Heading>
           <Points items={common} />
         </>
       ) : null}
       {differences.length ? (
         <>
-          <Heading>{pick('Diferencias', 'Differences')}</Heading>
+          <Heading>{t('documents.differences')}</Heading>
           <Panel plain>
             {differences.map(({ topic, byDoc }) => (
               <Inset key={topic} style={styles.difference}>
@@ -51,7 +51,7 @@ export function Comparison({ result, names }: { result: DocumentComparison; name
       ) : null}
       {recommendation ? (
         <>
-          <Heading>{pick('Recomendación', 'Recommendation')}</Heading>
+          <Heading>{t('documents.advice')}</Heading>
           <InColumn>
             <Words>{recommendation}</Words>
           </InColumn>

@@ -1,4 +1,3 @@
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -11,12 +10,8 @@ const COLOR = SECTION_ACCENTS.herramientas.light;
 
 const screen = createCode(() => import('./DocumentsScreen').then((m) => m.DocumentsScreen));
 
-const countOf = (count: number): string => {
-  if (!count) return pick('Resume un PDF, enlace o recibo', 'Summarize a PDF, link or receipt');
-  return count === 1
-    ? pick('1 resumen guardado', '1 saved summary')
-    : pick(`${count} resúmenes guardados`, `${count} saved summaries`);
-};
+const countOf = (count: number): string =>
+  count ? t('documents.widgetCount', { count }) : t('documents.widgetEmpty');
 
 /** The number of documents. Expanded, it lists all of them. */
 export function DocumentsWidget() {

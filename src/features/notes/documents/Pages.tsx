@@ -1,5 +1,4 @@
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { offerUndo } from '#/state/undo';
 import { radius, spacing } from '#/theme/tokens';
@@ -20,10 +19,7 @@ export async function photographPage(): Promise<void> {
   if (photo) addPage(photo);
 }
 
-const summarise = (count: number): string =>
-  count === 1
-    ? pick('Resumir 1 página', 'Summarize 1 page')
-    : pick(`Resumir ${count} páginas`, `Summarize ${count} pages`);
+const summarise = (count: number): string => t('documents.summariseCount', { count });
 
 /** The photographed pages in their order, before they are read. */
 export function Pages() {
@@ -72,7 +68,7 @@ export function Pages() {
           fullWidth
           loading={isBusy}
           title={summarise(pages.length)}
-          accessibilityLabel={pick('Resumir páginas', 'Summarize pages')}
+          accessibilityLabel={t('documents.summarisePages')}
           onPress={() => void readPages()}
         />
       </Inset>

@@ -1,7 +1,6 @@
 import { createCell } from '#/core/cell';
 import { instead, noteFailure } from '#/core/failure';
 import { facts } from '#/core/text';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { pickPdf } from '#/platform/pdfFile';
 import type { DocSummary } from '#/rules/notes/record';
@@ -142,17 +141,17 @@ export async function readLink(typed: string): Promise<boolean> {
 export async function readPages(): Promise<void> {
   const photos = ownPages();
   if (!photos.length || !(await needAI())) return;
-  const about = (hint: string) => ({ label: pick('Escaneando documento', 'Scanning document'), hint });
+  const about = (hint: string) => ({ label: t('documents.scanning'), hint });
   const count = photos.length;
   const isRead = await read(
-    about(pick('Preparando páginas…', 'Preparing pages…')),
-    { kind: 'scan', fileName: facts(pick('Escaneo', 'Scan'), `${count} ${pick('págs.', 'pages')}`) },
+    about(t('documents.preparingPages')),
+    { kind: 'scan', fileName: facts(t('documents.scan'), `${count} ${t('documents.pagesShort')}`) },
     () =>
       summarizeImagesAsDocument({
         pages: photos.map(({ base64 }) => base64),
         onProgress(done, total) {
           const [page, all] = [Math.min(done + 1, total), total];
-          reading.set(about(pick(`Leyendo página ${page} de ${all}…`, `Reading page ${page} of ${all}…`)));
+          reading.set(about(t('documents.readingPage', { page, all })));
         },
       }),
     FAILED(),
