@@ -3,7 +3,7 @@ import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { fmtVolume } from '#/i18n/units';
 import { mlForGlasses } from '#/rules/food/water';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -51,6 +51,7 @@ function Controls({ count, drink }: Pick<ReturnType<typeof useWater>, 'count' | 
 /** The water of the day, glass by glass. */
 export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
   const { profile } = useApp();
+  const isRead = useLoaded('water');
   const own = useWater();
   const { water, today, count, goal, drink } = own;
   const accent = route?.params?.accent ?? WATER;
@@ -58,24 +59,29 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
   const volume = (glasses: number) => fmtVolume(mlForGlasses(glasses, water) || 0, profile?.units);
   return (
     <Screen embedded={embedded} accent={accent} title={t('water.title')}>
-      <Hill embedded={embedded}>
-        <View style={styles.hero}>
-          <Words as="displayMedium" center aria-live="polite">
-            {!goal ? t('water.doctor') : left > 0 ? t('water.left', { count: left }) : t('water.reached')}
-          </Words>
-          <WaterWindow share={goal ? Math.min(1, count / goal) : 0}>
-            <BigNumber>{count}</BigNumber>
-            <Words as="h3">{goal ? t('water.of', { goal }) : t('water.unit', { count })}</Words>
-          </WaterWindow>
-          <Words as="h4">
-            {goal ? t('water.volume', { volume: volume(count), goal: volume(goal) }) : volume(count)}
-          </Words>
-        </View>
-      </Hill>
-      <Controls count={count} drink={drink} />
-      <WaterWeek water={water} today={today} goal={goal} />
-      <WaterGoal {...own} />
-      <ModuleHistory module="water" accent={accent} />
+      {/* Until then nobody knows whether there is a goal. */}
+      {isRead && (
+        <>
+          <Hill embedded={embedded}>
+            <View style={styles.hero}>
+              <Words as="displayMedium" center aria-live="polite">
+                {!goal ? t('water.doctor') : left > 0 ? t('water.left', { count: left }) : t('water.reached')}
+              </Words>
+              <WaterWindow share={goal ? Math.min(1, count / goal) : 0}>
+                <BigNumber>{count}</BigNumber>
+                <Words as="h3">{goal ? t('water.of', { goal }) : t('water.unit', { count })}</Words>
+              </WaterWindow>
+              <Words as="h4">
+                {goal ? t('water.volume', { volume: volume(count), goal: volume(goal) }) : volume(count)}
+              </Words>
+            </View>
+          </Hill>
+          <Controls count={count} drink={drink} />
+          <WaterWeek water={water} today={today} goal={goal} />
+          <WaterGoal {...own} />
+          <ModuleHistory module="water" accent={accent} />
+        </>
+      )}
     </Screen>
   );
 }
