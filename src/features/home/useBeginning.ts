@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import type { DayKey } from '#/core/days';
+import { leftYesterday } from '#/rules/health/medicationDay';
 import { beginsWithWater } from '#/rules/home/dayInWords';
 import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
@@ -22,6 +23,8 @@ function beginningOf(app: AppState, today: DayKey): Beginning | null {
   const days = recentMoods(app.mood).count;
   const items = filterChecklistByInterest(app.todayItems, app.profile);
   if (days >= FIRST_DAYS || items.totals.total > 1) return null;
+  // Only the usual home names a dose that was missed.
+  if (leftYesterday(app.meds, new Date()).length) return null;
   return {
     days,
     isFirstDay: !app.activeDays.some((day) => day < today),
