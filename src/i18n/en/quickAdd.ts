@@ -17,7 +17,7 @@ export const quickAdd = {
     once: 'on {{days}}',
     workdays: 'from Monday to Friday',
     from: '{{often}} from {{day}}',
-    until: '{{often}} until {{day}}',
+    until: 'until {{day}}',
   },
   addAmount: 'Log {{amount}}',
   add: 'Add',

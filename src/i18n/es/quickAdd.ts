@@ -17,7 +17,7 @@ export const quickAdd = {
     once: 'el {{days}}',
     workdays: 'de lunes a viernes',
     from: '{{often}} desde {{day}}',
-    until: '{{often}} hasta {{day}}',
+    until: 'hasta {{day}}',
   },
   addAmount: 'Apuntar {{amount}}',
   add: 'Añadir',

@@ -26,17 +26,16 @@ function daysText({ freq, interval, byweekday, count }: RecurrenceRule, weekday:
     : t('quickAdd.often.days', { days: listed(names.map(plural)) });
 }
 
-/**
- * How often something takes place, for a sentence: "cada martes", "cada mes desde el 5 de junio". With `isWhole`, its end
- * is told as well.
- */
-export function oftenText(recur: RecurrenceRule, date: string, { isWhole = false } = {}): string {
+/** How often something takes place, for a sentence: "cada martes", "cada mes desde el 5 de junio". */
+export function oftenText(recur: RecurrenceRule, date: string): string {
   const day = new Date(date);
   const isNear = recur.interval === 1 && (recur.freq === 'daily' || recur.freq === 'weekly');
-  const days = daysText(recur, day.getDay());
-  const often = isNear ? days : t('quickAdd.often.from', { often: days, day: theDay(dayKey(day)) });
-  if (!isWhole) return often;
-  if (recur.until) return t('quickAdd.often.until', { often, day: theDay(recur.until.slice(0, 10)) });
-  const isCounted = recur.count && recur.count !== recur.byweekday?.length;
-  return isCounted ? `${often}, ${t('agenda.recur.times', { count: recur.count! })}` : often;
+  const often = daysText(recur, day.getDay());
+  return isNear ? often : t('quickAdd.often.from', { often, day: theDay(dayKey(day)) });
+}
+
+/** When it ends: "hasta el 30 de junio", "10 veces". Empty where it doesn't. */
+export function endText({ until, count, byweekday }: RecurrenceRule): string {
+  if (until) return t('quickAdd.often.until', { day: theDay(until.slice(0, 10)) });
+  return count && count !== byweekday?.length ? t('agenda.recur.times', { count }) : '';
 }

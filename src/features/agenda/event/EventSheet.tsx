@@ -7,6 +7,7 @@ import { onDay } from '#/i18n/dayName';
 import { t, weekdays } from '#/i18n/t';
 import { fmtDuration, fmtTime } from '#/i18n/time';
 import { durationOf, minutesOfDay } from '#/rules/agenda/day';
+import { oftenText } from '#/rules/agenda/often';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
 import { eventBlocks } from '#/rules/agenda/timeline';
@@ -203,10 +204,11 @@ function Form({
   };
 
   const action = (typed: EventDraft): string => {
-    const { date } = said(typed);
+    const { date, recur } = said(typed);
     const day = parseDay(date.slice(0, 10));
     if (event) return t('common.save');
     if (!day) return t('agenda.action.add');
+    if (recur) return t('quickAdd.addTo', { day: oftenText(recur, date) });
     const name = nearDayName(date.slice(0, 10));
     return isGiven(name) && [t('agenda.day.today'), t('agenda.day.tomorrow')].includes(name)
       ? t('agenda.action.addNear', { day: name.toLowerCase() })

@@ -114,6 +114,8 @@ export function asSaid<Draft extends { title: string; date: string; durationMin?
   if (draft.date !== guessed.date || draft.title === guessed.title) return draft;
   const { recur, durationMin, ...said } = readTypedEvent(draft.title);
   if (!said.date) return draft;
+  // "Regar cada dos semanas" names no hour, and nobody can be reminded in the past.
+  if (!('recur' in draft) && said.placedBy && said.date <= localText(new Date())) said.date = draft.date;
   // What was chosen in the form has priority. A reminder has no such fields and comes once or daily, so its title goes on
   // saying "todos los jueves" or "durante 7 días".
   return {

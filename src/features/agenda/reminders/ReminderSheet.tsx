@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { addDays, clockText, dayKey, daysBetween, HOUR, minuteOfDay, parseDay } from '#/core/days';
@@ -80,6 +80,8 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
     }),
     [reminder, visible],
   );
+  /** Whether the title says "every day". What was chosen below only changes with that. */
+  const isSaidDaily = useRef(false);
   const said = (draft: Draft) => (reminder ? draft : asSaid(draft, initial));
   const fields: RecordField<Draft>[] = [
     {
@@ -89,7 +91,12 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       label: t(reminder ? 'reminders.form.edit' : 'reminders.form.new'),
       missing: t('reminders.errors.title'),
       // "Regar las plantas todos los días" chooses the repetition below.
-      sets: (title) => (!reminder && isDaily(readTypedEvent(String(title)).recur) ? { repeat: 'daily' } : {}),
+      sets: (title) => {
+        const isNow = !reminder && isDaily(readTypedEvent(String(title)).recur);
+        if (isNow === isSaidDaily.current) return {};
+        isSaidDaily.current = isNow;
+        return { repeat: isNow ? 'daily' : 'none' };
+      },
     },
     {
       key: 'date',

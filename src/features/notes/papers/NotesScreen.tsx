@@ -116,9 +116,9 @@ function Search({ query, onChange }: { query: string; onChange: (query: string) 
 
 type Draft = { written: Written; text: string };
 
-/** The notes that were written and never saved, once the editor is closed. */
-function useDrafts(notes: readonly Note[], isWriting: boolean): Draft[] {
-  const [drafts, setDrafts] = useState<[string, Partial<Note>][]>([]);
+/** The notes that were written and never saved, once the editor is closed. Null until they are known. */
+function useDrafts(notes: readonly Note[], isWriting: boolean): Draft[] | null {
+  const [drafts, setDrafts] = useState<[string, Partial<Note>][] | null>(null);
   useEffect(() => {
     if (isWriting) return;
     let isHere = true;
@@ -127,6 +127,7 @@ function useDrafts(notes: readonly Note[], isWriting: boolean): Draft[] {
       isHere = false;
     };
   }, [isWriting]);
+  if (!drafts) return null;
   return drafts.flatMap(([id, { title, body }]) => {
     const written = id === 'new' ? 'new' : notes.find((note) => note.id === id);
     const [text] = `${title ?? ''}\n${body ?? ''}`.trim().split('\n');
@@ -200,12 +201,12 @@ export function NotesScreen({ embedded = false }: ScreenProps<'Notes'>) {
   const above = (
     <>
       {embedded ? <PrimaryButton fullWidth leadingIcon="add" title={t('notes.new')} onPress={write} /> : null}
-      {drafts.map((draft) => (
+      {drafts?.map((draft) => (
         <DraftRow key={draft.text} text={draft.text} onPress={() => setWritten(draft.written)} />
       ))}
       {pinned.length ? <Pinned notes={pinned} embedded={embedded} {...handlers} /> : null}
       {app.notes.length ? <Search query={query} onChange={setQuery} /> : null}
-      {isLoaded && !app.notes.length && !drafts.length ? (
+      {isLoaded && !app.notes.length && drafts?.length === 0 ? (
         <EmptyState
           icon="document-text"
           title={t('notes.empty.title')}

@@ -5,7 +5,7 @@ import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { isHourOpen } from '#/rules/agenda/filed';
-import { oftenText } from '#/rules/agenda/often';
+import { endText, oftenText } from '#/rules/agenda/often';
 import { DEFAULT_TIME, localText, momentOf } from '#/rules/agenda/record';
 import { nextOccurrence } from '#/rules/agenda/recurrence';
 import { ownCategory } from '#/rules/agenda/titles';
@@ -26,11 +26,12 @@ const PATIENCE_MS = 6000;
 type Corrections = { day?: DayKey | null; time?: string };
 type Placed = Pick<TypedEvent, 'date' | 'recur' | 'placedBy'>;
 
-/** "mañana a las 17:00", "cada martes a las 19:30"; without an hour only the day. */
+/** "mañana a las 17:00", "cada martes a las 19:30 hasta el 30 de junio"; without an hour only the day. */
 export const whenOf = (event: Placed): string => {
   const { date, recur } = event;
-  const days = recur ? oftenText(recur, date, { isWhole: true }) : onDay(date.slice(0, 10));
-  return isHourOpen(event) ? days : `${days} ${t('quickAdd.at', { time: formatTime(date) })}`;
+  const days = recur ? oftenText(recur, date) : onDay(date.slice(0, 10));
+  const hour = isHourOpen(event) ? '' : t('quickAdd.at', { time: formatTime(date) });
+  return [days, hour, recur && endText(recur)].filter(Boolean).join(' ');
 };
 
 /** The same event on the day and at the hour that the user has chosen instead. */
