@@ -29,7 +29,8 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'milk', 'eggs'],
     `
-      ^donas, ^facturas, ^napolitana, agnolotti, alfajor, arrollado de dulce de leche, babka, baked alaska,
+      ^chilindrina, ^donas, ^facturas, ^garabato, ^napolitana, ^sacramento, ^vigilante, agnolotti, alfajor,
+      arrollado de dulce de leche, babka, baked alaska,
       banana bread, banoffee, bartolillo, bear claw, beignet, berlin, berlina, beso de (novia/coco),
       bien me sabe venezolano, biscocho, bitterballen, bizcocho, bizcochuelo, black forest, blini, blintz,
       blondie, bola de fraile, bolleria, bollo de leche, bollycao, bomba de chocolate, bomba de crema, bony,
@@ -51,12 +52,15 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       moussaka, muffin, musaka, nino envuelto, oblea con arequipe, ojo de buey, oreo, ovaltine,
       pain au chocolat, pain perdu, palmera de chocolate, palmier, pan de elote, pan de leche, pan de maiz,
       pan de muerto, pan de pascua, pan dulce, pancake, pandoro, panetela, paneton, panetone, panettone,
-      panque, panqueca, panqueque, pantera rosa, panzotti, pascualina, pasta flora, pasta frola, pastafrola,
+      panque, panqueca, panqueque, pantera rosa, panzotti, parkin, pascualina, pasta flora, pasta frola,
+      pastafrola,
       pastel de belem, pastel de chocolate, pastel de cumpleanos, pastel de nata, pastel de zanahoria,
-      pastel imposible, pastitsio, pastry cream, pay, penguin bar, perrunilla, pestino, petisu, phoskitos,
+      pastel imposible, pastitsio, pastry cream, pay, penguin bar, pepita de membrillo, perrunilla, pestino,
+      petisu, phoskitos,
       pie de limon, pie de queso, pierogi, pionono, ponque, popover, postre de galletas, postre de natas,
       pretzel, profiterol, profiterole, pudin diplomatico, pumpkin pie, queque, quesada, quiche, raviol,
-      ravioli, red velvet, rogel, rollo de canela, rosca de reyes, roscon, sacher, sachertorte,
+      ravioli, red velvet, rogel, rol de canela, roles de canela, rollo de canela, rosca de reyes, roscon,
+      sacher, sachertorte,
       saint honore, scone, selva negra, sfogliatella, snickerdoodle, sobao, soletilla, sorrentino, souffle,
       soufle, spaetzle, spatzle, sponge pudding, spotted dick, sticky bun, sticky toffee pudding,
       sufganiyah, sufle, supremas maryland, swirl, swiss roll, tart, tarta, tarta helada, tartaleta,
@@ -71,10 +75,11 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     ['gluten', 'milk', 'eggs', 'nuts'],
     `
       aji de gallina, amaretti, amaretto biscuit, bakewell, battenberg, bocadillo de nocilla, cantucci,
-      cantuccini, carquinol, carquinyoli, carrot cake, dacquoise, esterhazy, financier, florentine, garash,
+      cantuccini, carquinol, carquinyol, carquinyoli, carrot cake, dacquoise, dundee cake, esterhazy,
+      financier, florentine, garash,
       hummingbird cake, kinder delice, kransekage, linzer, mooncake, ocopa, pan con nocilla, paris brest,
-      pastel de nuez, pecan pie, sandwich de nutella, stollen, tarta de almendra, tarta de zanahoria,
-      torta de nuez`,
+      pastel de nuez, pecan pie, sandwich de nutella, simnel cake, stollen, tarta de almendra,
+      tarta de zanahoria, torta de nuez`,
   ],
   [
     ['gluten', 'milk', 'eggs', 'nuts', 'fish'],
@@ -138,7 +143,8 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     ['gluten', 'milk', 'pork'],
     `
       ^pancho, ^panchos, baconator, barros jarpa, barros luco con jamon, bikini de (jamon/jamon y queso),
-      bikini trufado, carlitos, croissant mixto, croque, cuban sandwich, cubano sandwich, flammkuchen,
+      bikini trufado, biscuits and gravy, carlitos, croissant mixto, croque, cuban sandwich, cubano sandwich,
+      flammkuchen,
       flauta de jamon, gringa, ham and cheese, hawaiian pizza, mcmuffin, meat feast pizza, media noche,
       medianoche, pambazo, pepito con queso, perro caliente, piadina de jamon, pizza barbacoa,
       pizza capricciosa, pizza cuatro estaciones, pizza diavola, pizza hawaiana, saladito de jamon y queso,
@@ -151,6 +157,11 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       reuben`,
   ],
   [
+    ['gluten', 'milk', 'celery'],
+    `
+      cottage pie, shepherd s pie, shepherds pie`,
+  ],
+  [
     ['gluten', 'eggs'],
     `
       a la romana, albondiga, apanada, apanado, aro de cebolla, batter, battered, biscotti, breaded, brik,
@@ -158,8 +169,8 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       chicken tenders, concha, egg drop soup, egg foo young, empanada (de pollo/de ternera/criolla),
       empanado, empanizada, empanizado, escalope, escalopin, fresh pasta, fried chicken, frikadeller,
       frito mixto, fritter, fritura, galleta champana, galleta de la fortuna, gnocchi, kaiserschmarrn,
-      karaage, katsu, kfc, kofta de res, kugel, ladyfinger, latke, matzah ball, matzo ball soup, meatball,
-      meatloaf, melindro, milanesa, noqui, onion ring, pan de carne, pappardelle, pasta fresca,
+      karaage, katsu, kfc, kofta de res, kugel, ladyfinger, latke, marquesote, matzah ball, matzo ball soup,
+      meatball, meatloaf, melindro, milanesa, noqui, onion ring, pan de carne, pappardelle, pasta fresca,
       pastel de carne, pollo a la kiev, polpette, popeyes, rebozada, rebozado, rosco de vino, rosquete,
       rosquilla, rosquita, salmorejo, savoiardi, schnitzel, soleta, sopa castellana, sopa de ajo,
       sponge finger, tagliatelle, tempura, tenpura, tortita, vainillas`,
@@ -194,7 +205,8 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     ['gluten', 'eggs', 'pork'],
     `
       all day breakfast sandwich, blt, chivito, club sandwich, completo italiano, english breakfast,
-      francesinha, fry up, full breakfast, full english, full scottish, jucy lucy, lomito arabe completo,
+      francesinha, fry up, full breakfast, full english, full scottish, gala pie, jucy lucy,
+      lomito arabe completo,
       sandwich club, sandwich de tres pisos, scotch egg, tonkatsu, ulster fry, wonton soup`,
   ],
   [
@@ -221,8 +233,8 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     ['gluten', 'nuts'],
     `
       ajo blanco, ajoblanco, baclava, baklava, baklawa, barra de cereal, barra de proteina,
-      barrita energetica, bastela, cereal bar, clif bar, energy bar, florentina, granola, kadaif, kataifi,
-      maamoul, mamul, muesli, muhammara, musli, nature valley, nut cutlet, nut roast, pastela,
+      barrita energetica, bastela, bombay mix, cereal bar, clif bar, energy bar, florentina, granola, kadaif,
+      kataifi, maamoul, mamul, muesli, muhammara, musli, nature valley, nut cutlet, nut roast, pastela,
       picada catalana, protein bar, romesco, trail mix bar, xato`,
   ],
   [
@@ -307,10 +319,10 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'pork'],
     `
-      ^completo, ^pan con lomo, amatriciana, bacon butty, bifana, biscuits and gravy, black pudding,
+      ^completo, ^pan con lomo, amatriciana, bacon butty, bifana, black pudding,
       bocadillo de lomo, bollu prenau, butifarra peruana, choripan, clonakilty, coca de sobrasada,
       cumberland sausage, dim sum, empanada de lomo, ensaimada, farinato, frosted mini wheats, gachamiga,
-      gachas manchegas, gala pie, gua bao, guacamaya, gyoza, hornazo, hotdog, italian bmt, italian sandwich,
+      gachas manchegas, gua bao, guacamaya, gyoza, hornazo, hotdog, italian bmt, italian sandwich,
       italian sub, jiaozi, kolache, leberkassemmel, lincolnshire sausage, lucky charms, lumpia,
       manteca colora, melton mowbray, migas extremenas, migas manchegas, muffaletta, muffuletta,
       olive ascolane, pan minero, pepito de lomo, pig in blanket, pigs in a blanket, pot sticker,
@@ -417,7 +429,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['milk', 'eggs', 'alcohol'],
     `
-      eggnog, ponche crema, ponche de huevo, rompope, sambayon`,
+      eggnog, ponche crema, ponche de huevo, rompope, sabajon, sambayon`,
   ],
   [
     ['milk', 'eggs', 'alcohol', 'pregnancy'],
@@ -436,7 +448,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['milk', 'nuts', 'soy'],
     `
-      nocilla, nutella, toblerone`,
+      marroc, nocilla, nutella, toblerone`,
   ],
   [
     ['milk', 'nuts', 'alcohol'],
@@ -491,8 +503,8 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['eggs', 'nuts'],
     `
-      empinonado, garrapinada, marquesa, marzipan, mazapan, nougat, panellet, peladilla, tarta de santiago,
-      torrone, turron`,
+      empinonado, garrapinada, hueso de santo, marquesa, marzipan, mazapan, nougat, panellet, peladilla,
+      tarta de santiago, torrone, turron`,
   ],
   [
     ['eggs', 'nuts', 'shellfish', 'fish', 'soy'],
@@ -600,8 +612,9 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     `
       acaraje, arroz a banda, arroz del senyoret, arroz marinero, arroz negro, bobo de camarao,
       bouillabaisse, bullabesa, caldero murciano, caruru, cataplana, cioppino, fisherman soup, gula,
-      jalea mixta, kimchee, kimchi, krab, paella, paila marina, palito de mar, parihuela, seafood sticks,
-      sopa de pescado, sopa marinera, suquet, tom yam, tom yum, txaka, xo sauce, zarzuela`,
+      jalea mixta, kimchee, kimchi, krab, leche de pantera, paella, paila marina, palito de mar, parihuela,
+      seafood sticks, siete mares, sopa de pescado, sopa marinera, suquet, tom yam, tom yum, txaka, xo sauce,
+      zarzuela`,
   ],
   [
     ['shellfish', 'fish', 'pork'],

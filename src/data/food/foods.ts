@@ -33,19 +33,20 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       (crispy/crunchy/coated/southern fried/popcorn/panko/crumbed) (chicken/fish/prawn/prawns/cod/shrimp/
       turkey/wings/strips/tofu), (mushroom/vegetable/cheese and onion/steak) slice, (pollo/pescado/alitas/
       tiras de pollo/pechuga/langostino/langostinos/camaron/camarones) (crujiente/crujientes/crocante/
-      crocantes/crispy/broaster), 9 de oro, ^flauta de (jamon/queso), ^picos, ^tosta, ^tostada, ^tostado,
+      crocantes/crispy/broaster), 9 de oro, ^calado, ^flauta de (jamon/queso), ^liberales, ^picos, ^tosta,
+      ^tostada, ^tostado,
       acemas, acemite, aglio e olio, alcuzcuz, alla norma, alphabet soup, alphabetti, andrajos, angel hair,
       anpan, apple cobbler, arancini, arancino, arepa andina, arrabbiata, arrabiata, atta, avena, bagel,
       bagley, baguete, baguette, bakmi, balushahi, bannock, bao, baozi, bap, barley, barquilla, barquillo,
       barra rustica, bastoncitos de muzzarella, beigel, bhaji pav, bhatura, bhature, biang biang, bimbo,
       birote, biscoff, biscote, biscuit, bisquet, bisquick, bisteeya, bizcotela, bocadillo, bocadito,
-      bocata, bocatin, bolillo, bollo, bombay mix, bovril, bran, bread, breadcrumb, breadstick, bretzel,
+      bocata, bocatin, bolillo, bollo, bovril, bran, bread, breadcrumb, breadstick, bretzel,
       brezel, briouat, brown sauce, bruscetta, bruschetta, brusqueta, bucatini, bulgar, bulghur, bulgur,
       bun, bunny chow, burger, burgol, burrita, burrito, cabellitos, cabello de angel, cacetin, calzon roto,
       campechanas, campero, canape, canederli, canoncito, cap n crunch, capellini, captain crunch,
       cavatappi, cavatelli, cebada, cemita, centeno, cereal, chaat, chalupa, champon, chamuco, chapalele,
       chapata, chapati, chapatti, chebakia, cheerios, chicken finger, chicken fried steak, chicken strip,
-      chicken tender, chilenito, chimichanga, chip shop curry sauce, chips ahoy, chocapic, chocman,
+      chicken tender, chilenito, chimichanga, chip shop curry sauce, chipaca, chips ahoy, chocapic, chocman,
       choco krispies, choco roles, chocolinas, chocoramo, chokis, churro, ciabatta, cigarrillo ruso,
       coca de (verduras/cebolla), cocoa krispies, cocoles, codito, colines, colizas, comapan, conchiglie,
       coques, corn flakes, cornflake, cotoletta, coulibiac, country fried steak, cous cous, couscous,
@@ -68,7 +69,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       hp sauce, hush puppy, hushpuppy, injera, jachnun, jalebi, jamaican patty, kalguksu, kamut,
       karamandunka, kebab, kebap, kebbe, khorasan, kibbe, kibbeh, kipe, kipferl, kluski, knackebrod, knish,
       knodel, knoedel, kolach, koshari, kringle, krispis, krusteaz, kubbe, kulebiaka, kunafa, kushari,
-      laffa, lagrimas de pollo, lagrimitas de pollo, lavash, licorice, linguine, linguini, liquorice, loaf,
+      laffa, lagrimas de pollo, lagrimitas de pollo, lavash, librito de grasa, licorice, linguine, linguini,
+      liquorice, loaf,
       loaves, lokma, lomito, lumpiang, macaroni, macarron, maftoul, maida, malawach, malt, malta, malteado,
       malted, mandazi, mandu, mantou, marmite, marranito de piloncillo, marraqueta, martabak, masa, matza,
       matzah, matzo, maultaschen, medallones de pollo, media tarde, mee goreng, melba, melonpan, menestron,
@@ -76,13 +78,14 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       misal pav, mogolla, mojicon, molde integral, mollete, montadito, mostaccioli, mostachol, mostachole,
       mote con huesillo, msemen, murtabak, namkeen, neula, neules, noodle, nugget, nuguet, nutter butter,
       oat, oatcake, oatmeal, oatmilk, oblea, ojaldre, orecchiette, oreja, orzo, pa amb tomaquet, paccheri,
-      packet soup, pajeon, palmeritas, pambacito, pan, panda express, pandesal, panecillo, panecito, panini,
+      packet soup, pajeon, palmeritas, pambacito, pan, pan liberal, panda express, pandesal, panecillo,
+      panecito, panini,
       panino, panko, pantruca, pantumaca, panzanella, panzerotti, panzerotto, pappa al pomodoro,
       pappa pomodoro, paratha, parker house, parotta, party rings, pasta, pastel, pasteleria, pastelillo,
       pastie, pastilla moruna, pastina, pastry, pasty, patitas de pollo, pav bhaji, peach cobbler, pebete,
       pelmeni, pelona, pene rigate, penne, pepito, philly, phyllo, piadina, piadine, picaron, picatoste,
       pie, pillsbury, pinguinito, pinguinos, pirozhki, pita, pitta, plumcake, pollo frito, polpettone,
-      poori, porra, porridge, portenitas, prestino, principe marinela, pringles, ptitim,
+      poori, porra, porridge, portenitas, prepizza, prestino, principe marinela, pringles, ptitim,
       puerquito de piloncillo, pulguita, pumpernickel, puri, pyzy, quaker, quibbe, quibe, quifaros,
       radiatori, rebanada, rebozador, red vines, regaliz, regana, rhodesia, rice a roni, rice krispies,
       rich tea, rigatone, rigatoni, ritz, roll, rollo de primavera, rollo primavera, rosquilleta, roti,
@@ -114,16 +117,19 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       bollo de (maiz/mazorca/yuca/angelito), bollo limpio, bubble wrap, bunless burger, burger patty,
       burrito bowl, cabello de angel en almibar, carne (de/para) hamburguesa,
       cauliflower (pizza/crust/rice), cauliflower pizza, cerveza de (jengibre/raiz), cling wrap,
-      concha de (abanico/mar/nacar), concha negra, corn dumpling, cottage pie, crustless quiche,
+      concha de (abanico/mar/nacar), concha negra, corn dumpling, crustless quiche,
       cuerno de chivo, de pie, dulce de cabello de angel, fajita bowl, farina de mandioca, farina de yuca,
-      flourless (cake/brownie/chocolate cake), frito pie, frying pan, ginger ale, ginger beer, glass noodle,
-      hamburguesa al plato, hamburguesa de (ternera/pollo/pavo/vacuno/cerdo/lentejas/buey),
+      fish pie mix, flourless (cake/brownie/chocolate cake), frito pie, fruta de pan, fruta del pan,
+      frying pan, ginger ale, ginger beer,
+      glass noodle, hamburguesa al plato, hamburguesa de (ternera/pollo/pavo/vacuno/cerdo/lentejas/buey),
       hamburguesa sin pan, harina de (trigo sarraceno/pescado/sangre/hueso/insecto/nopal/chufa/elote/
       altramuz/altramuces/lupino/cacahuate/cacahuete/mani), harina pan, in a pan, in the pan,
       injera de teff, lettuce wrap, levadura de cerveza, macaron, masa de tamal, masa harina,
       masa madre sin gluten, masa para (tortillas/arepas/tamales),
-      migas de (atun/bacalao/cangrejo/merluza/salmon), oreja a la plancha, oreja de (cerdo),
-      pan (fried/seared/roasted/frying/fry/sear/juices/sauce), pan con tapa, pan de azucar, pan de bono,
+      migas de (atun/bacalao/cangrejo/merluza/salmon), oreja a la gallega, oreja a la plancha,
+      oreja adobada, oreja de (cerdo),
+      oreja en salsa, oreja guisada, pan (fried/seared/roasted/frying/fry/sear/juices/sauce), pan con tapa,
+      pan de azucar, pan de bono,
       pan de cazon, pan de choclo, pan de gamba, pan de higo, pan de queso, pan de yuca, pasta agridulce,
       pasta de (tomate/cacao/datil/datiles/sesamo/aji/anchoa/anchoas/almendra/almendras/avellana/avellanas/
       curry/miso/dientes/tamarindo/tahini/aceituna/aceitunas/guayaba/pistacho/azucar/mole/achiote/chile/
@@ -133,7 +139,7 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       pie de (cerdo/cordero/ternera/atleta), pincho de (tortilla/pollo/gambas/fruta), pintxo de tortilla,
       plastic wrap, pollo frito con harina de maiz, porridge de arroz, quiche sin masa, quinoa porridge,
       rabas sin harina, rice porridge, roll on, root beer, salsa de soja sin trigo, seed cracker, sheet pan,
-      shepherd s pie, shepherds pie, spaghetti squash, tamale pie, tarta de santiago, torta de (queso),
+      spaghetti squash, tamale pie, tarta de santiago, torta de (queso),
       torta de la serena, torta de papas, torta del casar, torta espanola,
       tostada (de maiz/raspada/horneada de maiz), tostada de arroz, tostada de ceviche, tostada de pollo,
       tostada de tinga, tostadas (charras/de tinga), tostadas charras, tostado de cacahuate,
@@ -141,7 +147,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
   },
   milk: {
     has: `
-      (salted/soft/milk/chewy) caramel, 100 grand, 3 musketeers, 99 flake, ^cortado, ^manjar, ^submarino,
+      (salted/soft/milk/chewy) caramel, 100 grand, 3 musketeers, 99 flake, ^cortado, ^manjar, ^mato,
+      ^submarino,
       aborrajado, actimel, activia, adobera, affogato, after eight, ajiaco, albondigas suecas, alfredo,
       aligot, alla vodka, alpina, alpinette, alpura, alqueria, ambrosia rice, american slices,
       angel delight, appenzeller, arepa boyacense, arepa de choclo, arequipe, artichoke dip, arzua, asadero,
@@ -171,7 +178,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       emmenthal, emparmesanado, enchilada, enfamil, enfrijolada, ensalada capresse, ensalada griega, ensure,
       entomatada, epoisses, esquite, estrogonof, faisselle, feta, filadelfia, filmjolk, flao, flat white,
       fondue, fontina, formaggio, formula infantil, frappe, frappuccino, frapuccino, frapuchino, fromage,
-      froyo, fudge, fudgesicle, galao, galaxy bar, ganache, ganashe, gauda, gelatina mosaico, ghee, gjetost,
+      froyo, fudge, fudgesicle, galao, galaxy (chocolate/caramel/ripple/minstrels), galaxy bar, ganache,
+      ganashe, gauda, gelatina mosaico, ghee, gjetost,
       gouda, goxua, grana padano, granita con panna, grasa butirica, graten, gratin, gratinada, gratinado,
       graviera, greek salad, green bean casserole, greixonera, gruyer, gruyere, h4511, h4512, half and half,
       half half, halloumi, haloumi, halumi, havarti, haydari, hershey, horiatiki, hot choc, hot chocolate,
@@ -186,8 +194,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       lunchables, m ms, macchiato, machiato, mahalabia, makhani, malai, mamia, mamut, manchego, mandoca,
       manjarate, manjarblanco, manouri, mantecoso, manteiga, mantekilla, mantequila, mantequilla,
       maranuelas, mars bar, masala chai, mascarpon, mascarpone, mashed potato, maxibon,
-      mazamorra antioquena, mbeju, melanzane, mendicrim, merengada, mexican street corn, micellar, milk,
-      milkfat, milkshake, milky way, milkybar, miloja, mizithra, moca, mocaccino, mocachino, mocha,
+      mazamorra antioquena, mbeju, mel i mato, melanzane, mendicrim, merengada, mexican street corn, micellar,
+      milk, milkfat, milkshake, milky way, milkybar, miloja, mizithra, moca, mocaccino, mocachino, mocha,
       mokaccino, monterey jack, morbier, movie popcorn, mozarela, mozarella, mozzarela, mozzarella,
       mr whippy, muenster, muhallebi, muller corner, muller light, munster, musarela, muzarela, muzzarella,
       nacho fries, nachos, nata, natilla, nesquick, nesquik, neufchatel, nido, obleas, onion dip, onken,
@@ -213,7 +221,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       tilsit, tlayuda, toddy, tofe, toffee, tostada de tinga, tranchete, trufa de chocolate, truffade,
       tvorog, tybo, tzatsiki, tzatziki, umm ali, veloute, velveeta, vichisoise, vichissoise, vichyssoise,
       viennetta, viili, wensleydale, werther, wey protein, whey, whipped topping, white chocolate, wispa,
-      wotsits, yakul, yakult, ymer, yoghito, yoghourt, yoghurt, yogourt, yogur, yogurt, yogurth, yomi, yox`,
+      wotsits, yakul, yakult, ymer, yoghito, yoghourt, yoghurt, yogourt, yogur, yogurt, yogurth, yomi, yorkie,
+      yox`,
     free: `
       (apple/body/cookie/cocoa/cacao/shea/mango/pumpkin) butter, (butter/lima) bean, (hand/face/shaving/sun/
       body/foot/eye/night/shoe/barrier/nappy/hair) cream, (latte/cappuccino/coffee/tea/chai/flat white/
@@ -228,14 +237,14 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       cappuccino/macchiato/flat white/milkshake/creamer/mylk), PLANTA milk (latte/cappuccino/flat white/
       yogurt/macchiato/chai latte/chai/ice cream/porridge/smoothie/hot chocolate),
       batido de (frutas/agua/proteina vegetal), bean curd, black pudding, butter lettuce,
-      cortado (en/a/por/fino), cottage pie, cream cracker, cream of (tartar/coconut/wheat/rice), cream soda,
+      cortado (en/a/por/fino), cream cracker, cream of (tartar/coconut/wheat/rice), cream soda,
       creamy PLANTA, crema (hidratante/solar/corporal/facial/antiarrugas/dental/depilatoria/balsamica/
       de manos/de dia/de noche/de afeitar/de zapatos/para zapatos), crema de (cacahuate/cacahuete/mani/
       cacao/manos/dia/noche/marron/castanas/sesamo/tahini/datiles/balsamico/vinagre/calzado/membrillo),
       crema para (rozaduras/manos/pies/afeitar/zapatos), custard apple, diente de leche, head cheese,
       leche (corporal/limpiadora/hidratante/de magnesia/de tigre/solar/desmaquillante),
-      manteca (vegetal/iberica/colorada), manteca de (cerdo/cacao/karite/mani/cacahuate/cacahuete/coco/
-      palma/chancho/puerco/pato), mantequilla de (cacao/karite/manzana/semilla de girasol),
+      leche de pantera, manteca (vegetal/iberica/colorada), manteca de (cerdo/cacao/karite/mani/cacahuate/
+      cacahuete/coco/palma/chancho/puerco/pato), mantequilla de (cacao/karite/manzana/semilla de girasol),
       milk of magnesia, milk thistle, pez mantequilla, plant milk latte,
       queso de (cerdo/puerco/chancho/cabeza), steak and kidney pudding, white pudding`,
   },
@@ -316,8 +325,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
     free: `
       (ginger/grape/soy/soya/corn/tiger/chufa/doughnut/dough/wing/palm/betel/areca/lug/kola/cola) nut,
       almendra de cacao, almendra de mar, castana de agua, champinon castana,
-      chestnut (mushroom/button mushroom), mole de olla, nuez de adan, nuez de cola, nuez de moscada,
-      nuez moscada, water chestnut`,
+      chestnut (mushroom/button mushroom), mole de olla, nuez de (ternera/jamon), nuez de adan, nuez de cola,
+      nuez de moscada, nuez moscada, water chestnut`,
   },
   shellfish: {
     has: `
@@ -340,9 +349,10 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       lagosta, laksa, langosta, langostin, langostino, langoustine, lapa, limpet, lobster,
       loco con mayonesa, loco de mar, locos, longueiron, low country boil, lubrigante, macha a la parmesana,
       machas, mam tom, mar y montana, mar y tierra, mariscada, mariscal, marisco, marisquito,
-      marron australiano, megillon, mejillon, midye dolma, mollusc, mollusk, molusco, moules, mussel, nakji,
-      nasi lemak, navaja, navajuela, necora, nero di seppia, ocean stick, octopus, ojingeo, opihi,
-      oreja de mar, ormer, palabok, palito de (cangrejo/mar), pancit malabon, pepino de mar, pepitona,
+      marron australiano, megillon, mejillon, midye dolma, mollusc, mollusk, molusco, moules, muimuy, mussel,
+      nakji, nasi lemak, navaja, navajuela, necora, nero di seppia, ocean stick, octopus, ojingeo, opihi,
+      oreja de mar, ormer, palabok, palito de (cangrejo/mar), pancit malabon, pata de mula, pepino de mar,
+      pepitona,
       percebe, periwinkle, pescatora, piangua, picoroco, pla muek, polpo, polvo a lagareiro, pota, poton,
       prawn, pulpo, puntilla frita, puntillas, puntillita, quahog, quisquilla, quitina, quitosano, raba,
       razor shell, rollito de verano, rollito vietnamita, romeritos, salmorreta, salsa americana, salsa xo,
@@ -355,27 +365,29 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       (hongo/seta/champinon) (ostra/de ostra/de cardo), (oyster/king oyster/lobster) mushroom, (vegetable/
       veggie) (paella/gyoza/dumpling/spring roll/sushi/ramen/chow mein/broth/stock/soup/burger/fried rice/
       samosa/wonton/curry/lasagne), caracol de (hojaldre/canela/chocolate/pasta/crema), caracol de pasta,
-      chicken paella, crab apple, hongo ostra, navaja (suiza/de afeitar), oyster cracker,
+      chicken paella, concha de pasta, conchita de pasta, crab apple, hongo ostra, navaja (suiza/de afeitar),
+      oyster cracker,
       paella (vegetal/vegetariana), paella de (pollo/verduras/carne/conejo/pollo y conejo/setas),
       pasta caracol, pasta conchitas, seta de ostra, sopa de conchitas, vegetable oyster, vegetable paella`,
   },
   fish: {
     has: `
-      ^bonito, ^cornalitos, ^dorada, ^doradas, ^encebollado, ^lisa, ^raya, a lo macho, abadejo, acciughe,
+      ^boga, ^bonito, ^chita, ^cornalitos, ^dorada, ^doradas, ^encebollado, ^lisa, ^raya, a lo macho, abadejo,
+      acciughe,
       accra, acedia, aceituna rellena, acras, aguja (azul/palada), ahi, aladroque, albacore, alici, aligote,
       all i pebre, amberjack, anago, anchoa, anchoiade, anchois, anchoves, anchoveta, anchovy, anguila,
       angula, ankimo, aphia, arapaima, arenque, arroz caldero, arroz de tamboril, atun, bacaladilla,
       bacalado, bacalao, bacalhau, baccala, bacoreta, bagna cauda, bagoong, bagre, bakalao, bakaliaros,
       balik ekmek, bangus, barbel, barbo, barracuda, barramundi, barrilete, basa, bass, besugo, bloater,
       blue grenadier, bocachico, bocarte, boqueron, botarga, bottarga, bourride, branzino, bream, breca,
-      brill, brotola, butterfish, ca kho, caballa, cabinza, cabracho, cabrilla, cachama, caldeirada,
+      brill, brotola, butterfish, ca kho, caballa, cabinza, cabracho, cabrilla, cachama, cachema, caldeirada,
       caldero del mar menor, caldillo, caldo largo, canh chua, capelan, capelin, captain birdseye, carp,
-      carpa, catfish, ceebu jen, cha ca, chanquete, char, charal, cherna, cherne, chicharro,
+      carpa, catfish, ceebu jen, cha ca, chanquete, char, charal, cherna, cherne, chernia, chicharro,
       chicken of the sea, chilcano de (cabeza), chippy tea, chupin, cobia, cococha, cod, codfish, coho,
       cojinoba, cojinova, colageno marino, colapez, colatura, coley, conger, congrio, cornalito, corviche,
       corvina, cou cou, croaker, curry rojo thai, curry verde, curvina, dashi, dogfish,
-      dorado a la (parrilla/plancha/pizza), dorado de rio, eel, eglefino, elver, ensalada murciana, eomuk,
-      escabecheng, escorpora, escoveitch, escovitch, esgarraet, esgarrat, esmedregal, espadin, espeto,
+      doncella, dorado a la (parrilla/plancha/pizza), dorado de rio, eel, eglefino, elver, ensalada murciana,
+      eomuk, escabecheng, escorpora, escoveitch, escovitch, esgarraet, esgarrat, esmedregal, espadin, espeto,
       esqueixada, esterlete, estornino, esturion, finnan haddie, fish, fishball, fishsticks, fletan,
       flounder, forshmak, fumet, gallineta, gallo (frito/a la plancha/rebozado/al horno), gallos san pedro,
       gamitana, garum, gefilte, gefiltefish, gentleman s relish, gentlemans relish, gilda, gilthead,
@@ -393,8 +405,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       pad kra pao, pad krapow, pagel, pagro, paiche, paksiw, palometa, pampano, panang, panga, pangasius,
       papaya salad, pargo, parrocha, patarashca, peixada, peixe, peje, pejerrey, pejesapo, pempek, perca,
       perch, pescada, pescadilla, pescado, pescao, pesce, pez, pez vela, pezcado, pho, picuda, pijota, pike,
-      pil pil, pilchard, pintarroja, pipirrana, piquillos rellenos, pirao, pirarucu, pissaladiere, pixin,
-      pla ra, plaice, platija, plokkfiskur, poisson, pollack, pollak, pollock, pomfret, pompano, porgy,
+      pil pil, pilchard, pintadilla, pintarroja, pipirrana, piquillos rellenos, pirao, pirarucu, pissaladiere,
+      pixin, pla ra, plaice, platija, plokkfiskur, poisson, pollack, pollak, pollock, pomfret, pompano, porgy,
       porrusalda, potaje de vigilia, psarosoupa, purrusalda, putanesca, rakfisk, rape, ray wing,
       red curry paste, red thai curry, redfish, reineta, remojon, robalo, rock and chips, rockfish,
       rodaballo, roe, sabaleta, sabalo, sablefish, saboga, saikyo, sailfish, saithe, salmon, salmonete,
@@ -412,14 +424,17 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
     free: `
       (agua/nieve/jugo/mermelada/licor/queso/dulce/miel) de tuna, (manzana/tarta de) reineta, (vegetable/
       veggie) (paella/gyoza/dumpling/spring roll/sushi/ramen/chow mein/broth/stock/soup/burger/fried rice/
-      samosa/wonton/curry/lasagne), char broiled, char grilled, char siu, emperador galletas,
+      samosa/wonton/curry/lasagne), bass (beer/ale/pale ale), char broiled, char grilled, char siu,
+      emperador galletas,
       galletas emperador, gummy fish, manzana reineta, nopal y tuna, omega 3 de (algas/lino/chia),
       omega 3 vegetal, peces de colores, pez de chocolate, pez de goma, rape (seed/oil), reineta del bierzo,
-      roe deer, sudado de (pollo/res/carne), swedish fish, tuna (roja/verde/blanca/de nopal/xoconostle)`,
+      roe deer, sudado de (pollo/res/carne), swedish fish, trucha de (batata/cabello de angel), tuna (roja/
+      verde/blanca/de nopal/xoconostle)`,
   },
   pork: {
     has: `
-      (croqueta/croquetas) de (jamon/cocido/puchero/chorizo), ^cocido, ^magro, ^picada, ^prietas, ^secreto,
+      (croqueta/croquetas) de (jamon/cocido/puchero/chorizo), ^careta, ^cocido, ^magro, ^picada, ^prietas,
+      ^secreto,
       achicalada, adobada, adobo arequipeno, al pastor, alcapurria, alheira, altoids, alubias de tolosa,
       andouille, andouillette, androlla, angels on horseback, antipasti, antipasto, ants climbing a tree,
       arrollado, arroz con gandules, asado completo, asado de boda, aspic, babi, baby back, bacon, baicon,
@@ -433,7 +448,7 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       cecina (enchilada/de cerdo/adobada), cecina de la selva, cerda iberica, cerdo, cervelat, cevapcici,
       cevapi, chamorro, chancho, charcuteria, charcuterie, chashu, chaufa especial, chicharron, chilorio,
       chimi dominicano, chimichurri dominicano, chipolata, chistorra, chitlins, chitterlings, chope,
-      choricito, choriso, chorizo, chorrillana, chosco, choucroute, chucherias, chuches, chuleta,
+      choricito, choripapa, choriso, chorizo, chorrillana, chosco, choucroute, chucherias, chuches, chuleta,
       churrasco de lomito, cinco jotas, cinta de lomo, cochinillo, cochino, cochon, coddle, codillo,
       cold cuts, coldcuts, collard greens, collards, com tam, coppa, cortezas, costilla, costillar,
       cotechino, cozido, crackling, crispy pata, crubeens, cuche, cuchi, cuerito, culatello,
@@ -457,8 +472,9 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       matambre a la pizza, matambrito, matriciana, mcrib, meat lovers, menudo con pata, mettwurst,
       michirones, mixed grill, mofongo, mogul arcor, mondongo, montado de lomo, moo ping, moo shu, morcilla,
       morcipan, morcon, moronga, morro, mortadela, mortadella, morteau, moruno, mu shu, nacatamal,
-      nam tok moo, nduja, nem nuong, nube de azucar, olla ferroviaria, olla podrida, oreja a la plancha,
-      oreja con tomate, oscar mayer, ositos de goma, paio,
+      nam tok moo, nduja, nem nuong, nube de azucar, olla ferroviaria, olla podrida, oreja a la gallega,
+      oreja a la plancha, oreja adobada, oreja con tomate, oreja en salsa, oreja guisada, oscar mayer,
+      ositos de goma, paio,
       paleta (iberica/serrana/cocida/de cerdo/de bellota), paleta sandwichera, paletilla iberica,
       pan con asado, panceta, pancetta, panditas, panseta, panzeta, papada, parrilla mixta, parrillada,
       pasteles puertorriquenos, pata negra, patasca, patatas a la riojana, peeps, peperoni, peperonni,
@@ -467,7 +483,7 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       porchetta, porcina, porcine, porcino, porco, pork, porotos con riendas, porqueta, pote asturiano,
       pote gallego, potee, pozole, presa de paleta, presa iberica, pringa, prosciuto, prosiutto,
       puchero andaluz, puerco, pupusa revuelta, queso cabeza, queso de (cerdo/puerco/chancho/cabeza),
-      rafute, rasher, red beans and rice, refried beans, rellena de sangre, rib rack, ribs,
+      rafute, rasher, raxo, red beans and rice, refried beans, rellena de sangre, rib rack, ribs,
       rice krispies treats, rillons, rojoes, rumaki, s mores, sajonia, salame, salamin, salceson, salchicha,
       salchipapa, saleme, salo, samgyeopsal, sandwich de lomito, sarma, sartenada, saucisson, sausage,
       sausagemeat, schwein, schweinebraten, schweinefleisch, schweinshaxe, scrapple, scratchings, secallona,
@@ -479,14 +495,15 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       tortilla rellena, tostada de pata, toston asado, toston de arevalo, toucinho, tourtiere, tres golpes,
       trevelez, trifle with jelly, tripleta, trotter, trululu, twice cooked, txistorra, vienesa, vigoron,
       wedge salad, weiner, weisswurst, western omelet, western omelette, wiener, wine gum, wurst, zampone,
-      zarajo, zenu, zurek, zurrapa`,
+      zarajo, zenu, zorza, zurek, zurrapa`,
     free: `
       (all beef/vegetable/veggie/vegetarian/meatless/meat free/quorn/mushroom/carrot/coconut/
       seaweed) (sausage/hot dog/frank/gelatine/gelatin/bacon/ham/jerky/mince), (gelatina/grenetina) (bovina/
       vegetal/halal/kosher/de agar/de algas), (jamon/jamon cocido/jamon york/jamoncito/bacon/beicon/tocino/
       tocineta/panceta/salchicha/salchicha frankfurt/salchicha fresca/salchicha tipo frankfurt/chorizo/
-      longaniza/butifarra/salami/salame/salchichon/pepperoni/peperoni/mortadela/morcilla/fiambre/fuet/lacon/
-      chuleta/costilla/costillar/pernil/hot dog/perrito caliente/perrito/frankfurt/vienesa/embutido/
+      longaniza/bologna/bolonia/bratwurst/butifarra/chistorra/chipolata/frankfurter/jamonada/jamoneta/
+      kielbasa/pancetta/salamin/salami/salame/salchichon/pepperoni/peperoni/mortadela/morcilla/fiambre/fuet/
+      lacon/chuleta/costilla/costillar/pernil/hot dog/perrito caliente/perrito/frankfurt/vienesa/embutido/
       carrillera/carrillada/manita/secreto/gelatina/grenetina/chicharron/chicharrones/torrezno/sobrasada/
       pate/pozole/carnitas/cecina/cocido/adobada/al pastor/papada/oreja/morro/codillo/arrollado/manteca/
       magro/lomo/solomillo/pierna/locro/callos/mondongo/parrillada/croqueta/empanada) (de/a base de/
@@ -494,14 +511,15 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       carne) de CARNE, (salchicha/chorizo/embutido/morcilla) vegetal, (vegetable/veggie) (paella/gyoza/
       dumpling/spring roll/sushi/ramen/chow mein/broth/stock/soup/burger/fried rice/samosa/wonton/curry/
       lasagne), CARNE (bacon/ham/sausage/salami/pepperoni/frankfurter/frank/hot dog/chorizo/rasher/gelatin/
-      gelatine/rib/bratwurst/mortadella/bologna/crackling/luncheon meat/wiener/kielbasa/smoked sausage/
+      gelatine/rib/bratwurst/mortadella/bologna/crackling/luncheon meat/wiener/kielbasa/chipolata/pancetta/
+      prosciutto/rillette/smoked sausage/
       gyoza/dumpling/jerky), asado de costilla, bife chorizo, bife de chorizo, bun cha gio,
       caldo de costilla, chicharron de harina, chicken (sausage/frankfurter/ham/hot dog/salami/frank/
       chipolata/bratwurst/gyoza/dumpling/apple sausage/smoked sausage/fried rice),
       chuleta de (sabana/lomo alto), gelatina sin sabor vegetal, hot dog bun,
       jamon cocido de pechuga de pavo, mallow root, manteca (vegetal/de cacao/de karite/de mani/
       de cacahuate/de vaca/clarificada), marshmallow root, pan de (perrito/perritos/hot dog/pancho/panchos),
-      papada de merluza, picada de (ternera/pollo/res/pavo/vacuno), queso iberico, tocino de cielo,
+      papada de merluza, picada de (ternera/pollo/res/pavo/vacuno), queso iberico, short rib, tocino de cielo,
       vegetable gelatine`,
   },
   soy: {
@@ -530,7 +548,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       aderezo oriental, ajonjoli, asian slaw, baba ganouj, baba ganoush, baba ganush, baba ghanouj,
       baba ghanoush, babaganoush, barritas de semillas, benne, benniseed, crackers de semillas,
       crema de garbanzo, dan dan, dip de berenjena, dip de garbanzos, ensalada china, ensalada de wakame,
-      ensalada wakame, everything but the bagel, everything seasoning, falafel, gingelly, gochujang chicken,
+      ensalada wakame, everything but the bagel, everything seasoning, falafel, gersal, gingelly,
+      gochujang chicken,
       goma ae, goma dare, goma wakame, gomadare, gomashio, gomasio, halawa, halva, halvah, hommus,
       hot dry noodles, hoummus, houmous, hummous, hummus, humous, humus, jalva, japchae, jerusalem bagel,
       jian dui, jumus, korean fried chicken, mezcla de semillas, meze, mezze, middle eastern dip,
@@ -561,10 +580,10 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       caesar cocktail, caldo aneto de verduras, caldo casero, caldo concentrado, caldo de (pollo/carne/
       pescado/verduras/gallina/huesos/res/ternera), caldo de verdura, caldo en cubo, caldo en polvo,
       caldo vegetal, caponata, celary, celeri, celeriac, celeriaco, celery, chicken soup, consome,
-      cottage pie, creole sauce, crudites, cubito, cubo de caldo, detox juice, dona gusta,
+      creole sauce, crudites, cubito, cubo de caldo, detox juice, dona gusta,
       gallina blanca caldo, green juice, jugo detox, jugo verde, knorr, levistico, lovage, maggi,
       minestrone, mirepoix, mulligatawny, old bay, osso buco, ossobuco, oxo, pastilla de caldo, pot au feu,
-      ragu, seasoning salt, selery, shepherds pie, soffritto, sofrito italiano,
+      ragu, seasoning salt, selery, soffritto, sofrito italiano,
       sopa de (pollo/verduras/lentejas), sopa juliana, soup mix, starlux, stock, v8, vegetable juice,
       vegetable soup, veggie platter, veggie sticks, virgin mary, zumo detox, zumo verde`,
     free: '',
@@ -619,7 +638,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       cointreau, conac, conag, cosmopolitan, cuarenta y tres, cuba libre, cubalibre, cubata, curacao, cynar,
       daiquiri, dark and stormy, destornillador, don julio, dr lemon, drambuie, everclear, fernandito,
       fernet, fireball, flambe, flambeado, frozen margarita, g and t, gancia, gimlet, gin, ginebra,
-      gintonic, grand marnier, grappa, grey goose, grog, guaro, guisqui, hard kombucha, hard lemonade,
+      gintonic, grand marnier, grappa, grey goose, grog, guarapo fermentado, guaro, guisqui, hard kombucha,
+      hard lemonade,
       hard seltzer, hard tea, havana club, hendricks, hesperidina, hierbas ibicencas, high noon, hot toddy,
       hurricane cocktail, irish car bomb, jack and coke, jack daniels, jager, jagerbomb, jagermeister,
       jameson, jell o shot, jello shot, jim beam, johnnie walker, jose cuervo, jote, jungle juice, kahlua,
@@ -638,11 +658,13 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       wkd, zombie cocktail, zurito`,
     free: `
       (ginger/root/butter/birch) beer, (wine/cider/sherry/champagne/white wine/red wine/apple cider/
-      malt) vinegar, cerveza (0 0/0/cero), cerveza sin, cider vinegar, cocktail (sausage/sausages/onion/
+      malt) vinegar, brandy snap, cerveza (0 0/0/cero), cerveza sin, cider vinegar, cocktail (sausage/
+      sausages/onion/
       onions/stick/sticks/tomato/tomatoes/sauce), cocktail de (gambas/frutas/frutos secos/camarones),
       coctel de (gamba/gambas/camaron/camarones/fruta/frutas/mariscos/langostino/langostinos/frutos secos/
       pulpo), ginger ale, jerez de la frontera, levadura de cerveza, margarita flor, margarita pizza,
-      pint of milk, vinagre de (vino/sidra/cava/champan/jerez/alcohol/vino blanco/vino tinto), wine gum`,
+      pint of milk, sangria senorial, vinagre de (vino/sidra/cava/champan/jerez/alcohol/vino blanco/
+      vino tinto), wine gum`,
   },
   pregnancy: {
     has: `
@@ -742,7 +764,8 @@ export const BESIDE: readonly (readonly [from: readonly Content[], words: string
     CONTENTS,
     `
       abrebotellas, acondicionador, air freshener, alcohol en gel, alimento para peces, ambientador,
-      arena para gatos, beer glass, body butter, body cream, body lotion, body milk, body wash, bread bin,
+      arena para gatos, beer glass, beer mat, body butter, body cream, body lotion, body milk, body wash,
+      bread bin,
       bread knife, butter dish, cake tin, cana de pescar, candle, cascanueces, cat food, cat treats, champu,
       cleaner, comida de gato, comida de perro, comida para peces, conditioner, corkscrew, corporal,
       cortador de pizza, crema de dia, crema de manos, crema de noche, crema facial, crema solar,

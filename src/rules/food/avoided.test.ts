@@ -149,6 +149,14 @@ test.each([
   expect(avoidedIn(avoids(keys), name)).toEqual(has),
 );
 
+test('a long name may go on in the next line of its list', () => {
+  expect(namesIn('pan, torta (de nuez/de\n  almendra)')).toEqual([
+    'pan',
+    'torta de nuez',
+    'torta de almendra',
+  ]);
+});
+
 test('a dish stands in one row, with all that is in it, and in no list of harmless names', () => {
   const rows = DISHES.flatMap(([has, list]) => namesIn(list).map((name) => ({ name, has })));
   const names = rows.map(({ name }) => name);

@@ -47,10 +47,10 @@ function spellOut(name: string, into: string[]): void {
   for (const choice of name.slice(open + 1, close).split('/')) spellOut(before + choice.trim() + after, into);
 }
 
-/** The names in a list of the tables. */
+/** The names in a list of the tables. A long one may go on in the next line. */
 export function namesIn(list: string): string[] {
   const names: string[] = [];
-  for (const name of list.split(',')) spellOut(name.trim(), names);
+  for (const name of list.replace(/\s+/g, ' ').split(',')) spellOut(name.trim(), names);
   return names;
 }
 

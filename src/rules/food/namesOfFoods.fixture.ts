@@ -70,8 +70,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Tempura de verduras · Tequeños de queso · Tiramisú · Toastie · Tonkatsu · Torrijas · Torta ahogada ·
       Torta de chocolate · Torta de jamón · Tortellini · Tortilla de harina · Tortilla de trigo ·
       Tortita de trigo con hummus · Tostadas con tomate · Trifle · Trigo · Trigo burgol · Trigo candeal ·
-      Trigo duro · Triticale · Triticum aestivum · Udon · Vital wheat gluten · Wafer · Wafers · Wheat ·
-      Wheat bran · Wheat germ · Wheat protein · Wheat starch · Whole wheat · Wholemeal flour ·
+      Trigo duro · Triticale · Triticum aestivum · Udon · Vigilantes · Vital wheat gluten · Wafer · Wafers ·
+      Wheat · Wheat bran · Wheat germ · Wheat protein · Wheat starch · Whole wheat · Wholemeal flour ·
       Wholewheat flour · Wontons · Wrap de pavo y queso · Yakisoba · Yorkshire pudding · Yorkshire puddings ·
       Ñoquis`,
     free: `
@@ -169,7 +169,7 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Chicken korma · Chips sabor queso · Chocolate a la taza con leche · Chocolate blanco ·
       Chocolate con leche · Chocolate con leche 30% cacao · Choripán con queso provolone · Clarified butter ·
       Clotted cream · Clotted cream scone · Comté · Cottage cheese · Cottage cheese with peaches ·
-      Cream cheese · Cream of tomato soup · Creamy mushroom soup · Crema agria · Crema batida ·
+      Cottage pie · Cream cheese · Cream of tomato soup · Creamy mushroom soup · Crema agria · Crema batida ·
       Crema chantilly · Crema de elote · Crema de leche · Crema fresca · Crema inglesa · Crema láctea ·
       Crema para batir · Crema pastelera · Crema ácida · Crepes · Croissant · Croque monsieur · Croquetas ·
       Cruasán · Crème brûlée · Crème fraîche · Cuajada con miel · Curds and whey · Custard · Dairy ·
@@ -246,7 +246,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Anacardos · Arachis hypogaea · Avellana · Bakewell slice · Bakewell tart · Baklava · Baklava con miel ·
       Banana walnut bread · Barra de cacahuate · Barritas de almendra y miel · Battenberg cake ·
       Bertholletia excelsa · Brazil nut · Brazil nuts · Brownie con nueces · Cacahuates ·
-      Cacahuates garapiñados · Cacahuetes · Cantuccini · Carapulcra · Carquiñoles · Carya illinoinensis ·
+      Cacahuates garapiñados · Cacahuetes · Cantuccini · Carapulcra · Carquiñoles · Carquinyoles ·
+      Carya illinoinensis ·
       Cashew butter · Cashew chicken · Cashew nuts · Cashews · Castaña de cajú · Castaña de Pará ·
       Castañas de Brasil · Castañas de cajú · Castañas de Pará · Cereal con almendras · Chicken korma ·
       Chicken satay skewers · Chiles en nogada · Chocolate con almendras · Chocolate con avellanas enteras ·
@@ -271,7 +272,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Pollo al curry con anacardos · Pollo almendrado · Pollo con marañón · Pollo en mole · Pollo en pipián ·
       Pollo en salsa de cacahuate · Pollo encacahuatado · Pollo satay · Polvorones de almendra · Praline ·
       Praline ice cream · Pralines de avellana · Praliné · Roasted salted almonds · Romesco ·
-      Salsa de cacahuate con chile · Salsa macha · Salsa romesco · Salsa satay · Satay · Tarta de almendras ·
+      Salsa de cacahuate con chile · Salsa macha · Salsa romesco · Salsa satay · Satay · Simnel cake ·
+      Tarta de almendras ·
       Tarta de avellanas · Tarta de Santiago · Tejas de pecanas · Thai peanut noodles · Torta de nuez ·
       Trail mix · Turrón de Jijona · Turrón de maní · Turrón sin azúcar de almendra · Waldorf salad · Walnut ·
       Walnuts`,
@@ -284,8 +286,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Grape-Nuts · Guacamole · Horchata de arroz · Horchata de chufa · Jamón de bellota · Leche de arroz ·
       Leche de coco · Leche de coco light · Levadura nutricional · Mace · Mandioca · Manioc ·
       Manitas de cerdo · Manitoba flour · Mantecadas de vainilla · Manzana · Manzanilla · Maíz tostado ·
-      Mermelada de albaricoque · Mole de olla · Mollete · Molletes · Mostaza · Nuez moscada ·
-      Nuez moscada molida · Nut free chocolate · Nut-free brownie · Nut-free granola · Nutmeg ·
+      Mermelada de albaricoque · Mole de olla · Mollete · Molletes · Mostaza · Nuez de ternera ·
+      Nuez moscada · Nuez moscada molida · Nut free chocolate · Nut-free brownie · Nut-free granola · Nutmeg ·
       Nutmeg ground · Palmito · Pan de coco · Pepitas de calabaza tostadas · Pescado · Pipas con sal ·
       Pipas de calabaza · Pistou · Pollo cajún · Pumpkin seed mix · Pumpkin seeds · Queso manchego ·
       Semillas de amapola · Semillas de chía · Semillas de girasol · Sin frutos de cáscara · Soy nuts ·
@@ -313,8 +315,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Mejillones tigre · Mejillón · Molluscs · Mollusks · Moluscos · Moules-frites · Mussels ·
       Mussels marinara · Navajas · Nécoras · Octopus · Opihi · Ostiones · Ostiones gratinados · Ostra ·
       Ostras · Oysters · Paella marinera · Paella mixta · Palitos de cangrejo · Pan de gambas ·
-      Parrillada de mariscos · Pepitonas · Percebes · Piangua · Piure · Polvo de camarón · Pota ·
-      Prawn tikka masala · Prawns · Pulpo · Pulpo a feira · Pulpo a la brasa · Pulpo a la gallega ·
+      Parrillada de mariscos · Pata de mula · Pepitonas · Percebes · Piangua · Piure · Polvo de camarón ·
+      Pota · Prawn tikka masala · Prawns · Pulpo · Pulpo a feira · Pulpo a la brasa · Pulpo a la gallega ·
       Puntillitas · Quahog · Quisquillas · Razor clams · Salpicón de marisco · Scallops · Scampi · Seafood ·
       Seafood chowder · Seafood paella · Sepia a la plancha · Shrimp · Shrimp paste · Shrimp po' boy ·
       Shrimps · Snails · Sopa de almejas · Sopa de caracol · Sopa de mariscos · Spaghetti con gambas · Squid ·
@@ -407,7 +409,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Lechona · Lechón asado · Lentejas con chorizo y morcilla · Lentejas estofadas con chorizo ·
       Lomo de cerdo en salsa · Lomo embuchado · Lomo ibérico · Longaniza · Longaniza a la brasa ·
       Macarrones con chorizo · Manitas de cerdo · Manteca de cerdo · Marrano · Marshmallows ·
-      Montado de pringá · Morcilla de Burgos · Moronga · Mortadela con aceitunas · Nduja · Paleta ibérica ·
+      Montado de pringá · Morcilla de Burgos · Moronga · Mortadela con aceitunas · Nduja ·
+      Oreja a la gallega · Paleta ibérica ·
       Pan con chicharrón · Pan de jamón · Panceta · Pasta all'amatriciana · Patatas a la riojana ·
       Patatas con chorizo · Pea and ham soup · Pepperoni · Pernil al horno · Pernil de cerdo ·
       Pigs in blankets · Pizza barbacoa con bacon · Pizza cuatro estaciones con jamón · Pizza de pepperoni ·
@@ -426,7 +429,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Bacon de pavo · Beef bacon · Beef burger · Beef gelatin · Beef hot dogs · Beef jerky · Beef lasagne ·
       Beef pepperoni · Beef salami · Beef sausages · Bife de chorizo · Bresaola · Carne de res guisada ·
       Cecina de vaca · Champiñones · Chicharrón de calamar · Chicharrón de pollo · Chicken frankfurters ·
-      Chicken sausages · Chile serrano · Chorizo de pavo · Chorizo de soya · Chorizo de ternera ·
+      Chicken sausages · Chile serrano · Chistorra de pavo · Chorizo de pavo · Chorizo de soya ·
+      Chorizo de ternera ·
       Chorizo vegano · Chuletón de buey · Cordero · Costillas de cordero · Costillas de res ·
       Fiambre de pavo · Fish gelatine · Gelatina bovina · Gelatina de pescado · Gelatina de vacuno ·
       Grasa de palma · Halal gelatine · Hamachi · Hamburguesa de pavo · Hamburguesa de pollo ·
@@ -437,7 +441,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Pollo asado con patatas · Pollo con chorizo de soya · Porcini mushrooms · Pork free ·
       Pork-free gelatine · Salami de pavo · Salami de ternera · Salchicha de pavo · Salchicha vegana ·
       Salchichas de cordero · Salchichas de pavo ahumadas · Salchichas de pollo · Salchichas de ternera ·
-      Salchichas de tofu · Salchichas veganas · Setas porcini · Sin cerdo · Ternera · Ternera asada ·
+      Salchichas de tofu · Salchichas veganas · Setas porcini · Short ribs · Sin cerdo · Ternera ·
+      Ternera asada ·
       Tocino de cielo · Tocino de pavo · Turkey bacon · Turkey burger · Turkey pepperoni · Turkey rashers ·
       Turkey sausage · Vegan bacon · Vegan chorizo · Vegan ham · Vegan sausages · Vegetarian sausages`,
   },
@@ -452,7 +457,7 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Boquerones en vinagre · Boquerón · Bottarga · Brandada · Brandada de bacalao · Bream · Breca · Brill ·
       Brótola · Bullabesa · Caballa · Cabracho · Cabrilla · Cachama · Caldillo de congrio · Caldo de pescado ·
       Carpa · Caviar · Caviar de beluga · Cazón · Cazón en adobo · Cebiche · Ceviche · Ceviche mixto ·
-      Ceviche peruano · Charales · Cherne · Cod in parsley sauce · Cod liver oil · Cojinova ·
+      Ceviche peruano · Charales · Cherne · Chita frita · Cod in parsley sauce · Cod liver oil · Cojinova ·
       Colágeno marino · Corvina · Croquetas de bacalao · Cullen skink · Curvina · Dashi · Dorada a la sal ·
       Eel · Eel, salt, smoke · Eglefino · Empanada gallega de atún · Empanadillas de atún ·
       Ensalada César con anchoas · Ensalada de bonito · Ensalada de salmón · Ensalada de ventresca ·
@@ -493,7 +498,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Pico de gallo · Pimientos · Pollo a la naranja · Pollo con cebolla dorada · Pollo dorado ·
       Pollo en escabeche · Pollo frito · Queso rallado · Rape seed oil · Rapeseed oil · Raw carrots ·
       Rayadura de limón · Roe deer stew · Salmón vegano · Salsa barbacoa · Sardo cheese · Sin pescado ·
-      Sopa de verduras · Tomate rallado · Tortilla dorada · Un día bonito · Vegan fish fingers ·
+      Sopa de verduras · Tomate rallado · Tortilla dorada · Truchas de batata · Un día bonito ·
+      Vegan fish fingers ·
       Vegan smoked salmon · Vegan tuna · Vegetable paella · Vinagreta · Wakame · Zanahoria rallada`,
   },
   soy: {
@@ -641,7 +647,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
     free: `
       Agua de jamaica · Alcohol free wine · Alcohol-free beer · Alcohol-free wine · Apple cider vinegar ·
       Atún claro en lata · Atún en conserva · Bebida sin alcohol · Beetroot carpaccio · Boquerones fritos ·
-      Brewer’s yeast · Carne bien cocida · Carpaccio de piña · Carpaccio de remolacha · Cerveza 0,0 ·
+      Brandy snaps · Brewer’s yeast · Carne bien cocida · Carpaccio de piña · Carpaccio de remolacha ·
+      Cerveza 0,0 ·
       Cerveza 0,0 tostada · Cerveza 0.0 · Cerveza sin · Cerveza sin alcohol · Cerveza tostada sin alcohol ·
       Ceviche vegano · Champagne vinegar · Cider vinegar · Cooked prawns · Cream of tartar ·
       Cóctel de gambas · Cóctel sin alcohol · Drumsticks · Ensalada César con pollo · Ensalada de col cruda ·
