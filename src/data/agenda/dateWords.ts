@@ -32,6 +32,34 @@ export const HOUR_OF_PART: Readonly<Record<PartOfDay, number>> = {
   midnight: 24,
 };
 
+/** Hours that are named by what is done then. They are only meant beside a day: "mañana después del trabajo". */
+export const ROUGH_HOURS: Readonly<Record<string, number>> = {
+  'antes del trabajo': 8,
+  'before work': 8,
+  'a media manana': 11,
+  'mid morning': 11,
+  'mid-morning': 11,
+  'a la hora de comer': 14,
+  'at lunchtime': 13,
+  lunchtime: 13,
+  'despues de comer': 16,
+  'after lunch': 14,
+  'despues del cole': 17,
+  'after school': 16,
+  'a media tarde': 18,
+  'late afternoon': 17,
+  'despues del trabajo': 19,
+  'despues de trabajar': 19,
+  'after work': 18,
+  'early evening': 18,
+  'a ultima hora': 19,
+  'a ultima hora de la tarde': 19,
+  'end of day': 17,
+  eod: 17,
+  'despues de cenar': 22,
+  'after dinner': 20,
+};
+
 /** Nights that name their day as well: how many days it is from today. */
 export const NIGHTS: Readonly<Record<string, number>> = {
   tonight: 0,

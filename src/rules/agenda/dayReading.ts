@@ -107,10 +107,10 @@ const byWeekday: Meaning = ({ weekday, said, gone }, options) => {
   );
 };
 
-/** "A week on Friday", "Friday week". */
-const aWeekOn: Meaning = ({ weekday, before = weekday, ...found }, options) => {
+/** "A week on Friday", "Friday week", "a fortnight today". */
+const aWeekOn: Meaning = ({ weekday, before = weekday, fortnight, ...found }, options) => {
   const day = before ? byWeekday({ ...found, weekday: before }, options) : byWord(found, options);
-  return day && counted(dayFrom(day.date, 7));
+  return day && counted(dayFrom(day.date, fortnight ? 14 : 7));
 };
 
 /** "This weekend" is the one that has begun, or the next. */
@@ -176,9 +176,12 @@ const byCount: Meaning = ({ count, unit, ago }, { now }) => {
   return counted(dayFrom(now, many * DAYS_OF[length]));
 };
 
-const byWord: Meaning = ({ word }, { now }) => {
+/** Of "mañana jueves" the weekday counts: said after midnight, that is today. */
+const byWord: Meaning = ({ word, called }, { now }) => {
   const name = word!;
-  return counted(dayFrom(now, DATE_WORDS.es.days[name] ?? DATE_WORDS.en.days[name]!));
+  const ahead = DATE_WORDS.es.days[name] ?? DATE_WORDS.en.days[name]!;
+  const isCalled = called && ahead > 0;
+  return counted(dayFrom(now, isCalled ? (positionIn(WEEKDAYS, called) - now.getDay() + 7) % 7 : ahead));
 };
 
 // How such phrases look. The first rule that finds one decides, so the more exact ones come first.
@@ -256,7 +259,7 @@ const SHAPES = {
 };
 
 const anyWeekday = anyOf(WEEKDAYS.flat().filter((name) => !OTHER_WORDS.includes(name)));
-const A_WEEK_ON = `(?<!(?:next|this|last|each|every|per|times|twice) (?:a )?)(?:a )?week (?:on |from )?(?:(?<weekday>${anyWeekday})|(?<word>today|tomorrow))|(?:on )?(?<before>${anyWeekday}) week`;
+const A_WEEK_ON = `(?<!(?:next|this|last|each|every|per|times|twice) (?:a )?)(?:a )?(?:week|(?<fortnight>fortnight)) (?:on |from )?(?:(?<weekday>${anyWeekday})|(?<word>today|tomorrow))|(?:on )?(?<before>${anyWeekday}) week`;
 /** "Este finde", "next weekend"; but "weekend trips" are no day. */
 const WEEKEND =
   '(?:para |at )?(?:el|este|the|this|(?<next>el proximo|next)) (?:finde|fin de semana|weekend)(?<after> que viene)?(?! pasado)';
@@ -304,7 +307,7 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       ),
       // "Turno de mañana" is the morning shift.
       rule(
-        `(?!(?<=turno )de )${lead}(?<!turno de )(?<word>${anyOf(Object.keys(words.days))})(?:,? ${anyOf(words.weekdays)})?`,
+        `(?!(?<=turno )de )${lead}(?<!turno de )(?<word>${anyOf(Object.keys(words.days))})(?:,? (?<called>${anyOf(words.weekdays)}))?`,
         byWord,
       ),
       rule(`${lead}${weekday},? ${week}`, byWeek),

@@ -101,11 +101,6 @@ const ON_WEEKDAYS: readonly Way[] = [
   ),
   ...DAY_SETS.map(([form, days]) => way(form, () => weekly(days))),
   way('(?<!\\d )[lmxjvsd](?:(?:\\s?[-–/]\\s?|, ?| y )[lmxjvsd])+', byInitials),
-  // "Todos los días menos el domingo"
-  way(
-    `(?:todos los dias|cada dia|every day) (?:menos|excepto|salvo|except|but) (?:(?:los|el|on) )?(?<not>${FULL})s?`,
-    ({ not }) => weekly(from(0, 6).filter((day) => day !== weekdayOf(not!))),
-  ),
   // "Los lunes y miércoles", "gym mon wed fri", "Tues/Thurs"
   way(
     `(?:(?<every>${EVERY}) |(?:el|on) )?(?<days>${ANY}s?(?:${BETWEEN}(?:(?:los|el|on) )?${ANY}s?)+)`,
@@ -228,8 +223,25 @@ const ENDING = phrase(
   `(?:durante|por|for) ${COUNT} (?:semanas|meses|weeks|months)|(?:${UNTIL}) (?!las? |\\d{1,2}(?:[:.]\\d\\d)?(?:\\s?[ap]m)?(?:\\s|$))\\S+`,
 );
 
+/** "Todos los días menos el domingo", "weekdays except Friday" */
+const EXCEPT = phrase(`(?:menos|excepto|salvo|except|but(?: not)?) (?:(?:los|el|on) )?(?<not>${FULL})s?`);
+
 /** How often a text says that something takes place; null where it says nothing of the kind. */
 export function readSeries(text: PhraseReader): SaidSeries | null {
+  const without = text.take(EXCEPT, ({ not }) => weekdayOf(not!));
+  const series = readWhole(text);
+  const days = series?.byweekday ?? (series?.freq === 'daily' ? from(0, 6) : null);
+  if (!series || without === null || !days) return series;
+  return {
+    ...series,
+    ...weekly(
+      days.filter((day) => day !== without),
+      series.interval,
+    ),
+  };
+}
+
+function readWhole(text: PhraseReader): SaidSeries | null {
   const part = text.take(EVERY_PART, ({ part }) => PARTS[part!]!);
   if (part) return { ...unit('daily'), part };
   const context = { isLasting: text.has(LASTING), isEnding: text.has(ENDING) };

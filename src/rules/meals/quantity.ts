@@ -52,6 +52,7 @@ export function stepOf(unit: Code): number {
 /** Words that people write out. */
 const WRITTEN_OUT: Record<string, string> = {
   ud: 'u',
+  gr: 'g',
   kilo: 'kg',
   gramo: 'g',
   gram: 'g',
@@ -115,6 +116,9 @@ const MEASURE = Object.keys({ ...UNIT_TABLE, ...WRITTEN_OUT })
   .sort((a, b) => b.length - a.length)
   .join('|');
 
+/** "Kilo y medio": behind this "and" the same amount goes on. */
+export const AND_A_HALF = `(?<=(?<!\\p{L})(?:${MEASURE})) (?:y medi[oa]|and a half)(?!\\p{L})`;
+
 type Way = readonly [form: RegExp, write: (...found: string[]) => string];
 
 /** Other ways to say how much, each with how it is written in figures. The first that fits counts. */
@@ -128,7 +132,10 @@ const AT_BEGINNING: readonly Way[] = (
     [`(?:tres cuartos de|three quarters of a) (${MEASURE}) `, (_, unit) => `0.75 ${unit} `],
     [`(?:half(?: an?)?|medi[oa]) (${MEASURE}) `, (_, unit) => `0.5 ${unit} `],
     ['(?:half an?|medi[oa]) ', () => '0.5 '],
-    [`(?:una? |an? )?(${MEASURE}) (?:y medi[oa]|and a half) `, (_, unit) => `1.5 ${unit} `],
+    [
+      `(?:(${NUMBER}|\\d+) )?(${MEASURE}) (?:y medi[oa]|and a half) `,
+      (_, many, unit) => `${numberIn(many) + 0.5} ${unit} `,
+    ],
     [`(${MEASURE}) (?=(?:de|of) )`, (_, unit) => `1 ${unit} `],
     [`(${NUMBER}) (?!la )(?=\\S)`, (_, many) => `${numberIn(many)} `],
   ] as const satisfies readonly (readonly [string, Way[1]])[]

@@ -21,10 +21,19 @@ const SIGN = '(?:(?<!\\p{L})(?:\\p{L}{0,3}\\$|S/\\.?|Bs\\.?(?=\\s?\\d))|[€£])
 const WITH_SIGN = `${SIGN}\\s?\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?|${NUMBER}(?:${THOUSANDS}|k)?(?:\\s(?:de\\s)?)?(?:${SIGN}|${CURRENCY_WORDS})(?![\\p{L}\\d])`;
 /** "50p", "5 pence"; "5p" is an hour. */
 const PENCE = `(?<![\\d.,:/])(?:\\d{1,3}\\s?pence|(?:1[3-9]|[2-9]\\d)p)(?![\\p{L}\\d])`;
+/** "A fiver", "tenner" */
+const NOTES: Readonly<Record<string, number>> = { fiver: 5, tenner: 10 };
+const NOTE = `(?<!\\p{L})(?:${Object.keys(NOTES).join('|')})(?!\\p{L})`;
 /** "12,50", "24.90", "1.250,00": only amounts are written with two decimals. */
 const WITH_CENTS = `(?<![\\d.,:/])\\d{1,3}(?:[.,\\s]?\\d{3})*[.,]\\d{2}(?![\\d:/]|[.,]\\d|\\s*(?:%|(?:${MEASURES})(?!\\p{L})))`;
 /** Whatever is counted stands behind its number ("10.000 pasos"): behind a price comes nothing, or a small word. */
 const ENDS = '(?=[\\s.!]*$|\\s+(?:en|del?|por|para|el|la|a|al|on|for|at|in|to)(?!\\p{L}))';
+/** Behind "30 euros", "20 de mayo" is a day. */
+const CENTS = `\\d{2}(?![\\d.,:/]|\\s+del?\\s)${ENDS}`;
+/** "3€50", "3 euros 50", "3 pounds 50" */
+const AND_CENTS = `${NUMBER}(?:[€£]|\\s(?:${CURRENCY_WORDS}|pounds?)\\s(?:con\\s)?)${CENTS}`;
+/** "54 con 30" */
+const WITH_CENTS_SAID = `${NUMBER}\\scon\\s${CENTS}`;
 /** "Sala 2.000": the number is a name. */
 const NUMBERED =
   '(?<!(?<!\\p{L})(?:salas?|aula|habitaci[oó]n|despacho|puerta|n[uú]mero|n[.º]+|extensi[oó]n|room|gate|number|no\\.|extension) )';
@@ -38,9 +47,11 @@ const AFTER_SPENT = `(?<=${SPENT} )\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?${END
 export const SPENT_WORDS = new RegExp(`${SPENT}(?!\\p{L})`, 'iu');
 
 /** All ways to write an amount, the surest first. Those of the first way that is found count. */
-const WAYS = [WITH_SIGN, PENCE, WITH_CENTS, AFTER_SPENT, LARGE].map((form) => new RegExp(form, 'giu'));
+const WAYS = [AND_CENTS, WITH_SIGN, PENCE, NOTE, WITH_CENTS, WITH_CENTS_SAID, AFTER_SPENT, LARGE].map(
+  (form) => new RegExp(form, 'giu'),
+);
 /** With a sign it is money wherever it stands; of the others, none that was read as an hour or a date. */
-const SURE = 2;
+const SURE = 4;
 
 const ANY_NUMBER = new RegExp(`${NUMBER}(?:${THOUSANDS}|k(?!\\p{L}))?(?![\\d:/%])`, 'giu');
 /** The only number of a text. */
@@ -79,6 +90,10 @@ function bareAmount(title: string): string | undefined {
 }
 
 function amountOf(written: string): number {
+  const note = NOTES[written.toLowerCase()];
+  if (note) return note;
+  const [, whole, cents] = /^([\d.,]*\d)[^\d.,]+(\d{2})$/.exec(written) ?? [];
+  if (cents) return money(readMoney(whole) + Number(cents) / 100);
   const times = /mill[oó]n/i.test(written) ? 1e6 : /\d\s?(?:mil|lucas|k)(?!\p{L})/iu.test(written) ? 1000 : 1;
   const isPence = /\d(?:p|\s?pence)$/i.test(written);
   return money((readMoney(/\d[\d.,]*/.exec(written)?.[0]) * times) / (isPence ? 100 : 1));
