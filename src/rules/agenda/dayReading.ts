@@ -389,6 +389,11 @@ export const SINCE = phrase(
   ].join('|'),
 );
 
+/** Days with a name of their own, which isn't that of the next weekday: "Black Friday sale ends Monday". */
+export const HOLIDAYS = phrase(
+  '(?:black|good) friday|cyber monday|easter (?:sunday|monday)|palm sunday|ash wednesday|(?:pancake|shrove) tuesday|(?:jueves|viernes|sabado) santo|viernes negro|domingo de (?:ramos|resurreccion|pascua)|lunes de pascua|miercoles de ceniza|martes de carnaval',
+);
+
 /** A day at a time of its own, or in the night after it. */
 export const at = (day: Date, hour: number, minute = 0): Date =>
   new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour, minute);

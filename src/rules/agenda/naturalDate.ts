@@ -2,7 +2,7 @@ import { dayKey, daysBetween, MINUTE } from '#/core/days';
 import { fold } from '#/core/text';
 import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { getLang } from '#/i18n/language';
-import { at, type DayOptions, readDay, type SaidDay, SINCE } from './dayReading';
+import { at, type DayOptions, HOLIDAYS, readDay, type SaidDay, SINCE } from './dayReading';
 import { anyOf, type PhraseReader, phrase, readPhrases } from './phrases';
 import { BARE_SPAN, LENGTH, lengthSaid, readTime, type SaidTime, type TimeOptions } from './timeReading';
 
@@ -91,6 +91,7 @@ export function readMoment(
   isSeries = false,
 ): { day: SaidDay | null; time: SaidTime | null } {
   const days = daysOf(options);
+  phrases.keep(HOLIDAYS, () => true);
   if (!isSeries) phrases.keep(SINCE, () => true);
   const aheadOf = (day: SaidDay | null) => day && daysBetween(dayKey(days.now), dayKey(day.date));
   const dayIn = (text: string, without?: RegExp) => {

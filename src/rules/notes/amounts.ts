@@ -67,7 +67,7 @@ export function categoryOf(note: string): string | null {
 }
 
 const AT_END = /^(?<thing>.*\p{L}.*?)[\s:,=-]+(?<number>\d[\d.,]*(?:k|\s?mil|\s?lucas)?)[\s.!]*$/iu;
-const AT_BEGINNING = /^(?<number>\d[\d.,]*k?)\s+(?:en|on|at)\s+(?<thing>.*)$/iu;
+const AT_BEGINNING = /^(?<number>\d[\d.,]*k?)\s+(?:en|de|on|at)\s+(?<thing>.*)$/iu;
 const PAID = new RegExp(
   `${SPENT}(?!\\p{L})|(?<!\\p{L})(?:compr[eé]|he(?:mos)? comprado|compramos|bought)(?!\\p{L}).*\\s(?:por|for)$`,
   'iu',
