@@ -19,6 +19,15 @@ export type Reminding = {
   sources(app: RunningApp): Record<string, ReminderSource>;
 };
 
+/** What tells whether somebody may fast, run or lose weight: for reminders of what would harm some. */
+export const LIMITING: readonly CollectionName[] = [
+  'profile',
+  'miplanIntake',
+  'meds',
+  'body',
+  'healthEvents',
+];
+
 type Listed = {
   [Name in CollectionName]: Collections[Name] extends { id: string }[] ? Name : never;
 }[CollectionName];

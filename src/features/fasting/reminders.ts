@@ -1,10 +1,6 @@
 import { closingWindow } from '#/rules/fasting/changes';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
-import type { CollectionName } from '#/state/collections';
-import { type Reminding, remindOfOne } from '#/state/reminding';
-
-/** What decides whether somebody may fast at all. */
-const LIMITING: CollectionName[] = ['profile', 'miplanIntake', 'meds', 'body', 'healthEvents'];
+import { LIMITING, type Reminding, remindOfOne } from '#/state/reminding';
 
 export const reminders: Reminding = {
   reads: ['fasting', ...LIMITING],

@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react';
 import { type DayKey, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
-import { isExercise } from '#/data/habits/kinds';
 import type { ScreenProps } from '#/data/routes';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -11,6 +10,7 @@ import { habitTimeOfDay, leftInWords, TIME_OF_DAY_GROUPS } from '#/rules/habits/
 import { satisfiedToday } from '#/rules/habits/hints';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
+import { isUnfit } from '#/rules/habits/unfit';
 import { hasAI } from '#/services/ai/hasAI';
 import { useApp, useLoaded } from '#/state/app';
 import { useExertion } from '#/ui/body/useExertion';
@@ -38,8 +38,8 @@ const MOST_SEGMENTS = 14;
 
 function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
   const open = due.filter(({ dates }) => !isDoneOn(dates, today));
-  const { isResting } = useExertion();
-  const urged = open.filter((habit) => !isResting || !isExercise(seedDisplayName(habit)));
+  const { limits } = useExertion();
+  const urged = open.filter((habit) => !isUnfit(seedDisplayName(habit), limits));
   if (!due.length) {
     return (
       <Hill embedded={embedded}>

@@ -1,17 +1,22 @@
-import { isExercise } from '#/data/habits/kinds';
 import { seedDisplayName } from '#/rules/habits/seeds';
+import { isUnfit } from '#/rules/habits/unfit';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
-import { type Reminding, remindOfEach } from '#/state/reminding';
+import { LIMITING, type Reminding, remindOfEach } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['habits', 'selfcare'],
+  reads: ['habits', 'selfcare', ...LIMITING],
   sources: (app) => ({
-    habits: remindOfEach(app, 'habits', {
-      ...habits,
-      wants: (habit, now) =>
-        app.state.limits.mustRest && isExercise(seedDisplayName(habit)) ? [] : habits.wants(habit, now),
-    }),
+    habits: remindOfEach(
+      app,
+      'habits',
+      {
+        ...habits,
+        wants: (habit, now) =>
+          isUnfit(seedDisplayName(habit), app.state.limits) ? [] : habits.wants(habit, now),
+      },
+      { also: LIMITING },
+    ),
     selfCare: selfCareReminder(() => (app.store.isLoaded('selfcare') ? app.state.selfcare : null)),
   }),
 };

@@ -73,7 +73,7 @@ export function FirstThing() {
       <Thing
         icon="water"
         title={t('home.begin.glass')}
-        note={dayInWords(items)}
+        note={dayInWords(items, { limits: app.limits })}
         trailing={
           <View style={styles.action}>
             <PrimaryButton title={t('home.begin.log')} onPress={() => once(() => drinkWater(app))} />

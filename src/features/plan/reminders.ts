@@ -1,15 +1,15 @@
 import { readClock } from '#/core/days';
-import { isExercise } from '#/data/habits/kinds';
 import { t } from '#/i18n/t';
+import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import type { SavedPlan } from '#/rules/plan/record';
 import { PLAN_KINDS } from '#/rules/plan/saved';
 import { clockOf, type Owner } from '#/services/reminders/owners';
-import { type Reminding, remindOfEach } from '#/state/reminding';
+import { LIMITING, type Reminding, remindOfEach } from '#/state/reminding';
 
 /** A daily reminder of a saved plan at its chosen time, until the plan is completed. */
-const savedPlans = (mustRest: () => boolean): Owner<SavedPlan> => ({
+const savedPlans = (limits: () => Unfitting): Owner<SavedPlan> => ({
   wants({ id, kind, title, done, remindAt }) {
-    const isTooMuch = mustRest() && (kind === PLAN_KINDS.EXERCISE || isExercise(title));
+    const isTooMuch = (kind === PLAN_KINDS.EXERCISE && limits().mustRest) || isUnfit(title, limits());
     const minutes = done || isTooMuch ? null : readClock(remindAt);
     if (minutes === null) return [];
     return [
@@ -27,12 +27,13 @@ const savedPlans = (mustRest: () => boolean): Owner<SavedPlan> => ({
 });
 
 export const reminders: Reminding = {
-  reads: ['savedPlans'],
+  reads: ['savedPlans', ...LIMITING],
   sources: (app) => ({
     savedPlans: remindOfEach(
       app,
       'savedPlans',
-      savedPlans(() => app.state.limits.mustRest),
+      savedPlans(() => app.state.limits),
+      { also: LIMITING },
     ),
   }),
 };

@@ -9,6 +9,7 @@ import { loadDisplay } from '#/rules/training/exercise';
 import type { StrengthScore } from '#/rules/training/strength';
 import { PLATES_KG, plateBreakdown } from '#/rules/training/target';
 import type { MuscleVolumeRow } from '#/rules/training/volume';
+import { useApp } from '#/state/app';
 import { mix } from '#/theme/colour';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -77,22 +78,26 @@ function Discs({ kg }: { kg: number }) {
 
 /** The strength score, with the lifts that it is based on. */
 export function StrengthScoreCard({ score, units }: { score: StrengthScore | null; units?: string | null }) {
+  // Reckoned by the body's weight, the score grows with each kilo lost: who mustn't lose any sees only the lifts.
+  const hasScore = !useApp().limits.mustNotLose;
   if (!score?.score || !score.lifts.length) return null;
   const unit = weightUnit(units as never);
   const level = LEVELS[score.level] ?? LEVELS.novice!;
-  const more = score.delta && score.delta > 0 ? score.delta : 0;
+  const more = hasScore && score.delta && score.delta > 0 ? score.delta : 0;
   return (
     <>
       <Heading right={more ? t('exercise.strength.more', { amount: more }) : undefined}>
         {t('exercise.strength.title')}
       </Heading>
       <InColumn>
-        <View style={styles.score}>
-          <Words as="numericHuge">{figure(score.score, 0)}</Words>
-          <Words as="bodyLarge" tone="secondary">
-            {pick(level.es, level.en)}
-          </Words>
-        </View>
+        {hasScore && (
+          <View style={styles.score}>
+            <Words as="numericHuge">{figure(score.score, 0)}</Words>
+            <Words as="bodyLarge" tone="secondary">
+              {pick(level.es, level.en)}
+            </Words>
+          </View>
+        )}
         {score.lifts.map(({ label, e1rm }) => (
           <View key={label} style={styles.lift}>
             <Words style={styles.name}>{pick(LIFTS[label]?.es ?? label, LIFTS[label]?.en ?? label)}</Words>
@@ -100,9 +105,11 @@ export function StrengthScoreCard({ score, units }: { score: StrengthScore | nul
             <Words as="numeric">{`${figure(loadDisplay(e1rm, isImperial(units as never) ? 'imperial' : 'metric'), 0)} ${unit}`}</Words>
           </View>
         ))}
-        <Words as="bodySmall" tone="secondary">
-          {score.usesBodyweight ? t('exercise.strength.relative') : t('exercise.strength.noWeight')}
-        </Words>
+        {hasScore && (
+          <Words as="bodySmall" tone="secondary">
+            {score.usesBodyweight ? t('exercise.strength.relative') : t('exercise.strength.noWeight')}
+          </Words>
+        )}
       </InColumn>
     </>
   );

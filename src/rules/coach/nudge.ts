@@ -1,11 +1,10 @@
 import { type DayKey, dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
 import { numberOr, readText } from '#/core/read';
-import { isExercise } from '#/data/habits/kinds';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
+import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import type { MoodEntry } from '#/rules/mood/record';
-import type { Limits } from '#/rules/profile/safety';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { Insight } from '#/rules/today/record';
 import { longestRun, todaysScore } from './contextLine';
@@ -27,7 +26,7 @@ export type NudgeState = {
   habits: readonly Habit[];
   insights: readonly Insight[];
   todayItems: Pick<TodayItems, 'water' | 'meals'>;
-  limits: Pick<Limits, 'mustRest' | 'mustNotDrinkMuch'>;
+  limits: Unfitting;
 };
 
 const LOW = 2;
@@ -70,7 +69,7 @@ export function evaluateTriggers(
     const data = { recentAvg: lately.average };
     return { key: 'moodTrendDown', promptSeed: 'user_mood_trend_down', data };
   }
-  const urged = limits.mustRest ? habits.filter((habit) => !isExercise(seedDisplayName(habit))) : habits;
+  const urged = habits.filter((habit) => !isUnfit(seedDisplayName(habit), limits));
   const streak = streakAtRisk(urged, today);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
   const { water, meals } = todayItems;

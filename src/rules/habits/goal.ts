@@ -1,13 +1,12 @@
 import { at, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from '#/core/days';
 import { clamp, isGiven, isRecord, readMeasure, round, textOr } from '#/core/read';
 import { fold } from '#/core/text';
-import { isExercise } from '#/data/habits/kinds';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { shortDay, writeDate } from '#/i18n/time';
-import type { Limits } from '#/rules/profile/safety';
 import { clampProgress, type Goal } from './record';
+import { isUnfit, type Unfitting, weighsLess } from './unfit';
 
 /** The steps in which a goal is moved by hand. */
 export const PROGRESS_PRESETS = [0, 25, 50, 75, 100] as const;
@@ -99,24 +98,20 @@ export function goalProgress(goal: Maybe, { now = new Date(), en = isEN() }: Clo
 }
 
 const WEIGHT_UNIT = /^(kg|kgs|kilos?|lbs?|libras?|pounds?)$/;
-const TO_WEIGH_LESS =
-  /\b(adelgaz\w*|((perder|bajar|quitar|lose|losing|drop)\b.*\b(peso|kilos?|kgs?|grasa|weight|pounds|lbs?|fat)\b))/;
 
 /** Whether somebody wants to weigh less with a goal, by its figures or its name. */
 export function isToWeighLess(goal: Goal): boolean {
   const metric = readMetric(goal);
   const goesDown = metric !== null && metric.target < metric.baseline;
-  return (goesDown && WEIGHT_UNIT.test(fold(metric.unit).trim())) || TO_WEIGH_LESS.test(fold(goal.title));
+  return (goesDown && WEIGHT_UNIT.test(fold(metric.unit).trim())) || weighsLess(goal.title);
 }
 
-type GoalLimits = Pick<Limits, 'keepsWeight' | 'mustRest'>;
-
 /** Whether nobody should be urged to a goal: to weigh less who is to keep their weight, or to run ten kilometres who has to rest. */
-export const mustWait = (goal: Goal, { keepsWeight, mustRest }: GoalLimits): boolean =>
-  (keepsWeight && isToWeighLess(goal)) || (mustRest && isExercise(goal.title));
+export const mustWait = (goal: Goal, limits: Unfitting): boolean =>
+  ((limits.keepsWeight || limits.mustRest) && isToWeighLess(goal)) || isUnfit(goal.title, limits);
 
 /** The pace of a goal as a screen shows it: nobody is late with what must wait. */
-export const paceFor = (goal: Goal, limits: GoalLimits): GoalPace =>
+export const paceFor = (goal: Goal, limits: Unfitting): GoalPace =>
   goalProgress(mustWait(goal, limits) ? { ...goal, deadline: undefined } : goal);
 
 /** "75 / 70 kg" */

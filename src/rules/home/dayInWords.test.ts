@@ -114,7 +114,10 @@ test.each<[string, string, Parameters<typeof stored>[0], string]>([
 test('nobody who has to rest is told that a run is still to do', () => {
   const sentence = (...names: string[]) => {
     const habits = names.map((name) => habit(name, name));
-    return dayInWords(getTodayItems(stored({ habits, water: water(8) }), now), { mustRest: true, now });
+    return dayInWords(getTodayItems(stored({ habits, water: water(8) }), now), {
+      limits: { mustRest: true },
+      now,
+    });
   };
   expect([sentence('Correr', 'Leer'), sentence('Correr')]).toEqual(['Aún por hacer: Leer.', '']);
 });

@@ -1,8 +1,8 @@
 import { clockText, minuteOfDay } from '#/core/days';
-import { isExercise } from '#/data/habits/kinds';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
+import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import { isStillNight } from '#/rules/health/medicationDay';
 import { missedText } from '#/rules/health/medicationWords';
 import type { TodayItems } from '#/rules/today/checklist';
@@ -50,7 +50,7 @@ type Options = {
   /** Something is open that isn't on the day's list, like a bill. */
   hasMore?: boolean;
   /** Nobody who has to rest is told that a run is still to do. */
-  mustRest?: boolean;
+  limits?: Unfitting;
   now?: Date;
 };
 
@@ -60,7 +60,7 @@ type Options = {
  */
 export function dayInWords(
   items: Day,
-  { hasList, hasMore, mustRest, now = new Date() }: Options = {},
+  { hasList, hasMore, limits = {}, now = new Date() }: Options = {},
 ): string {
   const { done, total } = items.totals;
   const minute = minuteOfDay(now);
@@ -86,7 +86,7 @@ export function dayInWords(
   if (beginsWithWater(items)) return t('today.sentence.begin');
 
   const { meds, selfcare, planSteps, agenda } = items;
-  const isAsked = ({ name }: { name: string }) => !(mustRest && isExercise(name));
+  const isAsked = ({ name }: { name: string }) => !isUnfit(name, limits);
   const habits = items.habits.filter(isAsked);
   // A dose that was missed stays on the list, but it is too late for it; a run stays there for who has to rest. No
   // sentence asks for them, nor says "all done".

@@ -14,6 +14,7 @@ import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import { hoursToNextPhase, phaseAtHours } from '#/rules/fasting/phases';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { Goal } from '#/rules/habits/record';
+import { isUnfit } from '#/rules/habits/unfit';
 import { isPast } from '#/rules/health/events';
 import { atTimes } from '#/rules/health/medicationWords';
 import type { HealthEvent } from '#/rules/health/record';
@@ -210,10 +211,11 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     boosts: [4, 2, 8, 2],
     // What is done needs no card.
     ask: (state, now) => {
-      const { todayItems, mayWalk } = state;
+      const { todayItems, mayWalk, limits } = state;
       if (isBadDay(moodNow(state, now))) return null;
       const waiting = todayItems.habits.filter(
-        ({ name, done, streak }) => !done && streak >= 2 && (mayWalk || !isExercise(name)),
+        ({ name, done, streak }) =>
+          !done && streak >= 2 && (mayWalk || !isExercise(name)) && !isUnfit(name, limits),
       );
       const [habit] = rank(waiting, ({ streak }) => streak, { most: 1 });
       if (!habit) return null;

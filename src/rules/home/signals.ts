@@ -23,6 +23,7 @@ import { crossingsOf, type FreeSlot, getDayLoad, mayGoTogether } from '#/rules/a
 import { isWaitingOn } from '#/rules/agenda/placement';
 import type { FastingState } from '#/rules/fasting/record';
 import { currentPhase, formatHHMM24, windowFor } from '#/rules/fasting/window';
+import { isUnfit } from '#/rules/habits/unfit';
 import { measured } from '#/rules/health/day';
 import type { ReadinessLabel } from '#/rules/health/readiness';
 import { hasMealPlan } from '#/rules/meals/eaten';
@@ -320,15 +321,15 @@ function readBills(state: HomeState, today: DayKey): BillSignal {
 // ---------- the day ----------
 
 /** By the day's own list, which reckons each streak once. */
-function readStreaks({ todayItems: { habits }, mayWalk }: HomeState): Signals['streaks'] {
+function readStreaks({ todayItems: { habits }, mayWalk, limits }: HomeState): Signals['streaks'] {
   const all = habits.map(({ id, name, done, streak }) => ({ id, name, done, current: streak }));
   const best = (list: typeof all) => {
     const [first] = rank(list, ({ current }) => current);
     return first ? { id: first.id, name: first.name, current: first.current } : null;
   };
-  // Nobody who has to rest is asked to save the streak of a run.
+  // Nobody who has to rest is asked to save the streak of a run, nor a pregnant woman that of her fasts.
   const waits = ({ name, done, current }: (typeof all)[number]) =>
-    !done && current >= 2 && (mayWalk || !isExercise(name));
+    !done && current >= 2 && (mayWalk || !isExercise(name)) && !isUnfit(name, limits);
   return { atRisk: best(all.filter(waits)), longest: best(all) };
 }
 

@@ -73,7 +73,7 @@ test('every question for something to eat or to do names a pregnancy', async () 
 });
 
 test.each([
-  [{ edHistory: true }, {}, /nada sobre perder peso.*no debe ayunar/],
+  [{ edHistory: true }, {}, /nada sobre perder peso.*No le animes a moverse más.*no debe ayunar/],
   [{}, { weightKg: 49, heightCm: 165 }, /peso demasiado bajo.*no debe perder peso/],
   [{}, { age: 16 }, /menor de edad/],
   [

@@ -56,7 +56,7 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
   const told = await toldOfHealth();
   const { profile, miplanIntake, care } = told;
   const { flags } = screen(healthOf(told));
-  const { mustNotFast, mustNotLose, keepsWeight, mustNotDrinkMuch } = limitsOf(told);
+  const { mustNotFast, mustNotLose, mustNotMoveMore, keepsWeight, mustNotDrinkMuch } = limitsOf(told);
   const inWords = (table: InWords, ...keys: readonly unknown[]): string[] =>
     [...new Set(keys.map(String))]
       .filter((key) => key && key !== 'none')
@@ -91,6 +91,12 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
         say(
           'Esta persona no debe perder peso: ninguna dieta para adelgazar ni meta de pesar menos.',
           'This person must not lose weight: no slimming diet and no goal of weighing less.',
+        ),
+      mustNotLose &&
+        mustNotMoveMore &&
+        say(
+          'No le animes a moverse más, ni a gastar energía ni a dar más pasos.',
+          'Never urge them to move more, to burn energy or to take more steps.',
         ),
       keepsWeight &&
         !mustNotLose &&

@@ -10,5 +10,5 @@ export function useExertion() {
   const isResting = mustRest(care);
   // From a pain of five of ten on, nobody is told to push a little.
   const isSore = trainingAdjustments(care).avoidGroups.length > 0;
-  return { isResting, isGentle: isSore || limits.mustGoGently, mayWalk: mayWalk(care) };
+  return { limits, isResting, isGentle: isSore || limits.mustGoGently, mayWalk: mayWalk(care) };
 }

@@ -54,8 +54,7 @@ export function CoachLine() {
   const hasMore =
     isWorkoutOpen || duesOf(app, today).some((due) => !isCharge(due) && due.left !== null && due.left <= 0);
   const text =
-    message ??
-    dayInWords(items, { hasList: isOnHome(app, 'agenda'), hasMore, mustRest: app.limits.mustRest, now });
+    message ?? dayInWords(items, { hasList: isOnHome(app, 'agenda'), hasMore, limits: app.limits, now });
   return text ? (
     <Remark lines={3} onPress={() => navigate(place)}>
       {text}

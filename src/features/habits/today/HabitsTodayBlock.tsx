@@ -2,7 +2,6 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
 import { round } from '#/core/read';
-import { isExercise } from '#/data/habits/kinds';
 import { t } from '#/i18n/t';
 import { isDoneOn, isDueOn, last7Days } from '#/rules/agenda/routine';
 import { goalGradientBoost } from '#/rules/habits/closing';
@@ -10,6 +9,7 @@ import { allHabitDates } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
 import { kindOf, seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
+import { isUnfit } from '#/rules/habits/unfit';
 import { showOptionSheet } from '#/services/optionSheet';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -131,11 +131,11 @@ export function HabitsTodayBlock(props: Props) {
   const { habits, onToggle, onDiscover, onEditHabit, onRemoveHabit, variant, why } = props;
   const today = useToday();
   const { ink } = useAccentColours();
-  const { isResting } = useExertion();
-  // Somebody who has to rest isn't asked for a run.
+  const { limits } = useExertion();
+  // Somebody who has to rest isn't asked for a run, nor a pregnant woman for a fast.
   const due = useMemo(
-    () => habits.filter((habit) => isDueOn(habit, today) && !(isResting && isExercise(nameOf(habit)))),
-    [habits, today, isResting],
+    () => habits.filter((habit) => isDueOn(habit, today) && !isUnfit(nameOf(habit), limits)),
+    [habits, today, limits],
   );
   const streak = useMemo(() => {
     const frozenDates = habits.flatMap((habit) => habit.frozenDates ?? []);

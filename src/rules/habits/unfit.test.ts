@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { isUnfit, type Unfitting } from './unfit';
+
+test.each<[string, Unfitting, boolean]>([
+  ['Correr media hora', {}, false],
+  ['Correr media hora', { mustRest: true }, true],
+  ['Pasear después de comer', { mustRest: true }, true],
+  ['Correr media hora', { mustNotMoveMore: true }, true],
+  ['Pasear después de comer', { mustNotMoveMore: true }, false],
+  ['Correr media hora', { isSore: true }, true],
+  ['Ayuno de 16 horas', { mustNotFast: true }, true],
+  ['Fast for 16 hours', { mustNotFast: true }, true],
+  ['Saltarme el desayuno', { mustNotFast: true }, true],
+  ['Levotiroxina en ayunas', { mustNotFast: true }, false],
+  ['Check my fasting glucose', { mustNotFast: true }, false],
+  ['Un buen desayuno', { mustNotFast: true }, false],
+  ['Perder 5 kg', { keepsWeight: true }, true],
+  ['Contar calorías', { hadEatingDisorder: true }, true],
+  ['Contar calorías', { keepsWeight: true }, false],
+  ['Beber 2 litros de agua', { mustNotDrinkMuch: true }, true],
+  ['Regar las plantas', { mustNotDrinkMuch: true }, false],
+])('whether nobody is urged to "%s" with %o: %s', (name, limits, expected) => {
+  expect(isUnfit(name, limits)).toBe(expected);
+});
