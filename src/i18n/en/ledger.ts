@@ -34,6 +34,7 @@ export const ledger = {
     transfer: 'Transfer / payment',
     category: 'Category',
     date: 'Date',
+    fromGoal: 'From your goal',
     debit: 'Debit',
     credit: 'Credit',
     balance: 'Balance after',

@@ -34,6 +34,7 @@ export const ledger = {
     transfer: 'Transferencia / pago',
     category: 'Categoría',
     date: 'Fecha',
+    fromGoal: 'De tu meta',
     debit: 'Débito',
     credit: 'Crédito',
     balance: 'Saldo después',

@@ -13,7 +13,7 @@ import type { FoodLog, WaterLog } from '#/rules/food/record';
 import type { Habit } from '#/rules/habits/record';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { storedDay } from '#/rules/moment';
-import { isExpenseFlow } from '#/rules/money/month';
+import { spendingOf } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
 import { moodOn } from '#/rules/mood/day';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -111,7 +111,7 @@ function signalsOf(records: BestDayInput): Record<BestDayKey, (day: DayKey) => n
     ),
     fasted: (day) => Number(fasts.has(day)),
     spend: sumByDay(
-      (budget?.expenses ?? []).filter(isExpenseFlow),
+      spendingOf(budget?.expenses ?? []),
       ({ date }) => storedDay(date),
       ({ amount }) => amount,
     ),

@@ -265,12 +265,13 @@ describe('what a month spent', () => {
     [
       'a gift beside a limit for the month',
       [[50, '', MAY, 'gift', false]],
-      { monthlyLimit: 1000 },
+      { monthlyLimit: 1000, setup: true },
       850,
       1000,
       false,
     ],
-    ['only a limit for the month', [], { monthlyLimit: 1000 }, 850, 1000, false],
+    ['only a limit for the month', [], { monthlyLimit: 1000, setup: true }, 850, 1000, false],
+    ['a gift beside a guess', [[50, '', MAY, 'gift', false]], { monthlyLimit: 1600 }, 20, 0, false],
     [
       'more than was planned',
       [[2100, '', MAY, 'freelance', false]],
@@ -284,9 +285,9 @@ describe('what a month spent', () => {
     ['a salary', [[900, '', MAY, 'salary', false]], { categories: [1900] }, 950, 900, true],
     ['what comes every month', [[900, '', MAY, 'freelance']], { categories: [1900] }, 950, 900, true],
   ])('what a month without a fixed income has to live on: %s', (_, list, plan, amount, availBase, isOver) => {
-    const { categories = [], monthlyLimit } = plan as { categories?: number[]; monthlyLimit?: number };
+    const { categories = [], ...month } = plan as { categories?: number[] };
     const budget = readBudget({
-      monthlyLimit,
+      ...month,
       categories: categories.map((limit) => ({ key: 'comida', limit })),
       expenses: [spent(amount, 'comida')],
       incomes: noted(list),

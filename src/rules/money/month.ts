@@ -12,6 +12,7 @@ import {
 import { rememberFor } from '#/core/remember';
 import { wordsOf } from '#/core/text';
 import { DATE_WORDS } from '#/data/agenda/dateWords';
+import { money } from './amount';
 import type { Expense, IncomeEntry } from './record';
 
 export type MonthKey = string;
@@ -42,6 +43,16 @@ export function placeInMonth(day: DayKey): { dayOfMonth: number; daysInMonth: nu
 /** Spending is what leaves for good: no income, and no transfer between one's own accounts. */
 export const isExpenseFlow = ({ flow }: Pick<Expense, 'flow'>): boolean =>
   flow !== 'transfer' && flow !== 'income';
+
+/** What a movement takes from its month: all but what a savings goal has paid. */
+export const costOf = ({ amount, fromGoal = 0 }: Pick<Expense, 'amount' | 'fromGoal'>): number =>
+  fromGoal ? money(amount - fromGoal) : amount;
+
+/** What was spent of some movements, each with what it has cost its month. */
+export const spendingOf = (movements: readonly Expense[]): Expense[] =>
+  movements
+    .filter(isExpenseFlow)
+    .map((movement) => (movement.fromGoal ? { ...movement, amount: costOf(movement) } : movement));
 
 type Dated = Pick<Expense | IncomeEntry, 'date'>;
 
@@ -102,7 +113,7 @@ export const monthsOf = <T extends Dated>(movements: readonly T[]): ReadonlyMap<
 
 /** What was spent in a month: its movements without incomes and transfers. */
 export const spendingIn = (expenses: readonly Expense[], month: MonthKey): Expense[] =>
-  (monthsOf(expenses).get(month) ?? []).filter(isExpenseFlow);
+  spendingOf(monthsOf(expenses).get(month) ?? []);
 
 /** The day that a text begins with, as records keep their deadlines. */
 const dayIn = (when: string | null): DayKey | null => dayOf(parseDay(when?.slice(0, 10)));

@@ -65,6 +65,8 @@ export type Expense = ExpenseMarks & {
   detail?: Detail;
   accountId?: string;
   transferPairId?: string;
+  /** So much of it was paid by a savings goal. It had been taken off the month in which it was put aside. */
+  fromGoal?: number;
   importId?: string;
 };
 
@@ -377,6 +379,7 @@ const expenseDetails = fieldsOf<Partial<Expense>>({
   billKey: readText,
   source: readText,
   transferPairId: readText,
+  fromGoal: readNumber,
 });
 
 export const readExpense: Reader<Expense> = (stored, position = 0) => {

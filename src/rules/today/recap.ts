@@ -13,7 +13,7 @@ import { mean, rank, sum } from '#/core/stats';
 import { computeEpisodes } from '#/rules/fasting/log';
 import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
-import { isExpenseFlow } from '#/rules/money/month';
+import { spendingOf } from '#/rules/money/month';
 import type { Expense } from '#/rules/money/record';
 import { scoresOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
@@ -165,7 +165,7 @@ export function recapExtras(
 ): RecapExtras {
   const isWithin = isBetween(from, until);
   const glasses = Object.entries(water).filter(([day]) => isWithin(day));
-  const spent = (budget.expenses ?? []).filter((entry) => isExpenseFlow(entry) && isWithin(entry.date));
+  const spent = spendingOf(budget.expenses ?? []).filter(({ date }) => isWithin(date));
   const fasts = computeEpisodes(fasting.log).filter(
     ({ endISO, hours }) => endISO && hours >= FAST_HOURS && isWithin(endISO),
   );

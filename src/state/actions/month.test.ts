@@ -16,7 +16,9 @@ import {
   payPayment,
   paySchool,
   removeMovement,
+  removeSavingsGoal,
 } from './money';
+import { removeTrip } from './travel';
 
 afterEach(() => {
   vi.useRealTimers();
@@ -196,7 +198,6 @@ test.each<[string, Parameters<typeof moneyWith>[0], pay: (app: AppState) => void
 
 test.each<[string, amount: number, note: string, category?: string]>([
   ['a small part of it', 80, 'Tax bill adviser'],
-  ['more than there is', 1300, 'Tax bill'],
   ['something else', 1200, 'Laptop'],
   ['more saving', 1200, 'Tax bill', 'ahorro'],
 ])('a goal doesn’t pay for %s', (_, amount, note, category) => {
@@ -206,6 +207,25 @@ test.each<[string, amount: number, note: string, category?: string]>([
   bookExpenses(app, [{ amount, note, category }]);
   expect([left(app), app.financeGoals[0]!.saved]).toEqual([2000 - amount, 1200]);
 });
+
+test.each<[string, Parameters<typeof moneyWith>[0], pay: (app: AppState) => void]>([
+  ['typed', {}, (app) => bookExpenses(app, [{ amount: 1230, note: 'HMRC tax bill' }])],
+  ['a bill', bill('', { ...taxBill, amount: 1230 }), (app) => pay(app, duesOf(app, dayKey())[0]!)],
+])(
+  'of what costs more than was saved for it, only the rest is taken off the month: %s',
+  (_, records, payIt) => {
+    goTo('2026-05-12');
+    const app = appWith(records);
+    app.setFinanceGoals(() => [...moneyWith({ financeGoals: [taxGoal] }).financeGoals]);
+    payIt(app);
+    const { totalSpent } = monthNow(app, dayKey());
+    expect([left(app), totalSpent, app.financeGoals[0]!.saved]).toEqual([1970, 30, 0]);
+    const lines = linesOfText('Fecha;Concepto;Importe\n13/05/2026;HMRC TAX BILL;-1230,00');
+    expect(matchLines(lines, app.budget)).toMatchObject([{ known: 'likely' }]);
+    removeMovement(app, 'expense', app.budget.expenses[0]!.id);
+    expect(app.financeGoals[0]!.saved).toBe(1200);
+  },
+);
 
 test('what was put aside for a trip pays for what is bought on it', () => {
   goTo('2026-05-12');
@@ -229,4 +249,10 @@ test('what was put aside for a trip pays for what is bought on it', () => {
     buy('2026-05-18', 10, 'Café'),
   ]).toEqual([1780, 1780, 1780, 1750, 1740]);
   expect(monthNow(app, dayKey()).totalSpent).toBe(480);
+  // It has paid for it, also once somebody tidies up.
+  const takeBack = app.undoable(() => removeSavingsGoal(app, 'g'));
+  expect([left(app), app.financeGoals]).toEqual([1740, []]);
+  takeBack();
+  removeTrip(app, 't');
+  expect([left(app), app.financeGoals]).toEqual([1740, []]);
 });

@@ -36,7 +36,7 @@ import { followTrip, stopsOf, withoutStops, withStops } from '#/rules/travel/sto
 import { geocode } from '#/services/places';
 import type { Live } from '../store';
 import { forgetAdded, logActivity } from './activity';
-import { addPayment, changePayment, removePayment, removeSavingsGoal } from './money';
+import { addPayment, changePayment, removePayment, removeSavingsGoal, settleTripGoal } from './money';
 import { saveSavingsGoal } from './wealth';
 
 // Trips, and what hangs on them: stops in the agenda, money put aside. Both follow when a trip changes.
@@ -218,7 +218,10 @@ export async function locateTrip(app: Live, id: string): Promise<void> {
 export function removeTrip(app: Live, id: string): void {
   const trip = tripOf(app, id);
   if (!trip) return;
-  const goal = goalOfTrip(app.financeGoals, trip, app.trips);
+  const goalId = goalOfTrip(app.financeGoals, trip, app.trips)?.id;
+  const goalNow = () => app.financeGoals.find((one) => one.id === goalId);
+  if (goalId) settleTripGoal(app, goalNow()!);
+  const goal = goalNow();
   app.setTrips((trips) => withoutId(trips, id));
   app.setAgenda((agenda) => withoutStops(agenda, trip));
   forgetAdded(app, id);

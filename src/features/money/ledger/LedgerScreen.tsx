@@ -1,6 +1,7 @@
 import { createContext, memo, useCallback, useContext, useDeferredValue, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, parseDay } from '#/core/days';
+import { facts } from '#/core/text';
 import { categoryLook } from '#/data/money/categories';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
@@ -261,11 +262,15 @@ const Row = memo(function Row({
   const { ink } = useAccentColours();
   const { kind, entry } = movement;
   const group = kind === 'transfer' ? t('ledger.transfer') : movementGroup(movement, categories);
+  const part =
+    kind === 'expense' &&
+    entry.fromGoal &&
+    `${t('ledger.detail.fromGoal')}: ${fmtMoney(entry.fromGoal, currency)}`;
   return (
     <Thing
       icon={movementIcon(movement)}
       title={movementName(movement, categories)}
-      note={day ?? group}
+      note={facts(day ?? group, part)}
       trailing={
         <Words
           as="numeric"

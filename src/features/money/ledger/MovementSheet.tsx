@@ -43,6 +43,8 @@ function factsOf(movement: Movement, { categories, currency }: Budget): Fact[] {
       label: t('ledger.detail.date'),
       value: writeDate(date, { day: 'numeric', month: 'long', year: 'numeric' }),
     },
+    kind === 'expense' &&
+      entry.fromGoal !== undefined && { label: t('ledger.detail.fromGoal'), value: write(entry.fromGoal) },
     readMoney(detail.debit) > 0 && { label: t('ledger.detail.debit'), value: write(detail.debit) },
     readMoney(detail.credit) > 0 && { label: t('ledger.detail.credit'), value: write(detail.credit) },
     detail.balance != null && { label: t('ledger.detail.balance'), value: write(detail.balance) },

@@ -5,7 +5,7 @@ import type { HealthDays, SleepNight } from '#/rules/health/record';
 import { mergedSleepDays } from '#/rules/health/statistics';
 import type { MoodEntry } from '#/rules/mood/record';
 import { money, total } from '../amount';
-import { monthsOf } from '../month';
+import { spendingIn } from '../month';
 import type { Expense } from '../record';
 import { isFixed } from '../thisMonth/dailySpend';
 
@@ -51,11 +51,11 @@ function spendingDays(expenses: readonly Expense[], now: Date, windowDays: numbe
   const months = Math.ceil(windowDays / 28) + 1;
   for (let back = 0; back <= months; back++) {
     const month = monthOf(addMonths(today, -back));
-    for (const expense of monthsOf(expenses).get(month) ?? []) {
-      const { flow, amount, date, category } = expense;
+    for (const expense of spendingIn(expenses, month)) {
+      const { amount, date, category } = expense;
       const day = isDayKey(date) ? date : dayOf(date);
       const noon = day && parseDay(day)?.getTime();
-      if (flow === 'transfer' || flow === 'income' || amount <= 0 || !day || !noon) continue;
+      if (amount <= 0 || !day || !noon) continue;
       // Nobody decides on the rent on the day that it is taken.
       if (isFixed(expense)) continue;
       if (noon < from || noon > now.getTime()) continue;

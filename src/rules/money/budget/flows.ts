@@ -22,7 +22,7 @@ export type FlowEntry = {
   note?: TextPair;
   date?: string | null;
   id?: string;
-} & Pick<ExpenseInput, 'flow' | 'transferPairId' | 'detail'>;
+} & Pick<ExpenseInput, 'flow' | 'transferPairId' | 'fromGoal' | 'detail'>;
 
 export type FlowResult = { next: Budget; added: boolean; entry: Expense | IncomeEntry | null };
 

@@ -1,7 +1,7 @@
 import type { Expense } from '../record';
 
 // What a savings goal has paid for is a transfer: the money was taken off its month when it was put aside. The goal is the
-// other side of it.
+// other side of it. Where it had only a part of the money, the rest is spent: see `fromGoal` of a movement.
 
 const PAIR = 'goal:';
 

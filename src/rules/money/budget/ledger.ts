@@ -4,7 +4,7 @@ import { rememberFor } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { money, readMoney } from '../amount';
-import { isExpenseFlow, type MonthKey, monthsOf } from '../month';
+import { costOf, isExpenseFlow, type MonthKey, monthsOf, spendingOf } from '../month';
 import type { Budget, Expense, IncomeEntry } from '../record';
 import { STALE_ACCOUNT_DAYS } from '../wealth/accounts';
 import type { Movement } from './movements';
@@ -115,7 +115,7 @@ export function selected(
 }
 
 export const spentIn = (movements: readonly Movement[]): number =>
-  money(sum(movements.filter(isSpent).map(({ entry }) => Math.abs(entry.amount))));
+  money(sum(movements.filter(isSpent).map(({ entry }) => Math.abs(costOf(entry)))));
 export const earnedIn = (movements: readonly Movement[]): number =>
   money(sum(movements.filter(({ kind }) => kind === 'income').map(({ entry }) => Math.abs(entry.amount))));
 
@@ -142,7 +142,7 @@ export function tapeOf(
         key: movement.entry.id,
         movement,
         when: movementDay(movement),
-        amount: Math.abs(movement.entry.amount),
+        amount: Math.abs(costOf(movement.entry)),
       }))
       .sort(inOrder);
   }
@@ -159,7 +159,7 @@ export function tapeOf(
 
 /** The months of a long range are added up once. */
 const spentInMonth = rememberFor((entries: readonly Expense[]): number =>
-  sum(entries.filter(isExpenseFlow).map(({ amount }) => Math.abs(amount))),
+  sum(spendingOf(entries).map(({ amount }) => Math.abs(amount))),
 );
 
 // What the bank says

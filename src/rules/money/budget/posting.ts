@@ -5,7 +5,7 @@ import { oneOf } from '#/core/read';
 import { OTHER_KEY } from '#/data/money/categories';
 import { money } from '../amount';
 import { catDisplayLabel, findCategory, resolveBudgetCategory, withCategoriesOf } from '../category';
-import { monthKey } from '../month';
+import { costOf, monthKey } from '../month';
 import {
   type AutoFlowOrigin,
   type Budget,
@@ -30,6 +30,7 @@ export type ExpenseInput = {
   origin?: AutoFlowOrigin | Details | null;
   autoKey?: string | null;
   billKey?: string | null;
+  fromGoal?: number | null;
   source?: string | null;
   detail?: Details | null;
 } & FromStatement;
@@ -124,12 +125,13 @@ export function applyExpensesToBudget(
   const crossings: LimitCrossing[] = [];
   const warnings: LimitWarning[] = [];
 
-  for (const { amount, category, flow, date } of addedExpenses) {
+  for (const expense of addedExpenses) {
+    const { category, flow, date } = expense;
     if (flow === 'transfer' || monthKey(date) !== monthOf(today)) continue;
     const at = categories.findIndex(({ key }) => key === category);
     const raised = categories[at]!;
     const { limit } = raised;
-    const spent = money(raised.spent + amount);
+    const spent = money(raised.spent + costOf(expense));
     const warnFrom = money(WARN_FROM * limit);
     const told = { label: catDisplayLabel(raised), currency: before.currency || currency };
     if (limit > 0 && raised.spent <= limit && spent > limit) crossings.push(told);

@@ -3,7 +3,7 @@ import { round } from '#/core/read';
 import type { CategoryBlock } from '#/data/money/categories';
 import { fromCents, toCents, total } from '../amount';
 import { blockOf, blockOfExpense } from '../category';
-import { isExpenseFlow, monthsOf, placeInMonth } from '../month';
+import { costOf, isExpenseFlow, monthsOf, placeInMonth } from '../month';
 import type { Budget, Expense } from '../record';
 
 /** A month in needs, wishes and savings, with their shares of the income. */
@@ -22,7 +22,7 @@ function centsByBlock(expenses: readonly Expense[]): Record<CategoryBlock, numbe
   const blocks = { needs: 0, life: 0, save: 0 };
   for (const expense of expenses) {
     if (!isExpenseFlow(expense) && expense.isSavings !== true) continue;
-    blocks[blockOfExpense(expense)] += Math.max(0, toCents(expense.amount));
+    blocks[blockOfExpense(expense)] += Math.max(0, toCents(costOf(expense)));
   }
   return blocks;
 }

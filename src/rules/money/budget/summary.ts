@@ -170,19 +170,22 @@ export const isExpected = (budget: Earned, entry: IncomeEntry, today: DayKey = d
 
 /**
  * What a month has to live on. Where nothing comes every month, fifty from grandma aren't all that there is: the month has
- * what is planned for it, or more once more has come. Without a plan, an income counts while it covers what was spent.
+ * what is planned for it, or more once more has come. Without a plan, an income counts while it covers what is spent.
  */
 function livedOn(
-  budget: Earned,
-  { income, totalSpent, planned }: { income: number; totalSpent: number; planned: number },
+  budget: Budget,
+  { income, totalSpent, totalLimit }: { income: number; totalSpent: number; totalLimit: number },
   today: DayKey,
 ): number {
   const hasSalary = budget.incomes?.some(
     (entry) => isSalary(entry) && [monthOf(today), ''].includes(monthKey(entry.date)),
   );
   if (hasSalary || regularIncome(budget, today) > 0) return income;
+  const { setup, monthlyLimit } = budget;
+  const planned = totalLimit || (setup ? monthlyLimit : 0);
   if (planned > 0) return Math.max(planned, income);
-  return income >= totalSpent ? income : 0;
+  // What somebody thinks they spend, told on the first day, is no plan yet.
+  return income >= Math.max(totalSpent, monthlyLimit) ? income : 0;
 }
 
 export function deriveBudgetSummary(
@@ -198,11 +201,7 @@ export function deriveBudgetSummary(
   const income = incomeForMonth(budget, today);
   const totalSpent = spentForMonth(budget, today).total;
   const totalLimit = total(budget.categories.map(({ limit }) => limit));
-  const availBase = livedOn(
-    budget,
-    { income, totalSpent, planned: totalLimit || budget.monthlyLimit },
-    today,
-  );
+  const availBase = livedOn(budget, { income, totalSpent, totalLimit }, today);
   const available = money(availBase - totalSpent);
   const toPay = stillToPay({ budget, payments, school, subscriptions, debts }, today);
   return {

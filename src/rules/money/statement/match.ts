@@ -231,7 +231,7 @@ function matchOwn(
         !other.taken &&
         // A client may pay by a transfer that names nothing else.
         (other.flow === line.flow ||
-          (other.isFromGoal && line.flow === 'out') ||
+          (other.isFromGoal && line.flow !== 'in') ||
           (other.isInvoice && line.flow === 'transfer' && !line.isSent)) &&
         (other.accountId === null || accountId === null || other.accountId === accountId) &&
         // A bank names the same day again, even where it writes the line in another way. A shop's e-mail doesn't.

@@ -138,7 +138,7 @@ export function balanceForecast(records: MonthRecords, today: DayKey = dayKey())
   return {
     hasData: summary.livesOnIncome && (summary.totalSpent > 0 || history.length > 0),
     enoughData: summary.livesOnIncome && summary.totalSpent > 0 && dayOfMonth >= FIRST_DAYS,
-    spend: money(summary.availBase - endBalance),
+    spend: money(summary.totalSpent + total([...summary.toPayIn.values()]) + toCome),
     endBalance,
     runOutDay: summary.livesOnIncome && endBalance < 0 ? runOutDay(records, summary, toCome, today) : null,
     toCome,

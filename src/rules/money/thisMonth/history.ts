@@ -4,7 +4,7 @@ import { rememberFor } from '#/core/remember';
 import { OTHER_KEY } from '#/data/money/categories';
 import { money } from '../amount';
 import { categoryKey } from '../category';
-import { isExpenseFlow, type MonthKey, monthsOf } from '../month';
+import { type MonthKey, monthsOf, spendingOf } from '../month';
 import type { Expense } from '../record';
 
 type Expenses = readonly Expense[];
@@ -27,7 +27,7 @@ export function recentMonths(expenses: Expenses, count: number, today: DayKey): 
 /** What each category cost in one month. When a movement is added, only its own month is summed again. */
 const sumsOf = rememberFor((movements: readonly Expense[]): ReadonlyMap<string, number> => {
   const sums = new Map<string, number>();
-  for (const { category, amount } of movements.filter(isExpenseFlow)) {
+  for (const { category, amount } of spendingOf(movements)) {
     const key = categoryKey(category) || OTHER_KEY;
     sums.set(key, money((sums.get(key) ?? 0) + Math.max(0, amount)));
   }

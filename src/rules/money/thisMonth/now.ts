@@ -3,10 +3,10 @@ import { remember } from '#/core/remember';
 import { SAVINGS_KEY } from '#/data/money/categories';
 import type { Trip } from '#/rules/travel/record';
 import { money, total } from '../amount';
-import { type DueRecords, toPayByCategory, untilMonthEnd } from '../bills/dues';
+import { type Due, type DueRecords, toPayByCategory, untilMonthEnd } from '../bills/dues';
 import { type BudgetSummary, deriveBudgetSummary, reconcileSpent } from '../budget/summary';
 import type { Budget, BudgetCategory, FinanceGoal } from '../record';
-import { billsSavedFor, paidByTrips } from '../wealth/savedFor';
+import { duesAfterGoals, paidByTrips } from '../wealth/savedFor';
 import { type PocketToday, pocketToday } from './pocket';
 
 export type MonthNow = BudgetSummary & {
@@ -20,6 +20,8 @@ export type MonthNow = BudgetSummary & {
   /** What goals pay of this month's spending and bills: the month has so much more to live on. */
   fromGoals: number;
 };
+
+const sumOf = (dues: readonly Due[]): number => total(dues.map(({ amount }) => amount));
 
 const reckon = remember(
   (
@@ -35,12 +37,13 @@ const reckon = remember(
     const records = { budget, payments, school, subscriptions, debts };
     const month = deriveBudgetSummary(budget, { ...records, today });
     const dues = untilMonthEnd(records, today);
-    const savedFor = billsSavedFor(dues, financeGoals);
+    const left = duesAfterGoals(dues, financeGoals);
+    const forBills = sumOf(dues) - sumOf(left);
     const byTrips = (from: DayKey, to: DayKey) =>
       paidByTrips({ financeGoals, trips }, budget.expenses, { from, to });
     const first = firstOfMonth(today);
     const forTrips = byTrips(first, addDays(addMonths(first, 1), -1));
-    const fromGoals = money(forTrips + total(savedFor.map(({ amount }) => amount)));
+    const fromGoals = money(forTrips + forBills);
     const summary = {
       ...month,
       availBase: month.availBase > 0 ? money(month.availBase + fromGoals) : 0,
@@ -60,10 +63,7 @@ const reckon = remember(
     return {
       ...summary,
       fromGoals,
-      toPayIn: toPayByCategory(
-        categories,
-        dues.filter((due) => !savedFor.includes(due)),
-      ),
+      toPayIn: toPayByCategory(categories, left),
       categories,
       pocket,
       pace: pocket.dayOfMonth / pocket.daysInMonth,

@@ -2,7 +2,7 @@ import { DAY, type DayKey, dayKey, monthOf, parseDay, readDate } from '#/core/da
 import { round } from '#/core/read';
 import { money, total } from '../amount';
 import { findCategory, resolveBudgetCategory } from '../category';
-import { isExpenseFlow, monthKey, placeInMonth } from '../month';
+import { costOf, isExpenseFlow, monthKey, placeInMonth } from '../month';
 import type { Budget, BudgetCategory, Expense } from '../record';
 
 /** From this part of its limit on, a category deserves a word. */
@@ -128,7 +128,7 @@ export function spendPulse({
 }: PulseInput): SpendPulse | null {
   const { categories, expenses } = budget;
   const today = dayKey(now);
-  const { amount } = addedExpense;
+  const amount = costOf(addedExpense);
   const month = monthKey(addedExpense.date);
   if (amount <= 0 || !isExpenseFlow(addedExpense) || (month && month !== monthOf(today))) return null;
   const keyOf = (category: string) => resolveBudgetCategory(categories, category);

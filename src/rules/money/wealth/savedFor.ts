@@ -22,7 +22,7 @@ const LEAST_SHARE = 0.5;
 type Payment = { name: string; amount: number; category?: string; recurrence?: Due['recurrence'] };
 
 /**
- * The full goal whose money pays for something: it is called alike. What comes each month is paid from each month. Of a
+ * The full goal whose money pays for something, or for most of it: it is called alike. What comes each month is paid from each month. Of a
  * trip all of its purchases are paid so, see `paidByTrips`.
  */
 export const goalSavedFor = (
@@ -34,20 +34,18 @@ export const goalSavedFor = (
     ['once', 'yearly'].includes(recurrence) &&
     goals.find(
       (goal) =>
-        !goal.tripId &&
-        isReached(goal) &&
-        amount <= goal.saved &&
-        amount >= LEAST_SHARE * goal.saved &&
-        areAlike(goal.title, name),
+        !goal.tripId && isReached(goal) && amount >= LEAST_SHARE * goal.saved && areAlike(goal.title, name),
     )) ||
   null;
 
-/** Those of the open bills that goals will pay, each goal one. */
-export function billsSavedFor(dues: readonly Due[], goals: readonly FinanceGoal[]): Due[] {
+/** The open bills with what is left of them once goals have paid their part, each goal of one. */
+export function duesAfterGoals(dues: readonly Due[], goals: readonly FinanceGoal[]): Due[] {
   const full = new Set(goals.filter(isReached));
-  return dues.filter((due) => {
+  return dues.map((due) => {
     const goal = full.size ? goalSavedFor([...full], due) : null;
-    return goal !== null && full.delete(goal);
+    if (!goal) return due;
+    full.delete(goal);
+    return { ...due, amount: money(Math.max(0, due.amount - goal.saved)) };
   });
 }
 
@@ -55,7 +53,7 @@ export function billsSavedFor(dues: readonly Due[], goals: readonly FinanceGoal[
 const DAYS_AHEAD = 180;
 
 /** What was spent on a trip so far: on its days, and before them by its name, once money was put aside for it. */
-function spentOnTrip(trip: Trip, goal: FinanceGoal, expenses: readonly Expense[]): Expense[] {
+export function spentOnTrip(trip: Trip, goal: FinanceGoal, expenses: readonly Expense[]): Expense[] {
   const first = addDays(trip.startISO, -DAYS_AHEAD);
   const [place = ''] = trip.dest.split(',');
   const near = [...monthsOf(expenses)].flatMap(([month, movements]) =>
