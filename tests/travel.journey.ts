@@ -139,7 +139,8 @@ for (const look of LOOKS) {
       await page.goto('/Payments');
       const payments = page.getByText(say('Ahorro: viaje a Lisboa', 'Savings: trip to Lisboa'));
       await expect(payments).toHaveCount(1);
-      await expect(page.getByText(say('· hoy', '· today'))).toBeVisible();
+      // A single payment has until the eve of the trip.
+      await expect(page.getByText(say('· 19 días', '· 19 days'))).toBeVisible();
 
       // Pictures that were loaded once are stored.
       await page.goto(trip);

@@ -79,17 +79,21 @@ export const InFront = createContext<() => boolean>(() => true);
 const behind = new Map<() => boolean, Set<() => void>>();
 let isPlanned = false;
 
-function drawScreen(isInFront: () => boolean): void {
-  const draws = behind.get(isInFront) ?? [];
-  // Removed first: what fails or changes something meanwhile has to find a new list.
-  behind.delete(isInFront);
+function drawAll(draws: Iterable<() => void>): void {
   for (const draw of draws) {
     try {
       draw();
     } catch (error) {
-      console.error('A screen in the background could not be drawn again', error);
+      console.error('A part of the page could not be drawn again', error);
     }
   }
+}
+
+function drawScreen(isInFront: () => boolean): void {
+  const draws = behind.get(isInFront) ?? [];
+  // Removed first: what fails or changes something meanwhile has to find a new list.
+  behind.delete(isInFront);
+  drawAll(draws);
 }
 
 /** One screen at a time, so that the next tap never waits for all of them. */
@@ -138,6 +142,19 @@ export function useApp(): AppState {
   return useSyncExternalStore(useFollowing(), view, view);
 }
 
+/** What is drawn after the tap that has changed it was answered: once, however many records the tap has changed. */
+const afterTap = new Set<() => void>();
+
+function drawAfterTap(draw: () => void): void {
+  if (!afterTap.size)
+    setTimeout(() => {
+      const draws = [...afterTap];
+      afterTap.clear();
+      drawAll(draws);
+    });
+  afterTap.add(draw);
+}
+
 /**
  * The same for parts of a screen that only show something: they are drawn after the tap that changed them was answered.
  */
@@ -152,7 +169,8 @@ export function useAppLater(): AppState {
       startTransition(() => setView(now));
     };
     follow();
-    return subscribe(follow);
+    // Also what they show is worked out only then.
+    return subscribe(() => drawAfterTap(follow));
   }, [subscribe, look]);
   return view;
 }
