@@ -39,12 +39,36 @@ const LITTLE = 5;
 
 /** This week's data, for the screen and its widget. */
 export function useWeek(today: DayKey) {
-  const { agenda, habits, exercise, workoutLog, water, mood, budget, cleaning, selfcare, doneThisWeek } =
-    useApp();
+  const {
+    agenda,
+    habits,
+    exercise,
+    workoutLog,
+    water,
+    mood,
+    budget,
+    cleaning,
+    selfcare,
+    doneThisWeek,
+    limits,
+  } = useApp();
   return useMemo(() => {
-    const state = { agenda, habits, exercise, workoutLog, water, mood, budget, cleaning, selfcare };
+    const state = { agenda, habits, exercise, workoutLog, water, mood, budget, cleaning, selfcare, limits };
     return { metrics: computeWeekly(state, today), days: thingsOfWeek(doneThisWeek, state, today), budget };
-  }, [agenda, habits, exercise, workoutLog, water, mood, budget, cleaning, selfcare, doneThisWeek, today]);
+  }, [
+    agenda,
+    habits,
+    exercise,
+    workoutLog,
+    water,
+    mood,
+    budget,
+    cleaning,
+    selfcare,
+    doneThisWeek,
+    limits,
+    today,
+  ]);
 }
 
 function sentenceOf(best: DayOfWeek | null, today: DayKey): [title: string, text: string] {
@@ -99,6 +123,7 @@ const Figure = ({ value, unit, label }: Headline) => (
 export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyReview'>) {
   const today = useToday();
   const { modules } = useColors();
+  const { limits } = useApp();
   const isRead = useLoaded('habits', 'exercise', 'water', 'mood', 'budget', 'cleaning', 'selfcare', 'agenda');
   const { metrics, days, budget } = useWeek(today);
   const best = bestDay(days);
@@ -107,7 +132,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
   const [title, explained] = sentenceOf(best, today);
   const headline = headlineOf(metrics);
   const readings = readingsOf(metrics, budget, headline);
-  const highlights = highlightsOf(metrics, budget);
+  const highlights = highlightsOf(metrics, budget, limits);
   const hasData = headline.length + readings.length > 0;
   return (
     <Screen

@@ -78,7 +78,7 @@ export function WellnessSectionScreen() {
     useIsRead(bodyCare),
   ].every(Boolean);
   const { width } = useWindowDimensions();
-  const { state, doses, today, now } = useWellness();
+  const { state, doses, left, today, now } = useWellness();
   const navigation = useContext(NavigationContext);
   const [isLogging, setLogging] = useState(false);
   const spec = useMemo(buildWellnessIntakeSpec, []);
@@ -101,8 +101,8 @@ export function WellnessSectionScreen() {
   // On a bad day, or after too little sleep, nothing new is offered.
   const isHard = isBadMood(moodOn(mood, today)?.score) || state.sleep.debtHours >= DEBT_HOURS;
   const isOxygenLow = useOxygen().alert;
-  const notices = useNotices(noticesOf(state, doses, now, isOxygenLow));
-  const words = coachWords(state, useCoachOptions({ doses, now }, notices));
+  const notices = useNotices(noticesOf(state, doses, now, isOxygenLow, left));
+  const words = coachWords(state, useCoachOptions({ doses, left, now }, notices));
   const spoken = notices.find(({ isOpen }) => isOpen);
   const next = spoken?.isCalm ? nextDoses(doses, now) : null;
   const ahead = next && {

@@ -57,7 +57,8 @@ async function lessonFor({ isTraining, isFasting, ...taught }: Day): Promise<Mic
 export function LessonCard({ isTraining }: { isTraining: boolean }) {
   const { fasting, limits, usualTargets } = useApp();
   const isLosing = (usualTargets?.deficitKcal ?? 0) > 0;
-  const [mayFast, mayLose, mayStrain] = [!limits.mustNotFast, !limits.keepsWeight, !limits.mustGoGently];
+  const [mayFast, mayLose] = [!limits.mustNotFast, !limits.keepsWeight];
+  const mayStrain = !limits.mustGoGently && !limits.mustNotMoveMore;
   const mayHaveMuch = !limits.mustNotDrinkMuch;
   const isFasting = mayFast && isFastingPlanned(fasting);
   const today = useToday();

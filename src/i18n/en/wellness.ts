@@ -35,6 +35,8 @@ export const wellness = {
   unknown: 'I don’t know yet how your day is going',
   meds_one: '1 med left to take today',
   meds_other: '{{count}} meds left to take today',
+  unticked_one: 'A dose of yesterday isn’t ticked',
+  unticked_other: '{{count}} doses of yesterday aren’t ticked',
   now: 'Now it’s time for {{name}}.',
   nowDose: 'Now it’s time for {{name}}, {{dose}}.',
   untilThen: 'Until then there’s nothing to take.',

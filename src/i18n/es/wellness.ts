@@ -35,6 +35,8 @@ export const wellness = {
   unknown: 'Aún no sé cómo va tu día',
   meds_one: 'Te falta 1 medicamento por tomar hoy',
   meds_other: 'Te faltan {{count}} medicamentos por tomar hoy',
+  unticked_one: 'Ayer quedó una toma sin marcar',
+  unticked_other: 'Ayer quedaron {{count}} tomas sin marcar',
   now: 'Ahora toca {{name}}.',
   nowDose: 'Ahora toca {{name}}, {{dose}}.',
   untilThen: 'Hasta entonces no tienes que tomar nada.',

@@ -8,6 +8,7 @@ import type { GoalNormalized } from '#/rules/habits/goalNormalized';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
+import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
@@ -25,6 +26,7 @@ export type CoachDay = {
   safeProfile: UserProfile | null;
   mood: readonly MoodEntry[];
   habits: readonly Habit[];
+  limits?: Unfitting;
   goalsNormalized: readonly GoalNormalized[];
   todayItems: TodayItems;
   targetsToTell: { kcal: number } | null;
@@ -107,7 +109,10 @@ export function coachContextLine(
     goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
     moodWords(mood, today),
-    runWords(habits, today),
+    runWords(
+      habits.filter((habit) => !isUnfit(seedDisplayName(habit), day.limits ?? {})),
+      today,
+    ),
     goalWords(goalsNormalized),
     total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
     eaten > 0 && targetsToTell && `kcal: ${eaten}/${round(targetsToTell.kcal)}`,

@@ -434,7 +434,8 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
       value: readiness.score,
       band: readiness.label,
       confidence: 'estimated' in readiness ? 0.5 : 0.8,
-      isDoubted: readiness.isDoubted === true,
+      // A good night says little of somebody with chest pain.
+      isDoubted: readiness.isDoubted === true || state.limits.mustRest,
     },
     sleep: body.asleep || null,
     steps: readSteps(body.steps, state, today),

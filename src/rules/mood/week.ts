@@ -12,6 +12,7 @@ import { isGoalReached } from '#/rules/food/water';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
+import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import { cleaningDays } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
 import { spendingIn } from '#/rules/money/month';
@@ -34,6 +35,7 @@ export type WeekState = {
   budget: Budget;
   cleaning: readonly CleaningTask[];
   selfcare: readonly SelfCareStep[];
+  limits?: Unfitting;
 };
 
 export type WeeklyMetrics = {
@@ -60,11 +62,11 @@ const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number =
   return sum(weekOf(today).map((day) => shownOn(agenda, day).length));
 });
 
-const habitsIn = remember((habits: WeekState['habits'], today: DayKey) => {
-  const streaks = habits.map((habit) => ({
-    name: seedDisplayName(habit),
-    days: streakInfo(habit, today).current,
-  }));
+const habitsIn = remember((habits: WeekState['habits'], today: DayKey, limits: Unfitting = {}) => {
+  // Nobody is praised for what harms them.
+  const streaks = habits
+    .map((habit) => ({ name: seedDisplayName(habit), days: streakInfo(habit, today).current }))
+    .filter(({ name }) => !isUnfit(name, limits));
   const best = streaks.reduce((top, next) => (next.days > top.days ? next : top), { name: '', days: 0 });
   return {
     ...adherenceOfAll(habits, 7, today),
@@ -111,7 +113,7 @@ export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
   const days = weekOf(today);
   return {
     agenda: eventsIn(state.agenda, today),
-    habits: habitsIn(state.habits, today),
+    habits: habitsIn(state.habits, today, state.limits),
     exercise: trainedDays(state.workoutLog, state.exercise).filter((day) => days.includes(day)).length,
     water: days.filter((day) => isGoalReached(state.water, day)).length,
     mood: moodIn(state.mood, today),

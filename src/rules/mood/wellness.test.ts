@@ -45,6 +45,13 @@ test('nobody who feels bad is told that all is well', () => {
   expect([others, isWell]).toEqual(['Dormiste bien.', false]);
 });
 
+test('nobody who has missed a dose is told that all were taken', () => {
+  const known = state({ sleep: slept, meds: { total: 1 } });
+  expect(coachWords(known, { hour: 10, isDoseMissed: true }).others).toBe(
+    'Dormiste bien. Lo demás va en orden.',
+  );
+});
+
 test('who has to rest isn’t told to move', () => {
   const known = state({ sleep: { ...slept, debtHours: 3 }, exercise: { planned: true } });
   expect(coachLine(known, { goal: 'fitness', isResting: true, hour: 17 })).toBe(

@@ -12,13 +12,15 @@ export const NOON = 12;
 export type CoachOptions = {
   /** What somebody is after. */
   goal?: string;
-  /** Who has to rest isn't told to move. */
+  /** Who has to rest, or whom moving more would harm, isn't told to. */
   isResting?: boolean;
   /** The lack of sleep was put off for today: then nothing here names it either. */
   isSleepPutOff?: boolean;
   /** The next dose is still hours away: until then nothing is missing. */
   isDoseAhead?: boolean;
-  /** Nobody who feels bad is told that all is well. */
+  /** One of yesterday was never ticked. */
+  isDoseMissed?: boolean;
+  /** Nobody who feels bad, or has told of chest pain, hears that all is well. */
   isBadDay?: boolean;
   hour: number;
 };
@@ -31,6 +33,7 @@ export function coachWords(
     isResting = false,
     isSleepPutOff = false,
     isDoseAhead = false,
+    isDoseMissed = false,
     isBadDay = false,
     hour,
   }: CoachOptions,
@@ -38,7 +41,7 @@ export function coachWords(
   const say = (...parts: (string | false)[]) => listed(parts.filter((part) => part !== false).slice(0, 2));
   const good = say(
     sleep.loggedToday && sleep.debtHours < DEBT_HOURS && sleep.avgHours >= 7 && t('wellness.coach.slept'),
-    meds.total > 0 && meds.pendingToday === 0 && t('wellness.coach.meds'),
+    meds.total > 0 && meds.pendingToday === 0 && !isDoseMissed && t('wellness.coach.meds'),
     habits.total > 0 && habits.bestStreak >= 3 && t('wellness.coach.streak'),
   );
   const moves =

@@ -67,6 +67,10 @@ export function isPassed(dose: Due, all: readonly Due[], minute: number): boolea
   return times.some((time) => time > dose.sortKey && Math.abs(time - minute) < minute - dose.sortKey);
 }
 
+/** Those of one hour, the latest; the doses come in order of time. */
+export const latest = <D extends Due>(doses: readonly D[]): D[] =>
+  doses.filter(({ sortKey }) => sortKey === doses.at(-1)!.sortKey);
+
 /**
  * The doses whose time has come and that are still to be taken: those of one hour, the latest. An older one is worth a
  * word only after them.
@@ -75,10 +79,12 @@ export function waitingDoses<D extends Due & { wasBeforeAdded: boolean }>(
   doses: readonly D[],
   minute: number,
 ): D[] {
-  const waiting = doses.filter(
-    (dose) => !dose.done && !dose.wasBeforeAdded && dose.sortKey <= minute && !isPassed(dose, doses, minute),
+  return latest(
+    doses.filter(
+      (dose) =>
+        !dose.done && !dose.wasBeforeAdded && dose.sortKey <= minute && !isPassed(dose, doses, minute),
+    ),
   );
-  return waiting.filter(({ sortKey }) => sortKey === waiting.at(-1)!.sortKey);
 }
 
 /** The doses of a day by their time; of the same time in the order of the medications. */

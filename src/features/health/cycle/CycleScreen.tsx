@@ -479,6 +479,8 @@ export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
   const [period, setPeriod] = useState<CyclePeriod | 'new' | null>(null);
   const [isLogging, setLogging] = useState(false);
   const isKnown = now.state !== 'none';
+  // In a pregnancy nothing follows from a phase.
+  const isCarrying = limits.isPregnant && now.phase === null;
   const accent = route?.params?.accent ?? own;
   return (
     <Screen
@@ -495,9 +497,9 @@ export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
               <Sign icon="sparkles-outline">{t('cycle.fertileToday')}</Sign>
             </View>
           ) : null}
-          {isKnown && <Forecast state={now.state} />}
+          {isKnown && !isCarrying && <Forecast state={now.state} />}
           <Guidance phase={now.phase} />
-          {isKnown && <Advice now={now} />}
+          {isKnown && !isCarrying && <Advice now={now} />}
           {isKnown && <Months now={now} />}
           <Periods onOpen={setPeriod} />
           <Patterns />

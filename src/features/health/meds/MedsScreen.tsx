@@ -17,6 +17,7 @@ import {
   leftYesterday,
   nextDoses,
   SOON,
+  toTake,
 } from '#/rules/health/medicationDay';
 import {
   atTimes,
@@ -30,7 +31,7 @@ import {
   yesterdayOr,
 } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
-import { type Dose, dosesOn, medDaysRemainingOn, waitingDoses } from '#/rules/today/doses';
+import { type Dose, dosesOn, latest, medDaysRemainingOn } from '#/rules/today/doses';
 import { toggleDose } from '#/state/actions/medication';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -170,8 +171,8 @@ function Now({
   const [sentence, why] = say();
   const isNear = next !== null && next.at - minute <= SOON;
   // What was missed is named beside what is due soon, or it would be forgotten.
-  const missed = waitingDoses(doses, minute).filter(
-    (dose) => isLate(dose, now) && !next?.doses.includes(dose),
+  const missed = latest(
+    toTake(doses, now).filter((dose) => isLate(dose, now) && !next?.doses.includes(dose)),
   );
   const warning = left.length
     ? leftYesterdayText(left)
@@ -350,7 +351,9 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const doses = useMemo(() => dosesNow(meds, now), [meds, today, isStillNight(now)]);
   // While last night's dose can still be taken, its day isn't over.
   const lastDay = doses.some(({ day }) => day !== today) ? addDays(today, -1) : today;
-  const { streakDays } = useMemo(() => adherence(meds, lastDay, 1), [meds, lastDay]);
+  const streak = useMemo(() => adherence(meds, lastDay, 1).streakDays, [meds, lastDay]);
+  // Nobody is praised for skipping none while one of today's is missing.
+  const streakDays = doses.some((dose) => isLate(dose, now)) ? 0 : streak;
   const [opened, setOpened] = useState<OpenedMedication | null>(null);
   const add = () => setOpened(newMedication());
   return (

@@ -6,6 +6,7 @@ import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { dosesLeft, isLate, type NextDoses, nextDoses, SOON } from '#/rules/health/medicationDay';
+import { leftYesterdayText } from '#/rules/health/medicationWords';
 import type { WellnessState } from '#/rules/health/wellnessState';
 import type { Stone } from '#/rules/mood/pile';
 import { DEBT_HOURS } from '#/rules/mood/wellness';
@@ -42,6 +43,8 @@ export function noticesOf(
   now: Date,
   /** Whether the oxygen level during sleep has been low for several days. */
   isOxygenLow = false,
+  /** Yesterday's doses that were never ticked and that are still worth a word. */
+  left: readonly Dose[] = [],
 ): Notice[] {
   const minutes = minuteOfDay(now);
   const next = nextDoses(doses, now);
@@ -52,6 +55,18 @@ export function noticesOf(
   // If the dose is still hours away, there is no button for it, because a tap would mark it as taken.
   const isSoon = next !== null && next.at - minutes <= SOON;
   const notices: (Notice | false | null)[] = [
+    !isSoon &&
+      left.length > 0 && {
+        ...common,
+        key: 'medsYesterday',
+        icon: 'medkit-outline',
+        route: 'Meds',
+        stone: 'meds',
+        isOpen: true,
+        text: t('wellness.unticked', { count: left.length }),
+        more: leftYesterdayText(left),
+        action: t('wellness.seeMeds'),
+      },
     next &&
       !isSoon && {
         ...common,
@@ -79,7 +94,12 @@ export function noticesOf(
         doses: next,
         isOpen: true,
         text: t('wellness.meds', { count: dosesLeft(doses, now) }),
-        more: [dosesInWords(next, now), doses.some((dose) => isLate(dose, now)) && t('meds.noDouble')]
+        more: [
+          dosesInWords(next, now),
+          left.length
+            ? leftYesterdayText(left)
+            : doses.some((dose) => isLate(dose, now)) && t('meds.noDouble'),
+        ]
           .filter(Boolean)
           .join(' '),
         action: t('wellness.taken'),

@@ -11,17 +11,18 @@ import type { useWellness } from './useWellness';
 
 /** What the coach's sentences about the day depend on, besides the state of the areas. `notices` are those not put off. */
 export function useCoachOptions(
-  { doses, now }: Pick<ReturnType<typeof useWellness>, 'doses' | 'now'>,
+  { doses, left, now }: Pick<ReturnType<typeof useWellness>, 'doses' | 'left' | 'now'>,
   notices: readonly Notice[],
 ): CoachOptions {
   const { profile, mood } = useApp();
-  const { isResting } = useExertion();
+  const { isResting, limits } = useExertion();
   return {
     goal: textOr(getSectionAnswers(profile, 'wellness').goal),
-    isResting,
+    isResting: limits.mustNotMoveMore,
     isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
     isDoseAhead: !isAnyDue(doses, now),
-    isBadDay: isBadMood(moodOn(mood, dayKey(now))?.score),
+    isDoseMissed: left.length > 0,
+    isBadDay: isResting || isBadMood(moodOn(mood, dayKey(now))?.score),
     hour: now.getHours(),
   };
 }

@@ -3,6 +3,7 @@ import { figure } from '#/i18n/figure';
 import { fmtWhole } from '#/i18n/money';
 import { pickText, type TextPair } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import type { Unfitting } from '#/rules/habits/unfit';
 import type { Budget } from '#/rules/money/record';
 import { moodBand, type WeeklyMetrics } from '#/rules/mood/week';
 import type { ModuleKey } from '#/theme/tokens';
@@ -101,7 +102,7 @@ function categoryName(key: string, { categories }: Budget): string {
 }
 
 /** Things to praise, or to pay attention to. */
-export function highlightsOf(week: WeeklyMetrics, budget: Budget): Highlight[] {
+export function highlightsOf(week: WeeklyMetrics, budget: Budget, limits: Unfitting): Highlight[] {
   const { agenda, habits, exercise, water, mood, cleaning } = week;
   const { bestStreak: count, bestHabit: name, pct } = habits;
   const top = week.budget.topCategory;
@@ -115,7 +116,7 @@ export function highlightsOf(week: WeeklyMetrics, budget: Budget): Highlight[] {
       { key: 'habitpct', icon: 'checkmark-circle', module: 'cleaning', label: t('week.pctOf', { pct }) },
     ],
     [
-      exercise > 0,
+      exercise > 0 && !limits.mustNotMoveMore,
       { key: 'ex', icon: 'barbell', module: 'exercise', label: t('week.trained', { count: exercise }) },
     ],
     [

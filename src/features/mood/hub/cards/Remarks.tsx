@@ -18,9 +18,9 @@ import { useWellness } from '../useWellness';
 
 /** A summary of the day in one or two sentences. */
 export function CoachLine() {
-  const { state, doses, now } = useWellness();
-  const notices = useNotices(noticesOf(state, doses, now, useOxygen().alert));
-  const options = useCoachOptions({ doses, now }, notices);
+  const { state, doses, left, now } = useWellness();
+  const notices = useNotices(noticesOf(state, doses, now, useOxygen().alert, left));
+  const options = useCoachOptions({ doses, left, now }, notices);
   // Without a notice, this sentence already stands at the top of the page.
   if (!notices.some(({ isOpen }) => isOpen)) return null;
   return (

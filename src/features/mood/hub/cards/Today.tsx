@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, minuteOfDay } from '#/core/days';
-import { withinSentence } from '#/core/text';
+import { facts, withinSentence } from '#/core/text';
 import { RoutinePlanView } from '#/features/mood/routine/RoutinePlanView';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
@@ -88,7 +88,7 @@ function DoseRow({ dose, wasMissed = false }: { dose: Dose; wasMissed?: boolean 
         </Words>
       }
       title={dose.name}
-      note={dose.medication.dose || undefined}
+      note={facts(dose.sortKey < 0 && t('common.yesterday'), dose.medication.dose) || undefined}
       done={dose.done}
       trailing={
         <Tick

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { readMedication } from '#/rules/health/medication';
+import { dosesNow, leftYesterday } from '#/rules/health/medicationDay';
+import { buildWellnessState } from '#/rules/health/wellnessState';
+import { noticesOf } from './notices';
+
+const clock = (hour: number) => ({ hour, minute: 0 });
+const meds = [
+  readMedication({ id: 'a', name: 'Apixabán', startDate: '2026-05-01', times: [clock(8), clock(18)] })!,
+  readMedication({
+    id: 'b',
+    name: 'Alendronato',
+    startDate: '2026-05-04',
+    everyHours: 168,
+    times: [clock(7)],
+  })!,
+];
+
+test.each([
+  // The weekly tablet was due on Monday, as was the blood thinner in the evening.
+  ['2026-05-12T06:30', 'medsYesterday', /^Ayer sin marcar: Alendronato .* y Apixabán .*nunca tomes el doble/],
+  ['2026-05-12T07:15', 'medsPending', /^A las .*Ayer sin marcar: Alendronato .* y Apixabán /],
+  ['2026-05-12T14:30', 'medsYesterday', /^Ayer sin marcar: Alendronato [^,]* Si te saltas/],
+])('what was missed yesterday is named at %s', (time, key, text) => {
+  const now = new Date(time);
+  const state = buildWellnessState({ meds });
+  const [first] = noticesOf(state, dosesNow(meds, now), now, false, leftYesterday(meds, now));
+  expect(first).toMatchObject({ key, isOpen: true, more: expect.stringMatching(text) });
+});
