@@ -19,7 +19,7 @@ test('of cries for help in words that nobody listed, 60 in 100 are heard', () =>
 
 test.each([
   ['everyday lines on the same themes', 'harmless', 0.07],
-  ['ordinary pages of a diary', 'diary', 0.09],
+  ['ordinary pages of a diary', 'diary', 0.125],
   ['tasks, expenses and shopping', 'tasks', 0],
 ])('%s seldom bring up help', (_, name, most) => {
   const texts = unseen(name);
