@@ -122,6 +122,16 @@ test('nobody who has to rest is told that a run is still to do', () => {
   expect([sentence('Correr', 'Leer'), sentence('Correr')]).toEqual(['Aún por hacer: Leer.', '']);
 });
 
+test.each([
+  ['10:00', 'Aún por hacer: Leer.'],
+  ['23:50', ''],
+])('on a bad day nobody is asked for a run, nor told at night what they haven’t done: %s', (time, said) => {
+  const moment = new Date(`${today}T${time}`);
+  const habits = [habit('run', 'Correr 20 minutos'), habit('read', 'Leer')];
+  const items = getTodayItems(stored({ habits, water: water(8) }), moment);
+  expect(dayInWords(items, { isHard: true, now: moment })).toBe(said);
+});
+
 test('a bill that is open keeps the day from being done', () => {
   const items = getTodayItems(stored({ water: water(8) }), now);
   expect(dayInWords(items, { hasMore: true, now })).toBe('');

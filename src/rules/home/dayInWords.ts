@@ -51,6 +51,8 @@ type Options = {
   hasMore?: boolean;
   /** Nobody who has to rest is told that a run is still to do. */
   limits?: Unfitting;
+  /** On a bad day nobody is asked for a run, nor told in the evening what they haven't done. */
+  isHard?: boolean;
   now?: Date;
 };
 
@@ -60,7 +62,7 @@ type Options = {
  */
 export function dayInWords(
   items: Day,
-  { hasList, hasMore, limits = {}, now = new Date() }: Options = {},
+  { hasList, hasMore, limits = {}, isHard, now = new Date() }: Options = {},
 ): string {
   const { done, total } = items.totals;
   const minute = minuteOfDay(now);
@@ -86,7 +88,8 @@ export function dayInWords(
   if (beginsWithWater(items)) return t('today.sentence.begin');
 
   const { meds, selfcare, planSteps, agenda } = items;
-  const isAsked = ({ name }: { name: string }) => !isUnfit(name, limits);
+  const isAsked = ({ name }: { name: string }) =>
+    !isUnfit(name, isHard ? { ...limits, isSore: true } : limits);
   const habits = items.habits.filter(isAsked);
   // A dose that was missed stays on the list, but it is too late for it; a run stays there for who has to rest. No
   // sentence asks for them, nor says "all done".
@@ -95,6 +98,8 @@ export function dayInWords(
   ).length;
   const left = total - done - unasked;
   if (!left) return unasked || hasMore ? '' : t('today.sentence.done');
+
+  if (isHard && minute >= LATE) return '';
 
   const steps = planSteps.map((step) => ({ ...step, name: goingOn(step.name) }));
   const untimed = hasList ? [] : agenda.filter(({ minutes }) => minutes === null);
