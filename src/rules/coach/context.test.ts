@@ -62,4 +62,6 @@ test('the coach sees figures and titles, never a note', () => {
     quadrant: 'lowMoodHighArousal',
   });
   expect(buildCoachContext({}, today).habits.ratio).toBeNull();
+  const goals = ['Perder 5 kg', 'Leer'].map((title) => readGoal({ title })!);
+  expect(buildCoachContext({ goals, limits: { keepsWeight: true } }, today).goals).toEqual(['Leer']);
 });

@@ -3,8 +3,10 @@ import { readText, round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { getLang, type Lang } from '#/i18n/language';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import { mustWait } from '#/rules/habits/goal';
 import type { Goal, Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
+import type { Unfitting } from '#/rules/habits/unfit';
 import { type MonthNow, type MonthRecords, monthNow } from '#/rules/money/thisMonth/now';
 import { scoresOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
@@ -95,11 +97,12 @@ type CoachState = {
   profile?: UserProfile | null;
   habits?: readonly Habit[];
   goals?: readonly Goal[];
+  limits?: Unfitting;
 } & (MonthRecords | { budget?: undefined });
 
 /** The state of the app as the coach may see it. */
 export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): CoachContext {
-  const { mood = [], user, profile, habits = [], goals = [] } = state;
+  const { mood = [], user, profile, habits = [], goals = [], limits = {} } = state;
   const entry = mood.findLast(({ date }) => date === today);
   const recent = scoresOn(mood, lastDays(today, 2 * WEEK));
   const average = mean(recent);
@@ -117,7 +120,11 @@ export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): 
     },
     budget: state.budget ? _budgetFlags(monthNow(state, today)) : { flag: 'unknown', pressure: false },
     habits: _habitAgg(habits, today),
-    goals: goals.map(({ title }) => title).filter(Boolean),
+    // It would urge them to each, also to one that would harm them.
+    goals: goals
+      .filter((goal) => !mustWait(goal, limits))
+      .map(({ title }) => title)
+      .filter(Boolean),
     quadrant: _moodQuadrant(todayScore ?? average, entry?.note),
   };
 }

@@ -4,6 +4,7 @@ import { facts } from '#/core/text';
 import { DIET_STYLE_TEXT } from '#/data/food/dietStyles';
 import { MOOD_NAMES } from '#/data/mood/moods';
 import { pick, pickText } from '#/i18n/pick';
+import { mustWait } from '#/rules/habits/goal';
 import type { GoalNormalized } from '#/rules/habits/goalNormalized';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
@@ -113,7 +114,7 @@ export function coachContextLine(
       habits.filter((habit) => !isUnfit(seedDisplayName(habit), day.limits ?? {})),
       today,
     ),
-    goalWords(goalsNormalized),
+    goalWords(goalsNormalized.filter((goal) => !mustWait(goal, day.limits ?? {}))),
     total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
     eaten > 0 && targetsToTell && `kcal: ${eaten}/${round(targetsToTell.kcal)}`,
     reflection && `${pick('última reflexión', 'last reflection')}: ${clip(reflection.text, 80)}`,

@@ -39,7 +39,7 @@ async function findMessage(app: AppState): Promise<string | null> {
   const message = withoutMarks(
     await aiDailyMotivation({
       name: firstNameOf(app) || undefined,
-      goals: goalTitles(app.goals, 3) || undefined,
+      goals: goalTitles(app, 3) || undefined,
       recentMood: lastMood(app.mood) || undefined,
     }),
   );
@@ -84,7 +84,7 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
     name: firstNameOf(app) || undefined,
     recentMood: lastMood(app.mood) || undefined,
     trend: trend ? pick(TREND[trend].es, TREND[trend].en) : undefined,
-    goals: goalTitles(app.goals, 2) || undefined,
+    goals: goalTitles(app, 2) || undefined,
     needs: [...needsOf(app), (await recoveryInWords()) ?? []].flat().join('; ') || undefined,
   };
 }

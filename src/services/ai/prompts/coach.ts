@@ -3,6 +3,7 @@ import { pick } from '#/i18n/pick';
 import type { CoachContext, MoodQuadrant } from '#/rules/coach/context';
 import { type CrisisLevel, detectCrisisRisk } from '#/rules/mood/crisis';
 import { asData, dataLine } from '../ask';
+import { limitsLine } from '../person';
 import { _langLine, _toneLine, nameLine } from '../persona';
 import { askOnce } from '../transport';
 import { _withSafety } from './voice';
@@ -102,11 +103,13 @@ const SYS_COACH_STORY = (context: CoachTalk) =>
   );
 
 /** A fable for the mood of the day, with its moral. A failure of the connection is thrown. */
-export function aiCoachStory(context: CoachTalk): Promise<string> {
+export async function aiCoachStory(context: CoachTalk): Promise<string> {
   const aggregates = _coachAggregates(context);
   return askOnce(
     [
       `${pick('Inspiración neutra; no muestres ninguna de sus cifras', 'Neutral inspiration; expose none of its figures')}:\n${asData(aggregates)}`,
+      // It ends with something to do.
+      await limitsLine(),
       pick(
         `Escríbeme una fábula completa de 350 a 600 palabras, en varios párrafos, para el ánimo "${aggregates.quadrant}": planteamiento, tensión, giro o hallazgo y, en la última línea, la moraleja, que empieza por "Moraleja: ", unida a mi situación o a mi meta, con un gesto pequeño para hoy. No la cortes antes de la moraleja y el gesto.`,
         `Write me a complete fable of 350 to 600 words, in several paragraphs, for the mood "${aggregates.quadrant}": setup, tension, a twist or insight and, on the last line, the moral, which begins with "Moral: ", tied to my situation or goal, with one micro-action for today. Do not cut it off before the moral and the micro-action.`,
