@@ -46,12 +46,17 @@ const AFTER_SPENT = `(?<=${SPENT} )\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?${END
 /** The verb says nothing of what was bought. */
 export const SPENT_WORDS = new RegExp(`${SPENT}(?!\\p{L})`, 'iu');
 
-/** All ways to write an amount, the surest first. Those of the first way that is found count. */
-const WAYS = [AND_CENTS, WITH_SIGN, PENCE, NOTE, WITH_CENTS, WITH_CENTS_SAID, AFTER_SPENT, LARGE].map(
-  (form) => new RegExp(form, 'giu'),
-);
-/** With a sign it is money wherever it stands; of the others, none that was read as an hour or a date. */
-const SURE = 4;
+type Way = { form: RegExp; isSure: boolean };
+const ways = (isSure: boolean, ...forms: string[]): Way[] =>
+  forms.map((form) => ({ form: new RegExp(form, 'giu'), isSure }));
+
+/** All ways to write an amount. Those of the first way that is found count. */
+const WAYS: readonly Way[] = [
+  // With its currency it is money wherever it stands.
+  ...ways(true, AND_CENTS, WITH_SIGN, PENCE, NOTE),
+  // These only count where they weren't read as an hour or a date.
+  ...ways(false, WITH_CENTS, WITH_CENTS_SAID, AFTER_SPENT, LARGE),
+];
 
 const ANY_NUMBER = new RegExp(`${NUMBER}(?:${THOUSANDS}|k(?!\\p{L}))?(?![\\d:/%])`, 'giu');
 /** The only number of a text. */
@@ -137,9 +142,9 @@ export function amountIn(
   title: string,
   { isExpense, isBare }: { isExpense: boolean; isBare: boolean },
 ): SaidAmount | null {
-  const found = WAYS.map((way, at) => {
-    const text = at < SURE ? sentence : title;
-    const [first, ...more] = text.matchAll(way);
+  const found = WAYS.map(({ form, isSure }) => {
+    const text = isSure ? sentence : title;
+    const [first, ...more] = text.matchAll(form);
     if (!first) return [];
     const added = [...text.matchAll(ADDED)].filter(
       ({ index }) =>
