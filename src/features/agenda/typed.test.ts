@@ -16,7 +16,7 @@ import { readSaid } from '#/rules/notes/said';
 import { readVisit } from '#/rules/pets/visits';
 import { parseRideNote } from '#/rules/records/rideNote';
 import { parseTherapyUtterance } from '#/rules/therapy/utterance';
-import { asSaid, isDaily } from './event/draft';
+import { isDaily, reminderAsSaid } from './event/draft';
 
 type Row = { reader: string; lang: string; now: string; text: string; want: Record<string, unknown> };
 
@@ -77,7 +77,7 @@ const READERS: Record<string, (text: string, now: Date) => Record<string, unknow
   reminder: (text) => {
     const initial = { title: '', date: '2026-05-12T10:00', repeat: 'none' };
     const repeat = isDaily(readTypedEvent(text).recur) ? 'daily' : 'none';
-    return told(asSaid({ ...initial, title: text, repeat }, initial));
+    return told(reminderAsSaid({ ...initial, title: text, repeat }, initial));
   },
   shopping: (text) => ({
     items: splitProducts(text)

@@ -44,8 +44,8 @@ const FIRST_DAYS = 7;
 
 /** What comes again begins on the next day on which it takes place, and is over only after its end. */
 function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: Date): TypedEvent | null {
-  const today = (ahead: number) => ahead;
-  const options = { now, weekday: today };
+  // "Los martes", said on a Tuesday, may begin today.
+  const options = { now, weekday: (ahead: number) => ahead };
   const end = readEnd(phrases, daysOf(options));
   const { day: named, time } = readMoment(phrases, { ...options, part: said.part }, true);
   const inMonth = said.day ? numbered(options, said.day) : firstOf(said.month, now);
@@ -63,10 +63,11 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
     interval: 1,
     ...(byweekday && byweekday.length > 1 && { byweekday }),
   };
-  // What has no hour can still be done today.
-  const over =
+  // What has begun isn't over yet, and what has no hour can still be done today.
+  const earliest =
     time || said.freq === 'daily' ? new Date(now.getTime() - (time?.durationMin ?? 0) * MINUTE) : at(now, 0);
-  const first = nextOccurrence({ date: localText(at(anchor, hour!, minute)), recur: rule }, over) ?? anchor;
+  const first =
+    nextOccurrence({ date: localText(at(anchor, hour!, minute)), recur: rule }, earliest) ?? anchor;
   return {
     title,
     date: localText(first),

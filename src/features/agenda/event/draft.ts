@@ -13,7 +13,7 @@ import {
 } from '#/rules/agenda/record';
 import { nextOccurrence } from '#/rules/agenda/recurrence';
 import { categoryOfTitle } from '#/rules/agenda/titles';
-import { nextHour, readTypedEvent } from '#/rules/agenda/typedEvent';
+import { nextHour, readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
 import type { Pet } from '#/rules/pets/record';
 
 /** The fields of the form. All others stay as they are. */
@@ -103,32 +103,43 @@ export const fromPreset = (preset: KidPreset): Editing => ({
   }),
 });
 
+type Dated = { title: string; date: string };
+
 /**
- * Reads a date in the title: "Dentista mañana a las 5" becomes "Dentista" on the next day at five. A date chosen in the
- * form has priority.
+ * What the title says: "Dentista mañana a las 5" is "Dentista" on the next day at five. Null where it names no day, or
+ * where one was chosen in the form.
  */
-export function asSaid<Draft extends { title: string; date: string; durationMin?: number }>(
-  draft: Draft,
-  guessed: Draft,
-): Draft {
-  if (draft.date !== guessed.date || draft.title === guessed.title) return draft;
-  const { recur, durationMin, ...said } = readTypedEvent(draft.title);
-  if (!said.date) return draft;
-  // "Regar cada dos semanas" names no hour, and nobody can be reminded in the past.
-  if (!('recur' in draft) && said.placedBy && said.date <= localText(new Date())) said.date = draft.date;
-  // What was chosen in the form has priority. A reminder has no such fields and comes once or daily, so its title goes on
-  // saying "todos los jueves" or "durante 7 días".
+function readTitle(draft: Dated, guessed: Dated): TypedEvent | null {
+  if (draft.date !== guessed.date || draft.title === guessed.title) return null;
+  const typed = readTypedEvent(draft.title);
+  return typed.date ? typed : null;
+}
+
+/** An event as its title says. What was chosen in the form has priority. */
+export function asSaid(draft: EventDraft, guessed: EventDraft): EventDraft {
+  const typed = readTitle(draft, guessed);
+  if (!typed) return draft;
+  const { recur = null, durationMin, ...said } = typed;
   return {
     ...draft,
     ...said,
-    ...(!('recur' in draft) &&
-      recur &&
-      !(isDaily(recur) && !recur.until && !recur.count) && { title: draft.title }),
-    ...('recur' in draft && {
-      ...(!draft.recur && recur && { recur }),
-      ...(!draft.durationMin && durationMin && { durationMin }),
-    }),
+    recur: draft.recur ?? recur,
+    ...(!draft.durationMin && durationMin && { durationMin }),
   };
+}
+
+/**
+ * A reminder as its title says. It comes once or daily, so of anything else the title goes on telling: "todos los
+ * jueves", "durante 7 días".
+ */
+export function reminderAsSaid<Draft extends Dated>(draft: Draft, guessed: Dated): Draft {
+  const typed = readTitle(draft, guessed);
+  if (!typed) return draft;
+  const { title, date, recur, placedBy } = typed;
+  const isAllSaid = !recur || (isDaily(recur) && !recur.until && !recur.count);
+  // "Regar cada dos semanas" names no hour, and nobody can be reminded in the past.
+  const isPast = placedBy && date <= localText(new Date());
+  return { ...draft, title: isAllSaid ? title : draft.title, date: isPast ? draft.date : date };
 }
 
 /** Whether something is to be done every day, and not every two. */

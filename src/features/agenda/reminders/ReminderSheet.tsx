@@ -26,7 +26,7 @@ import { mayRemind, useRemindersOff } from '#/ui/mayRemind';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
-import { asSaid, isDaily } from '../event/draft';
+import { isDaily, reminderAsSaid } from '../event/draft';
 import { nearDayName } from '../event/When';
 import { Bow, threadPath } from './Bow';
 
@@ -82,7 +82,7 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
   );
   /** Whether the title says "every day". What was chosen below only changes with that. */
   const isSaidDaily = useRef(false);
-  const said = (draft: Draft) => (reminder ? draft : asSaid(draft, initial));
+  const said = (draft: Draft) => (reminder ? draft : reminderAsSaid(draft, initial));
   const fields: RecordField<Draft>[] = [
     {
       key: 'title',
