@@ -174,16 +174,16 @@ export const NUMBERS_SAID: Readonly<Record<string, number>> = {
   forty: 40,
 };
 
-const UP_TO_TEN = 'first second third fourth fifth sixth seventh eighth ninth'.split(' ');
+const UP_TO_NINTH = 'first second third fourth fifth sixth seventh eighth ninth'.split(' ');
 /** "The twenty second of May". */
 export const DAYS_IN_WORDS: Readonly<Record<string, number>> = Object.fromEntries([
   ['primero', 1],
   ...[
-    ...UP_TO_TEN,
+    ...UP_TO_NINTH,
     ...'tenth eleventh twelfth thirteenth fourteenth fifteenth sixteenth seventeenth eighteenth nineteenth twentieth'.split(
       ' ',
     ),
-    ...UP_TO_TEN.map((name) => `twenty ${name}`),
+    ...UP_TO_NINTH.map((name) => `twenty ${name}`),
     'thirtieth',
     'thirty first',
   ].map((name, at) => [name, at + 1]),

@@ -8,10 +8,13 @@ const foldInPlace = (text: string): string =>
     return folded.length === 1 ? folded : letter;
   }).join('');
 
-/** Letters and digits of folded words. `\\p{L}` would say the same, but makes each pattern ten times as slow to build. */
+/** Letters and digits of folded words. `\p{L}` would say the same, but makes each pattern ten times as slow to build. */
 const WORD = '[a-z0-9_\\u00df-\\u1fff\\u3040-\\ud7ff]';
 
-/** A pattern over folded words: it begins and ends where words do. A phrase that was read before leaves many blanks, so that the words on both sides of it aren't taken for one. */
+/**
+ * A pattern over folded words: it begins and ends where words do. A blank in it is a single one. A phrase that was read
+ * leaves more of them, so that the words on both sides of it aren't taken for a phrase.
+ */
 export const phrase = (source: string): RegExp => new RegExp(`(?<!${WORD})(?:${source})(?!${WORD})`);
 
 /** The same phrase behind a word: "until" before "the end of June". */

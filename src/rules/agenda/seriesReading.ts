@@ -82,10 +82,11 @@ type Way = { form: RegExp; read: (found: Found, context: Context) => SaidSeries 
 
 const way = (form: string, read: Way['read']): Way => ({ form: phrase(form), read });
 
-/** "Mover la cita del lunes al miércoles" names two days, not three. */
+/** "Mover la cita del lunes al miércoles": from one day to another, not on all of them. */
 const NOT_MOVED = '(?<!(?:mover|cambiar|pasar|move|change|shift|reschedule|switch)(?:\\s+\\S+){1,4}\\s+)';
 
-const BETWEEN = '(?:, ?|\\s?[/&+]\\s?| y | e | and | )'.replaceAll(', ?', ',\\s?');
+/** What joins weekdays: "lunes, miércoles y viernes", "Tues/Thurs", "mon wed fri". */
+const BETWEEN = '(?:,\\s?|\\s?[/&+]\\s?| y | e | and | )';
 
 /** On which days of the week something takes place. The first of these ways that is found counts. */
 const ON_WEEKDAYS: readonly Way[] = [

@@ -82,10 +82,9 @@ const MINUTES_AFTER = `(?<past>${anyOf(Object.keys(MINUTES_SAID))}|(?:y|con|meno
 
 /** The minutes behind an hour. */
 function minutesSaid(past = ''): number | undefined {
-  const words = past.replace(/\s+/g, ' ');
-  const figures = /\d+/.exec(words)?.[0];
-  const known = MINUTES_SAID[words] ?? MINUTES_IN_WORDS[words];
-  return known ?? ((figures && Number(figures) * (words.startsWith('menos') ? -1 : 1)) || undefined);
+  const figures = /\d+/.exec(past)?.[0];
+  const known = MINUTES_SAID[past] ?? MINUTES_IN_WORDS[past];
+  return known ?? ((figures && Number(figures) * (past.startsWith('menos') ? -1 : 1)) || undefined);
 }
 
 const BEFORE = anyOf(Object.keys(MINUTES_BEFORE));

@@ -1,4 +1,5 @@
 import { own, readNumber, round } from '#/core/read';
+import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { figure } from '#/i18n/figure';
 
 export type UnitFamily = 'mass' | 'vol' | 'unit';
@@ -90,20 +91,14 @@ function readAmount(text: string, unit: UnitInfo | null): number {
   return Number(whole) + Number(above) / (Number(below) || 1);
 }
 
-const NUMBERS: Record<string, number> = Object.fromEntries(
-  [
-    'un una a an one',
-    'dos two',
-    'tres three',
-    'cuatro four',
-    'cinco five',
-    'seis six',
-    'siete seven',
-    'ocho eight',
-    'nueve nine',
-    'diez ten',
-  ].flatMap((words, at) => words.split(' ').map((word) => [word, at + 1])),
-);
+/** Larger ones are written in figures. */
+const LARGEST_IN_WORDS = 10;
+const NUMBERS: Readonly<Record<string, number>> = {
+  un: 1,
+  a: 1,
+  an: 1,
+  ...Object.fromEntries(Object.entries(NUMBERS_SAID).filter(([, number]) => number <= LARGEST_IN_WORDS)),
+};
 const NUMBER = `(?:${Object.keys(NUMBERS).join('|')})`;
 const numberIn = (word = 'a'): number => NUMBERS[word.toLowerCase()] ?? Number(word);
 
