@@ -2,6 +2,7 @@ import { figure } from '#/i18n/figure';
 import type { Lang } from '#/i18n/language';
 import type { TextPair } from '#/i18n/pick';
 import type { DayMacros, MacroProgress } from '#/rules/meals/dayMacros';
+import { KCAL_PER_G } from '#/rules/meals/macros';
 import type { PlanFlags } from '#/rules/plan/flags';
 
 export type Tip = TextPair;
@@ -19,7 +20,6 @@ export type TipInputs = {
 };
 
 const MEAL_NAME_LENGTH = 40;
-const KCAL_PER_PROTEIN_G = 4;
 
 /** Both sides of a tip, each with its amounts written as its readers do. */
 const both = (say: (lang: Lang, write: (amount: number) => string) => string): Tip => ({
@@ -76,7 +76,7 @@ function ordinaryDay({ kcal, protein }: DayMacros, { nextMeal, hasKidneyDisease 
   // Eaten up, where nothing is too much: there is nothing left to advise.
   if (!kcal.remaining) return null;
   // More protein than the energy left allows can't be eaten any more.
-  if (hasKidneyDisease || missing * KCAL_PER_PROTEIN_G > kcal.remaining) {
+  if (hasKidneyDisease || missing * KCAL_PER_G.protein > kcal.remaining) {
     return both((lang, write) =>
       lang === 'es'
         ? `Te quedan ${write(kcal.remaining)} kcal para hoy.`

@@ -157,7 +157,7 @@ export function buildFoodState({
   const today: DayKey = dayKey(now);
   const day = mealsOfToday(meals, entries, diet, now);
   const planned = day.meals.map((meal) => asTold(meal, limits));
-  const next = planned[day.next ? day.meals.indexOf(day.next) : -1] ?? null;
+  const next = planned.find((_, at) => day.meals[at] === day.next) ?? null;
   const { eaten } = day;
   const hadDinner = isMealOver('dinner', now) || eaten.some(({ mealType }) => mealType === 'dinner');
   return {

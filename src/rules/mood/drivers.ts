@@ -77,7 +77,7 @@ const NO_WATER: WaterLog = {};
 
 const daysNeeded = (asked: unknown) => Math.max(LEAST_DAYS, round(readNumber(asked) ?? 0));
 
-/** What no sentence may praise to this person, as a text to compare. */
+/** What no sentence may praise to this person. One text, because `remember` compares the arguments of a function. */
 const unsaid = (limits: Asked['limits']): string =>
   [
     limits?.mustNotMoveMore ? 'steps activeKcal' : '',

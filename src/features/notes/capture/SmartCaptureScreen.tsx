@@ -30,8 +30,6 @@ import { Findings } from './Findings';
 import { FridgeDoor } from './FridgeDoor';
 import { type Capture, MODES, useCapture } from './useCapture';
 
-const PROMISE = () => t('smartCapture.whyCamera');
-
 const pointAt = (mode: string): string => {
   const known = MODES.find(({ key }) => key === mode);
   return mode === 'auto' || !known ? t('smartCapture.aim') : pick(`Modo ${known.es}`, `${known.en} mode`);
@@ -270,7 +268,7 @@ export function SmartCaptureScreen({ embedded = false }: ScreenProps<'SmartCaptu
           title: t('smartCapture.turnOn'),
           allow: t('smartCapture.allow'),
         }}
-        why={PROMISE()}
+        why={t('smartCapture.whyCamera')}
         picture={embedded ? undefined : FridgeDoor}
         around={416}
         instead={{

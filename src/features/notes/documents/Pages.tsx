@@ -19,8 +19,6 @@ export async function photographPage(): Promise<void> {
   if (photo) addPage(photo);
 }
 
-const summarise = (count: number): string => t('documents.summariseCount', { count });
-
 /** The photographed pages in their order, before they are read. */
 export function Pages() {
   const pages = usePages();
@@ -67,7 +65,7 @@ export function Pages() {
         <AIButton
           fullWidth
           loading={isBusy}
-          title={summarise(pages.length)}
+          title={t('documents.summariseCount', { count: pages.length })}
           accessibilityLabel={t('documents.summarisePages')}
           onPress={() => void readPages()}
         />
