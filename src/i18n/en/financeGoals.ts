@@ -29,6 +29,7 @@ export const financeGoals = {
   eventWhy: 'A wedding, a trip, a party: what it costs and who pays.',
   past: 'The date has passed',
   reached: 'Reached',
+  spent: 'Paid for',
   monthly: '{{amount}} a month',
   nothing: 'No monthly amount yet',
   inTime: 'Ready in {{month}} with',

@@ -29,6 +29,7 @@ export const financeGoals = {
   eventWhy: 'Una boda, un viaje, una fiesta: cuánto cuesta y quién paga.',
   past: 'La fecha ya pasó',
   reached: 'Conseguidas',
+  spent: 'Ya está pagado',
   monthly: '{{amount}} al mes',
   nothing: 'Aún sin aporte mensual',
   inTime: 'Lista en {{month}} con',

@@ -196,6 +196,8 @@ export type FinanceGoal = {
   source?: string;
   /** The trip that it is for. */
   tripId?: string;
+  /** When its money was spent on what it was for. */
+  spentISO?: string;
 };
 
 export type Subscription = {
@@ -503,7 +505,11 @@ export const readAccount: Reader<Account> = (value, position = 0) =>
     last4: textOr(value.last4).replace(/\D/g, '').slice(-4) || undefined,
   });
 
-const goalDetails = fieldsOf<Partial<FinanceGoal>>({ source: readText, tripId: readText });
+const goalDetails = fieldsOf<Partial<FinanceGoal>>({
+  source: readText,
+  tripId: readText,
+  spentISO: readText,
+});
 
 export const readFinanceGoal: Reader<FinanceGoal> = (value, position = 0) => {
   const pct = readNumber(value.downPaymentPct);

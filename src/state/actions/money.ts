@@ -132,9 +132,11 @@ function takeFromGoal(
   if (!goal) return null;
   const { id, deadlineISO, monthlyContribution } = goal;
   const taken = Math.min(goal.saved, payment.amount);
+  const spentISO = new Date().toISOString();
   app.setFinanceGoals((goals) =>
     withPatch<FinanceGoal>(goals, id, ({ saved }) => ({
       saved: money(saved - taken),
+      spentISO,
       deadlineISO: null,
       monthlyContribution: 0,
     })),

@@ -6,6 +6,7 @@ import { canBePaid, type Due, duesOf } from '#/rules/money/bills/dues';
 import { linesOfText } from '#/rules/money/statement/lines';
 import { matchLines } from '#/rules/money/statement/match';
 import { monthNow } from '#/rules/money/thisMonth/now';
+import { goalsNow } from '#/rules/money/thisMonth/pocket';
 import { newApp } from '../newApp.fixture';
 import type { AppState } from '../running';
 import {
@@ -192,6 +193,7 @@ test.each<[string, Parameters<typeof moneyWith>[0], pay: (app: AppState) => void
   expect(now()).toEqual([2000, 1200, '2026-05-31']);
   payIt(app);
   expect([...now(), monthNow(app, dayKey()).committedThisMonth]).toEqual([2000, 0, null, 0]);
+  expect(goalsNow(app.financeGoals)).toEqual([]);
   removeMovement(app, 'expense', app.budget.expenses[0]!.id);
   expect(now()).toEqual([2000, 1200, '2026-05-31']);
 });

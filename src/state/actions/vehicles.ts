@@ -205,12 +205,16 @@ export function saveDocument(app: Live, vehicleId: string, paper: Partial<Vehicl
     closePlanned(app, `vehicle:${vehicleId}:${paper.id}`);
 }
 
-export const removeDocument = (app: Live, vehicleId: string, id: string): void =>
+export function removeDocument(app: Live, vehicleId: string, id: string): void {
   change(app, vehicleId, ({ documents }) => ({ documents: withoutId(documents, id) }));
+  dropPlanned(app, `vehicle:${vehicleId}:${id}`);
+}
 
 /** What the assistant was to remind of is done. */
-export const removeReminder = (app: Live, vehicleId: string, id: string): void =>
+export function removeReminder(app: Live, vehicleId: string, id: string): void {
   change(app, vehicleId, ({ reminders }) => ({ reminders: withoutId(reminders, id) }));
+  closePlanned(app, `vehicle:${vehicleId}:${id}`);
+}
 
 /** Switches the bell of something that falls due: a service, a paper or a reminder. */
 export function announceDue(

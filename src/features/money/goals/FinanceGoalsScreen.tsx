@@ -11,7 +11,7 @@ import { monthNames, writeDate } from '#/i18n/time';
 import { isOfFreeDay } from '#/rules/freeday/plan';
 import { regularIncome } from '#/rules/money/budget/summary';
 import type { FinanceGoal } from '#/rules/money/record';
-import { goalsNow, isReached } from '#/rules/money/thisMonth/pocket';
+import { goalsNow, isReached, isSpent } from '#/rules/money/thisMonth/pocket';
 import { type Cushion, cushionOf, isEmergencyGoal } from '#/rules/money/wealth/emergency';
 import {
   goalProjection,
@@ -70,6 +70,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
   const goals = useMemo(() => goalsNow(financeGoals, today), [financeGoals, today]);
   const planned = useMemo(() => goalsInOrder(goals, today), [goals, today]);
   const open = planned.filter(({ goal }) => !isReached(goal));
+  const done = [...planned.slice(open.length).map(({ goal }) => goal), ...financeGoals.filter(isSpent)];
   const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(route?.params?.add ? {} : null);
   const [funding, setFunding] = useState<string | true | null>(null);
   // A text instead of a number if the page was reloaded in the browser.
@@ -108,7 +109,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
       title={t('financeGoals.title')}
       right={<RoundButton icon="add" label={t('financeGoals.add')} onPress={add} />}
     >
-      {isRead && !goals.length ? (
+      {isRead && !goals.length && !done.length ? (
         <EmptyState
           icon="wallet-outline"
           title={t('financeGoals.empty.title')}
@@ -175,17 +176,18 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
           <Thing icon="add" title={t('financeGoals.add')} onPress={add} trailing={null} />
         </Panel>
       ) : null}
-      {open.length < planned.length && (
+      {done.length > 0 && (
         <>
           <Heading>{t('financeGoals.reached')}</Heading>
           <FlatPanel>
-            {planned.slice(open.length).map(({ goal }) => (
+            {done.map((goal) => (
               <Thing
                 key={goal.id}
                 done
                 icon="checkmark-circle"
                 title={nameOf(goal)}
-                trailing={<Words as="numeric">{write(goal.saved)}</Words>}
+                note={isSpent(goal) ? t('financeGoals.spent') : undefined}
+                trailing={<Words as="numeric">{write(isSpent(goal) ? goal.target : goal.saved)}</Words>}
                 onPress={() => setSheet(goal)}
               />
             ))}

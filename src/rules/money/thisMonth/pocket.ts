@@ -60,13 +60,18 @@ export type PocketInput = Pick<
 export const isReached = ({ target, saved }: Pick<FinanceGoal, 'target' | 'saved'>): boolean =>
   target > 0 && saved >= target;
 
+/** What it was for has been paid with it, and nobody saves for the next one yet. */
+export const isSpent = ({ spentISO, saved, monthlyContribution }: FinanceGoal): boolean =>
+  spentISO !== undefined && saved <= 0 && monthlyContribution <= 0;
+
 /**
- * The goals wherever they are listed or added up. What was set aside for a free day, and never put there, is forgotten
- * after that day.
+ * The goals wherever they are listed or added up, without those that have paid for their thing. What was set aside for a free
+ * day, and never put there, is forgotten after that day.
  */
 export function goalsNow(goals: Goals, today: DayKey = dayKey()): Goals {
   const isOver = (goal: FinanceGoal) =>
-    isOfFreeDay(goal) && goal.saved <= 0 && goal.deadlineISO !== null && goal.deadlineISO < today;
+    isSpent(goal) ||
+    (isOfFreeDay(goal) && goal.saved <= 0 && goal.deadlineISO !== null && goal.deadlineISO < today);
   return goals.some(isOver) ? goals.filter((goal) => !isOver(goal)) : goals;
 }
 
