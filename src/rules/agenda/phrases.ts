@@ -1,4 +1,5 @@
-import { rememberFor } from '#/core/remember';
+import { preparePatterns } from '#/core/patterns';
+import { rememberFor, rememberText } from '#/core/remember';
 
 /** Each character folded on its own, so that positions in the folded text are positions in the text. */
 const foldInPlace = (text: string): string =>
@@ -8,6 +9,9 @@ const foldInPlace = (text: string): string =>
     return folded.length === 1 ? folded : letter;
   }).join('');
 
+/** All that were made until now. */
+const patterns: RegExp[] = [];
+
 /** Letters and digits of folded words. `\p{L}` would say the same, but makes each pattern ten times as slow to build. */
 const WORD = '[a-z0-9_\\u00df-\\u1fff\\u3040-\\ud7ff]';
 
@@ -15,7 +19,11 @@ const WORD = '[a-z0-9_\\u00df-\\u1fff\\u3040-\\ud7ff]';
  * A pattern over folded words: it begins and ends where words do. A blank in it is a single one. A phrase that was read
  * leaves more of them, so that the words on both sides of it aren't taken for a phrase.
  */
-export const phrase = (source: string): RegExp => new RegExp(`(?<!${WORD})(?:${source})(?!${WORD})`);
+export const phrase = rememberText((source) => {
+  const pattern = new RegExp(`(?<!${WORD})(?:${source})(?!${WORD})`);
+  patterns.push(pattern);
+  return pattern;
+});
 
 /** The same phrase behind a word: "until" before "the end of June". */
 export const behind = (words: string, { source }: RegExp): RegExp =>
@@ -48,6 +56,9 @@ const JOINT = new RegExp(`^(?:${EDGE})?(?:(?:de|del|a|to|of)\\s+)?`, 'iu');
 
 /** Patterns as `matchAll` needs them. */
 const everywhere = rememberFor((pattern: RegExp) => new RegExp(pattern, `${pattern.flags}g`));
+
+/** For screens on which a sentence is about to be typed. Otherwise its first letter waits until all patterns are ready. */
+export const prepareToRead = (): Promise<void> => preparePatterns(patterns.map(everywhere));
 
 export function readPhrases(input: string): PhraseReader {
   const text = input.normalize('NFC').replace(/\s+/g, ' ').trim();

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { clockText, parseDay } from '#/core/days';
 import { isGiven } from '#/core/read';
@@ -8,6 +9,7 @@ import { t, weekdays } from '#/i18n/t';
 import { fmtDuration, fmtTime } from '#/i18n/time';
 import { durationOf, minutesOfDay } from '#/rules/agenda/day';
 import { oftenText } from '#/rules/agenda/often';
+import { prepareToRead } from '#/rules/agenda/phrases';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
 import { eventBlocks } from '#/rules/agenda/timeline';
@@ -81,6 +83,7 @@ function Form({
   const nobodyReminds = useRemindersOff();
   const { remove } = useEventActions();
   const { event } = editing;
+  useEffect(() => void prepareToRead(), []);
   // A date in the title is only read for new events. An existing one may be called "Cena del viernes".
   const said = (typed: EventDraft) => (event ? typed : onFirstDay(asSaid(typed, editing.draft)));
 

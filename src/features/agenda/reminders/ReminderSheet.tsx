@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { PanResponder, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { addDays, clockText, dayKey, daysBetween, HOUR, minuteOfDay, parseDay } from '#/core/days';
@@ -6,6 +6,7 @@ import { clamp, readNumber } from '#/core/read';
 import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtHour, fmtTime, longDate } from '#/i18n/time';
+import { prepareToRead } from '#/rules/agenda/phrases';
 import { DEFAULT_TIME, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { nextTimeOf } from '#/rules/agenda/reminder';
 import { nextHour, readTypedEvent } from '#/rules/agenda/typedEvent';
@@ -82,6 +83,7 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
   );
   /** Whether the title says "every day". What was chosen below only changes with that. */
   const isSaidDaily = useRef(false);
+  useEffect(() => void prepareToRead(), []);
   const said = (draft: Draft) => (reminder ? draft : reminderAsSaid(draft, initial));
   const fields: RecordField<Draft>[] = [
     {

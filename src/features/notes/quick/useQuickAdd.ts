@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import { prepareToRead } from '#/rules/agenda/phrases';
 import { readSaid, type Said } from '#/rules/notes/said';
 import { goBack } from '#/services/navigation';
 import { useDraft } from '#/ui/forms/useDraft';
@@ -25,6 +26,7 @@ export function useQuickAdd() {
   const { draft, change, clear } = useDraft({ text: '' }, 'quick-add');
   const [chosenKind, setKind] = useState<Kind | null>(null);
   const sentence = useRested(draft.text);
+  useEffect(() => void prepareToRead(), []);
   const isExpense = chosenKind === 'expense';
   const read = (text: string) => readSaid(text.trim(), new Date(), { isExpense });
   // biome-ignore lint/correctness/useExhaustiveDependencies: `read` only depends on the kind
