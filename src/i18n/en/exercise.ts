@@ -44,7 +44,6 @@ export const exercise = {
   day: {
     tapToAdd: 'Tap to add',
     markCompletedA11y: '{{day}}: done',
-    edit: 'Edit',
     editHint: 'Edit {{day}}',
     startHint: 'Starts the workout',
   },

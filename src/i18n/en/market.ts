@@ -58,7 +58,6 @@ export const market = {
     title: 'Your purchases',
     cost: 'what you paid',
     each: '{{shares}} × {{price}}',
-    edit: 'Edit the purchase of {{name}}',
     history: 'What they were worth each day. The line is what you paid.',
     removed: 'Purchase of {{name}} deleted',
   },

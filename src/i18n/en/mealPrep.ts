@@ -107,6 +107,5 @@ export const mealPrep = {
     gone: 'This session is gone',
     goneText: 'You may have deleted it somewhere else.',
     step: 'Step {{at}}',
-    board: '{{task}}, {{minutes}} minutes',
   },
 };

@@ -37,7 +37,6 @@ export const meals = {
   shop: 'Shopping',
   scan: 'Scan food',
   tapToAdd: 'Tap to add',
-  place: '{{slot}}, {{day}}',
   eaten: 'eaten',
   kcal: '{{kcal}} kcal',
   actions: 'Change the week',
@@ -121,7 +120,6 @@ export const meals = {
   diary: {
     ateElse: 'Did you eat something else?',
     placeholder: 'A latte and two cookies',
-    adding: 'Logging it…',
     added_one: 'Logged: one thing, {{kcal}} kcal.',
     added_other: 'Logged: {{count}} things, {{kcal}} kcal.',
     noItems: { title: 'I didn’t spot any food there', body: 'Say it another way: “two eggs and toast”.' },

@@ -6,7 +6,6 @@ export const mood = {
   note: 'Your note for the day',
   notePlaceholder: 'Say it in a line…',
   save: 'Save',
-  saved: 'Saved',
   all: 'Your moods',
   showAll_one: 'See the day you logged',
   showAll_other: 'See all {{count}} days',

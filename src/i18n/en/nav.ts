@@ -5,6 +5,4 @@ export const nav = {
   habits: 'Wellness',
   budget: 'Money',
   you: 'You',
-  settings: 'Settings',
-  back: 'Go back',
 };

@@ -41,9 +41,6 @@ export const pantry = {
     again: 'Try again',
     empty: 'Add what you have at home so we can suggest recipes.',
     failed: 'Couldn’t get ideas right now. Try again in a moment.',
-    ingredients: 'Ingredients',
-    steps: 'Steps',
-    note: 'AI suggestion — double-check amounts and cooking times.',
   },
   form: {
     name: 'Product',
@@ -54,7 +51,7 @@ export const pantry = {
     lowAt: 'Tell me when this many are left',
     usual: 'Usually keeps until {{day}}',
   },
-  alert: { missingName: { title: 'The name is missing', message: 'Type what it is.' } },
+  alert: { missingName: { message: 'Type what it is.' } },
   empty: {
     title: 'Your pantry is empty',
     description: 'Add what you have at home: I’ll tell you what to use first and what’s missing.',

@@ -24,7 +24,6 @@ export const couple = {
     create: 'Crear espacio',
     code: 'Tengo un código',
     codeWhy: 'El código que tu pareja ve en esta misma pantalla.',
-    join: 'Entrar',
     old: '¿Es de este espacio lo que ya había en el móvil?',
     oldWhy_one: 'Hay 1 gasto sin saldar. Si no es de los dos, se queda aquí como saldado y no cuenta.',
     oldWhy_other:

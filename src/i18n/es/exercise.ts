@@ -44,7 +44,6 @@ export const exercise = {
   day: {
     tapToAdd: 'Toca para añadir',
     markCompletedA11y: '{{day}}: hecho',
-    edit: 'Editar',
     editHint: 'Editar {{day}}',
     startHint: 'Empieza el entreno',
   },

@@ -60,7 +60,6 @@ export const market = {
     title: 'Tus compras',
     cost: 'lo que pagaste',
     each: '{{shares}} × {{price}}',
-    edit: 'Editar la compra de {{name}}',
     history: 'Lo que valían cada día. La línea es lo que pagaste.',
     removed: 'Compra de {{name}} borrada',
   },

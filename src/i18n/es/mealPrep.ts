@@ -107,6 +107,5 @@ export const mealPrep = {
     gone: 'Esta tanda ya no está',
     goneText: 'Quizá la borraste desde otro sitio.',
     step: 'Paso {{at}}',
-    board: '{{task}}, {{minutes}} minutos',
   },
 };

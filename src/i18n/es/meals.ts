@@ -40,7 +40,6 @@ export const meals = {
   shop: 'Compra',
   scan: 'Escanear comida',
   tapToAdd: 'Toca para añadir',
-  place: '{{slot}}, {{day}}',
   eaten: 'comido',
   kcal: '{{kcal}} kcal',
   actions: 'Cambiar la semana',
@@ -124,7 +123,6 @@ export const meals = {
   diary: {
     ateElse: '¿Has comido otra cosa?',
     placeholder: 'Un café con leche y dos galletas',
-    adding: 'Apuntando…',
     added_one: 'Apuntado: una cosa, {{kcal}} kcal.',
     added_other: 'Apuntado: {{count}} cosas, {{kcal}} kcal.',
     noItems: { title: 'No vi comida ahí', body: 'Dilo de otra forma: «dos huevos y una tostada».' },

@@ -6,7 +6,6 @@ export const mood = {
   note: 'Tu nota del día',
   notePlaceholder: 'Cuéntalo en una línea…',
   save: 'Guardar',
-  saved: 'Guardado',
   all: 'Tus ánimos',
   showAll_one: 'Ver el día apuntado',
   showAll_other: 'Ver los {{count}} días apuntados',

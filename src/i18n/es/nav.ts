@@ -5,6 +5,4 @@ export const nav = {
   habits: 'Bienestar',
   budget: 'Economía',
   you: 'Tú',
-  settings: 'Ajustes',
-  back: 'Volver',
 };

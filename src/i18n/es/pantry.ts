@@ -41,9 +41,6 @@ export const pantry = {
     again: 'Reintentar',
     empty: 'Añade lo que tienes en casa para poder sugerir recetas.',
     failed: 'No se pudieron obtener ideas ahora. Inténtalo en un momento.',
-    ingredients: 'Ingredientes',
-    steps: 'Pasos',
-    note: 'Sugerencia de IA — revisa cantidades y tiempos de cocción.',
   },
   form: {
     name: 'Producto',
@@ -54,7 +51,7 @@ export const pantry = {
     lowAt: 'Avisar cuando queden',
     usual: 'Suele durar hasta el {{day}}',
   },
-  alert: { missingName: { title: 'Falta el nombre', message: 'Escribe qué es.' } },
+  alert: { missingName: { message: 'Escribe qué es.' } },
   empty: {
     title: 'Tu despensa está vacía',
     description: 'Apunta lo que hay en casa: te diré qué gastar antes y qué falta.',
