@@ -8,11 +8,16 @@ import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Remark } from '#/ui/text/Remark';
 import { useColors } from '#/ui/theme';
 import { Sample } from '../Sample';
-import { ranking } from './Questions';
 
 const later = <T,>(value: T, ms: number) => new Promise<T>((done) => setTimeout(done, ms, value));
 
 let attempts = 0;
+
+export const ranking = () => [
+  { key: 'sleep', label: pick('Sueño', 'Sleep'), icon: 'moon-outline' },
+  { key: 'food', label: pick('Comida', 'Food'), icon: 'restaurant-outline' },
+  { key: 'money', label: pick('Dinero', 'Money'), icon: 'wallet-outline' },
+];
 
 /** One question of each kind. The first attempt to create the result fails, to show what the user can do then. */
 const everyStep = (): QuestionnaireSpec<string> => ({

@@ -10,13 +10,7 @@ import {
   ScaleChoice,
 } from '#/ui/choices/choices';
 import { Sample } from '../Sample';
-import { Questionnaire } from './Questionnaire';
-
-export const ranking = () => [
-  { key: 'sleep', label: pick('Sueño', 'Sleep'), icon: 'moon-outline' },
-  { key: 'food', label: pick('Comida', 'Food'), icon: 'restaurant-outline' },
-  { key: 'money', label: pick('Dinero', 'Money'), icon: 'wallet-outline' },
-];
+import { Questionnaire, ranking } from './Questionnaire';
 
 /** The controls for answering a question. */
 export function Questions() {

@@ -18,7 +18,7 @@ import { NoticeCard } from '#/ui/surfaces/NoticeCard';
 import { Words } from '#/ui/text/Words';
 import { Row, Sample } from '../Sample';
 import { Fields, Moments } from './Inputs';
-import { ranking } from './Questions';
+import { ranking } from './Questionnaire';
 
 const IN_PLACE = { position: 'relative', left: 0, right: 0, bottom: 0 } as const;
 
