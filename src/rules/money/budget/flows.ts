@@ -14,8 +14,6 @@ import {
 // Paying a bill, a debt or into a goal also books an expense. Such a movement carries a key made of what it came from,
 // so that one payment is never booked twice and can be taken back.
 
-export { type FlowSource, flowKeyFor };
-
 export type FlowEntry = {
   amount: number;
   category?: string;

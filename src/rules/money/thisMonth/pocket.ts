@@ -3,7 +3,7 @@ import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { isOfFreeDay } from '#/rules/freeday/plan';
 import { money, total } from '../amount';
-import { flowKeyFor } from '../budget/flows';
+import { flowKeyFor } from '../budget/flowKey';
 import { hasBegunLate } from '../budget/split';
 import type { BudgetSummary } from '../budget/summary';
 import { type MonthKey, monthKey, monthsOf, placeInMonth, spendingIn } from '../month';

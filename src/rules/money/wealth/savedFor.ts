@@ -19,15 +19,15 @@ import { nextPart } from './goals';
 /** A smaller part isn't what was saved for: who has saved for a car doesn't fill its tank from that. */
 const LEAST_SHARE = 0.5;
 
-type Payment = { name: string; amount: number; category?: string; recurrence?: Due['recurrence'] };
+export type Purchase = { name: string; amount: number; category?: string; recurrence?: Due['recurrence'] };
 
 /**
- * The full goal whose money pays for something, or for most of it: it is called alike. What comes each month is paid from each month. Of a
- * trip all of its purchases are paid so, see `paidByTrips`.
+ * The full goal whose money pays for something, or for most of it: it is called alike. What comes each month is paid
+ * from each month. Of a trip all of its purchases are paid so, see `paidByTrips`.
  */
 export const goalSavedFor = (
   goals: readonly FinanceGoal[],
-  { name, amount, category = '', recurrence = 'once' }: Payment,
+  { name, amount, category = '', recurrence = 'once' }: Purchase,
 ): FinanceGoal | null =>
   (name &&
     blockOf(category) !== 'save' &&
