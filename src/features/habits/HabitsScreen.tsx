@@ -9,8 +9,7 @@ import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { habitTimeOfDay, leftInWords, TIME_OF_DAY_GROUPS } from '#/rules/habits/dayParts';
 import { satisfiedToday } from '#/rules/habits/hints';
 import type { Habit } from '#/rules/habits/record';
-import { seedDisplayName } from '#/rules/habits/seeds';
-import { isUnfit } from '#/rules/habits/unfit';
+import { fittingHabits } from '#/rules/habits/unfit';
 import { hasAI } from '#/services/ai/hasAI';
 import { useApp, useLoaded } from '#/state/app';
 import { useExertion } from '#/ui/body/useExertion';
@@ -39,7 +38,7 @@ const MOST_SEGMENTS = 14;
 function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
   const open = due.filter(({ dates }) => !isDoneOn(dates, today));
   const { limits } = useExertion();
-  const urged = open.filter((habit) => !isUnfit(seedDisplayName(habit), limits));
+  const urged = fittingHabits(open, limits);
   if (!due.length) {
     return (
       <Hill embedded={embedded}>

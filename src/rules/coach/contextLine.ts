@@ -9,7 +9,7 @@ import type { GoalNormalized } from '#/rules/habits/goalNormalized';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
-import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
+import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
@@ -110,10 +110,7 @@ export function coachContextLine(
     goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
     moodWords(mood, today),
-    runWords(
-      habits.filter((habit) => !isUnfit(seedDisplayName(habit), day.limits ?? {})),
-      today,
-    ),
+    runWords(fittingHabits(habits, day.limits ?? {}), today),
     goalWords(goalsNormalized.filter((goal) => !mustWait(goal, day.limits ?? {}))),
     total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
     eaten > 0 && targetsToTell && `kcal: ${eaten}/${round(targetsToTell.kcal)}`,

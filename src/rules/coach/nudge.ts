@@ -2,8 +2,7 @@ import { type DayKey, dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
 import { numberOr, readText } from '#/core/read';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
-import { seedDisplayName } from '#/rules/habits/seeds';
-import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
+import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { Insight } from '#/rules/today/record';
@@ -69,8 +68,7 @@ export function evaluateTriggers(
     const data = { recentAvg: lately.average };
     return { key: 'moodTrendDown', promptSeed: 'user_mood_trend_down', data };
   }
-  const urged = habits.filter((habit) => !isUnfit(seedDisplayName(habit), limits));
-  const streak = streakAtRisk(urged, today);
+  const streak = streakAtRisk(fittingHabits(habits, limits), today);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
   const { water, meals } = todayItems;
   if (

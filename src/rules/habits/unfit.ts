@@ -1,6 +1,8 @@
 import { fold } from '#/core/text';
 import { habitKeyFor, isExercise } from '#/data/habits/kinds';
 import type { Limits } from '#/rules/profile/safety';
+import type { Habit } from './record';
+import { seedDisplayName } from './seeds';
 
 /** "Ayuno de 16 horas", but not what is taken or measured "en ayunas". */
 const FASTS =
@@ -38,3 +40,7 @@ export type Unfitting = Partial<Limits>;
  */
 export const isUnfit = (name: string, limits: Unfitting): boolean =>
   AGAINST.some(([limit, is]) => limits[limit] && is(name));
+
+/** The habits that somebody may be urged to. */
+export const fittingHabits = (habits: readonly Habit[], limits: Unfitting): Habit[] =>
+  habits.filter((habit) => !isUnfit(seedDisplayName(habit), limits));

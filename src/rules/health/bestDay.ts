@@ -22,6 +22,7 @@ import type { WorkoutSession } from '#/rules/training/record';
 import { measured } from './day';
 import type { HealthDays } from './record';
 import { roughCount, roughSleep } from './rough';
+import { isSayable, unsaidTo } from './unsaid';
 
 export const BEST_DAY_SIGNALS = ['sleepMin', 'steps', 'activeKcal', 'restHR'] as const;
 export const BEST_DAY_KEYS = [
@@ -279,7 +280,7 @@ const reckon = remember(
       // Even if the best days had less sleep or movement, nobody is advised to sleep or move less.
       const isLess = found?.dir === 'down' && WORTH_DOING.includes(key);
       // Nor is anybody to eat less or as little, or to fast who must not.
-      const isHarmful = (key === 'kcalIn' && found?.dir !== 'up') || unsaid.split(' ').includes(key);
+      const isHarmful = (key === 'kcalIn' && found?.dir !== 'up') || !isSayable(unsaid)(key);
       return found && !isLess && !isHarmful
         ? [{ key, ...found, phrase: phraseFor(key, found, { en, currency }) }]
         : [];
@@ -293,17 +294,6 @@ const reckon = remember(
     };
   },
 );
-
-/** What somebody must not be told to do again. */
-const unsaidTo = ({ mustNotFast, mustNotMoveMore, mustNotDrinkMuch, hadEatingDisorder }: Told): string =>
-  [
-    mustNotFast && 'fasted',
-    mustNotMoveMore && 'steps activeKcal workoutVol',
-    mustNotDrinkMuch && 'water',
-    hadEatingDisorder && 'kcalIn proteinIn',
-  ]
-    .filter(Boolean)
-    .join(' ');
 
 /** Reckoned once for the same records: years of days go into it. */
 export const bestDayProfile = (records: BestDayInput, limits: Told, en = isEN()): BestDayProfile =>

@@ -20,6 +20,7 @@ import type { TextPair } from '#/i18n/pick';
 import type { WaterLog } from '#/rules/food/record';
 import { measured } from '#/rules/health/day';
 import type { HealthDays } from '#/rules/health/record';
+import { isSayable, unsaidTo } from '#/rules/health/unsaid';
 import type { Limits } from '#/rules/profile/safety';
 import { bestMoods } from './day';
 import type { MoodEntry } from './record';
@@ -59,7 +60,7 @@ type Asked = {
   /** More days than three weeks can be asked for, never fewer. */
   minDays?: number;
   en?: boolean;
-  limits?: Pick<Limits, 'mustNotMoveMore' | 'mustNotDrinkMuch'>;
+  limits?: Partial<Limits>;
 };
 
 const LEAST_DAYS = 21;
@@ -77,13 +78,15 @@ const NO_WATER: WaterLog = {};
 
 const daysNeeded = (asked: unknown) => Math.max(LEAST_DAYS, round(readNumber(asked) ?? 0));
 
-/** What no sentence may praise to this person. One text, because `remember` compares the arguments of a function. */
-const unsaid = (limits: Asked['limits']): string =>
+const inputsOf = ({ healthDaily, mood, water, minDays, en = isEN(), limits = {} }: Asked) =>
   [
-    limits?.mustNotMoveMore ? 'steps activeKcal' : '',
-    limits?.mustNotDrinkMuch ? 'waterMl waterCups' : '',
-  ].join(' ');
-const isSayable = (without: string) => (key: string) => !without.split(' ').includes(key);
+    healthDaily ?? NO_HEALTH,
+    mood ?? NO_MOODS,
+    water ?? NO_WATER,
+    daysNeeded(minDays),
+    en,
+    unsaidTo(limits),
+  ] as const;
 
 const inLanguage = (en: boolean) => (text: TextPair) => (en ? text.en : text.es);
 
@@ -94,11 +97,11 @@ const findDrivers = remember(
     water: WaterLog,
     least: number,
     en: boolean,
-    without: string,
+    unsaid: string,
   ): MoodDriversResult => {
     const felt = [...bestMoods(moods)];
     if (felt.length < least) return { available: false, pairs: 0, drivers: [] };
-    const found = WELLBEING_SIGNALS.filter(isSayable(without)).map((key) => {
+    const found = WELLBEING_SIGNALS.filter(isSayable(unsaid)).map((key) => {
       const pairs = felt.flatMap(([day, score]) => {
         const value = measured(key === 'waterMl' ? water[day] : health[day]?.[key]);
         return value > 0 ? [[value, score] as const] : [];
@@ -124,22 +127,7 @@ const findDrivers = remember(
 );
 
 /** Which of the body's signals rise and fall with somebody's mood, the strongest first. */
-export const wellbeingDrivers = ({
-  healthDaily,
-  mood,
-  water,
-  minDays,
-  en = isEN(),
-  limits,
-}: Asked): MoodDriversResult =>
-  findDrivers(
-    healthDaily ?? NO_HEALTH,
-    mood ?? NO_MOODS,
-    water ?? NO_WATER,
-    daysNeeded(minDays),
-    en,
-    unsaid(limits),
-  );
+export const wellbeingDrivers = (asked: Asked): MoodDriversResult => findDrivers(...inputsOf(asked));
 
 /** "7.5h", "8k pasos" */
 function thresholdLabelFor(driver: LinkDriver, value: number, en: boolean): string {
@@ -164,7 +152,7 @@ const findLinks = remember(
     water: WaterLog,
     least: number,
     en: boolean,
-    without: string,
+    unsaid: string,
   ): WellbeingCorrelationResult => {
     const felt = bestMoods(moods);
     const drunk = Object.keys(water).filter((day) => isDayKey(day) && measured(water[day]) > 0);
@@ -177,14 +165,14 @@ const findLinks = remember(
 
     const links: WellbeingLink[] = [];
     const say = inLanguage(en);
-    for (const driver of LINK_DRIVERS.filter(isSayable(without))) {
+    for (const driver of LINK_DRIVERS.filter(isSayable(unsaid))) {
       const known = days
         .map((day) => ({ day, value: amountOf(driver, day) }))
         .filter(({ value }) => value > 0);
       if (known.length < least) continue;
       const threshold = median(known.map(({ value }) => value))!;
       const thresholdLabel = thresholdLabelFor(driver, threshold, en);
-      for (const outcome of LINK_OUTCOMES.filter(isSayable(without))) {
+      for (const outcome of LINK_OUTCOMES.filter(isSayable(unsaid))) {
         // After "more steps, better sleep" nobody needs to read "better sleep, more steps" as well.
         const isSaid = links.some((link) => link.driver === outcome && link.outcome === driver);
         if (outcome === driver || isSaid) continue;
@@ -223,19 +211,5 @@ const findLinks = remember(
 );
 
 /** What is different on the days on which somebody slept, walked or drank more than they mostly do. */
-export const wellbeingCorrelations = ({
-  healthDaily,
-  mood,
-  water,
-  minDays,
-  en = isEN(),
-  limits,
-}: Asked): WellbeingCorrelationResult =>
-  findLinks(
-    healthDaily ?? NO_HEALTH,
-    mood ?? NO_MOODS,
-    water ?? NO_WATER,
-    daysNeeded(minDays),
-    en,
-    unsaid(limits),
-  );
+export const wellbeingCorrelations = (asked: Asked): WellbeingCorrelationResult =>
+  findLinks(...inputsOf(asked));
