@@ -62,26 +62,21 @@ export function HealthWidget() {
   const { steps, activeKcal } = bodyToday(app, today);
   // Just after midnight, a phone that counts steps has none yet.
   const isKnown = steps + activeKcal > 0 || lastDays(today, 3).some((day) => app.healthDaily[day]?.steps);
+  const goal = mustNotMoveMore ? undefined : t('health.widget.goal', { goal: GOAL });
   return (
     <WidgetShell
       iconName="walk-outline"
       color={COLOR}
       title={t('health.widget.title')}
-      subtitle={
-        isKnown && mustNotMoveMore
-          ? undefined
-          : isKnown
-            ? t('health.widget.goal', { goal: GOAL })
-            : t('health.widget.connect')
-      }
+      subtitle={isKnown ? goal : t('health.widget.connect')}
       renderExpanded={<HealthScreen embedded route={{ params: { accent: COLOR } }} />}
     >
-      {isKnown && mustNotMoveMore ? (
-        <OnlySteps steps={steps} />
-      ) : isKnown ? (
-        <Steps steps={steps} kcal={activeKcal} />
-      ) : (
+      {!isKnown ? (
         <Invitation />
+      ) : mustNotMoveMore ? (
+        <OnlySteps steps={steps} />
+      ) : (
+        <Steps steps={steps} kcal={activeKcal} />
       )}
     </WidgetShell>
   );

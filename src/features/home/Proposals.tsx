@@ -30,7 +30,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCell } from '#/ui/useCell';
-import { easeOfferedIn } from './letter/overlap';
+import { easeOfferedIn } from './letter/told';
 import { outsideOf, useLocalWeather } from './outside';
 import { useCanOpen } from './places';
 

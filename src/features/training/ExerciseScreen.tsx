@@ -337,11 +337,11 @@ async function whichWorkout(weekday: string): Promise<'old' | 'new' | null> {
 function TrainerSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useApp();
   const equipment = readEquipment(app.profile?.equipment);
-  const { keepsWeight: mustNotLose } = app.limits;
+  const { keepsWeight } = app.limits;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list is a new one each time, so its content is compared
   const spec = useMemo(
-    () => buildTrainerSpec({ equipmentInit: equipment, mustNotLose }),
-    [equipment.join(), mustNotLose],
+    () => buildTrainerSpec({ equipmentInit: equipment, keepsWeight }),
+    [equipment.join(), keepsWeight],
   );
 
   function take(trained: Trained | null) {

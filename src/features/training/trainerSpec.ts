@@ -19,13 +19,13 @@ const labelOf = (key: string) => EQUIPMENT.find((item) => item.key === key)?.lab
 export const buildTrainerSpec = ({
   equipmentInit = [],
   limitations = '',
-  mustNotLose = false,
+  keepsWeight = false,
 }: {
   equipmentInit?: readonly string[];
   /** Injuries and conditions that are known from elsewhere in the app. */
   limitations?: string;
   /** Leaves out losing fat as a goal. */
-  mustNotLose?: boolean;
+  keepsWeight?: boolean;
 }): QuestionnaireSpec<Trained> => ({
   id: 'trainer-plan',
   title: t('exercise.trainerRiel.title'),
@@ -42,7 +42,7 @@ export const buildTrainerSpec = ({
       q: () => t('exercise.trainerRiel.goal.q'),
       options: [
         option('goal')('muscle', 'barbell'),
-        ...(mustNotLose ? [] : [option('goal')('fatLoss', 'flame')]),
+        ...(keepsWeight ? [] : [option('goal')('fatLoss', 'flame')]),
         option('goal')('strength', 'fitness'),
         option('goal')('health', 'heart'),
         option('goal')('endurance', 'walk'),

@@ -18,7 +18,10 @@ export function suddenGain(log: Log, today: DayKey = dayKey()): number | null {
   const last = log.at(-1);
   const day = last && localDayOf(last.dateISO);
   if (!day || daysBetween(day, today) > SUDDEN_DAYS) return null;
+  // Only what may lie in these days is looked up in the calendar: the log reaches back for years.
+  const near = addDays(day, -DAYS_SEEN - 1);
   const gains = log.flatMap(({ dateISO, kg }) => {
+    if (dateISO < near) return [];
     const days = daysBetween(localDayOf(dateISO), day);
     const gained = last.kg - kg;
     return days <= DAYS_SEEN && gained >= SUDDEN_KG * Math.max(1, days / SUDDEN_DAYS) ? [gained] : [];

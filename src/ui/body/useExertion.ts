@@ -9,6 +9,6 @@ export function useExertion() {
   const { limits } = useApp();
   const isResting = mustRest(care);
   // From a pain of five of ten on, nobody is told to push a little.
-  const isSore = trainingAdjustments(care).avoidGroups.length > 0;
+  const isSore = trainingAdjustments(care).soreGroups.length > 0;
   return { limits, isResting, isGentle: isSore || limits.mustGoGently, mayWalk: mayWalk(care) };
 }

@@ -34,7 +34,7 @@ function Latest(props: { entry: CoachJournalEntry; title: string }) {
 }
 
 /** The name of a reflection, which depends on the time at which it was made. */
-export function reflectionName(made: Date, agenda: readonly AgendaEvent[]): string {
+function reflectionName(made: Date, agenda: readonly AgendaEvent[]): string {
   const phase = dayPhase(made, agenda).key;
   // Who works tonight isn't sent to sleep.
   const key = phase === 'night' && isUpTonight(agenda, made) ? 'evening' : phase;

@@ -35,7 +35,7 @@ import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useCell } from '#/ui/useCell';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
-import { isOverlapTold } from '../letter/overlap';
+import { isOverlapTold } from '../letter/told';
 import { useCanOpen } from '../places';
 import { Block, type BlockProps } from './Block';
 
@@ -133,7 +133,7 @@ function isAllTicked(agenda: readonly AgendaEvent[], today: DayKey): boolean {
   return shown.length > 0 && shown.every((event) => statusOf(event) === 'done');
 }
 
-/** What the heading says of today: how many events it has, or whether they leave time. On a trip the first row names that. */
+/** What the heading says of today: how many events it has, or whether they leave time. A trip has a row of its own below. */
 function useDayInWords(now: Date): string {
   const app = useApp();
   const { agenda, timeBlocks, courses, assignments, projects, trips } = app;

@@ -17,7 +17,7 @@ import { Actions, Letter } from '#/ui/surfaces/Letter';
 import { Inset } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
-import { easeOfferedIn, isOverlapTold } from './overlap';
+import { easeOfferedIn, isOverlapTold } from './told';
 import { useLetter } from './useLetter';
 import { askForWarmWords, warmWordsFor } from './warmWords';
 

@@ -1,5 +1,7 @@
 import { createCell } from '#/core/cell';
 
+// What the letter at the top of the home has said, so that the blocks below it don't repeat it.
+
 /** Whether the letter says that events overlap: the list of the day's events then says something else. */
 export const isOverlapTold = createCell(false);
 
