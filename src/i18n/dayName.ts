@@ -60,8 +60,8 @@ export function dayWithin(day: DayKey, today: DayKey = dayKey()): string {
 }
 
 /**
- * The same with its preposition, for use in a sentence: "hoy", "mañana", "el jueves 14 de mayo", "on Thursday, May 14"; "el 10 de
- * abril de 2027" in another year.
+ * The same with its preposition, for use in a sentence: "hoy", "mañana", "el jueves 14 de mayo", "on Thursday, May 14";
+ * "el 10 de abril de 2027" in another year.
  */
 export function onDay(day: DayKey, today: DayKey = dayKey()): string {
   const near = nearName(day, today);

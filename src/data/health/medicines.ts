@@ -77,7 +77,10 @@ export const SUGAR_PILLS = names(
   'staglid',
 );
 
-/** For a body that keeps too much water, mostly because of a weak heart or ill kidneys: how much to drink, the doctor says. */
+/**
+ * For a body that keeps too much water, mostly because of a weak heart or ill kidneys: how much to drink, the doctor
+ * says.
+ */
 export const WATER_PILLS = names(
   'furosemid',
   'frusemid',

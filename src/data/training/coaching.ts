@@ -107,7 +107,10 @@ const GOAL_TIPS: Readonly<Record<GoalKey, readonly CoachingTip[]>> = {
   ],
 };
 
-/** The tips for a goal. Who must not drink much reads neither of water nor of much protein; who is to keep their weight hears of no deficit. */
+/**
+ * The tips for a goal. Who must not drink much reads neither of water nor of much protein; who is to keep their weight
+ * hears of no deficit.
+ */
 export const tipsFor = (
   goal: GoalKey,
   {

@@ -106,7 +106,10 @@ export function isToWeighLess(goal: Goal): boolean {
   return (goesDown && WEIGHT_UNIT.test(fold(metric.unit).trim())) || weighsLess(goal.title);
 }
 
-/** Whether nobody should be urged to a goal: to weigh less who is to keep their weight, or to run ten kilometres who has to rest. */
+/**
+ * Whether nobody should be urged to a goal: to weigh less who is to keep their weight, or to run ten kilometres who has
+ * to rest.
+ */
 export const mustWait = (goal: Goal, limits: Unfitting): boolean =>
   ((limits.keepsWeight || limits.mustRest) && isToWeighLess(goal)) || isUnfit(goal.title, limits);
 

@@ -312,7 +312,10 @@ function keepsHealthyWeight(health: SafetyAnswers): boolean {
   ].some(([holds, bmi]) => holds && isBelow(bmi, weightKg, heightCm));
 }
 
-/** The one answer to who must not fast, lose weight, strain themselves or drink much: `app.limits` has it for every screen. */
+/**
+ * The one answer to who must not fast, lose weight, strain themselves or drink much: `app.limits` has it for every
+ * screen.
+ */
 export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits {
   const health = healthOf(known, today);
   const { blocks, flags } = screen(health);

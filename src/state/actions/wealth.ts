@@ -75,7 +75,10 @@ export function saveDebt(
 
 export type SavingsGoalForm = Omit<FinanceGoal, 'id' | 'source'>;
 
-/** The open payments into a goal go with what the user has changed: a reached one has none, the monthly sum is theirs, too. */
+/**
+ * The open payments into a goal go with what the user has changed: a reached one has none, the monthly sum is theirs,
+ * too.
+ */
 function followGoal(app: Live, before: FinanceGoal, goal: FinanceGoal): void {
   for (const payment of app.payments.filter(isBillOfGoal(goal)).filter(isPending)) {
     if (isReached(goal)) removePayment(app, payment.id);

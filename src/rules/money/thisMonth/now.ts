@@ -91,8 +91,8 @@ export const leftIn = (
 ): number => money(limit - spent - (toPayIn.get(key) ?? 0));
 
 /**
- * The categories that are over their limit, the furthest first, and by how much once the month's bills are paid. Whoever saves
- * more than planned isn't over anything.
+ * The categories that are over their limit, the furthest first, and by how much once the month's bills are paid.
+ * Whoever saves more than planned isn't over anything.
  */
 export const overLimit = (month: MonthNow): { category: BudgetCategory; by: number }[] =>
   month.categories
