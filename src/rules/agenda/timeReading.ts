@@ -66,8 +66,8 @@ const DAY_NAMES = anyOf(
 const BEHIND_DAY = `(?<=(?<![a-z])${DAY_NAMES}\\s+|\\s{3})`;
 /** What follows an hour that nothing else shows to be one: "at ten tomorrow", but not "a las dos hermanas". */
 const ENDS = `(?=\\s*(?:$|[,;.!)]|(?:por la|in the|el|los|on|esta|this|next|en|con|in|at|with|for an?|durante|hasta|until|todos|cada|every|${DAY_NAMES})(?![a-z]))|\\s{3})`;
-/** What is counted: "around 12 people", "de 5 a 7 personas". */
-const NOT_COUNTED = `(?!\\s*[€$£%]| (?:personas?|gente|invitados|adultos|ninos|ninas|anos|meses|semanas|dias|veces|cosas|people|persons|guests|adults|kids|children|years|months|weeks|days|times|things|${MEASURES}|${CURRENCY_WORDS})(?![a-z]))`;
+/** What is counted: "around 12 people", "de 5 a 7 personas"; but "10:30 $45" is an hour and a price. */
+const NOT_COUNTED = `(?!\\s*[€$£%](?!\\d)| (?:personas?|gente|invitados|adultos|ninos|ninas|anos|meses|semanas|dias|veces|cosas|people|persons|guests|adults|kids|children|years|months|weeks|days|times|things|${MEASURES}|${CURRENCY_WORDS})(?![a-z]))`;
 /** What has a number of its own: "páginas 10-12", "ages 5 to 7", "June 3-5". */
 const NOT_NUMBERED = `(?<!(?:pagina|pag|tema|capitulo|cap|ejercicio|unidad|leccion|curso|nivel|linea|aula|sala|puerta|mesa|talla|numero|page|pp|chapter|exercise|unit|lesson|question|section|age|grade|year|level|line|room|gate|table|size|number|no|part)(?:es|s)?\\.? |(?:ages?|aged) |(?<!\\d )${MONTHS} )`;
 
@@ -174,6 +174,8 @@ const USUAL_LATEST = 7;
 const EARLY = phrase(
   'desayuno|desayunar|despertar|despertador|despertarme|madrugar|breakfast|wake up|alarm clock',
 );
+/** What always has its hours: "turno de 22 a 6". */
+const AT_WORK = phrase('turno|guardia|shift');
 /** The part of the day that a shift is called after is its own: "turno de mañana" isn't tomorrow. */
 const SHIFT = phrase('turno de (?<part>manana|tarde|noche)');
 
@@ -187,6 +189,8 @@ const PART = phrase(
     '(?<first>a primera hora|first thing)(?: in the morning| de la manana)?',
     // "Friday night", "sábado noche", "tomorrow am": the name of the day alone is enough before these.
     `(?<=(?<![a-z])${DAY_NAMES}\\s+)(?<after>${partNames.en}|tarde|noche|am|pm)`,
+    // "Every Thursday night": the day was read already.
+    `(?<=\\s{3})(?<behind>${partNames.en}|tarde|noche)${ENDS}`,
     // "Last night's dinner" names the dinner.
     `(?<night>${anyOf(Object.keys(NIGHTS))})(?!['’]s)`,
   ].join('|'),
@@ -194,9 +198,9 @@ const PART = phrase(
 
 type Around = { part: PartOfDay; fromToday: number | null };
 
-function readPart({ es, twelve, alone, en, first, after, night, ...said }: Found): Around {
+function readPart({ es, twelve, alone, en, first, after, behind, night, ...said }: Found): Around {
   if (night) return { part: 'night', fromToday: NIGHTS[night]! };
-  const name = es ?? twelve ?? alone ?? en ?? after ?? '';
+  const name = es ?? twelve ?? alone ?? en ?? after ?? behind ?? '';
   return { part: first ? 'forenoon' : PARTS[name]!, fromToday: (said.this ?? said.now) ? 0 : null };
 }
 
@@ -362,7 +366,9 @@ const WAYS: readonly Way[] = [
   ),
   way(`(?:${AT} )?(?<before>half) ${hourAfter}${HALF_AFTER}${ENDS}`, readBefore),
   way(SPAN, readSpan),
-  way(`${SPAN}${ENDS}`, (found, { hasDayBeside }) => (hasDayBeside ? readHours(found) : null)),
+  way(`${SPAN}${ENDS}`, (found, { hasDayBeside, has }) =>
+    hasDayBeside || has(AT_WORK) ? readHours(found) : null,
+  ),
   way(`${BEHIND_DAY}${SPAN}`, (found, { hasDayBeside }) => (hasDayBeside ? readHours(found) : null)),
   way(CLOCK, readClock),
   // "6 30 pm"

@@ -1,5 +1,6 @@
 import { fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
+import { SALARY_WORDS } from '#/data/money/merchants';
 import { categoryMatching, isPricedThing } from '#/data/notes/expenseWords';
 import { CURRENCY_WORDS, MEASURES, money, readMoney } from '#/rules/money/amount';
 import { merchantCategory } from '#/rules/money/statement/merchant';
@@ -77,6 +78,10 @@ const PAID = new RegExp(
   `${SPENT}(?!\\p{L})|(?<!\\p{L})(?:compr[eé]|he(?:mos)? comprado|compramos|bought)(?!\\p{L}).*\\s(?:por|for)$`,
   'iu',
 );
+const EARNED = new RegExp(
+  `(?<!\\p{L})(?:${SALARY_WORDS.join('|')}|paycheck|wages|cobre|cobrado|vendi|vendido|sold)(?!\\p{L})`,
+  'u',
+);
 /** Still to be done, and things with a number for a name: "Order cake for 30", "bus 42". */
 const NO_PRICE =
   /^(?:llamar|pedir|reservar|recoger|llevar|leer|ver|buscar|revisar|renovar|hacer|poner|mirar|estudiar|invitar|call|order|read|book (?!club)|get|renew|check|watch|pick|find|change|invite|ring)(?!\p{L})|(?<!\p{L})(?:bus|autobus|linea|line|vuelo|flight|tren|train|calle|street|libro|capitulo|chapter|page|pagina|piso|floor)$/u;
@@ -89,7 +94,8 @@ function bareAmount(title: string): string | undefined {
   const { thing, number } = (AT_END.exec(title) ?? AT_BEGINNING.exec(title))?.groups ?? {};
   if (!thing || !number || onlyNumber(title) === undefined || number.replace(/\D/g, '').length > 7) return;
   const amount = amountOf(number);
-  if (PAID.test(thing)) return number;
+  // "Nómina 28" may be the day on which it comes.
+  if (PAID.test(thing) || (EARNED.test(fold(thing)) && amount > 31)) return number;
   if (NO_PRICE.test(fold(thing)) || isYear(amount) || !categoryOf(thing)) return;
   return amount > HOURS || isPricedThing(thing) || merchantCategory(thing) !== OTHER_KEY ? number : undefined;
 }
