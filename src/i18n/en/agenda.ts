@@ -81,6 +81,14 @@ export const agenda = {
     day: 'Only this day',
     all: 'All of them',
   },
+  often: {
+    each: 'every {{day}}',
+    days: 'every {{days}}',
+    once: 'on {{days}}',
+    workdays: 'from Monday to Friday',
+    from: '{{often}} from {{day}}',
+    until: 'until {{day}}',
+  },
   recur: {
     label: 'Repeat',
     none: 'No',

@@ -81,6 +81,14 @@ export const agenda = {
     day: 'Solo este día',
     all: 'Todos',
   },
+  often: {
+    each: 'cada {{day}}',
+    days: 'los {{days}}',
+    once: 'el {{days}}',
+    workdays: 'de lunes a viernes',
+    from: '{{often}} desde {{day}}',
+    until: 'hasta {{day}}',
+  },
   recur: {
     label: 'Repetir',
     none: 'No',

@@ -17,13 +17,13 @@ function daysText({ freq, interval, byweekday, count }: RecurrenceRule, weekday:
   if (freq !== 'weekly' || interval > 1)
     return withinSentence(t(`agenda.recur.every.${freq}`, { count: interval }));
   const days = byweekday ?? [weekday];
-  if (String(days) === WORKDAYS) return t('quickAdd.often.workdays');
+  if (String(days) === WORKDAYS) return t('agenda.often.workdays');
   // The week begins on Monday.
   const names = [...days.filter(Boolean), ...days.filter((day) => !day)].map((day) => weekdays('long')[day]!);
-  if (names.length === 1) return t('quickAdd.often.each', { day: names[0]! });
+  if (names.length === 1) return t('agenda.often.each', { day: names[0]! });
   return count === days.length
-    ? t('quickAdd.often.once', { days: listed(names) })
-    : t('quickAdd.often.days', { days: listed(names.map(plural)) });
+    ? t('agenda.often.once', { days: listed(names) })
+    : t('agenda.often.days', { days: listed(names.map(plural)) });
 }
 
 /** How often something takes place, for a sentence: "cada martes", "cada mes desde el 5 de junio". */
@@ -31,11 +31,11 @@ export function oftenText(recur: RecurrenceRule, date: string): string {
   const day = new Date(date);
   const isNear = recur.interval === 1 && (recur.freq === 'daily' || recur.freq === 'weekly');
   const often = daysText(recur, day.getDay());
-  return isNear ? often : t('quickAdd.often.from', { often, day: theDay(dayKey(day)) });
+  return isNear ? often : t('agenda.often.from', { often, day: theDay(dayKey(day)) });
 }
 
 /** When it ends: "hasta el 30 de junio", "10 veces". Empty where it doesn't. */
 export function endText({ until, count, byweekday }: RecurrenceRule): string {
-  if (until) return t('quickAdd.often.until', { day: theDay(until.slice(0, 10)) });
+  if (until) return t('agenda.often.until', { day: theDay(until.slice(0, 10)) });
   return count && count !== byweekday?.length ? t('agenda.recur.times', { count }) : '';
 }
