@@ -518,7 +518,7 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       chipolata/bratwurst/gyoza/dumpling/apple sausage/smoked sausage/fried rice),
       chuleta de (sabana/lomo alto), gelatina sin sabor vegetal, hot dog bun,
       jamon cocido de pechuga de pavo, mallow root, manteca (vegetal/de cacao/de karite/de mani/
-      de cacahuate/de vaca/clarificada), marshmallow root, pan de (perrito/perritos/hot dog/pancho/panchos),
+      de cacahuate/de cacahuete/de coco/de palma/de pato/de vaca/clarificada), marshmallow root, pan de (perrito/perritos/hot dog/pancho/panchos),
       papada de merluza, picada de (ternera/pollo/res/pavo/vacuno), queso iberico, short rib, tocino de cielo,
       vegetable gelatine`,
   },

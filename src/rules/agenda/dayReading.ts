@@ -211,7 +211,7 @@ const OF_MONTH = {
 };
 /** "mar" and "sun" are short for weekdays, but not in "el mar" (the sea), "the sun" or "con Mar", which is a name. */
 const NOT_THE_SEA =
-  '(?<!(?:al?|el|del?|the|con|y|para|with|and|for)\\s)(?!(?:el|del?|the|para|for) (?:mar|sun)(?![a-z]))';
+  '(?<!(?<![a-z])(?:al?|el|del?|the|con|y|para|with|and|for)\\s)(?!(?:el|del?|the|para|for) (?:mar|sun)(?![a-z]))';
 
 const monthIn = (grammar: Grammar) => `(?<month>${anyOf(DATE_WORDS[grammar].months.flat())})`;
 

@@ -435,8 +435,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Fiambre de pavo · Fish gelatine · Gelatina bovina · Gelatina de pescado · Gelatina de vacuno ·
       Grasa de palma · Halal gelatine · Hamachi · Hamburguesa de pavo · Hamburguesa de pollo ·
       Hamburguesa de ternera · Jamón cocido de pavo · Jamón de pavo · Kebab de cordero · Kosher gelatin ·
-      Lamb kofta · Lamb sausages · Lamb shank · Lechosa · Lomo saltado · Manteca de karité · Manteca de maní ·
-      Manteca vegetal · Morcilla vegana · Mortadela de pavo · Mortadela halal · Pavo · Pavo asado ·
+      Lamb kofta · Lamb sausages · Lamb shank · Lechosa · Lomo saltado · Manteca de cacahuete · Manteca de karité ·
+      Manteca de maní · Manteca vegetal · Morcilla vegana · Mortadela de pavo · Mortadela halal · Pavo · Pavo asado ·
       Pechuga de pavo en lonchas · Pinchos de pollo · Plant-based bacon · Pollo asado · Pollo asado al limón ·
       Pollo asado con patatas · Pollo con chorizo de soya · Porcini mushrooms · Pork free ·
       Pork-free gelatine · Salami de pavo · Salami de ternera · Salchicha de pavo · Salchicha vegana ·
