@@ -46,7 +46,7 @@ export const isExpenseFlow = ({ flow }: Pick<Expense, 'flow'>): boolean =>
 
 /** What a movement takes from its month: all but what a savings goal has paid. */
 export const costOf = ({ amount, fromGoal = 0 }: Pick<Expense, 'amount' | 'fromGoal'>): number =>
-  fromGoal ? money(amount - fromGoal) : amount;
+  fromGoal ? money(Math.max(0, amount - fromGoal)) : amount;
 
 /** What was spent of some movements, each with what it has cost its month. */
 export const spendingOf = (movements: readonly Expense[]): Expense[] =>
