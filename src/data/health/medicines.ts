@@ -1,7 +1,13 @@
+import { wordsOf } from '#/core/text';
+
 // Medicines that limit what somebody may do. Each word is the beginning of a name, as doctors and boxes write it in either
 // language: "glimepirid" finds "Glimepirida 2 mg" and "Glimepiride". Names of two words stand here as one.
 
 const names = (...words: readonly string[]) => new RegExp(`^(${words.join('|')})`);
+
+/** Whether a medicine has one of these names, also where it is written in two words: "Novo Rapid". */
+export const isAnyOf = (names: RegExp) => (medicine: unknown) =>
+  wordsOf(medicine).some((_, at, words) => names.test(words.slice(at).join('')));
 
 /** These lower the blood sugar whatever is eaten: who takes one and fasts may faint. */
 export const INSULINS = names(
@@ -73,6 +79,28 @@ export const SUGAR_PILLS = names(
   'novonorm',
   'prandin',
   'prandimet',
+  'starlix',
+  'staglid',
+);
+
+/** They work on the sugar of one meal. Taken hours after it, they lower it too far. */
+export const WITH_A_MEAL = names(
+  'aspart(?!a)',
+  'lispro',
+  'glulisin',
+  'actrapid',
+  'admelog',
+  'apidra',
+  'fiasp',
+  'humalog(?!mix)',
+  'lyumjev',
+  'novolog(?!mix)',
+  'novorapid',
+  'repaglinid',
+  'nateglinid',
+  'enyglid',
+  'novonorm',
+  'prandin',
   'starlix',
   'staglid',
 );

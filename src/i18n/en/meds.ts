@@ -41,6 +41,7 @@ export const meds = {
   tookThenDone: { lastNight: 'Taken last night: {{names}}', yesterday: 'Taken yesterday: {{names}}' },
   noDouble: 'If you miss a dose, never take double: check the leaflet.',
   withFood: 'with food',
+  tookNamed: 'I’ve taken {{names}}',
   took_one: 'I’ve taken it',
   took_other: 'I’ve taken them',
   part: { morning: 'Morning', noon: 'Midday', evening: 'Afternoon', night: 'Night' },

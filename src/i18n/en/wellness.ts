@@ -46,7 +46,6 @@ export const wellness = {
   atOnce: 'now',
   later: 'At {{time}}, {{name}}',
   late: '{{name}} was due at {{time}}.',
-  taken: 'I’ve taken it',
   debt: '{{hours}} h of sleep debt',
   debtText: 'Going to bed a little earlier tonight already helps.',
   awakeText: 'If you lie awake, get up for a while, and get up at the same hour every day.',

@@ -41,6 +41,7 @@ export const meds = {
   tookThenDone: { lastNight: 'Tomado anoche: {{names}}', yesterday: 'Tomado ayer: {{names}}' },
   noDouble: 'Si te saltas una toma, nunca tomes el doble: mira el prospecto.',
   withFood: 'con comida',
+  tookNamed: 'He tomado {{names}}',
   took_one: 'Ya la he tomado',
   took_other: 'Ya las he tomado',
   part: { morning: 'Mañana', noon: 'Mediodía', evening: 'Tarde', night: 'Noche' },

@@ -46,7 +46,6 @@ export const wellness = {
   atOnce: 'ahora',
   later: 'A las {{time}}, {{name}}',
   late: '{{name}} era a las {{time}}.',
-  taken: 'Ya la he tomado',
   debt: 'Llevas {{hours}} h de deuda de sueño',
   debtText: 'Acostarte un poco antes esta noche ya la baja.',
   awakeText: 'Si te desvelas, sal un rato de la cama, y levántate todos los días a la misma hora.',

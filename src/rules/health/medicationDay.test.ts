@@ -74,6 +74,7 @@ const twice = [med('Apixabán', ['08:00', '20:00'], { taken: ['2026-05-12 20:00'
 test.each<[string, ReturnType<typeof med>[], string, string[], string | null, number]>([
   ['nothing taken all day', insulin, '21:30', ['21:00', '22:30'], '21:00', 2],
   ['one late dose of several', insulin, '09:40', ['08:00', '14:00', '21:00', '22:30'], '08:00', 3],
+  ['insulin for a dinner that is long over', insulin, '23:50', ['22:30'], '22:30', 1],
   ['the morning missed, the evening taken', twice, '23:50', [], null, 0],
   ['one a day, late', [med('Adiro', ['08:00'])], '14:10', ['08:00'], '08:00', 1],
   [

@@ -1,9 +1,9 @@
 import { addMonths, type DayKey, dayKey, dayOf } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { isRecord, listOr, readAmount } from '#/core/read';
-import { fold, wordsOf } from '#/core/text';
+import { fold } from '#/core/text';
 import { CONDITIONS, type Meaning, OF_OTHERS } from '#/data/health/conditions';
-import { INSULINS, SUGAR_PILLS, WATER_PILLS } from '#/data/health/medicines';
+import { INSULINS, isAnyOf, SUGAR_PILLS, WATER_PILLS } from '#/data/health/medicines';
 import type { WeightEntry } from '#/rules/body/record';
 import { hasArrived, latestWeightKg } from '#/rules/body/weight';
 import type { HealthEvent, Medication } from '#/rules/health/record';
@@ -202,10 +202,6 @@ export type ToldOfHealth = {
   /** Among them the conditions that were noted in Salud. */
   healthEvents?: readonly HealthEvent[];
 };
-
-/** Whether a medicine has one of these names, also where it is written in two words: "Novo Rapid". */
-const isAnyOf = (names: RegExp) => (medicine: unknown) =>
-  wordsOf(medicine).some((_, at, words) => names.test(words.slice(at).join('')));
 
 const PREGNANCY_MONTHS = 9;
 const BREASTFEEDING_MONTHS = 24;

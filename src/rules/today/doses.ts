@@ -1,5 +1,6 @@
 import { addDays, at, DAY, type DayKey, daysBetween, MINUTE, readClock } from '#/core/days';
 import { uidTime } from '#/core/ids';
+import { isAnyOf, WITH_A_MEAL } from '#/data/health/medicines';
 import { timesOn } from '#/rules/health/medication';
 import { isTaken, takenKey } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
@@ -57,11 +58,16 @@ export const isSameMedicine = (
   other: Pick<Due, 'medId' | 'name'>,
 ): boolean => one.medId === other.medId || (one.name !== '' && one.name === other.name);
 
+const isForMeal = isAnyOf(WITH_A_MEAL);
+/** For so many minutes what belongs to a meal can still be taken. */
+const MEAL_MIN = 120;
+
 /**
- * Whether a missed dose is no longer to be taken, because the next one of the same medicine is nearer. Of several doses a
- * day the last one gives way to tomorrow's first; a single one can be taken all day.
+ * Whether a missed dose is no longer to be taken, because the next one of the same medicine is nearer, or its meal is
+ * over. Of several doses a day the last one gives way to tomorrow's first; a single one can be taken all day.
  */
 export function isPassed(dose: Due, all: readonly Due[], minute: number): boolean {
+  if (minute - dose.sortKey > MEAL_MIN && isForMeal(dose.name)) return true;
   const times = all.filter((other) => isSameMedicine(other, dose)).map(({ sortKey }) => sortKey);
   if (times.length > 1) times.push(Math.min(...times) + DAY / MINUTE);
   return times.some((time) => time > dose.sortKey && Math.abs(time - minute) < minute - dose.sortKey);

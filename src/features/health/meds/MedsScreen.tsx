@@ -206,7 +206,12 @@ function Now({
           tone="white"
           fullWidth
           leadingIcon="checkmark"
-          title={t('meds.took', { count: next.doses.length })}
+          // With other doses named above it, the button says which ones it ticks.
+          title={
+            missed.length || left.length
+              ? t('meds.tookNamed', { names: listed(names) })
+              : t('meds.took', { count: next.doses.length })
+          }
           onPress={() => once(() => next.doses.forEach(onToggle))}
           style={styles.button}
         />

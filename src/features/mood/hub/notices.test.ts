@@ -19,11 +19,10 @@ const meds = [
 test.each([
   // The weekly tablet was due on Monday, as was the blood thinner in the evening.
   ['2026-05-12T06:30', 'medsYesterday', /^Ayer sin marcar: Alendronato .* y Apixabán .*nunca tomes el doble/],
-  ['2026-05-12T07:15', 'medsPending', /^A las .*Ayer sin marcar: Alendronato .* y Apixabán /],
   ['2026-05-12T14:30', 'medsYesterday', /^Ayer sin marcar: Alendronato [^,]* Si te saltas/],
 ])('what was missed yesterday is named at %s', (time, key, text) => {
   const now = new Date(time);
   const state = buildWellnessState({ meds });
-  const [first] = noticesOf(state, dosesNow(meds, now), now, false, leftYesterday(meds, now));
-  expect(first).toMatchObject({ key, isOpen: true, more: expect.stringMatching(text) });
+  const notices = noticesOf(state, dosesNow(meds, now), now, false, leftYesterday(meds, now));
+  expect(notices.find(({ isOpen }) => isOpen)).toMatchObject({ key, more: expect.stringMatching(text) });
 });

@@ -55,18 +55,33 @@ export function noticesOf(
   // If the dose is still hours away, there is no button for it, because a tap would mark it as taken.
   const isSoon = next !== null && next.at - minutes <= SOON;
   const notices: (Notice | false | null)[] = [
-    !isSoon &&
-      left.length > 0 && {
+    next &&
+      isSoon && {
         ...common,
-        key: 'medsYesterday',
+        key: 'medsPending',
         icon: 'medkit-outline',
         route: 'Meds',
         stone: 'meds',
+        doses: next,
         isOpen: true,
-        text: t('wellness.unticked', { count: left.length }),
-        more: leftYesterdayText(left),
-        action: t('wellness.seeMeds'),
+        text: t('wellness.meds', { count: dosesLeft(doses, now) }),
+        more: [dosesInWords(next, now), doses.some((dose) => isLate(dose, now)) && t('meds.noDouble')]
+          .filter(Boolean)
+          .join(' '),
+        action: t('meds.took', { count: next.doses.length }),
       },
+    // Beside the button of today's dose this is a line of its own: a tap meant for yesterday's would tick today's.
+    left.length > 0 && {
+      ...common,
+      key: 'medsYesterday',
+      icon: 'medkit-outline',
+      route: 'Meds',
+      stone: 'meds',
+      isOpen: true,
+      text: t('wellness.unticked', { count: left.length }),
+      more: leftYesterdayText(left),
+      action: t('wellness.seeMeds'),
+    },
     next &&
       !isSoon && {
         ...common,
@@ -83,26 +98,6 @@ export function noticesOf(
         }),
         more: t('wellness.untilThen'),
         action: t('wellness.seeMeds'),
-      },
-    next &&
-      isSoon && {
-        ...common,
-        key: 'medsPending',
-        icon: 'medkit-outline',
-        route: 'Meds',
-        stone: 'meds',
-        doses: next,
-        isOpen: true,
-        text: t('wellness.meds', { count: dosesLeft(doses, now) }),
-        more: [
-          dosesInWords(next, now),
-          left.length
-            ? leftYesterdayText(left)
-            : doses.some((dose) => isLate(dose, now)) && t('meds.noDouble'),
-        ]
-          .filter(Boolean)
-          .join(' '),
-        action: t('wellness.taken'),
       },
     isOxygenLow && {
       ...common,
