@@ -11,6 +11,7 @@ export const quickAdd = {
   addTo: 'Add {{day}}',
   addUndated: 'Save without a date',
   addIncome: 'Log {{amount}} coming in',
+  addIncomeAlone: 'Log money coming in',
   addAmount: 'Log {{amount}}',
   add: 'Add',
   reading: 'Reading it…',

@@ -11,6 +11,7 @@ export const quickAdd = {
   addTo: 'Añadir {{day}}',
   addUndated: 'Guardar sin fecha',
   addIncome: 'Apuntar que entran {{amount}}',
+  addIncomeAlone: 'Apuntar un ingreso',
   addAmount: 'Apuntar {{amount}}',
   add: 'Añadir',
   reading: 'Leyéndolo…',

@@ -117,7 +117,11 @@ function buttonOf(quick: QuickAdd, currency: string): string {
       ? t('quickAdd.addAmount', { amount: fmtMoney(quick.amount, currency) })
       : t('quickAdd.add');
   if (!quick.text.trim()) return t('quickAdd.add');
-  if (quick.isIncome) return t('quickAdd.addIncome', { amount: fmtMoney(quick.amount ?? 0, currency) });
+  // "Salary $3,200" has no amount in euros while nobody knows the rate.
+  if (quick.isIncome)
+    return quick.amount
+      ? t('quickAdd.addIncome', { amount: fmtMoney(quick.amount, currency) })
+      : t('quickAdd.addIncomeAlone');
   const { recur, date } = quick.event;
   if (recur) return t('quickAdd.addTo', { day: oftenText(recur, date) });
   return quick.day ? t('quickAdd.addTo', { day: onDay(quick.day) }) : t('quickAdd.addUndated');
