@@ -101,7 +101,6 @@ function Block({
 
 /** How long an event is drawn at least and at most, in minutes. */
 const drawnLength = (length: number): number => clamp(length, 32, 120);
-const NEW_LENGTH = 60;
 
 /** The hours around the event, with existing events. A tap on an hour moves the new one there. */
 export function Hours({ quick }: { quick: QuickAdd }) {
@@ -112,12 +111,13 @@ export function Hours({ quick }: { quick: QuickAdd }) {
   const top = (minutes: number) => 17 + ((minutes - first * 60) / 60) * HOUR;
   const day: DayKey = quick.day ?? today;
   const isPlaced = quick.isRead && quick.day !== null;
+  const newLength = quick.event.durationMin ?? 60;
   const others = liveEventsOn(agenda, day).flatMap((event) => {
     const begin = minutesOfDay(event.date);
     const isInSight = begin !== null && begin >= first * 60 - 30 && begin < (first + HOURS) * 60 + 15;
     if (!isInSight) return [];
     const length = event.durationMin ?? 60;
-    const isClash = isPlaced && begin < start + NEW_LENGTH && start < begin + drawnLength(length);
+    const isClash = isPlaced && begin < start + drawnLength(newLength) && start < begin + drawnLength(length);
     return [{ event, begin, length, isClash }];
   });
   return (
@@ -152,7 +152,7 @@ export function Hours({ quick }: { quick: QuickAdd }) {
             isNew
             isHalf={others.some(({ isClash }) => isClash)}
             from={top(start)}
-            length={NEW_LENGTH}
+            length={newLength}
             title={quick.event.title}
             time={isHourOpen(quick.event) ? t('agenda.hourOpen') : formatTime(quick.event.date)}
           />
