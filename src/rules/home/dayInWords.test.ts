@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { getTodayItems } from '#/rules/today/checklist';
 import { stored } from '#/rules/today/state.fixture';
-import { dayInWords } from './dayInWords';
+import { beginsWithWater, dayInWords } from './dayInWords';
 
 const now = new Date(2026, 4, 12, 9, 41);
 const today = '2026-05-12';
@@ -141,4 +141,9 @@ test('above a list that begins with the next event, the sentence tells what else
   const state = stored({ agenda: [event('Junta', '10:00')], habits: [habit('h', 'Leer')], water: water(8) });
   const sentence = dayInWords(getTodayItems(state, now), { hasList: true, now });
   expect(sentence).toBe('Aún por hacer: Leer y una cosa más.');
+});
+
+test('a first glass of water is only offered to whom nobody has limited it', () => {
+  const day = (goal: number) => ({ totals: { total: 1 }, water: { goal, count: 0, done: false } }) as never;
+  expect([beginsWithWater(day(8)), beginsWithWater(day(0))]).toEqual([true, false]);
 });

@@ -26,7 +26,7 @@ const goingOn = (task: string) => task.replace(/^\p{Lu}(?=\p{Ll})/u, (letter) =>
 
 /** Whether a day has nothing on it but its water, of which nobody has drunk yet. */
 export const beginsWithWater = ({ totals, water }: Pick<Day, 'totals' | 'water'>): boolean =>
-  totals.total === 1 && water !== null && !water.done && !water.count;
+  totals.total === 1 && water !== null && water.goal > 0 && !water.done && !water.count;
 
 /** What comes next: an event, or all the doses of one hour. */
 function nextFrom({ agenda, meds }: Pick<Day, 'agenda' | 'meds'>, from: number) {
