@@ -14,6 +14,8 @@ import { Proposals } from './Proposals';
 const run = vi.fn(async (_: string, _params: object) => ({ ok: true }));
 
 beforeEach(() => {
+  // In the evening nothing speaks of training any more.
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 10), toFake: ['Date'] });
   slots.executor = async () => ({
     can: (toolId) => toolId === 'exercise.adjustDay',
     summarize: () => 'Entreno suave',
@@ -26,6 +28,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   cleanup();
+  vi.useRealTimers();
   run.mockClear();
   slots.executor = null;
 });
