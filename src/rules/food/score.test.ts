@@ -95,6 +95,7 @@ test('a keto meal has room for a serving or not', () => {
     computeKetoVerdict({
       food: holding({ carbs100g: 12, fiber100g: 4, polyols100g: 6 }, { servingSize }),
       dailyTargets: keto,
+      slot: 'lunch',
       getRemainingForMeal: left === undefined ? undefined : () => ({ netCarbG: left }),
     });
   expect(ask('50 g')).toEqual({ foodNet: 2.5, remaining: 6.7, fits: true, excess: 0 });
