@@ -3,7 +3,7 @@ import { addDocSummary, addRecording } from './notes';
 import { addReminder, removeReminder, updateReminder } from './reminders';
 import { addFuel, addMaintenance, addVehicle } from './vehicles';
 import 'fake-indexeddb/auto';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { setClockPref } from '#/i18n/time';
 import { formOf } from '#/rules/habits/goal';
 import type { Habit } from '#/rules/habits/record';
@@ -207,6 +207,7 @@ test('a chore of the plan that is moved to another area stays there, also with a
 });
 
 test('the hours of the day are written on the clock that the user has just chosen', () => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 10), toFake: ['Date'] });
   const state = newState();
   state.setMeds([readMedication({ id: 'm', name: 'Hierro', times: ['20:00'] })!]);
   const hour = () => state.todayItems.meds[0]!.timeStr;
@@ -216,6 +217,7 @@ test('the hours of the day are written on the clock that the user has just chose
   });
   expect(written).toEqual(['8:00\u00a0p.\u00a0m.', '20:00']);
   expect(state.todayItems).toBe(state.todayItems);
+  vi.useRealTimers();
 });
 
 test('a day has one weight, and a session without work is none', () => {
