@@ -43,6 +43,22 @@ test('a component is drawn again only when a field that it has read changes', as
   expect(result.current.setHabits).toBe(first.setHabits);
 });
 
+test('what was read again before it was drawn is still drawn', async () => {
+  const app = newApp();
+  await app.store.load();
+  let drawn = 0;
+  const { result } = renderHook(() => {
+    const state = useAppLater();
+    drawn = state.mood.length;
+    return state;
+  }, within(app));
+  act(() => {
+    app.state.setMood([{ id: 'a' } as MoodEntry]);
+    expect(result.current.mood).toHaveLength(1);
+  });
+  await vi.waitFor(() => expect(drawn).toBe(1));
+});
+
 test('a figure that is worked out stays the same object until its records change', async () => {
   const { store, state } = newApp();
   await store.load();

@@ -49,7 +49,8 @@ function createView(state: AppState) {
     new Proxy(state, {
       get(target, field: keyof AppState) {
         const value = target[field];
-        read.set(field, value);
+        // Only the first time: React may throw a drawing away, and then what it has read was never seen.
+        if (!read.has(field)) read.set(field, value);
         return value;
       },
     });
