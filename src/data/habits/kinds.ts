@@ -1,5 +1,6 @@
 import { own, textOr } from '#/core/read';
 import { fold } from '#/core/text';
+import { MOVES } from './unfitWords';
 
 /** Words that tell the kind of a habit from its name. The first row with a word that occurs there counts. */
 const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] = [
@@ -7,7 +8,7 @@ const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] =
   ['nosmoke', 'fumar', 'tabaco', 'cigarr', 'smok', 'vape', 'vaping'],
   ['noalcohol', 'alcohol'],
   ['nosugar', 'azúcar', 'azucar', 'sugar'],
-  ['water', 'agua', 'water', 'hidrat', 'vaso', 'beber'],
+  ['water', 'agua', 'water', 'hidrat', 'hydrat', 'vaso', 'beber'],
   ['walk', 'camin', 'pase', 'walk', 'pasos', 'steps'],
   ['run', 'correr', 'corriendo', 'carrera', 'run', 'running', 'jog', 'jogging', 'trot'],
   ['meditate', 'medit', 'mindful', 'meditate'],
@@ -141,10 +142,7 @@ export const KEY_ICON: Readonly<Record<string, string>> = {
 export const iconForKey = (key: unknown): string => own(KEY_ICON, key) ?? 'ellipse-outline';
 
 const EXERCISE = ['walk', 'run', 'gym', 'stretch', 'cycle', 'swim', 'dance'];
-/** What has no picture of its own and moves the body all the same. */
-const MOVES =
-  /\b(entren(o|ar|amiento)s?|ejercicios?|deporte|workouts?|exercise|training|sports?|yoga|pilates|hiit|crossfit|spinning|zumba|aerobic|cardio|flexiones|sentadillas|abdominales|dominadas|burpees|push-?ups|pull-?ups|squats|tenis|tennis|padel|futbol|football|soccer|baloncesto|basketball|boxeo|boxing|escalar|escalada|climbing|senderismo|hiking|marat[ho]+n|gimnasia|andar|\d+ ?km)\b/;
-
 /** Whether a habit or a goal of this name moves the body: nobody who has to rest is urged to it. */
 export const isExercise = (name: string): boolean =>
-  EXERCISE.includes(habitKeyFor({ name })) || MOVES.test(fold(name));
+  !MOVES.unless?.test(fold(name)) &&
+  (EXERCISE.includes(habitKeyFor({ name })) || MOVES.names.test(fold(name)));

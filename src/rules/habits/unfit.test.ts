@@ -19,6 +19,15 @@ test.each<[string, Unfitting, boolean]>([
   ['Contar calorías', { keepsWeight: true }, false],
   ['Beber 2 litros de agua', { mustNotDrinkMuch: true }, true],
   ['Regar las plantas', { mustNotDrinkMuch: true }, false],
+  ['Stay hydrated', { mustNotDrinkMuch: true }, true],
+  ['Spin class', { mustRest: true }, true],
+  ['Watch the football', { mustRest: true }, false],
+  ['Run a bath', { mustRest: true }, false],
+  ['Only eat between 12 and 8', { mustNotFast: true }, true],
+  ['Comer cada 3 horas', { mustNotFast: true }, false],
+  ['Flat belly by summer', { keepsWeight: true }, true],
+  ['Eat less sugar', { keepsWeight: true }, false],
+  ['Llegar a 52 kg', { hadEatingDisorder: true }, true],
 ])('whether nobody is urged to "%s" with %o: %s', (name, limits, expected) => {
   expect(isUnfit(name, limits)).toBe(expected);
 });

@@ -1,18 +1,17 @@
 import { fold } from '#/core/text';
-import { habitKeyFor, isExercise } from '#/data/habits/kinds';
+import { isExercise } from '#/data/habits/kinds';
+import { COUNTS, DRINKS, FASTS, SLIMS, type Words } from '#/data/habits/unfitWords';
 import type { Limits } from '#/rules/profile/safety';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
 
-/** "Ayuno de 16 horas", but not what is taken or measured "en ayunas". */
-const FASTS =
-  /\b(ayun(o|os|ar|e)|fasting(?! (blood|glucose|sugar|test|insulin))|fast (for |of |until |till )?\d+|\d+ ?(h|hours?|-hour) fast|no cenar|sin cenar|(saltar|skip)\w* (el |la |the )?(desayuno|comida|cena|breakfast|lunch|dinner|meals?))\b/;
-const WEIGHS_LESS =
-  /\b(adelgaz\w*|deficit calorico|calorie deficit|((perder|bajar|quitar|lose|losing|drop)\b.*\b(peso|kilos?|kgs?|grasa|weight|pounds|lbs?|fat)\b))/;
-const COUNTS = /\b(calorias?|calories|kcal|pesarme|bascula|weigh (myself|in)|scales?)\b/;
+const isAbout = ({ names, unless }: Words, name: string): boolean => {
+  const words = fold(name);
+  return names.test(words) && !unless?.test(words);
+};
 
 /** Whether somebody wants to weigh less with a habit or goal of this name. */
-export const weighsLess = (name: string): boolean => WEIGHS_LESS.test(fold(name));
+export const weighsLess = (name: string): boolean => isAbout(SLIMS, name);
 
 /** What does good even where nobody should be urged to move more. */
 const GENTLE =
@@ -25,10 +24,10 @@ const AGAINST: readonly (readonly [limit: keyof Limits, is: (name: string) => bo
   ['mustRest', isExercise],
   ['mustNotMoveMore', isStrain],
   ['isSore', isStrain],
-  ['mustNotFast', (name) => FASTS.test(fold(name))],
+  ['mustNotFast', (name) => isAbout(FASTS, name)],
   ['keepsWeight', weighsLess],
-  ['hadEatingDisorder', (name) => COUNTS.test(fold(name))],
-  ['mustNotDrinkMuch', (name) => habitKeyFor({ name }) === 'water'],
+  ['hadEatingDisorder', (name) => isAbout(COUNTS, name)],
+  ['mustNotDrinkMuch', (name) => isAbout(DRINKS, name)],
 ];
 
 /** What `isUnfit` asks of somebody's limits. */

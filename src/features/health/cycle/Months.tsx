@@ -51,6 +51,13 @@ export function Months({ now }: { now: CycleToday }) {
     mark && looks[mark.phase === 'menstrual' && mark.projected ? 'likely' : mark.phase];
   const { nextPeriodISO, nextPeriodRangeStartISO, nextPeriodRangeEndISO, confidence } = prediction;
   const { fertileStartISO, fertileEndISO, ovulationISO } = prediction;
+  // Only what can be in the calendar: in a pregnancy, or when a period is very late, nothing is foreseen.
+  const legend = [
+    looks.menstrual,
+    ...(nextPeriodISO ? [looks.likely] : []),
+    ...(fertileStartISO ? [looks.fertile, looks.ovulation] : []),
+    ...(nextPeriodISO ? [looks.pms] : []),
+  ];
   return (
     <View style={styles.calendar}>
       <MonthMarks
@@ -60,7 +67,7 @@ export function Months({ now }: { now: CycleToday }) {
         latest={addMonths(first, MONTHS_AHEAD)}
         markOf={(day) => lookOf(markOf(day))}
       />
-      <Legend items={Object.values(looks)} />
+      <Legend items={legend} />
       {nextPeriodISO && (
         <Facts
           items={[

@@ -1,0 +1,76 @@
+// What a habit or a goal is about, by the name that somebody gave it, in either language. It tells what nobody should be
+// urged to whom it would harm. All is matched with folded text: lower case, without accents.
+
+export type Words = {
+  names: RegExp;
+  /** The same words, but of something else: "run a bath", "watch football". */
+  unless?: RegExp;
+};
+
+const among = (...patterns: readonly string[]) => new RegExp(`\\b(${patterns.join('|')})\\b`);
+
+/** What has no picture of its own in `kinds.ts`, and moves the body all the same. */
+export const MOVES: Words = {
+  names: among(
+    'entren(o|ar|amiento)s?|ejercicios?|deporte|work(ing)? ?outs?|exercises?|training|sports?|gimnasia',
+    'yoga|ashtanga|pilates|tai ?chi|barre|hiit|crossfit|body ?(pump|combat)|spin(ning| class| bike)|peloton|zumba|tabata',
+    'aerobics?|aquagym|cardio|kettlebells?|eliptica|elliptical|trampolin\\w*|turbo trainer|rodillo',
+    'flexiones|sentadillas|abdominales|dominadas|zancadas|burpees|(push|pull|sit)[ -]?ups|squats|lunges|plank',
+    'peso muerto|press (de )?banca|dead ?lifts?|bench press|(leg|arm|chest|back) day',
+    'tenis|tennis|padel|squash|badminton|golf|futbol|football|soccer|rugby|baloncesto|basket(ball)?|netball|voleibol|volleyball',
+    'boxeo|boxing|judo|karate|escalar|escalada|climb(ing)?|senderismo|hik(e|es|ing)|andar|escaleras|stairs',
+    'natacion|remo|rowing|row \\d+|surf(ing)?|esqui(ar)?|ski(ing)?|pati(nar|naje)|skating|ride|comba|(jump|skipping) rope',
+    'marat[ho]+n|triat[h]?lon|(hill|bike) sprints|(subir|ir) al monte|\\d+ ?km?',
+  ),
+  unless: among(
+    '(watch|ver|mirar|buy|pay|clean|cancel|save|comprar|pagar|limpiar\\w*|cancelar|ahorrar)\\b.*',
+    'run (a|the|my) (bath|dishwasher|washing|laundry|shop|meeting)|correr las cortinas|lift (my|the) (mood|spirits)',
+    '(gym|sports) bag|bolsa del gimnasio|training course|surf the (web|net)',
+  ),
+};
+
+/** "Ayuno de 16 horas", but not what is taken or measured "en ayunas". */
+export const FASTS: Words = {
+  names: among(
+    'ayun(o|os|ar|e)|fasting|(water|juice|dry|lenten|prolonged|\\w+-day) fast|fast (for |of |until |till )?(\\d+ ?h?|noon|midday|lunch|dinner)',
+    '\\d+ ?(h|hours?|-hour) fast|(1[2-9]|2[0-3]):\\d|5:2|if \\d+|omad|warrior diet|eat stop eat|time-restricted|one meal a day|una (sola )?comida al dia',
+    '(no|sin|without) (desayunar|cenar|breakfast|dinner)(?! (tarde|fuera|en|viendo|in|late|out))|cenar nada|dinner cancel\\w+',
+    '(saltar|skip)\\w* (el |la |the )?(desayuno|comidas?|cena|breakfast|lunch|dinner|meals?)|(first meal|primera comida) (at|a las) \\d+',
+    '(no|not|nothing|stop|only|nada|solo|sin|dejar de)\\b.*\\b(eat|eating|food|comer)\\b.*\\b(after|before|until|between|at|despues|antes|hasta|entre) .*(\\d+ ?([ap]m|h)?|noon|midday|mediodia)',
+    'eat (only )?between \\d+|\\d+[ -]hour window|ventana de \\d+|(juice|liquid) (cleanse|detox)|(detox|dieta|cura) de (zumos|jugos|liquidos)',
+  ),
+  unless: among('blood|glucose|sugar|test|insulin|analisis|analitica'),
+};
+
+export const SLIMS: Words = {
+  names: among(
+    'adelgaz\\w*|slim(ming)?|skinny|weight loss|get(ting)? (lean|thin)|thigh gap|beach body|operacion bikini|love handles|michelines|fat loss|keto|deficit calorico|calorie deficit',
+    '(perder|bajar|quitar|eliminar|quemar|reducir|lose|losing|drop(?! (off|by))|shed|burn|reduce)\\b.*\\b(peso|kilos?|kgs?|grasa|barriga|tripa|cintura|tallas?|weight|stone|waist|pounds|lbs?|fat|belly|sizes?)',
+    '(mas|estar|quedarme) (delgad|flac)[oa]|(flat|vientre) (belly|stomach|tummy|plano)|(fit|get) into my .*(jeans|dress|trousers)|entrar en la talla \\d+',
+    '(eat|comer|cenar) (less|menos)$|smaller portions|(minus|menos) \\d+ (kg|kilos|lbs|pounds)|\\d+ ?(kg|kilos|lbs|pounds) (down|less|menos)|(cut|no|zero|sin|quitar|cortar) (the |los )?(carbs|hidratos|carbohidratos)',
+    '(under|menos de|below) \\d[\\d.,]* ?(k?cal|calorias?|calories)|diet|dieta',
+  ),
+  unless: among(
+    '(healthy|balanced|varied|mediterranean|renal|diabet\\w+|soft) diet|diet (coke|cola|pepsi)',
+    'dieta (sana|saludable|equilibrada|variada|mediterranea|blanda|renal|(de|para) (la )?diabet\\w+)',
+  ),
+};
+
+/** Figures of food and weight, which can bring an eating disorder back. */
+export const COUNTS: Words = {
+  names: among(
+    'calorias?|calories|kcal|macros|pesarme|pesar la comida|bascula|weigh (myself|in|my food)|scales?',
+    '(weigh|reach|get to|pesar|llegar a) \\d+ ?(kg|kilos|lbs?|pounds|libras)|(measure|medir\\w*) (my|la|mi) (waist|cintura)',
+  ),
+  unless: among('piano|guitar|violin|flute|music|practi[cs]e'),
+};
+
+export const DRINKS: Words = {
+  names: among(
+    'agua|water|h2o|hidrat\\w*|hydrat\\w*|beber|drink|vasos?|\\d+ ?(l|lit(ro|er|re)s?)|(fill|finish) my bottle',
+  ),
+  unless: among(
+    'menos|less|no|sin|stop|quit|pay|pagar|bill|alcohol|coffee|cafe|piel|skin|cara|face|crema|manos|hands',
+    'plants?|garden|flowers|regar|plantas|(agua|water) fria|cold (water|shower)|water (aerobics|polo)',
+  ),
+};
