@@ -81,7 +81,8 @@ export const isGiven = (value: unknown): boolean => value !== undefined && value
  */
 export function readText(value: unknown, most = Number.POSITIVE_INFINITY): string | null {
   if (typeof value !== 'string' && typeof value !== 'number') return null;
-  return cut(String(value).trim(), most).trim() || null;
+  const text = String(value).trim();
+  return (text.length > most ? cut(text, most).trim() : text) || null;
 }
 
 export const textOr = (value: unknown, fallback = '', most?: number): string =>
