@@ -76,6 +76,8 @@ const scoreOf = ({ slots, share }: Example, { bias, weights }: Learned): number 
 
 const ROUNDS = 15;
 const SPEED = 0.5;
+/** Weights shrink a little all the time. Only what many examples agree on keeps a large one. */
+const FADING = 0.0005;
 
 /** Logistic regression. A slot that has already changed much changes less from then on (AdaGrad). */
 function learn(examples: readonly Example[], isUsed: Uint8Array): Learned {
@@ -93,8 +95,9 @@ function learn(examples: readonly Example[], isUsed: Uint8Array): Learned {
       const error = 1 / (1 + Math.exp(-scoreOf(example, learned))) - Number(example.isCry);
       const change = error * example.share;
       for (const slot of example.slots) {
-        changes[slot]! += change ** 2;
-        learned.weights[slot]! -= (SPEED * change) / Math.sqrt(changes[slot]!);
+        const own = change + FADING * learned.weights[slot]!;
+        changes[slot]! += own ** 2;
+        learned.weights[slot]! -= (SPEED * own) / Math.sqrt(changes[slot]!);
       }
       biasChanges += error ** 2;
       learned.bias -= (SPEED * error) / Math.sqrt(biasChanges);
