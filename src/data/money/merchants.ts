@@ -152,4 +152,8 @@ export const US_STATES: ReadonlySet<string> = new Set(STATES.split(' '));
 export const SALARY_WORDS = words(
   'nomina, payroll, salary, sueldo, salario, direct deposit, pension, prestacion',
 );
+/** What comes on top of the usual pay, once or twice a year. */
+export const EXTRA_PAY_WORDS = words(
+  'paga extra, pagas extra, paga extraordinaria, paga doble, aguinaldo, prima, gratificacion, bonus, holiday pay',
+);
 export const REFUND_WORDS = words('refund, reembolso, devolucion, abono, cashback');

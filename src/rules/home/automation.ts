@@ -1,4 +1,14 @@
-import { addDays, DAY, type DayKey, dayOf, HOUR, minuteOfDay, readDate, weekdayKey } from '#/core/days';
+import {
+  addDays,
+  DAY,
+  type DayKey,
+  dayOf,
+  HOUR,
+  minuteOfDay,
+  monthOf,
+  readDate,
+  weekdayKey,
+} from '#/core/days';
 import { attempt, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import { capitalise, fold, withinSentence } from '#/core/text';
@@ -219,9 +229,11 @@ const RULES = {
     when: ({ state, signals, today, agenda }) => {
       // What is put aside for a goal can wait: nobody has to find money for it.
       const isSaving = (id?: string) => state.payments.some((one) => one.id === id && one.source === 'goal');
+      // The rent of the first is paid with next month's money.
+      const isOfMonth = (days: number) => monthOf(addDays(today, days)) === monthOf(today);
       const due = agenda.find(
         ({ kind, id, days, amount }) =>
-          kind === 'payment' && days >= 0 && days <= 3 && amount && !isSaving(id),
+          kind === 'payment' && days >= 0 && days <= 3 && isOfMonth(days) && amount && !isSaving(id),
       );
       const { pocket, fromGoals } = monthNow(state, today);
       if (!due?.amount || !pocket.hasData || pocket.available + fromGoals >= due.amount) return null;

@@ -268,7 +268,7 @@ function tightDayOf(currency: string, income: number): number {
 }
 
 /** The fares of a driver or the sale of a chair aren't a payday: a week's wages are. */
-const PAYDAY = 0.2;
+const PAYDAY = 0.15;
 
 const readMoney = remember(
   (

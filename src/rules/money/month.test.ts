@@ -251,13 +251,35 @@ describe('what a month spent', () => {
     [
       'each week',
       ['04-24', '04-17', '04-10', '04-03', '05-01'].map((day) => [390, '', `2026-${day}`]),
+      1950,
       1560,
-      390,
+    ],
+    [
+      'every two weeks',
+      ['03-06', '03-20', '04-03', '04-17', '05-01'].map((day) => [900, '', `2026-${day}`]),
+      2700,
+      1800,
+    ],
+    [
+      'on the 1st and the 15th',
+      ['02-01', '02-15', '03-01', '03-15'].map((day) => [900, '', `2026-${day}`]),
+      1800,
+      1800,
     ],
   ])('a salary that comes every month counts once: %s', (_, list, may, june) => {
     const budget = { income: 0, incomes: noted(list) };
     expect([incomeForMonth(budget, MAY), regularIncome(budget, MAY)]).toEqual([may, may]);
     expect(incomeForMonth(budget, '2026-06-02')).toBe(june);
+  });
+
+  test.each([
+    [1800, 'Paga extra'],
+    [3600, 'Nómina y paga extra'],
+  ])('extra pay comes on top of the salary: %d, “%s”', (amount, note) => {
+    const incomes = noted([...payFrom('Nómina'), [amount, note, '2026-05-25', 'salary', false]]);
+    expect([MAY, '2026-06-02'].map((day) => incomeForMonth({ income: 0, incomes }, day))).toEqual([
+      3600, 1800,
+    ]);
   });
 
   test.each<[string, Noted[], limits: object, spent: number, availBase: number, isOver: boolean]>([

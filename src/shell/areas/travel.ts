@@ -9,6 +9,16 @@ const continuePlans = async () => {
   await lookAfterPlans(running);
 };
 
+/** A trip that has begun is no longer saved for. */
+const endSaving = async () => {
+  const [{ running }, { endSavingForTrips }] = await Promise.all([
+    import('#/state/running'),
+    import('#/state/actions/money'),
+  ]);
+  await running.store.load('financeGoals', 'payments', 'agenda');
+  endSavingForTrips(running.state);
+};
+
 export const travel = {
   screens: {
     Nearby: () => import('#/features/travel/nearby/NearbyScreen').then((m) => m.NearbyScreen),
@@ -19,6 +29,6 @@ export const travel = {
   widgets: {
     travel: () => import('#/features/travel/TravelWidget').then((m) => m.TravelWidget),
   },
-  atStart: [continuePlans],
-  inFront: [continuePlans],
+  atStart: [continuePlans, endSaving],
+  inFront: [continuePlans, endSaving],
 } satisfies Area;

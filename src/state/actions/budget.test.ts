@@ -9,7 +9,8 @@ import { findingsOf } from '#/rules/money/statement/findings';
 import { linesOfText } from '#/rules/money/statement/lines';
 import { matchLines } from '#/rules/money/statement/match';
 import { newApp } from '../newApp.fixture';
-import { editCategory, limitCategory, moveLimit, setUpBudget, takeLimits } from './budget';
+import type { AppState } from '../running';
+import { editCategory, limitCategory, moveLimit, setMonth, setUpBudget, takeLimits } from './budget';
 import { addPayment, bookExpenses } from './money';
 import { bookStatement, learnFromStatement } from './statement';
 
@@ -171,4 +172,14 @@ test('a statement is booked once, and past months tune the limits', () => {
   const ofCard = linesOfText('Día,Concepto,Importe\n2026-03-15,MERCADONA,-200\n2026-04-13,MERCADONA,-150');
   learnFromStatement(state, { ...read, lines: matchLines(ofCard, state.budget) });
   expect(category(state, 'comida')?.limit).toBe(350);
+});
+
+test.each<[string, (app: AppState) => void]>([
+  ['the month', (app) => setMonth(app, { monthlyLimit: 1000 })],
+  ['leisure', (app) => limitCategory(app, 'ocio', 100, 'Ocio')],
+])('after a first limit for %s, food is still booked as food', (_, limitIt) => {
+  const { state } = newApp();
+  limitIt(state);
+  bookExpenses(state, [{ amount: 30, category: 'comida' }]);
+  expect(state.budget.expenses[0]?.category).toBe('comida');
 });

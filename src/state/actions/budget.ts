@@ -7,7 +7,7 @@ import { type LimitSuggestions, withLimits } from '#/rules/money/budget/limits';
 import { type BudgetMove, moveBudget, resolveMonthlyLimit } from '#/rules/money/budget/moves';
 import { withRoomFor } from '#/rules/money/budget/posting';
 import { reconcileSpent } from '#/rules/money/budget/summary';
-import { catDisplayLabel, findCategory, usualName } from '#/rules/money/category';
+import { catDisplayLabel, categoriesToChoose, findCategory, usualName } from '#/rules/money/category';
 import type { Budget, BudgetCategory } from '#/rules/money/record';
 import { afterBills, monthNow } from '#/rules/money/thisMonth/now';
 import type { Live } from '../store';
@@ -122,26 +122,31 @@ export function moveLimit(app: Live, from: string, to: string, amount: number): 
   return move;
 }
 
+/** The budget counts as set up, with the usual categories: without them all that is bought would be "otros". */
+const asSetUp = (budget: Budget): Budget => ({
+  ...budget,
+  categories: categoriesToChoose(budget),
+  setup: true,
+});
+
 /** Sets the monthly income and limit. The budget then counts as set up. */
 export const setMonth = (
   app: Live,
   { income, monthlyLimit }: { income?: number; monthlyLimit?: number },
 ): void =>
   app.setBudget((budget) => ({
-    ...budget,
+    ...asSetUp(budget),
     ...(income !== undefined && { income: round(readPositive(income)) }),
     ...(monthlyLimit !== undefined && { monthlyLimit: round(readPositive(monthlyLimit)) }),
-    setup: true,
   }));
 
 /** The limit of a category; one that the budget doesn't have yet is added under the name it was given. */
 export function limitCategory(app: Live, key: string, limit: number, label: string): void {
-  const known = findCategory(app.budget.categories, key);
   const added = { key, label, limit: 0, spent: 0, ...(usualName(key) === key && { customLabel: true }) };
-  app.setBudget((budget) => ({
-    ...(known ? budget : withCategories(budget, [...budget.categories, added])),
-    // With a limit the budget counts as set up.
-    setup: true,
-  }));
+  app.setBudget((budget) => {
+    const next = asSetUp(budget);
+    return findCategory(next.categories, key) ? next : withCategories(next, [...next.categories, added]);
+  });
+  const known = findCategory(app.budget.categories, key);
   editCategory(app, known?.key ?? key, { limit, emoji: known?.emoji });
 }

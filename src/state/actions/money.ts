@@ -840,7 +840,9 @@ function putIntoGoal(
     billed,
   );
   const goal = app.financeGoals.find((known) => known.id === id) ?? before;
-  if (isReached(goal)) closeBills(app, isBillOfGoal(goal), now);
+  const isLast = ({ dueISO }: HouseholdPayment) =>
+    isReached(goal) || Boolean(goal.tripId && goal.deadlineISO && dueISO >= goal.deadlineISO);
+  closeBills(app, (payment) => isBillOfGoal(goal)(payment) && isLast(payment), now);
   return {
     before,
     saved: goal.saved,
@@ -888,6 +890,13 @@ export function settleTripGoal(app: Live, goal: FinanceGoal): void {
       ),
     }),
   );
+}
+
+/** Nobody is asked any more to put something aside for a trip that has begun. */
+export function endSavingForTrips(app: Live, now: Date = new Date()): void {
+  for (const goal of app.financeGoals)
+    if (goal.tripId && goal.deadlineISO && goal.deadlineISO <= dayKey(now))
+      closeBills(app, isBillOfGoal(goal), now);
 }
 
 /** Its payments go with it; what was put aside stays in the budget. */

@@ -1,9 +1,11 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { changeLang } from '#/i18n/language';
+import { isPending } from '#/rules/household/payments';
 import { readItinerary } from '#/rules/travel/record';
 import { planOf, withKept } from '#/rules/travel/route';
 import { newApp } from '../newApp.fixture';
+import { endSavingForTrips } from './money';
 import {
   addCity,
   addDay,
@@ -83,6 +85,17 @@ test('money for a trip goes on being put aside as planned, and anew once the tri
   expect(due()).toEqual([[480, '2026-06-01']]);
   changeTrip(app, 'l', { startISO: '', endISO: '' });
   expect(due()).toEqual([[480, '2026-06-01']]);
+});
+
+test('nobody is asked to save for a trip that has begun', () => {
+  const app = appWith({ ...LISBON, startISO: '2026-06-20', endISO: '2026-06-24' });
+  const due = () => app.payments.filter(isPending).map(({ dueISO }) => dueISO);
+  saveForTrip(app, 'l', 1200);
+  const [first] = due();
+  endSavingForTrips(app, new Date(2026, 5, 19));
+  expect(due()).toEqual([first]);
+  endSavingForTrips(app, new Date(2026, 5, 20));
+  expect([due(), app.agenda]).toEqual([[], []]);
 });
 
 test('a city with days of its own moves with the trip', () => {

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
 import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
+import { isSalary } from '#/rules/money/budget/monthlies';
 import { expectedSalary, isExpected, looksLikeSalary } from '#/rules/money/budget/summary';
 import { INCOME_SOURCE_KEYS, type IncomeSource } from '#/rules/money/record';
 import { bookIncome } from '#/state/actions/money';
@@ -44,7 +45,7 @@ export function Income({
     chosen ?? (looksLikeSalary(app.budget, amount, undefined, { orPart: true }) ? 'salary' : 'extra');
   const entry = { id: '', amount, source, note, recurring, date: dayKey() };
   const whatItAdds = () => {
-    if (source === 'salary') return 'budget.register.salary';
+    if (isSalary(entry)) return 'budget.register.salary';
     return isExpected(app.budget, entry) ? 'budget.register.known' : 'budget.register.besides';
   };
   return (

@@ -276,12 +276,12 @@ describe('the plan', () => {
       target: 1000,
       saved: 0,
       deadlineISO: '2026-10-31',
-      monthlyContribution: 300,
+      monthlyContribution: 200,
     };
     const late = (monthlyContribution: number) =>
       scan(gathered({ financeGoals: [{ ...goal, monthlyContribution }] }));
     const planned = planToMutations(buildPlan({ goals: [{ ...goal, name: 'Moto' }] }, NOW)).goals[0]!;
-    const [suggested] = late(300);
+    const [suggested] = late(200);
     expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 334]);
     expect([late(334), late(333)]).toEqual([[], []]);
   });

@@ -1,13 +1,16 @@
-import { dayKey, monthOf } from '#/core/days';
-import { money } from '../amount';
+import { addDays, type DayKey, dayKey, dayOf, daysBetween, monthOf } from '#/core/days';
+import { median } from '#/core/stats';
+import { money, total } from '../amount';
 import { type MonthKey, monthKey, wordsWithoutMonth } from '../month';
 import type { Budget, IncomeEntry } from '../record';
+import { isExtraPay } from '../statement/merchant';
 
 // What comes in every month, also where it is noted anew each time, or under another name than before.
 
 export type Earned = Pick<Budget, 'income' | 'incomes'>;
 
-export const isSalary = ({ source }: IncomeEntry): boolean => source === 'salary';
+export const isSalary = ({ source, note }: Pick<IncomeEntry, 'source' | 'note'>): boolean =>
+  source === 'salary' && !isExtraPay(note);
 export const wordsOf = ({ note }: IncomeEntry): string => wordsWithoutMonth(note).join(' ');
 const nameOf = (entry: IncomeEntry): string => `${entry.source} ${wordsOf(entry)}`;
 
@@ -25,9 +28,11 @@ type Series = {
   words: string[];
   /** What each month brought. */
   sums: Map<MonthKey, number>;
-  /** The largest payment. */
-  most: number;
+  /** All that it is made of. */
+  payments: Payment[];
 };
+
+type Payment = { day: DayKey; amount: number };
 
 const monthsOf = ({ sums }: Series): MonthKey[] => [...sums.keys()].sort();
 const firstOf = (series: Series): MonthKey => monthsOf(series)[0]!;
@@ -42,11 +47,11 @@ function seriesByName(incomes: readonly IncomeEntry[]): Series[] {
       names: [name],
       words: [wordsOf(entry)],
       sums: new Map(),
-      most: 0,
+      payments: [],
     };
     const month = monthKey(entry.date);
     series.sums.set(month, money((series.sums.get(month) ?? 0) + entry.amount));
-    series.most = Math.max(series.most, entry.amount);
+    series.payments.push({ day: dayOf(entry.date) ?? '', amount: entry.amount });
     byName.set(name, series);
   }
   return [...byName.values()];
@@ -73,7 +78,8 @@ const bySalary: Continuing = (known, begun, isThisMonth) => {
   const was = ended(known);
   const whole = begun.find((one) => Math.abs(began(one) - was) <= NEAR * was);
   if (whole) return [whole];
-  const least = Math.min(LEAST_PART * was, (1 - NEAR) * known.most);
+  const most = Math.max(...known.payments.map(({ amount }) => amount));
+  const least = Math.min(LEAST_PART * was, (1 - NEAR) * most);
   let all = 0;
   const parts = begun.filter((one) => {
     if (began(one) < least || all + began(one) > (1 + NEAR) * was) return false;
@@ -91,7 +97,7 @@ const joined = (one: Series, other: Series): Series => {
     names: [...one.names, ...other.names],
     words: [...one.words, ...other.words],
     sums,
-    most: Math.max(one.most, other.most),
+    payments: [...one.payments, ...other.payments],
   };
 };
 
@@ -122,9 +128,39 @@ export function withEndedIncome(incomes: readonly IncomeEntry[], ended: IncomeEn
   );
 }
 
+/**
+ * Pay that doesn't follow the months, by how many payments in a row it is known: the 1st and the 15th lie fourteen days
+ * apart from February until March, too.
+ */
+const RHYTHMS = [
+  { step: 7, inARow: 3 },
+  { step: 14, inARow: 5 },
+];
+
+/**
+ * What a month brings to who is paid by the week: what has come, and the usual sum on each payday after that. May has five
+ * Fridays, June four. Null where somebody is paid by the month.
+ */
+function paidByWeeks({ payments }: Series, month: MonthKey): number | null {
+  const known = payments
+    .filter(({ day }) => day !== '' && monthOf(day) <= month)
+    .sort((a, b) => (a.day < b.day ? -1 : 1));
+  const gaps = known.slice(1).map(({ day }, at) => daysBetween(known[at]!.day, day));
+  const rhythm = RHYTHMS.find(
+    ({ step, inARow }) =>
+      known.length >= inARow && gaps.slice(1 - inARow).every((gap) => Math.abs(gap - step) <= 1),
+  );
+  if (!rhythm) return null;
+  const usual = median(known.slice(-rhythm.inARow).map(({ amount }) => amount)) ?? 0;
+  const come = known.filter(({ day }) => monthOf(day) === month).map(({ amount }) => amount);
+  let day = addDays(known.at(-1)!.day, rhythm.step);
+  for (; monthOf(day) <= month; day = addDays(day, rhythm.step)) if (monthOf(day) === month) come.push(usual);
+  return total(come);
+}
+
 /** An income that comes every month, as one month sees it. */
 export type Monthly = Pick<Series, 'isSalary' | 'words'> & {
-  /** In the last month before this one. */
+  /** As much as in the last month before this one, or what its paydays bring. */
   expected: number;
   /** Noted this month as coming every month. */
   renewed: number;
@@ -139,7 +175,8 @@ export const monthliesOf = ({ incomes = [] }: Earned, month: MonthKey): Monthly[
     return {
       isSalary: series.isSalary,
       words: series.words,
-      expected: series.sums.get((before.length ? before : others).at(-1) ?? '') ?? 0,
+      expected:
+        paidByWeeks(series, month) ?? series.sums.get((before.length ? before : others).at(-1) ?? '') ?? 0,
       renewed: series.sums.get(month) ?? 0,
       arrived: 0,
     };

@@ -7,6 +7,7 @@ import { type DueRecords, stillToPay } from '../bills/dues';
 import { categoryKey, findCategory } from '../category';
 import { type MonthKey, monthKey, spendingIn } from '../month';
 import type { Budget, BudgetCategory, IncomeEntry } from '../record';
+import { isExtraPay } from '../statement/merchant';
 import {
   countOf,
   type Earned,
@@ -141,12 +142,14 @@ export function incomeForMonth(budget: Earned, today: DayKey = dayKey()): number
     ({ recurring, date }) => !recurring && [month, ''].includes(monthKey(date)),
   );
   // One that comes every month is known again by its words, else by its exact amount, where nothing of it has come yet.
+  // Extra pay is often as much as the salary, and isn't it.
   const namesake = (entry: IncomeEntry) =>
     known.find(({ words }) => wordsOf(entry) !== '' && words.includes(wordsOf(entry)));
   const others: IncomeEntry[] = [];
   for (const entry of rank(noted, (one) => Number(namesake(one) !== undefined))) {
-    const same =
-      namesake(entry) ?? known.find((one) => one.expected === entry.amount && !one.arrived && !one.renewed);
+    const isLike = (one: Monthly) =>
+      one.expected === entry.amount && !one.arrived && !one.renewed && !isExtraPay(entry.note);
+    const same = namesake(entry) ?? known.find(isLike);
     if (same) same.arrived += entry.amount;
     else others.push(entry);
   }

@@ -114,6 +114,11 @@ test.each([
     { monthlyContribution: 250, deadlineISO: '2026-05-10' },
     [250, '2026-05-10', true, 0],
   ],
+  [
+    'that this month, too, may still be saved for',
+    { monthlyContribution: 250, deadlineISO: '2026-04-20' },
+    [333.33, '2026-04-20', true, 0],
+  ],
   ['without a contribution', { deadlineISO: '2026-06-30' }, [200, null, false, null]],
   [
     'past its deadline',
