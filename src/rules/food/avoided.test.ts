@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { DISHES } from '#/data/food/dishes';
 import { type Content, FOODS } from '#/data/food/foods';
-import type { RestrictionKey } from '#/data/food/restrictions';
+import { RESTRICTION_KEYS, type RestrictionKey } from '#/data/food/restrictions';
 import { readMiPlanIntake } from '#/rules/plan/record';
 import { readProfile } from '#/rules/profile/record';
 import {
@@ -145,9 +145,30 @@ test.each([
   ['Dorada al horno con cebolla dorada', ['fish'], ['pescado']],
   ['Camaroncitos al ajillo', ['shellfish'], ['mariscos']],
   ['Lasaña de atún sin carne', ['fish', 'pork'], ['pescado']],
+  ['Leche entera de coco', ['milk'], []],
+  ['Hazelnut latte', ['milk', 'nuts'], ['leche', 'frutos secos']],
+  ['Galletas s/ gluten c/ leche', ['gluten', 'milk'], ['leche']],
+  ["Fish'n'chips", ['fish', 'gluten'], ['pescado', 'gluten']],
+  ['Vegan Quorn sausages', ['eggs', 'pork'], []],
 ] as [string, Avoided['keys'], string[]][])('what stands beside a food: %s', (name, keys, has) =>
   expect(avoidedIn(avoids(keys), name)).toEqual(has),
 );
+
+test.each([
+  ['Bon o Bon', 'gluten milk nuts soy'],
+  ['Barros Luco', 'gluten milk'],
+  ['Pastel de tres chocolates', 'gluten milk eggs'],
+  ['Som tam', 'nuts shellfish fish'],
+  ['Llapingachos', 'milk nuts'],
+  ['Palitos de mar Krissia', 'gluten eggs shellfish fish'],
+  ['Cadbury Creme Egg', 'milk eggs'],
+  ['Aunt Bessie’s Yorkshires', 'gluten milk eggs'],
+  ['Marmite', 'gluten celery'],
+  ['Pastillas para la tos', ''],
+])('%s has all of these: %s', (name, all) => {
+  const has = RESTRICTION_KEYS.filter((key) => key !== 'lactose' && avoidedIn(avoids([key]), name).length);
+  expect(has.sort()).toEqual(all.split(' ').filter(Boolean).sort());
+});
 
 test('a long name may go on in the next line of its list', () => {
   expect(namesIn('pan, torta (de nuez/de\n  almendra)')).toEqual([

@@ -114,9 +114,24 @@ const DENIALS = new Set([
   ...['no contiene', 'no contienen', 'no lleva', 'not contain'],
 ]);
 
+/** As menus and shopping lists write: "pan s/ gluten", "burger w/o cheese". */
+const SHORT: Record<string, string> = { s: 'sin ', c: 'con ', p: 'para ', w: 'with ', 'w/o': 'without ' };
+/** They may stand within a name: "leche entera de coco" is a "leche de coco". */
+const WITHIN_NAMES = new Set([
+  ...'entera desnatada semidesnatada light ligera ligero fresca fresco fresh integral pura puro suave smooth'.split(
+    ' ',
+  ),
+  ...'ecologica ecologico organica organico organic bio casera casero homemade artesana artesano artesanal'.split(
+    ' ',
+  ),
+  ...'vegana vegano vegan cremosa cremoso creamy crujiente crunchy'.split(' '),
+]);
+
 function wordsOf(text: string): string[] {
   const plain = fold(text)
     .replace(/œ/g, 'oe')
+    .replace(/['’´`]n['’´`]/g, ' n ')
+    .replace(/\b(w\/o|[scpw]\/)(?= ?[a-z])/g, (short) => SHORT[short.replace(/\/$/, '')]!)
     .replace(/\b(l|d|all|dell)['’]/g, '$1 ')
     .replace(/['’´`]/g, '')
     .replace(/[&+]/g, ' and ')
@@ -157,7 +172,7 @@ function namesFound(words: readonly string[]): Found[] {
   for (let from = 0; from < words.length; from++) {
     let begun = [''];
     for (let to = from; begun.length && to < words.length; to++) {
-      const longer: string[] = [];
+      const longer = to > from && WITHIN_NAMES.has(words[to]!) ? [...begun] : [];
       for (const start of begun)
         for (const form of forms[to]!) {
           const name = start + form;
