@@ -214,6 +214,17 @@ test.each([
   ['kiwi', []],
 ])('who writes %j means %j', (said, keys) => expect(restrictionsMeant(said)).toEqual(keys));
 
+test.each([
+  ['fresas', 'Batido de frutillas'],
+  ['strawberries', 'Strawberry jam'],
+  ['cherry', 'Cherries'],
+  ['soy alérgica al kiwi', 'Kiwis'],
+  ['no puedo comer piña', 'Pineapple'],
+  ['alcohol', 'Vino tinto'],
+])('who tells of %j is warned of %j', (said, dish) =>
+  expect(avoidedIn({ profile: readProfile({ allergies: [said] }), plan: null }, dish)).toHaveLength(1),
+);
+
 test('one list holds what was told anywhere, in keys and in words', () => {
   const profile = readProfile({
     restrictions: ['Vegano', 'nuts', 'none'],

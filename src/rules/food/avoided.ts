@@ -1,6 +1,7 @@
 import { readText, textList } from '#/core/read';
-import { rememberFor } from '#/core/remember';
+import { rememberFor, rememberText } from '#/core/remember';
 import { fold, wordsOf } from '#/core/text';
+import { OTHER_NAMES } from '#/data/food/otherNames';
 import { RESTRICTION_DEFS, RESTRICTION_KEYS, type RestrictionKey } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
 import { splitItems } from '#/rules/meals/macros';
@@ -10,7 +11,7 @@ import { namesIn } from './contents';
 import { dietStyleKeyOf, userFoodRestrictions } from './diet';
 import type { ProductFacts } from './record';
 import { isFreeOf, restrictionHits, restrictionLabel } from './restrictions';
-import { isNamed, normalizeIngredientText, termRe } from './words';
+import { isNamed, normalizeIngredientText, termRe, thingsRe } from './words';
 
 /**
  * What somebody must not eat, wherever they have told it. The AI plans around it, and every warning goes by it: of
@@ -43,9 +44,15 @@ export const thingsIn = (value: unknown): string[] =>
 
 const WITHOUT = /\b(?:sin|no|without) \w+|\b\w+ free\b/g;
 
+/** A food in somebody's own words, under all its names: "fresas" are also "frutillas". */
+const allNamesOf = rememberText((food: string): RegExp => {
+  const same = OTHER_NAMES.map(namesIn).filter((names) => names.some((name) => isNamed(food, name)));
+  return thingsRe([food, ...same.flat()]);
+});
+
 /** Whether a dish has a food that no restriction stands for. A smoothie without kiwi has none. */
 const hasFood = (dish: string, food: string): boolean =>
-  isNamed(normalizeIngredientText(dish).replace(WITHOUT, ' '), food);
+  allNamesOf(food).test(normalizeIngredientText(dish).replace(WITHOUT, ' '));
 
 /**
  * Whoever can't have one food of a family is warned of all of them: they go by many names, and one often comes with the
@@ -58,8 +65,8 @@ const ALSO_CALLED: Partial<Record<RestrictionKey, RegExp>> = {
   gluten: termRe(['celiac[oa]?', 'celiaquia', 'coeliac', 'trigo', 'wheat']),
   // "APLV", "CMPA": an allergy to the protein of cow's milk.
   milk: termRe(['a?plv', 'cmpa?', 'caseina', 'casein']),
-  pork: termRe(['halal', 'haram', 'kosher', 'casher', 'musulman[ao]?', 'muslim']),
-  shellfish: termRe(['kosher', 'casher']),
+  pork: termRe(['halal', 'haram', 'kosher', 'casher', 'musulman[ao]?', 'muslim', 'judio', 'jewish']),
+  shellfish: termRe(['kosher', 'casher', 'judio', 'jewish']),
   soy: /\bsoybean|^soy$|\bsoy (?:allerg|intolerance|protein|milk|sauce|lecithin)/,
 };
 
@@ -90,6 +97,19 @@ function isDiet(thing: string): boolean {
   return words.length < 3 && words.some((word) => dietStyleKeyOf(word));
 }
 
+/** What stands before and behind a food where somebody tells of it in a sentence. */
+const BEFORE_FOOD = [
+  /^.*\b(?:al[eé]rgi(?:a|c[oa])s?|intoleran(?:cia|te)s?|allergy|allergic|intolerant) (?:al?|to) /i,
+  /^.*\b(?:como|comer|tolero|tolerar|eat|have) /i,
+  /^(?:sin|no|nada de) /i,
+  /^(?:el|la|los|las) /i,
+];
+const BEHIND_FOOD = / (?:allergy|intolerance)$/i;
+
+/** "Kiwi", for "soy alérgica al kiwi" and "no puedo comer kiwi". */
+const foodMeant = (said: string): string =>
+  BEFORE_FOOD.reduce((food, before) => food.replace(before, ''), said).replace(BEHIND_FOOD, '');
+
 /** What must not be on the plate: what the profile and the plan know, and what was `said` just now. */
 export function avoidedBy(
   profile: UserProfile | null,
@@ -102,7 +122,7 @@ export function avoidedBy(
   const meant = [...told, ...said].flatMap(restrictionsMeant);
   return {
     keys: [...new Set([...meant, ...userFoodRestrictions(profile)])],
-    foods: told.filter((thing) => !restrictionsMeant(thing).length),
+    foods: told.filter((thing) => !restrictionsMeant(thing).length).map(foodMeant),
   };
 }
 

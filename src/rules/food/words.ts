@@ -12,11 +12,19 @@ export const normalizeIngredientText = (value: string | null | undefined): strin
 export const termRe = (terms: readonly string[], flags = ''): RegExp =>
   new RegExp(`\\b(?:${terms.join('|')})(?:e?s)?\\b`, flags);
 
+/** One or several of a thing, as `termRe` takes it: "cherries" is "cherry", "nueces" is "nuez". */
+const termOf = (thing: string): string =>
+  normalizeIngredientText(thing)
+    .replace(/(?:ies|y)$/, '(?:y|ies)')
+    .replace(/(?:ces|z)$/, '(?:z|ces)')
+    .replace(/(?<=[lnr])es$|s$/, '');
+
+/** Finds any of these things in a text without accents. */
+export const thingsRe = (things: readonly string[]): RegExp => termRe(things.map(termOf).filter(Boolean));
+
 /** Whether a text names a thing, one or several of it. */
-export function isNamed(text: string, thing: string): boolean {
-  const phrase = normalizeIngredientText(thing).replace(/(?<=[lnr])es$|s$/, '');
-  return phrase !== '' && termRe([phrase]).test(normalizeIngredientText(text));
-}
+export const isNamed = (text: string, thing: string): boolean =>
+  termOf(thing) !== '' && thingsRe([thing]).test(normalizeIngredientText(text));
 
 const PRESSURE = termRe([
   'bp',
