@@ -16,6 +16,19 @@ export type GroceryAisle = (typeof CATEGORY_ORDER)[number];
 export const FOR_THE_SKIN =
   /\bcremas? (?:para|solar|hidratante|facial|corporal|antiarrugas|de (?:manos|cara|pies|afeitar|sol|dia))\b|\b(?:sun|hand|face|diaper|nappy|shaving|foot|moisturi[sz]ing) cream\b/;
 
+/**
+ * What is made of several things, so that an "and" may stand in its name: "yogur de fresa y plátano", "ham and cheese
+ * sandwich". Without accents; in Spanish, then in English.
+ */
+export const MIXTURES = {
+  es: 'pizzas? yogur(?:es)? batidos? zumos? jugos? cremas? sopas? caldos? pure ensaladas? sandwich(?:es)? bocadillos? empanad(?:a|illa)s? croquetas? tartas? tortas? helados? mermeladas? galletas? salsas? tortillas? lasana raviol(?:is?|es) tortellini infusion(?:es)? te hummus chocolate barritas? caramelos? patatas papas mezcla surtido mix'.split(
+    ' ',
+  ),
+  en: 'pizzas? yogh?urts? smoothies? juice soups? broth salads? sandwich(?:es)? wraps? pies? quiches? cakes? muffins? cookies pudding pickles jam ice-?cream sauce dressing ravioli tortellini pasta tea hummus dip crisps chips crackers bars? mix granola muesli sausages burgers stuffing seasoning'.split(
+    ' ',
+  ),
+} as const;
+
 /** Lower case, without accents; in Spanish, then in English. */
 export const CATEGORY_DICT: Partial<Record<GroceryAisle, readonly string[]>> = {
   frutas: [

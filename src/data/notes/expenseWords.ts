@@ -6,31 +6,41 @@ const PRICED =
     ' ',
   );
 
+const words = (list: string): readonly string[] => list.trim().split(/\s+/);
+
 /** Words that tell what somebody has paid for, without an AI. */
 const WORDS: Readonly<Record<string, readonly string[]>> = {
-  comida:
-    'pan leche fruta verdura carne pescado huevos agua vino cerveza super supermercado mercado compra cafe almuerzo desayuno cena comida menu restaurante pizza bread milk fruit meat fish eggs water wine beer groceries market coffee lunch breakfast dinner food restaurant'.split(
-      ' ',
-    ),
-  transporte:
-    'gasolina gasoil taxi metro bus autobus camion combi tren parking peaje uber coche gas petrol fuel cab subway train toll car nafta bencina combustible diesel tanquear tanqueada tanqueo transmilenio tullave soat colectivo subte pasaje pasajes bencinera bike scooter patinete'.split(
-      ' ',
-    ),
-  hogar:
-    'alquiler arriendo renta hipoteca comunidad muebles fontanero plomero electricista ferreteria limpieza rent mortgage furniture plumber electrician hardware cleaning cleaner'.split(
-      ' ',
-    ),
-  servicios:
-    'luz internet movil celular telefono seguro recibo factura wifi electricity phone insurance broadband'.split(
-      ' ',
-    ),
-  salud: 'farmacia medico dentista medicinas gafas pharmacy doctor dentist medicine glasses'.split(' '),
-  ocio: 'cine teatro concierto libro juego copas regalo cinema movie theatre concert book game drinks gift present'.split(
-    ' ',
-  ),
-  ropa: 'zapatos zapatillas camisa pantalon vestido abrigo ropa shoes sneakers shirt trousers dress coat clothes'.split(
-    ' ',
-  ),
+  comida: words(`
+    pan leche fruta frutas verdura verduras carne pollo pescado queso huevos agua vino cerveza cervezas canas tapas
+    super supermercado mercado mandado despensa compra cafe cafes helado almuerzo desayuno cena comida menu bar
+    restaurante pizza tacos sushi kebab hamburguesa panaderia carniceria fruteria pescaderia rappi glovo
+    bread milk fruit meat chicken fish cheese eggs water wine beer beers pints groceries supermarket market bakery
+    butcher coffee coffees lunch breakfast dinner food restaurant burger burgers takeaway takeout deliveroo doordash`),
+  transporte: words(`
+    gasolina gasoil taxi metro bus autobus camion combi tren parking peaje uber coche nafta bencina combustible diesel
+    tanquear tanqueada tanqueo transmilenio tullave soat colectivo subte pasaje pasajes bencinera patinete llantas
+    neumaticos mecanico taller grua
+    gas petrol fuel cab subway train toll car bike scooter tires tyres mechanic garage`),
+  hogar: words(`
+    alquiler arriendo renta hipoteca comunidad muebles sofa colchon fontanero plomero electricista cerrajero jardinero
+    ferreteria limpieza
+    rent mortgage furniture mattress plumber electrician locksmith gardener hardware cleaning cleaner`),
+  servicios: words(`
+    luz internet movil celular telefono seguro recibo recarga factura wifi electricidad
+    electricity electric phone insurance broadband wifi`),
+  salud: words(`
+    farmacia medico dentista medicinas gafas lentillas fisio psicologo psicologa terapia vitaminas
+    pharmacy doctor dentist medicine glasses physio therapist therapy vitamins prescription copay`),
+  ocio: words(`
+    cine teatro concierto libro libros juego juguete juguetes copas regalo regalos loteria hotel
+    cinema movie movies theatre concert book books game toy toys drinks gift gifts present presents lottery`),
+  ropa: words(`
+    zapatos zapatillas camisa camiseta pantalon vaqueros jeans vestido chaqueta abrigo botas uniforme ropa
+    shoes sneakers trainers shirt trousers dress jacket coat boots uniform clothes`),
+  otros: words(`
+    peluqueria peluquero barberia barbero manicura unas flores veterinario veterinaria pienso ninera canguro papeleria
+    multa tabaco cigarros
+    haircut hairdresser barber nails manicure flowers vet babysitter childminder stationery fine cigarettes`),
 };
 
 /** The budget's category that a thing mostly belongs to; null where nobody knows. */

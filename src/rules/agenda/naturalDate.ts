@@ -5,6 +5,7 @@ import { getLang } from '#/i18n/language';
 import { at, type DayOptions, HOLIDAYS, readDay, type SaidDay, SINCE } from './dayReading';
 import { anyOf, type PhraseReader, phrase, readPhrases } from './phrases';
 import { BARE_SPAN, LENGTH, lengthSaid, readTime, type SaidTime, type TimeOptions } from './timeReading';
+import { comingTime } from './usualHours';
 
 export type DateParseResult = {
   date: Date | null;
@@ -40,10 +41,10 @@ function atThisHour(date: Date, now: Date): Date {
  * "Hoy a las 8", said at six in the evening, is this evening. Where that has passed too, it was the morning. "Hoy de 9 a
  * 2" has passed at two.
  */
-function todayAt({ hour, minute, isEitherHalf, durationMin = 0 }: SaidTime, now: Date): Date {
+function todayAt({ hour, minute, usual, durationMin = 0 }: SaidTime, now: Date): Date {
   const [said, later] = [at(now, hour, minute), at(now, hour + 12, minute)];
   const isOver = at(now, hour, minute + durationMin) < toMinute(now);
-  return isEitherHalf && hour < 12 && isOver && later >= toMinute(now) ? later : said;
+  return usual && hour < 12 && isOver && later >= toMinute(now) ? later : said;
 }
 
 function momentOf(day: SaidDay | null, time: SaidTime | null, now: Date): Date | null {
@@ -55,7 +56,8 @@ function momentOf(day: SaidDay | null, time: SaidTime | null, now: Date): Date |
   if (day) return day.isCounted ? atThisHour(day.date, now) : withYear(day, now, DEFAULT_HOUR, 0);
   if (!time) return null;
   if (time.fromToday !== null) return at(now, time.hour + 24 * time.fromToday, time.minute);
-  const today = time.isDeadline ? todayAt(time, now) : at(now, time.hour, time.minute);
+  if (time.usual) return comingTime(time.hour, time.minute, time.usual, now);
+  const today = at(now, time.hour, time.minute);
   return today >= toMinute(now) ? today : at(now, time.hour + 24, time.minute);
 }
 

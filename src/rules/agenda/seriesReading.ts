@@ -101,7 +101,7 @@ const ON_WEEKDAYS: readonly Way[] = [
     },
   ),
   ...DAY_SETS.map(([form, days]) => way(form, () => weekly(days))),
-  way('(?<!\\d )[lmxjvsd](?:(?:\\s?[-–/]\\s?|, ?| y )[lmxjvsd])+', byInitials),
+  way('(?<!\\d )[lmxjvsd](?:(?:\\s?[-–/]\\s?|, ?| y )[lmxjvsd])+|[lmxjv](?: [lmxjvsd]){2,}', byInitials),
   // "Los lunes y miércoles", "gym mon wed fri", "Tues/Thurs"
   way(
     `(?:(?<every>${EVERY}) |(?:el|on) )?(?<days>${ANY}s?(?:${BETWEEN}(?:(?:los|el|on) )?${ANY}s?)+)`,
@@ -176,9 +176,9 @@ const MONTH = anyOf([es, en].flatMap(({ months }) => months.flat().filter((name)
 const UNIT = anyOf(Object.keys(UNITS));
 const UNTIL = 'hasta|until|till?|through|thru';
 const COUNT = `(?:\\d{1,2}|other|second|otro|${anyOf(Object.keys(NUMBERS_SAID))})`;
-/** "El día 5 de cada mes", "on the 15th of each month" */
+/** "El día 5 de cada mes", "on the 15th of each month", "cada día 5" */
 const DAY_OF_MONTH = phrase(
-  `(?:(?:on|el|the|dia) ){0,2}(?<day>\\d{1,2}|primero|${IN_WORDS.es}|${IN_WORDS.en})(?:st|nd|rd|th)? (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)`,
+  `(?:cada|todos los) dias? (?<each>\\d{1,2})(?: de(?:l| cada) mes|(?=\\s*(?:$|[,;.])))|(?:(?:on|el|the|dia) ){0,2}(?<day>\\d{1,2}|primero|${IN_WORDS.es}|${IN_WORDS.en})(?:st|nd|rd|th)? (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)`,
 );
 const OFTEN = [
   `(?:cada|every|each) (?:(?<count>${COUNT}) )?(?<unit>${UNIT})(?:e?s)?`,
@@ -253,7 +253,7 @@ function readWhole(text: PhraseReader): SaidSeries | null {
     const often = text.take(OFTEN_ANYWHERE, readOften);
     return often?.freq === 'weekly' ? { ...days, interval: often.interval, isOnce: false } : days;
   }
-  const day = text.take(DAY_OF_MONTH, ({ day }) => dayNumber(day));
+  const day = text.take(DAY_OF_MONTH, ({ each, day = each }) => dayNumber(day));
   if (day) return { ...unit('monthly'), day };
   const often =
     text.take(DAILY, () => unit('daily')) ??

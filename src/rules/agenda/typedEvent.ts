@@ -6,7 +6,7 @@ import { type PhraseReader, readPhrases } from './phrases';
 import { DEFAULT_TIME, localText, type RecurrenceRule } from './record';
 import { nextOccurrence } from './recurrence';
 import { readEnd, readSeries, type SaidSeries } from './seriesReading';
-import { DINNER, LUNCH } from './timeReading';
+import { usualHours } from './usualHours';
 
 export type TypedEvent = {
   title: string;
@@ -24,15 +24,15 @@ export type TypedEvent = {
 const ASKED =
   /^\s*(?:remind me (?:to|about|that)|don['’]?t forget (?:to )?|recu[eé]rdame(?: que| de)?|recordarme|acu[eé]rdate de|no olvidar)\s+(?=\S)/i;
 
-/** When something without an hour begins. A dinner is later in Spanish. */
+/** When something without an hour begins. */
 function usualTime(line: string): string {
-  const words = fold(line);
-  if (DINNER.test(words)) return /dinner|supper/.test(words) ? '19:00' : '21:00';
-  return LUNCH.test(words) ? '13:00' : DEFAULT_TIME;
+  const { start } = usualHours((words) => words.test(fold(line)));
+  return start ? `${start}:00` : DEFAULT_TIME;
 }
 
-/** "Lily's birthday", "cumple de Ana"; but not "birthday party". */
-const BIRTHDAY = /^(?:\S+(?: \S+)?['’]?s b(?:irth)?-?day|(?:el )?cumple(?:años)? (?:del? )?\S+(?: \S+)?)$/i;
+/** "Lily's birthday", "cumple de Ana", "our anniversary"; but not "birthday party". */
+const EACH_YEAR =
+  /^(?:\S+(?: \S+)?['’]?s b(?:irth)?-?day|(?:el )?(?:cumple(?:años)?|santo) (?:del? )?\S+(?: \S+)?|(?:\S+ ){0,3}anniversary|(?:nuestro )?aniversario(?: de \S+(?: y \S+)?)?)$/i;
 
 /** The first day of a month, this year's or the next one's. */
 function firstOf(month: number | undefined, now: Date): Date | null {
@@ -102,7 +102,7 @@ export function readTypedEvent(typed: string, now: Date = new Date()): TypedEven
     title: named,
     date: isOver ? nextHour(now) : usual,
     placedBy: 'app',
-    ...(BIRTHDAY.test(named) && { recur: { freq: 'yearly', interval: 1 } }),
+    ...(EACH_YEAR.test(named) && { recur: { freq: 'yearly', interval: 1 } }),
   };
 }
 

@@ -1,9 +1,9 @@
 import { fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
-import { SALARY_WORDS } from '#/data/money/merchants';
 import { categoryMatching, isPricedThing } from '#/data/notes/expenseWords';
 import { CURRENCY_WORDS, MEASURES, money, readMoney } from '#/rules/money/amount';
 import { merchantCategory } from '#/rules/money/statement/merchant';
+import { isMoneyIn } from './moneyIn';
 
 /** An amount of money as a sentence names it; several that were added up. */
 export type SaidAmount = {
@@ -78,10 +78,6 @@ const PAID = new RegExp(
   `${SPENT}(?!\\p{L})|(?<!\\p{L})(?:compr[eé]|he(?:mos)? comprado|compramos|bought)(?!\\p{L}).*\\s(?:por|for)$`,
   'iu',
 );
-const EARNED = new RegExp(
-  `(?<!\\p{L})(?:${SALARY_WORDS.join('|')}|paycheck|wages|cobre|cobrado|vendi|vendido|sold)(?!\\p{L})`,
-  'u',
-);
 /** Still to be done, and things with a number for a name: "Order cake for 30", "bus 42". */
 const NO_PRICE =
   /^(?:llamar|pedir|reservar|recoger|llevar|leer|ver|buscar|revisar|renovar|hacer|poner|mirar|estudiar|invitar|call|order|read|book (?!club)|get|renew|check|watch|pick|find|change|invite|ring)(?!\p{L})|(?<!\p{L})(?:bus|autobus|linea|line|vuelo|flight|tren|train|calle|street|libro|capitulo|chapter|page|pagina|piso|floor)$/u;
@@ -95,9 +91,27 @@ function bareAmount(title: string): string | undefined {
   if (!thing || !number || onlyNumber(title) === undefined || number.replace(/\D/g, '').length > 7) return;
   const amount = amountOf(number);
   // "Nómina 28" may be the day on which it comes.
-  if (PAID.test(thing) || (EARNED.test(fold(thing)) && amount > 31)) return number;
-  if (NO_PRICE.test(fold(thing)) || isYear(amount) || !categoryOf(thing)) return;
-  return amount > HOURS || isPricedThing(thing) || merchantCategory(thing) !== OTHER_KEY ? number : undefined;
+  if (PAID.test(thing) || (isMoneyIn(thing) && amount > 31)) return number;
+  const isShop = merchantCategory(thing) !== OTHER_KEY;
+  if (NO_PRICE.test(fold(thing)) || isYear(amount) || !(isShop || categoryMatching(thing))) return;
+  return amount > HOURS || isPricedThing(thing) || isShop ? number : undefined;
+}
+
+/** "Me pagaron 1200 por la traducción", "got 60 back", "ingreso 200 Wallapop" */
+const CAME_IN = new RegExp(
+  `${NUMBER}(?:${THOUSANDS}|k)?(?=\\s(?:back|en|del?|por|from|for|on|in)(?!\\p{L}))|(?<=^(?:ingreso|income):? )${NUMBER}`,
+  'iu',
+);
+
+const NEXT = /\s*[,;+]\s*|\s+(?:y|and)\s+/iu;
+
+/** The same for several: "pan 3000 y leche 1200". What the first one is, the others are too. */
+function bareAmounts(title: string): string[] {
+  const whole = bareAmount(title) ?? (isMoneyIn(title) ? CAME_IN.exec(title)?.[0] : undefined);
+  if (whole) return [whole];
+  const [first, ...more] = title.split(NEXT);
+  const all = [bareAmount(first!), ...more.map((piece) => AT_END.exec(piece)?.groups?.number)];
+  return more.length && all.every((one) => one !== undefined) ? all : [];
 }
 
 function amountOf(written: string): number {
@@ -116,8 +130,11 @@ const JOINED = /[,;+\n]|(?<!\p{L})(?:y|e|and|plus|m[aá]s)(?!\p{L})|^\s+\p{L}+(?
 const NOT_JOINED =
   /^\s*(?:del?|of|x|al?|to|por|each|cada|c\/u)(?!\p{L})|(?<!\p{L})(?:total|now|ahora|antes|quedan|left|instead|son)(?!\p{L})/iu;
 
-/** Behind a plus the sign can be missing: "groceries 96.12 + gas 41". */
-const ADDED = new RegExp(`(?<=\\+[^+\\d]*)${NUMBER}`, 'giu');
+/** Behind the first amount the sign can be missing: "groceries 96.12 + gas 41", "peaje 7,45 y gasoil 50". */
+const ADDED = new RegExp(
+  `(?<=(?<plus>\\+)[^+\\d]*|(?:,|\\s(?:y|and))\\s+(?<thing>\\p{L}+)\\s)${NUMBER}(?=\\s*(?:$|[,+]|(?:y|and)\\s))`,
+  'giu',
+);
 
 /** The amounts from the first one on that are joined to one another. */
 function joined(text: string, matches: readonly RegExpExecArray[]): string[] {
@@ -132,6 +149,9 @@ function joined(text: string, matches: readonly RegExpExecArray[]): string[] {
   }
   return all;
 }
+
+/** "3 cafés a 1,40", "2 tickets at $15": the price of one. */
+const EACH = /(?<![\d.,:/])(\d{1,2}) \p{L}+(?: (?:de )?\p{L}+)? (?:a|at|@|x) $/iu;
 
 /** The sign or the name of its currency. */
 const signOf = (written: string): string | null =>
@@ -153,20 +173,24 @@ export function amountIn(
     const [first, ...more] = text.matchAll(form);
     if (!first) return [];
     const added = [...text.matchAll(ADDED)].filter(
-      ({ index }) =>
-        index > first.index && !more.some((one) => one.index <= index && index < one.index + one[0].length),
+      ({ index, groups }) =>
+        index > first.index &&
+        (groups!.plus || categoryOf(groups!.thing!)) &&
+        !more.some((one) => one.index <= index && index < one.index + one[0].length),
     );
     return joined(
       text,
       [first, ...more, ...added].toSorted((a, b) => a.index - b.index),
     );
   }).find(({ length }) => length > 0);
-  const alone = (isBare ? bareAmount(title) : undefined) ?? (isExpense ? onlyNumber(title) : undefined);
-  const written = found ?? (alone ? [alone] : []);
+  const bare = isBare ? bareAmounts(title) : [];
+  const alone = isExpense && !bare.length ? onlyNumber(title) : undefined;
+  const written = found ?? (alone ? [alone] : bare);
   const [first] = written;
   if (!first) return null;
   const currency = signOf(first);
   const same = written.filter((one) => signOf(one) === currency || signOf(one) === null);
-  const amount = money(same.reduce((sum, one) => sum + amountOf(one), 0));
+  const times = same.length === 1 ? Number(EACH.exec(sentence.split(first)[0]!)?.[1] ?? 1) : 1;
+  const amount = money(times * same.reduce((sum, one) => sum + amountOf(one), 0));
   return amount > 0 ? { written: same, amount, currency } : null;
 }

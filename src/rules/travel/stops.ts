@@ -1,7 +1,7 @@
 import { readClock, twoDigits } from '#/core/days';
 import { facts, fold } from '#/core/text';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { DINNER } from '#/rules/agenda/timeReading';
+import { DINNER } from '#/rules/agenda/usualHours';
 import type { ItineraryBlock, Trip } from './record';
 import { daysOfTrip } from './route';
 

@@ -1,0 +1,38 @@
+import { fold } from '#/core/text';
+import { SALARY_WORDS } from '#/data/money/merchants';
+import { phrase } from '#/rules/agenda/phrases';
+
+const ME = '(?:me|nos)';
+/** A number, as in "got £40 back". */
+const SOME = '\\S*\\d\\S*(?: (?:quid|bucks|euros|dollars|pounds))?';
+
+/** Money that comes in is no expense. */
+const INCOME = phrase(
+  [
+    // What it is called.
+    ...SALARY_WORDS,
+    'quincena|aguinaldo|paga extra|bonus|finiquito|beca|reembolso|devolucion|ingresos?(?= \\d)',
+    'paycheck|wages|income|in tips|cashback|(?<!(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
+    '(?:bizum|transferencia|transfer|zelle|venmo|nequi|yape) (?:de|from)(?! [\\d€$£])',
+    // What others have done.
+    `${ME} deben?|(?:owes?|paid|gave|sent|lent) (?:me|us)`,
+    `${ME} (?:ha|han) (?:pagado|devuelto|dado|ingresado|enviado|mandado|transferido|regalado|prestado|entrado)`,
+    `${ME} (?:pag|devolvi|di|ingres|envi|mand|transfiri|regal|prest|entr|lleg)(?:o|eron|ieron|aron)`,
+    // Whoever is paid by these has worked for them.
+    '(?:mr|mrs|ms|miss|client|customer|tenant|lodger|clienta?|cliente|inquilin[oa]|alumn[oa])\\.? (?:[^\\s\\d]+ )?(?:paid|pago|ha pagado)',
+    // What one has done for it.
+    '(?:han? )?ingresado|ingresaron|cobr(?:ar|e|o|amos|ado)|vend(?:i|io|imos|ido)|gan(?:e|amos|ado)',
+    "sold|earned|won(?!['’])|(?:been|got|get) paid",
+    `got ${SOME} (?:for|from|back)|got (?:\\S+ )?back from`,
+  ].join('|'),
+);
+/** "Me han cobrado 35 €" is the reverse. */
+const CHARGED = phrase(
+  `${ME} (?:(?:ha|han) cobrado|cobr(?:o|aron|an))|(?:was|were|got|been) charged|charged (?:me|us)`,
+);
+
+/** Whether a sentence tells of money that came in: "me pagaron 1200", "sold the sofa for 80". */
+export function isMoneyIn(sentence: string): boolean {
+  const words = fold(sentence);
+  return INCOME.test(words) && !CHARGED.test(words);
+}
