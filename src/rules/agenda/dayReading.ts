@@ -143,7 +143,7 @@ const byWeek: Meaning = ({ weekday, week }, { now }) => {
   return counted(dayFrom(now, 7 * weeks + fromMonday - weekdayIndex(now)));
 };
 
-const byNumber: Meaning = ({ words, day = words, nextMonth }, options) => {
+const byNumber: Meaning = ({ words, alone, day = words ?? alone, nextMonth }, options) => {
   const { now } = options;
   const date = nextMonth
     ? new Date(now.getFullYear(), now.getMonth() + 1, dayNumber(day))
@@ -247,7 +247,8 @@ const SHAPES = {
     byNumbers: inNumbers(() => (deviceRegion() ?? 'US') !== 'US'),
     numbered: `(?:on|by) the (?:(?<day>\\d{1,2})(?:st|nd|rd|th)|(?<words>${IN_WORDS.en})${SENTENCE_ENDS})${OF_MONTH.en}`,
     // "The 2 doors" doesn't name a day.
-    numberAlone: `(?:on )?the (?<day>\\d{1,2})(?:(?:st|nd|rd|th)(?:${OF_MONTH.en}| of)?|(?=\\s*(?:$|[,;.]|at )))`,
+    // Nor does "18th birthday", but "concert 27th" does.
+    numberAlone: `(?:(?:on )?the (?<day>\\d{1,2})(?:(?:st|nd|rd|th)(?:${OF_MONTH.en}| of)?|(?=\\s*(?:$|[,;.]|at )))|(?<alone>\\d{2})(?:st|nd|rd|th)(?! (?:b(?:irth)?-?day|anniversary|floor|st|street|ave|avenue|grade|century)))`,
     numberLast: '(?:(?:on|by|for|before) )?the (?<day>\\d{1,2})(?:st|nd|rd|th)',
     counts: (length: string) => [`(?:in|within) ${length}`, `${length} (?<ago>ago)`],
   },
@@ -279,6 +280,8 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
   const lead = LEAD[grammar];
   const short = words.shortWeekdays.flat();
   const weekday = `(?<weekday>${anyOf([...words.weekdays, ...short.filter((name) => !OTHER_WORDS.includes(name))])})`;
+  // Beside its date also "vie" and "sat" are sure to be days.
+  const anyDay = `(?<weekday>${anyOf([...words.weekdays, ...short])})`;
   const week = `(?:(?:de|en|of) )?(?:la )?(?<week>${anyOf(Object.keys(words.weeks))})`;
   const length = `(?<count>\\d{1,3}|una?|an?|${anyOf(Object.keys(NUMBERS_SAID))}) (?<unit>${anyOf(Object.keys(words.units))})`;
   const place = `(?:(?:el|the|on the) )?(?<place>${anyOf(Object.keys(PLACES_IN_MONTH))}) ${weekday}`;
@@ -293,13 +296,9 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       ),
       ...(grammar === 'en' ? [rule(A_WEEK_ON, aWeekOn)] : []),
       rule(WEEKEND, byWeekend),
-      ...dates.map((date) => rule(`${lead}(?:${weekday},? (?:${lead})?)?${date}`, byDate)),
-      rule(`${lead}${weekday},? ${NUMBERS}`, byNumbers),
-      // Beside its number also "vie" and "sat" are sure to be days.
-      rule(
-        `${lead}(?<weekday>${anyOf([...words.weekdays, ...short])}),? (?:(?:el|dia|the) ){0,2}${NUMBER}`,
-        byWeekdayAndNumber,
-      ),
+      ...dates.map((date) => rule(`${lead}(?:${anyDay},? (?:${lead})?)?${date}`, byDate)),
+      rule(`${lead}${anyDay},? ${NUMBERS}`, byNumbers),
+      rule(`${lead}${anyDay},? (?:(?:el|dia|the) ){0,2}${NUMBER}`, byWeekdayAndNumber),
       // "Turno de mañana" is the morning shift.
       rule(
         `(?!(?<=turno )de )${lead}(?<!turno de )(?<word>${anyOf(Object.keys(words.days))})(?:,? (?<called>${anyOf(words.weekdays)}))?`,

@@ -81,8 +81,9 @@ const BY_HOW_MUCH = /\b(?:en|in) (?:\S+ ){1,2}(?:minutos?|min|minutes?|mins?|hor
 
 function whenIn(text: string, now: Date): When | null {
   if (BY_HOW_MUCH.test(text)) return null;
-  // "Al 20" is "a el 20".
-  const { date, confidence, hasTime } = parseNaturalDateTime(text.replace(/^al (?=\d)/, 'el '), { now });
+  // "Al 20" is "a el 20", and "move it to 7" names an hour.
+  const told = text.replace(/^al (?=\d)/, 'el ').replace(/\bto (?=\d{1,2}$)/, 'at ');
+  const { date, confidence, hasTime } = parseNaturalDateTime(told, { now });
   if (!date || confidence === 'low') return null;
   return { moment: date, hasTime, hasDay: confidence === 'high' || !hasTime };
 }

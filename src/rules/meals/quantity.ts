@@ -123,7 +123,7 @@ const AT_BEGINNING: readonly Way[] = (
     ['(?:half a dozen|media docena)(?: de| of)? ', () => '6 '],
     [`(?:(${NUMBER}|\\d+) )?(?:docenas?|dozens?)(?: de| of)? `, (_, many) => `${12 * numberIn(many)} `],
     ['(?:(?:a )?couple of|un par de) ', () => '2 '],
-    [`(?:un |a )?(?:cuarto de|quarter(?: of a)?) (${MEASURE}) `, (_, unit) => `0.25 ${unit} `],
+    [`(?:un |a )?(?:cuarto(?: de)?|quarter(?: of a)?) (${MEASURE}) `, (_, unit) => `0.25 ${unit} `],
     [`(?:tres cuartos de|three quarters of a) (${MEASURE}) `, (_, unit) => `0.75 ${unit} `],
     [`(?:half(?: an?)?|medi[oa]) (${MEASURE}) `, (_, unit) => `0.5 ${unit} `],
     // Of ham, but not of a chicken.
