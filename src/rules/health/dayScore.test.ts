@@ -53,6 +53,12 @@ test.each<[string, DayScoreInput, number, string[]]>([
     ['no movement logged yet'],
   ],
   [
+    'few steps of somebody whom nobody should urge to more',
+    { healthDaily: weeks(USUAL, { sleepMin: 450, steps: 500 }), limits: { mustNotMoveMore: true } },
+    100,
+    ['~7.5 h sleep'],
+  ],
+  [
     'a store that tells of sleep alone',
     { healthDaily: weeks({ sleepMin: 450 }, {}), healthLive: live({ sleepMin: 450 }) },
     100,

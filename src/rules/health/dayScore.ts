@@ -4,6 +4,7 @@ import { remember } from '#/core/remember';
 import { mean } from '#/core/stats';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
+import type { Limits } from '#/rules/profile/safety';
 import { measured } from './day';
 import { type BodyRecords, hoursAsleep, minutesAsleep } from './lastNight';
 import type { HealthDay } from './record';
@@ -28,6 +29,8 @@ export type DayScoreInput = BodyRecords & {
   today?: DayKey;
   isEN?: boolean;
   medsAffectingHR?: readonly string[];
+  /** Movement doesn't count for those whom nobody should urge to more of it. */
+  limits?: Pick<Limits, 'mustNotMoveMore'>;
 };
 
 const IDEAL_SLEEP = 450;
@@ -101,6 +104,7 @@ const reckon = remember(
     mood: readonly MoodEntry[],
     today: DayKey,
     onBetaBlockers: boolean,
+    mustNotMoveMore: boolean,
     en: boolean,
   ): DayScore | null => {
     const nights = mergedSleepDays({ healthDaily, sleep });
@@ -126,7 +130,9 @@ const reckon = remember(
 
     const subs = {
       sleep: asleep ? durationScore(asleep, IDEAL_SLEEP) : null,
-      activity: activitySub(movement, dayLoad(now as HealthDay | undefined), usualLoad(lastWeeks)),
+      activity: mustNotMoveMore
+        ? null
+        : activitySub(movement, dayLoad(now as HealthDay | undefined), usualLoad(lastWeeks)),
       mood: felt === null ? null : clamp((felt - 1) / 4, 0, 1),
       restHR: pulse !== null && onBetaBlockers ? Math.min(PULSE_ON_BETA_BLOCKERS, pulse) : pulse,
     };
@@ -158,6 +164,7 @@ export const todayScore = ({
   today = dayKey(),
   isEN = false,
   medsAffectingHR,
+  limits,
 }: DayScoreInput): DayScore | null =>
   reckon(
     healthDaily,
@@ -166,5 +173,6 @@ export const todayScore = ({
     mood ?? NO_MOODS,
     today,
     medsAffectingHR?.includes('betaBlocker') ?? false,
+    limits?.mustNotMoveMore ?? false,
     isEN,
   );

@@ -32,7 +32,7 @@ export type PlanFlags = {
   fiberG: number | null;
   hydrationMl: number | null;
   weightTrend: WeightTrend;
-  /** Above 0 while losing. */
+  /** Kilos a week, above 0 while losing: as it is, and as it was wished for. */
   rateRealKgWk: number | null;
   rateTargetKgWk: number;
   weeksStable: number;
@@ -74,8 +74,15 @@ export function weightTrend(weights: readonly WeightEntry[]): {
 
 const above0 = (amount = 0) => (amount > 0 ? round(amount) : null);
 
-/** The least energy a day that is safe without a doctor. */
-const safeMinimum = (sex: UserProfile['sex']) => (sex === 'm' ? 1500 : 1200);
+/** The least energy a day that is safe without a doctor. For who carries or nurses a child it is what they spend. */
+const safeMinimum = (sex: UserProfile['sex'], { isLeast, kcal = 0 }: Partial<DailyTargets>) =>
+  Math.max(sex === 'm' ? 1500 : 1200, isLeast ? round(kcal) : 0);
+
+function wishedRate({ primaryGoal, goalRateKgPerWeek }: UserProfile): number {
+  const rate = goalRateKgPerWeek || 0.5;
+  if (primaryGoal === 'gainMuscle') return -rate;
+  return primaryGoal === 'loseFat' ? rate : 0;
+}
 
 const NO_WEIGHTS: readonly WeightEntry[] = [];
 
@@ -116,7 +123,7 @@ export function planFlags(state: PlanFlagInputs, now: Date = new Date()): PlanFl
   const isKnown = lastDay && daysBetween(lastDay, today) <= TREND_DAYS;
   const { trend, rate, weeksStable } = weightTrend(isKnown ? weights : NO_WEIGHTS);
   const kcalTarget = above0(targets.kcal);
-  const kcalSafeMin = safeMinimum(profile.sex);
+  const kcalSafeMin = safeMinimum(profile.sex, targets);
   const { weightKg = 0 } = profile;
 
   const signals: [PlanFlag, boolean][] = [
@@ -154,7 +161,7 @@ export function planFlags(state: PlanFlagInputs, now: Date = new Date()): PlanFl
     hydrationMl: above0(targets.hydrationMl),
     weightTrend: trend,
     rateRealKgWk: rate,
-    rateTargetKgWk: profile.goalRateKgPerWeek || 0.5,
+    rateTargetKgWk: wishedRate(profile),
     weeksStable,
     diet: profile.dietStyle ?? null,
     fastingProtocol: (fasting?.enabled && fasting.protocol) || 'none',

@@ -5,7 +5,6 @@ import type { DayPart, DayScore } from '#/rules/health/dayScore';
 import { bestAndCostliest, windowsOf } from '#/rules/health/windows';
 import { NOON } from '#/rules/mood/wellness';
 import { navigate } from '#/services/navigation';
-import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useOxygen } from '#/ui/health/useOxygen';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -55,9 +54,8 @@ export function DayHill({ embedded }: { embedded: boolean }) {
   const [chosen, setChosen] = useState<DayPart | null>(null);
   const oxygen = useOxygen();
   const { isDoubted } = useLastNight();
-  const { isResting } = useExertion();
-  // Who has to rest isn't told that they move too little, nor is anybody in the morning.
-  const isMoveOpen = useNow().getHours() >= NOON && !isResting;
+  // Nobody is told in the morning that they move too little.
+  const isMoveOpen = useNow().getHours() >= NOON;
   return (
     <Hill embedded={embedded}>
       {score ? (

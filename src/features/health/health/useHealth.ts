@@ -12,7 +12,7 @@ import { useToday } from '#/ui/useToday';
 
 /** Today's score, and how many nights have to be logged before there is one. */
 export function useDayScore() {
-  const { healthDaily, healthLive, sleep, mood, profile } = useApp();
+  const { healthDaily, healthLive, sleep, mood, profile, limits } = useApp();
   const today = useToday();
   const { missing } = calibrationState(mergedSleepDays({ healthDaily, sleep }));
   const score = todayScore({
@@ -20,6 +20,7 @@ export function useDayScore() {
     sleep,
     mood,
     isEN: isEN(),
+    limits,
     healthLive: readingOf(healthLive, today),
     ...wellnessAnalysisOpts(profile),
   });

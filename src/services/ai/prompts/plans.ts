@@ -68,8 +68,8 @@ const SYS_PLAN_COACH = () =>
         'action: sheet opens the plan’s details; generate makes a new plan; fasting opens the fast; meals the meals. With nothing to open, cta is null.',
       ),
       pick(
-        'adherence… es el porcentaje cumplido y solo cuenta si su HasData es true; rateRealKgWk, los kilos que pierde a la semana (negativo: los gana); null, que no se sabe.',
-        'adherence… is the percentage kept and counts only where its HasData is true; rateRealKgWk is the kilos lost a week (negative: gained); null means unknown.',
+        'adherence… es el porcentaje cumplido y solo cuenta si su HasData es true; rateRealKgWk, los kilos que pierde a la semana (negativo: los gana), y rateTargetKgWk, los que quiere perder (0: mantiene su peso); null, que no se sabe.',
+        'adherence… is the percentage kept and counts only where its HasData is true; rateRealKgWk is the kilos lost a week (negative: gained), rateTargetKgWk those they want to lose (0: they keep their weight); null means unknown.',
       ),
       pick(
         'El consejo se lee durante todo el día: no digas cuánto va hecho hoy, salvo que ya esté todo.',
