@@ -9,6 +9,7 @@ export type Meaning =
   | 'insulin'
   | 'weakHeart'
   | 'illKidneys'
+  | 'thinBones'
   | 'immunocompromised'
   | 'dementia';
 
@@ -62,6 +63,10 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     // These need much water, or leave the kidneys well.
     unless:
       /calculo|piedra|litiasis|colico|stone|infecci|infection|pielo|pyelo|trasplant|transplant|quiste|cyst|poliquis|un solo rinon|one kidney|(dolor|pain).*(rinon|kidney)|(rinon|kidney).*(dolor|pain)|suprarrenal|adrenal/,
+  },
+  thinBones: {
+    names: /osteoporo|huesos (muy )?(fragiles|finos|debiles)|(thin|brittle|fragile|weak) bones/,
+    unless: /(riesgo|prevenir|prevencion|risk|prevent).*osteoporo/,
   },
   immunocompromised: {
     names:

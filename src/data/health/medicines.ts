@@ -130,3 +130,27 @@ export const WATER_PILLS = names(
   'sacubitril',
   'entresto',
 );
+
+/** Against osteoporosis: with these bones every kilo less costs more of them. */
+export const BONE_MEDICINES = names(
+  'alendron',
+  'risedron',
+  'ibandron',
+  'zoledron',
+  'denosumab',
+  'raloxifen',
+  'teriparatid',
+  'romosozumab',
+  'aclasta',
+  'actonel',
+  'boniva',
+  'bonviva',
+  'evenity',
+  'evista',
+  'forsteo',
+  'forteo',
+  'fosamax',
+  'fosavance',
+  'prolia',
+  'reclast',
+);

@@ -112,6 +112,7 @@ export function FastArc({
   /** The width of the whole drawing, including the names beside the ring. */
   width: number;
   shown?: string;
+  /** Without it no phase has a name: who must not fast doesn't read of burning fat. */
   onPhase?: (phase: FastingPhase) => void;
   children?: ReactNode;
 }) {
@@ -185,14 +186,14 @@ export function FastArc({
       </View>
       {pieces.map(({ phase, from, to }, at) => {
         const isShown = phase.id === shown;
-        if (to - from < NAMED_FROM && !isShown) return null;
+        if (!onPhase || (to - from < NAMED_FROM && !isShown)) return null;
         const [x, y] = spot(0, radius + STROKE / 2 + AWAY, (from + to) / 2);
         const isRight = x > 0;
         const side = width / 2 + Math.abs(x);
         return (
           <ScalePressable
             key={phase.id}
-            onPress={onPhase && (() => onPhase(phase))}
+            onPress={() => onPhase(phase)}
             accessibilityLabel={pickText(phase.name)}
             hitSlop={dimensions.hitSlopLarge}
             style={[

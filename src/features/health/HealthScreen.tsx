@@ -49,10 +49,10 @@ function Morning() {
   const { workoutLog, exercise } = useApp();
   const today = useToday();
   const readiness = useReadiness();
-  const { isResting, isGentle } = useExertion();
+  const { isGentle } = useExertion();
   // If the oxygen level was low at night, the app doesn't recommend exercise.
   const { alert } = useOxygen();
-  if (!readiness || alert || isResting || (isGentle && readiness.label === 'descansado')) return null;
+  if (!readiness || alert || (isGentle && readiness.label === 'descansado')) return null;
   if (trainedDays(workoutLog, exercise).includes(today)) return null;
   return <Remark icon="sunny-outline">{readiness.tip}</Remark>;
 }

@@ -12,7 +12,7 @@ import type { HomeState } from './state';
 
 type Body = Pick<
   HomeState,
-  'healthDaily' | 'healthLive' | 'sleep' | 'mood' | 'cycle' | 'fasting' | 'profile'
+  'healthDaily' | 'healthLive' | 'sleep' | 'mood' | 'cycle' | 'fasting' | 'profile' | 'limits'
 >;
 
 const reckon = remember(
@@ -59,9 +59,13 @@ export const knowsEnergy = (state: Body, now: Date): boolean =>
 export const needsGentle = (label: ReadinessLabel | undefined, asleep: number | null): boolean =>
   label === 'cansado' || isShortNight(asleep);
 
-/** How rested the user is, for the whole home: measured, or estimated from what they said of themselves. */
+/**
+ * How rested the user is, for the whole app: measured, or estimated from what they said of themselves. A good night says
+ * nothing of somebody with chest pain or a fever.
+ */
 export function homeReadiness(state: Body, now: Date): Readiness | ReadinessEstimate | null {
-  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = state;
+  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits } = state;
+  if (limits.mustRest) return null;
   // Who has eaten since doesn't feel the hours.
   const start = fasting.ateISO ? null : readDate(fasting.startedAt);
   const hours = start ? Math.max(0, Math.floor((now.getTime() - start.getTime()) / HOUR)) : 0;

@@ -434,8 +434,7 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
       value: readiness.score,
       band: readiness.label,
       confidence: 'estimated' in readiness ? 0.5 : 0.8,
-      // A good night says little of somebody with chest pain.
-      isDoubted: readiness.isDoubted === true || state.limits.mustRest,
+      isDoubted: readiness.isDoubted === true,
     },
     sleep: body.asleep || null,
     steps: readSteps(body.steps, state, today),

@@ -138,12 +138,12 @@ type HealthAnswers = {
 /** What speaks against some exercises: the plan's answers, and what other areas know. */
 export function conditionsOf(
   answers: HealthAnswers | null | undefined,
-  { hasChestPain = false, isPregnant = false } = {},
+  { hasChestPain = false, isPregnant = false, hasWeakHeart = false } = {},
 ): Condition[] {
   const [heart, painInEffort, painAtRest, dizziness] = answers?.parq ?? [];
   const known: Record<Condition, boolean | undefined> = {
     chestPain: painInEffort || painAtRest || hasChestPain,
-    heart,
+    heart: heart || hasWeakHeart,
     dizziness,
     hypertension: answers?.conditions?.includes('hypertension'),
     pregnant: answers?.pregnant || isPregnant,

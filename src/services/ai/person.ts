@@ -24,6 +24,7 @@ const FLAGS: InWords = {
   },
   kidney_disease: { es: 'enfermedad de riñón', en: 'kidney disease' },
   weak_heart: { es: 'problema de corazón', en: 'heart condition' },
+  water_pills: { es: 'toma diuréticos', en: 'takes water pills' },
   immunocompromised: { es: 'defensas bajas', en: 'weakened immune system' },
   exercise_clearance: {
     es: 'ningún ejercicio intenso sin el visto bueno de su médico',

@@ -12,5 +12,6 @@ export function useConditions(): Condition[] {
   return conditionsOf(miplanIntake, {
     hasChestPain: hasChestPain(care),
     isPregnant: limits.isPregnant,
+    hasWeakHeart: limits.hasWeakHeart,
   });
 }

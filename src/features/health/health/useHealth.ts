@@ -39,9 +39,9 @@ export function useLastNight() {
 
 /** The readiness shown on the home screen, but only if it is measured, not estimated. */
 export function useReadiness() {
-  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = useApp();
+  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits } = useApp();
   const now = useNow();
-  const state = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile };
+  const state = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits };
   const readiness = homeReadiness(state, now);
   return readiness && !('estimated' in readiness) ? readiness : null;
 }

@@ -14,7 +14,6 @@ import { open } from '#/services/navigation';
 import { useLived } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useFrame } from '#/ui/screen/frame';
 import { SoftLand } from '#/ui/surfaces/SoftLand';
@@ -40,11 +39,11 @@ const labelOf = (band: Exclude<ReadinessBand, 'gray'>) => t(`home.energy.${BANDS
 /** How rested the user is, drawn as a rising sun. If that isn't known, it asks for the mood instead. */
 export function EnergyBlock({ visit }: BlockProps) {
   const today = useToday();
-  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise } = useLived(today);
+  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise, limits } = useLived(today);
   const canOpen = useCanOpen();
-  const { isResting } = useExertion();
   const { inSight } = useBoard();
-  const readiness = homeReadiness({ healthDaily, healthLive, sleep, mood, cycle, fasting, profile }, visit);
+  const body = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits };
+  const readiness = homeReadiness(body, visit);
   const { score, band, top3, action, estimated } = readinessPresent(readiness);
   const isBadDay = isBadMood(moodOn(mood, today)?.score);
   // The widget asks for the mood as well.
@@ -66,7 +65,6 @@ export function EnergyBlock({ visit }: BlockProps) {
       ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }
       : isTimeToTrain(visit) &&
         !isBadDay &&
-        !isResting &&
         openWorkout(exercise, today) && {
           title: t('home.energy.workout'),
           route: 'Exercise' as const,

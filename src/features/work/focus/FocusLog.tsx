@@ -47,9 +47,9 @@ const DayRow = memo(function DayRow({ day, today }: { day: FocusDay; today: DayK
 
 /** The recommended number of blocks for today. It is lower if the user is tired. */
 function DayTarget() {
-  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, focus } = useApp();
+  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits, focus } = useApp();
   const today = useToday();
-  const state = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile };
+  const state = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits };
   const label = homeReadiness(state, new Date())?.label;
   const level = label ? LEVELS[label] : 'none';
   const target = READINESS_TARGETS[level];
