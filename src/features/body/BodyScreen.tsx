@@ -14,7 +14,7 @@ import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { removeWeight } from '#/state/actions/body';
-import { useApp, useAppNow, useLoaded } from '#/state/app';
+import { type AppState, useApp, useAppNow, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -75,12 +75,18 @@ function arrivalInWords(
   return t(`body.hill.${part}`, { month: months()[date.getMonth()] });
 }
 
+type EatingLess = {
+  units?: 'metric' | 'imperial';
+  /** By how much the user can safely eat less. */
+  room: number;
+  /** What lowers their sugar too far when they do. */
+  sugarMedicine: AppState['limits']['sugarMedicine'];
+};
+
 function adviceInWords(
   { kind, deltaKcalSuggestion: kcal, ...pace }: AdaptiveSuggestion,
   isLosing: boolean,
-  units?: 'metric' | 'imperial',
-  /** By how much the user can safely eat less. */
-  room = 0,
+  { units, room, sugarMedicine }: EatingLess,
 ) {
   // Internally the pace is positive if it goes towards the goal. Users expect the change of their weight, so losing is
   // negative.
@@ -92,7 +98,9 @@ function adviceInWords(
   });
   const change = Math.max(kcal, -room);
   if (kind === 'onTrack' || !change) return said;
-  return `${said} ${t(change > 0 ? 'body.adaptive.eatMore' : 'body.adaptive.eatLess', { kcal: Math.abs(change) })}`;
+  if (change > 0) return `${said} ${t('body.adaptive.eatMore', { kcal: change })}`;
+  const less = `${said} ${t('body.adaptive.eatLess', { kcal: -change })}`;
+  return sugarMedicine ? `${less} ${t(`profile.you.sugar.${sugarMedicine}`)}` : less;
 }
 
 function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void }) {
@@ -249,12 +257,11 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
           )}
           {advice && kept === null && (
             <Remark icon={advice.kind === 'onTrack' ? 'checkmark-circle' : 'speedometer-outline'}>
-              {adviceInWords(
-                advice,
-                profile?.primaryGoal === 'loseFat',
+              {adviceInWords(advice, profile?.primaryGoal === 'loseFat', {
                 units,
-                usualTargets ? roomToEatLess(usualTargets, profile?.primaryGoal) : 0,
-              )}
+                room: usualTargets ? roomToEatLess(usualTargets, profile?.primaryGoal) : 0,
+                sugarMedicine: limits.sugarMedicine,
+              })}
             </Remark>
           )}
           {rows.length > 0 && (

@@ -10,7 +10,7 @@ import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
-import { mayWalk, mustRest, sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
+import { mayWalk, sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { regionWord } from '#/rules/therapy/names';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { isWorkoutDone, resumedWeek, USUAL_MINUTES, usualDay, withCardioOf } from '#/rules/training/day';
@@ -40,6 +40,7 @@ import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { SeeSomebody } from '#/ui/body/SeeSomebody';
+import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable, spokenParts } from '#/ui/buttons/ScalePressable';
@@ -429,7 +430,9 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
   const draft = useStored(workoutDraft);
   const care = useStored(bodyCare);
   const spared = sparedRegions(care).map(regionWord);
-  const isResting = mustRest(care);
+  const { isResting, isGentle } = useExertion();
+  // No row of workouts to keep up for whom nobody should urge to one more.
+  const streak = app.limits.mustNotMoveMore ? 0 : week.streak;
   const hasTrainer = hasAI() && !isResting;
   const [isTraining, setTraining] = useState(false);
   const [openDay, setOpenDay] = useState<WeekdayKey | null>(null);
@@ -538,12 +541,12 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
               onResume={isUnderway(draft?.session) ? () => setTraining(true) : null}
             />
           )}
-          <Heading right={week.streak ? t('exercise.streak', { count: week.streak }) : undefined}>
+          <Heading right={streak ? t('exercise.streak', { count: streak }) : undefined}>
             {t('exercise.week')}
           </Heading>
           {doneDays.length > 0 && <FlatPanel>{doneDays.map(row)}</FlatPanel>}
           <Panel>{week.days.filter(({ isDone }) => !isDone).map(row)}</Panel>
-          {exercise.__meta?.progression && !app.limits.mustGoGently ? (
+          {exercise.__meta?.progression && !isGentle ? (
             <Remark icon="trending-up" name={t('exercise.weekByWeek')}>
               {exercise.__meta.progression}
             </Remark>
