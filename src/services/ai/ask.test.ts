@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { settings } from '#/platform/settings';
-import { listen } from '../crisisHelp';
+import { hearAgain, listen } from '../crisisHelp';
 import { refreshFlags } from '../modules';
 import { asData, askJSON, failureText, promptCall, visionCall } from './ask';
 import { scriptProxy } from './proxy.fixture';
@@ -38,6 +38,8 @@ test('a cry for help that was heard in a field is never part of a question', asy
     'Esto no se lo he enviado',
   );
   await expect(ask('Apunta «vivir ya no tiene sentido»')).rejects.toThrow('Esto no se lo he enviado');
+  await hearAgain('Debo tres recibos y me quiero morir');
+  await expect(ask('Debo tres recibos y me quiero morir. ¿Qué hago?')).rejects.toThrow('Esto no se lo he');
   expect(await ask('Comprar pan')).toBe('a');
   expect(sent).toHaveLength(1);
 });

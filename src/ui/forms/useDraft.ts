@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { DAY, readDate } from '#/core/days';
 import { isRecord, numberOr, readMap } from '#/core/read';
+import { hearAgain } from '#/services/crisisHelp';
 import { createStored } from '#/storage/stored';
 
 type Kept = Record<string, { at: number; typed: Record<string, unknown> }>;
@@ -70,6 +71,7 @@ export function useDraft<T extends object>(
       const isPast = when !== undefined && (readDate(when)?.getTime() ?? 0) < Date.now();
       latest.current = (isPast ? others : kept.typed) as Partial<T>;
       setTyped(latest.current);
+      for (const text of Object.values(latest.current)) if (typeof text === 'string') void hearAgain(text);
     });
     return () => {
       isHere = false;
