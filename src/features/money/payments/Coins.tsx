@@ -113,7 +113,7 @@ function Coin({
       <View style={[styles.disc, round, { backgroundColor: isLate ? LATE_COLOUR : onHill.text }]}>
         <View style={[styles.rim, { borderColor: hillFoot }]} />
         <Words as="h4" color={hillFoot} maxFontSizeMultiplier={1.1} lines={1}>
-          {shortAmount(open)}
+          {shortAmount(Math.ceil(open))}
         </Words>
       </View>
     </ScalePressable>
