@@ -17,6 +17,8 @@ export type DateParseResult = {
   hasTime: boolean;
   /** Of "de 10 a 12": how long it takes. */
   durationMin?: number;
+  /** "At 8" may be in the morning or in the evening. */
+  isEitherHalf?: boolean;
 };
 
 const DEFAULT_HOUR = 9;
@@ -47,7 +49,11 @@ function todayAt({ hour, minute, usual, durationMin = 0 }: SaidTime, now: Date):
   return usual && hour < 12 && isOver && later >= toMinute(now) ? later : said;
 }
 
-function momentOf(day: SaidDay | null, time: SaidTime | null, now: Date): Date | null {
+function momentOf(
+  { day, time }: Readonly<{ day: SaidDay | null; time: SaidTime | null }>,
+  now: Date,
+  isTitled: boolean,
+): Date | null {
   if (day && time) {
     const isToday = day.isCounted && dayKey(day.date) === dayKey(now);
     return isToday ? todayAt(time, now) : withYear(day, now, time.hour, time.minute);
@@ -56,7 +62,8 @@ function momentOf(day: SaidDay | null, time: SaidTime | null, now: Date): Date |
   if (day) return day.isCounted ? atThisHour(day.date, now) : withYear(day, now, DEFAULT_HOUR, 0);
   if (!time) return null;
   if (time.fromToday !== null) return at(now, time.hour + 24 * time.fromToday, time.minute);
-  if (time.usual) return comingTime(time.hour, time.minute, time.usual, now);
+  // Of "at 9" alone nobody knows what it is about.
+  if (time.usual && isTitled) return comingTime(time.hour, time.minute, time.usual, now);
   const today = at(now, time.hour, time.minute);
   return today >= toMinute(now) ? today : at(now, time.hour + 24, time.minute);
 }
@@ -130,15 +137,18 @@ export function parseNaturalDateTime(
   const options = { now, weekday, isPast };
   const soon = readSoon(text, daysOf(options));
   if (soon) return soon;
-  const { day, time } = readMoment(phrases, options);
+  const said = readMoment(phrases, options);
+  const { day, time } = said;
+  const title = phrases.title();
   const isDayNamed = day !== null || (time?.fromToday ?? null) !== null;
-  const said = Number(isDayNamed) + Number(time !== null);
+  const known = Number(isDayNamed) + Number(time !== null);
   return {
-    date: momentOf(day, time, now),
-    title: phrases.title() || text,
-    confidence: (['low', 'medium', 'high'] as const)[said]!,
+    date: momentOf(said, now, title !== ''),
+    title: title || text,
+    confidence: (['low', 'medium', 'high'] as const)[known]!,
     hasTime: time !== null,
     ...(time?.durationMin && { durationMin: time.durationMin }),
+    ...(time?.usual && { isEitherHalf: true }),
   };
 }
 

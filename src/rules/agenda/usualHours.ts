@@ -1,3 +1,4 @@
+import { fold } from '#/core/text';
 import { at } from './dayReading';
 import { phrase } from './phrases';
 
@@ -95,7 +96,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   ),
 ];
 /** What isn't listed. */
-export const ANYTHING: UsualHours = { from: 8, last: 20 };
+export const ANYTHING: UsualHours = { from: 8, last: 21 };
 
 export const usualHours = (has: (words: RegExp) => boolean): UsualHours =>
   USUAL.find(([words]) => has(words))?.[1] ?? ANYTHING;
@@ -106,6 +107,13 @@ const meanings = (hour: number): number[] => [hour % 12, (hour % 12) + 12, (hour
 /** The hour that is meant on another day: dinner at seven is in the evening, and breakfast in the morning. */
 export const usualHour = (hour: number, { from }: UsualHours): number =>
   meanings(hour).find((one) => one >= from)!;
+
+/** The hour to which something is moved: of those at which it may take place, the one next to its hour until now. */
+export function movedHour(hour: number, title: string, before: number): number {
+  const { from, last } = usualHours((words) => words.test(fold(title)));
+  const hours = meanings(hour).filter((one) => one >= from && one <= Math.min(last, 23));
+  return hours.toSorted((a, b) => Math.abs(a - before) - Math.abs(b - before))[0] ?? hour;
+}
 
 /** The next time at which such a thing may take place. */
 export function comingTime(hour: number, minute: number, usual: UsualHours, now: Date): Date {

@@ -3,6 +3,7 @@ import { fold, wordsOf } from '#/core/text';
 import { eventsBetween } from '#/rules/agenda/calendar';
 import { parseNaturalDateTime } from '#/rules/agenda/naturalDate';
 import { type AgendaEvent, localText, momentOf } from '#/rules/agenda/record';
+import { movedHour } from '#/rules/agenda/usualHours';
 
 /** An appointment that somebody asks the coach to move, and when it shall be instead. */
 export type AgendaMove = { event: AgendaEvent; date: string };
@@ -74,7 +75,7 @@ function namedIn(text: string, agenda: readonly AgendaEvent[], from: DayKey, to:
   return found.filter((event) => score(event) === best).sort((a, b) => a.date.localeCompare(b.date));
 }
 
-type When = { moment: Date; hasDay: boolean; hasTime: boolean };
+type When = { moment: Date; hasDay: boolean; hasTime: boolean; isEitherHalf?: boolean };
 
 /** "Retrasa la reunión en 20 minutos" says by how much, not until when. */
 const BY_HOW_MUCH = /\b(?:en|in) (?:\S+ ){1,2}(?:minutos?|min|minutes?|mins?|horas?|hours?)\b/;
@@ -83,9 +84,9 @@ function whenIn(text: string, now: Date): When | null {
   if (BY_HOW_MUCH.test(text)) return null;
   // "Al 20" is "a el 20", and "move it to 7" names an hour.
   const told = text.replace(/^al (?=\d)/, 'el ').replace(/\bto (?=\d{1,2}$)/, 'at ');
-  const { date, confidence, hasTime } = parseNaturalDateTime(told, { now });
+  const { date, confidence, hasTime, isEitherHalf } = parseNaturalDateTime(told, { now });
   if (!date || confidence === 'low') return null;
-  return { moment: date, hasTime, hasDay: confidence === 'high' || !hasTime };
+  return { moment: date, hasTime, isEitherHalf, hasDay: confidence === 'high' || !hasTime };
 }
 
 /** The last part of a text that begins with such a word and tells a day or an hour, or both if there is one. */
@@ -135,7 +136,11 @@ export function moveIntent(said: string, agenda: readonly AgendaEvent[], now: Da
   if (!until || !from) return { asks: 'when', event };
   // Of day and time, what wasn't named stays as it was.
   const day = dayKey(until.hasDay ? until.moment : from);
-  const clock = clockText(minuteOfDay(until.hasTime ? until.moment : from));
+  const minutes = minuteOfDay(until.hasTime ? until.moment : from);
+  const [hour, minute] = [Math.floor(minutes / 60), minutes % 60];
+  const clock = clockText(
+    until.isEitherHalf ? 60 * movedHour(hour, event.title, from.getHours()) + minute : minutes,
+  );
   const moved = `${day}T${clock}`;
   return moved === localText(from) ? null : { event, date: moved };
 }
