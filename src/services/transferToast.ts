@@ -43,7 +43,12 @@ function tell(summary: TransferSummary): void {
   const isNothing = unknownDishes.length > 0 && !added && !skipped;
   const done = messageKey && !isNothing ? tx(messageKey, { count: numberOr(added, 0) }) : '';
   const dishes = listed(unknownDishes.slice(0, MOST_DISHES));
-  const open = dishes && t(summary.action ? 'transfer.unknown' : 'transfer.unknownDishes', { dishes });
+  const open =
+    dishes &&
+    t(summary.action ? 'transfer.unknown' : 'transfer.unknownDishes', {
+      dishes,
+      count: unknownDishes.length,
+    });
   showToast({
     tone: isNothing ? 'info' : 'success',
     color: toneColor,

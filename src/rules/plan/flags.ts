@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import { round } from '#/core/read';
 import type { Body, WeightEntry } from '#/rules/body/record';
 import { localDayOf } from '#/rules/body/weight';
@@ -8,6 +8,8 @@ import { eatenDays } from '#/rules/meals/eaten';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
 import type { UserProfile } from '#/rules/profile/record';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
+import { tripOn } from '#/rules/travel/away';
+import type { Trip } from '#/rules/travel/record';
 import { mealsAdherence } from './meals';
 import { exerciseWeekStats, planDayProgress } from './progress';
 import type { MiPlanIntake } from './record';
@@ -95,7 +97,12 @@ export type PlanFlagInputs = {
   body?: Pick<Body, 'weightLog'>;
   /** The answers that the plan was made from: they say how old it is. */
   miplanIntake?: Pick<MiPlanIntake, 'completedAt'> | null;
+  trips?: readonly Trip[];
 };
+
+/** Nobody on a trip eats what was planned at home, so that week says nothing of the plan. */
+const wasAway = (trips: PlanFlagInputs['trips'], today: DayKey): boolean =>
+  [0, 1, 2, 3, 4, 5, 6].some((ago) => tripOn(trips, addDays(today, -ago)));
 
 /** A plan that was made this week has not been given up, however little of it was done. */
 function isOlderThanAWeek(
@@ -138,7 +145,13 @@ export function planFlags(state: PlanFlagInputs, now: Date = new Date()): PlanFl
         fortnight.pct >= 70 &&
         week.pct >= 70,
     ],
-    ['abandonoRiesgo', week.hasData && week.pct < 40 && isOlderThanAWeek(state.miplanIntake, meals, today)],
+    [
+      'abandonoRiesgo',
+      week.hasData &&
+        week.pct < 40 &&
+        isOlderThanAWeek(state.miplanIntake, meals, today) &&
+        !wasAway(state.trips, today),
+    ],
     // A workout alone says nothing of what is still to be eaten.
     ['diaRedondo', planDayProgress({ meals, today }).total > 0 && ofToday.pct >= 100],
   ];

@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { addDays, type DayKey, weekdayKey } from '#/core/days';
 import { markMealEaten, readMealPlan, setMealCell } from '#/rules/meals/eaten';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
+import { readTrip } from '#/rules/travel/record';
 import { type PlanFlagInputs, planFlags, weightTrend } from './flags';
 import {
   adherenceByDay,
@@ -167,6 +168,16 @@ test.each<[string, PlanFlagInputs]>([
   // Who hasn't been on the scales for two months may have stopped losing.
   ['onTrack', { profile: { weightKg: 55 }, body: { weightLog: weights([81, 79], [60, 77.2]) } }],
   ['abandonoRiesgo', { meals: week, miplanIntake: { completedAt: '2026-01-01' } }],
+  [
+    'onTrack',
+    {
+      meals: week,
+      miplanIntake: { completedAt: '2026-01-01' },
+      trips: [
+        readTrip({ id: 'oporto', destination: 'Oporto', startISO: '2026-03-01', endISO: '2026-03-05' })!,
+      ],
+    },
+  ],
   ['onTrack', { meals: week }],
   ['onTrack', { meals: week, miplanIntake: { completedAt: now.toISOString() } }],
   ['diaRedondo', { meals: eaten }],

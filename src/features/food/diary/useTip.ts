@@ -43,7 +43,7 @@ export function useTip(
 ): string | null {
   const app = useAppLater();
   const { meals, exercise, fasting: kept, dailyTargets, safeProfile, body, miplanIntake } = app;
-  const { limits, isTrainingDay } = app;
+  const { limits, isTrainingDay, trips } = app;
   // Nobody is told of a fast that they must not do any more.
   const fasting = useMemo(
     () => (limits.mustNotFast ? { ...kept, enabled: false } : kept),
@@ -52,8 +52,9 @@ export function useTip(
   const hour = useHour();
   // biome-ignore lint/correctness/useExhaustiveDependencies: more of the plan is due as the hours pass
   const flags = useMemo(
-    () => planFlags({ meals, exercise, fasting, dailyTargets, profile: safeProfile, body, miplanIntake }),
-    [meals, exercise, fasting, dailyTargets, safeProfile, body, miplanIntake, hour],
+    () =>
+      planFlags({ meals, exercise, fasting, dailyTargets, profile: safeProfile, body, miplanIntake, trips }),
+    [meals, exercise, fasting, dailyTargets, safeProfile, body, miplanIntake, trips, hour],
   );
   const canAdvise = isLoaded && macros.hasTarget;
   const said = useCoachTip(canAdvise ? flags : null);
