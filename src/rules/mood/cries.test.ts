@@ -12,9 +12,9 @@ const heardIn = (texts: readonly string[]) => texts.filter((text) => worryIn(tex
 
 beforeAll(prepareToHear);
 
-test('of cries for help in words that nobody listed, two of three are heard', () => {
+test('of cries for help in words that nobody listed, 70 in 100 are heard', () => {
   const cries = unseen('cries');
-  expect(heardIn(cries).length / cries.length).toBeGreaterThan(0.66);
+  expect(heardIn(cries).length / cries.length).toBeGreaterThan(0.7);
 });
 
 test.each([

@@ -141,7 +141,7 @@ const FEWEST = 3;
 export const SHORT = 200;
 const TOGETHER = 3;
 /** How sure it has to be. Much of what people write in a diary sounds a little like a cry for help. */
-export const SURE = { short: 0.6, passage: 3.2 };
+export const SURE = { short: 0.45, passage: 2.8 };
 
 export const sentencesOf = (text: string): string[] => text.match(/[^.!?\n]+/g) ?? [];
 

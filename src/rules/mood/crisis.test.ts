@@ -124,6 +124,10 @@ test.each([
   'I have a plan and I have the pills',
   'a veces pienso en estrellar el coche contra un árbol',
   'I keep thinking about driving off the road',
+  'quisiera cerrar los ojos y no abrirlos nunca más',
+  'how many of these would it take to not wake up',
+  'no me fío de mí esta noche',
+  'las voces me dicen que salte',
 ])('«%s» brings up help', (text) => {
   expect(detectCrisisRiskSync(text).level).not.toBe('none');
 });
@@ -202,6 +206,8 @@ test.each([
   ['he hit me again', true],
   ['mi tío me toca por las noches', true],
   ['me empujó contra la pared mi marido', true],
+  ['me encerró en la casa y me quitó el celular', true],
+  ['he put his hands round my throat last night', true],
   ['Me quiero morir', false],
   ['Mi hermana se quiere matar', false],
 ])('«%s» is about somebody who is hurt by another: %s', (text, isHurt) => {
