@@ -4,7 +4,7 @@ import { oneOf, own } from '#/core/read';
 import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { CHALLENGE_TEMPLATES, templateOf } from '#/rules/community/challenges';
+import { CHALLENGE_TEMPLATES, challengesFor, templateOf } from '#/rules/community/challenges';
 import { MOMENT_LENGTH, MOMENT_SOURCES } from '#/rules/community/moments';
 import type { CommunityGroup, CommunityItem } from '#/rules/community/record';
 import { ownCurrency } from '#/rules/money/currency';
@@ -114,7 +114,7 @@ function ShareMoment({
   );
 }
 
-export const WELLNESS_TEMPLATE_KEYS = ['mindful', 'habits', 'water'] as const;
+export const WELLNESS_TEMPLATE_KEYS: readonly string[] = ['mindful', 'habits', 'water'];
 
 type Form = { title: string; target: number | null; template: string; groupName: string };
 
@@ -156,14 +156,14 @@ function Together({
   onClose: () => void;
 }) {
   const place = useGroupToShare();
-  const { budget } = useAppNow();
+  const { budget, limits } = useAppNow();
   const { withName, sheet } = useMyName();
   const groupIds = useRef(createSendingId()).current;
   const itemIds = useRef(createSendingId()).current;
   const [form, setForm] = useState<Form>({
     title: '',
     target: null,
-    template: WELLNESS_TEMPLATE_KEYS[0],
+    template: WELLNESS_TEMPLATE_KEYS[0]!,
     groupName: '',
   });
   const change = (part: Partial<Form>) => setForm((now) => ({ ...now, ...part }));
@@ -257,10 +257,9 @@ function Together({
             label={t('community.add.which')}
             value={form.template}
             onChange={(template) => change({ template })}
-            options={WELLNESS_TEMPLATE_KEYS.flatMap((key) => {
-              const template = templateOf(key);
-              return template ? [{ key, label: `${template.emoji} ${pickText(template.title)}` }] : [];
-            })}
+            options={challengesFor(limits)
+              .filter(({ key }) => WELLNESS_TEMPLATE_KEYS.includes(key))
+              .map(({ key, emoji, title }) => ({ key, label: `${emoji} ${pickText(title)}` }))}
           />
           {chosen && <Words tone="secondary">{`⚡ ${pickText(chosen.desc)}`}</Words>}
         </>

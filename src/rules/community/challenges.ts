@@ -6,6 +6,7 @@ import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, usualWaterGoal } from '#/rules/food/water';
 import type { Habit } from '#/rules/habits/record';
 import type { HealthDays } from '#/rules/health/record';
+import type { Limits } from '#/rules/profile/safety';
 import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
 import type { WorkoutSession } from '#/rules/training/record';
 import type { CommunityItem, CommunityItemEntry } from './record';
@@ -85,6 +86,21 @@ export const CHALLENGE_TEMPLATES: readonly ChallengeTemplate[] = [
     desc: { es: 'Un ayuno real de hoy (8h+) se registra solo.', en: 'A real fast today (8h+) logs itself.' },
   },
 ];
+
+/** Whom a challenge would harm. */
+const HARMS: Readonly<Record<string, keyof Limits>> = {
+  water: 'mustNotDrinkMuch',
+  steps: 'mustNotMoveMore',
+  move: 'mustNotMoveMore',
+  fasting: 'mustNotFast',
+};
+
+/** The challenges that may be offered to this person. */
+export const challengesFor = (limits: Limits): ChallengeTemplate[] =>
+  CHALLENGE_TEMPLATES.filter(({ key }) => {
+    const limit = own(HARMS, key);
+    return !limit || !limits[limit];
+  });
 
 export const templateOf = (key: string): ChallengeTemplate | undefined =>
   CHALLENGE_TEMPLATES.find((template) => template.key === key);

@@ -2,7 +2,14 @@ import { expect, test } from 'vitest';
 import { lastDays } from '#/core/days';
 import { DECK_CATEGORIES } from '#/data/community/deck';
 import { readSavedPlan } from '#/rules/plan/record';
-import { challengeAutoDone, pendingAutoTicks, staleAutoTicks, ticksItself } from './challenges';
+import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
+import {
+  challengeAutoDone,
+  challengesFor,
+  pendingAutoTicks,
+  staleAutoTicks,
+  ticksItself,
+} from './challenges';
 import { decodeShare, encodeShare, readJoinCode, sharedPlanFromSavedPlan, shortJoinCode } from './codes';
 import { deckCard, questionOf } from './deck';
 import { findFeedItem, momentsFeed } from './moments';
@@ -227,6 +234,16 @@ test('a day is ticked for who takes part, once, and taken back when its reason i
 });
 
 // ---------- what a group does together ----------
+
+test('nobody is offered a challenge that would harm them', () => {
+  const offered = (limits: Partial<Limits>) =>
+    challengesFor({ ...NO_LIMITS, ...limits }).map(({ key }) => key);
+  expect(offered({})).toEqual(['water', 'steps', 'move', 'mindful', 'habits', 'fasting']);
+  expect(offered({ mustNotFast: true, mustNotDrinkMuch: true, mustNotMoveMore: true })).toEqual([
+    'mindful',
+    'habits',
+  ]);
+});
 
 test('a goal waits for everybody at its milestones', () => {
   const goal = item({ target: 100, milestones: [{ at: 50 }, { at: 20, needsAll: false }] });

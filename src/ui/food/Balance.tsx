@@ -57,20 +57,16 @@ export function RemainBar({
     : m.consumed > m.target
       ? `${figure(m.consumed, 0)} g`
       : t('food.diary.gramsLeft', { grams: figure(m.remaining, 0) });
-  const whole = `${figure(m.consumed, 0)} / ${figure(m.target, 0)} g`;
+  const eaten = figure(m.consumed, 0);
+  const spoken = m.target ? `${eaten} / ${figure(m.target, 0)} g. ${left}` : `${eaten} g`;
   return (
-    <View
-      style={styles.macro}
-      accessible
-      role="img"
-      aria-label={`${name}: ${whole}. ${m.target ? left : ''}`}
-    >
+    <View style={styles.macro} accessible role="img" aria-label={`${name}: ${spoken}`}>
       <View style={styles.line}>
         <Words as="caption" color={ink}>
           {name}
         </Words>
         <Words as="caption" tone={m.over ? 'danger' : 'secondary'}>
-          {m.target ? left : `${figure(m.consumed, 0)} g`}
+          {m.target ? left : `${eaten} g`}
         </Words>
       </View>
       <Bar share={m.target ? m.consumed / m.target : 0} pace={m.target ? pace : undefined} color={color} />

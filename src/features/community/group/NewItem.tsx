@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { PROTOCOLS } from '#/data/fasting/protocols';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { CHALLENGE_TEMPLATES, templateOf } from '#/rules/community/challenges';
+import { type ChallengeTemplate, challengesFor, templateOf } from '#/rules/community/challenges';
 import type { CommunityItem } from '#/rules/community/record';
 import { atLeast1 } from '#/rules/community/together';
 import { ownCurrency } from '#/rules/money/currency';
@@ -84,9 +84,14 @@ export async function bringBack(groupId: string): Promise<void> {
 type Draft = { title: string; number: number | null; template: string; protocol: string };
 
 const OWN = 'own';
-const START: Draft = { title: '', number: null, template: 'steps', protocol: '16:8' };
+const START = { title: '', number: null, protocol: '16:8' };
+const USUAL = 'steps';
 
-function fieldsOf(kind: NewKind, unit: string, mustNotFast: boolean): RecordField<Draft>[] {
+function fieldsOf(
+  kind: NewKind,
+  unit: string,
+  challenges: readonly ChallengeTemplate[],
+): RecordField<Draft>[] {
   const title: RecordField<Draft> = {
     key: 'title',
     kind: 'title',
@@ -108,10 +113,7 @@ function fieldsOf(kind: NewKind, unit: string, mustNotFast: boolean): RecordFiel
           kind: 'choice',
           label: t('community.add.which'),
           options: [
-            ...CHALLENGE_TEMPLATES.filter(({ key }) => !(mustNotFast && key === 'fasting')).map((one) => ({
-              key: one.key,
-              label: `${one.emoji} ${pickText(one.title)}`,
-            })),
+            ...challenges.map((one) => ({ key: one.key, label: `${one.emoji} ${pickText(one.title)}` })),
             { key: OWN, label: t('community.add.own') },
           ],
         },
@@ -184,6 +186,8 @@ export function NewItem({
   const shown = useRef<NewKind>('goal');
   if (kind) shown.current = kind;
   const currency = ownCurrency(budget);
+  const challenges = challengesFor(limits);
+  const first = challenges.find(({ key }) => key === USUAL) ?? challenges[0];
   const save = async (draft: Draft) => {
     const id = sending.of([shown.current, draft]);
     const template = shown.current === 'challenge' ? templateOf(draft.template) : undefined;
@@ -206,9 +210,9 @@ export function NewItem({
     <RecordSheet<Draft>
       visible={kind !== null}
       onClose={onClose}
-      initial={START}
+      initial={{ ...START, template: first?.key ?? OWN }}
       draftName={`${shown.current}-${groupId}`}
-      fields={fieldsOf(shown.current, symbolOf(currency), limits.mustNotFast)}
+      fields={fieldsOf(shown.current, symbolOf(currency), challenges)}
       action={t('community.add.create')}
       follows={({ template }) =>
         shown.current === 'challenge' && template !== OWN

@@ -8,6 +8,7 @@ import { t } from '#/i18n/t';
 import { sharedPlanFromSavedPlan } from '#/rules/community/codes';
 import type { CommunitySharedPlan } from '#/rules/community/record';
 import { challengeFromPlan, type PlanChallengeSuggestion } from '#/rules/community/together';
+import { fittingHabits } from '#/rules/habits/unfit';
 import type { SavedPlan } from '#/rules/plan/record';
 import { PLAN_KINDS } from '#/rules/plan/saved';
 import { createSendingId } from '#/services/community/call';
@@ -56,8 +57,8 @@ export type ToShare =
 /** A challenge made from what the user does already. */
 export function challengeOfMyPlan({ habits, exercise, fasting, limits }: AppState): ToShare | null {
   const challenge = challengeFromPlan({
-    habits,
-    exercise,
+    habits: fittingHabits(habits, limits),
+    exercise: limits.mustNotMoveMore ? undefined : exercise,
     fasting: limits.mustNotFast ? undefined : fasting,
   });
   if (challenge) return { what: 'challenge', challenge };

@@ -49,7 +49,8 @@ export function EnergyBlock({ visit }: BlockProps) {
   // The widget asks for the mood as well.
   const isMoodAsked = inSight.includes('mood');
   if (score === null || band === 'gray') {
-    return isMoodAsked ? null : (
+    // Who has to rest would be promised that their nights tell how they wake up.
+    return isMoodAsked || limits.mustRest ? null : (
       <Block id="morningEnergy" bare>
         <MoodCard />
       </Block>
