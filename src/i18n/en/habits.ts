@@ -4,6 +4,7 @@ export const habits = {
   edit: 'Your habit',
   add: 'Add habit',
   unnamed: 'Habit',
+  harms: 'From what you told us about your health, this isn’t advised for now. Talk to your doctor first.',
   all: 'All your habits',
   ofTotal: '{{done}} of {{total}}',
   hero: { bestStreak: '{{streak}} in a row' },

@@ -4,6 +4,7 @@ export const habits = {
   edit: 'Tu hábito',
   add: 'Añadir hábito',
   unnamed: 'Hábito',
+  harms: 'Por lo que nos has contado de tu salud, ahora no te conviene. Háblalo antes con tu médico.',
   all: 'Todos tus hábitos',
   ofTotal: '{{done}} de {{total}}',
   hero: { bestStreak: 'Racha de {{streak}}' },

@@ -463,11 +463,19 @@ test('limits, income and a goal out of a plan make a budget', async () => {
   expect(app.budget.categories.filter(({ limit }) => limit > 0)).toMatchObject([{ limit: 800, spent: 12.5 }]);
 });
 
-test('somebody who must not fast is warned before they agree, and the AI is told', async () => {
+test('somebody whom it would harm is warned before they agree, and the AI is told', async () => {
   const { app, executor } = started();
-  expect(executor.caution('fasting.start', {})).toBe('');
+  const harmful: [string, Record<string, unknown>][] = [
+    ['fasting.start', {}],
+    ['goals.add', { title: 'Perder 5 kg' }],
+    ['habits.add', { name: 'Saltarme la cena' }],
+    ['exercise.setDay', { day: 'lun', type: 'gym' }],
+    ['cycle.logPeriod', {}],
+  ];
+  const cautions = () => harmful.map(([tool, asked]) => executor.caution(tool, asked));
+  expect(cautions().join('')).toBe('');
   app.setProfile(() => ({ pregnant: true }) as never);
-  expect(executor.caution('fasting.start', {})).toContain('médico');
+  expect(cautions().every(Boolean)).toBe(true);
   expect(executor.offered().find(({ id }) => id === 'fasting.start')!.label).toContain('not advised');
 });
 

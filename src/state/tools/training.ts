@@ -81,9 +81,16 @@ export const canFast = (app: AppState): boolean => !app.limits.mustNotFast;
 
 const fastingCaution = (app: AppState) => (canFast(app) ? undefined : t('fasting.unsafe.body'));
 
-/** Somebody has told of something serious: no kind of workout is right until a professional has looked at it. */
-const restCaution = (type: string) =>
-  type !== 'rest' && mustRest(bodyCare.peek()) ? t('therapy.restFirst') : undefined;
+const CALM: readonly string[] = ['rest', 'pilates'];
+
+/** No kind of workout is right until a professional has looked at something serious, and hard ones not for everybody. */
+function strainCaution({ limits }: AppState, type: string): string | undefined {
+  if (type !== 'rest' && mustRest(bodyCare.peek())) return t('therapy.restFirst');
+  return limits.mustGoGently && !CALM.includes(type) ? t('exercise.records.gentle') : undefined;
+}
+
+/** What the user should know before they agree; both, where a tick goes as well. */
+const cautions = (...said: readonly (string | undefined)[]) => said.filter(Boolean).join(' ') || undefined;
 
 const PROTOCOL_IDS = PROTOCOLS.map(({ id }) => id);
 
@@ -106,7 +113,7 @@ export const training: Record<string, WriteTool> = {
           pick(`Entreno del ${weekdayName(weekday)}`, `${weekdayName(weekday)}’s workout`) +
           `: ${workoutInWords(workout)}` +
           (instead && ` (${instead})`),
-        caution: restCaution(workout.type) ?? lostTick(app, weekday, workout),
+        caution: cautions(strainCaution(app, workout.type), lostTick(app, weekday, workout)),
         run() {
           editWorkoutDay(app, weekday, inItsPlace(app.exercise[weekday], workout));
           const day = inBoth(() => weekdayName(weekday));
@@ -144,7 +151,10 @@ export const training: Record<string, WriteTool> = {
         say:
           pick(`Entreno del ${weekdayName(weekday)}`, `${weekdayName(weekday)}’s workout`) +
           `: ${workoutInWords(edit)} (${[only, insteadOf(usualDay(known), edit)].filter(Boolean).join(', ')})`,
-        caution: restCaution(type) ?? (isThisWeek ? lostTick(app, weekday, edit) : undefined),
+        caution: cautions(
+          strainCaution(app, type || (known?.type ?? 'gym')),
+          isThisWeek ? lostTick(app, weekday, edit) : undefined,
+        ),
         run() {
           const isOther = completed === false && isThisWeek;
           editWorkoutOnce(app, weekday, { ...other, ...(isOther && { completed, completed_at }) }, date);

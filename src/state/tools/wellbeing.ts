@@ -14,6 +14,7 @@ import { usualWaterGoal } from '#/rules/food/water';
 import { normName } from '#/rules/habits/habit';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { ROUTINES, type RoutineKey, routineName } from '#/rules/habits/selfCare';
+import { isUnfit } from '#/rules/habits/unfit';
 import { dayOfLastNight } from '#/rules/health/lastNight';
 import { readTimes } from '#/rules/health/medication';
 import { isStillNight } from '#/rules/health/medicationDay';
@@ -80,6 +81,10 @@ function doseMeant({ times }: Medication, day: DayKey, time: string | null, now:
 const doctorSays = ({ limits }: Pick<AppState, 'limits'>) =>
   limits.mustNotDrinkMuch ? `${t('water.doctor')}.` : undefined;
 
+/** Beside a habit or a goal that would harm, such as to fast or to lose weight in a pregnancy. */
+const harms = ({ limits }: Pick<AppState, 'limits'>, name: string) =>
+  isUnfit(name, limits) ? t('habits.harms') : undefined;
+
 const glasses = (count: number) => ({
   es: count === 1 ? '1 vaso' : `${count} vasos`,
   en: count === 1 ? '1 glass' : `${count} glasses`,
@@ -100,6 +105,7 @@ export const wellbeing: Record<string, WriteTool> = {
         say: known
           ? pick(`Ya tienes el hábito “${name}”`, `You already have the habit “${name}”`)
           : pick(`Crear el hábito “${name}”`, `Create the habit “${name}”`),
+        caution: harms(app, name),
         run() {
           if (known) return already(`Ya tenías "${name}"`, `You had "${name}" already`, known.id);
           const [id] = addHabits(app, [{ name, ...(emoji && { emoji }), source: 'coach' }]);
@@ -145,6 +151,7 @@ export const wellbeing: Record<string, WriteTool> = {
         say:
           pick(`Crear la meta “${title}”`, `Create the goal “${title}”`) +
           (deadline ? ` · ${dayName(deadline)}` : ''),
+        caution: harms(app, title),
         run() {
           const form = { title, deadline, target: null, baseline: null, current: null, unit: '' };
           const id = saveGoal(app, null, form, { source: 'coach' });
