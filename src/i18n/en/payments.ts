@@ -9,6 +9,9 @@ export const payments = {
   toPay: 'Left to pay in {{month}}',
   toSave: 'Left to put aside in {{month}}',
   of: 'of {{amount}}',
+  noAmount: 'no amount',
+  amountMissing_one: '{{name}} has no amount yet',
+  amountMissing_other: '{{count}} payments have no amount yet',
   allPaid: '{{Month}} is paid',
   late_one: '{{name}} was due yesterday',
   late_other: '{{name}} was due {{count}} days ago',
@@ -54,6 +57,7 @@ export const payments = {
     category: 'Category',
     recurrence: 'Repeats',
     reminder: 'I’ll remind you on {{date}}.',
+    noAmount: 'Without an amount, this payment doesn’t count in your month.',
   },
   category: {
     otros: 'Other',

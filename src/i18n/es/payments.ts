@@ -9,6 +9,9 @@ export const payments = {
   toPay: 'En {{month}} te queda por pagar',
   toSave: 'En {{month}} te queda por apartar',
   of: 'de {{amount}}',
+  noAmount: 'sin monto',
+  amountMissing_one: 'Falta el monto de {{name}}',
+  amountMissing_other: 'Faltan {{count}} montos',
   allPaid: '{{Month}} está pagado',
   late_one: '{{name}} venció ayer',
   late_other: '{{name}} venció hace {{count}} días',
@@ -54,6 +57,7 @@ export const payments = {
     category: 'Categoría',
     recurrence: 'Se repite',
     reminder: 'Te aviso el {{date}}.',
+    noAmount: 'Sin monto, este pago no cuenta en tu mes.',
   },
   category: {
     otros: 'Otro',

@@ -144,6 +144,9 @@ export function BillSheet({
       : null;
   };
 
+  const withoutAmount = ({ name, amount }: Draft) =>
+    name.trim() && !amount ? t('payments.form.noAmount') : null;
+
   function save(draft: Draft) {
     const form = {
       name: draft.name.trim(),
@@ -184,7 +187,7 @@ export function BillSheet({
             )
           : undefined
       }
-      follows={reminder}
+      follows={(draft) => [withoutAmount(draft), reminder(draft)].filter(Boolean).join(' ')}
       action={t(bill ? 'common.save' : 'payments.add')}
       onSave={save}
       onDelete={

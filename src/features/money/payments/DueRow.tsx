@@ -37,7 +37,7 @@ export function DueRow({
   const tone = isLate(due) ? 'danger' : undefined;
   const date = parseDay(due.day);
   const name = dueName(due);
-  const amount = fmtMoney(due.amount, currency);
+  const amount = due.amount > 0 ? fmtMoney(due.amount, currency) : t('payments.noAmount');
   const when = facts(dueIn(due), due.kind !== 'bill' && t(`payments.${due.kind}`));
   return (
     <View style={styles.row}>

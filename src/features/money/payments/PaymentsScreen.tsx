@@ -136,6 +136,7 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
               open={stillToPay(app, today).all}
               aside={total(now.filter(({ isSaving }) => isSaving).map(({ amount }) => amount))}
               late={late[0]}
+              unknown={now.filter(({ amount, isSaving }) => !amount && !isSaving)}
               hasDues={dues.length > 0}
               today={today}
               currency={currency}
@@ -209,6 +210,7 @@ function Summary({
   open,
   aside,
   late,
+  unknown,
   hasDues,
   today,
   currency,
@@ -219,6 +221,8 @@ function Summary({
   /** What is still to be put aside for goals. */
   aside: number;
   late?: Due;
+  /** Payments of this month whose amount nobody has typed. */
+  unknown: readonly Due[];
   hasDues: boolean;
   today: string;
   currency: string;
@@ -240,11 +244,14 @@ function Summary({
   }
   if (!open) {
     const isNone = !hasDues && !month.all;
+    const paid = unknown[0]
+      ? t('payments.amountMissing', { count: unknown.length, name: dueName(unknown[0]) })
+      : t('payments.allPaid', { Month: capitalise(name) });
     return (
       <View>
         {warning ?? (
           <Words as="displayMedium" role="heading" aria-level={2}>
-            {isNone ? t('payments.none') : t('payments.allPaid', { Month: capitalise(name) })}
+            {isNone ? t('payments.none') : paid}
           </Words>
         )}
         {isNone ? <Words tone="secondary">{t('payments.noneWhy')}</Words> : null}
