@@ -77,9 +77,22 @@ export function lateText(names: readonly string[], minutes: number): string {
   });
 }
 
-/** The same as a whole sentence; an hour such as "7:30 a. m." already ends with a full stop. */
-export const missedText = (names: readonly string[], minutes: number): string =>
-  lateText(names, minutes).replace(/\.?$/, '.');
+type Missed = Pick<Dose, 'name' | 'sortKey'>;
+
+/**
+ * Missed doses in a sentence: "La amoxicilina era a las 15:30." If their hours differ, each is named with its own, or one
+ * of them would be forgotten.
+ */
+export function missedText(doses: readonly Missed[]): string {
+  const at = doses[0]!.sortKey;
+  if (doses.some(({ sortKey }) => sortKey !== at)) {
+    const named = doses.map(({ name, sortKey }) => `${name || called('')} (${doseTime(sortKey)})`);
+    return t('meds.unticked.today', { what: listed(named) });
+  }
+  const names = doses.map(({ name }) => name);
+  // An hour such as "7:30 a. m." already ends with a full stop.
+  return lateText(names, at).replace(/\.?$/, '.');
+}
 
 const NIGHT = 20 * 60;
 /** How yesterday's doses are spoken of: a pill of 22:00 was last night's, one of the morning wasn't. */

@@ -88,9 +88,15 @@ test.each<[string, string, Parameters<typeof stored>[0], string]>([
   ['those beside something else', '19:30', { meds: twoMissed }, 'Aún por hacer: una cosa.'],
   ['late in the evening', '23:50', { habits: [habit('h', 'Leer')], water: water(8) }, 'Sin marcar: Leer.'],
   [
-    'the nearest of two missed ones',
+    'missed doses of different hours',
     '23:50',
-    { meds: [pill('Adiro', '14:00'), pill('Enalapril', '20:00'), pill('Estatina', '20:00')] },
+    { meds: [pill('Adiro', '14:00'), pill('Enalapril', '20:00')] },
+    'Sin marcar: Adiro (2:00\u00a0p.\u00a0m.) y Enalapril (8:00\u00a0p.\u00a0m.).',
+  ],
+  [
+    'those of one hour',
+    '23:50',
+    { meds: [pill('Enalapril', '20:00'), pill('Estatina', '20:00')] },
     'El enalapril y la estatina eran a las 8:00\u00a0p.\u00a0m.',
   ],
   [

@@ -71,12 +71,7 @@ export function dayInWords(
 
   const waiting = waitingDoses(items.meds, minute);
   // "Next, 23:00" would be read as tonight's.
-  if (waiting[0] && waiting[0].sortKey < from) {
-    return missedText(
-      waiting.map(({ name }) => name),
-      waiting[0].sortKey,
-    );
-  }
+  if (waiting[0] && waiting[0].sortKey < from) return missedText(waiting);
   const isOnlyDoses = hasList || isNight;
   const next = nextFrom({ meds: items.meds, agenda: isOnlyDoses ? [] : items.agenda }, from);
   if (next) {

@@ -73,25 +73,14 @@ export function isPassed(dose: Due, all: readonly Due[], minute: number): boolea
   return times.some((time) => time > dose.sortKey && Math.abs(time - minute) < minute - dose.sortKey);
 }
 
-/** Those of one hour, the latest; the doses come in order of time. */
-export const latest = <D extends Due>(doses: readonly D[]): D[] =>
-  doses.filter(({ sortKey }) => sortKey === doses.at(-1)!.sortKey);
-
-/**
- * The doses whose time has come and that are still to be taken: those of one hour, the latest. An older one is worth a
- * word only after them.
- */
-export function waitingDoses<D extends Due & { wasBeforeAdded: boolean }>(
+/** The doses whose time has come and that are still to be taken, in order of time. */
+export const waitingDoses = <D extends Due & { wasBeforeAdded: boolean }>(
   doses: readonly D[],
   minute: number,
-): D[] {
-  return latest(
-    doses.filter(
-      (dose) =>
-        !dose.done && !dose.wasBeforeAdded && dose.sortKey <= minute && !isPassed(dose, doses, minute),
-    ),
+): D[] =>
+  doses.filter(
+    (dose) => !dose.done && !dose.wasBeforeAdded && dose.sortKey <= minute && !isPassed(dose, doses, minute),
   );
-}
 
 /** The doses of a day by their time; of the same time in the order of the medications. */
 export const dosesOn = (medications: readonly Medication[], day: DayKey): Dose[] =>

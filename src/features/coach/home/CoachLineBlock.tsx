@@ -64,7 +64,8 @@ export function CoachLine() {
       now,
     });
   return text ? (
-    <Remark lines={3} onPress={() => navigate(place)}>
+    // The names of doses are never cut off.
+    <Remark lines={place === 'Meds' ? undefined : 3} onPress={() => navigate(place)}>
       {text}
     </Remark>
   ) : null;

@@ -31,7 +31,7 @@ import {
   yesterdayOr,
 } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
-import { type Dose, dosesOn, latest, medDaysRemainingOn } from '#/rules/today/doses';
+import { type Dose, dosesOn, medDaysRemainingOn } from '#/rules/today/doses';
 import { toggleDose } from '#/state/actions/medication';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -171,9 +171,7 @@ function Now({
   const [sentence, why] = say();
   const isNear = next !== null && next.at - minute <= SOON;
   // What was missed is named beside what is due soon, or it would be forgotten.
-  const missed = latest(
-    toTake(doses, now).filter((dose) => isLate(dose, now) && !next?.doses.includes(dose)),
-  );
+  const missed = toTake(doses, now).filter((dose) => isLate(dose, now) && !next?.doses.includes(dose));
   const warning = left.length
     ? leftYesterdayText(left)
     : doses.some((dose) => isLate(dose, now)) && t('meds.noDouble');
@@ -183,14 +181,7 @@ function Now({
         {sentence}
       </Words>
       {why ? <Words>{why}</Words> : null}
-      {missed.length > 0 && (
-        <Words>
-          {missedText(
-            missed.map(({ name }) => name),
-            missed[0]!.sortKey,
-          )}
-        </Words>
-      )}
+      {missed.length > 0 && <Words>{missedText(missed)}</Words>}
       {warning ? <Words>{warning}</Words> : null}
       {left.length > 0 && (
         <PrimaryButton
