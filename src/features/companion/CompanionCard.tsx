@@ -5,10 +5,10 @@ import { facts } from '#/core/text';
 import { STAGES } from '#/data/companion/stages';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { todaysScore } from '#/rules/coach/contextLine';
 import { vazuDailyMessage } from '#/rules/companion/message';
+import { moodNow } from '#/rules/mood/day';
 import { navigate } from '#/services/navigation';
-import { useAppLater, useLoaded } from '#/state/app';
+import { useLivedLater, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
 import { Vazu } from '#/ui/people/Vazu';
@@ -16,6 +16,7 @@ import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
 import { Evolved } from './Evolved';
 import { noteGrowth, useCompanion } from './useCompanion';
 
@@ -25,7 +26,7 @@ export function CompanionCard() {
   const isFocused = useIsFocused();
   const { isDark } = useTheme();
   const { stageIndex, xp, mood, share, streak, todayActions } = useCompanion();
-  const { mood: moods, agenda } = useAppLater();
+  const { mood: moods, agenda } = useLivedLater(useToday());
   const now = useNow();
   const [evolved, setEvolved] = useState<number | null>(null);
   useEffect(() => {
@@ -35,7 +36,7 @@ export function CompanionCard() {
   const stage = pickText(STAGES[stageIndex]!.name);
   // One of its stages has its own name.
   const name = stage === 'Vazu' ? stage : facts('Vazu', stage);
-  const line = vazuDailyMessage({ todayActions, streak, mood: todaysScore(moods), agenda, now });
+  const line = vazuDailyMessage({ todayActions, streak, mood: moodNow(moods, now), agenda, now });
   return (
     <>
       <Panel onPress={() => navigate('Companion')} label={`${name}. ${line}`}>

@@ -10,7 +10,7 @@ import { type DayAgendaItem, dayAgenda, eveningRecap, isAhead, isToCome } from '
 import { areaName } from '#/rules/today/feed';
 import { lifeRecap } from '#/rules/today/recap';
 import { open } from '#/services/navigation';
-import { useAppLater } from '#/state/app';
+import { useAppLater, useLivedLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { ChoiceChip } from '#/ui/choices/choices';
@@ -19,6 +19,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { DayRibbon } from '#/ui/time/DayRibbon';
 import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
 
 /** The length of entries without a duration on the ribbon, in minutes. */
 const SHORTEST_MIN = 40;
@@ -67,7 +68,7 @@ export function DayFoot() {
 
 /** Today's entries with a time, drawn on a ribbon, and what is still to come. */
 function Hours() {
-  const app = useAppLater();
+  const app = useLivedLater(useToday());
   const { gutter } = useFrame();
   const now = useNow();
   const items = dayAgenda(app, now);

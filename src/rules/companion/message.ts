@@ -28,7 +28,7 @@ export function vazuDailyMessage({
 }: {
   todayActions: number;
   streak: number;
-  /** Today's, from 1 to 5. */
+  /** How somebody feels now, from 1 to 5. */
   mood?: number | null;
   /** Tells who gets up at four, or works at night, from who can't sleep. */
   agenda?: readonly EventLike[];

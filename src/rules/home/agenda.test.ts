@@ -106,6 +106,10 @@ test('a shift stays away on the days of a trip after the first', () => {
   const trips = [readTrip({ id: 't', dest: 'Lisboa', startISO: TODAY, endISO: addDays(TODAY, 2) })!];
   const shifts = buildHomeAgenda({ ...state, agenda, trips }, TODAY).filter(({ kind }) => kind === 'event');
   expect(shifts.map(({ days }) => days)).toEqual([0, 3]);
+
+  const nights = [event('Turno de noche', `${TODAY}T22:00`, { durationMin: 600, recur: { freq: 'daily' } })];
+  const third = buildHomeAgenda({ ...state, agenda: nights, trips }, addDays(TODAY, 2));
+  expect(third.filter(({ title }) => title === 'Turno de noche').map(({ days }) => days)).toEqual([1, 2]);
 });
 
 test('the chores of the coming days leave the bill of Monday its row', () => {

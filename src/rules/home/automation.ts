@@ -171,7 +171,7 @@ const RULES = {
       const { signals, state, today } = situation;
       const { mood, streaks } = signals;
       const isFull = liveEventsOn(state.agenda, today).length >= BUSY;
-      const isLow = mood.todayScore === null ? mood.trend === 'down' : isBadDay(signals);
+      const isLow = isBadDay(signals) || (mood.todayScore === null && mood.trend === 'down');
       const isTired = isShortNight(signals.sleep);
       // A full day alone isn't a hard one: only the mood or the night can say that.
       if (!isLow && !isTired) return null;

@@ -1,7 +1,7 @@
 import { capitalise } from '#/core/text';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
-import { isLow } from './insights';
+import { isLow, isMoneyTight } from './insights';
 import type { ActionId } from './nextActions';
 import type { Signals } from './signals';
 
@@ -20,11 +20,10 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
   if (time.partOfDay !== 'earlyMorning' && time.partOfDay !== 'morning') return null;
   const energy = readiness?.value ?? null;
   const { pendingCount: count } = agenda;
-  const isMoneyTight = finance.lowBalanceRisk || (finance.dailyAllowance ?? 0) < 0;
   const isToPay = bills.today !== null || bills.late !== null;
   const clauses = [
     energy !== null && energy < LOW_ENERGY && t('home.brief.lowEnergy'),
-    isMoneyTight && proposed !== 'lowBalanceEaseSpend' && t('home.brief.tightMoney'),
+    isMoneyTight(finance) && proposed !== 'lowBalanceEaseSpend' && t('home.brief.tightMoney'),
     agenda.overloaded && proposed !== 'agendaOverloaded' && t('home.brief.full'),
     !agenda.overloaded &&
       agenda.collisions > 0 &&

@@ -142,7 +142,7 @@ function nextAppointment<A extends { id: string; whenISO: string | null }>(
 /** From ten at night until five nobody is asked to drink or to eat what is left of the day. */
 const isBedtime = (now: Date): boolean => partOfDay(now.getHours()) === 3;
 
-const moodNow = ({ mood }: FeedState, now: Date) => ({ mood: readMood(mood, dayKey(now)) });
+const moodAt = ({ mood }: FeedState, now: Date) => ({ mood: readMood(mood, now) });
 
 const seed =
   (name: 'budget' | 'goal', score: number, isMissing: (state: FeedState) => boolean): Ask =>
@@ -196,7 +196,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     ask: (state, now) => {
       const workout = planTodayExercise(state.exercise, dayKey(now));
       if (!workout || workout.isRest || workout.completed) return null;
-      if (!isTimeToTrain(now) || isLow(moodNow(state, now))) return null;
+      if (!isTimeToTrain(now) || isLow(moodAt(state, now))) return null;
       const { focus, duration, day } = workout;
       return {
         ref: day,
@@ -212,7 +212,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     // What is done needs no card.
     ask: (state, now) => {
       const { todayItems, mayWalk, limits } = state;
-      if (isBadDay(moodNow(state, now))) return null;
+      if (isBadDay(moodAt(state, now))) return null;
       const waiting = todayItems.habits.filter(
         ({ name, done, streak }) =>
           !done && streak >= 2 && (mayWalk || !isExercise(name)) && !isUnfit(name, limits),

@@ -3,7 +3,6 @@ import { round } from '#/core/read';
 import { rank } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
 import { isShortNight } from '#/rules/health/night';
-import { isBadMood } from '#/rules/mood/day';
 import { TOO_LATE_TO_SAVE } from '#/rules/travel/cost';
 import { needsGentle } from './readiness';
 import type { PartOfDay, Signals } from './signals';
@@ -42,12 +41,16 @@ export const isAfterMidnight = ({ now }: Signals): boolean => now.getHours() < 1
 /** Between midnight and the morning. */
 export const isSmallHours = (signals: Signals): boolean => isAt(signals, 'night') && isAfterMidnight(signals);
 
-/** Whether the user has said that today is a bad day: then nobody asks for a streak or a workout. */
-export const isBadDay = ({ mood }: Pick<Signals, 'mood'>): boolean => isBadMood(mood.todayScore);
+/** Whether the user has said that this is a bad day: then nobody asks for a streak or a workout. */
+export const isBadDay = ({ mood }: Pick<Signals, 'mood'>): boolean => mood.isBad;
 
 /** Whether today is a bad day, or the mood has been falling. Many evenings of ordinary weeks are low. */
 export const isLow = (signals: Pick<Signals, 'mood'>): boolean =>
   signals.mood.trend === 'down' || isBadDay(signals);
+
+/** What can be spent a day says more than a forecast. */
+export const isMoneyTight = ({ lowBalanceRisk, dailyAllowance, tightDay }: Signals['finance']): boolean =>
+  dailyAllowance === null ? lowBalanceRisk : dailyAllowance < tightDay;
 
 export const moodFacts = ({ mood }: Signals): Facts => ({
   ...(mood.todayScore !== null && { todayScore: mood.todayScore }),
@@ -158,10 +161,9 @@ export const INSIGHT_CATALOG = {
     severity: 74,
     route: 'Budget',
     when: ({ finance }) => {
-      const { hasData, lowBalanceRisk, dailyAllowance, tightDay, allowanceToday } = finance;
-      // What can be spent today says more than a forecast, and only what is known is told.
-      const isTight = dailyAllowance === null ? lowBalanceRisk : dailyAllowance < tightDay;
-      if (!hasData || !isTight || (allowanceToday !== null && allowanceToday < 1)) return null;
+      const { hasData, allowanceToday } = finance;
+      // Only what is known is told.
+      if (!hasData || !isMoneyTight(finance) || (allowanceToday !== null && allowanceToday < 1)) return null;
       return allowanceToday === null ? NO_FACTS : { allowanceToday };
     },
   },

@@ -195,6 +195,17 @@ test('a trip counts what its savings goal has', () => {
   expect(ask({ trips: [trip(3)], financeGoals: [goal] }, at('10:00')).signals.trip?.budgetGap).toBe(0);
 });
 
+/** Three usual months, and what was spent this month. */
+const spent = (income: number, amount: number) =>
+  readBudget({
+    income,
+    expenses: ['2026-02', '2026-03', '2026-04', '2026-05'].map((month) => ({
+      amount,
+      category: 'comida',
+      date: `${month}-08`,
+    })),
+  })!;
+
 test.each([
   [2000, false],
   [1500, true],
@@ -278,6 +289,9 @@ test.each<[string, Partial<HomeState>, string | null]>([
     'Vienes con poca energía y tienes 3 cosas en la agenda.',
   ],
   ['12:00', { sleep: slept(8) }, null],
+  // Most of the income will be gone, but there are 60 € for each day.
+  ['10:00', { budget: spent(2800, 1400) }, null],
+  ['10:00', { budget: spent(1500, 1400) }, 'Hoy queda poco dinero.'],
   ['10:00', { trips: [trip(0)], agenda: [{ ...meeting('10:00'), date: '2026-05-20T10:00' }] }, null],
 ])('at %s the day in brief reads as it is', (time, given, brief) => {
   expect(ask(given, at(time)).brief).toBe(brief);

@@ -36,7 +36,7 @@ import type { FinanceGoal } from '#/rules/money/record';
 import { balanceForecast } from '#/rules/money/thisMonth/forecast';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { isReached } from '#/rules/money/thisMonth/pocket';
-import { type MoodTrend, moodOn, recentMoods } from '#/rules/mood/day';
+import { isBadMood, type MoodTrend, moodNow, moodOn, recentMoods } from '#/rules/mood/day';
 import { planTodayMeals } from '#/rules/plan/meals';
 import { isTimeToTrain, openWorkout } from '#/rules/plan/progress';
 import { fastEndsAt, isUpEarly, isUpTonight, wasUpAllNight } from '#/rules/today/day';
@@ -151,7 +151,8 @@ export type Signals = {
   };
   agenda: AgendaSignal;
   trip: TripSignal | null;
-  mood: { todayScore: number | null; trend: MoodTrend | null; isKnown: boolean };
+  /** `isBad` also after a bad evening, until the next mood is noted or the morning is over. */
+  mood: { todayScore: number | null; isBad: boolean; trend: MoodTrend | null; isKnown: boolean };
   /** Only for who fasts, and may. */
   fasting: FastingSignal | null;
   /** Until the day's water. */
@@ -202,11 +203,13 @@ function readSteps(value: number, { healthDaily }: HomeState, today: DayKey): Si
 /** An old mood says nothing about today: one bad week must not ask for gentle days for ever. */
 const MOOD_DAYS = 2;
 
-export function readMood(moods: HomeState['mood'], today: DayKey): Signals['mood'] {
+export function readMood(moods: HomeState['mood'], now: Date): Signals['mood'] {
+  const today = dayKey(now);
   const { newest, trend } = recentMoods(moods);
   const isRecent = newest !== null && daysBetween(newest, today) <= MOOD_DAYS;
   return {
     todayScore: moodOn(moods, today)?.score ?? null,
+    isBad: isBadMood(moodNow(moods, now)),
     trend: isRecent ? trend : null,
     isKnown: isRecent,
   };
@@ -412,7 +415,7 @@ export function* signalsByPieces(all: HomeState, now: Date): Generator<unknown> 
   const { meals, pantry, shopping, boughtForWeek } = state;
   for (const habit of state.todayItems.habits) yield habit.streak;
   yield homeReadiness(state, now);
-  yield readMood(state.mood, today);
+  yield readMood(state.mood, now);
   yield readMoney(budget, payments, school, financeGoals, debts, subscriptions, trips, today);
   yield missingFor(meals, pantry, shopping, boughtForWeek, today);
   yield usageByModule(state.activityLog, now);
@@ -445,7 +448,7 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
     streaks: readStreaks(state),
     agenda: readAgenda(state, now),
     trip: readTrip(state, today),
-    mood: readMood(state.mood, today),
+    mood: readMood(state.mood, now),
     fasting: readFasting(state, now),
     glassesLeft: Math.max(0, state.todayItems.water.goal - state.todayItems.water.count),
     hasWorkout: isTimeToTrain(now) && openWorkout(state.exercise, today) !== null,

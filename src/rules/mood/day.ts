@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, lastDays } from '#/core/days';
+import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { mean } from '#/core/stats';
 import { emojiOf, type MoodEntry } from './record';
@@ -37,6 +37,18 @@ export function moodOn(moods: Moods, day: DayKey, which: 'last' | 'best' = 'last
 
 /** Whether somebody feels bad: on such a day nobody asks for a streak, a workout or anything new. */
 export const isBadMood = (score: number | null | undefined): boolean => (score ?? 3) <= 2;
+
+/** Until then a bad evening still counts, if nothing was noted since. */
+const NOON = 12;
+
+/** How somebody feels now, as far as they have told. Grief doesn't end at midnight. */
+export function moodNow(moods: Moods, now: Date): number | null {
+  const today = dayKey(now);
+  const score = moodOn(moods, today)?.score ?? null;
+  if (score !== null || now.getHours() >= NOON) return score;
+  const lastNight = moodOn(moods, addDays(today, -1))?.score ?? null;
+  return isBadMood(lastNight) ? lastNight : null;
+}
 
 /** The moods of these days, one for each day that has any: what every average is made of. */
 export const scoresOn = (moods: Moods, days: readonly DayKey[]): number[] =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isLowForLong, moodOn, recentMoods, withMood } from './day';
+import { isLowForLong, moodNow, moodOn, recentMoods, withMood } from './day';
 import { type MoodEntry, readMoodEntry } from './record';
 
 const read = (...entries: object[]) => entries.map((entry) => readMoodEntry({ ...entry })!);
@@ -45,6 +45,16 @@ test.each([
   [[3, 3, 3], null],
 ])('moods %j go %s', (scores, trend) => {
   expect(recentMoods(felt(...scores)).trend).toBe(trend);
+});
+
+test.each([
+  ['a bad evening goes on after midnight', { '2026-05-11': 1 }, '00:40', 1],
+  ['until the next mood is noted', { '2026-05-11': 1, '2026-05-12': 4 }, '06:30', 4],
+  ['or the morning is over', { '2026-05-11': 1 }, '14:10', null],
+  ['a good one says nothing about the next day', { '2026-05-11': 5 }, '06:30', null],
+])('%s', (_, scores, time, score) => {
+  const moods = Object.entries(scores).map(([date, felt]) => readMoodEntry({ date, score: felt })!);
+  expect(moodNow(moods, new Date(`2026-05-12T${time}`))).toBe(score);
 });
 
 test.each([

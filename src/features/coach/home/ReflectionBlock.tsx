@@ -13,7 +13,7 @@ import { reflecting } from '#/services/coach/reflecting';
 import type { ReflectionJobResult } from '#/services/coach/reflectionJob';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
-import { useAppLater, useAppNow } from '#/state/app';
+import { useAppNow, useLivedLater } from '#/state/app';
 import type { AppState } from '#/state/running';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
@@ -24,6 +24,7 @@ import { Thinking } from '#/ui/talk/Talk';
 import { Words } from '#/ui/text/Words';
 import { useCell } from '#/ui/useCell';
 import { useNow } from '#/ui/useNow';
+import { useToday } from '#/ui/useToday';
 
 const player = createCode(() => import('./ReflectionPlayer').then((m) => m.ReflectionPlayer));
 
@@ -97,7 +98,7 @@ export function ReflectionBlock() {
   const { journal } = useStored(dailyCoach);
   const isMaking = useCell(reflecting) !== 'nobody';
   const now = useNow();
-  const { agenda } = useAppLater();
+  const { agenda } = useLivedLater(useToday());
   const { once } = useOnce();
   const { reflect, isStarting } = useReflect();
   const gate = reflectionGate(journal, now);

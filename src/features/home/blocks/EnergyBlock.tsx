@@ -8,7 +8,7 @@ import { factorsInWords, type ReadinessBand, readinessPresent } from '#/rules/he
 import { bodyToday, sleepText } from '#/rules/home/body';
 import { homeReadiness } from '#/rules/home/readiness';
 import { homeSectionById } from '#/rules/home/sections';
-import { FIRST_DAYS, isBadMood, moodOn, recentMoods } from '#/rules/mood/day';
+import { FIRST_DAYS, isBadMood, moodNow, recentMoods } from '#/rules/mood/day';
 import { isTimeToTrain, openWorkout } from '#/rules/plan/progress';
 import { open } from '#/services/navigation';
 import { useLived } from '#/state/app';
@@ -45,7 +45,7 @@ export function EnergyBlock({ visit }: BlockProps) {
   const body = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits };
   const readiness = homeReadiness(body, visit);
   const { score, band, top3, action, estimated } = readinessPresent(readiness);
-  const isBadDay = isBadMood(moodOn(mood, today)?.score);
+  const isBadDay = isBadMood(moodNow(mood, visit));
   // The widget asks for the mood as well.
   const isMoodAsked = inSight.includes('mood');
   if (score === null || band === 'gray') {

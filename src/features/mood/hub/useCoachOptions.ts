@@ -1,7 +1,6 @@
-import { dayKey } from '#/core/days';
 import { textOr } from '#/core/read';
 import { isAnyDue } from '#/rules/health/medicationDay';
-import { isBadMood, moodOn } from '#/rules/mood/day';
+import { isBadMood, moodNow } from '#/rules/mood/day';
 import type { CoachOptions } from '#/rules/mood/wellness';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { useApp } from '#/state/app';
@@ -22,7 +21,7 @@ export function useCoachOptions(
     isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
     isDoseAhead: !isAnyDue(doses, now),
     isDoseMissed: left.length > 0,
-    isBadDay: isResting || isBadMood(moodOn(mood, dayKey(now))?.score),
+    isBadDay: isResting || isBadMood(moodNow(mood, now)),
     hour: now.getHours(),
   };
 }
