@@ -71,10 +71,13 @@ journey(
     await button(page, 'Enviar').click();
     await expect(page.getByText('Hecho: Dentista, mañana a las 10:00.')).toBeVisible();
     await picture(page, 'coach-move');
+    // It can still be taken back in the journal, also after the talk was left.
+    await button(page, 'Diario').click();
     await button(page, 'Deshacer').click();
     await expect(page.getByText('Lo devolví a su hora original.')).toBeVisible();
+    await expect(button(page, 'Deshacer').filter({ visible: true })).toHaveCount(0);
 
-    await page.goto('/CoachHistory');
+    await page.reload();
     for (const said of ['cansada', 'No sé qué me pasa', 'Moví «Dentista» a mié, 13 may, 10:00.'])
       await expect(page.getByText(said, { exact: true })).toBeVisible();
   },

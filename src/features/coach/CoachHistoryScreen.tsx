@@ -16,6 +16,7 @@ import { useIsRead, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
+import { UndoButton } from '#/ui/buttons/UndoButton';
 import { ListScreen, Screen } from '#/ui/screen/Screen';
 import { GlobalAudioControl } from '#/ui/sound/AudioPlayer';
 import { SmallVoice } from '#/ui/sound/ReadAloud';
@@ -28,6 +29,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useLeaving } from '#/ui/useLeaving';
 import { useToday } from '#/ui/useToday';
+import { canTakeBack, takeBack } from './talk/undos';
 
 const ICONS: Record<CoachJournalEntry['kind'], string> = {
   reflection: 'sparkles-outline',
@@ -87,6 +89,7 @@ function Entry({ entry }: { entry: CoachJournalEntry }) {
           </Words>
         </View>
         <Text text={text} />
+        {canTakeBack(entry.id) && <UndoButton onPress={() => takeBack(entry.id)} />}
         {entry.audioUri ? (
           <GlobalAudioControl {...soundOf(entry)} />
         ) : (

@@ -1,7 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { isPage, withoutMarks } from '#/rules/coach/sentences';
+import { dailyCoach } from '#/services/coach/dailyCoach';
 import { open } from '#/services/navigation';
+import { useStored } from '#/storage/stored';
 import { quietInSky } from '#/theme/ground';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -12,6 +14,7 @@ import { FadeInUp } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { canTakeBack } from './undos';
 import type { Spoken } from './useSpoken';
 import type { Line, Talk } from './useTalk';
 
@@ -62,7 +65,9 @@ function Dots({ count, at }: { count: number; at: number }) {
 
 /** Takes back what the coach has done, as long as that is possible. */
 export function Undo({ line, talk }: { line: Line; talk: Talk }) {
-  return line.undo ? <UndoButton onPress={() => talk.takeBack(line)} /> : null;
+  // It may be taken back in the journal, too.
+  useStored(dailyCoach);
+  return canTakeBack(line.entry) ? <UndoButton onPress={() => talk.takeBack(line)} /> : null;
 }
 
 /** The actions that the coach offers with its message. */

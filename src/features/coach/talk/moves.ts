@@ -1,11 +1,13 @@
 import { useRef } from 'react';
 import { dayKey, daysBetween } from '#/core/days';
+import { uid } from '#/core/ids';
 import { t } from '#/i18n/t';
 import { formatDate, formatTime } from '#/i18n/time';
 import { type AgendaMove, answeredMove, type MoveQuestion, moveIntent } from '#/rules/coach/move';
 import { appendCoachEntry } from '#/services/coach/dailyCoach';
 import { moveByCoach } from '#/state/actions/coach';
 import { useAppNow } from '#/state/app';
+import { keepUndo, takeBack } from './undos';
 import type { Line } from './useTalk';
 
 /** "Hecho: Dentista, mañana a las 10:00." */
@@ -41,25 +43,20 @@ export function useMoves(say: (line: Line) => void) {
     async move(words: string, intent: AgendaMove | MoveQuestion): Promise<boolean> {
       const isQuestion = 'asks' in intent;
       unclear.current = isQuestion ? words : '';
-      const undo = isQuestion ? undefined : moveByCoach(app, intent);
+      const entry = uid();
+      if (!isQuestion) keepUndo(entry, moveByCoach(app, intent));
       const text = isQuestion ? questionWords(intent) : doneWords(intent);
       await appendCoachEntry({ kind: 'chat-user', text: words });
       await appendCoachEntry(
-        isQuestion ? { kind: 'chat-coach', text } : { kind: 'action', text: notedWords(intent) },
+        isQuestion ? { kind: 'chat-coach', text } : { kind: 'action', id: entry, text: notedWords(intent) },
       );
       say({ who: 'you', text: words });
-      say({ who: 'coach', text, undo });
+      say({ who: 'coach', text, entry });
       return true;
     },
-    /** Only once, even after several taps. */
-    takeBack(line: Line) {
-      if (!line.undo) return;
-      const { undo } = line;
-      line.undo = undefined;
-      undo();
-      const text = t('coach.move.undone');
-      say({ who: 'coach', text });
-      void appendCoachEntry({ kind: 'action', text });
+    takeBack({ entry }: Line) {
+      const text = entry && takeBack(entry);
+      if (text) say({ who: 'coach', text });
     },
   };
 }

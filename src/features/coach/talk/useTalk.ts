@@ -26,8 +26,8 @@ export type Line = {
   text: string;
   /** The sound file, if the text was already read aloud. */
   audioUri?: string;
-  /** Undoes what the coach has done. */
-  undo?: () => void;
+  /** The entry of the journal that tells what the coach has done. */
+  entry?: string;
   /** A screen related to the message. */
   leadsTo?: { route: string; name: string; icon: string };
 };
