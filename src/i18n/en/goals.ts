@@ -61,6 +61,7 @@ export const goals = {
     deadline: 'By when',
     target: 'I want to get to',
     baseline: 'I started at',
+    noStart: 'Also say where you start from',
     current: 'I am at',
     unit: 'Unit',
     unitPlaceholder: 'km, books, kg',

@@ -61,6 +61,7 @@ export const goals = {
     deadline: 'Para cuándo',
     target: 'Quiero llegar a',
     baseline: 'Empecé en',
+    noStart: 'Di también de cuánto partes',
     current: 'Voy por',
     unit: 'Unidad',
     unitPlaceholder: 'km, libros, kg',

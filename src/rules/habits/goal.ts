@@ -231,14 +231,20 @@ export const formOf = (goal: Goal | null): GoalFormValues => {
   };
 };
 
+/** Where a goal begins: what goes down begins where it is now, all else at nought. */
+const startOf = ({ target, baseline, current }: GoalFormValues): number =>
+  baseline ?? (current !== null && target !== null && current > target ? current : 0);
+
+/** Whether a goal ends where it begins: nought cigarettes, without how many it was. */
+export const lacksStart = (form: GoalFormValues): boolean => form.target === startOf(form);
+
 /**
  * A goal with what its form says. Its other fields stay. Without a start it begins at 0, or where it stands now if that
  * is above the target: 80 kilos on the way to 70, a debt on the way to 0.
  */
 export function withForm(goal: Goal, form: GoalFormValues): Goal {
   const { goalValue, start, value, target, baseline, current, unit, deadline, ...rest } = goal;
-  const isGoingDown = form.current !== null && form.target !== null && form.current > form.target;
-  const from = form.baseline ?? (isGoingDown ? form.current! : 0);
+  const from = startOf(form);
   const figures =
     form.target !== null && form.target !== from
       ? { target: form.target, baseline: from, current: form.current ?? from }

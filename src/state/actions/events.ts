@@ -71,7 +71,8 @@ export function saveEventPerson(
 
 /** What they gave goes with them. */
 export const removeEventPerson = (app: Live, id: string, personId: string): void =>
-  change(app, id, ({ people, contributions }) => ({
+  change(app, id, ({ people, contributions, shares: { [personId]: _, ...shares } }) => ({
+    shares,
     people: people.filter((person) => person.id !== personId),
     contributions: contributions.filter((one) => one.personId !== personId),
   }));

@@ -1,5 +1,5 @@
 import { t } from '#/i18n/t';
-import { formOf, type GoalFormValues } from '#/rules/habits/goal';
+import { formOf, type GoalFormValues, lacksStart } from '#/rules/habits/goal';
 import type { Goal } from '#/rules/habits/record';
 import { removeGoal, saveGoal } from '#/state/actions/goals';
 import { type AppState, useAppNow } from '#/state/app';
@@ -24,7 +24,14 @@ const fieldsOf = (goal: Goal | null): RecordField<GoalFormValues>[] => [
     label: t('goals.form.deadline'),
   },
   { key: 'target', kind: 'number', icon: 'flag-outline', label: t('goals.form.target') },
-  { key: 'baseline', kind: 'number', icon: 'play-outline', label: t('goals.form.baseline'), when: hasTarget },
+  {
+    key: 'baseline',
+    kind: 'number',
+    icon: 'play-outline',
+    label: t('goals.form.baseline'),
+    when: hasTarget,
+    problem: (form) => (lacksStart(form) ? t('goals.form.noStart') : null),
+  },
   { key: 'current', kind: 'number', icon: 'walk-outline', label: t('goals.form.current'), when: hasTarget },
   {
     key: 'unit',
