@@ -183,8 +183,8 @@ const byWord: Meaning = ({ word, called }, { now }) => {
 
 /** What may stand before a day and goes with it. */
 const LEAD = {
-  es: '(?:(?:para|desde|a partir|empezando|antes|de) )?(?:(?:el|del|de(?! ayer)|este|esta|proximo|proxima|prox\\.?|dia) ){0,3}',
-  en: '(?:(?:on|by|for|from|before|starting|beginning) )?(?:(?:the|this|next|coming|a(?= [a-z]+day)) ){0,2}',
+  es: '(?:vencen? )?(?:(?:para|desde|a partir|empezando|antes|de) )?(?:(?:el|del|de(?! ayer)|este|esta|proximo|proxima|prox\\.?|dia) ){0,3}',
+  en: '(?:due )?(?:(?:on|by|for|from|before|starting|beginning) )?(?:(?:the|this|next|coming|a(?= [a-z]+day)) ){0,2}',
 };
 /** "Every" is passed over: only one event is read here, and the user chooses in its form how it repeats. */
 const EVERY = { es: '(?:(?:todos )?los |cada )?', en: '(?:every |each |(?<gone>last ))?' };
@@ -372,7 +372,7 @@ export function readDayBehind(words: string, text: PhraseReader, options: DayOpt
   return null;
 }
 
-const TOO_LATE = /^(?:antes|before)\s(?!de ayer)/;
+const TOO_LATE = /^(?:vencen? |due )?(?:antes|before)\s(?!de ayer)/;
 
 /** "Boiler broken since Monday", "cojea desde el sábado": days on which nothing will happen. */
 export const SINCE = phrase(

@@ -38,7 +38,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
 
   // Getting up and going to bed
   line(
-    'desayuno|desayunar|despertar(?:me|nos|se)?|despertador|alarma|levantar(?:me|nos|se)?|madrugar|breakfast|wake[ -]?up|wake (?:me|\\S+ up)|get up|alarm',
+    'desayuno|desayunar|despertar(?:me|nos|se)?|despertador|alarma|levantar(?:me|nos|se)?|madrugar|temprano|breakfast|wake[ -]?up|wake (?:me|\\S+ up)|get up|alarm|early',
     { from: 4, last: 15, isAlsoAtNight: true },
   ),
   line('dormir(?:me)?|acostar(?:me|se)?|a la cama|sleep|(?:to|in) bed|bedtime', {
