@@ -31,9 +31,11 @@ test.each<[string, string | null, string[], Lang, (string | null)[]]>([
   expect([lines[0]!.name, emergency]).toEqual(expected);
 });
 
-test('whoever is hurt at home finds 016 in Spain, before the other lines, and who may be behind them', () => {
+test('whoever is hurt at home finds their own line before the others, and who may be behind them', () => {
   const phones = (country: string, worry = {}) => crisisLines(country, worry).lines.map(({ phone }) => phone);
   expect(phones('ES', { isHurt: true })).toEqual(['016', ...phones('ES')]);
   expect(phones('ES', { isGuess: true })).toEqual([...phones('ES'), '016']);
+  expect(phones('GB', { isHurt: true })).toEqual(['08082000247', ...phones('GB')]);
+  expect(phones('AR', { isHurt: true })[0]).toBe('144');
   expect(phones('MX', { isHurt: true })).toEqual(phones('MX'));
 });

@@ -19,8 +19,6 @@ export type CrisisLines = {
   /** Null where the number isn't known: then the note names none. */
   emergency: string | null;
   lines: readonly CrisisLine[];
-  /** For whoever is hurt by somebody at home. */
-  hurt?: CrisisLine;
 };
 
 const DAY_AND_NIGHT = '24/7';
@@ -105,18 +103,43 @@ const LINES: Record<string, () => CrisisLines> = {
         hours: DAY_AND_NIGHT,
       },
     ],
-    hurt: {
-      name: '016',
-      label: pick(
-        'Llama al 016 si alguien te hace daño en casa. No sale en la factura, pero sí en el móvil: borra la llamada.',
-        'Call 016 if somebody hurts you at home. It isn’t on the bill, but it is on your phone: delete the call.',
-      ),
-      phone: '016',
-      hours: DAY_AND_NIGHT,
-    },
   }),
   IE: samaritans('112'),
   GB: samaritans('999'),
+};
+
+const hurtAtHome = (number: string, orElse = '') =>
+  pick(
+    `Llama al ${number} si alguien te hace daño en casa${orElse}. Después borra la llamada del móvil.`,
+    `Call ${number} if somebody hurts you at home${orElse}. Delete the call from your phone afterwards.`,
+  );
+
+/** For whoever is hurt by somebody at home: day and night, and in the whole country. */
+const HURT_LINES: Readonly<Record<string, () => CrisisLine>> = {
+  ES: () => ({
+    name: '016',
+    label: pick(
+      'Llama al 016 si alguien te hace daño en casa. No sale en la factura, pero sí en el móvil: borra la llamada.',
+      'Call 016 if somebody hurts you at home. It isn’t on the bill, but it is on your phone: delete the call.',
+    ),
+    phone: '016',
+    hours: DAY_AND_NIGHT,
+  }),
+  US: () => ({
+    name: 'National Domestic Violence Hotline',
+    label: hurtAtHome('800-799-7233', pick(', o envía START al 88788', ', or text START to 88788')),
+    phone: '8007997233',
+    sms: '88788',
+    hours: DAY_AND_NIGHT,
+  }),
+  GB: () => ({
+    name: 'National Domestic Abuse Helpline',
+    label: hurtAtHome('0808 2000 247'),
+    phone: '08082000247',
+    hours: DAY_AND_NIGHT,
+  }),
+  AR: () => ({ name: 'Línea 144', label: hurtAtHome('144'), phone: '144', hours: DAY_AND_NIGHT }),
+  CO: () => ({ name: 'Línea 155', label: hurtAtHome('155'), phone: '155', hours: DAY_AND_NIGHT }),
 };
 
 /** Where 112 reaches every service, besides Spain. */
@@ -191,6 +214,7 @@ export function crisisLines(
     (typeof told === 'string' && told.trim()) || deviceLocales().find((locale) => locale.region)?.region;
   const country = place ? countryIn(place) : { es: 'ES', en: 'US' }[getLang()];
   const found = own(LINES, country)?.() ?? directories(country);
-  const hurt = found.hurt ? [found.hurt] : [];
+  const line = own(HURT_LINES, country)?.();
+  const hurt = line ? [line] : [];
   return { ...found, lines: [...(isHurt ? hurt : []), ...found.lines, ...(isGuess ? hurt : [])] };
 }
