@@ -75,6 +75,16 @@ test.each([
   ],
   ['what the user calls it', [], { ingredientsText: 'manzana, kiwis' }, ['kiwi'], ['kiwi']],
   ['what it says it lacks', [], { ingredientsText: 'manzana, sin kiwi' }, [], ['kiwi']],
+  ['a list of what it lacks', ['milk'], { ingredientsText: 'Rice. Free from gluten, wheat and milk.' }, []],
+  [
+    'the advice on British labels',
+    ['gluten'],
+    {
+      ingredientsText:
+        'Chickpeas. For allergens, including cereals containing gluten, see ingredients in bold.',
+    },
+    [],
+  ],
 ] as [string, Avoided['keys'], object, string[], string[]?][])('%s', (_, keys, product, has, foods = []) => {
   const food = scannedFood({ source: 'openfoodfacts', name: 'X', ...product });
   expect(checkProduct(avoids(keys, [...(foods ?? [])]), food).has).toEqual(has);
@@ -101,14 +111,13 @@ test('a label marks the ingredients that decide, tells traces from contents, and
 test.each([
   ['Puede contener frutos de cáscara.', ['nuts'], ['frutos secos']],
   ['Puede contener lactosuero y ovoproductos.', ['milk', 'eggs'], ['leche', 'huevo']],
-] as [string, Avoided['keys'], string[]][])(
-  'traces in the words of Spanish labels: %s',
-  (said, keys, traces) => {
-    const ingredientsText = `Cacao, azúcar. ${said}`;
-    const food = scannedFood({ source: 'openfoodfacts', name: 'Chocolate', ingredientsText });
-    expect(checkProduct(avoids(keys), food).traces.sort()).toEqual([...traces].sort());
-  },
-);
+  ['Elaborado en una fábrica que utiliza cacahuetes.', ['nuts'], ['frutos secos']],
+  ['Made in a facility that handles milk and eggs.', ['milk', 'eggs'], ['leche', 'huevo']],
+] as [string, Avoided['keys'], string[]][])('traces in the words of labels: %s', (said, keys, traces) => {
+  const ingredientsText = `Cacao, azúcar. ${said}`;
+  const food = scannedFood({ source: 'openfoodfacts', name: 'Chocolate', ingredientsText });
+  expect(checkProduct(avoids(keys), food).traces.sort()).toEqual([...traces].sort());
+});
 
 test.each([
   ['Merluza al horno', [], ['pescado']],

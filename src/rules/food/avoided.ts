@@ -176,7 +176,14 @@ export type ProductCheck = {
 /** A comma between two digits is a decimal mark; "y" and "and" part ingredients as a comma does. */
 const BETWEEN = /((?:\s*(?:[;:()[\]{}•·*]|,(?!\d)|\.(?=\s|$))\s*)+|\s+(?:y|e|and)\s+)/;
 /** From here to the end of the sentence a label speaks of what may have got into it. */
-const TRACES = /\b(?:puede contener|trazas|may contain|traces)\b/;
+const TRACES = new RegExp(
+  '\\b(?:pueden? contener|trazas|may (?:also )?contain|traces|not suitable for|no apto para' +
+    '|(?:fabrica|planta|instalaciones|equipos|lineas?) (?:que|donde|en)|facility|factory|equipment|production line)\\b',
+);
+/** A sentence that begins so lists what isn't in it: "Free from gluten, wheat and milk". */
+const ABSENT = /^(?:free from|libre de|no contienen?|contains no|does not contain)\b/;
+/** Stands on nearly every British label, whatever it is of: "for allergens, including cereals containing gluten, see …". */
+const ADVICE = /^(?:including cereals containing|incluidos (?:los )?cereales (?:con|que contienen)) gluten$/;
 
 type Product = Partial<ProductFacts> & { name: string; brand?: string | null; category?: string | null };
 
@@ -203,7 +210,7 @@ export function checkProduct(avoided: Avoided | AllergySources, product: Product
   note([name, brand, isKnown ? null : category].filter(Boolean).join(' · '));
   for (const tag of allergensTags) note(tag);
   for (const tag of tracesTags) note(tag, true);
-  let isTrace = false;
+  let [isTrace, isAbsent] = [false, false];
   // A share stays with what it is a share of.
   const label = (ingredientsText ?? '')
     .replace(/(\d) %/g, '$1\u00a0%')
@@ -211,11 +218,14 @@ export function checkProduct(avoided: Avoided | AllergySources, product: Product
     .map((text, at) => {
       // Every other part is what stands between two ingredients.
       if (at % 2) {
-        if (text.includes('.')) isTrace = false;
+        if (text.includes('.')) [isTrace, isAbsent] = [false, false];
         return { text, isAvoided: false };
       }
-      isTrace ||= TRACES.test(normalizeIngredientText(text));
-      return { text, isAvoided: note(text, isTrace) };
+      const said = normalizeIngredientText(text);
+      isTrace ||= TRACES.test(said);
+      // "No contiene colorantes, leche, …" goes on with what is in it.
+      isAbsent ||= ABSENT.test(said) && RESTRICTION_KEYS.some((key) => isFreeOf(key, text));
+      return { text, isAvoided: !isAbsent && !ADVICE.test(said) && note(text, isTrace) };
     });
   return {
     has: [...has],
