@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { isImperial, weightUnit } from '#/i18n/units';
-import { askedDeficit, paceOf, shownPace } from '#/rules/profile/pace';
+import { askedDeficit, holdsWeight, paceOf, shownPace } from '#/rules/profile/pace';
 import type { UserProfile } from '#/rules/profile/record';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -34,8 +34,7 @@ function reasonOf(
   if (profile?.primaryGoal !== 'loseFat') return t('profile.you.keep');
   if (!deficit) return t('profile.you.noLess');
   // Whoever uses no more than this loses nothing, whatever a formula says.
-  if (learntTdee !== null && learntTdee <= kcal)
-    return t('profile.you.holds', { tdee: figure(learntTdee, 0) });
+  if (holdsWeight(kcal, learntTdee)) return t('profile.you.holds', { tdee: figure(learntTdee ?? 0, 0) });
   // A difference of one kilocalorie is only rounding.
   if (deficit < askedDeficit(paceOf(profile)) - 1) return t('profile.you.least');
   return t('profile.you.lose', { pace: paceInWords(profile) });

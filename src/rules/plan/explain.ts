@@ -3,6 +3,7 @@ import { getLang } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { t, tx } from '#/i18n/t';
 import { avoidedLabel } from '#/rules/food/restrictions';
+import { holdsWeight } from '#/rules/profile/pace';
 import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import { emptyBodyCare, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
@@ -18,13 +19,16 @@ export type PlanWhys = { strategy: string; nutrition: Why; training: Why | null;
 
 const sentences = (...said: readonly (string | false)[]) => said.filter(Boolean).join(' ');
 
-/** The plan without the promise of a loss, for somebody who uses no more than they eat, whatever a formula says. */
+/** The plan with the energy that somebody really uses, and without the promise of a loss where it brings none. */
 export function withLearntEnergy(inputs: PlanInputs, learntTdee: number | null): PlanInputs {
   const { nutrition: plan } = inputs;
-  if (learntTdee === null || !plan.deficitKcal || learntTdee > plan.kcal) return inputs;
+  if (learntTdee === null || !plan.deficitKcal) return inputs;
+  const isHeld = holdsWeight(plan.kcal, learntTdee);
+  const deficitKcal = isHeld ? 0 : learntTdee - plan.kcal;
+  const weeks = deficitKcal && plan.weeks && Math.ceil((plan.weeks * plan.deficitKcal) / deficitKcal);
   return {
     ...inputs,
-    nutrition: { ...plan, tdee: learntTdee, deficitKcal: 0, weeks: null, holdsWeight: true },
+    nutrition: { ...plan, tdee: learntTdee, deficitKcal, weeks: weeks || null, holdsWeight: isHeld },
   };
 }
 

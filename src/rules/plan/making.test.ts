@@ -86,8 +86,8 @@ test.each([
 
 test.each([
   [null, /gasta unas/],
-  [2600, /gasta unas/],
-  [1400, /gastas unas 1400: así no bajas de peso/],
+  [2600, /gasta unas 2600/],
+  [1460, /gastas unas 1460: así no bajas de peso/],
 ])('who really uses %s kcal a day isn’t promised a loss with more', (learnt, said) => {
   const intake = normalizeAnswers(answers);
   const profile = { sex: 'f', age: 40, weightKg: 72, heightCm: 168, primaryGoal: 'loseFat' } as const;

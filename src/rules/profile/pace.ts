@@ -41,3 +41,10 @@ export const isHardPace = (pace: number): boolean => pace > HARD;
 
 /** The energy that a pace asks to leave out a day. A body may allow less. */
 export const askedDeficit = (pace: number): number => round(clamp(pace * 1100, 300, 1100));
+
+/** Eating this much less than one uses makes nobody noticeably lighter: it is not even 100 g a week. */
+const HARDLY_LESS = 100;
+
+/** Whether the last weeks have shown that somebody loses nothing with this energy, whatever a formula says. */
+export const holdsWeight = (kcal: number, learntTdee: number | null): boolean =>
+  learntTdee !== null && learntTdee - kcal < HARDLY_LESS;
