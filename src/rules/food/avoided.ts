@@ -107,7 +107,7 @@ const BEFORE_FOOD = [
 const BEHIND_FOOD = / (?:allergy|intolerance)$/i;
 
 /** "Kiwi", for "soy alérgica al kiwi" and "no puedo comer kiwi". */
-const foodMeant = (said: string): string =>
+export const foodMeant = (said: string): string =>
   BEFORE_FOOD.reduce((food, before) => food.replace(before, ''), said).replace(BEHIND_FOOD, '');
 
 /** What must not be on the plate: what the profile and the plan know, and what was `said` just now. */

@@ -7,7 +7,7 @@ import { readProfile } from './record';
 test('what the user eats again is taken off every list on which it was told', () => {
   const told = readProfile({
     restrictions: ['gluten', 'nuts'],
-    allergies: 'cacahuetes, kiwi',
+    allergies: 'cacahuetes, soy alérgica al kiwi',
     sectionIntake: { food: { dietStyle: 'vegan', restrictions: ['nuts', 'pork'] } },
   });
   const plan = readMiPlanIntake({ allergies: ['nuts', 'none'] })!;

@@ -1,4 +1,4 @@
-import { restrictionsMeant, thingsIn } from '#/rules/food/avoided';
+import { foodMeant, restrictionsMeant, thingsIn } from '#/rules/food/avoided';
 import { isRestriction } from '#/rules/food/restrictions';
 import type { MiPlanIntake } from '#/rules/plan/record';
 import { getSectionAnswers, sectionIntakePatch } from '#/rules/questionnaire/section';
@@ -13,7 +13,7 @@ type Profile = UserProfile | null;
 function namesOf(said: string): string[] {
   if (isRestriction(said)) return [said];
   const meant = restrictionsMeant(said);
-  return meant.length ? meant : [said];
+  return meant.length ? meant : [foodMeant(said)];
 }
 
 const without = (list: unknown, thing: string): string[] =>
