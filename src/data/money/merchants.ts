@@ -60,37 +60,37 @@ export const MERCHANTS: readonly (readonly [category: string, names: readonly st
   [
     'comida',
     words(
-      'supermercado, super, mercadona, carrefour, lidl, aldi, dia, eroski, alcampo, consum, bonpreu, ahorramas, hiperdino, soriana, chedraui, bodega aurrera, la comer, oxxo, exito, jumbo, olimpica, la sirena, bravo, kroger, safeway, publix, trader joes, albertsons, heb, wegmans, tesco, sainsburys, asda, grocery, groceries, market, panaderia, bakery, fruteria, carniceria, pescaderia, restaurante, restaurant, cafeteria, cafe, coffee, starbucks, mcdonalds, burger king, kfc, subway, dominos, pizza, taqueria, sushi, glovo, just eat, rappi, doordash, grubhub, deliveroo, bar, morrisons, waitrose',
+      'supermercado, super, mercadona, carrefour, lidl, aldi, dia, eroski, alcampo, consum, bonpreu, ahorramas, hiperdino, soriana, chedraui, bodega aurrera, la comer, oxxo, exito, jumbo, olimpica, la sirena, bravo, kroger, safeway, publix, trader joes, albertsons, heb, wegmans, tesco, sainsburys, asda, grocery, groceries, market, panaderia, bakery, fruteria, carniceria, pescaderia, restaurante, restaurant, cafeteria, cafe, coffee, starbucks, mcdonalds, burger king, kfc, subway, dominos, pizza, taqueria, sushi, glovo, just eat, rappi, doordash, grubhub, deliveroo, bar, morrisons, waitrose, condis, froiz, gadis, masymas, bon area, telepizza, greggs, pret a manger, nandos, wagamama, wetherspoon, chipotle, tottus, plaza vea',
     ),
   ],
   [
     'transporte',
     words(
-      'gasolinera, gasolina, fuel, petrol, repsol, cepsa, galp, shell, bp, pemex, texaco, chevron, exxon, esso, total energies, uber, cabify, bolt, didi, lyft, taxi, renfe, metro, emt, tmb, bus, autobus, parking, aparcamiento, peaje, toll, autopista, ryanair, vueling, iberia, volaris, viva aerobus, avianca, latam, delta air, taller, itv, dvla, halfords, mot, petrol station',
+      'gasolinera, gasolina, fuel, petrol, repsol, cepsa, galp, shell, bp, pemex, texaco, chevron, exxon, esso, total energies, uber, cabify, bolt, didi, lyft, taxi, renfe, metro, emt, tmb, bus, autobus, parking, aparcamiento, peaje, toll, autopista, ryanair, vueling, iberia, volaris, viva aerobus, avianca, latam, delta air, taller, itv, dvla, halfords, mot, petrol station, alsa, blablacar, tfl, trainline, trainline.com, stagecoach, national rail, terpel, primax',
     ),
   ],
   [
     'servicios',
     words(
-      'iberdrola, endesa, naturgy, cfe, edesur, edenorte, electrica, electric, energia, energy, agua, water, canal de isabel, gas, movistar, vodafone, orange, yoigo, masmovil, digi, telcel, claro, altice, at&t, verizon, t-mobile, comcast, xfinity, internet, telefono, phone, seguro, insurance, mapfre, council tax, tv licence, tv licensing',
+      'iberdrola, endesa, naturgy, cfe, edesur, edenorte, electrica, electric, energia, energy, agua, water, canal de isabel, gas, movistar, vodafone, orange, yoigo, masmovil, digi, telcel, claro, altice, at&t, verizon, t-mobile, comcast, xfinity, internet, telefono, phone, seguro, insurance, mapfre, council tax, tv licence, tv licensing, ee limited, o2, bt group, virgin media, telmex',
     ),
   ],
   [
     'hogar',
     words(
-      'ikea, leroy merlin, bricomart, home depot, lowes, wayfair, ferreteria, hardware, muebles, furniture, alquiler, renta, rent, hipoteca, mortgage, comunidad de propietarios, limpieza, zara home',
+      'ikea, leroy merlin, bricomart, home depot, lowes, wayfair, ferreteria, hardware, muebles, furniture, alquiler, renta, rent, hipoteca, mortgage, comunidad de propietarios, limpieza, zara home, b&q, dunelm, homecenter',
     ),
   ],
   [
     'salud',
     words(
-      'farmacia, pharmacy, cvs, walgreens, farmacias del ahorro, hospital, clinica, clinic, dentista, dental, dentist, optica, medico, doctor, sanitas, adeslas, gym, gimnasio, basic fit, mcfit, boots, superdrug',
+      'farmacia, pharmacy, cvs, walgreens, farmacias del ahorro, hospital, clinica, clinic, dentista, dental, dentist, optica, medico, doctor, sanitas, adeslas, gym, gimnasio, basic fit, mcfit, puregym, boots, superdrug, specsavers, farmatodo, cruz verde',
     ),
   ],
   [
     'educacion',
     words(
-      'colegio, escuela, school, universidad, university, academia, academy, udemy, coursera, duolingo, guarderia, childcare, libreria, bookstore',
+      'colegio, escuela, school, universidad, university, academia, academy, udemy, coursera, duolingo, guarderia, childcare, libreria, bookstore, casa del libro, waterstones',
     ),
   ],
   [
