@@ -13,6 +13,7 @@ import type { AppState } from '../running';
 import { editCategory, limitCategory, moveLimit, setMonth, setUpBudget, takeLimits } from './budget';
 import { addPayment, bookExpenses } from './money';
 import { bookStatement, learnFromStatement } from './statement';
+import { saveSavingsGoal } from './wealth';
 
 function newState() {
   const { state } = newApp();
@@ -182,4 +183,11 @@ test.each<[string, (app: AppState) => void]>([
   limitIt(state);
   bookExpenses(state, [{ amount: 30, category: 'comida' }]);
   expect(state.budget.expenses[0]?.category).toBe('comida');
+});
+
+test('what this month still puts into goals can’t be given to another category', () => {
+  const state = newState();
+  saveSavingsGoal(state, null, { title: 'Viaje', target: 5000, monthlyContribution: 550 });
+  expect(moveLimit(state, 'ahorro', 'comida', 100)).toMatchObject({ ok: false, reason: 'no-slack' });
+  expect(moveLimit(state, 'ahorro', 'comida', 50)).toMatchObject({ ok: true });
 });

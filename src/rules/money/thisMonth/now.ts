@@ -100,12 +100,15 @@ export const overLimit = (month: MonthNow): { category: BudgetCategory; by: numb
     .map((category) => ({ category, by: -leftIn(month, category) }))
     .sort((a, b) => b.by - a.by);
 
-/** The categories as the month's open bills will leave them: what a bill needs can't be given to another category. */
-export const afterBills = ({ categories, toPayIn }: MonthNow): BudgetCategory[] =>
-  categories.map((category) => ({
-    ...category,
-    spent: money(category.spent + (toPayIn.get(category.key) ?? 0)),
-  }));
+/**
+ * The categories as the month's open bills and its goals will leave them: what those need can't be given to another
+ * category.
+ */
+export const afterBills = ({ categories, toPayIn, pocket }: MonthNow): BudgetCategory[] =>
+  categories.map((category) => {
+    const forGoals = category.key === SAVINGS_KEY ? pocket.goalsPending : 0;
+    return { ...category, spent: money(category.spent + (toPayIn.get(category.key) ?? 0) + forGoals) };
+  });
 
 /**
  * What a day allows: so much, in whole units; nothing, where what is left is promised to goals or too little for a day;

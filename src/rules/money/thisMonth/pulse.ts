@@ -1,5 +1,6 @@
 import { DAY, type DayKey, dayKey, monthOf, parseDay, readDate } from '#/core/days';
 import { round } from '#/core/read';
+import { SAVINGS_KEY } from '#/data/money/categories';
 import { money, total } from '../amount';
 import { findCategory, resolveBudgetCategory } from '../category';
 import { costOf, isExpenseFlow, monthKey, placeInMonth } from '../month';
@@ -134,7 +135,8 @@ export function spendPulse({
   const keyOf = (category: string) => resolveBudgetCategory(categories, category);
   const category = findCategory(categories, keyOf(addedExpense.category));
   return (
-    (category && crossing(category, amount)) ??
+    // Whoever saves more than planned isn't over anything.
+    (category && category.key !== SAVINGS_KEY ? crossing(category, amount) : null) ??
     pace(categories, amount, projected, today) ??
     (category ? streak(expenses, category, (expense) => keyOf(expense.category) === category.key, now) : null)
   );
