@@ -368,7 +368,7 @@ const WAYS: readonly Way[] = [
   ),
   way(`(?<hour>\\d{1,2})${HALF_AFTER} (?:til+|until|to) late`, readInWords),
   // "Alarm 7"
-  way(`(?<=(?:alarma|alarm|despertador|wake up) )${hourAfter}${ENDS}`, readInWords),
+  way(`(?<=(?:alarma|alarm|despertador|wake up) (?:for |para las? )?)${hourAfter}${ENDS}`, readInWords),
   // "1130am", "at 1130", "1900h", "9 June 0915"
   way(
     `(?<at>${AT_BEFORE})?(?<![/:.,-])(?<hour>\\d{1,2})(?<minute>[0-5]\\d)(?:\\s?(?:(?<half>${HALF})|(?<clock>hs?|hrs)))?`,

@@ -1,3 +1,4 @@
+import { HOUR } from '#/core/days';
 import { fold } from '#/core/text';
 import { at } from './dayReading';
 import { phrase } from './phrases';
@@ -30,7 +31,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   line('dinner|supper', { from: 12, last: 23, start: 19 }),
   [DINNER, { from: 12, last: 23, start: 21 }],
   line('almuerzo|almorzar|lunch|brunch|comida (?:con|en casa|familiar|de empresa|de trabajo)', {
-    from: 8,
+    from: 10,
     last: 20,
     start: 13,
   }),
@@ -46,7 +47,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
     last: 30,
     start: 22,
   }),
-  line('bebe|biberon|bibe|baby|bottle', { from: 8, last: 24, isAlsoAtNight: true }),
+  line('bebe|biberon|bibe|baby|bottle|feed', { from: 8, last: 24, isAlsoAtNight: true }),
 
   // Going out
   line('fiesta|party', { from: 10, last: 28, start: 18 }),
@@ -54,11 +55,14 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
     'cine|pelicula|peli|concierto|teatro|funcion|copas|previa|discoteca|karaoke|ver (?:el|la) (?:partido|serie|final)',
     { from: 11, last: 28, start: 20 },
   ),
-  line('cinema|movies?|film|concert|gig|theatre|theater|drinks|pub|clubbing|watch (?:the|an?)', {
-    from: 11,
-    last: 28,
-    start: 20,
-  }),
+  line(
+    'cinema|movies?|film|concert|gig|theatre|theater|drinks|pub|clubbing|(?:wine|date|games?|quiz|girls|boys|poker) night|watch (?:the|an?)',
+    {
+      from: 11,
+      last: 28,
+      start: 20,
+    },
+  ),
 
   // What has opening hours, or takes place at work
   line(
@@ -73,7 +77,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   // On the way. On a ticket "7:15" is in the morning; who is fetched may arrive at any hour.
   line('recoger|recogida|pick(?:ing)?[ -]?up|collect', { from: 8, last: 23 }),
   line('vuelos?|avion|aeropuerto|flights?|plane|airport', { from: 5, last: 16, isAlsoAtNight: true }),
-  line('tren|ave|autobus|ferry|train|coach', { from: 6, last: 23, isAlsoAtNight: true }),
+  line('tren|ave|autobus|colectivo|micro|ferry|train|coach', { from: 6, last: 23, isAlsoAtNight: true }),
   line(
     'cole|colegio|escuela|instituto|guarderia|school|nursery|kindergarten|daycare|preschool|drop[ -]?off',
     { from: 7, last: 18 },
@@ -87,7 +91,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
     start: 21,
   }),
   line(
-    'pastillas?|medicinas?|medicacion|medicamento|antibiotico|jarabe|insulina|perr[oa]|gat[oa]|lavadora|lavavajillas|llamar|llamada|quedar',
+    'pastillas?|remedio|medicinas?|medicacion|medicamento|antibiotico|jarabe|insulina|perr[oa]|gat[oa]|lavadora|lavavajillas|llamar|llamada|quedar',
     { from: 8, last: 24 },
   ),
   line(
@@ -115,11 +119,22 @@ export function movedHour(hour: number, title: string, before: number): number {
   return hours.toSorted((a, b) => Math.abs(a - before) - Math.abs(b - before))[0] ?? hour;
 }
 
-/** The next time at which such a thing may take place. */
+/** What is neither bound to the day nor to the evening may also take place at an odd hour, if that comes soon. */
+const isFree = ({ from, last }: UsualHours): boolean => from < 10 && last >= 20;
+
+/** The next time at which such a thing may take place. At half past midnight "take the bread out at 1" is soon. */
 export function comingTime(hour: number, minute: number, usual: UsualHours, now: Date): Date {
   const from = usual.isAlsoAtNight ? 0 : usual.from;
-  const hours = meanings(hour).filter((one) => one >= from && one <= usual.last);
+  const since = at(now, now.getHours(), now.getMinutes());
+  const soon = isFree(usual) ? since.getTime() + HOUR : 0;
   // What was yesterday's night is still to come after midnight.
-  const times = [-1, 0, 1].flatMap((day) => hours.map((one) => at(now, 24 * day + one, minute)));
-  return times.find((time) => time >= at(now, now.getHours(), now.getMinutes()))!;
+  const times = [-1, 0, 1].flatMap((day) =>
+    meanings(hour).map((one) => ({
+      time: at(now, 24 * day + one, minute),
+      isUsual: one >= from && one <= usual.last,
+    })),
+  );
+  return times.find(({ time, isUsual }) =>
+    isUsual ? time >= since : time > since && time.getTime() <= soon,
+  )!.time;
 }
