@@ -25,6 +25,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Tick } from '#/ui/choices/Tick';
 import { TextField } from '#/ui/fields/TextField';
 import { AvoidedPill } from '#/ui/food/AvoidedPill';
+import { askToLeave } from '#/ui/forms/askToLeave';
 import { Photo } from '#/ui/people/Photo';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
@@ -72,10 +73,13 @@ function Reword({ prep, visible, onClose }: { prep: MealPrepPlan; visible: boole
   const app = useApp();
   const [title, setTitle] = useState(prep.title);
   const [tasks, setTasks] = useState(() => prep.steps.map(({ task }) => task));
+  const isChanged = title !== prep.title || tasks.some((task, at) => task !== prep.steps[at]?.task);
   return (
     <PageSheet
       visible={visible}
-      onClose={onClose}
+      onClose={async () => {
+        if (!isChanged || (await askToLeave())) onClose();
+      }}
       title={t('mealPrep.detail.reword')}
       footer={
         <PrimaryButton
