@@ -14,7 +14,11 @@ const OUTDOORS =
 
 /** Fun, sport and errands: any other day is as good. */
 const LEISURE =
-  /\b(cines?|peli(cula)?s?|cenas?|cenar|comida con|aperitivo|cafe|canas|copas|merienda|gym|gimnasio|yoga|pilates|zumba|crossfit|spinning|entren\w*|natacion|nadar|bailar?|peluqueria|peluquero|manicura|compras?|comprar|super(mercado)?|recados|tiendas|cinema|movies?|dinner|lunch|brunch|coffee|drinks|workout|swim\w*|danc\w+|hairdresser|haircut|manicure|shopping|groceries|errands?)\b/;
+  /\b(cines?|peli(cula)?s?|cenas?|cenar|comida con|aperitivo|cafe|canas|copas|merienda|gym|gimnasio|yoga|pilates|zumba|crossfit|spinning|entren\w*|natacion|nadar|bailar?|peluqueria|peluquero|manicura|compras?|super(mercado)?|recados|tiendas|cinema|movies?|dinner|lunch|brunch|coffee|drinks|workout|swim\w*|danc\w+|hairdresser|haircut|manicure|shopping|groceries|errands?)\b/;
+
+/** What can be bought on any day. Of anything else nobody knows: "Comprar el Sintrom" can't wait. */
+const BOUGHT_LATER =
+  /\b(comprar|buy)\b.*\b(ropa|jersey|jerseis|camis|pantalon|vestido|zapat|bolso|muebles?\b|sofa|lampara|cojin|cortina|alfombra|plantas?\b|libros?\b|tele\b|clothes|jumper|sweater|t-?shirt|shirt|trousers|jeans|dress|shoes|handbag|furniture|lamp|cushion|curtain|rug\b|plants?\b|books?\b|tv\b)/;
 
 /** Somebody or something waits there, whatever else the title says: "Recoger a Leo en el parque". */
 const AWAITED =
@@ -41,7 +45,10 @@ export function canWait(event: EventLike): boolean {
   if (childId || source === 'travel' || isShift(event)) return false;
   const said = fold(title);
   if (isMedicalTitle(said) || AWAITED.test(said) || NEEDED.test(said)) return false;
-  return (category === 'activity' && source !== 'coach') || LEISURE.test(said) || OUTDOORS.test(said);
+  return (
+    (category === 'activity' && source !== 'coach') ||
+    [LEISURE, OUTDOORS, BOUGHT_LATER].some((words) => words.test(said))
+  );
 }
 
 /** What of a day can wait, from this minute on. */
