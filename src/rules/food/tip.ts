@@ -1,3 +1,4 @@
+import { cut } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import type { Lang } from '#/i18n/language';
 import type { TextPair } from '#/i18n/pick';
@@ -90,7 +91,7 @@ function ordinaryDay({ kcal, protein }: DayMacros, { nextMeal, hasKidneyDisease 
         : `Protein target covered with ${write(kcal.remaining)} kcal to spare — you're doing great.`,
     );
   }
-  const meal = nextMeal?.name.slice(0, MEAL_NAME_LENGTH).trim();
+  const meal = nextMeal && cut(nextMeal.name, MEAL_NAME_LENGTH).trim();
   const closesDay = Boolean(meal) && (nextMeal?.proteinG ?? 0) >= missing;
   return both((lang, write) =>
     lang === 'es'

@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { round } from '#/core/read';
+import { cut } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { isDoneOn } from '#/rules/agenda/routine';
@@ -39,8 +40,6 @@ export type ConnectionsState = {
 
 const ENOUGH_STEPS = 1000;
 const LONGEST_NAME = 30;
-
-const cut = (name: string) => name.slice(0, LONGEST_NAME);
 
 /** A running fast, or the one that ended today, against the longest so far. */
 function fastingLine(state: ConnectionsState, today: DayKey, now: Date): string | false {
@@ -94,7 +93,7 @@ function proteinLine(state: ConnectionsState, today: DayKey): string | false {
     !tripOn(state.trips, today) &&
     planMeals.find(({ done, macros }) => !done && (macros?.proteinG ?? 0) >= left);
   return cover
-    ? t('home.connections.protein.covered', { count: left, name: cut(cover.name) })
+    ? t('home.connections.protein.covered', { count: left, name: cut(cover.name, LONGEST_NAME) })
     : t('home.connections.protein.left', { count: left });
 }
 
@@ -113,7 +112,7 @@ export function todayConnections(state: ConnectionsState, steps: number, now: Da
     {
       key: 'habits',
       icon: 'repeat',
-      text: habit?.name ? inGroup('habit', { name: cut(seedDisplayName(habit)) }) : false,
+      text: habit?.name ? inGroup('habit', { name: cut(seedDisplayName(habit), LONGEST_NAME) }) : false,
     },
     {
       key: 'exercise',

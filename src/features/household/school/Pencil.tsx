@@ -1,4 +1,5 @@
 import { G, Path, Rect, Text } from 'react-native-svg';
+import { cut } from '#/core/text';
 import type { Pencil as Due } from '#/rules/household/schoolWords';
 import { mix } from '#/theme/colour';
 import { fontFamilyForWeight } from '#/theme/fonts';
@@ -52,7 +53,7 @@ export function Pencil({
           fontFamily={fontFamilyForWeight(700)}
           fill={look === 'next' ? '#4A1F06' : '#FFFFFF'}
         >
-          {name.length > 9 ? `${name.slice(0, 8)}…` : name}
+          {name.length > 9 ? `${cut(name, 8)}…` : name}
         </Text>
       ) : null}
     </G>
