@@ -154,7 +154,7 @@ function Exercise({
   const { workoutLog, limits } = useApp();
   const { soft, ink, flat } = useAccentColours();
   const { name, sets, plannedKg } = entry;
-  const isGentle = limits.mustGoGently;
+  const isGentle = limits.mustGoGently || limits.isSore;
   const unit = weightUnit(units);
   const shown = (kg: number) => figure(loadDisplay(kg, units), 1);
   // Searches the whole log, so it is only computed once per exercise, not on each tap.
@@ -313,7 +313,7 @@ function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => v
   const { trainingPlan, limits } = useApp();
   const name = entry?.name;
   const planned = name ? plannedAs(trainingPlan, name) : null;
-  const rir = limits.mustGoGently ? '' : (planned?.rir ?? '');
+  const rir = limits.mustGoGently || limits.isSore ? '' : (planned?.rir ?? '');
   useEffect(() => {
     if (!name) return;
     void ask((signal) => getExerciseTip(name, { signal })).then(

@@ -53,7 +53,8 @@ type Spared = {
 };
 
 /** What a lower back has to hold up, though it isn't trained. */
-const ON_THE_BACK = /\b(sentadillas?|squats?|peso muerto|deadlifts?|buenos dias|good mornings?|swings?)\b/;
+const ON_THE_BACK =
+  /\b(sentadillas?|squats?|peso muerto|deadlifts?|buenos dias|good mornings?|swings?|press militar|(overhead|military|push) press|thrusters?|cleans?|cargadas?|snatch(es)?|arrancadas?)\b/;
 
 /**
  * Whether an exercise would strain a trunk that hurts now. An old injury or a pregnancy is no reason to leave out every

@@ -127,7 +127,7 @@ test.each([
 test('a lower back that hurts now leaves out squats, a stiff neck and an old injury don’t', () => {
   const aching = (region: string) =>
     upsertRegion(emptyBodyCare(), { region, severity: 6, now: new Date('2026-05-11T18:00') });
-  const session = startSession({ exercises: 'Sentadilla con barra, Press banca, Remo' });
+  const session = startSession({ exercises: 'Sentadilla con barra, Press banca, Press militar, Remo' });
   const left = (care: BodyCare, told = {}) =>
     sparing(session, trainingAdjustments(care, told)).entries.map(({ name }) => name);
   expect(left(aching('lumbar'))).toEqual(['Press banca']);
