@@ -85,9 +85,11 @@ export function DietFact() {
 export function GoalFact() {
   const { profile, safeProfile, limits, setProfile } = useApp();
   const [isOpen, setOpen] = useState(false);
-  const { keepsWeight } = limits;
+  const { keepsWeight, mustNotLose } = limits;
   // Where losing weight would harm, the goal that everything else reckons with is shown.
   const { primaryGoal, goalWeightKg, units } = (keepsWeight ? safeProfile : profile) ?? {};
+  const harms = (goal: string) =>
+    goal !== primaryGoal && ((goal === 'loseFat' && keepsWeight) || (goal === 'recomp' && mustNotLose));
   const said = [
     primaryGoal && t(`profile.opt.goal.${primaryGoal}`),
     goalWeightKg && primaryGoal !== 'maintain' && fmtWeight(goalWeightKg, units),
@@ -105,7 +107,7 @@ export function GoalFact() {
       <ChoiceSheet visible={isOpen} onClose={() => setOpen(false)} title={t('profile.field.goal')}>
         <View role="radiogroup" aria-label={t('profile.field.goal')} style={styles.options}>
           {CHOICES.goal
-            .filter((goal) => goal !== 'loseFat' || !keepsWeight)
+            .filter((goal) => !harms(goal))
             .map((goal) => (
               <ChoiceOption
                 key={goal}

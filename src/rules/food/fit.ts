@@ -3,7 +3,7 @@ import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { slotAtHour } from '#/rules/meals/dayMacros';
 import type { UserProfile } from '#/rules/profile/record';
-import { hasKidneyDisease } from '#/rules/profile/safety';
+import { hasKidneyDisease, type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import type { DailyTargets, MealTargets, Nutriments, ScannedFood } from './record';
 import { servingGramsOf } from './serving';
 import { isHypertension, netCarbs } from './targets';
@@ -24,15 +24,20 @@ type Line = [applies: boolean, points: number, es: string, en: string][];
 const MOST_MOVED = 25;
 
 /** What a food means for this person's diet, a line for each thing that it is judged by. */
-function linesFor({ nutriments }: ScannedFood, profile: UserProfile, limits: DailyTargets | null): Line[] {
+function linesFor(
+  { nutriments }: ScannedFood,
+  profile: UserProfile,
+  targets: DailyTargets | null,
+  limits: Pick<Limits, 'hasKidneyDisease'>,
+): Line[] {
   // An unknown figure is NaN: every comparison with it is false, so no line speaks of it.
   const per100 = (field: keyof Nutriments) => nutriments?.[field] ?? Number.NaN;
   const [carbs, fat, protein] = [per100('carbs100g'), per100('fat100g'), per100('protein100g')];
   const [fiber, sugar, sodium] = [per100('fiber100g'), per100('sugar100g'), per100('sodium100g') * 1000];
   const diet = (profile.dietStyle ?? '').toLowerCase();
-  const isLowCarb = diet === 'keto' || diet === 'lowcarb' || isKetoTargets(limits);
-  const wantsProtein =
-    !hasKidneyDisease(profile) && (profile.primaryGoal === 'gainMuscle' || diet === 'highprotein');
+  const isLowCarb = diet === 'keto' || diet === 'lowcarb' || isKetoTargets(targets);
+  const bearsProtein = !limits.hasKidneyDisease && !hasKidneyDisease(profile);
+  const wantsProtein = bearsProtein && (profile.primaryGoal === 'gainMuscle' || diet === 'highprotein');
   const losesFat = profile.primaryGoal === 'loseFat';
 
   const keto: Line[] = [
@@ -67,7 +72,7 @@ function linesFor({ nutriments }: ScannedFood, profile: UserProfile, limits: Dai
   ];
   const leaner: Line[] = [
     [[fiber >= 6, 6, 'Rico en fibra: sacia para tu meta', 'High in fiber: filling for your goal']],
-    [[protein >= 15, 5, 'Proteína que sacia para tu meta', 'Filling protein for your goal']],
+    [[bearsProtein && protein >= 15, 5, 'Proteína que sacia para tu meta', 'Filling protein for your goal']],
     [
       [sugar >= 22.5, -10, 'Mucho azúcar para perder grasa', 'Too much sugar to lose fat'],
       [sugar >= 12, -5, 'Azúcar alto para perder grasa', 'High sugar to lose fat'],
@@ -75,7 +80,7 @@ function linesFor({ nutriments }: ScannedFood, profile: UserProfile, limits: Dai
   ];
   return [
     ...(isLowCarb ? keto : []),
-    ...(isHypertension(profile, limits?.sodiumMg) ? salt : []),
+    ...(isHypertension(profile, targets?.sodiumMg) ? salt : []),
     ...(wantsProtein ? strength : []),
     ...(losesFat ? leaner : []),
   ];
@@ -86,9 +91,10 @@ export function personalScore(
   base: number,
   food: ScannedFood,
   profile: UserProfile | null,
-  limits: DailyTargets | null = null,
+  targets: DailyTargets | null = null,
+  limits: Pick<Limits, 'hasKidneyDisease'> = NO_LIMITS,
 ): PersonalFit {
-  const found = linesFor(food, profile ?? {}, limits)
+  const found = linesFor(food, profile ?? {}, targets, limits)
     .map((line) => line.find(([applies]) => applies))
     .filter((item) => item !== undefined);
   const moved = clamp(sum(found.map(([, points]) => points)), -MOST_MOVED, MOST_MOVED);

@@ -90,6 +90,13 @@ test.each([
   });
 });
 
+test('nobody with ill kidneys is praised much protein, wherever they told of them', () => {
+  const profile = readProfile({ primaryGoal: 'loseFat' });
+  const scored = (hasKidneyDisease: boolean) =>
+    personalScore(50, holding({ protein100g: 30 }), profile, null, { hasKidneyDisease }).adjusted;
+  expect([scored(false), scored(true)]).toEqual([55, 50]);
+});
+
 test('a keto meal has room for a serving or not', () => {
   const ask = (servingSize: string, left?: number) =>
     computeKetoVerdict({

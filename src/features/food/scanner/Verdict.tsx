@@ -100,8 +100,8 @@ export function Verdict({
   score: FoodScore;
   check: ProductCheck;
 }) {
-  const { safeProfile, dailyTargets } = useApp();
-  const fit = personalScore(score.score, food, safeProfile, dailyTargets);
+  const { safeProfile, dailyTargets, limits } = useApp();
+  const fit = personalScore(score.score, food, safeProfile, dailyTargets, limits);
   const reason = isEN() ? fit.reasonEN : fit.reason;
   return (
     <>

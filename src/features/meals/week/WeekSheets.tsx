@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 import { showToast } from '#/services/toast';
 import { adjustWeek, makeWeek, type WeekAnswers, weekMaking } from '#/state/actions/kitchen';
 import { mayEatKeto } from '#/state/actions/profile';
-import { useAppNow } from '#/state/app';
+import { type AppState, useAppNow } from '#/state/app';
 import { MACRO } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
@@ -45,18 +45,25 @@ const wish = (id: 'tastes' | 'ingredients' | 'restrictions'): MiniTestQuestion =
   placeholder: () => t(`meals.plan.miniTest.${id}Hint`),
 });
 
-const questions = (): MiniTestQuestion[] => [
+/** Neither to lose weight nor to eat much protein is offered to whom it would harm. */
+const questions = ({ keepsWeight, hasKidneyDisease }: AppState['limits']): MiniTestQuestion[] => [
   {
     id: 'diet',
     type: 'single',
     q: t('meals.plan.miniTest.diet'),
-    options: DIETS.map(([value, icon]) => ({ value, icon, label: t(`meals.plan.diet.${value}`) })),
+    options: DIETS.filter(([value]) => value !== 'altaproteina' || !hasKidneyDisease).map(
+      ([value, icon]) => ({ value, icon, label: t(`meals.plan.diet.${value}`) }),
+    ),
   },
   {
     id: 'goal',
     type: 'single',
     q: t('meals.plan.miniTest.goal'),
-    options: GOALS.map(([value, icon]) => ({ value, icon, label: t(`meals.plan.goal.${value}`) })),
+    options: GOALS.filter(([value]) => value !== 'bajar' || !keepsWeight).map(([value, icon]) => ({
+      value,
+      icon,
+      label: t(`meals.plan.goal.${value}`),
+    })),
   },
   {
     id: 'people',
@@ -91,7 +98,7 @@ export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose:
       {visible && (
         <MiniTest
           name={ANSWERS}
-          questions={questions()}
+          questions={questions(app.limits)}
           accent={accent}
           title={t('meals.plan.miniTest.title')}
           ctaLabel={t('meals.plan.miniTest.cta')}
