@@ -77,6 +77,10 @@ const countOf = (text: string, units: string): number | null => {
   return /\d/.test(count) ? Number(count) : (own(COUNTS, count) ?? 1);
 };
 
+/** "Desde el lunes": no more than a week. */
+const SINCE_A_DAY =
+  /(?:desde el|since) (?:lunes|martes|miercoles|jueves|viernes|sabado|domingo|monday|tuesday|wednesday|thursday|friday|saturday|sunday)/;
+
 /** Reads since when something hurts from a text without accents. */
 export function parseDuration(text: string): Duration | null {
   const months = countOf(text, 'meses|mes|months?');
@@ -100,7 +104,8 @@ export function parseDuration(text: string): Duration | null {
   if (/menos de una semana|less than a week|unos dias|a few days|couple of days|par de dias/.test(text)) {
     return 'acute2';
   }
-  return /semana|week/.test(text) ? 'subacute' : null;
+  if (/semana|week|fortnight|quincena/.test(text)) return 'subacute';
+  return SINCE_A_DAY.test(text) ? 'acute2' : null;
 }
 
 const AMOUNT_OF_TIME = new RegExp(String.raw`\b${ANY_NUMBER}\s+(?:${UNIT_WORDS.join('|')})\b`, 'g');

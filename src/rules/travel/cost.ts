@@ -70,7 +70,7 @@ export const roomsOf = (trip: Trip): number => atLeast1(trip.rooms ?? Math.ceil(
 
 /** What one travels by without flying, at the beginning of what was written down: "En coche", "Train 10:12 from Reading". */
 const BY_LAND =
-  /^(en |by |in |on |con |with )?(el |la |un |my |our |the |a |nuestro |mi )?(coche|carro|auto(bus)?|bus|tren|ave|alvia|furgo(neta)?|caravana|moto|barco|ferry|crucero|car|train|coach|van|drive|driving|motorbike|boat|cruise)\b/;
+  /^(en |by |in |on |con |with )?(el |la |un |my |our |the |a |nuestro |mi )?(coche|carro|auto(bus)?|bus|tren|ave|alvia|furgo(neta)?|caravana|moto|barco|ferry|crucero|car|train|coach|van|drive|driving|motorbike|boat|cruise|blablacar|eurostar|interrail|amtrak|road ?trip|carretera)\b/;
 /** Whoever hires a car at the airport, or takes the train there, flies all the same. */
 const BY_AIR =
   /avion|vuel|aeropuerto|volar|plane|flight|airport|\bfl(y|ies|ying)\b|jet|air\b|iberia|lufthansa/;

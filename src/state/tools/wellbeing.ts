@@ -259,11 +259,13 @@ export const wellbeing: Record<string, WriteTool> = {
         run() {
           const day = dayOfLastNight(app, new Date());
           const known = app.sleep.find(({ dateISO }) => dateISO === day);
+          // What the hours alone have told follows them; what somebody has said of that night stays.
+          const isSaid = known && known.quality !== qualityOfHours(known.hours);
           saveNight(app, {
             ...known,
             dateISO: day,
             hours,
-            quality: quality ? round(quality) : (known?.quality ?? qualityOfHours(hours)),
+            quality: quality ? round(quality) : isSaid ? known.quality : qualityOfHours(hours),
             source: 'coach',
           });
           return done(
