@@ -38,9 +38,9 @@ const WORDS: Readonly<Record<string, readonly string[]>> = {
     zapatos zapatillas camisa camiseta pantalon vaqueros jeans vestido chaqueta abrigo botas uniforme ropa
     shoes sneakers trainers shirt trousers dress jacket coat boots uniform clothes`),
   otros: words(`
-    peluqueria peluquero barberia barbero manicura unas flores veterinario veterinaria pienso ninera canguro papeleria
+    peluqueria peluquero barberia barbero manicura flores veterinario veterinaria pienso ninera canguro papeleria
     multa tabaco cigarros
-    haircut hairdresser barber nails manicure flowers vet babysitter childminder stationery fine cigarettes`),
+    haircut hairdresser barber nails manicure flowers vet babysitter childminder stationery cigarettes`),
 };
 
 /** The budget's category that a thing mostly belongs to; null where nobody knows. */

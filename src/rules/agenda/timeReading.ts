@@ -70,8 +70,11 @@ const BEHIND_DAY = `(?<=(?<![a-z])${DAY_NAMES}\\s+|\\s{3})`;
 const ENDS = `(?=\\s*(?:$|[,;.!)]|(?:por la|in the|el|los|on|esta|this|next|en|con|in|at|with|for an?|durante|hasta|until|todos|cada|every|${DAY_NAMES})(?![a-z]))|\\s{3})`;
 /** What is counted: "around 12 people", "de 5 a 7 personas"; but "10:30 $45" is an hour and a price. Nor "14 Mill Lane". */
 const NOT_COUNTED = `(?! (?!(?:on|in|to|by|at|the|down|near|off|with) )[a-z']+ (?:[a-z']+ )?(?:lane|street|road|avenue|close|drive|rd|ave)(?![a-z]))(?!\\s*[€$£%](?!\\d)| (?:personas?|gente|invitados|adultos|ninos|ninas|anos|meses|semanas|dias|veces|cosas|people|persons|guests|adults|kids|children|years|months|weeks|days|times|things|${MEASURES}|${CURRENCY_WORDS})(?![a-z]))`;
+/** What has a number for a name: "aula 12", "size 38". */
+export const NUMBERED =
+  '(?:p[aá]gina|pag|tema|cap[ií]tulo|cap|ejercicio|unidad|lecci[oó]n|curso|nivel|l[ií]nea|aula|sala|puerta|mesa|talla|n[uú]mero|n[.º]+|habitaci[oó]n|despacho|extensi[oó]n|piso|autob[uú]s|page|pp|chapter|exercise|unit|lesson|question|section|age|grade|year|level|line|room|gate|table|size|number|no|part|extension|floor|bus)';
 /** What has a number of its own: "páginas 10-12", "ages 5 to 7", "June 3-5". */
-const NOT_NUMBERED = `(?<!(?:pagina|pag|tema|capitulo|cap|ejercicio|unidad|leccion|curso|nivel|linea|aula|sala|puerta|mesa|talla|numero|page|pp|chapter|exercise|unit|lesson|question|section|age|grade|year|level|line|room|gate|table|size|number|no|part)(?:es|s)?\\.? |(?:ages?|aged) |(?<!\\d )${MONTHS} )`;
+const NOT_NUMBERED = `(?<!(?<![a-z])${NUMBERED}(?:es|s)?\\.? |(?:ages?|aged) |(?<!\\d )${MONTHS} )`;
 
 /** What is taken or given several times a day: "2 in the morning, 1 at night". */
 const DOSE = phrase('take|give|feed|tablets?|pills?|capsules?|drops?|puffs?|vitamins?|units?|mg|ml');

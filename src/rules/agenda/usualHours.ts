@@ -39,9 +39,15 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
 
   // Getting up and going to bed
   line(
-    'desayuno|desayunar|despertar(?:me|nos|se)?|despertador|alarma|levantar(?:me|nos|se)?|madrugar|temprano|breakfast|wake[ -]?up|wake (?:me|\\S+ up)|get up|alarm|early',
+    'desayuno|desayunar|despertar(?:me|nos|se)?|despertador|alarma|levantar(?:me|nos|se)?|madrugar|breakfast|wake[ -]?up|wake (?:me|\\S+ up)|get up|alarm',
     { from: 4, last: 15, isAlsoAtNight: true },
   ),
+  // But not "leave early at 4".
+  line('(?<!(?:salir|salgo|acabar|leave|leaving|finish|close) (?:work )?)(?:temprano|early)', {
+    from: 4,
+    last: 15,
+    isAlsoAtNight: true,
+  }),
   line('dormir(?:me)?|acostar(?:me|se)?|a la cama|sleep|(?:to|in) bed|bedtime', {
     from: 19,
     last: 30,
@@ -99,6 +105,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
     { from: 8, last: 24 },
   ),
 ];
+
 /** What isn't listed. */
 export const ANYTHING: UsualHours = { from: 8, last: 21 };
 

@@ -254,6 +254,8 @@ const AND = new RegExp(
 const BEGINS_MIXTURE = new RegExp(`(?:^|\\s)(?:${MIXTURES.es.join('|')}) (?:de|con|sabor)\\s`);
 /** "Cheese sandwich" may have begun with "ham and". */
 const ENDS_MIXTURE = new RegExp(`\\s(?:${MIXTURES.en.join('|')})$`);
+/** "Red and green peppers" */
+const COLOUR = /^(?:\d+ )?(?:blanc|negr|roj|amarill|verde|red|green|yellow|white|black|brown)(?:[oa]s?|s)?$/;
 
 /**
  * "2 aguacates y limas", "leche x6 y pan", "gel y champú" are two products. In a list with one product a line "sal y
@@ -262,7 +264,10 @@ const ENDS_MIXTURE = new RegExp(`\\s(?:${MIXTURES.en.join('|')})$`);
 function splitAtAnd(item: string, isOneALine: boolean): string[] {
   for (const { 0: and, index } of item.matchAll(AND)) {
     const [first, rest] = [item.slice(0, index), item.slice(index + and.length)];
-    const isMixture = BEGINS_MIXTURE.test(fold(first)) || ENDS_MIXTURE.test(fold(rest));
+    const isMixture =
+      BEGINS_MIXTURE.test(fold(first)) ||
+      ENDS_MIXTURE.test(fold(rest)) ||
+      [first, rest].some((words) => COLOUR.test(fold(words)));
     if (beginsWithAmount(rest) || endsWithAmount(first) || !(isOneALine || isMixture))
       return [first, ...splitAtAnd(rest, isOneALine)];
   }

@@ -1,6 +1,7 @@
 import { fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
 import { categoryMatching, isPricedThing } from '#/data/notes/expenseWords';
+import { NUMBERED } from '#/rules/agenda/timeReading';
 import { CURRENCY_WORDS, MEASURES, money, readMoney } from '#/rules/money/amount';
 import { merchantCategory } from '#/rules/money/statement/merchant';
 import { isMoneyIn } from './moneyIn';
@@ -36,13 +37,12 @@ const AND_CENTS = `${NUMBER}(?:[€£]|\\s(?:${CURRENCY_WORDS}|pounds?)\\s(?:con
 /** "54 con 30" */
 const WITH_CENTS_SAID = `${NUMBER}\\scon\\s${CENTS}`;
 /** "Sala 2.000": the number is a name. */
-const NUMBERED =
-  '(?<!(?<!\\p{L})(?:salas?|aula|habitaci[oó]n|despacho|puerta|n[uú]mero|n[.º]+|extensi[oó]n|room|gate|number|no\\.|extension) )';
+const NOT_A_NAME = `(?<!(?<!\\p{L})${NUMBERED}s?\\.? )`;
 /** Where nothing has cents, nobody writes a sign: "gasolina 80.000", "renta 15 mil". Nine digits are a telephone. */
-const LARGE = `${NUMBERED}(?<![\\d.,:/])(?!\\d{3}[.,]\\d{3}[.,]\\d{3})(?:\\d{1,3}(?:[.,]\\d{3})+(?![\\d.,:/]*\\d)|\\d[\\d.,]*${THOUSANDS})${ENDS}`;
+const LARGE = `${NOT_A_NAME}(?<![\\d.,:/])(?!\\d{3}[.,]\\d{3}[.,]\\d{3})(?:\\d{1,3}(?:[.,]\\d{3})+(?![\\d.,:/]*\\d)|\\d[\\d.,]*${THOUSANDS})${ENDS}`;
 
 const SPENT =
-  '(?<!\\p{L})(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos|pagu[eé]|pagamos|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid)|cost (?:me|us))';
+  '(?<!\\p{L})(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos|pagu[eé]|pagamos|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent)(?! (?:me|us)(?!\\p{L})))';
 const AFTER_SPENT = `(?<=${SPENT} )\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?${ENDS}`;
 /** The verb says nothing of what was bought. */
 export const SPENT_WORDS = new RegExp(`${SPENT}(?!\\p{L})`, 'iu');
@@ -80,7 +80,11 @@ const PAID = new RegExp(
 );
 /** Still to be done, and things with a number for a name: "Order cake for 30", "bus 42". */
 const NO_PRICE =
-  /^(?:llamar|pedir|reservar|recoger|llevar|leer|ver|buscar|revisar|renovar|hacer|poner|mirar|estudiar|invitar|call|order|read|book (?!club)|get|renew|check|watch|pick|find|change|invite|ring)(?!\p{L})|(?<!\p{L})(?:bus|autobus|linea|line|vuelo|flight|tren|train|calle|street|libro|capitulo|chapter|page|pagina|piso|floor)$/u;
+  /^(?:llamar|pedir|reservar|recoger|llevar|leer|ver|buscar|revisar|renovar|hacer|poner|mirar|estudiar|invitar|call|order|read|book (?!club)|get|renew|check|watch|pick|find|change|invite|ring)(?!\p{L})/u;
+const NAMED_BY_NUMBER = new RegExp(
+  `(?<!\\p{L})(?:${NUMBERED}|vuelo|flight|tren|train|calle|street|libro)$`,
+  'u',
+);
 /** Up to this number it might be an hour. */
 const HOURS = 24;
 const isYear = (amount: number) => amount > 1900 && amount < 2100 && amount % 50 !== 0;
@@ -93,7 +97,13 @@ function bareAmount(title: string): string | undefined {
   // "Nómina 28" may be the day on which it comes.
   if (PAID.test(thing) || (isMoneyIn(thing) && amount > 31)) return number;
   const isShop = merchantCategory(thing) !== OTHER_KEY;
-  if (NO_PRICE.test(fold(thing)) || isYear(amount) || !(isShop || categoryMatching(thing))) return;
+  if (
+    NO_PRICE.test(fold(thing)) ||
+    NAMED_BY_NUMBER.test(fold(thing)) ||
+    isYear(amount) ||
+    !(isShop || categoryMatching(thing))
+  )
+    return;
   return amount > HOURS || isPricedThing(thing) || isShop ? number : undefined;
 }
 

@@ -16,8 +16,9 @@ const INCOME = phrase(
     '(?:bizum|transferencia|transfer|zelle|venmo|nequi|yape) (?:de|from)(?! [\\d€$£])',
     // What others have done.
     `${ME} deben?|(?:owes?|paid|gave|sent|lent|transferred) (?:me|us)`,
-    `${ME} (?:ha|han) (?:pagado|devuelto|dado|ingresado|enviado|mandado|transferido|regalado|prestado|entrado)`,
-    `${ME} (?:pag|devolvi|di|ingres|envi|mand|transfiri|regal|prest|entr|lleg|pas)(?:o|eron|ieron|aron)`,
+    `${ME} (?:ha|han) (?:pagado|devuelto|dado|ingresado|enviado|mandado|transferido|regalado|prestado)`,
+    `${ME} (?:pag|devolvi|di|ingres|envi|mand|transfiri|regal|prest)(?:o|eron|ieron|aron)`,
+    `${ME} (?:(?:ha|han) (?:entrado|llegado|pasado)|(?:entr|lleg|pas)(?:o|aron))(?=\\s\\S*\\d)`,
     // Whoever is paid by these has worked for them.
     '(?:mr|mrs|ms|miss|client|customer|tenant|lodger|clienta?|cliente|inquilin[oa]|alumn[oa])\\.? (?:[^\\s\\d]+ )?(?:paid|pago|ha pagado)',
     // What one has done for it.
