@@ -40,7 +40,7 @@ test.each<[string, Parameters<typeof stored>[0], string]>([
   [
     'hours that are over',
     { agenda: [event('Junta', '09:00')], habits: [habit('a', 'Leer'), habit('b', 'Estirar', true)] },
-    'Aún por hacer: Leer y 2 cosas más.',
+    'Aún por hacer: Leer y una cosa más.',
   ],
   [
     'more than fits a sentence',

@@ -5,6 +5,7 @@ import { fmtTime } from '#/i18n/time';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import { isStillNight } from '#/rules/health/medicationDay';
 import { missedText } from '#/rules/health/medicationWords';
+import { isMealOver } from '#/rules/meals/dayMacros';
 import type { TodayItems } from '#/rules/today/checklist';
 import { waitingDoses } from '#/rules/today/doses';
 
@@ -82,15 +83,22 @@ export function dayInWords(
   if (!total) return t('today.sentence.free');
   if (beginsWithWater(items)) return t('today.sentence.begin');
 
-  const { meds, selfcare, planSteps, agenda } = items;
+  const { meds, selfcare, planSteps, agenda, meals } = items;
   const isAsked = ({ name }: { name: string }) =>
     !isUnfit(name, isHard ? { ...limits, isSore: true } : limits);
   const habits = items.habits.filter(isAsked);
+  // Nobody still has to go to this morning's class, or to have breakfast in the evening.
+  const over = [
+    ...agenda.filter(({ minutes }) => minutes !== null && minutes < from),
+    ...meals.filter(({ mealType }) => isMealOver(mealType, now)),
+  ];
   // A dose that was missed stays on the list, but it is too late for it; a run stays there for who has to rest. No
   // sentence asks for them, nor says "all done".
-  const unasked = [...meds, ...items.habits.filter((habit) => !isAsked(habit))].filter(
-    (item) => !item.done,
-  ).length;
+  const unasked = [
+    ...meds,
+    ...items.habits.filter((habit) => !isAsked(habit)),
+    ...(minute < LATE ? over : []),
+  ].filter((item) => !item.done).length;
   const left = total - done - unasked;
   if (!left) return unasked || hasMore ? '' : t('today.sentence.done');
 
