@@ -22,7 +22,7 @@ const WORDS: Readonly<Record<string, readonly string[]>> = {
     neumaticos mecanico taller grua
     gas petrol fuel cab subway train toll car bike scooter tires tyres mechanic garage`),
   hogar: words(`
-    alquiler arriendo renta hipoteca comunidad muebles sofa colchon fontanero plomero electricista cerrajero jardinero
+    alquiler arriendo renta hipoteca comunidad expensas muebles sofa colchon fontanero plomero electricista cerrajero jardinero
     ferreteria limpieza
     rent mortgage furniture mattress plumber electrician locksmith gardener hardware cleaning cleaner`),
   servicios: words(`
@@ -37,6 +37,9 @@ const WORDS: Readonly<Record<string, readonly string[]>> = {
   ropa: words(`
     zapatos zapatillas camisa camiseta pantalon vaqueros jeans vestido chaqueta abrigo botas uniforme ropa
     shoes sneakers trainers shirt trousers dress jacket coat boots uniform clothes`),
+  educacion: words(`
+    colegiatura matricula academia mensualidad guarderia
+    tuition childcare daycare nursery`),
   otros: words(`
     peluqueria peluquero barberia barbero manicura flores veterinario veterinaria pienso ninera canguro papeleria
     multa tabaco cigarros

@@ -371,7 +371,10 @@ const WAYS: readonly Way[] = [
   ),
   way(`(?<hour>\\d{1,2})${HALF_AFTER} (?:til+|until|to) late`, readInWords),
   // "Alarm 7"
-  way(`(?<=(?:alarma|alarm|despertador|wake up) (?:for |para las? )?)${hourAfter}${ENDS}`, readInWords),
+  way(
+    `(?<=(?:alarma|alarm|despertador|despertar(?:me)?|wake up) (?:for |para las? )?)${hourAfter}(?: ${MINUTES_AFTER})?${ENDS}`,
+    readInWords,
+  ),
   // "1130am", "at 1130", "1900h", "9 June 0915"
   way(
     `(?<at>${AT_BEFORE})?(?<![/:.,-])(?<hour>\\d{1,2})(?<minute>[0-5]\\d)(?:\\s?(?:(?<half>${HALF})|(?<clock>hs?|hrs)))?`,
@@ -410,8 +413,9 @@ const WAYS: readonly Way[] = [
     const isHour = daysAhead !== null || (Number(hour) > 12 && (said.endsWith('hs') || has(DINNER)));
     return isHour && Number(hour) >= EARLIEST ? clockAt(hour!.padStart(2, '0'), minute, null) : null;
   }),
-  way('(?<=\\s{3})(?<hour>\\d{1,2})(?=\\s*(?:$|[,;]))', ({ hour }, { isBehindDay }) =>
-    isBehindDay && hour !== '0' ? clockAt(hour, 0, null) : null,
+  way(
+    '(?<=\\s{3})(?<hour>\\d{1,2})(?=\\s*(?:$|[,;]| (?:con|para|with|for) ))',
+    ({ hour }, { isBehindDay }) => (isBehindDay && hour !== '0' ? clockAt(hour, 0, null) : null),
   ),
 ];
 

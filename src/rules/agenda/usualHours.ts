@@ -35,6 +35,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
     last: 20,
     start: 13,
   }),
+  line('restaurante?|mesa (?:para|de)|table for', { from: 12, last: 23, start: 20 }),
   line('merienda|merendar|tomar once|once donde|afternoon tea', { from: 12, last: 23, start: 17 }),
 
   // Getting up and going to bed
@@ -83,7 +84,11 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   // On the way. On a ticket "7:15" is in the morning; who is fetched may arrive at any hour.
   line('recoger|recogida|pick(?:ing)?[ -]?up|collect', { from: 8, last: 23 }),
   line('vuelos?|avion|aeropuerto|flights?|plane|airport', { from: 5, last: 16, isAlsoAtNight: true }),
-  line('tren|ave|autobus|colectivo|micro|ferry|train|coach', { from: 6, last: 23, isAlsoAtNight: true }),
+  line('tren|ave|autobus|colectivo|micro|taxi|uber|ferry|train|coach|cab', {
+    from: 6,
+    last: 23,
+    isAlsoAtNight: true,
+  }),
   line(
     'cole|colegio|escuela|instituto|guarderia|school|nursery|kindergarten|daycare|preschool|drop[ -]?off',
     { from: 7, last: 18 },
