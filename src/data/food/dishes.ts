@@ -175,6 +175,11 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       tuna melt, tuna pasta bake`,
   ],
   [
+    ['gluten', 'milk', 'fish', 'soy', 'sesame', 'pregnancy'],
+    `
+      philadelphia roll`,
+  ],
+  [
     ['gluten', 'milk', 'fish', 'mustard'],
     `
       welsh rarebit`,
@@ -227,14 +232,15 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       chicken goujon, chicken parmesan, chicken parmigiana, chicken strip, chicken tender, chicken tenders,
       concha, cotoletta, dan bing, deditos de pollo, dorayaki, egg drop soup, egg foo young, empanada (de
       pollo/de ternera/criolla), empanado, empanizada, empanizado, escalope, escalopin, fresh pasta,
-      fried chicken, frikadeller, frito mixto, fritter, fritura, galleta champana, galleta de la fortuna,
-      genoise, gnocchi, hamantaschen, hojuela frita, kaiserschmarrn, karaage, katsu, kfc, kofta de res,
-      kugel, ladyfinger, latke, marquesote, masa genovesa, matzah ball, matzo ball soup, mcchicken,
-      meatball, meatloaf, melindro, milanesa, noqui, onion ring, pan de carne, pappardelle, pasta al huovo,
-      pasta fresca, pastel de carne, pollo a la kiev, pollo frito, polpette, popeyes, rebozada, rebozado,
-      rosco de vino, roscos fritos, rosquete, rosquilla, rosquita, salmorejo, savoiardi, schnitzel,
-      silpancho, soleta, sopa castellana, sopa de ajo, sponge finger, struffoli, tagliatelle, tempura,
-      tenpura, tiras de pollo, tortita, trancapecho, vainillas, zinger`,
+      fried chicken, frikadelle, frikadeller, frikandel, frikkadel, frito mixto, fritter, fritura,
+      galleta champana, galleta de la fortuna, genoise, gnocchi, hamantaschen, hojuela frita,
+      kaiserschmarrn, karaage, katsu, kfc, kofta de res, kugel, ladyfinger, latke, marquesote,
+      masa genovesa, matzah ball, matzo ball soup, mcchicken, meatball, meatloaf, melindro, milanesa, noqui,
+      onion ring, pan de carne, pappardelle, pasta al huovo, pasta fresca, pastel de carne, pollo a la kiev,
+      pollo frito, polpette, popeyes, rebozada, rebozado, rosco de vino, roscos fritos, rosquete, rosquilla,
+      rosquita, salmorejo, savoiardi, schnitzel, silpancho, soleta, sopa castellana, sopa de ajo,
+      sponge finger, struffoli, tagliatelle, tempura, tenpura, tiras de pollo, tortita, trancapecho,
+      vainillas, zinger`,
   ],
   [
     ['gluten', 'eggs', 'nuts'],
@@ -279,17 +285,18 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       completo italiano, cooked breakfast, desayuno americano, desayuno ingles, english breakfast,
       francesinha, fry up, full breakfast, full english, full scottish, gala pie, jucy lucy,
       kotlet schabowy, lomito arabe completo, maultaschen, pelmeni, sandwich club, sandwich de tres pisos,
-      scotch egg, tonkatsu, tripleta, ulster fry, wantan, won ton, wonton, wonton soup, zurek`,
+      scotch egg, tonkatsu, tripleta, ulster fry, wantan, won ton, wonton, zurek`,
   ],
   [
     ['gluten', 'eggs', 'pork', 'soy'],
     `
-      aeropuerto (especial/de pollo/de chancho/de mariscos), arroz aeropuerto, moo shu, mu shu`,
+      aeropuerto (especial/de pollo/de chancho/de mariscos), arroz aeropuerto, moo shu, mu shu, sopa wantan,
+      sopa won ton, wonton soup`,
   ],
   [
     ['gluten', 'eggs', 'soy'],
     `
-      arroz chino, arroz frito, chaufa, chow mein, hiyashi chuka, hot and sour soup, morningstar,
+      arroz chino, arroz frito, chaufa, chow mein, egg roll, hiyashi chuka, hot and sour soup, morningstar,
       sopa agripicante, sukiyaki, yaki soba, yakisoba`,
   ],
   [
@@ -356,7 +363,8 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'shellfish'],
     `
-      allo scoglio, empanada de macha, har gau, har gow, jjamppong, po boy, rabas, seapak, soft shell crab`,
+      allo scoglio, chicharron de (calamar/mariscos/pota/pulpo/langostinos), empanada de macha, har gau,
+      har gow, jjamppong, po boy, rabas, seapak, soft shell crab`,
   ],
   [
     ['gluten', 'shellfish', 'fish'],
@@ -367,12 +375,12 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'shellfish', 'fish', 'soy', 'sesame', 'pregnancy'],
     `
-      california roll, dragon roll, sushi`,
+      (roll/rollo/maki) (california/philadelphia/filadelfia/acevichado), california roll, dragon roll, sushi`,
   ],
   [
-    ['gluten', 'shellfish', 'pork'],
+    ['gluten', 'shellfish', 'pork', 'soy'],
     `
-      siu mai`,
+      dim sum, shumai, siomai, siu mai, sui mai`,
   ],
   [
     ['gluten', 'shellfish', 'pork', 'celery'],
@@ -436,15 +444,14 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     `
       ^completo, ^pan con lomo, alheira, amatriciana, bacon butty, bifana, black pudding, bocadillo de lomo,
       bollo prenao, bollu prenau, butifarra limena, butifarra peruana, choripan, clonakilty,
-      coca de sobrasada, cumberland sausage, dim sum, empanada de lomo, farinato, frosted mini wheats,
-      gachamiga, gachas manchegas, gnocco fritto, gua bao, guacamaya, guajolota, hojaldrina, hornazo,
-      hotdog, kolache, leberkassemmel, lincolnshire sausage, lomito palta, lonche de pierna, lucky charms,
-      lumpia, manteca colora, matriciana, mcrib, melton mowbray, migas extremenas, migas manchegas,
-      montado de lomo, morcipan, olive ascolane, pan minero, pepito de lomo, piadina, piadine,
-      pig in blanket, pigs in a blanket, porotos con riendas, prenado, prenao, preparado de chorizo,
-      saltimbocca, sandwich de lomito, sausage and mash, sausage butty, sausage casserole, saveloy,
-      serranito, shumai, siomai, siopao, stornoway, torta ahogada, torta de pierna, tourtiere,
-      white pudding, xiao long bao, xiaolongbao`,
+      coca de sobrasada, cumberland sausage, empanada de lomo, farinato, frosted mini wheats, gachamiga,
+      gachas manchegas, gnocco fritto, gua bao, guacamaya, guajolota, hojaldrina, hornazo, hotdog, kolache,
+      leberkassemmel, lincolnshire sausage, lomito palta, lonche de pierna, lucky charms, lumpia,
+      manteca colora, matriciana, mcrib, melton mowbray, migas extremenas, migas manchegas, montado de lomo,
+      morcipan, olive ascolane, pan minero, pepito de lomo, piadina, piadine, pig in blanket,
+      pigs in a blanket, porotos con riendas, prenado, prenao, preparado de chorizo, saltimbocca,
+      sandwich de lomito, sausage and mash, sausage butty, sausage casserole, saveloy, serranito, siopao,
+      stornoway, torta ahogada, torta de pierna, tourtiere, white pudding, xiao long bao, xiaolongbao`,
   ],
   [
     ['gluten', 'pork', 'soy'],
@@ -486,8 +493,9 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       jjajangmyeon, katsu curry, kecap manis, ketjap manis, kikkoman, linda mccartney, lo mein,
       lomo saltado, manchurian, maruchan, mie goreng, mongolian beef, nissin, orange chicken, pad see ew,
       pancit, pato laqueado, pato pekin, paty, peking duck, pollo agridulce, pollo saltado, ponzu,
-      pot noodle, ramyeon, ramyun, salsa agridulce, salsa china, salsa de (soja/soya), salsa de ostra,
-      salsa soja, salsa soya, saltado de pollo, shoyu, sillao, siyau, soy sauce, soya sauce, ssamjang,
+      pot noodle, ramyeon, ramyun, rollito de primavera, rollitos de primavera, rollo de primavera,
+      rollo primavera, salsa agridulce, salsa china, salsa de (soja/soya), salsa de ostra, salsa soja,
+      salsa soya, saltado de pollo, shoyu, sillao, siyau, soy sauce, soya sauce, spring roll, ssamjang,
       stir fry sauce, sukyaki, super noodles, sweet and sour, sweet and sour chicken, tallarin chino,
       tallarin saltado, teriyaki, ti pa kay, tteokbokki, veggie burger, yakitori, yatekomo`,
   ],
@@ -620,11 +628,6 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     `
       bagna cauda, brandada, brandade, janssons frestelse, janssons temptation, lenguado meuniere,
       plokkfiskur, sole meuniere`,
-  ],
-  [
-    ['milk', 'fish', 'soy', 'pregnancy'],
-    `
-      philadelphia roll`,
   ],
   [
     ['milk', 'pork'],
