@@ -150,8 +150,9 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'milk', 'nuts'],
     `
-      alpen, bionico, capirotada, chocolate dubai, dubai chocolate, fatteh, florentino, frio rico, kunafa,
-      kunefe, peshwari naan, qatayef, ranfanote, rugelach, tagalongs, take 5 bar, tin larin, umm ali`,
+      alpen, bionico, capirotada, chocolate dubai, dubai chocolate, fatta, fattah, fatteh, florentino,
+      frio rico, kunafa, kunefe, peshwari naan, qatayef, ranfanote, rugelach, tagalongs, take 5 bar,
+      tin larin, umm ali`,
   ],
   [
     ['gluten', 'milk', 'nuts', 'soy'],

@@ -142,47 +142,49 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
   },
   milk: {
     has: `
-      (salted/soft/milk/chewy) caramel, 100 grand, 3 musketeers, 99 flake, ^cortado, ^manjar, ^mato,
-      ^submarino, a la florentina, actimel, activia, adobera, aero (bar/chocolate/mint/bubbles), affogato,
-      after eight, ajiaco, alfredo, aligot, alla fiorentina, alla vodka, alpina, alpinette, alpinito,
-      alpura, alqueria, ambrosia rice, american slices, angel delight, appenzeller, arepa boyacense,
-      arepa de choclo, arequipe, arroz zambito, artichoke dip, arzua, asadero, asiago, atole,
-      avena colombiana, avena cubana, ayran, baby bel, babybel, bananita dolca, barfi, batido, batifrut,
-      beaufort, beijinho, benecol, betalactoglobulina, beurre, bifidus, blancmange, blanco y negro, blizzard
-      (oreo/reeses), blue bell, bocconcini, bombon, bon yurt, bonle, bonyurt, borani, borscht, bounty
-      (bar/chocolate), boursin, brie, brigadeiro, brunost, bubulubu, bulgaros, burbujas jet, burfi,
-      burgo de arias, burrata, burro e salvia, burro fuso, butter, buttered corn, buttered peas,
-      buttered popcorn, buttered vegetables, butterfat, buttermilk, butteroil, butterscotch, caboc, cabsha,
-      cacaolat, cachapa, cacik, caciocavallo, cadbury, caerphilly, cafe cortado, cafe lagrima, cajeta,
-      cal c tose, caldo tlalpeno, camembert, camenbert, cantal, cappuccino, caprese, capuccino, capuchino,
-      capucino, caramel (sauce/apple/bar/slice/popcorn/ice cream/shortbread/pudding/ cream/candy/custard),
-      carlos v, carnation, casancrem, casein, caseina, caseinate, caseinato, casin, cathedral city,
-      catupiry, central lechera, chaas, chamyto, chanco, chandelle, chantilli, chantilly, chedar, cheddar,
-      cheese, cheeseboard, cheestrings, cheesy, cheeto, cheez whiz, cheeze, cherries jubilee, cheshire,
-      chetos, chhena, chicha de arroz, chicha venezolana, chicken florentine, chicken supreme, chilaquiles,
-      chizitos, chobani, choco blanco, chocolate a la taza, chocolate abuelita, chocolate buttons,
-      chocolate caliente, chocolate orange, chocolate truffle, chocolisto, chocomil, chocomilk,
-      chongos zamoranos, cindor, clabber, clotted, coffee mate, coffeemate, cofler, colanta, colby,
-      colcannon, colun, comte, conejito turin, cool whip, copa de chocolate, cotija, cottage, cream,
-      creamed corn, creamed spinach, creamer, creamsicle, creamy, crema, creme, cremosa, cremosita, cremoso,
-      crowdie, crunchie, cuajada, cuark, cuartirolo, curd, curly wurly, dahi, dairy, dairy queen, dairylea,
-      dambo, danet, danette, dannon, danone, danonino, danup, dauphinoise, dolca, donofrio, doogh, doritos,
-      doritos locos, double gloucester, dulce cortado, edam, el caserio, elmlea, elotes, emental, emmental,
-      emmenthal, emparmesanado, enchilada, enfamil, enfrijolada, ensalada capresse, ensalada griega, ensure,
-      entomatada, entrepinares, epoisses, estrogonof, fage, fairlife, faisselle, feta, filadelfia, filmjolk,
-      finlandia (light/clasico/untable/queso), flat white, fondue, fontina, formaggio, formula infantil,
-      frangollo, frappe, frappuccino, frapuccino, frapuchino, fromage, froyo, frubes, fudge, fudgesicle,
-      funyuns, galao, galaxy (chocolate/caramel/ripple/minstrels), galaxy bar, ganache, ganashe,
-      garcia baquero, gauda, ghee, gjetost, go gurt, gogurt, gouda, grana padano, granita con panna,
-      grasa butirica, graten, gratin, gratinada, gratinado, graviera, greek salad, gruyer, gruyere, h4511,
-      h4512, half and half, half half, halloumi, haloumi, halumi, havarti, haydari, hershey, horiatiki,
-      hot choc, hot chocolate, hot cocoa, huancaina, huarache, humita, idiazabal, ilolay, infant formula,
-      iogurt, jamoncillo, jet chocolate, jocoque, junket, kadhi, kashk, kasseri, kaymak, kefalotyri, kefir,
-      khoya, kinder, kiri, klim, klondike, knickerbocker, kraft singles, kumis, la paulina, la vaca que ria,
-      laban, labneh, lacasito, lactaid, lactalbumin, lactalbumina, lactea, lacteo, lactitol, lactoalbumina,
-      lactoferrin, lactoferrina, lactoglobulin, lactoglobulina, lactonesa, lactosa, lactose, lactosuero,
-      lactulosa, lactulose, lagrima de cafe, lait, laive, lala, land o lakes, lassi, latte, latticini,
-      laughing cow, lebneh, leche, lechera, leek and potato soup, leite, licuado, limburger, livarot,
+      (con/y/cubierto de/banado en/bano de/tableta de/barra de/salsa de) chocolate, (salted/soft/milk/chewy)
+      caramel, 100 grand, 3 musketeers, 99 flake, ^cortado, ^manjar, ^mato, ^submarino, a la florentina,
+      actimel, activia, adobera, aero (bar/chocolate/mint/bubbles), affogato, after eight, ajiaco, alfredo,
+      aligot, alla fiorentina, alla vodka, alpina, alpinette, alpinito, alpura, alqueria, ambrosia rice,
+      american slices, angel delight, appenzeller, arepa boyacense, arepa de choclo, arequipe,
+      arroz zambito, artichoke dip, arzua, asadero, asiago, atole, avena colombiana, avena cubana, ayran,
+      baby bel, babybel, bananita dolca, barfi, batido, batifrut, beaufort, beijinho, benecol,
+      betalactoglobulina, beurre, bifidus, blancmange, blanco y negro, blizzard (oreo/reeses), blue bell,
+      bocconcini, bombon, bon yurt, bonle, bonyurt, borani, borscht, bounty (bar/chocolate), boursin, brie,
+      brigadeiro, brunost, bubulubu, bulgaros, burbujas jet, burfi, burgo de arias, burrata, burro e salvia,
+      burro fuso, butter, buttered corn, buttered peas, buttered popcorn, buttered vegetables, butterfat,
+      buttermilk, butteroil, butterscotch, caboc, cabsha, cacaolat, cachapa, cacik, caciocavallo, cadbury,
+      caerphilly, cafe cortado, cafe lagrima, cajeta, cal c tose, caldo tlalpeno, camembert, camenbert,
+      cantal, cappuccino, caprese, capuccino, capuchino, capucino, caramel
+      (sauce/apple/bar/slice/popcorn/ice cream/shortbread/pudding/ cream/candy/custard), carlos v,
+      carnation, casancrem, casein, caseina, caseinate, caseinato, casin, cathedral city, catupiry,
+      central lechera, chaas, chamyto, chanco, chandelle, chantilli, chantilly, chedar, cheddar, cheese,
+      cheeseboard, cheestrings, cheesy, cheeto, cheez whiz, cheeze, cherries jubilee, cheshire, chetos,
+      chhena, chicha de arroz, chicha venezolana, chicken florentine, chicken supreme, chilaquiles,
+      chizitos, chobani, choco blanco, chocolate (bar/sauce/chip/covered/coated),
+      chocolate a la taza, chocolate abuelita, chocolate buttons, chocolate caliente, chocolate orange,
+      chocolate truffle, chocolisto, chocomil, chocomilk, chongos zamoranos, cindor, clabber, clotted,
+      coffee mate, coffeemate, cofler, colanta, colby, colcannon, colun, comte, conejito turin, cool whip,
+      copa de chocolate, cotija, cottage, cream, creamed corn, creamed spinach, creamer, creamsicle, creamy,
+      crema, creme, cremosa, cremosita, cremoso, crowdie, crunchie, cuajada, cuark, cuartirolo, curd,
+      curly wurly, dahi, dairy, dairy queen, dairylea, dambo, danet, danette, dannon, danone, danonino,
+      danup, dauphinoise, dolca, donofrio, doogh, doritos, doritos locos, double gloucester, dulce cortado,
+      edam, el caserio, elmlea, elotes, emental, emmental, emmenthal, emparmesanado, enchilada, enfamil,
+      enfrijolada, ensalada capresse, ensalada griega, ensure, entomatada, entrepinares, epoisses,
+      estrogonof, fage, fairlife, faisselle, feta, filadelfia, filmjolk, finlandia
+      (light/clasico/untable/queso), flat white, fondue, fontina, formaggio, formula infantil, frangollo,
+      frappe, frappuccino, frapuccino, frapuchino, fromage, froyo, frubes, fudge, fudgesicle, funyuns,
+      galao, galaxy (chocolate/caramel/ripple/minstrels), galaxy bar, ganache, ganashe, garcia baquero,
+      gauda, ghee, gjetost, go gurt, gogurt, gouda, grana padano, granita con panna, grasa butirica, graten,
+      gratin, gratinada, gratinado, graviera, greek salad, gruyer, gruyere, h4511, h4512, half and half,
+      half half, halloumi, haloumi, halumi, havarti, haydari, hershey, horiatiki, hot choc, hot chocolate,
+      hot cocoa, huancaina, huarache, humita, idiazabal, ilolay, infant formula, iogurt, jamoncillo,
+      jet chocolate, jocoque, junket, kadhi, kashk, kasseri, kaymak, kefalotyri, kefir, khoya, kinder, kiri,
+      klim, klondike, knickerbocker, kraft singles, kumis, la paulina, la vaca que ria, laban, labneh,
+      lacasito, lactaid, lactalbumin, lactalbumina, lactea, lacteo, lactitol, lactoalbumina, lactoferrin,
+      lactoferrina, lactoglobulin, lactoglobulina, lactonesa, lactosa, lactose, lactosuero, lactulosa,
+      lactulose, lagrima de cafe, lait, laive, lala, land o lakes, lassi, latte, latticini, laughing cow,
+      lebneh, leche, lechera, leek and potato soup, leite, licuado, limburger, livarot,
       loaded baked potato soup, locro de papa, locro ecuatoriano, lomo a la pimienta verde, lonchas fundir,
       loncoleche, lurpak, m ms, macchiato, machiato, mahalabia, makhani, malai, mamia, manchego, mandoca,
       manjarate, manjarblanco, manouri, mantecoso, manteiga, mantekilla, mantequila, mantequilla, mars bar,
@@ -217,7 +219,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       yeo valley, ymer, yoghito, yoghourt, yoghurt, yogourt, yogur, yogurisimo, yogurt, yogurth, yomi,
       yoo hoo, yoplait, yorkie, yox`,
     free: `
-      (apple/body/cookie/cocoa/cacao/shea/mango/pumpkin) butter, (butter/lima) bean, (hand/face/shaving/sun/
+      (apple/body/cookie/cocoa/cacao/shea/mango/pumpkin) butter, (butter/lima) bean,
+      (dark/plain/bittersweet/semisweet/baking/unsweetened/vegan) chocolate, (hand/face/shaving/sun/
       body/foot/eye/night/shoe/barrier/nappy/hair) cream, (jif/skippy/peanut butter/almond butter) creamy,
       (latte/cappuccino/coffee/tea/chai/flat white/ macchiato/mocha/porridge/smoothie/milkshake) with PLANTA
       milk, (latte/capuchino/cappuccino/cafe/ cortado/macchiato/flat
@@ -231,8 +234,9 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       (rice/corn/oat/fish/crab/potato) cake, (yogur/yogurt) de (soja/soya/avena/almendra/anacardo), PLANTA
       (milk/cream/butter/cheese/mylk), PLANTA milk (latte/cappuccino/flat white/ yogurt/macchiato/chai
       latte/chai/ice cream/porridge/smoothie/hot chocolate), batido de (frutas/agua/proteina vegetal),
-      bean curd, black pudding, butter lettuce, cortado (en/a/por/fino), cream cracker, cream of
-      (tartar/coconut/wheat/rice), cream soda, creamy PLANTA, crema
+      bean curd, black pudding, butter lettuce, chocolate
+      (negro/amargo/puro/fondant/semiamargo/bitter/dark/70/72/75/80/85/90/99), cortado (en/a/por/fino),
+      cream cracker, cream of (tartar/coconut/wheat/rice), cream soda, creamy PLANTA, crema
       (hidratante/solar/corporal/facial/antiarrugas/dental/depilatoria/balsamica/ de manos/de dia/de
       noche/de afeitar/de zapatos/para zapatos), crema de (cacahuate/cacahuete/mani/
       cacao/manos/dia/noche/marron/castanas/sesamo/tahini/datiles/balsamico/vinagre/calzado/membrillo),
