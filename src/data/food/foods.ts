@@ -670,11 +670,11 @@ export const GROUPS: Record<string, string> = {
       rice, sesame, sesamo, soja, soy, soya, sunflower, tigernut, walnut`,
   /** What flour and noodles are made of where they have no gluten. */
   GRANO: `
-      alforfon, algarroba, almendra, almond, amaranth, amaranto, arroz, arveja, avellana, banana, batata,
-      buckwheat, camote, cassava, castana, chestnut, chia, chickpea, choclo, coco, coconut, corn, elote,
-      flaxseed, garbanzo, gram, guisante, konjac, lenteja, lentil, linaza, lino, maiz, mandioca, mijo,
-      millet, papa, patata, pea, plantain, platano, potato, quinoa, quinua, rice, sarraceno, soja, sorghum,
-      sorgo, soy, soya, tapioca, teff, yuca`,
+      alforfon, algarroba, almendra, almond, altramuz, amaranth, amaranto, arroz, arveja, avellana, banana,
+      batata, buckwheat, camote, cassava, castana, chestnut, chia, chickpea, choclo, coco, coconut, corn,
+      elote, flaxseed, garbanzo, gram, guisante, konjac, lenteja, lentil, linaza, lino, lupin, maiz,
+      mandioca, mijo, millet, papa, patata, pea, plantain, platano, potato, quinoa, quinua, rice, sarraceno,
+      soja, sorghum, sorgo, soy, soya, tapioca, teff, yuca`,
   /** What hams and sausages are made of where they aren't pork. */
   CARNE: `
       atun, avestruz, beef, berenjena, borrego, bovino, buey, buffalo, caballo, cabrito, calamar, camaron,

@@ -133,9 +133,9 @@ export function estimateGroceryCost(items: readonly Priced[], region?: PriceRegi
   return { total: totalOf(perItem), currency: 'USD', perItem, regionIndex };
 }
 
-/** Whether most prices of a list are those of unknown groceries: a cot doesn't cost what a cheese does. */
+/** Whether many prices of a list are those of unknown groceries: a cot doesn't cost what a cheese does. */
 export const isGuess = ({ perItem }: CostEstimate): boolean =>
-  perItem.filter(({ estimated }) => estimated).length * 2 > perItem.length;
+  perItem.filter(({ estimated }) => estimated).length * 3 > perItem.length;
 
 const priced = (estimate: CostEstimate, rowOf: (row: CostRow) => CostRow): CostEstimate => {
   const perItem = estimate.perItem.map(rowOf);
