@@ -16,6 +16,8 @@ const bit = (content: Content): Contents => 1 << CONTENTS.indexOf(content);
 const all = (contents: readonly Content[]): Contents =>
   contents.reduce((sum, content) => sum | bit(content) | (content === 'milk' ? bit('lactose') : 0), 0);
 
+export const includes = (contents: Contents, content: Content): boolean => (contents & bit(content)) !== 0;
+
 /** What one name says. */
 type Meaning = {
   /** It has them: "queso". */
@@ -59,6 +61,7 @@ const register = new Map<string, Meaning>();
 /** The groups that a word belongs to: "coco" is a PLANTA. */
 const groups = new Map<string, string[]>();
 const learnt = new Set<Content>();
+const learntDishes = new Set<(typeof DISHES)[number]>();
 
 function add(list: string, asked: keyof Meaning, contents: Contents): void {
   for (const written of namesIn(list)) {
@@ -83,8 +86,13 @@ function add(list: string, asked: keyof Meaning, contents: Contents): void {
 /** Most people avoid few things, and the app starts without looking at any food: so each is learnt when it is needed. */
 function learn(content: Content): void {
   if (learnt.has(content)) return;
+  for (const dishes of DISHES) {
+    const [has, list] = dishes;
+    if (!includes(all(has), content) || learntDishes.has(dishes)) continue;
+    learntDishes.add(dishes);
+    add(list, 'has', all(has));
+  }
   if (!learnt.size) {
-    for (const [has, list] of DISHES) add(list, 'has', all(has));
     for (const [spares, list] of BESIDE) add(list, 'spares', all(spares));
     for (const [group, members] of Object.entries(GROUPS))
       for (const word of namesIn(members)) groups.set(word, [...(groups.get(word) ?? []), group]);
@@ -221,8 +229,6 @@ export type Said = {
   /** What it says that the whole is free of: "sin gluten". */
   lacks: Contents;
 };
-
-export const includes = (contents: Contents, content: Content): boolean => (contents & bit(content)) !== 0;
 
 /** What a text says of those `asked` for. */
 export function whatIsSaid(text: string, asked: readonly Content[]): Said {
