@@ -98,6 +98,7 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a streak whose day has just begun', '00:20', { habits: [reading] }, 'breatheAtNight'],
   ['a trip in ten days that lacks money', '15:00', { trips: [trip(10)] }, 'tripToBudget'],
   ['a trip for which it is too late to save', '15:00', { trips: [trip(3)] }, 'openTrip'],
+  ['the same at midnight', '23:50', { trips: [trip(3)] }, 'closeDayReflection'],
   [
     'a trip that began yesterday',
     '15:00',

@@ -176,9 +176,11 @@ export const CANDIDATE_CATALOG = {
     effort: 'med',
     urgency: ({ trip }) => byDays(trip?.daysUntil, [3, 70], [7, 60], [14, 52]) ?? 44,
     relevance: 70,
-    when: ({ trip }) =>
+    // Late at night nobody begins to organise, least of all with a flight at six.
+    when: ({ trip, time }) =>
       trip !== null &&
       !trip.isUnderWay &&
+      time.partOfDay !== 'night' &&
       trip.daysUntil <= 30 && { name: trip.name, daysUntil: trip.daysUntil },
   },
   planTrip: {
@@ -187,7 +189,8 @@ export const CANDIDATE_CATALOG = {
     effort: 'med',
     urgency: () => 44,
     relevance: 70,
-    when: ({ trip }, { activeModules }) => trip === null && activeModules.includes('Travel') && {},
+    when: ({ trip, time }, { activeModules }) =>
+      trip === null && time.partOfDay !== 'night' && activeModules.includes('Travel') && {},
   },
 } satisfies Record<string, Need>;
 
