@@ -32,15 +32,21 @@ export const isShiftOff = (
   day: DayKey,
 ): boolean => isRecurring(event) && isShift(event) && (tripOn(trips, day)?.startISO ?? day) < day;
 
+/** The days on which a shift of this day falls away: the night shift of the day before would reach into it. */
+const offDays = (event: EventLike, trips: Records['trips'], day: DayKey): DayKey[] =>
+  [addDays(day, -1), day].filter((one) => isShiftOff(event, trips, one));
+
 const withoutShifts = remember(
   (agenda: readonly EventLike[], trips: Records['trips'], day: DayKey): readonly EventLike[] =>
-    agenda.map((event) => {
-      // The night shift of the day before would reach into this one.
-      const off = [addDays(day, -1), day].filter((one) => isShiftOff(event, trips, one));
-      return event.recur && off.length
-        ? { ...event, recur: { ...event.recur, skip: [...(event.recur.skip ?? []), ...off] } }
-        : event;
-    }),
+    // What is worked out from an agenda is remembered with it, so it stays the same one if nothing falls away.
+    agenda.some((event) => offDays(event, trips, day).length)
+      ? agenda.map((event) => {
+          const off = offDays(event, trips, day);
+          return event.recur && off.length
+            ? { ...event, recur: { ...event.recur, skip: [...(event.recur.skip ?? []), ...off] } }
+            : event;
+        })
+      : agenda,
 );
 
 /** The agenda as it counts on a day: without the shifts that a trip calls off. */
