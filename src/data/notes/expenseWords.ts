@@ -1,4 +1,4 @@
-import { hasAnyWord } from '#/core/text';
+import { hasAnyWord, wordsOf } from '#/core/text';
 
 /** What is bought and never has an hour: "taxi 12" tells a price. */
 const PRICED =
@@ -11,43 +11,49 @@ const words = (list: string): readonly string[] => list.trim().split(/\s+/);
 /** Words that tell what somebody has paid for, without an AI. */
 const WORDS: Readonly<Record<string, readonly string[]>> = {
   comida: words(`
-    pan leche fruta frutas verdura verduras carne pollo pescado queso huevos agua vino cerveza cervezas canas tapas
-    super supermercado mercado mandado despensa compra cafe cafes helado almuerzo desayuno cena comida menu bar
-    restaurante pizza tacos sushi kebab hamburguesa panaderia carniceria fruteria pescaderia rappi glovo
-    bread milk fruit meat chicken fish cheese eggs water wine beer beers pints groceries supermarket market bakery
-    butcher coffee coffees lunch breakfast dinner food restaurant burger burgers takeaway takeout deliveroo doordash`),
+    pan leche fruta verdura carne pollo pescado queso huevos agua vino cerveza canas tapas super supermercado mercado
+    mandado despensa compra cafe helado almuerzo desayuno cena comida menu bar restaurante pizza tacos sushi kebab
+    hamburguesa panaderia carniceria fruteria pescaderia rappi glovo bread milk fruit meat chicken fish cheese eggs
+    water wine beer pints groceries supermarket market bakery butcher coffee lunch breakfast dinner food restaurant
+    burger takeaway takeout deliveroo doordash`),
   transporte: words(`
     gasolina gasoil taxi metro bus autobus camion combi tren parking peaje uber coche nafta bencina combustible diesel
-    tanquear tanqueada tanqueo transmilenio tullave soat colectivo subte pasaje pasajes bencinera patinete llantas
-    neumaticos mecanico taller grua
-    gas petrol fuel cab subway train toll car bike scooter tires tyres mechanic garage`),
+    tanquear tanqueada tanqueo transmilenio tullave soat colectivo subte pasaje bencinera patinete llantas neumaticos
+    mecanico taller grua gas petrol fuel cab subway train toll car bike scooter tires tyres mechanic garage`),
   hogar: words(`
-    alquiler arriendo renta hipoteca comunidad expensas muebles sofa colchon fontanero plomero electricista cerrajero jardinero
-    ferreteria limpieza
-    rent mortgage furniture mattress plumber electrician locksmith gardener hardware cleaning cleaner`),
+    alquiler arriendo renta hipoteca comunidad expensas muebles sofa colchon fontanero plomero electricista cerrajero
+    jardinero ferreteria limpieza rent mortgage furniture mattress plumber electrician locksmith gardener hardware
+    cleaning cleaner`),
   servicios: words(`
-    luz internet movil celular telefono seguro recibo recarga factura wifi electricidad
-    electricity electric phone insurance broadband wifi`),
+    luz internet movil celular telefono seguro recibo recarga factura wifi electricidad electricity electric phone
+    insurance broadband wifi`),
   salud: words(`
-    farmacia medico dentista medicinas gafas lentillas fisio psicologo psicologa terapia vitaminas
-    pharmacy doctor dentist medicine glasses physio therapist therapy vitamins prescription copay`),
+    farmacia medico dentista medicinas gafas lentillas fisio psicologo psicologa terapia vitaminas pharmacy doctor
+    dentist medicine glasses physio therapist therapy vitamins prescription copay`),
   ocio: words(`
-    cine teatro concierto libro libros juego juguete juguetes copas regalo regalos loteria hotel
-    cinema movie movies theatre concert book books game toy toys drinks gift gifts present presents lottery`),
+    cine teatro concierto libro juego juguete copas regalo loteria hotel cinema movie theatre concert book game toy
+    drinks gift present lottery`),
   ropa: words(`
-    zapatos zapatillas camisa camiseta pantalon vaqueros jeans vestido chaqueta abrigo botas uniforme ropa
-    shoes sneakers trainers shirt trousers dress jacket coat boots uniform clothes`),
+    zapatos zapatillas camisa camiseta pantalon vaqueros jeans vestido chaqueta abrigo botas uniforme ropa shoes
+    sneakers trainers shirt trousers dress jacket coat boots uniform clothes`),
   educacion: words(`
-    colegiatura matricula academia mensualidad guarderia
-    tuition childcare daycare nursery`),
+    colegiatura matricula academia mensualidad guarderia tuition childcare daycare nursery`),
   otros: words(`
     peluqueria peluquero barberia barbero manicura flores veterinario veterinaria pienso ninera canguro papeleria
-    multa tabaco cigarros
-    haircut hairdresser barber nails manicure flowers vet babysitter childminder stationery cigarettes`),
+    multa tabaco cigarros haircut hairdresser barber nails manicure flowers vet babysitter childminder stationery
+    cigarettes`),
 };
 
+/** "Haircuts" are a haircut, too. */
+const withSingulars = (note: string): string =>
+  `${note} ${wordsOf(note)
+    .map((word) => word.replace(/s$/, ''))
+    .join(' ')}`;
+
 /** The budget's category that a thing mostly belongs to; null where nobody knows. */
-export const categoryMatching = (note: string): string | null =>
-  Object.keys(WORDS).find((key) => hasAnyWord(note, WORDS[key]!)) ?? null;
+export function categoryMatching(note: string): string | null {
+  const things = withSingulars(note);
+  return Object.keys(WORDS).find((key) => hasAnyWord(things, WORDS[key]!)) ?? null;
+}
 
 export const isPricedThing = (note: string): boolean => hasAnyWord(note, PRICED);

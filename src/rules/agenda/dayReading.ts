@@ -223,6 +223,8 @@ const SHAPES = {
     dates: [
       `${NUMBER}${UNTIL} (?:de )?${monthIn('es')}${YEAR}${UNTIL_DATE}`,
       `(?<day>${IN_WORDS.es}|primero) de ${monthIn('es')}${YEAR}`,
+      // "Junio 19", as it is written beside English
+      `(?<month>${anyOf(DATE_WORDS.es.months.flat().filter((name) => name.length > 3))}) ${NUMBER}(?!:)`,
     ],
     byNumbers: inNumbers(() => true),
     numbered: `(?:para )?(?:el )?dia (?:${NUMBER}|(?<words>${IN_WORDS.es}|primero))${OF_MONTH.es}`,

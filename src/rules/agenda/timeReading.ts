@@ -305,7 +305,11 @@ export type TimeOptions = {
   part?: PartOfDay | null;
 };
 
-type Context = Required<Omit<TimeOptions, 'part'>> & Pick<PhraseReader, 'has'>;
+type Context = Required<Omit<TimeOptions, 'part'>> &
+  Pick<PhraseReader, 'has'> & {
+    /** Whether the text names something that has its hour: a dentist, a train. */
+    isKnown: boolean;
+  };
 
 type Way = { form: RegExp; read: (found: Found, context: Context) => Clock | null };
 
@@ -402,7 +406,9 @@ const WAYS: readonly Way[] = [
     (found, { hasDayBeside }) => (hasDayBeside ? readInWords(found) : null),
   ),
   // "Mañana cinco menos cuarto", "tomorrow about 5"
-  way(`(?<hour>${HOUR_NAMES}) (?<past>y media|y cuarto|menos cuarto)${ENDS}`, readBesideDay),
+  way(`${hourAfter} (?<past>y media|y cuarto|menos cuarto)${ENDS}`, (found, { daysAhead, isKnown }) =>
+    daysAhead !== null || isKnown ? readInWords(found) : null,
+  ),
   way(`(?:about|approx\\.?|aprox\\.?|after|from) ${hourAfter}${HALF_AFTER}${ENDS}`, readBesideDay),
   // "Llega el sábado en el tren de las 5"
   way(`de las ${hourAfter}${ENDS}`, readBesideDay),
@@ -431,8 +437,15 @@ export const BARE_SPAN = phrase('\\d{1,2}\\s?[-–]\\s?\\d{1,2}');
 export function readTime(text: PhraseReader, options: TimeOptions = {}): SaidTime | null {
   const { isTerse = false, daysAhead = null, hasDayBeside = daysAhead !== null } = options;
   const { has } = text;
-  const context = { isTerse, daysAhead, hasDayBeside, isBehindDay: options.isBehindDay ?? false, has };
   const usual = usualHours(has);
+  const context = {
+    isTerse,
+    daysAhead,
+    hasDayBeside,
+    isBehindDay: options.isBehindDay ?? false,
+    has,
+    isKnown: usual !== ANYTHING,
+  };
   const isDeadline = has(DEADLINE);
   let shift: PartOfDay | null = null;
   // Only looked at: it stays in the title.

@@ -40,7 +40,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
 
   // Getting up and going to bed
   line(
-    'desayuno|desayunar|despertar(?:me|nos|se)?|despertador|alarma|levantar(?:me|nos|se)?|madrugar|breakfast|wake[ -]?up|wake (?:me|\\S+ up)|get up|alarm',
+    'desayuno|desayunar|despertar(?:me|nos|se)?|despertador|alarma|levantar(?:me|nos|se)?|madrugar|breakfast|wake[ -]?up|wake (?:me|kids|the kids|\\S+ up)|get up|alarm',
     { from: 4, last: 15, isAlsoAtNight: true },
   ),
   // But not "leave early at 4".
@@ -84,7 +84,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   // On the way. On a ticket "7:15" is in the morning; who is fetched may arrive at any hour.
   line('recoger|recogida|pick(?:ing)?[ -]?up|collect', { from: 8, last: 23 }),
   line('vuelos?|avion|aeropuerto|flights?|plane|airport', { from: 5, last: 16, isAlsoAtNight: true }),
-  line('tren|ave|autobus|colectivo|micro|taxi|uber|ferry|train|coach|cab', {
+  line('tren|ave|autobus|colectivo|micro|taxi|uber|viaje|ferry|train|coach|cab', {
     from: 6,
     last: 23,
     isAlsoAtNight: true,

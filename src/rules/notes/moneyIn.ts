@@ -21,6 +21,7 @@ const INCOME = phrase(
     `${ME} (?:(?:ha|han) (?:entrado|llegado|pasado)|(?:entr|lleg|pas)(?:o|aron))(?=\\s\\S*\\d)`,
     // Whoever is paid by these has worked for them.
     '(?:mr|mrs|ms|miss|client|customer|tenant|lodger|clienta?|cliente|inquilin[oa]|alumn[oa])\\.? (?:[^\\s\\d]+ )?(?:paid|pago|ha pagado)',
+    '(?:from|del?) (?:(?:the|my|la) )?(?:client|customer|tenant|lodger|cliente|inquilin[oa])',
     // What one has done for it.
     '(?:han? )?ingresado|ingresaron|cobr(?:ar|e|o|amos|ado)|vend(?:i|io|imos|ido)|gan(?:e|amos|ado)',
     "sold|earned|won(?!['’])|(?:been|got|get) paid",
