@@ -14,12 +14,14 @@ import {
   fundGoal,
   mayHavePaid,
   payCharge,
+  payDebt,
   payPayment,
   paySchool,
   removeMovement,
   removeSavingsGoal,
 } from './money';
 import { removeTrip } from './travel';
+import { saveDebt } from './wealth';
 
 afterEach(() => {
   vi.useRealTimers();
@@ -257,4 +259,22 @@ test('what was put aside for a trip pays for what is bought on it', () => {
   takeBack();
   removeTrip(app, 't');
   expect([left(app), app.financeGoals]).toEqual([1740, []]);
+});
+
+test('a loan with a reminder is due again once its payment was deleted', () => {
+  goTo('2026-05-12');
+  const app = appWith({});
+  const id = saveDebt(
+    app,
+    null,
+    { name: 'Coche', balance: 5000, aprPct: 5, minPayment: 165, dueDay: 15 },
+    { remind: true },
+  );
+  payDebt(app, id, 165);
+  removeMovement(app, 'expense', app.budget.expenses[0]!.id);
+  expect([left(app), app.debts[0]!.balance, duesOf(app, dayKey())[0]?.day]).toEqual([
+    1835,
+    5000,
+    '2026-05-15',
+  ]);
 });
