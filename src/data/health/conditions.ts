@@ -24,7 +24,13 @@ const PREGNANCY = /embaraz|pregnan|gestacion|gestational|gestante|amenaza de abo
 export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   pregnant: {
     names: new RegExp(
-      `${PREGNANCY.source}|preeclampsia|placenta previa|hiperemesis|hyperemesis|\\bexpecting\\b|espero (un|una|a mi) bebe`,
+      [
+        PREGNANCY.source,
+        'pre-?eclampsia|placenta (previa|baja)|low-lying placenta|hiperemesis|hyperemesis|morning sickness',
+        '\\bexpecting (a baby|twins|in|again|my|our)\\b|\\bexpecting$|(bebe|baby) (en camino|on the way|due)',
+        '(espero|esperando) (un|una|a mi) (bebe|nin)|(espero|esperando) (gemel|melliz)|prenad|encinta|due date|\\bfpp\\b',
+        '(first|second|third|1st|2nd|3rd) trimester|(primer|segundo|tercer) trimestre',
+      ].join('|'),
     ),
     unless: new RegExp(
       [
@@ -36,33 +42,35 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
         '(quier|busc|intent|plane|dese|miedo|evitar|preven|trying|want|wish|hop(e|ing)|plan|fear|avoid|prevent).*(embaraz|pregnan)',
         '(?<!acabo de )quedar(me|se|nos)? (en )?embaraz|(get|getting|become) pregnant',
         '\\b(no|not|nunca|never|sin) (estoy |soy |am )?(embaraz|pregnan)',
+        'prueba de embarazo negativ|negative pregnancy test|(test|prueba).* negativ',
       ].join('|'),
     ),
   },
   breastfeeding: {
     names:
-      /lactancia|lactando|amamant|(doy|dando|dar) (el|la) (pecho|teta)|breast ?-?(feed|fed)|\bnursing (my|a|the|twins|mother|mum|mom)/,
+      /lactancia|lactando|amamant|(doy|dando|dar) (el |la )?(pecho|teta)|feeding my baby|(pump\w*|express\w*) milk|(sacandome|sacarme|me saco) (la )?leche|mastitis|breast ?-?(feed|fed)|\bnursing (my|a|the|twins|mother|mum|mom)/,
     unless: /(fin|final|termin|dej|stopp|end(ed)?|after|tras|despues|no|not) .*(lactancia|pecho|breast)/,
   },
   eatingDisorder: {
     names:
-      /anorexi|bulimi|\btca\b|trastornos? (de la conducta |de la alimentacion|por atracon|alimenta|alimentici)|atracones|eating disorder|binge|\barfid\b|ortorexi|orthorexi/,
+      /anorexi|bulimi|\btca\b|trastornos? (de la conducta |de la alimentacion|por atracon|alimenta|alimentici)|atracones|eating disorder|binge|\barfid\b|ortorexi|orthorexi|vigorexi|\bednos\b|\bosfed\b|purg(ing|as|andome)|vomit\w* (despues|tras|after) (de )?(com|eat)|(provoco|provocar\w*) (el )?vomito|comer compulsiv|compulsive eating|disordered eating/,
   },
   insulin: {
     names:
-      /diabet\w* (mellitus )?(de )?(tipo|type) (1|i)\b|(type|tipo) (1|i) diabet|\b[dt]m ?1\b|\bt1d\b|diabet.*insulin|\blada\b/,
+      /diabet\w* (mellitus )?(de )?(tipo|type) (1|i)\b|(type|tipo) (1|i) diabet|\b[dt]m ?1\b|\bt1d\b|diabet.*insulin|insulin\w*[ -]depend|\b(on|take|inject|use|llevo|uso|tomo|pincho|pongo|inyecto) insulin|(insulin pump|bomba de insulin)|(juvenile|juvenil) diabet|diabet\w* juvenil|\blada\b/,
     unless: /\b(sin|no|not|without)\b.*insulin|resist/,
   },
   weakHeart: {
     names:
-      /(insuficiencia|fallo|debilidad|falla) (cardiac|(del?|de mi) corazon)|corazon (muy )?(debil|flojo|cansado)|miocardiopati|cardiomiopati|cardiomyopath|(heart|cardiac) (failure|insufficiency)|congestive heart|weak heart|\b(icc|chf)\b/,
+      /(insuficiencia|fallo|debilidad|falla) (cardiac|(del?|de mi) corazon)|corazon (muy )?(debil|flojo|cansado)|miocardiopati|cardiomiopati|cardiomyopath|(heart|cardiac) (failure|insufficiency)|(ejection fraction|fraccion de eyeccion)|\bhf[mpr]+ef\b|enlarged heart|corazon (grande|agrandado|dilatado)|ventricular dysfunction|disfuncion ventricular|congestive heart|weak heart|\b(icc|chf)\b/,
+    unless: /(eyeccion|ejection fraction|ventricular) .*normal|normal ejection/,
   },
   illKidneys: {
     names:
       /\brenal|\brinon|nefro(pat|tic|scler)|nefriti|\bkidney|nephropath|nephriti|nephrotic|dialisis|dialysis|\b(erc|irc|ckd|esrd)\b/,
     // These need much water, or leave the kidneys well.
     unless:
-      /calculo|piedra|litiasis|colico|stone|infecci|infection|pielo|pyelo|trasplant|transplant|quiste|cyst|poliquis|un solo rinon|one kidney|(dolor|pain).*(rinon|kidney)|(rinon|kidney).*(dolor|pain)|suprarrenal|adrenal/,
+      /bean|calculo|piedra|litiasis|colico|stone|infecci|infection|pielo|pyelo|trasplant|transplant|quiste|cyst|poliquis|un solo rinon|one kidney|(dolor|pain).*(rinon|kidney)|(rinon|kidney).*(dolor|pain)|suprarrenal|adrenal/,
   },
   thinBones: {
     names: /osteoporo|huesos (muy )?(fragiles|finos|debiles)|(thin|brittle|fragile|weak) bones/,
@@ -78,4 +86,4 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
 
 /** What somebody notes of another person: "Embarazo de mi mujer", "Mi padre, insuficiencia cardíaca". */
 export const OF_OTHERS =
-  /antecedentes? familiar|family history|\b(mi|my|de la) (mujer|esposa|pareja|novia|madre|padre|mama|papa|abuel[oa]|herman[oa]|suegr[oa]|wife|partner|girlfriend|mother|father|mum|mom|dad|grand\w+|sister|brother)\b/;
+  /antecedentes? familiar|family history|\bde mi hij[oa]\b|^(mi|my) (hij[oa]|daughter|son)\b|\b(mi|my|de la) (mujer|esposa|pareja|novia|madre|padre|mama|papa|abuel[oa]|herman[oa]|suegr[oa]|wife|partner|girlfriend|mother|father|mum|mom|dad|grand\w+|sister|brother)\b/;
