@@ -149,6 +149,8 @@ export function planFlags(state: PlanFlagInputs, now: Date = new Date()): PlanFl
       'abandonoRiesgo',
       week.hasData &&
         week.pct < 40 &&
+        // The advice is to eat one of the planned meals today.
+        mealsAdherence(meals, 1, now).eaten === 0 &&
         isOlderThanAWeek(state.miplanIntake, meals, today) &&
         !wasAway(state.trips, today),
     ],

@@ -178,6 +178,7 @@ test.each<[string, PlanFlagInputs]>([
       ],
     },
   ],
+  ['onTrack', { meals: eat(week, today, 'lunch'), miplanIntake: { completedAt: '2026-01-01' } }],
   ['onTrack', { meals: week }],
   ['onTrack', { meals: week, miplanIntake: { completedAt: now.toISOString() } }],
   ['diaRedondo', { meals: eaten }],
