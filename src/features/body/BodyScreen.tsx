@@ -30,6 +30,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
@@ -108,6 +109,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
   const { weights, goalKg, units } = useWeighings();
   const today = useToday();
   const { width } = useFrame();
+  const growth = useTextGrowth();
   const log = <PrimaryButton tone="white" leadingIcon="add" title={t('body.log')} onPress={onLog} />;
   const [before, latest] = [weights.at(-2), weights.at(-1)];
   if (!latest) {
@@ -136,7 +138,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
               weight: fmtWeight(Math.abs(change), units),
             });
   const line = weights.slice(-IN_LINE).map((entry) => entry.kg);
-  const free = embedded ? 0 : landOf(line, goalKg, width).free;
+  const free = embedded ? 0 : landOf(line, goalKg, { width, growth }).free;
   return (
     <Hill
       embedded={embedded}

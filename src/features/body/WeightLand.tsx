@@ -9,16 +9,23 @@ import { onHill, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { type LinePoint, linePath } from '#/ui/charts/line';
 import { useFrame } from '#/ui/screen/frame';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 
 const TOP = 14;
 const REACH = 140;
-const LOW = 40;
 const MOST_PER_KG = 27.5;
 /** How far the dots of the single weights are below the trend line. */
 const BELOW = 15;
-/** The height of the text below the dots. */
-const WORDS = 40;
+/** The distance from the dots to the text below them, and the height of its line. */
+const GAP = 10;
+const LINE = 16;
+/** The space between that text and the large number. */
+const AIR = 14;
+const FLAG = 40;
+/** The width of the weight beside the flag, and the height of its digits. */
+const GOAL_WIDTH = 56;
+const GOAL_DIGITS = 14;
 /** The positions of today and of the goal, as shares of the width. */
 const TODAY = 0.5;
 const GOAL = 0.875;
@@ -31,12 +38,18 @@ type Land = {
   dots: LinePoint[];
   today: LinePoint;
   goal: LinePoint | null;
+  /** Whether the way down to the goal is so steep that the goal's weight only has room above its flag. */
+  isSteep: boolean;
 };
 
 /**
  * The trend of the weight as the edge of a hill. It goes downhill towards a lower goal, uphill towards a higher one.
  */
-export function landOf(weights: readonly number[], goalKg: number | null, width: number): Land {
+export function landOf(
+  weights: readonly number[],
+  goalKg: number | null,
+  { width, growth }: { width: number; growth: number },
+): Land {
   const trend = weightTrend(weights);
   const all = [...trend, ...weights, ...(goalKg ? [goalKg] : [])];
   const [least, most] = [Math.min(...all), Math.max(...all)];
@@ -51,8 +64,11 @@ export function landOf(weights: readonly number[], goalKg: number | null, width:
   const today = points.at(-1)!;
   const goal = goalKg ? { at: weights.length, value: goalKg, x: width * GOAL, y: yOf(goalKg) } : null;
   const end = goal ?? today;
-  const height = round(Math.max(...[...points, end].map(({ y }) => y)) + LOW);
-  const lowest = Math.max(...points.map(({ y }) => y)) + BELOW + WORDS;
+  // How much higher than the goal the hill is where its weight begins.
+  const rise = goal ? ((goal.y - today.y) * (GOAL_WIDTH * growth)) / (goal.x - today.x) : 0;
+  const words = BELOW + GAP + LINE * growth;
+  const height = round(Math.max(...[...points, end].map(({ y }) => y)) + words);
+  const lowest = Math.max(...points.map(({ y }) => y)) + words + AIR;
   return {
     height,
     free: clamp(height - lowest, 0, 56),
@@ -65,6 +81,7 @@ export function landOf(weights: readonly number[], goalKg: number | null, width:
     dots: weights.map((kg, at) => place(kg, at, BELOW)),
     today: { ...today, y: today.y + BELOW },
     goal,
+    isSteep: rise > FLAG - GOAL_DIGITS * growth,
   };
 }
 
@@ -83,11 +100,12 @@ export function WeightLand({
 }) {
   const { hill, ink } = useAccentColours();
   const { width } = useFrame();
+  const growth = useTextGrowth();
   const key = weights.join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list is a new one each time, so its content is compared
-  const { height, points, dots, today, goal } = useMemo(
-    () => landOf(weights, goalKg, width),
-    [key, goalKg, width],
+  const { height, points, dots, today, goal, isSteep } = useMemo(
+    () => landOf(weights, goalKg, { width, growth }),
+    [key, goalKg, width, growth],
   );
   const first = dots[0]!;
   const ahead = goal
@@ -109,8 +127,8 @@ export function WeightLand({
         <Circle cx={today.x} cy={today.y} r={6.6} fill={onHill.now} />
         {goal && (
           <>
-            <Path d={`M${goal.x} ${goal.y + 2}V${goal.y - 38}`} stroke={hill} strokeWidth={2.6} />
-            <Path d={`M${goal.x} ${goal.y - 40}l25 9l-25 9z`} fill={hill} />
+            <Path d={`M${goal.x} ${goal.y + 2}V${goal.y - FLAG + 2}`} stroke={hill} strokeWidth={2.6} />
+            <Path d={`M${goal.x} ${goal.y - FLAG}l25 9l-25 9z`} fill={hill} />
           </>
         )}
       </Svg>
@@ -129,12 +147,21 @@ export function WeightLand({
         as="caption"
         color={onHill.now}
         center
-        style={[styles.words, styles.today, { left: today.x - (goal ? 48 : 30), top: today.y + 10 }]}
+        style={[styles.words, styles.today, { left: today.x - (goal ? 48 : 30), top: today.y + GAP }]}
       >
         {when}
       </Words>
       {goal && (
-        <Words as="h4" color={ink} style={[styles.words, { right: width - goal.x + 8, top: goal.y - 42 }]}>
+        <Words
+          as="h4"
+          color={ink}
+          style={[
+            styles.words,
+            isSteep
+              ? { right: width - goal.x - 25, bottom: height - goal.y + FLAG }
+              : { right: width - goal.x + 8, top: goal.y - FLAG - 2 },
+          ]}
+        >
           {fmtWeight(goal.value, units)}
         </Words>
       )}

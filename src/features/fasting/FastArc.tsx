@@ -78,9 +78,12 @@ export function SmallFast({
   );
 }
 
-const radiusIn = (width: number) => Math.min(RADIUS, width / 2 - NAME_WIDTH + 4);
+/** How far the names may reach into the margins of the page. */
+const BEYOND = 14;
+const radiusIn = (width: number, isNamed: boolean) =>
+  Math.min(RADIUS, width / 2 - (isNamed ? NAME_WIDTH - BEYOND : STROKE));
 /** The width available for text inside the ring, if the drawing is `width` wide. */
-export const insideArc = (width: number) => 2 * radiusIn(width) - STROKE - 16;
+export const insideArc = (width: number, isNamed: boolean) => 2 * radiusIn(width, isNamed) - STROKE - 16;
 /** The same on a phone of average width. */
 export const WIDEST_INSIDE = 2 * RADIUS - STROKE - 16;
 
@@ -117,7 +120,8 @@ export function FastArc({
   children?: ReactNode;
 }) {
   const id = useSvgId();
-  const radius = radiusIn(width);
+  const isNamed = onPhase !== undefined;
+  const radius = radiusIn(width, isNamed);
   const size = 2 * radius + STROKE + 8;
   const centre = size / 2;
   const line = { strokeWidth: STROKE, strokeLinecap: 'round', fill: 'none' } as const;
@@ -182,7 +186,7 @@ export function FastArc({
             />
           )}
         </Svg>
-        <View style={[styles.words, { width: insideArc(width) }]}>{children}</View>
+        <View style={[styles.words, { width: insideArc(width, isNamed) }]}>{children}</View>
       </View>
       {pieces.map(({ phase, from, to }, at) => {
         const isShown = phase.id === shown;

@@ -90,7 +90,7 @@ function FastHill({
   const { once } = useOnce();
   const now = useNow();
   const column = width - 2 * (gutter + spacing.cardPad);
-  const inside = insideArc(column);
+  const inside = insideArc(column, !actions.isUnsafe);
   // The lower lines have less room than the middle of the ring.
   const low = { maxWidth: 0.8 * inside };
   const clock = { fontSize: (58 * inside) / WIDEST_INSIDE, lineHeight: (64 * inside) / WIDEST_INSIDE };

@@ -9,7 +9,7 @@ export const today = {
   pulse: {
     streak_one: '{{count}} día de racha',
     streak_other: '{{count}} días seguidos',
-    streakStart: 'Hoy empieza tu racha',
+    streakStart: 'Tu racha empieza hoy',
   },
   glance: {
     water_one: 'de {{count}} vaso',

@@ -19,6 +19,8 @@ export type Limit = {
   share: number;
   /** What is left, or by how much the limit is exceeded ("−15 €"). */
   left: string;
+  /** What is still to be paid takes more than is left: the amount is red before the limit is reached. */
+  isShort?: boolean;
   color?: string;
   onPress?: () => void;
 };
@@ -70,7 +72,7 @@ function Lane({
   figureWidth: number;
   onFigure: (width: number) => void;
 }) {
-  const { name, icon, left, color, onPress } = limit;
+  const { name, icon, left, isShort, color, onPress } = limit;
   const colors = useColors();
   const { ink } = useAccentColours(color);
   const isOver = limit.share > 1;
@@ -87,7 +89,7 @@ function Lane({
       style={isLarge ? null : { minWidth: figureWidth }}
       onLayout={({ nativeEvent }) => onFigure(nativeEvent.layout.width)}
     >
-      <Words as="h4" tone={isOver ? 'danger' : undefined} style={styles.figure}>
+      <Words as="h4" tone={isOver || isShort ? 'danger' : undefined} style={styles.figure}>
         {left}
       </Words>
     </View>

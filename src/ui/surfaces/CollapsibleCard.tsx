@@ -74,7 +74,7 @@ export function CollapsibleCard({
           <Icon name={icon} size={18} color={ink} />
         </View>
         <View style={[styles.words, styles.untouched]}>
-          <Words as="h4" lines={1}>
+          <Words as="h4" lines={2}>
             {title}
           </Words>
           {subtitle ? (

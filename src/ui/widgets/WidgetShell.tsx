@@ -72,11 +72,11 @@ function Widget({
           <View style={styles.head}>
             <Icon name={iconName || 'apps-outline'} size={20} color={ink} style={styles.icon} />
             <View style={styles.words}>
-              <Words as="h4" lines={1} role="heading" aria-level={3}>
+              <Words as="h4" lines={2} role="heading" aria-level={3}>
                 {title}
               </Words>
               {subtitle ? (
-                <Words as="bodySmall" tone="secondary" lines={1}>
+                <Words as="bodySmall" tone="secondary" lines={2}>
                   {subtitle}
                 </Words>
               ) : null}

@@ -43,6 +43,7 @@ import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useHasAI } from '#/ui/useHasAI';
@@ -144,6 +145,8 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
   );
 }
 
+const TIME_WIDTH = 48;
+
 function Row({
   time,
   title,
@@ -157,9 +160,10 @@ function Row({
   right: React.ReactNode;
   onPress?: () => void;
 }) {
+  const growth = useTextGrowth();
   return (
     <Tappable onPress={onPress} accessibilityLabel={onPress && facts(time, title)} style={styles.row}>
-      <Words as="h4" style={styles.time}>
+      <Words as="h4" style={{ minWidth: TIME_WIDTH * growth }}>
         {time}
       </Words>
       <View style={styles.words}>
@@ -240,7 +244,7 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
               ? t('foodHub.glasses', { done: water.count, goal: water.goal })
               : t('water.glasses', { count: water.count })
           }
-          note={<Glasses {...water} />}
+          note={water.goal ? <Glasses {...water} /> : null}
           right={<RoundButton icon="add" label={t('foodHub.glass')} onPress={() => drinkWater(app, 1)} />}
         />
         {later.map((meal) => (
@@ -382,7 +386,6 @@ const styles = StyleSheet.create({
     minHeight: 68,
     paddingVertical: 10,
   },
-  time: { minWidth: 48 },
   words: { flex: 1 },
   sign: { marginRight: spacing.md },
   glasses: { flexDirection: 'row', gap: 4, marginTop: 6 },

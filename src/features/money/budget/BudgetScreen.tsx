@@ -288,6 +288,7 @@ function CategoryLimits({ month, currency, onCategory }: Shown & { onCategory: (
           ...categoryFace(category),
           share: category.limit > 0 ? category.spent / category.limit : 0,
           left: category.limit > 0 ? fmtWhole(leftIn(month, category), currency) : t('budget.lanes.noLimit'),
+          isShort: isShort(month, category),
           onPress: () => onCategory(category.key),
         }))}
       />

@@ -231,13 +231,13 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
 type Write = (amount: number) => string;
 
 /** "en junio", with the year if it isn't this one. */
-function whenFull({ goal, fullISO }: PlannedGoal, today: string): string {
+function whenFull({ goal, fullISO }: PlannedGoal, today: string, length: 'long' | 'short'): string {
   if (isReached(goal)) return t('financeGoals.when.full');
   if (isOfFreeDay(goal) && goal.deadlineISO) return dateWords(goal.deadlineISO, today);
   if (!fullISO)
     return t(goal.monthlyContribution > 0 ? 'financeGoals.when.never' : 'financeGoals.when.unset');
   const [year = '', number] = fullISO.split('-');
-  const name = monthNames('long')[Number(number) - 1] ?? '';
+  const name = monthNames(length)[Number(number) - 1] ?? '';
   const month = today.startsWith(year) ? name : `${name} ${year}`;
   return t('financeGoals.when.month', { month });
 }
@@ -295,7 +295,8 @@ function Jars({
             {nameOf(goal)}
           </Words>
           <Words as="bodySmall" tone="secondary" center lines={3} maxFontSizeMultiplier={1.1}>
-            {whenFull(one, today)}
+            {/* Below a jar on a narrow phone there is no room for "noviembre". */}
+            {whenFull(one, today, shrunk < 1 ? 'short' : 'long')}
           </Words>
         </View>
       </ScalePressable>

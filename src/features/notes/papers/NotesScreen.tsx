@@ -202,7 +202,11 @@ export function NotesScreen({ embedded = false }: ScreenProps<'Notes'>) {
     <>
       {embedded ? <PrimaryButton fullWidth leadingIcon="add" title={t('notes.new')} onPress={write} /> : null}
       {drafts?.map((draft) => (
-        <DraftRow key={draft.text} text={draft.text} onPress={() => setWritten(draft.written)} />
+        <DraftRow
+          key={draft.written === 'new' ? 'new' : draft.written.id}
+          text={draft.text}
+          onPress={() => setWritten(draft.written)}
+        />
       ))}
       {pinned.length ? <Pinned notes={pinned} embedded={embedded} {...handlers} /> : null}
       {app.notes.length ? <Search query={query} onChange={setQuery} /> : null}

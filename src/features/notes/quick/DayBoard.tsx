@@ -10,6 +10,7 @@ import { isHourOpen } from '#/rules/agenda/filed';
 import { useApp } from '#/state/app';
 import { onHill } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { BOARD, INK, PAPER, SOFT } from './board';
@@ -77,7 +78,7 @@ function Block({
 }) {
   const color = isNew ? '#FFFFFF' : INK;
   const height = (drawnLength(length) / 60) * HOUR - 3;
-  const isLow = height < 44;
+  const isLow = height < 44 * useTextGrowth();
   return (
     <View
       style={[

@@ -56,11 +56,16 @@ function Story({ quick }: { quick: QuickAdd }) {
       <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
         <Sentence quick={quick} onEnd={setEnd} />
       </View>
-      <View style={styles.strip}>
-        {isEvent ? <Week quick={quick} /> : <Categories quick={quick} width={inner + 16} />}
-      </View>
-      <View style={styles.paper}>{isEvent ? <Hours quick={quick} /> : <Ledger quick={quick} />}</View>
-      {isRead && isTold && end && typeof place === 'number' ? (
+      {/* Money that comes in has neither an hour nor a category. */}
+      {quick.isIncome ? null : (
+        <>
+          <View style={styles.strip}>
+            {isEvent ? <Week quick={quick} /> : <Categories quick={quick} width={inner + 16} />}
+          </View>
+          <View style={styles.paper}>{isEvent ? <Hours quick={quick} /> : <Ledger quick={quick} />}</View>
+        </>
+      )}
+      {isRead && isTold && !quick.isIncome && end && typeof place === 'number' ? (
         <Thread
           key={`${quick.text}${kind}`}
           width={inner + 16}
@@ -181,14 +186,20 @@ export function QuickAddScreen(_: ScreenProps<'QuickAdd'>) {
           onChange={quick.setAmount}
         />
       ) : null}
-      <InColumn>
-        <Words as="bodySmall" tone="secondary">
-          {t(
-            isExpense ? (quick.amount ? 'quickAdd.tipCategory' : 'quickAdd.tipEvent') : 'quickAdd.tipExpense',
-            { amount: fmtMoney(12.5, currency) },
-          )}
-        </Words>
-      </InColumn>
+      {quick.isIncome ? null : (
+        <InColumn>
+          <Words as="bodySmall" tone="secondary">
+            {t(
+              isExpense
+                ? quick.amount
+                  ? 'quickAdd.tipCategory'
+                  : 'quickAdd.tipEvent'
+                : 'quickAdd.tipExpense',
+              { amount: fmtMoney(12.5, currency) },
+            )}
+          </Words>
+        </InColumn>
+      )}
     </Screen>
   );
 }
