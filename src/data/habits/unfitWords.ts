@@ -1,13 +1,23 @@
+import { fold } from '#/core/text';
+
 // What a habit or a goal is about, by the name that somebody gave it, in either language. It tells what nobody should be
 // urged to whom it would harm. All is matched with folded text: lower case, without accents.
 
 export type Words = {
   names: RegExp;
-  /** The same words, but of something else: "run a bath", "watch football". */
-  unless?: RegExp;
+  /** The same words, but of something else: "run a bath", "watch football". Only these are passed over. */
+  unless: RegExp;
 };
 
 const among = (...patterns: readonly string[]) => new RegExp(`\\b(${patterns.join('|')})\\b`);
+const allOf = (...patterns: readonly string[]) => new RegExp(among(...patterns), 'g');
+/** What follows, up to the next thing: "ver el fútbol y correr" is two. */
+const ON = '\\b((?! (y|and|to|para) )[^,;])*';
+
+/** A name without what its words say of something else: "correr y ver el fútbol" is about running. */
+export const meantBy = ({ unless }: Words, name: string): string => fold(name).replace(unless, ' ').trim();
+
+export const isAbout = (words: Words, name: string): boolean => words.names.test(meantBy(words, name));
 
 /** What has no picture of its own in `kinds.ts`, and moves the body all the same. */
 export const MOVES: Words = {
@@ -22,8 +32,9 @@ export const MOVES: Words = {
     'natacion|remo|rowing|row \\d+|surf(ing)?|esqui(ar)?|ski(ing)?|pati(nar|naje)|skating|ride|comba|(jump|skipping) rope',
     'marat[ho]+n|triat[h]?lon|(hill|bike) sprints|(subir|ir) al monte|\\d+ ?km?',
   ),
-  unless: among(
-    '(watch|ver|mirar|buy|pay|clean|cancel|save|comprar|pagar|limpiar\\w*|cancelar|ahorrar)\\b.*',
+  unless: allOf(
+    `(watch|ver|mirar|buy|pay|clean|cancel|save|earn|comprar|pagar|limpiar\\w*|cancelar|ahorrar)${ON}`,
+    'ganar \\d+ ?km?',
     'run (a|the|my) (bath|dishwasher|washing|laundry|shop|meeting)|correr las cortinas|lift (my|the) (mood|spirits)',
     '(gym|sports) bag|bolsa del gimnasio|training course|surf the (web|net)',
   ),
@@ -39,7 +50,10 @@ export const FASTS: Words = {
     '(no|not|nothing|stop|only|nada|solo|sin|dejar de)\\b.*\\b(eat|eating|food|comer)\\b.*\\b(after|before|until|between|at|despues|antes|hasta|entre) .*(\\d+ ?([ap]m|h)?|noon|midday|mediodia)',
     'eat (only )?between \\d+|\\d+[ -]hour window|ventana de \\d+|(juice|liquid) (cleanse|detox)|(detox|dieta|cura) de (zumos|jugos|liquidos)',
   ),
-  unless: among('blood|glucose|sugar|test|insulin|analisis|analitica'),
+  unless: allOf(
+    'fasting (blood|glucose|sugar|test|insulin)|fast(ing)? (for|before) (my |the |a )?(blood )?test',
+    'ayun(o|ar) (para|antes de) (la |el |un |una )?(analisis|analitica)',
+  ),
 };
 
 export const SLIMS: Words = {
@@ -50,7 +64,7 @@ export const SLIMS: Words = {
     '(eat|comer|cenar) (less|menos)$|smaller portions|(minus|menos) \\d+ (kg|kilos|lbs|pounds)|\\d+ ?(kg|kilos|lbs|pounds) (down|less|menos)|(cut|no|zero|sin|quitar|cortar) (the |los )?(carbs|hidratos|carbohidratos)',
     '(under|menos de|below) \\d[\\d.,]* ?(k?cal|calorias?|calories)|diet|dieta',
   ),
-  unless: among(
+  unless: allOf(
     '(healthy|balanced|varied|mediterranean|renal|diabet\\w+|soft) diet|diet (coke|cola|pepsi)',
     'dieta (sana|saludable|equilibrada|variada|mediterranea|blanda|renal|(de|para) (la )?diabet\\w+)',
   ),
@@ -62,15 +76,20 @@ export const COUNTS: Words = {
     'calorias?|calories|kcal|macros|pesarme|pesar la comida|bascula|weigh (myself|in|my food)|scales?',
     '(weigh|reach|get to|pesar|llegar a) \\d+ ?(kg|kilos|lbs?|pounds|libras)|(measure|medir\\w*) (my|la|mi) (waist|cintura)',
   ),
-  unless: among('piano|guitar|violin|flute|music|practi[cs]e'),
+  unless: allOf(
+    '(piano|guitar|violin|flute|music|practi[cs]e)\\b.*\\bscales?|scales? (on|for) (the |my )?(piano|guitar|violin|flute)',
+  ),
 };
 
 export const DRINKS: Words = {
   names: among(
     'agua|water|h2o|hidrat\\w*|hydrat\\w*|beber|drink|vasos?|\\d+ ?(l|lit(ro|er|re)s?)|(fill|finish) my bottle',
   ),
-  unless: among(
-    'menos|less|no|sin|stop|quit|pay|pagar|bill|alcohol|coffee|cafe|piel|skin|cara|face|crema|manos|hands',
-    'plants?|garden|flowers|regar|plantas|(agua|water) fria|cold (water|shower)|water (aerobics|polo)',
+  unless: allOf(
+    `(no|not|dejar de|stop|quit) (beber|drink)${ON}|(beber|drink) (menos|less|no)${ON}`,
+    '(beber|drink) (alcohol|coffee|cafe)|(pay|pagar)\\b.*(agua|water)|water bill',
+    'crema hidratante|(hidrat\\w*|hydrat\\w*) (\\w+ )?(piel|skin|cara|face|manos|hands|pelo|hair)',
+    'water (the |my )?(plants?|garden|flowers|lawn)|agua a (las |mis )?(plantas|flores)',
+    '(ducha|banarme)\\b.*agua fria|cold water (shower|swim\\w*|plunge)|water (aerobics|polo)',
   ),
 };

@@ -1,14 +1,9 @@
 import { fold } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
-import { COUNTS, DRINKS, FASTS, SLIMS, type Words } from '#/data/habits/unfitWords';
+import { COUNTS, DRINKS, FASTS, isAbout, SLIMS } from '#/data/habits/unfitWords';
 import type { Limits } from '#/rules/profile/safety';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
-
-const isAbout = ({ names, unless }: Words, name: string): boolean => {
-  const words = fold(name);
-  return names.test(words) && !unless?.test(words);
-};
 
 /** Whether somebody wants to weigh less with a habit or goal of this name. */
 export const weighsLess = (name: string): boolean => isAbout(SLIMS, name);
