@@ -142,7 +142,7 @@ const NOT_JOINED =
 
 /** Behind the first amount the sign can be missing: "groceries 96.12 + gas 41", "peaje 7,45 y gasoil 50". */
 const ADDED = new RegExp(
-  `(?<=(?<plus>\\+)[^+\\d]*|(?:,|\\s(?:y|and))\\s+(?<thing>\\p{L}+)\\s)${NUMBER}(?=\\s*(?:$|[,+]|(?:y|and)\\s))`,
+  `(?<=(?<plus>\\+)[^+\\d]*|(?:,|\\s(?:y|and))\\s+(?:(?:el|la|un|una|the|an?)\\s)?(?<thing>\\p{L}+)\\s)${NUMBER}(?=\\s*(?:$|[,+]|(?:y|and)\\s))`,
   'giu',
 );
 
