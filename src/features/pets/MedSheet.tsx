@@ -102,7 +102,8 @@ export function MedSheet({
           dose: draft.dose.trim(),
           timesPerDay: Number(often),
         });
-        void allow(t('pets.meds.prime'));
+        // The page says that alarms can't ring, so nobody is asked again for a changed dose.
+        if (!med) void allow(t('pets.meds.prime'));
       }}
       onDelete={med ? remove : undefined}
     />
