@@ -19,6 +19,8 @@ const STROKE = 18;
 /** The distance from the ring to the name of a phase. */
 const AWAY = 18;
 const NAME_WIDTH = 76;
+/** The longest word of a name isn't broken. */
+const LEAST_NAME = 70;
 /** Pieces shorter than this many degrees don't show their name. */
 const NAMED_FROM = 40;
 
@@ -202,7 +204,7 @@ export function FastArc({
             hitSlop={dimensions.hitSlopLarge}
             style={[
               styles.name,
-              { top: centre + y - 10, maxWidth: Math.max(60, width - side + 18) },
+              { top: centre + y - 10, maxWidth: Math.max(LEAST_NAME, width - side + 18) },
               isRight ? { left: side - 8 } : { right: side - 8 },
             ]}
           >
