@@ -224,14 +224,22 @@ test.each([
 ])('who writes %j means %j', (said, keys) => expect(restrictionsMeant(said)).toEqual(keys));
 
 test.each([
-  ['fresas', 'Batido de frutillas'],
-  ['strawberries', 'Strawberry jam'],
-  ['cherry', 'Cherries'],
-  ['soy alérgica al kiwi', 'Kiwis'],
-  ['no puedo comer piña', 'Pineapple'],
-  ['alcohol', 'Vino tinto'],
-])('who tells of %j is warned of %j', (said, dish) =>
-  expect(avoidedIn({ profile: readProfile({ allergies: [said] }), plan: null }, dish)).toHaveLength(1),
+  ['fresas', 'Batido de frutillas', true],
+  ['strawberries', 'Strawberry jam', true],
+  ['fresas', 'Tarta de moras', false],
+  ['frutos rojos', 'Tarta de moras', true],
+  ['cherry', 'Cherries', true],
+  ['soy alérgica al kiwi', 'Kiwis', true],
+  ['soy alérgico al kiwi y al mango', 'Mango', true],
+  ['I have a kiwi allergy', 'Kiwi', true],
+  ['no puedo comer piña', 'Pineapple', true],
+  ['alcohol', 'Vino tinto', true],
+  ['vino', 'Red wine', true],
+  ['-', 'Pollo asado', false],
+])('whether who tells of %j is warned of %j: %s', (said, dish, isWarned) =>
+  expect(avoidedIn({ profile: readProfile({ allergies: [said] }), plan: null }, dish)).toHaveLength(
+    Number(isWarned),
+  ),
 );
 
 test('one list holds what was told anywhere, in keys and in words', () => {

@@ -36,18 +36,21 @@ export type AllergySources = {
 /** Answers that name no food. "None" in one place doesn't cancel an allergy that was told in another. */
 const NOTHING = ['none', 'no', 'nothing', 'ninguna', 'ninguno', 'nada'];
 
-/** The things in a list, or in a sentence that lists them. */
+const AND = /\s+(?:y|e|o|u|ni|and|or|nor|&)\s+/i;
+
+/** The things in a list, or in a sentence that lists them: "soy alérgico al kiwi y al mango" are two. */
 export const thingsIn = (value: unknown): string[] =>
-  (Array.isArray(value) ? textList(value) : splitItems(readText(value) ?? '')).filter(
-    (thing) => !NOTHING.includes(fold(thing)),
-  );
+  (Array.isArray(value) ? textList(value) : splitItems(readText(value) ?? ''))
+    .flatMap((thing) => thing.split(AND))
+    .filter((thing) => !NOTHING.includes(fold(thing)));
 
 const WITHOUT = /\b(?:sin|no|without) \w+|\b\w+ free\b/g;
 
 /** A food in somebody's own words, under all its names: "fresas" are also "frutillas". */
 const allNamesOf = rememberText((food: string): RegExp => {
-  const same = OTHER_NAMES.map(namesIn).filter((names) => names.some((name) => isNamed(food, name)));
-  return thingsRe([food, ...same.flat()]);
+  const rows = OTHER_NAMES.map((row) => row.split(':').map(namesIn));
+  const same = rows.filter(([names]) => names!.some((name) => isNamed(food, name)));
+  return thingsRe([food, ...same.flat(2)]);
 });
 
 /** Whether a dish has a food that no restriction stands for. A smoothie without kiwi has none. */
@@ -99,12 +102,13 @@ function isDiet(thing: string): boolean {
 
 /** What stands before and behind a food where somebody tells of it in a sentence. */
 const BEFORE_FOOD = [
-  /^.*\b(?:al[eé]rgi(?:a|c[oa])s?|intoleran(?:cia|te)s?|allergy|allergic|intolerant) (?:al?|to) /i,
-  /^.*\b(?:como|comer|tolero|tolerar|eat|have) /i,
+  /^.*\b(?:al[eé]rgi(?:a|c[oa])s?|intoleran(?:cia|te)s?|allergy|allergic|intolerant):? /i,
+  /^.*\b(?:como|comer|tolero|tolerar|eat|have) (?:bien )?/i,
   /^(?:sin|no|nada de) /i,
-  /^(?:el|la|los|las) /i,
+  /^(?:al?|to) /i,
+  /^(?:el|la|los|las|an?|the) /i,
 ];
-const BEHIND_FOOD = / (?:allergy|intolerance)$/i;
+const BEHIND_FOOD = / (?:(?:allergy|intolerance)|\(.*\))$/i;
 
 /** "Kiwi", for "soy alérgica al kiwi" and "no puedo comer kiwi". */
 export const foodMeant = (said: string): string =>

@@ -15,16 +15,22 @@ export const termRe = (terms: readonly string[], flags = ''): RegExp =>
 /** One or several of a thing, as `termRe` takes it: "cherries" is "cherry", "nueces" is "nuez". */
 const termOf = (thing: string): string =>
   normalizeIngredientText(thing)
-    .replace(/(?:ies|y)$/, '(?:y|ies)')
-    .replace(/(?:ces|z)$/, '(?:z|ces)')
-    .replace(/(?<=[lnr])es$|s$/, '');
+    .replace(/(?:ies|y)$/, '(?:y|ies?)')
+    .replace(/(?:ces|z)$/, '(?:z|ces?)')
+    // "Res" is one.
+    .replace(/(?<=\w\w)(?:(?<=[lnr])es|(?<=\w{3})s)$/, '');
 
-/** Finds any of these things in a text without accents. */
-export const thingsRe = (things: readonly string[]): RegExp => termRe(things.map(termOf).filter(Boolean));
+const NEVER = /(?!)/;
+
+/** Finds any of these things in a text without accents. "-" and "🥝" name none. */
+export function thingsRe(things: readonly string[]): RegExp {
+  const terms = things.map(termOf).filter(Boolean);
+  return terms.length ? termRe(terms) : NEVER;
+}
 
 /** Whether a text names a thing, one or several of it. */
 export const isNamed = (text: string, thing: string): boolean =>
-  termOf(thing) !== '' && thingsRe([thing]).test(normalizeIngredientText(text));
+  thingsRe([thing]).test(normalizeIngredientText(text));
 
 const PRESSURE = termRe([
   'bp',
