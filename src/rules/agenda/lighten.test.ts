@@ -28,6 +28,7 @@ test.each([
   ['Comprar un jersey', {}, true],
   ['Buy shoes for the wedding', {}, false],
   ['Buy shoes', {}, true],
+  ['Buy a dressing', {}, false],
   ['Parking permit', {}, false],
   ['Pasear al perro en el parque', {}, false],
   ['Torre Eiffel', { source: 'travel', category: 'activity' }, false],

@@ -18,7 +18,7 @@ const LEISURE =
 
 /** What can be bought on any day. Of anything else nobody knows: "Comprar el Sintrom" can't wait. */
 const BOUGHT_LATER =
-  /\b(comprar|buy)\b.*\b(ropa|jersey|jerseis|camis|pantalon|vestido|zapat|bolso|muebles?\b|sofa|lampara|cojin|cortina|alfombra|plantas?\b|libros?\b|tele\b|clothes|jumper|sweater|t-?shirt|shirt|trousers|jeans|dress|shoes|handbag|furniture|lamp|cushion|curtain|rug\b|plants?\b|books?\b|tv\b)/;
+  /\b(comprar|buy)\b.*\b(ropa|jerse[yi]|camis(a|eta)|pantalon|vestido|zapat(o|illa)|bolso|mueble|sofa|lampara|cojin|cortina|alfombra|planta|libro|tele|clothes|jumper|sweater|t-?shirt|shirt|trousers|jeans|dress|shoe|handbag|furniture|lamp|cushion|curtain|rug|plant|book|tv)(e?s)?\b/;
 
 /** Somebody or something waits there, whatever else the title says: "Recoger a Leo en el parque". */
 const AWAITED =

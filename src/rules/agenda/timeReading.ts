@@ -68,8 +68,10 @@ const DAY_NAMES = anyOf(
 const BEHIND_DAY = `(?<=(?<![a-z])${DAY_NAMES}\\s+|\\s{3})`;
 /** What follows an hour that nothing else shows to be one: "at ten tomorrow", but not "a las dos hermanas". */
 const ENDS = `(?=\\s*(?:$|[,;.!)]|(?:por la|in the|el|los|on|esta|this|next|en|con|in|at|with|for an?|durante|hasta|until|todos|cada|every|${DAY_NAMES})(?![a-z]))|\\s{3})`;
-/** What is counted: "around 12 people", "de 5 a 7 personas"; but "10:30 $45" is an hour and a price. Nor "14 Mill Lane". */
-const NOT_COUNTED = `(?! (?!(?:on|in|to|by|at|the|down|near|off|with) )[a-z']+ (?:[a-z']+ )?(?:lane|street|road|avenue|close|drive|rd|ave)(?![a-z]))(?!\\s*[€$£%](?!\\d)| (?:personas?|gente|invitados|adultos|ninos|ninas|anos|meses|semanas|dias|veces|cosas|people|persons|guests|adults|kids|children|years|months|weeks|days|times|things|${MEASURES}|${CURRENCY_WORDS})(?![a-z]))`;
+/** The number of a house: "14 Mill Lane", but not "at 2 on Mill Lane". */
+const NO_ADDRESS = `(?! (?!(?:on|in|to|by|at|the|down|near|off|with) )[a-z']+ (?:[a-z']+ )?(?:lane|street|road|avenue|close|drive|rd|ave)(?![a-z]))`;
+/** What is counted: "around 12 people", "de 5 a 7 personas"; but "10:30 $45" is an hour and a price. */
+const NOT_COUNTED = `${NO_ADDRESS}(?!\\s*[€$£%](?!\\d)| (?:personas?|gente|invitados|adultos|ninos|ninas|anos|meses|semanas|dias|veces|cosas|people|persons|guests|adults|kids|children|years|months|weeks|days|times|things|${MEASURES}|${CURRENCY_WORDS})(?![a-z]))`;
 /** What has a number for a name: "aula 12", "size 38". */
 export const NUMBERED =
   '(?:p[aá]gina|pag|tema|cap[ií]tulo|cap|ejercicio|unidad|lecci[oó]n|curso|nivel|l[ií]nea|aula|sala|puerta|mesa|talla|n[uú]mero|n[.º]+|habitaci[oó]n|despacho|extensi[oó]n|piso|autob[uú]s|page|pp|chapter|exercise|unit|lesson|question|section|age|grade|year|level|line|room|gate|table|size|number|no|part|extension|floor|bus)';
@@ -450,7 +452,7 @@ export function readTime(text: PhraseReader, options: TimeOptions = {}): SaidTim
   let shift: PartOfDay | null = null;
   // Only looked at: it stays in the title.
   text.take(SHIFT, (found) => {
-    shift = partOf({ part: found.late, ...found });
+    shift = partOf({ ...found, part: found.part ?? found.late });
     return null;
   });
   let clock: Clock | null = null;
