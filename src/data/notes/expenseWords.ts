@@ -1,12 +1,11 @@
 import { hasAnyWord, wordsOf } from '#/core/text';
 
-/** What is bought and never has an hour: "taxi 12" tells a price. */
-const PRICED =
-  'gasolina gasoil diesel nafta petrol fuel taxi uber cab parking peaje farmacia pharmacy chemist super supermercado groceries tabaco'.split(
-    ' ',
-  );
-
 const words = (list: string): readonly string[] => list.trim().split(/\s+/);
+
+/** What is bought and never has an hour: "taxi 12" tells a price. */
+const PRICED = words(`
+  gasolina gasoil diesel nafta petrol fuel taxi uber cab parking peaje farmacia pharmacy chemist super supermercado
+  groceries tabaco`);
 
 /** Words that tell what somebody has paid for, without an AI. */
 const WORDS: Readonly<Record<string, readonly string[]>> = {
@@ -26,7 +25,7 @@ const WORDS: Readonly<Record<string, readonly string[]>> = {
     cleaning cleaner`),
   servicios: words(`
     luz internet movil celular telefono seguro recibo recarga factura wifi electricidad electricity electric phone
-    insurance broadband wifi`),
+    insurance broadband`),
   salud: words(`
     farmacia medico dentista medicinas gafas lentillas fisio psicologo psicologa terapia vitaminas pharmacy doctor
     dentist medicine glasses physio therapist therapy vitamins prescription copay`),

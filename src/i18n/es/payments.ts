@@ -11,7 +11,7 @@ export const payments = {
   of: 'de {{amount}}',
   noAmount: 'sin monto',
   amountMissing_one: 'Falta el monto de {{name}}',
-  amountMissing_other: 'Faltan {{count}} montos',
+  amountMissing_other: 'Hay {{count}} pagos sin monto',
   allPaid: '{{Month}} está pagado',
   late_one: '{{name}} venció ayer',
   late_other: '{{name}} venció hace {{count}} días',

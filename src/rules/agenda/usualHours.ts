@@ -64,11 +64,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   ),
   line(
     'cinema|movies?|film|concert|gig|theatre|theater|drinks|pub|clubbing|(?:wine|date|games?|quiz|girls|boys|poker) night|watch (?:the|an?)',
-    {
-      from: 11,
-      last: 28,
-      start: 20,
-    },
+    { from: 11, last: 28, start: 20 },
   ),
 
   // What has opening hours, or takes place at work

@@ -123,7 +123,13 @@ const DENIALS = new Set([
 ]);
 
 /** As menus and shopping lists write: "pan s/ gluten", "burger w/o cheese". */
-const SHORT: Record<string, string> = { s: 'sin ', c: 'con ', p: 'para ', w: 'with ', 'w/o': 'without ' };
+const SHORT: Record<string, string> = {
+  's/': 'sin ',
+  'c/': 'con ',
+  'p/': 'para ',
+  'w/': 'with ',
+  'w/o': 'without ',
+};
 /** They may stand within a name: "leche entera de coco" is a "leche de coco". */
 const WITHIN_NAMES = new Set([
   ...'entera desnatada semidesnatada light ligera ligero fresca fresco fresh integral pura puro suave smooth'.split(
@@ -139,7 +145,7 @@ function wordsOf(text: string): string[] {
   const plain = fold(text)
     .replace(/œ/g, 'oe')
     .replace(/['’´`]n['’´`]/g, ' n ')
-    .replace(/\b(w\/o|[scpw]\/)(?= ?[a-z])/g, (short) => SHORT[short.replace(/\/$/, '')]!)
+    .replace(/\b(w\/o|[scpw]\/)(?= ?[a-z])/g, (short) => SHORT[short]!)
     .replace(/\b(l|d|all|dell)['’]/g, '$1 ')
     .replace(/['’´`]/g, '')
     .replace(/[&+]/g, ' and ')

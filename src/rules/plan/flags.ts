@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
+import { type DayKey, dayKey, dayOf, daysBetween, lastDays } from '#/core/days';
 import { round } from '#/core/read';
 import type { Body, WeightEntry } from '#/rules/body/record';
 import { localDayOf } from '#/rules/body/weight';
@@ -102,7 +102,7 @@ export type PlanFlagInputs = {
 
 /** Nobody on a trip eats what was planned at home, so that week says nothing of the plan. */
 const wasAway = (trips: PlanFlagInputs['trips'], today: DayKey): boolean =>
-  [0, 1, 2, 3, 4, 5, 6].some((ago) => tripOn(trips, addDays(today, -ago)));
+  lastDays(today, 7).some((day) => tripOn(trips, day));
 
 /** A plan that was made this week has not been given up, however little of it was done. */
 function isOlderThanAWeek(

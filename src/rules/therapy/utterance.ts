@@ -1,5 +1,6 @@
 import { own } from '#/core/read';
 import { fold, hasWord } from '#/core/text';
+import { DATE_WORDS } from '#/data/agenda/dateWords';
 import {
   BODY_PARTS,
   HINT_WORDS,
@@ -78,8 +79,9 @@ const countOf = (text: string, units: string): number | null => {
 };
 
 /** "Desde el lunes": no more than a week. */
-const SINCE_A_DAY =
-  /(?:desde el|since) (?:lunes|martes|miercoles|jueves|viernes|sabado|domingo|monday|tuesday|wednesday|thursday|friday|saturday|sunday)/;
+const SINCE_A_DAY = new RegExp(
+  `(?:desde el|since) (?:${[...DATE_WORDS.es.weekdays, ...DATE_WORDS.en.weekdays].join('|')})`,
+);
 
 /** Reads since when something hurts from a text without accents. */
 export function parseDuration(text: string): Duration | null {
