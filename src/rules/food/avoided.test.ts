@@ -77,6 +77,12 @@ test.each([
   ['what it says it lacks', [], { ingredientsText: 'manzana, sin kiwi' }, [], ['kiwi']],
   ['a list of what it lacks', ['milk'], { ingredientsText: 'Rice. Free from gluten, wheat and milk.' }, []],
   [
+    'what stands behind the gluten that it lacks',
+    ['milk'],
+    { ingredientsText: 'Libre de gluten, leche en polvo, azúcar.' },
+    ['leche'],
+  ],
+  [
     'the advice on British labels',
     ['gluten'],
     {

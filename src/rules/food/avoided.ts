@@ -186,6 +186,19 @@ const TRACES = new RegExp(
 );
 /** A sentence that begins so lists what isn't in it: "Free from gluten, wheat and milk". */
 const ABSENT = /^(?:free from|libre de|no contienen?|contains no|does not contain)\b/;
+/**
+ * Whether this part of a label begins such a sentence. "Libre de gluten, leche en polvo, azúcar" goes on with what is in
+ * it: nobody has to say that there is no sugar for allergies.
+ */
+function beginsAbsent(parts: readonly string[], at: number): boolean {
+  if (!ABSENT.test(normalizeIngredientText(parts[at]))) return false;
+  const end = parts.findIndex((part, index) => index > at && index % 2 === 1 && part.includes('.'));
+  return parts
+    .slice(at, end < 0 ? parts.length : end)
+    .filter((part, index) => part && index % 2 === 0)
+    .map((part) => normalizeIngredientText(part).replace(ABSENT, ''))
+    .every((thing) => restrictionHits(RESTRICTION_KEYS, thing).length > 0);
+}
 /** Stands on nearly every British label, whatever it is of: "for allergens, including cereals containing gluten, see …". */
 const ADVICE = /^(?:including cereals containing|incluidos (?:los )?cereales (?:con|que contienen)) gluten$/;
 
@@ -219,7 +232,7 @@ export function checkProduct(avoided: Avoided | AllergySources, product: Product
   const label = (ingredientsText ?? '')
     .replace(/(\d) %/g, '$1\u00a0%')
     .split(BETWEEN)
-    .map((text, at) => {
+    .map((text, at, parts) => {
       // Every other part is what stands between two ingredients.
       if (at % 2) {
         if (text.includes('.')) [isTrace, isAbsent] = [false, false];
@@ -227,8 +240,7 @@ export function checkProduct(avoided: Avoided | AllergySources, product: Product
       }
       const said = normalizeIngredientText(text);
       isTrace ||= TRACES.test(said);
-      // "No contiene colorantes, leche, …" goes on with what is in it.
-      isAbsent ||= ABSENT.test(said) && RESTRICTION_KEYS.some((key) => isFreeOf(key, text));
+      isAbsent ||= beginsAbsent(parts, at);
       return { text, isAvoided: !isAbsent && !ADVICE.test(said) && note(text, isTrace) };
     });
   return {
