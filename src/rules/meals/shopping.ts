@@ -265,7 +265,7 @@ function splitAtAnd(item: string, isOneALine: boolean): string[] {
   for (const { 0: and, index } of item.matchAll(AND)) {
     const [first, rest] = [item.slice(0, index), item.slice(index + and.length)];
     const isMixture =
-      BEGINS_MIXTURE.test(fold(first)) ||
+      (BEGINS_MIXTURE.test(fold(first)) && !FOR_THE_SKIN.test(fold(first))) ||
       ENDS_MIXTURE.test(fold(rest)) ||
       [first, rest].some((words) => COLOUR.test(fold(words)));
     if (beginsWithAmount(rest) || endsWithAmount(first) || !(isOneALine || isMixture))
