@@ -7,6 +7,11 @@ import type { Content } from './foods';
  */
 export const DISHES: readonly (readonly [has: readonly Content[], names: string])[] = [
   [
+    ['gluten', 'milk', 'eggs', 'sulphites', 'alcohol'],
+    `
+      christmas pudding`,
+  ],
+  [
     ['gluten', 'milk'],
     `
       (churro/churros/porras) con chocolate, (sausage/country/white/sawmill) gravy, ^pepitos, ^picaras,
@@ -44,55 +49,55 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     ['gluten', 'milk', 'eggs'],
     `
       (pastel/torta/queque/budin/bizcochuelo) (de/de tres/con) SABOR, ^chilindrina, ^dona pepa, ^donas,
-      ^facturas, ^garabato, ^napolitana, ^sacramento, ^vigilante, aborrajado, agnolotti, alfajor,
-      angel slices, arancini, arancino, arctic roll, arrollado de dulce de leche, aunt bessie s,
-      aunt bessies, babka, baked alaska, banana bread, banoffee, bartolillo, bastoncitos de muzzarella,
-      bear claw, beignet, berlin, berlina, beso de (novia/coco), bien me sabe venezolano, biscocho, bisquet,
-      bitterballen, bizcocho, bizcochuelo, black forest, blanquette, blini, blintz, blondie, bloomin onion,
-      blooming onion, bola de fraile, bolleria, bollo de leche, bollycao, bomba de chocolate,
-      bomba de crema, bony, borrachinos, boston cream pie, brazo de gitano, brazo de reina,
-      breakfast burrito, breakfast sandwich, breakfast taco, brioche, brookie, brownie, budin ingles,
-      bunuelo, cachito, cake, calzon roto, canas rellenas, canele, cannoli, canutillos, capeletti,
-      cappelletti, caracola, carlota, carlotta, castagnole, chaja, charlotte, cheesecake, chelsea bun,
-      cherry pie, chick fil a, chicken fried steak, chicken kiev, chickfila, chilenito, chocman, choco flan,
-      choco roles, chocoflan, chocoramo, chocotorta, choux, cinnabon, cinnamon bun, cinnamon roll,
-      clafoutis, concha dulce, conchas de chocolate, cookie, corn bread, cornbread, cornetto, coulant,
-      country fried steak, cream puff, crema pastelera, creme patissiere, crepa, crepe, croisant, croissant,
-      cronut, croqueta, croquette, cruasan, cuernito, cuerno, cupcake, custard cream, custard slice,
-      dampfnudel, danish, desayuno completo, digestive chocolate, ding dongs, dona (glaseada/rellena/de
-      chocolate/de azucar), donettes, donut, doughnut, dulces chilenos, dunkin, dutch baby, eclair, eggo,
-      eggy bread, empolvado, ensaymada, entenmann s, entenmanns, far breton, filloa, flao, french fancies,
-      french fancy, french toast, frisuelo, frittella, frixuelo, fruitcake, galleta con chispas,
-      galleta de chocolate, galleta de mantequilla, galleta rellena, gansito, garibaldi, gateau,
-      ginger biscuit, gofre, golfeado, gougere, goxua, gratin de pasta, greixonera, guagua de pan, ho hos,
-      hojaldra, hostess cupcakes, hot cross bun, hotcake, hush puppy, hushpuppy, ice cream cone, iced bun,
-      jam roly poly, jam sponge, keke, key lime pie, khachapuri, kifli, kish, knickerbocker glory,
-      kouign amann, krispy kreme, kroket, kuchen, kugelhopf, la bella easo, lamington, lazo salado,
-      leche frita, lemon drizzle, lionesa, little debbie, madalena, madeleine, magdalena, malasada,
-      malfatti, mantecada, maranuelas, marinela, marquesa de chocolate, maxibon, mcflurry, medialuna,
-      miguelitos, milano cookies, milhoja, mille feuille, millefeuille, miloja, mofin, mojicon,
-      mona de pascua, monkey bread, morning bun, moussaka, mr kipling, muffin, musaka, negrito bimbo, nilla,
-      nino envuelto, nito, oblea con arequipe, ojo de buey, oreo, ovaltine, pain au chocolat, pain perdu,
-      palmera de chocolate, palmier, pan de elote, pan de leche, pan de maiz, pan de muerto, pan de pascua,
-      pan dulce, pancake, pandoro, panetela, paneton, panetone, panettone, panque, panqueca, panqueque,
-      pantera rosa, panzotti, parkin, parmo, pascualina, pasta flora, pasta frola, pastafrola,
-      pastel de belem, pastel de nata, pastel imposible, pastel vasco, pasteleria, pastelillo, pastiera,
-      pastitsio, pastry cream, pay, penguin bar, pepita de membrillo, perrunilla, pestino, petisu,
-      phoskitos, pie de limon, pie de queso, pierogi, pikelet, pinguinito, pinguinos, pionono, pirozhki,
-      plumcake, polpettone, polvito uruguayo, ponque, popover, postre de galletas, postre de natas, pretzel,
-      profiterol, profiterole, pudin diplomatico, pumpkin pie, queque, quesada, quiche, raviol, ravioli,
-      red velvet, rogel, rol de canela, roles de canela, rollo de canela, rosca de reyes, roscon, sacher,
-      sachertorte, saint honore, scone, selva negra, sfogliatella, snickerdoodle, sobao, soletilla,
-      sopa a la minuta, sopa criolla, sorrentino, souffle, soufle, spaetzle, spanakopita, spatzle,
-      sponge pudding, spotted dick, sticky bun, sticky toffee pudding, submarinos marinela, sufganiyah,
-      sufle, suppli, supremas maryland, swirl, swiss roll, syrniki, taiyaki, tart, tarta, tarta helada,
-      tartaleta, tarteleta, tartlet, tastykake, teacake, tigreton, tim tam, timbal de pasta, tiropita,
-      toaster strudel, torreja, torrija, torta burrera, torta de mil hojas, torta mil hojas, torta negra,
-      torta pasqualina, tortelini, tortellini, tortita americana, tortitas con sirope, tostada francesa,
-      treacle sponge, tres leches, trifle, tronco de navidad, turron de dona pepa, twinkie, vanilla slice,
-      vareniki, vatrushka, victoria sponge, viennoiserie, vol au vent, volcan de chocolate, volovan, waffel,
-      waffle, wafle, wellington, whoopie pie, xuixo, xuxo, yorkshire pud, yorkshire pudding, yorkshires,
-      yule log, zeppole, zingers, zucchini bread, zuppa inglesa`,
+      ^facturas, ^garabato, ^napolitana, ^sacramento, ^vigilante, aborrajado, agnolotti, alfajor, angel
+      slices, arancini, arancino, arctic roll, arrollado de dulce de leche, aunt bessie s, aunt bessies,
+      babka, baked alaska, bamba de (nata/crema/trufa), banana bread, banoffee, bartolillo, bastoncitos de
+      muzzarella, bear claw, beignet, berlin, berlina, beso de (novia/coco), bien me sabe venezolano,
+      biscocho, bisquet, bitterballen, bizcocho, bizcochuelo, black forest, blanquette, blini, blintz,
+      blondie, bloomin onion, blooming onion, bola de fraile, bolleria, bollo de leche, bollycao, bomba de
+      chocolate, bomba de crema, bony, borrachinos, boston cream pie, brazo de gitano, brazo de reina, brazo
+      gitano, breakfast burrito, breakfast sandwich, breakfast taco, brioche, brookie, brownie, budin ingles,
+      bunuelo, cake, calzon roto, canas rellenas, canele, cannoli, canutillos, capeleti, capeletti,
+      cappelletti, caracola, carlota, carlotta, castagnole, chaja, charlotte, cheesecake, chelsea bun, cherry
+      pie, chick fil a, chicken fried steak, chicken kiev, chickfila, chilenito, chocman, choco flan, choco
+      roles, chocoflan, chocoramo, chocotorta, choux, cinnabon, cinnamon bun, cinnamon roll, clafoutis,
+      concha dulce, conchas de chocolate, cookie, corn bread, cornbread, cornetto, coulant, country fried
+      steak, cream puff, crema pastelera, creme patissiere, crepa, crepe, croisant, croissant, cronut,
+      croqueta, croquette, cruasan, cuernito, cuerno, cupcake, custard cream, custard slice, dampfnudel,
+      danish, desayuno completo, digestive chocolate, ding dongs, dona (glaseada/rellena/de chocolate/de
+      azucar), donettes, donut, doughnut, dulces chilenos, dunkin, dutch baby, eclair, eggo, eggy bread,
+      empolvado, ensaymada, entenmann s, entenmanns, far breton, filloa, flao, french fancies, french fancy,
+      french toast, frisuelo, frittella, frixuelo, fruitcake, galleta con chispas, galleta de chocolate,
+      galleta de mantequilla, galleta rellena, gansito, garibaldi, gateau, ginger biscuit, gofre, golfeado,
+      gougere, goxua, gratin de pasta, greixonera, guagua de pan, ho hos, hojaldra, hostess cupcakes, hot
+      cross bun, hotcake, hush puppy, hushpuppy, ice cream cone, iced bun, jam roly poly, jam sponge, keke,
+      key lime pie, khachapuri, kifli, kish, knickerbocker glory, kouign amann, krispy kreme, kroket, kuchen,
+      kugelhopf, la bella easo, lamington, lazo salado, leche frita, lemon drizzle, lionesa, little debbie,
+      madalena, madeleine, magdalena, malasada, malfatti, mantecada, maranuelas, marinela, marquesa de
+      chocolate, maxibon, mcflurry, medialuna, miguelitos, milano cookies, milhoja, mille feuille,
+      millefeuille, miloja, mofin, mojicon, mona de pascua, monkey bread, morning bun, moussaka, mr kipling,
+      muffin, musaka, negrito bimbo, nilla, nino envuelto, nito, oblea con arequipe, ojo de buey, oreo,
+      ovaltine, pain au chocolat, pain perdu, palmera de chocolate, palmier, pan de elote, pan de leche, pan
+      de maiz, pan de muerto, pan de pascua, pan dulce, pancake, pandoro, panetela, paneton, panetone,
+      panettone, panque, panqueca, panqueque, pantera rosa, panzotti, parkin, parmo, pascualina, pasta flora,
+      pasta frola, pastafrola, pasteis de (belem/nata), pastel de belem, pastel de nata, pastel imposible,
+      pastel vasco, pasteleria, pastelillo, pastiera, pastitsio, pastry cream, pay, penguin bar, pepita de
+      membrillo, perrunilla, pestino, petisu, phoskitos, pie de limon, pie de queso, pierogi, pikelet,
+      pinguinito, pinguinos, pionono, pirozhki, plumcake, polpettone, polvito uruguayo, ponque, popover,
+      postre de galletas, postre de natas, pretzel, profiterol, profiterole, pudin diplomatico, pumpkin pie,
+      queque, quesada, quiche, raviol, ravioli, red velvet, rogel, rol de canela, roles de canela, rollo de
+      canela, rosca de reyes, roscon, sacher, sachertorte, saint honore, scone, selva negra, sfogliatella,
+      snickerdoodle, sobao, soletilla, sopa a la minuta, sopa criolla, sorrentino, souffle, soufle, spaetzle,
+      spanakopita, spatzle, sponge pudding, spotted dick, sticky bun, sticky toffee pudding, submarinos
+      marinela, sufganiyah, sufle, suppli, supremas maryland, swirl, swiss roll, syrniki, taiyaki, tart,
+      tarta, tarta helada, tartaleta, tarteleta, tartlet, tastykake, teacake, tigreton, tim tam, timbal de
+      pasta, tiropita, toaster strudel, torreja, torrija, torta burrera, torta de mil hojas, torta maria
+      luisa, torta mil hojas, torta negra, torta pasqualina, tortelini, tortellini, tortita americana,
+      tortitas con sirope, tostada francesa, treacle sponge, tres leches, trifle, tronco de navidad, turron
+      de dona pepa, twinkie, vanilla slice, vareniki, vatrushka, victoria sandwich, victoria sponge,
+      viennoiserie, vol au vent, volcan de chocolate, volovan, waffel, waffle, wafle, wellington, whoopie
+      pie, xuixo, xuxo, yorkshire pud, yorkshire pudding, yorkshires, yule log, zeppole, zingers, zucchini
+      bread, zuppa inglesa`,
   ],
   [
     ['gluten', 'milk', 'eggs', 'nuts'],
@@ -121,11 +126,11 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'milk', 'eggs', 'pork'],
     `
-      ^campero, albondigas suecas, arrollado primavera, breakfast burrito con tocino, cachopo, canederli,
-      carbonada italiana, carbonara, cordon bleu, croqueta del puchero, eggs benedict, ensaimada,
+      ^campero, albondigas suecas, arrollado primavera, breakfast burrito con tocino, cachito, cachopo,
+      canederli, carbonada italiana, carbonara, cordon bleu, croqueta del puchero, eggs benedict, ensaimada,
       flamenquin, huevos benedict, kottbullar, librito de lomo, lomito completo, milanesa a la napolitana,
-      milanesa napolitana, monte cristo, pan de jamon, quiche lorena, quiche lorraine, san jacobo,
-      sanjacobo, sno balls, suprema a la napolitana, suprema rellena, swedish meatballs, toad in the hole`,
+      milanesa napolitana, monte cristo, pan de jamon, quiche lorena, quiche lorraine, san jacobo, sanjacobo,
+      sno balls, suprema a la napolitana, suprema rellena, swedish meatballs, toad in the hole`,
   ],
   [
     ['gluten', 'milk', 'eggs', 'pork', 'pregnancy'],
@@ -140,7 +145,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'milk', 'eggs', 'alcohol'],
     `
-      christmas pudding, tiramisu`,
+      tiramisu`,
   ],
   [
     ['gluten', 'milk', 'eggs', 'pregnancy'],
@@ -162,7 +167,8 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'milk', 'shellfish'],
     `
-      (lobster/crab/shrimp) mac, ^tigres, chupe de (jaiba/mariscos/loco), crab rangoon`,
+      (lobster/crab/shrimp) mac, ^tigres, chupe de (centolla/ostiones/locos/jaibas), chupe de
+      (jaiba/mariscos/loco), crab rangoon`,
   ],
   [
     ['gluten', 'milk', 'shellfish', 'fish'],
@@ -188,16 +194,15 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'milk', 'pork'],
     `
-      ^bikini, ^capricciosa, ^diavola, ^pancho, ^panchos, ^quattro stagioni, baconator, barros jarpa,
-      barros luco con jamon, bikini de (jamon/jamon y queso), bikini trufado, biscuits and gravy, carlitos,
+      ^bikini, ^capricciosa, ^diavola, ^pancho, ^panchos, ^quattro stagioni, baconator, barros jarpa, barros
+      luco con jamon, bikini de (jamon/jamon y queso), bikini trufado, biscuits and gravy, carlitos,
       croissant mixto, croque, croziflette, cuban sandwich, cubano sandwich, flammkuchen, flauta de jamon,
-      fosforitos, gricia, gringa, ham and cheese, hawaiian pizza, italian bmt, italian sandwich,
-      italian sub, lunchables, mcmuffin, meat feast pizza, meat lovers, media noche, medianoche, muffaletta,
-      muffuletta, pambazo, pepito con queso, perro caliente, piadina de jamon, pizza barbacoa,
-      pizza capricciosa, pizza cuatro estaciones, pizza diavola, pizza hawaiana, rice krispie treat,
-      rice krispies treats, s mores, saladito de jamon y queso, sandwich cubano, sandwich de miga,
-      sandwich mixto, sincronizada, smores, sponch, super pancho, tacos gringos, torta cubana,
-      torta de jamon`,
+      fosforitos, gricia, gringa, ham and cheese, hawaiian pizza, italian bmt, italian sandwich, italian sub,
+      lunchables, mcmuffin, meat feast pizza, meat lovers, media noche, medianoche, muffaletta, muffuletta,
+      pambazo, pepito con queso, perro caliente, piadina de jamon, pizza barbacoa, pizza capricciosa, pizza
+      cuatro estaciones, pizza diavola, pizza hawaiana, rice krispie treat, rice krispies treats, s mores,
+      saladito de jamon y queso, sandwich cubano, sandwich de miga, sandwich mixto, sincronizada, smores,
+      sponch, super pancho, tacos gringos, tequeyoyo, torta cubana, torta de jamon`,
   ],
   [
     ['gluten', 'milk', 'soy'],
@@ -226,22 +231,32 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       cranachan`,
   ],
   [
+    ['gluten', 'nuts', 'eggs'],
+    `
+      ponche segoviano`,
+  ],
+  [
+    ['gluten', 'shellfish', 'eggs'],
+    `
+      coconut shrimp`,
+  ],
+  [
     ['gluten', 'eggs'],
     `
       ^mila, ^milas, a la romana, albondiga, apanada, apanado, aro de cebolla, ave mayo, ave palta, batter,
       battered, biscotti, bizcotela, breaded, brik, buenuelo, capeada, capeado, challah, chicken finger,
       chicken goujon, chicken parmesan, chicken parmigiana, chicken strip, chicken tender, chicken tenders,
       concha, cotoletta, dan bing, deditos de pollo, dorayaki, egg drop soup, egg foo young, empanada (de
-      pollo/de ternera/criolla), empanado, empanizada, empanizado, escalope, escalopin, fresh pasta,
-      fried chicken, frikadelle, frikadeller, frikandel, frikkadel, frito mixto, fritter, fritura,
-      galleta champana, galleta de la fortuna, genoise, gnocchi, hamantaschen, hojuela frita,
-      kaiserschmarrn, karaage, katsu, kfc, kofta de res, kugel, ladyfinger, latke, marquesote,
-      masa genovesa, matzah ball, matzo ball soup, mcchicken, meatball, meatloaf, melindro, milanesa, noqui,
-      onion ring, pan de carne, pappardelle, pasta al huovo, pasta fresca, pastel de carne, pollo a la kiev,
+      pollo/de ternera/criolla), empanado, empanizada, empanizado, escalopa, escalope, escalopin, fresh
+      pasta, fried chicken, frikadelle, frikadeller, frikandel, frikkadel, frito mixto, fritter, fritura,
+      galleta champana, galleta de la fortuna, genoise, gnocchi, hamantaschen, hojuela frita, kaiserschmarrn,
+      karaage, katsu, kfc, kofta de res, kugel, ladyfinger, latke, marquesote, masa genovesa, matzah ball,
+      matzo ball soup, mcchicken, meatball, meatloaf, melindro, milanesa, noqui, onion ring, pan de carne,
+      papardelle, pappardele, pappardelle, pasta al huovo, pasta fresca, pastel de carne, pollo a la kiev,
       pollo frito, polpette, popeyes, rebozada, rebozado, rosco de vino, roscos fritos, rosquete, rosquilla,
-      rosquita, salmorejo, savoiardi, schnitzel, silpancho, soleta, sopa castellana, sopa de ajo,
-      sponge finger, struffoli, tagliatelle, tempura, tenpura, tiras de pollo, tortita, trancapecho,
-      vainillas, zinger`,
+      rosquita, salmorejo, savoiardi, schnitzel, silpancho, soleta, sopa castellana, sopa de ajo, sponge
+      finger, struffoli, tagliatelle, tempura, tenpura, tiras de pollo, tortita, trancapecho, vainillas,
+      zinger`,
   ],
   [
     ['gluten', 'eggs', 'nuts'],
@@ -364,8 +379,8 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'shellfish'],
     `
-      allo scoglio, chicharron de (calamar/mariscos/pota/pulpo/langostinos), empanada de macha, har gau,
-      har gow, jjamppong, po boy, rabas, seapak, soft shell crab`,
+      allo scoglio, chicharron de (calamar/mariscos/pota/pulpo/langostinos), empanada de macha, har gau, har
+      gow, jjamppong, po boy, poboy, rabas, seapak, soft shell crab`,
   ],
   [
     ['gluten', 'shellfish', 'fish'],
@@ -407,13 +422,12 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     ['gluten', 'fish'],
     `
       (chopito/chopitos/calamar/calamares/puntillitas/choquitos/chocos/gambas/pescaditos/boquerones/sepia)
-      (frito/fritos/frita/fritas), accra, acras, adobo gaditano, balik ekmek, cazon en adobo,
+      (frito/fritos/frita/fritas), accra, acras, adobo gaditano, bacalaito, balik ekmek, cazon en adobo,
       chicharron de pescado, empanada de vigilia, empanada gallega, fish and chips, fish cake, fish finger,
-      fish n chips, fish stick, fish taco, fishcake, fried fish, fritura malaguena, gorton s, gortons,
-      lea and perrins, palito de pescado, palitos de merluza, pavia de bacalao, pescado frito,
-      pescaito frito, pissaladiere, puttanesca, scampi and chips, soba noodles, soldadito de pavia,
-      taco de pescado, tacos ensenada, tarama, taramasalata, varitas de merluza, worcester sauce,
-      worcestershire`,
+      fish n chips, fish stick, fish taco, fishcake, fried fish, fritura malaguena, gorton s, gortons, lea
+      and perrins, palito de pescado, palitos de merluza, pavia de bacalao, pescado frito, pescaito frito,
+      pissaladiere, puttanesca, scampi and chips, soba noodles, soldadito de pavia, taco de pescado, tacos
+      ensenada, tarama, taramasalata, varitas de merluza, worcester sauce, worcestershire`,
   ],
   [
     ['gluten', 'fish', 'pork'],
@@ -503,14 +517,14 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'soy', 'sesame'],
     `
-      bulgogi, chi jau cuy, chi jau kay, chicken teriyaki, japchae, korean bbq, korean fried chicken,
-      yangnyeom`,
+      bulgogi, chi jau cuy, chi jau kay, chicken teriyaki, japchae, korean bbq, korean fried chicken, sesame
+      chicken, yangnyeom`,
   ],
   [
     ['gluten', 'sesame'],
     `
-      burger bun, everything bagel, hamburger bun, hot dry noodles, ines rosales, lahmacun, manakish,
-      pan de hamburguesa, pan para hamburguesa, shawarma, simit, torta de aceite`,
+      bagel everything, burger bun, everything bagel, hamburger bun, hot dry noodles, ines rosales, lahmacun,
+      manakish, pan de hamburguesa, pan para hamburguesa, shawarma, simit, torta de aceite`,
   ],
   [
     ['gluten', 'mustard'],
@@ -523,15 +537,19 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       bisto, chicken noodle soup, gravy granules, harira, marmite, ribollita, sopinstant`,
   ],
   [
+    ['gluten', 'sulphites'],
+    `
+      mote con huesillo`,
+  ],
+  [
     ['gluten', 'alcohol'],
     `
-      ^cana, ^corona, ale, alhambra reserva, ambar especial, amstel, andes origen, beer, birra, bock,
-      brahma, bud light, budweiser, caguama, carling, cerveza, chela, chelada, cheve, clara con casera,
-      clara con limon, club colombia, coors, cruzcampo, cusquena, doble malta, doppelbock, dos equis,
-      estrella damm, estrella galicia, fosters, guinness, hefeweizen, heineken, ipa, kunstmann, kvass,
-      lager, lambic, london pride, mahou, michelada, miller lite, modelo especial, newcastle brown, pilsen,
-      pilsner, quilmes, radler, san miguel, shandy, stella artois, stout, tecate, tennents, weissbier,
-      witbier`,
+      ^cana, ^corona, ale, alhambra reserva, ambar especial, amstel, andes origen, beer, birra, bock, brahma,
+      bud light, budweiser, caguama, carling, cerveza, chela, chelada, cheve, clara con casera, clara con
+      limon, club colombia, coors, cruzcampo, cusquena, doble malta, doppelbock, dos equis, estrella damm,
+      estrella galicia, fanschop, fosters, guinness, hefeweizen, heineken, ipa, kunstmann, kvass, lager,
+      lambic, london pride, mahou, michelada, miller lite, modelo especial, newcastle brown, pilsen, pilsner,
+      quilmes, radler, san miguel, schop, shandy, stella artois, stout, tecate, tennents, weissbier, witbier`,
   ],
   [
     ['gluten', 'pregnancy'],
@@ -541,18 +559,18 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['milk', 'eggs'],
     `
-      almojabana, bearnaise, bearnesa, belle helene, ben and jerry s, ben and jerrys, biscuit glace,
-      breyers, budin, buttercream, changua, chile relleno, chipa, copa melba, crema catalana,
-      crema de mantequilla, crema inglesa, crema quemada, crema volteada, creme anglaise, creme brulee,
-      creme egg, cunape, custard, desayuno chapin, dulce de huevo, egg bake, egg bite, elote con
-      (mayonesa/queso/crema), elote en vaso, elote preparado, esquite, eton mess, flan, floating island,
-      fritata, frittata, gelato, haagen dazs, helado, hidden valley, holandesa, hollandaise, ice cream,
-      icecream, ile flottante, isla flotante, leche asada, leche nevada, lemon curd, lemon meringue, magnum,
-      mexican street corn, mousse, mus de chocolate, natilla, natillas, nieve de vainilla, omelet, omelete,
-      omelette, pan de bono, pan de yuca, pandebono, pandeyuca, papa a la huancaina, parfait,
-      pastel de choclo, pavlova, peach melba, peziduri, pudding, pudin, quesillo, ranch, ranchera dressing,
-      rocoto relleno, scrambled egg, semifreddo, sopa paraguaya, stracciatella soup, sundae,
-      suspiro a la limena, suspiro limeno, talenti, zapallitos rellenos`,
+      almojabana, bearnaise, bearnesa, belle helene, ben and jerry s, ben and jerrys, biscuit glace, breyers,
+      budin, buttercream, changua, chile relleno, chipa, copa melba, crema catalana, crema de mantequilla,
+      crema inglesa, crema quemada, crema volteada, creme anglaise, creme brulee, creme egg, cunape, custard,
+      desayuno chapin, dulce de huevo, egg bake, egg bite, elote con (mayonesa/queso/crema), elote en vaso,
+      elote preparado, esquite, eton mess, flan, floating island, fritata, frittata, gelato, haagen dazs,
+      helado, hidden valley, holandesa, hollandaise, ice cream, icecream, ile flottante, isla flotante,
+      jericalla, leche asada, leche nevada, lemon curd, lemon meringue, magnum, mexican street corn, mousse,
+      mus de chocolate, natilla, natillas, nieve de vainilla, omelet, omelete, omelette, pan de bono, pan de
+      yuca, pandebono, pandeyuca, papa a la huancaina, parfait, pastel de choclo, pavlova, peach melba,
+      peziduri, pudding, pudin, quesillo, ranch, ranchera dressing, rocoto relleno, scrambled egg,
+      semifreddo, sopa paraguaya, stracciatella soup, sundae, suspiro a la limena, suspiro limeno, talenti,
+      zapallitos rellenos`,
   ],
   [
     ['milk', 'eggs', 'nuts'],
@@ -567,7 +585,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['milk', 'eggs', 'fish'],
     `
-      caesar, cesar, green goddess, kedgeree`,
+      caesar, cesar, green goddess, kedgeree, pastel de (pescado/cabracho/cabrarroca/merluza)`,
   ],
   [
     ['milk', 'eggs', 'pork'],
@@ -582,7 +600,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['milk', 'eggs', 'alcohol'],
     `
-      eggnog, ponche crema, ponche de huevo, rompope, sabajon, sambayon`,
+      crema de vie, eggnog, ponche crema, ponche de huevo, rompope, sabajon, sambayon`,
   ],
   [
     ['milk', 'eggs', 'alcohol', 'pregnancy'],
@@ -596,13 +614,13 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       bocadito holanda, butterfinger, celebrations (tub/chocolates/chocolate), chocolate con almendras,
       chocolate con avellanas, chocolate sublime, chocolate turtle, chocoteja, chunky monkey, conguitos,
       enmolada, ferrero, fruit and nut, gajar halwa, galak con avellanas, gianduia, gianduja, guatita,
-      hazelnut spread, heath bar, intxaursaltsa, kheer, kinder happy hippo, korma, kulfi, ladoo,
-      llapingacho, m and m, m and ms peanut, marathon bar, mont blanc, mozart kugel, mozartkugel,
-      mr goodbar, navratan, nocciolata, nogada, nucita, nutrageous, pasanda, payasam, peanut m and ms,
-      pesto, phirni, picnic bar, praline, princesa chocolate, raffaello, rasmalai, reese s, reeses,
-      rocky road, sahne nuss, shahi paneer, skor bar, snickers, star bar, sublime
-      (clasico/blanco/galleta/extremo/almendras/chocolate), suchard, tejas de manjar, topic bar,
-      turron de chocolate, turtles candy, vizzio, whole nut`,
+      hazelnut spread, heath bar, intxaursaltsa, kheer, kinder happy hippo, korma, kulfi, ladoo, llapingacho,
+      m and m, m and ms, m and ms peanut, marathon bar, mont blanc, mozart kugel, mozartkugel, mr goodbar,
+      navratan, nocciolata, nogada, nucita, nutrageous, pasanda, payasam, peanut butter cup, peanut m and ms,
+      pesto, phirni, picnic bar, pirulin de avellana, praline, princesa chocolate, raffaello, rasmalai, reese
+      s, reeses, rocky road, sahne nuss, shahi paneer, skor bar, snickers, star bar, sublime
+      (clasico/blanco/galleta/extremo/almendras/chocolate), suchard, tejas de manjar, topic bar, turron de
+      chocolate, turtles candy, vizzio, whole nut`,
   ],
   [
     ['milk', 'nuts', 'soy'],
@@ -617,7 +635,8 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['milk', 'shellfish'],
     `
-      bisque, lobster thermidor, pastel de jaiba, potted (shrimp/shrimps/prawns/crab), taco gobernador`,
+      bisque, concha a la parmesana, coquille (st/saint) jacques, crab dip, lobster thermidor, pastel de
+      jaiba, potted (shrimp/shrimps/prawns/crab), taco gobernador`,
   ],
   [
     ['milk', 'shellfish', 'fish'],
@@ -633,9 +652,9 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['milk', 'pork'],
     `
-      alambre, antipasti, antipasto, choriqueso, gelatina mosaico, hunter chicken, loaded fries,
-      loaded potato, manteca, paleta payaso, panna cotta, papas locas, potato skins, pupusa revuelta,
-      tartiflette, truffade, wedge salad`,
+      alambre, antipasti, antipasto, choriqueso, gelatina mosaico, hunter chicken, loaded fries, loaded
+      potato, manteca, paleta payaso, panna cotta, papas locas, potato skins, pupusa revuelta, tartiflette,
+      truffade, volcan de pastor, wedge salad`,
   ],
   [
     ['milk', 'soy'],
@@ -651,17 +670,22 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['milk', 'alcohol'],
     `
-      amarula, baileys, bananas foster, brandy alexander, cafe irlandes, cola de mono, crema irlandesa,
-      irish coffee, irish cream, mudslide, sheridans, syllabub, white russian`,
+      ^coquito, amarula, baileys, bananas foster, barraquito, brandy alexander, cafe irlandes, cola de mono,
+      crema irlandesa, irish coffee, irish cream, mudslide, sheridans, syllabub, white russian`,
   ],
   [
     ['milk', 'pregnancy'],
     `
-      bleu, blue cheese, cabrales, cambozola, danish blue, dolcelatte, gamonedo, gamoneu, gorgonzola, leche
-      (cruda/sin pasteurizar/no pasteurizada/bronca/recien ordenada), queso (crudo/sin pasteurizar/ no
-      pasteurizado/artesano de leche cruda), queso azul, queso fresco artesanal, queso picon, raw cheese,
-      raw cream, raw milk, roquefor, roquefort, saint agur, stilton, torta de la serena, torta del casar,
-      valdeon`,
+      bleu, bleu d auvergne, blue cheese, cabrales, cambozola, danish blue, dolcelatte, fourme d ambert,
+      gamonedo, gamoneu, gorgonzola, leche (cruda/sin pasteurizar/no pasteurizada/bronca/recien ordenada),
+      queso (crudo/sin pasteurizar/ no pasteurizado/artesano de leche cruda), queso azul, queso fresco
+      artesanal, queso picon, raw cheese, raw cream, raw milk, roquefor, roquefort, saint agur, stilton,
+      torta de la serena, torta del casar, valdeon`,
+  ],
+  [
+    ['nuts', 'pork'],
+    `
+      carapulca, carapulcra`,
   ],
   [
     ['eggs', 'nuts'],
@@ -807,13 +831,12 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['shellfish', 'fish'],
     `
-      acaraje, arros (a banda/negre/del senyoret), arroz a banda, arroz del senyoret, arroz marinero,
-      arroz negro, bobo de camarao, bouillabaisse, bullabesa, caldero murciano, caruru, cataplana, cioppino,
-      curry rojo thai, curry verde, fisherman soup, green curry, gula, kimchee, kimchi, krab, laksa,
-      leche de pantera, moqueca, paella, paila marina, palito de mar, parihuela, red curry paste,
-      red thai curry, seafood soup, seafood sticks, siete mares, sopa de mariscos, sopa de pescado,
-      sopa marinera, summer roll, suquet, thai curry paste, thai red curry, tom yam, tom yum, txaka,
-      xo sauce, zarzuela`,
+      acaraje, arros (a banda/negre/del senyoret), arroz a banda, arroz del senyoret, arroz marinero, arroz
+      negro, bobo de camarao, bouillabaisse, bullabesa, caldero murciano, caruru, cataplana, cioppino, curry
+      rojo thai, curry verde, fisherman soup, green curry, gula, kimchee, kimchi, krab, laksa, moqueca,
+      paella, paila marina, palito de mar, parihuela, red curry paste, red thai curry, seafood soup, seafood
+      sticks, siete mares, sopa de mariscos, sopa de pescado, sopa marinera, summer roll, suquet, thai curry
+      paste, thai red curry, tom yam, tom yum, txaka, xo sauce, zarzuela`,
   ],
   [
     ['shellfish', 'fish', 'pork'],
@@ -833,7 +856,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['shellfish', 'fish', 'pregnancy'],
     `
-      aguachile, leche de tigre`,
+      aguachile, leche de pantera, leche de tigre`,
   ],
   [
     ['shellfish', 'pork'],

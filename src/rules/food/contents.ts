@@ -35,6 +35,14 @@ type Meaning = {
 /** The beginning of a longer name. */
 const BEGUN: Meaning = { has: 0, starts: 0, free: 0, spares: 0, names: 0 };
 
+const both = (one: Meaning, other: Meaning): Meaning => ({
+  has: one.has | other.has,
+  starts: one.starts | other.starts,
+  free: one.free | other.free,
+  spares: one.spares | other.spares,
+  names: one.names | other.names,
+});
+
 // ---------- the register ----------
 
 /** "huevo (duro/frito)" is "huevo duro" and "huevo frito". */
@@ -64,17 +72,16 @@ const learnt = new Set<Content>();
 const learntDishes = new Set<(typeof DISHES)[number]>();
 
 function add(list: string, asked: keyof Meaning, contents: Contents): void {
+  // A list says the same of all its names, so they share what it says.
+  const asAsked = { ...BEGUN, [asked]: contents };
+  const asStart = { ...BEGUN, starts: contents };
   for (const written of namesIn(list)) {
     const isStart = written.startsWith('^');
-    const [name, kind] = isStart ? [written.slice(1), 'starts' as const] : [written, asked];
+    const name = isStart ? written.slice(1) : written;
+    const meaning = isStart ? asStart : asAsked;
     const known = register.get(name);
-    if (known && known !== BEGUN) {
-      known[kind] |= contents;
-      continue;
-    }
-    const meaning = { has: 0, starts: 0, free: 0, spares: 0, names: 0 };
-    meaning[kind] = contents;
-    register.set(name, meaning);
+    register.set(name, known && known !== BEGUN ? both(known, meaning) : meaning);
+    if (known) continue;
     for (let end = name.lastIndexOf(' '); end > 0; end = name.lastIndexOf(' ', end - 1)) {
       const start = name.slice(0, end);
       if (register.has(start)) break;
@@ -149,6 +156,8 @@ function wordsOf(text: string): string[] {
     .replace(/\b(l|d|all|dell)['’]/g, '$1 ')
     .replace(/['’´`]/g, '')
     .replace(/[&+]/g, ' and ')
+    // "Harina P.A.N.", "B.L.T.": the letters are one word.
+    .replace(/\b(?:[a-z]\.){2,}/g, (letters) => letters.replace(/\./g, ''))
     // Additives: "E-220", "INS 220", in Spanish also "SIN 220".
     .replace(/\b(?:e|ins|sin)[ -]?(\d{3,4}[a-z]?)\b/g, 'e$1')
     .replace(/[;:()[\]{}•·*|/]|[,.](?!\d)/g, ` ${END} `)
