@@ -20,6 +20,8 @@ const BELOW = 15;
 /** The distance from the dots to the text below them, and the height of its line. */
 const GAP = 10;
 const LINE = 16;
+/** How far the day of the last weight begins to the left of its dot. */
+const DAY_REACH = 48;
 /** The space between that text and the large number. */
 const AIR = 14;
 const FLAG = 40;
@@ -37,6 +39,8 @@ type Land = {
   points: LinePoint[];
   dots: LinePoint[];
   today: LinePoint;
+  /** Where the day of the last weight is written, below the dots around it. */
+  dayY: number;
   goal: LinePoint | null;
   /** Whether the way down to the goal is so steep that the goal's weight only has room above its flag. */
   isSteep: boolean;
@@ -67,19 +71,23 @@ export function landOf(
   // How much higher than the goal the hill is where its weight begins.
   const rise = goal ? ((goal.y - today.y) * (GOAL_WIDTH * growth)) / (goal.x - today.x) : 0;
   const words = BELOW + GAP + LINE * growth;
-  const height = round(Math.max(...[...points, end].map(({ y }) => y)) + words);
-  const lowest = Math.max(...points.map(({ y }) => y)) + words + AIR;
+  const dots = weights.map((kg, at) => place(kg, at, BELOW));
+  const near = dots.filter(({ x }) => x > today.x - DAY_REACH);
+  const dayY = Math.max(today.y + BELOW, ...near.map(({ y }) => y)) + GAP;
+  const lowest = Math.max(...points.map(({ y }) => y + words), dayY + LINE * growth);
+  const height = round(Math.max(lowest, end.y + words));
   return {
     height,
-    free: clamp(height - lowest, 0, 56),
+    free: clamp(height - lowest - AIR, 0, 56),
     points: [
       { ...points[0]!, at: -1, x: 0 },
       ...points,
       ...(goal ? [goal] : []),
       { ...end, at: weights.length + 1, x: width },
     ],
-    dots: weights.map((kg, at) => place(kg, at, BELOW)),
+    dots,
     today: { ...today, y: today.y + BELOW },
+    dayY,
     goal,
     isSteep: rise > FLAG - GOAL_DIGITS * growth,
   };
@@ -103,7 +111,7 @@ export function WeightLand({
   const growth = useTextGrowth();
   const key = weights.join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list is a new one each time, so its content is compared
-  const { height, points, dots, today, goal, isSteep } = useMemo(
+  const { height, points, dots, today, dayY, goal, isSteep } = useMemo(
     () => landOf(weights, goalKg, { width, growth }),
     [key, goalKg, width, growth],
   );
@@ -147,7 +155,7 @@ export function WeightLand({
         as="caption"
         color={onHill.now}
         center
-        style={[styles.words, styles.today, { left: today.x - (goal ? 48 : 30), top: today.y + GAP }]}
+        style={[styles.words, styles.today, { left: today.x - (goal ? DAY_REACH : 30), top: dayY }]}
       >
         {when}
       </Words>
