@@ -249,6 +249,7 @@ export const community = {
     currency: 'Currency',
     shares: 'Each member’s share (blank = even split)',
     shareOf: 'Share of {{name}}',
+    ownShare: 'Your share',
     even: 'even',
     of: '{{given}} of {{due}}',
     ofOwn: '{{given}} of {{due}}, custom share',
@@ -413,6 +414,7 @@ export const community = {
   plans: {
     title: 'Shared plans',
     from: 'From {{name}}',
+    own: 'Shared by you',
     choose: 'Which plan would you like to share?',
     none: 'You have no saved plans yet.',
     minutes: '{{count}} min',

@@ -248,6 +248,7 @@ export const community = {
     currency: 'Divisa',
     shares: 'Cuota de cada miembro (vacío = parte igual)',
     shareOf: 'Cuota de {{name}}',
+    ownShare: 'Tu cuota',
     even: 'igual',
     of: '{{given}} de {{due}}',
     ofOwn: '{{given}} de {{due}}, cuota propia',
@@ -412,6 +413,7 @@ export const community = {
   plans: {
     title: 'Planes compartidos',
     from: 'De {{name}}',
+    own: 'Lo compartes tú',
     choose: '¿Qué plan quieres compartir?',
     none: 'Aún no tienes ningún plan guardado.',
     minutes: '{{count}} min',

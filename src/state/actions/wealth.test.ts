@@ -41,8 +41,14 @@ test('the open payment into a goal follows its monthly sum, and goes once it is 
   const id = saveSavingsGoal(state, null, { title: 'Roma', target: 1200, monthlyContribution: 600 });
   const payment = { name: 'Ahorro', amount: 600, dueISO: '2026-04-20', source: 'goal', goalId: id };
   addPayment(state, { ...payment, recurrence: 'monthly' });
-  saveSavingsGoal(state, id, { monthlyContribution: 300 });
-  expect(state.payments.map(({ amount }) => amount)).toEqual([300]);
+  const asked = (change: Parameters<typeof saveSavingsGoal>[2]) => {
+    saveSavingsGoal(state, id, change);
+    return state.payments.map(({ amount }) => amount);
+  };
+  expect(asked({ monthlyContribution: 300 })).toEqual([300]);
+  // The last time only what is missing, until the goal is put right again.
+  expect(asked({ saved: 1000 })).toEqual([200]);
+  expect(asked({ saved: 500 })).toEqual([300]);
   saveSavingsGoal(state, id, { saved: 1200 });
   expect(state.payments).toEqual([]);
 });

@@ -75,15 +75,19 @@ export function saveDebt(
 
 export type SavingsGoalForm = Omit<FinanceGoal, 'id' | 'source'>;
 
+/** What is put into a goal each month; the last time only what is missing. */
+const monthlyInto = (goal: FinanceGoal): number => Math.min(goal.monthlyContribution, leftToSave(goal));
+
 /**
  * The open payments into a goal go with what the user has changed: a reached one has none, the monthly sum is theirs,
- * too.
+ * too. An amount that the user has given to a payment itself stays.
  */
 function followGoal(app: Live, before: FinanceGoal, goal: FinanceGoal): void {
+  const usual = [before.monthlyContribution, monthlyInto(before)];
   for (const payment of app.payments.filter(isBillOfGoal(goal)).filter(isPending)) {
     if (isReached(goal)) removePayment(app, payment.id);
-    else if (payment.amount === before.monthlyContribution && goal.monthlyContribution > 0)
-      changePayment(app, payment.id, { amount: Math.min(goal.monthlyContribution, leftToSave(goal)) });
+    else if (usual.includes(payment.amount) && goal.monthlyContribution > 0)
+      changePayment(app, payment.id, { amount: monthlyInto(goal) });
   }
 }
 

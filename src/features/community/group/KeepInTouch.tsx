@@ -182,18 +182,26 @@ export function SharedPlans({ look, nameOf }: { look: GroupLook; nameOf: (id: st
   };
   return (
     <>
-      <Heading>{t('community.plans.title')}</Heading>
-      <Panel plain>
-        {plans.map((plan) => (
-          <Thing
-            key={plan.id}
-            icon="albums-outline"
-            title={plan.title}
-            note={t('community.plans.from', { name: nameOf(plan.created_by) })}
-            onPress={() => setOpen(plan)}
-          />
-        ))}
-      </Panel>
+      {plans.length > 0 && (
+        <>
+          <Heading>{t('community.plans.title')}</Heading>
+          <Panel plain>
+            {plans.map((plan) => (
+              <Thing
+                key={plan.id}
+                icon="albums-outline"
+                title={plan.title}
+                note={
+                  plan.created_by === userId
+                    ? t('community.plans.own')
+                    : t('community.plans.from', { name: nameOf(plan.created_by) })
+                }
+                onPress={() => setOpen(plan)}
+              />
+            ))}
+          </Panel>
+        </>
+      )}
       <BottomSheet
         visible={open !== null}
         onClose={() => setOpen(null)}

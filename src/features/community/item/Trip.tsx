@@ -99,7 +99,11 @@ function SplitSheet({
             inRow
             thousands
             prefix={symbolOf(code)}
-            accessibilityLabel={t('community.trip.shareOf', { name: nameOf(id) })}
+            accessibilityLabel={
+              id === look.userId
+                ? t('community.trip.ownShare')
+                : t('community.trip.shareOf', { name: nameOf(id) })
+            }
             placeholder={t('community.trip.even')}
             value={shareOf(id)}
             onChange={(value) => setShares((now) => ({ ...now, [id]: value }))}
