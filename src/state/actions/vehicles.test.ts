@@ -55,13 +55,19 @@ test.each([
   expect(isDue()).toBe(true);
 });
 
-test('an insurance that is renewed is done in the agenda', () => {
+test.each([
+  ['with a new date', { id: 'd' }, []],
+  ['with a new paper', {}, []],
+  ['but not by another one', { label: 'Asistencia' }, ['d']],
+])('an insurance that is renewed %s is done in the agenda', (_, next, stillDue) => {
   const app = newApp().state;
   addVehicle(app, { id: 'v', name: 'Clio' });
-  const renew = (day: string) =>
-    saveDocument(app, 'v', { id: 'd', kind: 'insurance', expiryISO: `${day}T12:00` });
-  renew(addDays(today, 5));
+  const save = (days: number, paper: object) =>
+    saveDocument(app, 'v', { kind: 'insurance', expiryISO: `${addDays(today, days)}T12:00`, ...paper });
+  save(5, { id: 'd' });
   addEvent(app, { title: 'Seguro', date: `${today}T16:30`, source: 'vehicle:v:d' });
-  renew(addDays(today, 370));
-  expect(app.agenda.map(statusOf)).toEqual(['done']);
+  save(370, next);
+  expect(app.agenda.map(statusOf)).toEqual([stillDue.length ? 'live' : 'done']);
+  const near = dueItems(app.vehicles[0]!, today).filter(({ daysLeft }) => daysLeft === 5);
+  expect(near.map(({ id }) => id)).toEqual(stillDue);
 });
