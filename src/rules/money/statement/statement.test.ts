@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import * as locale from '#/platform/locale';
 import { readBudget } from '../record';
 import { readSigned, readStatementDay } from './cells';
@@ -6,6 +6,9 @@ import { findingsOf } from './findings';
 import { importIdOf, linesOfReading, linesOfText } from './lines';
 import { matchLines } from './match';
 import { isMoneyMove, merchantCategory, merchantName } from './merchant';
+
+// Of two ways to read a date, the one that would lie in the future is out of the question.
+beforeEach(() => void vi.setSystemTime('2026-12-20T12:00'));
 
 test.each([
   ['1.234,56', 1234.56],

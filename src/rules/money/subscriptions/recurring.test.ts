@@ -1,4 +1,4 @@
-import { describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import type { Expense } from '../record';
 import {
@@ -15,6 +15,9 @@ import {
   snapCadence,
   staleSubReminders,
 } from './recurring';
+
+// Only the charges of the last months are looked at.
+beforeEach(() => void vi.setSystemTime('2026-12-20T12:00'));
 
 /** The same charge in one month after the other. */
 const monthly = (note: string, amounts: number[], first = 1, more: Partial<Expense> = {}) =>
