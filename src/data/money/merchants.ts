@@ -78,7 +78,7 @@ export const MERCHANTS: readonly (readonly [category: string, names: readonly st
   [
     'hogar',
     words(
-      'ikea, leroy merlin, bricomart, home depot, lowes, wayfair, ferreteria, hardware, muebles, furniture, alquiler, renta, rent, hipoteca, mortgage, comunidad de propietarios, limpieza, zara home, b&q, dunelm, homecenter',
+      'ikea, leroy merlin, bricomart, home depot, lowes, wayfair, ferreteria, hardware, muebles, furniture, alquiler, renta, rent, hipoteca, mortgage, comunidad de propietarios, limpieza, zara home, b&q, dunelm, homecenter, screwfix, toolstation, wickes, sodimac, bricodepot, brico depot, obramat',
     ),
   ],
   [

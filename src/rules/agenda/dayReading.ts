@@ -183,7 +183,7 @@ const byWord: Meaning = ({ word, called }, { now }) => {
 
 /** What may stand before a day and goes with it. */
 const LEAD = {
-  es: '(?:vencen? )?(?:(?:para|desde|a partir|empezando|antes|de) )?(?:(?:el|del|de(?! ayer)|este|esta|proximo|proxima|prox\\.?|dia) ){0,3}',
+  es: '(?:vencen? )?(?:(?:para|desde|hasta|a partir|empezando|antes|de) )?(?:(?:el|del|de(?! ayer)|este|esta|proximo|proxima|prox\\.?|dia) ){0,3}',
   en: '(?:due )?(?:(?:on|by|for|from|before|starting|beginning) )?(?:(?:the|this|next|coming|a(?= [a-z]+day)) ){0,2}',
 };
 /** "Every" is passed over: only one event is read here, and the user chooses in its form how it repeats. */
@@ -315,7 +315,7 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       rule(`${numberLast}${SENTENCE_ENDS}`, byNumberAlone),
       // "Breakfast sat 9", "barbacoa sab", but not "we sat there"
       rule(
-        `${NOT_THE_SEA}${lead}(?<weekday>${anyOf(short.filter((name) => OTHER_WORDS.includes(name)))})(?= \\d{1,2}\\s*$|\\s*$)`,
+        `${NOT_THE_SEA}${lead}(?<weekday>${anyOf(short.filter((name) => OTHER_WORDS.includes(name)))})(?= \\d{1,2}(?:[.:]\\d{2})?\\s*$|\\s*$)`,
         byWeekday,
       ),
     ],

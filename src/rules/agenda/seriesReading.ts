@@ -16,6 +16,8 @@ export type SaidSeries = {
   day?: number;
   /** "Feria viernes y sábado": each of the days is meant once. */
   isOnce?: boolean;
+  /** "Hoy y mañana": how many days from today the last one is. */
+  lastAhead?: number;
   /** "Cada noche": to which half of the day its hour belongs. */
   part?: PartOfDay;
 };
@@ -72,6 +74,8 @@ function byInitials({ said }: Found): SaidSeries | null {
 const NTH = '(?:(?<other>other|second|2nd|alternate|dos|2) )?';
 
 type Context = {
+  /** Today's day of the week. */
+  today: number;
   /** Whether it is called something that goes on for weeks. */
   isLasting: boolean;
   /** Whether the text says when it ends. */
@@ -88,6 +92,9 @@ const NOT_MOVED = '(?<!(?:mover|cambiar|pasar|move|change|shift|reschedule|switc
 /** What joins weekdays: "lunes, miércoles y viernes", "Tues/Thurs", "mon wed fri". */
 const BETWEEN = '(?:,\\s?|\\s?[/&+]\\s?| y | e | and | )';
 
+const COUNTED: Readonly<Record<string, number>> = { hoy: 0, today: 0, manana: 1, tomorrow: 1, pasado: 2 };
+const COUNTED_DAY = anyOf(Object.keys(COUNTED));
+
 /** On which days of the week something takes place. The first of these ways that is found counts. */
 const ON_WEEKDAYS: readonly Way[] = [
   // "Todos los días de lunes a viernes", "Mon-Thu". Work is from Monday to Friday each week, a fair from Thursday to
@@ -98,6 +105,17 @@ const ON_WEEKDAYS: readonly Way[] = [
       const days = from(weekdayOf(first!), weekdayOf(last!));
       const isWork = String(days) === String(MONDAY_TO_FRIDAY);
       return { ...weekly(days), isOnce: !all && !isWork && !isLasting };
+    },
+  ),
+  // "Mañana y el viernes", "hoy, mañana y pasado"; but not "hoy cine y mañana comprar pan".
+  way(
+    `(?<!(?:la|de|esta|cada) )(?<days>${COUNTED_DAY}(?:, ${COUNTED_DAY})*(?: y | and | & )(?:(?:el|on) )?(?:${COUNTED_DAY}(?: manana)?|${ANY}))(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|de|from|por la|in the) ))`,
+    ({ days }, { today }) => {
+      const names = days!.match(new RegExp(`${COUNTED_DAY}(?: manana)?|${ANY}`, 'g'))!;
+      const ahead = names.map(
+        (name) => COUNTED[name.split(' ')[0]!] ?? ((weekdayOf(name) - today + 6) % 7) + 1,
+      );
+      return { ...weekly(ahead.map((days) => (today + days) % 7)), lastAhead: Math.max(...ahead) };
     },
   ),
   ...DAY_SETS.map(([form, days]) => way(form, () => weekly(days))),
@@ -228,9 +246,9 @@ const ENDING = phrase(
 const EXCEPT = phrase(`(?:menos|excepto|salvo|except|but(?: not)?) (?:(?:los|el|on) )?(?<not>${FULL})s?`);
 
 /** How often a text says that something takes place; null where it says nothing of the kind. */
-export function readSeries(text: PhraseReader): SaidSeries | null {
+export function readSeries(text: PhraseReader, now: Date): SaidSeries | null {
   const without = text.take(EXCEPT, ({ not }) => weekdayOf(not!));
-  const series = readWhole(text);
+  const series = readWhole(text, now);
   const days = series?.byweekday ?? (series?.freq === 'daily' ? from(0, 6) : null);
   if (!series || without === null || !days) return series;
   return {
@@ -242,10 +260,10 @@ export function readSeries(text: PhraseReader): SaidSeries | null {
   };
 }
 
-function readWhole(text: PhraseReader): SaidSeries | null {
+function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
   const part = text.take(EVERY_PART, ({ part }) => PARTS[part!]!);
   if (part) return { ...unit('daily'), part };
-  const context = { isLasting: text.has(LASTING), isEnding: text.has(ENDING) };
+  const context = { today: now.getDay(), isLasting: text.has(LASTING), isEnding: text.has(ENDING) };
   for (const { form, read } of ON_WEEKDAYS) {
     const days = text.take(form, (found) => read(found, context));
     if (!days) continue;

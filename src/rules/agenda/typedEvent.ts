@@ -24,6 +24,11 @@ export type TypedEvent = {
 const ASKED =
   /^\s*(?:remind me (?:to|about|that)|don['’]?t forget (?:to )?|recu[eé]rdame(?: que| de)?|recordarme|acu[eé]rdate de|no olvidar)\s+(?=\S)/i;
 
+/** "Mañana tengo médico" is called "médico", "I have to call Ana on Friday" "call Ana". */
+const HAVING =
+  /^(?:(?:tengo|tenemos|hay)(?: que| una?)?|(?:i|we) (?:have|need)(?: to| an?)?|(?:i|we)['’]ve got(?: to| an?)?)\s+(?=\S)/i;
+const called = (title: string): string => title.trim().replace(HAVING, '');
+
 /** When something without an hour begins. */
 function usualTime(line: string): string {
   const { start } = usualHours((words) => words.test(fold(line)));
@@ -51,7 +56,7 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   const inMonth = said.day ? numbered(options, said.day) : firstOf(said.month, now);
   // "Leer cada noche" names no hour: it stays as it was written.
   if (said.part && !time) return null;
-  const title = phrases.title() || line.trim();
+  const title = called(phrases.title()) || line.trim();
   const [hour, minute] = time ? [time.hour, time.minute] : usualTime(line).split(':').map(Number);
   const { byweekday } = said;
   const hasPassed = named !== null && named.date < at(now, 0);
@@ -76,6 +81,7 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
     recur: {
       ...rule,
       interval: said.interval,
+      ...(said.lastAhead && !end && { until: `${dayKey(at(now, 24 * said.lastAhead))}T23:59` }),
       ...(said.isOnce && !end && { count: byweekday!.length }),
       ...end?.(dayKey(first)),
     },
@@ -90,11 +96,11 @@ export function readTypedEvent(typed: string, now: Date = new Date()): TypedEven
   const line = typed.replace(ASKED, '');
   if (!line.trim()) return { title: '', date: '' };
   const phrases = readPhrases(line);
-  const series = readSeries(phrases);
+  const series = readSeries(phrases, now);
   if (series) return seriesFrom(line, phrases, series, now) ?? { title: line.trim(), date: '' };
   const { date, title, confidence, hasTime, durationMin } = parseNaturalDateTime(line, { now });
-  const named = title.trim() || line.trim();
-  if (!date || confidence === 'low') return { title: named, date: '' };
+  if (!date || confidence === 'low') return { title: title.trim() || line.trim(), date: '' };
+  const named = called(title) || line.trim();
   if (hasTime) return { title: named, date: localText(date), ...(durationMin && { durationMin }) };
   const usual = `${dayKey(date)}T${usualTime(line)}`;
   const isOver = dayKey(date) === dayKey(now) && usual <= localText(now);

@@ -59,13 +59,20 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   // Going out
   line('fiesta|party', { from: 10, last: 28, start: 18 }),
   line(
-    'cine|pelicula|peli|concierto|teatro|funcion|copas|previa|discoteca|karaoke|ver (?:el|la) (?:partido|serie|final)',
+    'cine|pelicula|peli|concierto|teatro|funcion|copas|(?<!cita )previa|discoteca|karaoke|ver (?:el|la) (?:partido|serie|final)',
     { from: 11, last: 28, start: 20 },
   ),
   line(
     'cinema|movies?|film|concert|gig|theatre|theater|drinks|pub|clubbing|(?:wine|date|games?|quiz|girls|boys|poker) night|watch (?:the|an?)',
     { from: 11, last: 28, start: 20 },
   ),
+
+  // Who has to be there fasting is there early.
+  line(
+    'ayunas|(?<!(?:recoger|reunion de) (?:los )?)(?:analisis|analitica)|extraccion|quirofano|operacion|operan|cirugia|resonancia|(?<!visit.*)hospital',
+    { from: 6, last: 21 },
+  ),
+  line('fasting|blood (?:test|work|draw)|bloods|op|operation|mri|scan', { from: 6, last: 21 }),
 
   // What has opening hours, or takes place at work
   line(
@@ -77,10 +84,20 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
     { from: 8, last: 19 },
   ),
 
+  // "Turno con Ana" is an appointment.
+  line('(?<!cambio de )turno(?! (?:en|con|para) )|guardia|entro|entrar a trabajar|trabajo a|trabajar', {
+    from: 6,
+    last: 21,
+  }),
+  line('shift|on call|start work|clock in|(?<!(?:after|from|finish|leave|off) )work at', {
+    from: 6,
+    last: 21,
+  }),
+
   // On the way. On a ticket "7:15" is in the morning; who is fetched may arrive at any hour.
   line('recoger|recogida|pick(?:ing)?[ -]?up|collect', { from: 8, last: 23 }),
   line('vuelos?|avion|aeropuerto|flights?|plane|airport', { from: 5, last: 16, isAlsoAtNight: true }),
-  line('tren|ave|autobus|colectivo|micro|taxi|uber|viaje|ferry|train|coach|cab', {
+  line('tren|ave|bus|autobus|colectivo|micro|taxi|uber|viaje|ferry|train|coach|cab', {
     from: 6,
     last: 23,
     isAlsoAtNight: true,

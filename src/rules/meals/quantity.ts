@@ -128,7 +128,7 @@ const AT_BEGINNING: readonly Way[] = (
     [`(?:half(?: an?)?|medi[oa]) (${MEASURE}) `, (_, unit) => `0.5 ${unit} `],
     // Of ham, but not of a chicken.
     ['(?:un )?cuarto y mitad de ', () => '0.375 kg '],
-    ['(?:un )?cuarto de (?!pollo|cordero|sandia|calabaza|repollo)', () => '0.25 kg '],
+    ['(?:(?:un )?cuarto|1/4) de (?!pollo|cordero|sandia|calabaza|repollo)', () => '0.25 kg '],
     ['(?:half an?|medi[oa]) ', () => '0.5 '],
     [
       `(?:(${NUMBER}|\\d+) )?(${MEASURE}) (?:y medi[oa]|and a half) `,

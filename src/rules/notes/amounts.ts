@@ -1,9 +1,10 @@
-import { fold } from '#/core/text';
+import { fold, wordsOf } from '#/core/text';
+import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { OTHER_KEY } from '#/data/money/categories';
 import { categoryMatching, isPricedThing } from '#/data/notes/expenseWords';
 import { NUMBERED } from '#/rules/agenda/timeReading';
 import { CURRENCY_WORDS, MEASURES, money, readMoney } from '#/rules/money/amount';
-import { merchantCategory } from '#/rules/money/statement/merchant';
+import { isUnclearShop, merchantCategory } from '#/rules/money/statement/merchant';
 import { isMoneyIn } from './moneyIn';
 
 /** An amount of money as a sentence names it; several that were added up. */
@@ -26,6 +27,18 @@ const PENCE = `(?<![\\d.,:/])(?:\\d{1,3}\\s?pence|(?:1[3-9]|[2-9]\\d)p)(?![\\p{L
 /** "A fiver", "tenner" */
 const NOTES: Readonly<Record<string, number>> = { fiver: 5, tenner: 10 };
 const NOTE = `(?<!\\p{L})(?:${Object.keys(NOTES).join('|')})(?!\\p{L})`;
+/** What prices are made of, as they are dictated. */
+const PRICES_SAID: Readonly<Record<string, number>> = {
+  ...Object.fromEntries(Object.entries(NUMBERS_SAID).filter(([name]) => !name.includes(' '))),
+  ...{ un: 1, uno: 1, cincuenta: 50, sesenta: 60, setenta: 70, ochenta: 80, noventa: 90 },
+  ...{ cien: 100, ciento: 100, doscientos: 200, trescientos: 300, cuatrocientos: 400, quinientos: 500 },
+  ...{ fifty: 50, sixty: 60, seventy: 70, eighty: 80, ninety: 90 },
+};
+const TIMES_SAID: Readonly<Record<string, number>> = { hundred: 100, thousand: 1000, mil: 1000 };
+/** With the accents of "veintidós" and "dieciséis". */
+const NUMBER_SAID = `(?:${[...Object.keys(PRICES_SAID), ...Object.keys(TIMES_SAID)].join('|').replace(/([eo])s(?=\||$)/g, '[$1éó]s')})`;
+/** "Cuarenta y cinco euros", "twenty dollars" */
+const IN_WORDS = `(?<!\\p{L})${NUMBER_SAID}(?:[\\s-](?:(?:y|and)\\s)?${NUMBER_SAID})*\\s(?:${CURRENCY_WORDS})(?!\\p{L})`;
 /** "12,50", "24.90", "1.250,00": only amounts are written with two decimals. */
 const WITH_CENTS = `(?<![\\d.,:/])\\d{1,3}(?:[.,\\s]?\\d{3})*[.,]\\d{2}(?![\\d:/]|[.,]\\d|\\s*(?:%|(?:${MEASURES})(?!\\p{L})))`;
 /** Whatever is counted stands behind its number ("10.000 pasos"): behind a price comes nothing, or a small word. */
@@ -42,7 +55,7 @@ const NOT_A_NAME = `(?<!(?<!\\p{L})${NUMBERED}s?\\.? )`;
 const LARGE = `${NOT_A_NAME}(?<![\\d.,:/])(?!\\d{3}[.,]\\d{3}[.,]\\d{3})(?:\\d{1,3}(?:[.,]\\d{3})+(?![\\d.,:/]*\\d)|\\d[\\d.,]*${THOUSANDS})${ENDS}`;
 
 const SPENT =
-  '(?<!\\p{L})(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos|pagu[eé]|pagamos|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent)(?! (?:me|us)(?!\\p{L})))';
+  '(?<!\\p{L})(?:(?:(?:me|nos) )?(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos)|pagu[eé]|pagamos|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent)(?! (?:me|us)(?!\\p{L})))';
 const AFTER_SPENT = `(?<=${SPENT} )\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?${ENDS}`;
 /** The verb says nothing of what was bought. */
 export const SPENT_WORDS = new RegExp(`${SPENT}(?!\\p{L})`, 'iu');
@@ -54,7 +67,7 @@ const ways = (isSure: boolean, ...forms: string[]): Way[] =>
 /** All ways to write an amount. Those of the first way that is found count. */
 const WAYS: readonly Way[] = [
   // With its currency it is money wherever it stands.
-  ...ways(true, AND_CENTS, WITH_SIGN, PENCE, NOTE),
+  ...ways(true, AND_CENTS, WITH_SIGN, PENCE, NOTE, IN_WORDS),
   // These only count where they weren't read as an hour or a date.
   ...ways(false, WITH_CENTS, WITH_CENTS_SAID, AFTER_SPENT, LARGE),
 ];
@@ -96,7 +109,7 @@ function bareAmount(title: string): string | undefined {
   const amount = amountOf(number);
   // "Nómina 28" may be the day on which it comes.
   if (PAID.test(thing) || (isMoneyIn(thing) && amount > 31)) return number;
-  const isShop = merchantCategory(thing) !== OTHER_KEY;
+  const isShop = merchantCategory(thing) !== OTHER_KEY || isUnclearShop(thing);
   if (
     NO_PRICE.test(fold(thing)) ||
     NAMED_BY_NUMBER.test(fold(thing)) ||
@@ -124,9 +137,17 @@ function bareAmounts(title: string): string[] {
   return more.length && all.every((one) => one !== undefined) ? all : [];
 }
 
+/** "Two hundred and fifty": each word adds to what stands before it, or multiplies it. */
+const amountInWords = (written: string): number =>
+  wordsOf(written).reduce(
+    (sum, word) => (TIMES_SAID[word] ? (sum || 1) * TIMES_SAID[word] : sum + (PRICES_SAID[word] ?? 0)),
+    0,
+  );
+
 function amountOf(written: string): number {
   const note = NOTES[written.toLowerCase()];
   if (note) return note;
+  if (!/\d/.test(written)) return money(amountInWords(written));
   const [, whole, cents] = /^([\d.,]*\d)[^\d.,]+(\d{2})$/.exec(written) ?? [];
   if (cents) return money(readMoney(whole) + Number(cents) / 100);
   const times = /mill[oó]n/i.test(written) ? 1e6 : /\d\s?(?:mil|lucas|k)(?!\p{L})/iu.test(written) ? 1000 : 1;
@@ -139,6 +160,8 @@ const JOINED = /[,;+\n]|(?<!\p{L})(?:y|e|and|plus|m[aá]s)(?!\p{L})|^\s+\p{L}+(?
 /** "20 € de los 1600 €", "was £50, now £30", "pan 2 €, leche 1 €, total 3 €" */
 const NOT_JOINED =
   /^\s*(?:del?|of|x|al?|to|por|each|cada|c\/u)(?!\p{L})|(?<!\p{L})(?:total|now|ahora|antes|quedan|left|instead|son)(?!\p{L})/iu;
+
+const CENTS_FORM = new RegExp(WITH_CENTS, 'giu');
 
 /** Behind the first amount the sign can be missing: "groceries 96.12 + gas 41", "peaje 7,45 y gasoil 50". */
 const ADDED = new RegExp(
@@ -160,8 +183,8 @@ function joined(text: string, matches: readonly RegExpExecArray[]): string[] {
   return all;
 }
 
-/** "3 cafés a 1,40", "2 tickets at $15": the price of one. */
-const EACH = /(?<![\d.,:/])(\d{1,2}) \p{L}+(?: (?:de )?\p{L}+)? (?:a|at|@|x) $/iu;
+/** "3 cafés a 1,40", "2 tickets at $15", "shoes 2 x £25": the price of one. */
+const EACH = /(?<![\d.,:/])(\d{1,2}) ?(?:\p{L}+(?: (?:de )?\p{L}+)? (?:a|at|@|x)|x) ?$/iu;
 
 /** The sign or the name of its currency. */
 const signOf = (written: string): string | null =>
@@ -188,17 +211,22 @@ export function amountIn(
         (groups!.plus || categoryOf(groups!.thing!)) &&
         !more.some((one) => one.index <= index && index < one.index + one[0].length),
     );
-    return joined(
-      text,
-      [first, ...more, ...added].toSorted((a, b) => a.index - b.index),
-    );
+    const from = [first, ...more, ...added].toSorted((a, b) => a.index - b.index);
+    // "Pan 1,20 y leche 2 €": the sign stands behind the last one only.
+    const before = isSure
+      ? [...text.matchAll(CENTS_FORM)].filter(
+          ({ index, 0: one }) => index + one.length <= first.index && title.includes(one),
+        )
+      : [];
+    const all = joined(text, [...before, ...from]);
+    return all.length > before.length ? all : joined(text, from);
   }).find(({ length }) => length > 0);
   const bare = isBare ? bareAmounts(title) : [];
   const alone = isExpense && !bare.length ? onlyNumber(title) : undefined;
   const written = found ?? (alone ? [alone] : bare);
   const [first] = written;
   if (!first) return null;
-  const currency = signOf(first);
+  const currency = written.map(signOf).find((sign) => sign !== null) ?? null;
   const same = written.filter((one) => signOf(one) === currency || signOf(one) === null);
   const times = same.length === 1 ? Number(EACH.exec(sentence.split(first)[0]!)?.[1] ?? 1) : 1;
   const amount = money(times * same.reduce((sum, one) => sum + amountOf(one), 0));

@@ -12,7 +12,7 @@ const INCOME = phrase(
     // What it is called.
     ...SALARY_WORDS,
     'quincena|aguinaldo|paga extra|bonus|finiquito|beca|reembolso|devolucion|ingresos?(?= \\d)',
-    'paycheck|wages|income|in tips|cashback|(?<!(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
+    'paycheck|wages|income|(?:loan|grant|money|payment|pay|deposit|rent) came (?:in|through)|in tips|cashback|(?<!(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
     '(?:bizum|transferencia|transfer|zelle|venmo|nequi|yape) (?:de|from)(?! [\\d€$£])',
     // What others have done.
     `${ME} deben?|(?:owes?|paid|gave|sent|lent|transferred) (?:me|us)`,

@@ -94,6 +94,9 @@ export function merchantCategory(description: string): string {
   return (!holdsAny(text, UNCLEAR) && categoryNamed(text)) || OTHER_KEY;
 }
 
+/** Whether it names a shop of which nobody knows what was bought there: "Costco", "El Corte Inglés". */
+export const isUnclearShop = (name: string): boolean => holdsAny(spaced(name), UNCLEAR);
+
 /** The letters of a name, by which its charges are found again. Import ids rest on it: it never changes. */
 export const merchantKey = (text: string): string =>
   text
