@@ -87,17 +87,17 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       postre de galletas, postre de natas, pretzel, profiterol, profiterole, pudin diplomatico, pumpkin pie,
       queque, quesada, quiche, raviol, ravioli, red velvet, rogel, rol de canela, roles de canela, rollo de
       canela, rosca de reyes, roscon, sacher, sachertorte, saint honore, scone, selva negra, sfogliatella,
-      snickerdoodle, sobao, soletilla, sopa a la minuta, sopa criolla, sorrentino, souffle, soufle, spaetzle,
-      spanakopita, spatzle, sponge pudding, spotted dick, sticky bun, sticky toffee pudding, submarinos
-      marinela, sufganiyah, sufle, suppli, supremas maryland, swirl, swiss roll, syrniki, taiyaki, tart,
-      tarta, tarta helada, tartaleta, tarteleta, tartlet, tastykake, teacake, tigreton, tim tam, timbal de
-      pasta, tiropita, toaster strudel, torreja, torrija, torta burrera, torta de mil hojas, torta maria
-      luisa, torta mil hojas, torta negra, torta pasqualina, tortelini, tortellini, tortita americana,
-      tortitas con sirope, tostada francesa, treacle sponge, tres leches, trifle, tronco de navidad, turron
-      de dona pepa, twinkie, vanilla slice, vareniki, vatrushka, victoria sandwich, victoria sponge,
-      viennoiserie, vol au vent, volcan de chocolate, volovan, waffel, waffle, wafle, wellington, whoopie
-      pie, xuixo, xuxo, yorkshire pud, yorkshire pudding, yorkshires, yule log, zeppole, zingers, zucchini
-      bread, zuppa inglesa`,
+      sfogliatelle, snickerdoodle, sobao, soletilla, sopa a la minuta, sopa criolla, sorrentino, souffle,
+      soufle, spaetzle, spanakopita, spatzle, sponge pudding, spotted dick, sticky bun, sticky toffee
+      pudding, submarinos marinela, sufganiyah, sufle, suppli, supremas maryland, swirl, swiss roll, syrniki,
+      taiyaki, tart, tarta, tarta helada, tartaleta, tarteleta, tartlet, tastykake, teacake, tigreton, tim
+      tam, timbal de pasta, tiropita, toaster strudel, torreja, torrija, torta burrera, torta de mil hojas,
+      torta maria luisa, torta mil hojas, torta negra, torta pasqualina, tortelini, tortellini, tortita
+      americana, tortitas con sirope, tostada francesa, treacle sponge, tres leches, trifle, tronco de
+      navidad, turron de dona pepa, twinkie, vanilla slice, vareniki, vatrushka, victoria sandwich, victoria
+      sponge, viennoiserie, vol au vent, volcan de chocolate, volovan, waffel, waffle, wafle, wellington,
+      whoopie pie, xuixo, xuxo, yorkshire pud, yorkshire pudding, yorkshires, yule log, zeppole, zingers,
+      zucchini bread, zuppa inglesa`,
   ],
   [
     ['gluten', 'milk', 'eggs', 'nuts'],
@@ -458,15 +458,15 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
     ['gluten', 'pork'],
     `
       ^completo, ^pan con lomo, alheira, amatriciana, bacon butty, bifana, black pudding, bocadillo de lomo,
-      bollo prenao, bollu prenau, butifarra limena, butifarra peruana, choripan, clonakilty,
-      coca de sobrasada, cumberland sausage, empanada de lomo, farinato, frosted mini wheats, gachamiga,
-      gachas manchegas, gnocco fritto, gua bao, guacamaya, guajolota, hojaldrina, hornazo, hotdog, kolache,
-      leberkassemmel, lincolnshire sausage, lomito palta, lonche de pierna, lucky charms, lumpia,
-      manteca colora, matriciana, mcrib, melton mowbray, migas extremenas, migas manchegas, montado de lomo,
-      morcipan, olive ascolane, pan minero, pepito de lomo, piadina, piadine, pig in blanket,
-      pigs in a blanket, porotos con riendas, prenado, prenao, preparado de chorizo, saltimbocca,
-      sandwich de lomito, sausage and mash, sausage butty, sausage casserole, saveloy, serranito, siopao,
-      stornoway, torta ahogada, torta de pierna, tourtiere, white pudding, xiao long bao, xiaolongbao`,
+      bollo prenao, bollu prenau, butifarra limena, butifarra peruana, choripan, clonakilty, coca de
+      sobrasada, cumberland sausage, empanada de lomo, farinato, frosted mini wheats, gachamiga, gachas
+      manchegas, gnocco fritto, goetta, gua bao, guacamaya, guajolota, hojaldrina, hornazo, hotdog, kolache,
+      leberkassemmel, lincolnshire sausage, lomito palta, lonche de pierna, lucky charms, lumpia, manteca
+      colora, matriciana, mcrib, melton mowbray, migas extremenas, migas manchegas, montado de lomo,
+      morcipan, olive ascolane, pan minero, pepito de lomo, piadina, piadine, pig in blanket, pigs in a
+      blanket, porotos con riendas, prenado, prenao, preparado de chorizo, saltimbocca, sandwich de lomito,
+      sausage and mash, sausage butty, sausage casserole, saveloy, serranito, siopao, stornoway, torta
+      ahogada, torta de pierna, tourtiere, white pudding, xiao long bao, xiaolongbao`,
   ],
   [
     ['gluten', 'pork', 'soy'],

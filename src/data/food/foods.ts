@@ -38,75 +38,77 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       (meatball/italian/ham/turkey) grinder, (mushroom/vegetable/cheese and onion/steak) slice,
       (pollo/pescado/alitas/ tiras de pollo/pechuga/langostino/langostinos/camaron/camarones)
       (crujiente/crujientes/crocante/ crocantes/crispy/broaster), 9 de oro, ^calado, ^canelones, ^catalinas,
-      ^dobladas, ^dobladitas, ^flauta de (jamon/queso), ^liberales, ^mallorcas, ^orejitas, ^picos, ^suizo,
-      ^tosta, ^tostada, ^tostado, ^tunjas, ^wawas, acemas, acemita, acemite, acini di pepe, aglio e olio, ai
-      funghi, alcuzcuz, alphabet soup, alphabetti, andrajos, anelli, angel hair, anpan, arepa andina,
-      arrabbiata, arrabiata, artiach, atora, atta, avena, bagel, bagley, baguete, baguette, bakmi, bannock,
-      bao, baozi, bap, bara brith, barley, barm, barquilla, barquillo, barra rustica, barritas marinela,
-      bavette pasta, beigel, berenjena con miel, betty crocker, bhaji pav, bhatura, bhature, bialy, biang
-      biang, bica gallega, bigoli, bimbo, birote, biscoff, biscote, biscuit, bisquick, blancaflor, bloomer,
-      bocabits, bocadillo, bocadito, bocata, bocatin, bolillo, bollo, bovril, bran, bread, breadcake,
-      breadcrumb, breadstick, bretzel, brezel, briouat, brown sauce, bruscetta, bruschetta, brusqueta,
-      bucatini, bulgar, bulghur, bulgur, bun, bunny chow, bunyol, burger, burgol, burrita, burrito, butty,
-      cabellitos, cabello de angel, cacetin, campanelle, campechanas, canape, canelitas, cap n crunch,
-      capellini, captain crunch, casarecce, caserecce, cavatappi, cavatelli, cebada, centeno, cereal,
-      cerealitas, chaat, chacarero, chalupa, champon, chamuco, chapalele, chapata, chapati, chapatti,
-      cheerios, chex mix, chip shop curry sauce, chipaca, chocapic, choco krispies, chumbeque, churrasco
-      (italiano/palta/completo/queso), churro, chusco, ciabatta, cigarrillo ruso, coca de
-      (llardons/vidre/forner/sant joan/san juan), coca de (verduras/cebolla), coca de trempo, cocoa krispies,
-      cocoles, codito, colines, colizas, comapan, conchiglie, coques, corn flake, cornflake, cous cous,
-      couscous, coyota, cracker, crackets, cracotte, craker, cremona, criollita, crispbread, crostata,
+      ^dobladas, ^dobladitas, ^flauta de (jamon/queso), ^liberales, ^mallorcas, ^marranitos, ^orejitas,
+      ^picos, ^suizo, ^tosta, ^tostada, ^tostado, ^tunjas, ^wawas, acemas, acemita, acemite, acini di pepe,
+      aglio e olio, ai funghi, alcuzcuz, alphabet soup, alphabetti, andrajos, anelli, angel hair, anpan,
+      arepa andina, arrabbiata, arrabiata, artiach, atora, atta, avena, bagel, bagley, baguete, baguette,
+      bakmi, bannock, bao, baozi, bap, bara brith, barley, barm, barmbrack, barquilla, barquillo, barra
+      rustica, barritas marinela, bavette pasta, beigel, berenjena con miel, betty crocker, bhaji pav,
+      bhatura, bhature, bialy, biang biang, bica gallega, bigoli, bimbo, birote, biscoff, biscote, biscuit,
+      bisquick, blancaflor, bloomer, bocabits, bocadillo, bocadito, bocata, bocatin, bolillo, bollo, bovril,
+      boxty, bran, bread, breadcake, breadcrumb, breadstick, bretzel, brezel, briouat, brown sauce,
+      bruscetta, bruschetta, brusqueta, bucatini, bulgar, bulghur, bulgur, bun, bunny chow, bunyol, burger,
+      burgol, burrita, burrito, butty, cabellitos, cabello de angel, cacetin, campanelle, campechanas,
+      canape, canelitas, cap n crunch, capellini, captain crunch, casarecce, caserecce, cavatappi, cavatelli,
+      cebada, centeno, cereal, cerealitas, chaat, chacarero, chalupa, champon, chamuco, chapalele, chapata,
+      chapati, chapatti, cheerios, chex mix, chip shop curry sauce, chipaca, chocapic, choco krispies,
+      chumbeque, churrasco (italiano/palta/completo/queso), churro, chusco, ciabatta, cigarrillo ruso, coca
+      de (llardons/vidre/forner/sant joan/san juan), coca de (verduras/cebolla), coca de trempo, cocoa
+      krispies, cocoles, codito, colines, colizas, comapan, conchiglie, coques, corn flake, cornflake, cous
+      cous, couscous, coyota, cracker, crackets, cracotte, craker, cremona, criollita, crispbread, crostata,
       crostini, crostino, crostoli, croute, crouton, crumb, crumbed, crust, cruton, cuca colombiana, cucas,
       cucurucho, cuetara, cup a soup, curiously cinnamon, curly fries, curry puff, cuscus, cuzcuz, delicia de
       pollo, dieta de pollo, ditalini, dobladita, domplin, domplina, don satur, don vicente, doner, donner
       meat, dough, ducales, dumpling, duncan hines, durum, ebly, einkorn, elephant ear, emmer, empanada,
-      empanadilla, emparedado, escana, escanda, esfiha, espageti, espagueti, espaguetti, espelta,
-      estrellitas, fajita, farfalla, farfalle, farina, farro, farton, fatay, fatayer, fattoush, fettuccine,
-      fettuccini, fetuccine, fetuccini, fideo, fig newton, figacita, figaza, fillo, filo, fingers de pollo,
-      flatbread, flautita, flour, focaccia, fogassa, fogaza, fontaneda, foratini, fray bentos, freekeh,
-      fregola, french dip, french fries coated, frikeh, frolita, froot loops, frosted flakes, frosties,
-      frutigran, frybread, fugaza, fusili, fusilli, gabardina, gacha manchega, gachas, galianos, galleta,
-      gamesa, garganelli, gazpacho manchego, gemelli, ginger nut, ginger snap, gingerbread, gingernut,
-      gingersnap, ginsters, gliadin, gliadina, gluten, glutenin, glutenina, gnoqui, gofio, golgappa, gordita
-      de azucar, goujon, graham, grape nuts, gravy, gretel (galleta/galletas), grisin, grissini, grissino,
-      gullon, gurullos, habaneras, hallulla, hamburger, hamburguesa, harcha, hardtack, harina, herpos,
-      hoagie, hogarenas, hogaza, hojaldrada, hojaldrado, hojaldre, hordein, hordeina, hordeum, hostia,
-      hotteok, hovis, hp sauce, injera, jachnun, jalebi, jamaican patty, jarabe de cebada, jiffy mix,
-      kalguksu, kamut, karamandunka, kebab, kebap, kebbe, keebler, khorasan, kibbe, kibbeh, kipe, kipferl,
-      kluski, knackebrod, knish, knodel, knoedel, kolach, koshari, krispis, krusteaz, kubbe, kushari, laffa,
-      lagrima de pollo, lagrimitas de pollo, larpeira, lavash, librito de grasa, licorice, linguine,
-      linguini, liquorice, llonguet, loaf, loaves, lokma, lomito, lucchetti, lumaconi, lumpiang, macaroni,
-      macarron, macucas, mafalda, mafaldine, maftoul, maida, malawach, mallorca con (jamon/queso),
-      malloreddus, malt, malt o meal, malta, malteado, malted, maltodextrina de trigo, mandazi, mandu,
-      manicotti, mantou, marranito de piloncillo, marraqueta, martabak, masa, matarazzo, matza, matzah,
-      matzo, matzoh, medallon de pollo, media tarde, mee goreng, melba, melonpan, merengadas, mi goreng, miga
-      de pan, migas, milanga, mini cheddars, miniburger, minihamburguesa, minon, misal pav, mogolla, molde
+      empanadilla, emparedado, escana, escanda, esfiha, espageti, espagueti, espaguetti, espelta, espirales
+      (tricolor/de pasta/integrales/con), estrellitas, fajita, farfalla, farfalle, farina, farinata de trigo,
+      farro, farton, fatay, fatayer, fattoush, fettuccine, fettuccini, fetuccine, fetuccini, fideo, fig
+      newton, figacita, figaza, figazza, fillo, filo, fingers de pollo, flatbread, flautita, flour, focaccia,
+      fogassa, fogaza, fontaneda, foratini, fray bentos, freekeh, fregola, french dip, french fries coated,
+      frikeh, frolita, froot loops, frosted flakes, frosties, frutigran, frybread, fugaza, fusili, fusilli,
+      gabardina, gacha manchega, gachas, galianos, galleta, gamesa, garganelli, gazpacho manchego, gemelli,
+      ginger nut, ginger snap, gingerbread, gingernut, gingersnap, ginsters, gliadin, gliadina, gluten,
+      glutenin, glutenina, gnoqui, gofio, golgappa, gordita de azucar, goujon, graham, grape nuts, gravy,
+      gretel (galleta/galletas), grisin, grissini, grissino, gullon, gurullos, habaneras, hallulla,
+      hamburger, hamburguesa, harcha, hardtack, harina, herpos, hoagie, hogarenas, hogaza, hojaldrada,
+      hojaldrado, hojaldre, hordein, hordeina, hordeum, hostia, hotdish, hotteok, hovis, hp sauce, injera,
+      jachnun, jalebi, jamaican patty, jarabe de cebada, jiffy mix, kalguksu, kamut, karamandunka, kebab,
+      kebap, kebbe, keebler, khorasan, kibbe, kibbeh, kipe, kipferl, kluski, knackebrod, knish, knodel,
+      knoedel, kolach, koshari, krispis, krusteaz, kubbe, kushari, laffa, lagrima de pollo, lagrimitas de
+      pollo, larpeira, lavash, librito de grasa, licorice, linguine, linguini, liquorice, llonguet, loaf,
+      loaves, lokma, lomito, lucchetti, lumaconi, lumpiang, macaroni, macarron, macucas, mafalda, mafaldine,
+      maftoul, maida, malawach, mallorca con (jamon/queso), malloreddus, malt, malt o meal, malta, malteado,
+      malted, maltodextrina de trigo, mandazi, mandu, manicotti, mantou, marranito de piloncillo, marraqueta,
+      martabak, masa, matarazzo, matza, matzah, matzo, matzoh, medallon de pollo, media tarde, mee goreng,
+      melba, melonpan, merengadas, mi goreng, miga de pan, migas, milanga, mini cheddars, miniburger,
+      minihamburguesa, minon, misal pav, mitraillette, mixto con huevo, mixto de jamon, mogolla, molde
       integral, mollete, montadito, mostaccioli, mostachol, mostachole, msemen, murtabak, namkeen, neula,
       neules, noodle, nugget, nuguet, oat, oatcake, oatmeal, oatmilk, oblea, ochio, ojaldre, orecchiette,
       oreja, orzo, pa amb tomaquet, paccheri, packet soup, pajeon, palmerita, pambacito, pan, pan liberal,
-      panda express, pandesal, panecillo, panecito, panini, panino, panko, pantruca, pantumaca, panzanella,
-      pappa al pomodoro, pappa pomodoro, paratha, parker house, parotta, party rings, pasta, pastel, pastie,
-      pastina, pastry, pasty, patita de pollo, pav bhaji, paxo, pebete, pelona, pene rigate, penne, pepa de
-      membrillo, pepito, pepperidge farm, percheron, phyllo, picaron, picatoste, pici, pie, pillsbury, pita,
-      pitta, pony malta, poori, porra, porridge, portenitas, prepizza, prestino, pringles, ptitim, puerquito
-      de piloncillo, pulguita, pumpernickel, puri, pyzy, quaker, quibbe, quibe, quifaro, quipe, radiatori,
-      ready brek, rebanada, rebozador, red vines, regaliz, regana, rice a roni, rice krispies, rich tea,
-      rigatone, rigatoni, risoni, ritz, roll, rosquilleta, rotelle, roti, rotini, rowie, rumali, rusk, rye,
-      ryvita, saladitas, saltena, saltin, saltinas, saltine, salvado, sambusa, samoosa, samosa, sando,
-      sanduche, sanduchon, sandwich, sandwichon, sandwish, sanguche, sanwich, schiaffoni, scon, scotch broth,
-      secale, seitan, self raising, selz, semita, semmel, semola, semolin, semolina, seviyan, sfiha, shake n
-      bake, shawerma, shawurma, shreddies, slider, sloppy joe, soba, soda field, somen, sooji, sopa de
-      (fideo/fideos/letras/estrellitas/letritas/municion/ pasta/coditos), sopa de letra, sopa de sobre, sopa
-      seca, sopaipa, sopaipilla, sopapilla, soumen, sourdough, spag bol, spaghetti, spaghettini, spaghettoni,
-      spagueti, spaguetti, special k, speculoos, spelt, steak and kidney pudding, stelline, stottie, stotty,
-      stove top, strozzapreti, sub, sugar cone, sugar puffs, sujebi, suji, sun chips, sunbites, sunchips,
-      supernoodles, tabbouleh, tabouleh, tabouli, tabule, tabuli, taco bell crunchwrap, tagliatele,
-      taglierini, tagliolini, talarin, tallarin, talo, tanta wawa, telera, terrabusi, thin mints, tigelle,
-      tirabuzon, toast, torta, tortell, tortiglioni, tortilla de rescoldo, tortillita de camaron, tosh,
-      traviata, trefoils, trigo, trigo mote, triguillo, triscuit, triticale, triticum, trofie, tsingtao,
-      tsukemen, tsukune, tubetti, tuc, twiglets, twizzlers, udon, ulpo, upma, vada pav, vegemite, vermicelli,
-      vetkoek, virote, vitina, vollkornbrot, wafer, wasa, weetabix, weetos, wheat, wheatgerm, whole grain,
-      wholegrain, wholemeal, wholewheat, whoopie, wrap, yanikeke, yaniqueque, youtiao, zucaritas, zwieback`,
+      panackelty, panda express, pandesal, panecillo, panecito, panini, panino, panko, pantruca, pantumaca,
+      panzanella, pappa al pomodoro, pappa pomodoro, paratha, parker house, parotta, party rings, pasta,
+      pastel, pastie, pastina, pastry, pasty, patita de pollo, pav bhaji, paxo, pebete, pelona, pene rigate,
+      penne, pepa de membrillo, pepito, pepperidge farm, percheron, phyllo, picaron, picatoste, pici, pie,
+      pillsbury, pita, pitta, pony malta, poori, porra, porridge, portenitas, prepizza, prestino, pringles,
+      ptitim, puerquito de piloncillo, pulguita, pumpernickel, puri, pyzy, quaker, quibbe, quibe, quifaro,
+      quipe, radiatori, ready brek, rebanada, rebozador, red vines, regaliz, regana, rice a roni, rice
+      krispies, rich tea, rigatone, rigatoni, risoni, ritz, roll, rosquilleta, rotelle, roti, rotini, rowie,
+      rumali, rusk, rye, ryvita, saladitas, saltena, saltin, saltinas, saltine, salvado, sambusa, samoosa,
+      samosa, sando, sanduche, sanduchon, sandwich, sandwichon, sandwish, sanguche, sanwich, schiaffoni,
+      scon, scotch broth, secale, seitan, self raising, selz, semita, semmel, semola, semolin, semolina,
+      seviyan, sfiha, shake n bake, shawerma, shawurma, shreddies, singing hinny, slider, sloppy joe, soba,
+      soda field, somen, sooji, sopa de (fideo/fideos/letras/estrellitas/letritas/municion/ pasta/coditos),
+      sopa de letra, sopa de sobre, sopa seca, sopaipa, sopaipilla, sopapilla, soreen, soumen, sourdough,
+      spag bol, spaghetti, spaghettini, spaghettoni, spagueti, spaguetti, special k, speculoos, spelt, steak
+      and kidney pudding, stelline, stottie, stotty, stove top, strozzapreti, sub, sugar cone, sugar puffs,
+      sujebi, suji, sun chips, sunbites, sunchips, supernoodles, tabbouleh, tabouleh, tabouli, tabule,
+      tabuli, taco bell crunchwrap, tagliatele, taglierini, tagliolini, talarin, tallarin, talo, tanta wawa,
+      telera, terrabusi, thin mints, tigelle, tirabuzon, toast, torta, tortell, tortiglioni, tortilla de
+      rescoldo, tortillita de camaron, tosh, trahana, traviata, trefoils, trigo, trigo mote, triguillo,
+      triscuit, triticale, triticum, trofie, tsingtao, tsukemen, tsukune, tubetti, tuc, twiglets, twizzlers,
+      udon, ulpo, upma, vada pav, vegemite, vermicelli, vetkoek, virote, vitina, vollkornbrot, wafer, wasa,
+      weetabix, weetos, wheat, wheatgerm, whole grain, wholegrain, wholemeal, wholewheat, whoopie, wrap,
+      yanikeke, yaniqueque, youtiao, zucaritas, zwieback`,
     free: `
       (aceite/pasta/crema) de (sesamo/oliva), (aji/aji amarillo/aji
       panca/ajo/achiote/chile/rocoto/guayaba/tamarindo) en pasta, (espagueti/fideo/tallarin/noodle/cinta) de
@@ -118,16 +120,16 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       cake, (sweet potato/white rice/brown rice/red lentil/black bean/ glutinous rice)
       (flour/noodle/pasta/vermicelli/penne/fusilli), (tortita/torta/tostada/galleta/bollo/ cracker) de
       (maiz/arroz/yuca/choclo/elote/lenteja), GRANO (noodle/pasta/tortilla/starch/penne/fusilli/
-      spaghetti/vermicelli/flour/bran/porridge), a pie, albondigas sin pan, baking pan, beef burger, bollo de
-      (maiz/mazorca/yuca/angelito), bollo limpio, bubble wrap, bunless burger, burger patty, burrito bowl,
-      cabello de angel en almibar, cana de (azucar/lomo/bambu/pescar), carne (de/para) hamburguesa,
-      cauliflower (pizza/crust/rice), cauliflower pizza, cerveza de (jengibre/raiz), cling wrap, concha de
-      (abanico/mar/nacar), concha negra, corn dumpling, crustless quiche, cuerno de chivo, de pie, dulce de
-      cabello de angel, fajita bowl, farina de mandioca, farina de yuca, fish pie mix, flourless
-      (cake/brownie/chocolate cake), frito pie, fruta de pan, fruta del pan, frying pan, ginger ale, ginger
-      beer, glass noodle, grinder de (cafe/pimienta), hamburguesa al plato, hamburguesa de
-      (ternera/pollo/pavo/vacuno/cerdo/lentejas/buey), hamburguesa sin pan, harina de (trigo
-      sarraceno/pescado/sangre/hueso/insecto/nopal/chufa/elote/
+      spaghetti/vermicelli/flour/bran/porridge), a pie, albondigas sin pan, arroz (de/para) sushi, baking
+      pan, beef burger, bollo de (maiz/mazorca/yuca/angelito), bollo limpio, bubble wrap, bunless burger,
+      burger patty, burrito bowl, cabello de angel en almibar, cana de (azucar/lomo/bambu/pescar), carne
+      (de/para) hamburguesa, cauliflower (pizza/crust/rice), cauliflower pizza, cerveza de (jengibre/raiz),
+      cling wrap, concha de (abanico/mar/nacar), concha negra, corn dumpling, crustless quiche, cuerno de
+      chivo, de pie, dulce de cabello de angel, fajita bowl, farina de mandioca, farina de yuca, fish pie
+      mix, flourless (cake/brownie/chocolate cake), frito pie, fruta de pan, fruta del pan, frying pan,
+      ginger ale, ginger beer, glass noodle, gofio de (maiz/millo), grinder de (cafe/pimienta), hamburguesa
+      al plato, hamburguesa de (ternera/pollo/pavo/vacuno/cerdo/lentejas/buey), hamburguesa sin pan, harina
+      de (trigo sarraceno/pescado/sangre/hueso/insecto/nopal/chufa/elote/
       altramuz/altramuces/lupino/cacahuate/cacahuete/mani), harina de choclo, harina pan, in a pan, in the
       pan, injera de teff, jarabe para (panqueque/hotcake), lettuce wrap, levadura de cerveza, loo roll,
       macaron, masa de tamal, masa harina, masa madre sin gluten, masa para (tortillas/arepas/tamales), migas
@@ -143,23 +145,23 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       (cerdo/cordero/ternera/atleta), pincho de (tortilla/pollo/gambas/fruta), pintxo de tortilla, plastic
       wrap, pollo frito con harina de maiz, porridge de arroz, quiche sin masa, quinoa porridge, rabas sin
       harina, rice porridge, roll on, root beer, salsa de soja sin trigo, seed cracker, sheet pan, sirope
-      para tortitas, spaghetti squash, sushi sin gluten, tamale pie, tarta de santiago, torta de (queso),
-      torta de la serena, torta de papas, torta del casar, torta espanola, tostada (de maiz/raspada/horneada
-      de maiz), tostada de arroz, tostada de ceviche, tostada de pollo, tostada de tinga, tostadas
-      (charras/de tinga), tostadas charras, tostado de cacahuate, tostado de maiz, trigo sarraceno,
-      vermicelli de arroz, wrap de lechuga, zucchini noodle`,
+      para tortitas, spaghetti squash, sushi rice, sushi sin gluten, tamale pie, tarta de santiago, torta de
+      (queso), torta de la serena, torta de papas, torta del casar, torta espanola, tostada (de
+      maiz/raspada/horneada de maiz), tostada de arroz, tostada de ceviche, tostada de pollo, tostada de
+      tinga, tostadas (charras/de tinga), tostadas charras, tostado de cacahuate, tostado de maiz, trigo
+      sarraceno, vermicelli de arroz, wrap de lechuga, zucchini noodle`,
   },
   milk: {
     has: `
-      (con/y/cubierto de/banado en/bano de/tableta de/barra de/salsa de) chocolate, (salted/soft/milk/chewy)
-      caramel, 100 grand, 3 musketeers, 99 flake, ^chilaquile, ^cortadito, ^cortado, ^lagrima, ^lancashire,
-      ^mahon, ^manjar, ^mato, ^roncal, ^submarino, a la florentina, actimel, activia, adobera, aero
-      (bar/chocolate/mint/bubbles), affogato, after eight, afuega l pitu, afuegal pitu, ajiaco, alfredo,
-      aligot, alla fiorentina, alla vodka, alpina, alpinette, alpinito, alpura, alqueria, ambrosia rice,
-      american single, american slices, angel delight, appenzeller, arepa boyacense, arepa de choclo,
-      arequipe, arroz zambito, artichoke dip, arzua, asadero, asiago, atole, avena colombiana, avena cubana,
-      ayran, baby bel, babybel, bananita dolca, barfi, batida de
-      (mamey/lechosa/papaya/guineo/zapote/fresa/trigo/guanabana/nispero), batido, batifrut, beaufort,
+      (con/y/cubierto de/banado en/bano de/tableta de/barra de/salsa de) chocolate, (root beer/coke/coca
+      cola/beer) float, (salted/soft/milk/chewy) caramel, 100 grand, 3 musketeers, 99 flake, ^ambrosia,
+      ^chilaquile, ^cortadito, ^cortado, ^lagrima, ^lancashire, ^mahon, ^manjar, ^mato, ^roncal, ^submarino,
+      a la florentina, actimel, activia, adobera, aero (bar/chocolate/mint/bubbles), affogato, after eight,
+      afuega l pitu, afuegal pitu, ajiaco, alfredo, aligot, alla fiorentina, alla vodka, alpina, alpinette,
+      alpinito, alpura, alqueria, ambrosia rice, american single, american slices, angel delight,
+      appenzeller, arepa boyacense, arepa de choclo, arequipe, arroz zambito, artichoke dip, arzua, asadero,
+      asiago, atole, avena colombiana, avena cubana, ayran, baby bel, babybel, bananita dolca, barfi, batida
+      de (mamey/lechosa/papaya/guineo/zapote/fresa/trigo/guanabana/nispero), batido, batifrut, beaufort,
       beijinho, bel paese, benecol, betalactoglobulina, beurre, bifidus, biscuit tortoni, blancmange, blanco
       y negro, blizzard (oreo/reeses), blue bell, bocconcini, bombon, bon yurt, bonle, bonyurt, borani,
       borscht, bounty (bar/chocolate), boursin, brie, brigadeiro, brillat savarin, brunost, bubulubu, bulgaro
@@ -178,61 +180,63 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       abuelita, chocolate buttons, chocolate caliente, chocolate orange, chocolate truffle, chocolate turin,
       chocolisto, chocolisto con leche, chocomil, chocomilk, chongos zamoranos, cindor, clabber, clotted, co
       jack, coffee mate, coffeemate, cofler, cojack, colanta, colby, colcannon, colun, comte, con pure,
-      conejito turin, cool whip, copa de chocolate, cotija, cottage, cream, creamed corn, creamed spinach,
-      creamer, creamsicle, creamy, crema, creme, cremosa, cremosita, cremoso, crescenza, cri cri, crowdie,
-      crunchie, cuajada, cuark, cuartirolo, curd, curly wurly, dahi, dairy, dairy queen, dairylea, dambo,
-      danet, danette, dannon, danone, danonino, danup, dauphinoise, dolca, donofrio, doogh, doritos, doritos
-      locos, double gloucester, dubliner, dulce cortado, edam, el caserio, elmlea, elotes, emental, emmental,
-      emmenthal, emparmesanado, enchilada, enfamil, enfrijolada, ensalada capresse, ensalada griega, ensure,
-      entomatada, entrepinares, epoisses, estrogonof, fage, fairlife, faisselle, feta, filadelfia, filmjolk,
-      finlandia (light/clasico/untable/queso), flat white, fondue, fontina, formaggio, formula infantil,
-      frangollo, frappe, frappuccino, frapuccino, frapuchino, fromage, froyo, frubes, fudge, fudgesicle,
-      funyuns, galao, galaxy (chocolate/caramel/ripple/minstrels), galaxy bar, ganache, ganashe, garcia
-      baquero, garrotxa, gauda, ghee, gjetost, go gurt, gogurt, gouda, grana padano, granita con panna, grasa
-      butirica, graten, gratin, gratinada, gratinado, graviera, greek salad, gruyer, gruyere, h4511, h4512,
-      half and half, half half, halloumi, haloumi, halumi, havarti, haydari, hershey, horiatiki, hot choc,
-      hot chocolate, hot cocoa, huancaina, huarache, humita, ibores, idiazabal, ilolay, infant formula,
-      iogurt, jamoncillo, jarlsberg, jet chocolate, jocoque, junket, kadhi, kashk, kasseri, kaymak,
-      kefalotyri, kefir, khoya, kinder, kiri, klim, klondike, knickerbocker, kraft single, kumis, la paulina,
-      la vaca que ria, laban, labneh, lacasito, lactaid, lactalbumin, lactalbumina, lactea, lacteo, lactitol,
-      lactoalbumina, lactoferrin, lactoferrina, lactoglobulin, lactoglobulina, lactonesa, lactosa, lactose,
-      lactoserum, lactosuero, lactulosa, lactulose, lagrima de cafe, lait, laive, lala, land o lakes, lassi,
-      latte, latticini, laughing cow, lebneh, leche, lechera, leek and potato soup, leerdammer, leite,
-      licuado, limburger, livarot, loaded baked potato soup, locro de papa, locro ecuatoriano, lomo a la
-      pimienta verde, lonchas fundir, loncoleche, lurpak, m ms, maasdam, macchiato, machiato, mahalabia,
-      majorero, makhani, malai, mamia, manchego, mandoca, manjarate, manjarblanco, manouri, mantecoso,
-      manteiga, mantekilla, mantequila, mantequilla, mars bar, masala chai, mascarpon, mascarpone, mashed
-      potato, mazamorra antioquena, mbeju, mel i mato, melanzane, mendicrim, merengada, micellar, milk, milk
-      duds, milkaut, milkfat, milkshake, milky way, milkybar, mimolette, mini milk, minstrels, mizithra,
-      moca, mocaccino, mocachino, mocha, mokaccino, monster munch, monterey jack, morbier, morir sonando,
-      movie popcorn, mozarela, mozarella, mozzarela, mozzarella, mr whippy, muenster, muhallebi, muller
-      corner, muller light, munch bunch, munster, musarela, muscle milk, muzarela, muzza, muzzarella, nacho,
-      nacho fries, nata, nesquick, nesquik, neufchatel, nido, nutrileche, obleas, oikos, onion dip, onken,
-      orange julius, ossau iraty, paipa, paleta de (crema/leche/vainilla), panacota, panacotta, paneer,
-      panir, pannacotta, paprikash, parmentier, parmesan, parmesana, parmesano, parmigiana, parmigiano,
-      pategras, payoyo, pecorino, pediasure, pepper jack, peppercorn sauce, peralzola, permeado de suero,
-      petisuis, petit de fresa, petit suisse, petits filous, philadelphia, pirate s booty, pirates booty,
-      pollo a la normanda, pollo tandoori, pont l eveque, port salud, port salut, posset, postrecito, premier
-      protein, primula (cheese/spread), protein shake, proteina de suero, proteinas del suero, provola,
-      provoleta, provolone, puleva, pure de papa, pure de patata, quark, quattro formaggi, quavers, queijo,
-      quesabirria, quesadilla, quesadillo, queso, queso fundido, queso mahon, quesuco, quillayes, rabri,
+      conejito turin, conejo gales, cool whip, copa de chocolate, cotija, cottage, cream, creamed corn,
+      creamed spinach, creamer, creamsicle, creamy, crema, creme, cremosa, cremosita, cremoso, crescenza, cri
+      cri, crowdie, crunchie, cuajada, cuark, cuartirolo, curd, curly wurly, dahi, dairy, dairy queen,
+      dairylea, dambo, danet, danette, dannon, danone, danonino, danup, dauphinoise, dolca, donofrio, doogh,
+      doritos, doritos locos, double gloucester, dubliner, dulce cortado, edam, el caserio, elmlea, elotes,
+      emental, emmental, emmenthal, emparmesanado, enchilada, enfamil, enfrijolada, ensalada capresse,
+      ensalada griega, ensure, entomatada, entrepinares, epoisses, estrogonof, fage, fairlife, faisselle,
+      feta, filadelfia, filmjolk, finlandia (light/clasico/untable/queso), flat white, fondue, fontina,
+      formaggio, formula infantil, frangollo, frappe, frappuccino, frapuccino, frapuchino, fromage, froyo,
+      frubes, fudge, fudgesicle, funyuns, galao, galaxy (chocolate/caramel/ripple/minstrels), galaxy bar,
+      ganache, ganashe, garcia baquero, garrotxa, gauda, ghee, gjetost, go gurt, gogurt, gouda, grana padano,
+      granita con panna, grasa butirica, graten, gratin, gratinada, gratinado, graviera, greek salad, gruyer,
+      gruyere, h4511, h4512, half and half, half half, halloumi, haloumi, halumi, havarti, haydari, hershey,
+      horiatiki, hot choc, hot chocolate, hot cocoa, huancaina, huarache, humita, ibores, idiazabal, ilolay,
+      infant formula, iogurt, jamoncillo, jarlsberg, jet chocolate, jocoque, junket, kadhi, kashk, kasseri,
+      kaymak, kefalotyri, kefir, khoya, kinder, kiri, klim, klondike, knickerbocker, kraft single, kumis, la
+      paulina, la vaca que ria, laban, labneh, lacasito, lactaid, lactalbumin, lactalbumina, lactea, lacteo,
+      lactitol, lactoalbumina, lactoferrin, lactoferrina, lactoglobulin, lactoglobulina, lactonesa, lactosa,
+      lactose, lactoserum, lactosuero, lactulosa, lactulose, lagrima de cafe, lait, laive, lala, land o
+      lakes, lassi, latte, latticini, laughing cow, lebneh, leche, lechera, leek and potato soup, leerdammer,
+      leite, licuado, limburger, livarot, loaded baked potato soup, locro de papa, locro ecuatoriano, lomo a
+      la pimienta verde, lonchas fundir, loncoleche, lurpak, m ms, maasdam, macchiato, machiato, mahalabia,
+      majorero, makhani, malai, mamia, manchego, mandoca, manjarate, manjarblanco, manouri, mantecado de
+      (vainilla/fresa/chocolate/coco), mantecoso, manteiga, mantekilla, mantequila, mantequilla, mars bar,
+      masala chai, mascarpon, mascarpone, mashed potato, mazamorra antioquena, mbeju, mel i mato, melanzane,
+      mendicrim, merengada, micellar, milk, milk duds, milkaut, milkfat, milkshake, milky way, milkybar,
+      mimolette, mini milk, minstrels, mizithra, moca, mocaccino, mocachino, mocha, mokaccino, monster munch,
+      monterey jack, morbier, morir sonando, movie popcorn, mozarela, mozarella, mozzarela, mozzarella, mr
+      whippy, muenster, muhallebi, muller corner, muller light, munch bunch, munster, musarela, muscle milk,
+      muzarela, muzza, muzzarella, nacho, nacho fries, nata, nesquick, nesquik, neufchatel, nido, nutrileche,
+      obleas, oikos, onion dip, onken, orange julius, ossau iraty, paipa, paleta de (crema/leche/vainilla),
+      panacota, panacotta, paneer, panir, pannacotta, paprikash, parmentier, parmesan, parmesana, parmesano,
+      parmigiana, parmigiano, pategras, payoyo, pecorino, pediasure, pepper jack, peppercorn sauce,
+      peralzola, permeado de suero, petisuis, petit de fresa, petit suisse, petits filous, philadelphia,
+      pirate s booty, pirates booty, pollo a la normanda, pollo tandoori, pont l eveque, port salud, port
+      salut, posset, postre martin fierro, postre vigilante, postrecito, premier protein, primula
+      (cheese/spread), protein shake, proteina de suero, proteinas del suero, provola, provoleta, provolone,
+      puleva, pure de papa, pure de patata, quark, quattro formaggi, quavers, queijo, quesabirria,
+      quesadilla, quesadillo, queso, queso con dulce, queso fundido, queso mahon, quesuco, quillayes, rabri,
       raclette, raita, raja poblana, rasgola, rasgulla, reblochon, recaldent, red leicester, reddi wip, redi
-      whip, regeneris, reggiano, requeijao, requeson, ricota, ricotta, rikota, risketos, risoto, risotto,
-      rissoto, robiola, rocklets, rolo, rosogolla, rulo de cabra, saga blue, saganaki, sage derby, sahlab,
-      saint nectaire, saint paulin, salsa a la pimienta, salsa de pimienta, san simon, sancor, sandesh,
-      sardo, sargento, sauce normande, sauce supreme, scalloped potato, scamorza, serenisima, serenito, shake
-      de chocolate, shamrock shake, shimy, shrikhand, shropshire blue, siete cueros, similac, simplesse,
-      skyr, slim fast, smartfood, smarties, smetana, soft serve, solero, solterito, sopa azteca, sopa de
-      tortilla, sopa poblana, sopa tarasca, sopa tlalpena, sope, soprole, spinach artichoke, spinach dip,
-      stinking bishop, stracchino, stracciatella, straciatella, stroganof, stroganoff, stroganov, strogonoff,
-      suero atollabuey, suero costeno, suero en polvo, suero hidrolizado, suero lactico, sutlac, swiss miss,
-      taco dorado, taleggio, tandoori chicken, tete de moine, tetilla, thai tea, tholem, three musketeers,
-      tikka, tillamook, tilsit, tlayuda, toddy, tofe, toffee, tostada de tinga, tranchete, tranchette,
-      tregar, trencito, tronchon, trufa de chocolate, tvorog, twirl, tybo, tzatsiki, tzatziki, utterly
-      butterly, vaca que rie, vacherin, vascolet, vauquita, veloute, velveeta, vichisoise, vichissoise,
-      vichyssoise, viili, wendys frosty, wensleydale, werther, wey protein, whey, whipped topping, white
-      chocolate, wispa, wotsits, yakul, yakult, yarg, yeo valley, ymer, yoghito, yoghourt, yoghurt, yogourt,
-      yogur, yogurisimo, yogurt, yogurth, yomi, yoo hoo, yoplait, yorkie, yox, zamorano`,
+      whip, regeneris, reggiano, requeijao, requeson, rice krispies square, ricota, ricotta, rikota,
+      risketos, risoto, risotto, rissoto, robiola, rocklets, rolo, rosogolla, rulo de cabra, rumbledethumps,
+      saga blue, saganaki, sage derby, sahlab, saint nectaire, saint paulin, salsa a la pimienta, salsa de
+      pimienta, san simon, sancor, sandesh, sardo, sargento, sauce normande, sauce supreme, scalloped potato,
+      scamorza, serenisima, serenito, shake de chocolate, shamrock shake, shimy, shrikhand, shropshire blue,
+      siete cueros, similac, simplesse, skyr, slim fast, smartfood, smarties, smetana, soft serve, solero,
+      solterito, sopa azteca, sopa de tortilla, sopa poblana, sopa tarasca, sopa tlalpena, sope, soprole,
+      spinach artichoke, spinach dip, stinking bishop, stracchino, stracciatella, straciatella, stroganof,
+      stroganoff, stroganov, strogonoff, suero atollabuey, suero costeno, suero en polvo, suero hidrolizado,
+      suero lactico, sutlac, swiss miss, taco dorado, taleggio, tandoori chicken, tete de moine, tetilla,
+      thai tea, tholem, three musketeers, tikka, tillamook, tilsit, tlayuda, toddy, tofe, toffee, tostada de
+      tinga, tranchete, tranchette, tregar, trencito, tronchon, trufa de chocolate, tvorog, twirl, tybo,
+      tzatsiki, tzatziki, utterly butterly, vaca que rie, vacherin, vascolet, vauquita, veloute, velveeta,
+      vichisoise, vichissoise, vichyssoise, viili, wendys frosty, wensleydale, werther, wey protein, whey,
+      whipped topping, white chocolate, wispa, wotsits, yakul, yakult, yarg, yeo valley, ymer, yoghito,
+      yoghourt, yoghurt, yogourt, yogur, yogurisimo, yogurt, yogurth, yomi, yoo hoo, yoplait, yorkie, yox,
+      zamorano`,
     free: `
       (apple/body/cookie/cocoa/cacao/shea/mango/pumpkin) butter, (butter/lima) bean,
       (dark/plain/bittersweet/semisweet/baking/unsweetened/vegan) chocolate,
@@ -249,8 +253,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       dairy/plant based/ sunflower seed/pumpkin seed/tiger nut) (milk/yogurt/cream/cheese/butter/creamer),
       (rice/corn/oat/fish/crab/potato) cake, (yogur/yogurt) de (soja/soya/avena/almendra/anacardo), PLANTA
       (milk/cream/butter/cheese/mylk), PLANTA milk (latte/cappuccino/flat white/ yogurt/macchiato/chai
-      latte/chai/ice cream/porridge/smoothie/hot chocolate), batido de (frutas/agua/proteina vegetal), bean
-      curd, black pudding, butter lettuce, chocolate
+      latte/chai/ice cream/porridge/smoothie/hot chocolate), ambrosia apple, batido de (frutas/agua/proteina
+      vegetal), bean curd, black pudding, butter lettuce, chocolate
       (negro/amargo/puro/fondant/semiamargo/bitter/dark/70/72/75/80/85/90/99), cleansing milk, cortado
       (en/a/por/fino), cream cracker, cream of (tartar/coconut/wheat/rice), cream soda, creamy PLANTA, crema
       (hidratante/solar/corporal/facial/antiarrugas/dental/depilatoria/balsamica/ de manos/de dia/de noche/de
@@ -306,26 +310,26 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       alfonsigo, alhocigo, alloza, almendra, almendrada, almendron, almendruco, almond, almondine, amandine,
       amarettini, amarguillo, amendoa, amendoim, amlou, anacardium, anacardo, arachis, avela, avellana,
       badrijani, bang bang, beechnut, bertholletia, bliss ball, bolita energetica, botana mixta, botana
-      surtida, brazils, brittle, cacaguate, cacague, cacahuate, cacahue, cacahuet, cacahuetada, cacahuete,
-      cacahuey, caju, cajuil, cajuzinho, calbote, calcots, calisson, candlenut, carya, cascaruja, cashew,
-      castagnaccio, castana, castanha, catania, catanies, caujil, cayu, chestnut, chikki, chironji, chocolate
-      ibarra, chocolate mayordomo, churchkhela, cobnut, coquito de brasil, corylus, cracker jack, crema di
-      nocciole, creme de marrons, crocante, crocanti, crocanty, date ball, delicia turca, dom rodrigo,
-      domoda, encacahuatada, encacahuatado, energy ball, erdnuss, espinaca a la catalana, fesenjan,
-      fesenjoon, filbert, fruto de cascara, fruto seco, frutos con cascara, gado gado, garapinada,
-      garapinado, garrapinado, gazpacho blanco, georgalos, gevuina, gianduiotti, gianduiotto, gloria de
-      (linares/nuez), goober, groundnut, guirlache, guylian, haselnuss, hazelnut, hickory, inchicapi, jif,
-      juglans, juvia, kaju, kind bar, krokant, lara bar, larabar, lokum, maafe, macadamia, mafe, mandel,
-      mandorla, mani, manicho, manisero, mantecol, maranon, marcona, marron glace, marzipanbrot, mazamorra
-      cordobesa, menjar blanc, merei, merey, mughlai, muhamara, nakd, nocciola, nocciole, nogal, noisette,
-      nougatine, noz pecan, nucato, nuegado, nues, nuez, nut, nutty, orgeat, pacana, pacoca, pajuil,
-      palanqueta, pan de cadiz, pan de higo, panchitos, pastilla (de pollo/de pichon/marroqui), pauji,
-      payday, pb and j, pb j, pb2, pbj, pe de moleque, peanut, pecan, pecana, pecel, perfect bar, persipan,
-      picoteo surtido, pignoli, pignolia, pignon, pilonga, pine kernel, pinenut, pinoli, pinon, pinonada,
-      pinonate, pinus pinea, pistache, pistachio, pistacho, pistacia vera, pkhali, planters, pralin, prunus
-      amygdalus, prunus dulcis, rocher, sacha inchi, sal prieta, salvitxada, sapucaia, sapucaya, satsivi,
-      skippy, soplillo, student mix, sun pat, sunpat, suya, trail mix, turkish delight, vegan parmesan,
-      viche, walnut`,
+      surtida, brazils, brittle, buckeye candy, cacaguate, cacague, cacahuate, cacahue, cacahuet,
+      cacahuetada, cacahuete, cacahuey, caju, cajuil, cajuzinho, calbote, calcots, calisson, candlenut,
+      carya, cascaruja, cashew, castagnaccio, castana, castanha, catania, catanies, caujil, cayu, chestnut,
+      chikki, chironji, chocolate ibarra, chocolate mayordomo, churchkhela, cobnut, coquito de brasil,
+      corylus, cracker jack, crema di nocciole, creme de marrons, crocante, crocanti, crocanty, date ball,
+      delicia turca, dom rodrigo, domoda, encacahuatada, encacahuatado, energy ball, erdnuss, espinaca a la
+      catalana, fesenjan, fesenjoon, filbert, fruto de cascara, fruto seco, frutos con cascara, gado gado,
+      garapinada, garapinado, garrapinado, gazpacho blanco, georgalos, gevuina, gianduiotti, gianduiotto,
+      gloria de (linares/nuez), goober, groundnut, guirlache, guylian, haselnuss, hazelnut, hickory,
+      inchicapi, jif, juglans, juvia, kaju, kind bar, krokant, lara bar, larabar, lokum, maafe, macadamia,
+      mafe, mandel, mandorla, mani, manicho, manisero, mantecol, maranon, marcona, marron glace,
+      marzipanbrot, mazamorra cordobesa, menjar blanc, merei, merey, mughlai, muhamara, nakd, nocciola,
+      nocciole, nogal, noisette, nougatine, noz pecan, nucato, nuececita, nuegado, nues, nuez, nut, nutty,
+      orgeat, pacana, pacoca, pajuil, palanqueta, pan de cadiz, pan de higo, panchitos, pastilla (de pollo/de
+      pichon/marroqui), pauji, payday, pb and j, pb j, pb2, pbj, pe de moleque, peanut, pecan, pecan turtle,
+      pecana, pecel, perfect bar, persipan, picoteo surtido, pignoli, pignolia, pignon, pilonga, pine kernel,
+      pinenut, pinoli, pinon, pinonada, pinonate, pinus pinea, pistache, pistachio, pistacho, pistacia vera,
+      pkhali, planters, pralin, prunus amygdalus, prunus dulcis, rocher, sacha inchi, sal prieta, salvitxada,
+      sapucaia, sapucaya, satsivi, skippy, soplillo, student mix, sun pat, sunpat, suya, trail mix, turkish
+      delight, vegan parmesan, viche, walnut`,
     free: `
       (ginger/grape/soy/soya/corn/tiger/chufa/doughnut/dough/wing/palm/betel/areca/lug/kola/cola) nut,
       ahumado con nogal, almendra de cacao, almendra de mar, biche del pacifico, castana de agua, champinon
@@ -380,25 +384,26 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
   },
   fish: {
     has: `
-      (dorado/gallo) (a la plancha/frito/al horno/en salsa), (grilled/fried/fillet of) dab, ^boga, ^bonito,
-      ^chita, ^chopa, ^cornalitos, ^dorada, ^doradas, ^dorado, ^encebollado, ^lisa, ^liza, ^raya, a lo macho,
-      abadejo, acciughe, acedia, aceituna rellena, acumara, aguja (azul/palada), ahi, alacha, aladroque,
-      albacore, alfonsino, alici, aligote, alitan, all i pebre, amberjack, anago, anchoa, anchoiade, anchois,
-      anchoves, anchoveta, anchovy, anguila, angula, ankimo, aphia, arahuana, arapaima, arawana, arenca,
-      arenque, arrayao, arroz caldero, arroz de tamboril, atun, ayanque, bacala, bacaladilla, bacalado,
-      bacalao, bacalhau, baccala, bacoreta, bagoong, bagre, bakalao, bakaliaros, balaju, bangus, barbel,
-      barbo, barracuda, barramundi, barrilete, basa, bass, bereche, berrugate, bertorella, besugo, bilagay,
-      bloater, blue grenadier, bluefish, bluegill, bocachico, bocarte, bocinegro, bombay duck, bonefish,
-      boqueron, boquicolorado, boquinete, borriquete, botarga, bottarga, branzino, bream, breca, brill,
-      brotola, bullhead, bumble bee (tuna/albacore), burbot, butterfish, ca kho, caballa, cabinza, cabracho,
-      cabrilla, cachama, cachema, caldeirada, caldero del mar menor, caldillo, caldo largo, canh chua,
-      capelan, capelin, capitan frito, captain birdseye, carachama, carite, carp, carpa, cataco, catalufa,
-      catfish, ceebu jen, cha ca, chancharro, chanquete, char, charal, charela, cherna, cherne, chernia,
-      chicharro, chicken of the sea, chilcano de (cabeza), chillo, chinook, chippy tea, chub, chucho
-      (guisado/desmechado), chucumite, chupin, cisco, cobia, cococha, cod, codfish, coho, cojinoba, cojinova,
-      cojinua, colageno marino, colapez, colatura, coley, colin d alaska, colirrubia, conger, congrio,
-      coporo, corbina, cornalito, corocoro, corvallo, corvina, crappie, croaker, cunaro, curbina, curito,
-      curvina, cusk, dab fillet, dace, dashi, denton, dogfish, doncella, dorado a la
+      (dorado/gallo) (a la plancha/frito/al horno/en salsa),
+      (escabeche/cebiche/ceviche/filete/sudado/caldo/arroz/rueda) de sierra, (grilled/fried/fillet of) dab,
+      ^boga, ^bonito, ^chita, ^chopa, ^cornalitos, ^dorada, ^doradas, ^dorado, ^encebollado, ^lisa, ^liza,
+      ^raya, a lo macho, abadejo, acciughe, acedia, aceituna rellena, acumara, aguja (azul/palada), ahi,
+      alacha, aladroque, albacore, alfonsino, alici, aligote, alitan, all i pebre, amberjack, anago, anchoa,
+      anchoiade, anchois, anchoves, anchoveta, anchovy, anguila, angula, ankimo, aphia, arahuana, arapaima,
+      arawana, arenca, arenque, arrayao, arroz caldero, arroz de tamboril, atun, ayanque, bacala,
+      bacaladilla, bacalado, bacalao, bacalhau, baccala, bacoreta, bagoong, bagre, bakalao, bakaliaros,
+      balaju, bangus, barbel, barbo, barracuda, barramundi, barrilete, basa, bass, bereche, berrugate,
+      bertorella, besugo, bilagay, bloater, blue grenadier, bluefish, bluegill, bocachico, bocarte,
+      bocinegro, bombay duck, bonefish, boqueron, boquicolorado, boquinete, borriquete, botarga, bottarga,
+      branzino, bream, breca, brill, brotola, bullhead, bumble bee (tuna/albacore), burbot, butterfish, ca
+      kho, caballa, cabinza, cabracho, cabrilla, cachama, cachema, caldeirada, caldero del mar menor,
+      caldillo, caldo largo, canh chua, capelan, capelin, capitan frito, captain birdseye, carachama, carite,
+      carp, carpa, cataco, catalufa, catfish, ceebu jen, cha ca, chancharro, chanquete, char, charal,
+      charela, cherna, cherne, chernia, chicharro, chicken of the sea, chilcano de (cabeza), chillo, chinook,
+      chippy tea, chub, chucho (guisado/desmechado), chucumite, chupin, cisco, cobia, cococha, cod, codfish,
+      coho, cojinoba, cojinova, cojinua, colageno marino, colapez, colatura, coley, colin d alaska,
+      colirrubia, conger, congrio, coporo, corbina, cornalito, corocoro, corvallo, corvina, crappie, croaker,
+      cunaro, curbina, curito, curvina, cusk, dab fillet, dace, dashi, denton, dogfish, doncella, dorado a la
       (parrilla/plancha/pizza), dorado de rio, eel, eglefino, elver, engraulis, ensalada murciana, eomuk,
       escabecheng, escolar (a la plancha/frito/fillet), escorpena, escorpora, escoveitch, escovitch,
       esgarraet, esgarrat, esmedregal, espadin, espeto, esqueixada, esterlete, estornino, esturion, faneca,
@@ -472,50 +477,50 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       frijol, cecina (enchilada/de cerdo/adobada), cecina de la selva, cerda iberica, cerdo, cervelat,
       cevapcici, cevapi, chamorro, chancha, chancho, charcuteria, charcuterie, chashu, chaufa especial,
       chicharron, chicharrona, chilorio, chimichurri dominicano, chipolata, chistorra, chitlins,
-      chitterlings, chope, choped, choricito, choripapa, choriso, chorizo, chosco, choucroute, chucheria,
-      chuches, chuleta, churrasco de lomito, ciauscolo, cinco jotas, cinta de lomo, cochinillo, cochino,
-      cochito, cochito horneado, cochon, coddle, codillo, cold cuts, coldcuts, collard greens, collards,
-      coppa, cortezas, costilla, costillar, cotechino, cozido, crackling, crispy pata, crubeens, cuajito,
-      cuche, cuchi, cuerito, culatello, cumberland ring, de todito, denver omelet, denver omelette, detodito,
-      devils on horseback, diablito underwood, dinuguan, discada, dongpo, dwaeji, e441, eisbein, embutido,
-      escudella, espetec, espinazo, fabada, fatback, feijoada, fiambre, fiambrin, finocchiona, frankfurt,
-      frankfurter, franks, fricase, frijol antioqueno, frijol charro, frijol maneado, frijol puerco, frijol
-      refrito, frijolada, frijoles con veneno, fritada, fritanga, fruit pastille, full monty breakfast,
-      galtes, gammon, gamon, gandinga, gelatin, gelatina, gelatine, german potato salad, golabki, golonka,
-      golosina, gominola, gomita, gorrino, grenetina, griot, griyo, guanciale, guarro, guijuelo, guiso de
-      lenteja, gummy, hallaca, ham, haribo, hartleys jelly, haslet, hayaca, head cheese, hog, hong shao rou,
-      hoppin john, hormel, hornado, iberico, jabali, jabugo, jagerwurst, jambon, jamon, jamonada, jamoneta,
-      jamonilla, jell o, jello, jelly baby, jelly cubes, jeyuk, johnsonville, jokbal, judion de la granja,
-      kabanos, kabanossi, kakuni, kassler, khao kha moo, kielbasa, knackwurst, krakauer, kransky, lacon,
-      landjager, lap cheong, larb moo, lard, lardo, lardon, leberkase, lechon, lechona, leitao, lenteja a la
-      riojana, lenteja estofada, lil smokies, linguica, lion s head, lions head meatballs, little smokies,
-      liver pudding, livermush, locro, lomo (embuchado/iberico/ adobado/en adobo/de cerdo/de
-      orza/ahumado/canadiense/curado/a la sal), lomo de cabeza, lomo en salsa, lomo mechado, lomo relleno,
-      longanicilla, longaniza, longganisa, longsilog, lonza, luncheon meat, macho asado, magras con tomate,
-      maiale, malaya, mallow, malvabisco, malvavisco, manitas, marrana, marrano, marshmallow, masmelo,
-      matambre a la pizza, matambrito, menudo con pata, mettwurst, michiron, milcao, mixed grill, mofongo,
-      mogul arcor, mondongo, moo ping, morcilla, morcon, moronga, morro, mortadela, mortadella, morteau,
-      moruno, nacatamal, nam tok moo, nduja, nem nuong, nube de azucar, olive loaf, olla ferroviaria, olla
-      podrida, oreja a la gallega, oreja a la plancha, oreja adobada, oreja con tomate, oreja en salsa, oreja
-      guisada, oscar mayer, osito de goma, otto kunz, paio, paleta (iberica/serrana/cocida/de cerdo/de
-      bellota), paleta sandwichera, paletilla iberica, pan con asado, panceta, pancetta, panditas, panseta,
-      panzeta, papada, parrilla mixta, parrillada, pastel de masa, pasteles puertorriquenos, pata negra,
-      patasca, patata a la riojana, peeps, peperoni, peperonni, pepperoni, pepsin, pepsina, percy pigs,
-      pernil, petit sale, picana boliviana, pickled pigs feet, piglet, pizza especial, pizza supreme,
-      pljeskavica, pluma iberica, poc chuc, polony, porc, porceddu, porchetta, porcina, porcine, porcino,
-      porco, pork, porqueta, pote asturiano, pote gallego, potee, pozole, presa de paleta, presa iberica,
-      pringa, prosciuto, prosiutto, puchero andaluz, puerco, queso cabeza, queso de
-      (cerdo/puerco/chancho/cabeza), rafute, rasher, raxo, red beans and rice, refried beans, rellena de
-      sangre, relleno huachano, rib rack, ribs, rillons, rojoes, rumaki, sajonia, salceson, salchicha,
-      salchipapa, saleme, salo, salsiccia, samgyeopsal, sangre encebollada, sarma, sartenada, saucisson,
-      sausage, sausagemeat, schinken, schwein, schweinebraten, schweinefleisch, schweinshaxe, scrapple,
-      scratchings, secallona, serdo, sinigang na baboy, sisig, siu yuk, sobrassada, solomillo al whisky,
-      soondae, soppressata, sopressata, souse, spam, spare rib, spareribs, speck, split pea soup, starburst,
-      strutto, suckling pig, sundae coreano, sus scrofa, szalonna, szekely gulyas, tacacho, taco arabe, taco
-      campechano, taco de (cueritos/buche/maciza/trompa/nana), taco de canasta, taco de pastor, tamal, tasso,
-      teewurst, thit kho, thuringer, tocilog, tocineta, tocino, tonkotsu, torresmo, torrezno, tortilla
-      rellena, tostada de pata, toston asado, toston de arevalo, toucinho, trevelez, trifle with jelly,
-      trotter, trululu, twice cooked, txistorra, ventricina, vienesa, vienissima, vigoron, weiner,
+      chitterlings, chope, choped, choricillo, choricito, choripapa, choriso, chorizo, chosco, choucroute,
+      chucheria, chuches, chuleta, churrasco de lomito, ciauscolo, cinco jotas, cinta de lomo, cochina,
+      cochinillo, cochino, cochito, cochito horneado, cochon, coddle, codillo, cold cuts, coldcuts, collard
+      greens, collards, coppa, cortezas, costilla, costillar, cotechino, cozido, crackling, crispy pata,
+      crubeens, cuajito, cuche, cuchi, cuerito, culatello, cumberland ring, de todito, denver omelet, denver
+      omelette, detodito, devils on horseback, diablito underwood, dinuguan, discada, dongpo, dwaeji, e441,
+      eisbein, embutido, escudella, espetec, espinazo, fabada, fatback, feijoada, fiambre, fiambrin,
+      finocchiona, frankfurt, frankfurter, franks, fricase, frijol antioqueno, frijol charro, frijol maneado,
+      frijol puerco, frijol refrito, frijolada, frijoles con veneno, fritada, fritanga, fruit pastille, full
+      monty breakfast, galtes, gammon, gamon, gandinga, gelatin, gelatina, gelatine, german potato salad,
+      golabki, golonka, golosina, gominola, gomita, gorrino, grenetina, griot, griyo, guanciale, guarro,
+      guijuelo, guiso de lenteja, gummy, hallaca, ham, haribo, hartleys jelly, haslet, hayaca, head cheese,
+      hog, hong shao rou, hoppin john, hormel, hornado, iberico, jabali, jabugo, jagerwurst, jambon, jamon,
+      jamonada, jamoneta, jamonilla, jell o, jello, jelly baby, jelly cubes, jeyuk, johnsonville, jokbal,
+      judion de la granja, kabanos, kabanossi, kakuni, kassler, khao kha moo, kielbasa, knackwurst, krakauer,
+      kransky, lacon, landjager, lap cheong, larb moo, lard, lardo, lardon, leberkase, lechon, lechona,
+      leitao, lenteja a la riojana, lenteja estofada, lil smokies, linguica, lion s head, lions head
+      meatballs, little smokies, liver pudding, livermush, locro, lomo (embuchado/iberico/ adobado/en
+      adobo/de cerdo/de orza/ahumado/canadiense/curado/a la sal), lomo de cabeza, lomo en salsa, lomo
+      mechado, lomo relleno, longanicilla, longaniza, longganisa, longsilog, lonza, luncheon meat, macho
+      asado, magras con tomate, maiale, malaya, mallow, malvabisco, malvavisco, manitas, marrana, marrano,
+      marshmallow, masmelo, matambre a la pizza, matambrito, menudo con pata, mettwurst, michiron, milcao,
+      mixed grill, mofongo, mogul arcor, mondongo, moo ping, morcilla, morcon, moronga, morro, mortadela,
+      mortadella, morteau, moruno, nacatamal, nam tok moo, nduja, nem nuong, nube de azucar, olive loaf, olla
+      ferroviaria, olla podrida, oreja a la gallega, oreja a la plancha, oreja adobada, oreja con tomate,
+      oreja en salsa, oreja guisada, oscar mayer, osito de goma, otto kunz, paio, paleta
+      (iberica/serrana/cocida/de cerdo/de bellota), paleta sandwichera, paletilla iberica, pan con asado,
+      panceta, pancetta, panditas, panseta, panzeta, papada, parrilla mixta, parrillada, pastel de masa,
+      pasteles puertorriquenos, pata negra, patasca, patata a la riojana, peeps, peperoni, peperonni,
+      pepperoni, pepsin, pepsina, percy pigs, pernil, petit sale, picana boliviana, pickled pigs feet, pig,
+      piglet, pizza especial, pizza supreme, pljeskavica, pluma iberica, poc chuc, polony, porc, porceddu,
+      porchetta, porcina, porcine, porcino, porco, pork, porqueta, pote asturiano, pote gallego, potee,
+      pozole, presa de paleta, presa iberica, pringa, prosciuto, prosiutto, puchero andaluz, puerca, puerco,
+      queso cabeza, queso de (cerdo/puerco/chancho/cabeza), rafute, rasher, raxo, red beans and rice, refried
+      beans, rellena de sangre, relleno huachano, rib rack, ribs, rillons, rojoes, rumaki, sajonia, salceson,
+      salchicha, salchipapa, saleme, salo, salsiccia, samgyeopsal, sangre encebollada, sarma, sartenada,
+      saucisson, sausage, sausagemeat, schinken, schwein, schweinebraten, schweinefleisch, schweinshaxe,
+      scrapple, scratchings, secallona, serdo, sinigang na baboy, sisig, siu yuk, sobrassada, solomillo al
+      whisky, soondae, soppressata, sopressata, souse, spam, spare rib, spareribs, speck, split pea soup,
+      starburst, strutto, suckling pig, sundae coreano, sus scrofa, szalonna, szekely gulyas, tacacho, taco
+      arabe, taco campechano, taco de (cueritos/buche/maciza/trompa/nana), taco de canasta, taco de pastor,
+      tamal, tasso, teewurst, thit kho, thuringer, tocilog, tocineta, tocino, tonkotsu, torresmo, torrezno,
+      tortilla rellena, tostada de pata, toston asado, toston de arevalo, toucinho, trevelez, trifle with
+      jelly, trotter, trululu, twice cooked, txistorra, ventricina, vienesa, vienissima, vigoron, weiner,
       weisswurst, western omelet, western omelette, wiener, wine gum, wurst, zampone, zarajo, zenu, zorza,
       zurrapa`,
     free: `
@@ -537,11 +542,12 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       prosciutto/rillette/smoked sausage/ gyoza/dumpling/jerky), asado de costilla, bife chorizo, bife de
       chorizo, bun cha gio, caldo de costilla, carne magra, chicharron de harina, chicken
       (sausage/frankfurter/ham/hot dog/salami/frank/ chipolata/bratwurst/gyoza/dumpling/apple sausage/smoked
-      sausage/fried rice), chuleta de (sabana/lomo alto), gelatina sin sabor vegetal, hot dog bun, jamon
-      cocido de pechuga de pavo, mallow root, manteca (vegetal/de cacao/de karite/de mani/ de cacahuate/de
-      cacahuete/de coco/de palma/de pato/de vaca/clarificada), marshmallow root, pan de (perrito/perritos/hot
-      dog/pancho/panchos), papada de merluza, picada de (ternera/pollo/res/pavo/vacuno), queso iberico, short
-      rib, soy bacon bit, tocino de cielo, vegan bacon bit, vegetable gelatine`,
+      sausage/fried rice), chuleta de (sabana/lomo alto), gelatina sin sabor vegetal, guinea pig, hot dog
+      bun, jamon cocido de pechuga de pavo, mallow root, manteca (vegetal/de cacao/de karite/de mani/ de
+      cacahuate/de cacahuete/de coco/de palma/de pato/de vaca/clarificada), marshmallow root, pan de
+      (perrito/perritos/hot dog/pancho/panchos), papada de merluza, peppa pig, picada de
+      (ternera/pollo/res/pavo/vacuno), queso iberico, short rib, soy bacon bit, tocino de cielo, vegan bacon
+      bit, vegetable gelatine`,
   },
   soy: {
     has: `
@@ -646,29 +652,30 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
   },
   alcohol: {
     has: `
-      (glass of/tawny/ruby/white) port, ^cocktail, ^coctel, ^cubatas, ^margarita, ^margaritas, ^old
-      fashioned, ^paloma, absenta, absinthe, absolut, agua de valencia, agua loca, aguardiente, akvavit,
-      alcoholic beverage, alcoholic drink, alcopop, algarrobina, anana fizz, anis (dulce/seco/la
-      castellana/marie brizard/chinchon), anis del mono, anisado, aquavit, arak, armagnac, babycham,
-      bacanora, bacardi, bahama mama, baijiu, ballantines, barcelo con cola, bebida alcoholica, bebida con
-      alcohol, becherovka, beefeater, biche del pacifico, boilermaker, bombay sapphire, boones farm, borgona,
-      bottomless brunch, bourbon, brandy, brugal, buckfast, buzzballz, cachaca, cafe con piquete, caipirina,
-      caipirinha, caipiroska, calichal, calvados, campari, canazo, canchanchara, canelazo, canned cocktail,
-      cantarito, captain morgan, carajillo, cerveza sin (gluten/filtrar/tacc), charanda, charro negro,
-      chartreuse, chicha de jora, chicha de manzana, chicha fermentada, chichaito, chilcano, chinchon dulce,
-      chinchon seco, chirrinchi, chivas, chuchuhuasi, chupilca, chupito, clara de limon, cocuy, cognac,
-      cointreau, colonche, comiteco, conac, conag, copa de anis, cosmopolitan, cremaet, cuarenta y tres, cuba
-      libre, cubalibre, cubata, curacao, cynar, daiquiri, dark and stormy, dark n stormy, destornillador, don
-      julio, dr lemon, drambuie, enguindado, everclear, fernandito, fernet, fireball, flambe, flambeado, four
-      loko, french 75, frozen margarita, g and t, gancia, gimlet, gin, ginebra, gintonic, gordons gin, grand
-      marnier, grapa miel, grapamiel, grappa, grey goose, grog, guarapita, guarapo fermentado, guaro,
-      guisqui, hard kombucha, hard lemonade, hard seltzer, hard tea, harvey wallbanger, havana club,
-      hendricks, herbero, hesperidina, hierbas (mallorquinas/de mallorca), hierbas ibicencas, high noon,
-      hooch, hot toddy, hurricane cocktail, irish car bomb, jack and coke, jack daniels, jager, jagerbomb,
-      jagermeister, jameson, jell o shot, jello shot, jim beam, johnnie walker, jose cuervo, jote, jungle
-      juice, kahlua, kamikaze shot, kirsch, lambrini, larios, lemoncello, limoncello, liqueur, long island,
-      lynchburg lemonade, macerado de (coca/pisco/frutas), mad dog, makgeolli, malibu, malt liquor,
-      mamajuana, manhattan cocktail, maracuya sour, marianito, marie brizard, masato, metaxa, mezcal, miche
+      (glass of/tawny/ruby/white) port, (glass/bottle) of (red/white/rose/bubbly/fizz), ^cocktail, ^coctel,
+      ^cubatas, ^margarita, ^margaritas, ^old fashioned, ^paloma, absenta, absinthe, absolut, agua de
+      valencia, agua loca, aguardiente, akvavit, alcoholic beverage, alcoholic drink, alcopop, algarrobina,
+      anana fizz, anis (dulce/seco/la castellana/marie brizard/chinchon), anis del mono, anisado, aquavit,
+      arak, armagnac, babycham, bacanora, bacardi, bahama mama, baijiu, ballantines, barcelo con cola, bebida
+      alcoholica, bebida con alcohol, becherovka, beefeater, biche del pacifico, boilermaker, bombay
+      sapphire, boones farm, borgona, bottomless brunch, bourbon, brandy, brugal, buckfast, buzzballz,
+      cachaca, cafe con piquete, caipirina, caipirinha, caipiroska, calichal, calvados, campari, canazo,
+      canchanchara, canelazo, canned cocktail, cantarito, captain morgan, carajillo, cerveza sin
+      (gluten/filtrar/tacc), charanda, charro negro, chartreuse, chicha de jora, chicha de manzana, chicha
+      fermentada, chichaito, chilcano, chinchon dulce, chinchon seco, chirrinchi, chivas, chuchuhuasi,
+      chupilca, chupito, clara de limon, cocuy, cognac, cointreau, colonche, comiteco, conac, conag, copa de
+      anis, cosmopolitan, cremaet, cuarenta y tres, cuba libre, cubalibre, cubata, curacao, cynar, daiquiri,
+      dark and stormy, dark n stormy, destornillador, don julio, dr lemon, drambuie, enguindado, everclear,
+      fernandito, fernet, fireball, flambe, flambeado, four loko, french 75, frozen margarita, g and t,
+      gancia, gimlet, gin, ginebra, gintonic, gordons gin, grand marnier, grapa miel, grapamiel, grappa, grey
+      goose, grog, guarapita, guarapo fermentado, guaro, guisqui, half of (bitter/lager/cider/ale/stout),
+      hard kombucha, hard lemonade, hard seltzer, hard tea, harvey wallbanger, havana club, hendricks,
+      herbero, hesperidina, hierbas (mallorquinas/de mallorca), hierbas ibicencas, high noon, hooch, hot
+      toddy, hurricane cocktail, irish car bomb, jack and coke, jack daniels, jager, jagerbomb, jagermeister,
+      jameson, jell o shot, jello shot, jim beam, johnnie walker, jose cuervo, jote, jungle juice, kahlua,
+      kamikaze shot, kirsch, lambrini, larios, lemoncello, limoncello, liqueur, long island, lynchburg
+      lemonade, macerado de (coca/pisco/frutas), mad dog, makgeolli, malibu, malt liquor, mamajuana,
+      manhattan cocktail, maracuya sour, marianito, marie brizard, masato, metaxa, mezcal, miche
       (andino/claro), mikes hard, mint julep, mirin, mistral ice, mojito, mon cheri, moonshine, moscow mule,
       murtado, navegado, negroni, new age, old fashioned cocktail, orujo, ouzo, pabst, pacharan, palinka,
       paloma cocktail, pasion sour, pastis, patron silver, patxaran, perla negra, pernod, peru libre,
@@ -695,8 +702,8 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
   },
   pregnancy: {
     has: `
-      5 hour energy, ajenjo, alcoholic, alcoholica, alcoholico, alfalfa, anchoa en vinagre, anguila ahumada,
-      bean sprout, bebida energetica, biltong, blue steak, bresaola, brote crudo, brote de
+      5 hour energy, ajenjo, alcoholic, alcoholica, alcoholico, alfalfa, almeja viva, anchoa en vinagre,
+      anguila ahumada, bean sprout, bebida energetica, biltong, blue steak, bresaola, brote crudo, brote de
       (soja/alfalfa/rabano), carne a la inglesa, carne apache, carne cruda, carne tartara, carne termino
       rojo, carpaccio, cecina, chorizo curado, chorizo iberico, crudites de marisco, crudo chileno, crudo de
       (res/carne/vacuno), embutido crudo, embutido curado, energy drink, energy shot, filet americain, filete

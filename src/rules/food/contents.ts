@@ -166,8 +166,8 @@ function wordsOf(text: string): string[] {
   return plain ? plain.split(' ') : [];
 }
 
-/** "Gambitas" are small "gambas", a "camaroncito" is a small "camaron". */
-const SMALL = /^(.{3,}?)c?it[oa]s?$/;
+/** "Gambitas" are small "gambas", a "camaroncito" is a small "camaron", a "cervecita" a small "cerveza". */
+const SMALL = /^(.{3,}?)(c?)it[oa]s?$/;
 
 /** A word as it stands, what it may be several or a small one of, and the groups that it belongs to. */
 function formsOf(word: string): string[] {
@@ -178,8 +178,9 @@ function formsOf(word: string): string[] {
     if (word.endsWith('ces')) forms.push(`${word.slice(0, -3)}z`);
     if (word.endsWith('ies')) forms.push(`${word.slice(0, -3)}y`);
   }
-  const small = SMALL.exec(word)?.[1];
+  const [, small, c] = SMALL.exec(word) ?? [];
   if (small) forms.push(small, `${small}o`, `${small}a`, `${small}e`);
+  if (c) forms.push(`${small}z`, `${small}zo`, `${small}za`);
   const group = forms.map((form) => groups.get(form)).find(Boolean);
   return group ? [...forms, ...group] : forms;
 }

@@ -74,7 +74,9 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Bunyols · Tortell · Burros percherones · Flautitas · Frolitas · Pepas de membrillo · Scons · Wawas ·
       Dobladas · Churrasco italiano · Tortilla de rescoldo · Chumbeque · Catalinas · Domplinas · Acemitas ·
       Tunjas · Mallorcas · Yaniqueques · Domplines · Quipes · Stottie · Chip butty · Cheese cob · Bloomer ·
-      Bara brith · Bialy · Hordein · Gliadina · Hostias`,
+      Bara brith · Bialy · Hordein · Gliadina · Hostias · Marranitos · Sfogliatelle · Barmbrack · Trahanas ·
+      Mixto de jamón y queso · Mitraillette · Boxty · Singing hinnies · Soreen · Goetta · Espirales tricolor
+      · Figazza`,
     free: `
       Alfajor sin TACC · Alforfón · Almidón de maíz modificado · Almidón de yuca · Almond flour · Almond
       paste · Amaranto · Arepa de carne mechada · Arepa de queso · Arepas de maíz blanco · Arroz · Arroz a la
@@ -107,7 +109,7 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Santiago · Teff · Tomato paste · Torta del Casar · Tortas de arroz · Tortilla de patatas · Tortilla
       española · Tortilla francesa · Tortillas de maíz · Tortitas de maíz con chocolate · Tostadas de maíz ·
       Tostadas de maíz horneadas · Tostones con ajo · Trigo sarraceno · Turkey chilli · Yogur natural con
-      miel · Harina P.A.N. · Pancake syrup · Pancita`,
+      miel · Harina P.A.N. · Pancake syrup · Pancita · Gofio de maíz · Sushi rice`,
   },
   lactose: {
     contains: `
@@ -210,7 +212,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Yogurt griego con granola · Jericalla · Afuega'l pitu · Peralzola · Majorero · Mahón · Zamorano ·
       Roncal · Garrotxa · Payoyo · La Vaca que ríe · Lancashire · Cornish Yarg · American singles · Chantipak
       · Batida de mamey · Morir soñando · Batida de lechosa · Lactosérum · Simplesse · Recaldent · Chhaas ·
-      Rasgulla · Saganaki · Caramel Freddo · M&M's · Cri-cri`,
+      Rasgulla · Saganaki · Caramel Freddo · M&M's · Cri-cri · Rice Krispies squares · Ambrosía · Postre
+      Vigilante · Conejo gales · Rumbledethumps · Root beer float · Mantecado de vainilla`,
     free: `
       Aceite de coco virgen · Aceite de palma · Almond butter · Almond butter toast · Almond milk · Arroz al
       vapor · Arroz con pollo · Batido de agua con fruta · Bean curd · Bebida de almendras · Bebida de avena
@@ -275,7 +278,7 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Semilla de cajuil · Pajuil · Alcayoiba · Cayú · Cacahué · Cacahuey · Manises · Panchitos · Kikos y
       panchitos · Gevuina · Almendrucos · Almendruco · Allozas · Pine kernels · Alfónsigo · Persipan ·
       Amarguillos · Soplillos · Alajú · Alfajor de Medina · Pan de Cádiz · Glorias de Linares · Sal prieta ·
-      Viche de pescado · Sublime`,
+      Viche de pescado · Sublime · Buckeyes candy · Nuececitas`,
     free: `
       Aceite de coco · Aceite de girasol · Aceite de oliva · Aroma de vainilla · Avena · Butternut ravioli ·
       Butternut squash soup · Carne picada · Castañuelas · Chestnut mushrooms · Chimichurri ·
@@ -426,7 +429,7 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Cabeza de lomo · Magra con tomate · Castañuelas ibéricas · Sangre encebollada · Rellena · Relleno
       huachano · Jamonilla · Diablitos · Diablitos Underwood · Carne de diablito · Milcao · Carapulcra ·
       Frijoles maneados · Taco árabe · Pasteles de masa · Cuajito · Gandinga · Olive loaf · Bath chaps ·
-      Caldo verde · Judías con oreja · Chóped`,
+      Caldo verde · Judías con oreja · Chóped · Choricillo · Puerca encebollada · Pigs' feet`,
     free: `
       Agar-agar · Albóndigas de pollo · Albóndigas de ternera · Albóndigas de ternera en salsa ·
       Bacon de pavo · Beef bacon · Beef burger · Beef gelatin · Beef hot dogs · Beef jerky · Beef lasagne ·
@@ -496,7 +499,7 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Totoaba · Verdillo · Moncholo · Tararira · Pollo de mar · Bluefish · Bluegill · Bonefish · Bullhead ·
       Burbot · Chub · Cisco · Crappie · Cusk · Dace · Garfish · Grayling · Haddie · Lingcod · Muskellunge ·
       Parrotfish · Pollan · Pouting · Scup · Steelhead · Tautog · Tench · Weakfish · Weever · Wels · Wolffish
-      · Patum Peperium · Maguro · Saba`,
+      · Patum Peperium · Maguro · Saba · Escabeche de sierra`,
     free: `
       Aceite de algas · Aceite de linaza · Albahaca · Algas · Algas wakame · Almejas a la marinera · Arroz
       con leche · Arroz con verduras · Balsamic vinegar · Cangrejo relleno · Carne · Carne en escabeche ·
@@ -653,7 +656,8 @@ export const NAMES_OF_FOODS: Record<RestrictionKey, { contains: string; free: st
       Tequila reposado · Tiburón · Tilefish · Tinto de verano · Tintorera · Tortilla poco hecha · Trucha
       ahumada · Tuna poke · Tuna tartare · Unpasteurized cheese · Vermouth · Vermut · Vermut rojo con
       aceituna · Vino · Vino blanco de la casa · Vino tinto · Vodka · Whisky · Whisky con hielo · Cocuy ·
-      Mamajuana · Coquito · Old fashioned`,
+      Mamajuana · Coquito · Old fashioned · Half of bitter · Bottle of red · Almejas vivas · Cervecita bien
+      fría`,
     free: `
       Agua de jamaica · Alcohol free wine · Alcohol-free beer · Alcohol-free wine · Apple cider vinegar ·
       Atún claro en lata · Atún en conserva · Bebida sin alcohol · Beetroot carpaccio · Boquerones fritos ·
