@@ -111,6 +111,7 @@ export const budget = {
     addIncome: 'Añadir ingreso',
     left: 'Te quedarán',
     over: 'Te pasarás por',
+    short: 'Te faltarán',
     in: 'en {{name}}.',
     inMonth: 'este mes.',
     noted: 'Apuntado: {{amount}}.',

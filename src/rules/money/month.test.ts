@@ -18,6 +18,7 @@ import {
 import { monthKey } from './month';
 import { type Budget, type Expense, readBudget } from './record';
 import { monthsBefore } from './thisMonth/history';
+import { standingOf } from './thisMonth/now';
 
 const MAY = '2026-05-20';
 
@@ -429,3 +430,15 @@ test.each([
   const incomes = [lesson(200, '2026-04-02', true), ...parts];
   expect(incomeForMonth({ income: 1000, incomes }, MAY)).toBe(income);
 });
+
+test.each([
+  [300, 300, 'left'],
+  [300, -1400, 'short'],
+  [-100, -1800, 'short'],
+  [-100, -100, 'over'],
+])(
+  'with %d unspent and %d after the bills, the month is "%s"',
+  (available, availableAfterCommitted, standing) => {
+    expect(standingOf({ available, availableAfterCommitted })).toBe(standing);
+  },
+);

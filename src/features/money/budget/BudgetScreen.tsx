@@ -18,6 +18,7 @@ import {
   type MonthNow,
   monthNow,
   overLimit,
+  standingOf,
 } from '#/rules/money/thisMonth/now';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -218,9 +219,7 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
   return (
     <View style={styles.left}>
       <View style={styles.words}>
-        <Words as="h4">
-          {t(left >= 0 ? 'budget.hero.left' : month.overspending ? 'budget.hero.over' : 'budget.hero.short')}
-        </Words>
+        <Words as="h4">{t(`budget.hero.${standingOf(month)}`)}</Words>
         <BigNumber unit={sign}>{whole}</BigNumber>
         <Words tone="secondary">{t('budget.hero.of', { amount: fmtWhole(availBase, currency) })}</Words>
         {allowance?.kind === 'some' ? (

@@ -8,7 +8,7 @@ import { formatDate } from '#/i18n/time';
 import { money } from '#/rules/money/amount';
 import { mostUsed, usualCategory } from '#/rules/money/budget/usual';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
-import { leftIn, type MonthNow } from '#/rules/money/thisMonth/now';
+import { leftIn, type MonthNow, standingOf } from '#/rules/money/thisMonth/now';
 import { saveMerchantRule } from '#/services/merchantRules';
 import { flagEnabled, routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -175,6 +175,8 @@ function WhatFollows({
     : [month.availBase, money(month.availBase - month.availableAfterCommitted)];
   if (limit <= 0) return null;
   const left = money(limit - spent - amount);
+  const unspent = isLimited ? money(limit - category.spent) : month.available;
+  const standing = standingOf({ available: money(unspent - amount), availableAfterCommitted: left });
   const where = isLimited
     ? t('budget.register.in', { name: withinSentence(catDisplayLabel(category)) })
     : t('budget.register.inMonth');
@@ -182,7 +184,7 @@ function WhatFollows({
     <View style={styles.follows}>
       <Bar share={spent / limit} next={amount / limit} pace={month.pace} />
       <Words tone={left < 0 ? 'danger' : 'secondary'} lines={1} aria-live="polite">
-        {t(left < 0 ? 'budget.register.over' : amount > 0 ? 'budget.register.left' : 'budget.register.now')}{' '}
+        {t(`budget.register.${standing === 'left' && !amount ? 'now' : standing}`)}{' '}
         <Strong>{fmtMoney(Math.abs(left), currency)}</Strong> {where}
       </Words>
     </View>

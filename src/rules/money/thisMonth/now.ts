@@ -131,3 +131,13 @@ export const allowanceOf = (month: MonthNow): Allowance | null => allowanceFrom(
 
 /** What can still be spent today. */
 export const allowanceToday = (month: MonthNow): Allowance | null => allowanceFrom(month, month.pocket.today);
+
+/**
+ * How to call what is left of the month: money that is there, money that was spent too much, or money that will be missing
+ * for the bills to come. "Over" would blame somebody for rent that isn't even paid yet.
+ */
+export const standingOf = ({
+  available,
+  availableAfterCommitted: left,
+}: Pick<MonthNow, 'available' | 'availableAfterCommitted'>): 'left' | 'over' | 'short' =>
+  left >= 0 ? 'left' : left < available ? 'short' : 'over';
