@@ -16,7 +16,7 @@ const WORDS: Readonly<Record<string, readonly string[]>> = {
     water wine beer pints groceries supermarket market bakery butcher coffee lunch breakfast dinner food restaurant
     burger takeaway takeout deliveroo doordash`),
   transporte: words(`
-    gasolina gasoil taxi metro bus autobus camion combi tren parking peaje uber coche nafta bencina combustible diesel
+    transporte transport gasolina gasoil taxi metro bus autobus camion combi tren parking peaje uber coche nafta bencina combustible diesel
     tanquear tanqueada tanqueo transmilenio tullave soat colectivo subte pasaje bencinera patinete llantas neumaticos
     mecanico taller grua gas petrol fuel cab subway train toll car bike scooter tires tyres mechanic garage`),
   hogar: words(`

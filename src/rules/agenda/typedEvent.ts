@@ -27,7 +27,9 @@ const ASKED =
 /** "Mañana tengo médico" is called "médico", "I have to call Ana on Friday" "call Ana". */
 const HAVING =
   /^(?:(?:tengo|tenemos|hay)(?: que| una?)?|(?:i|we) (?:have|need)(?: to| an?)?|(?:i|we)['’]ve got(?: to| an?)?)\s+(?=\S)/i;
-const called = (title: string): string => title.trim().replace(HAVING, '');
+/** "Dad's birthday is June 9", "el examen es el jueves" */
+const IS = /(?<=\S)\s+(?:is|are|es|son)$/i;
+const called = (title: string): string => title.trim().replace(HAVING, '').replace(IS, '');
 
 /** When something without an hour begins. */
 function usualTime(line: string): string {
@@ -37,7 +39,7 @@ function usualTime(line: string): string {
 
 /** "Lily's birthday", "cumple de Ana", "our anniversary"; but not "birthday party". */
 const EACH_YEAR =
-  /^(?:\S+(?: \S+)?['’]?s b(?:irth)?-?day|(?:el )?(?:cumple(?:años)?|santo) (?:del? )?\S+(?: \S+)?|(?:\S+ ){0,3}anniversary|(?:nuestro )?aniversario(?: de \S+(?: y \S+)?)?)$/i;
+  /^(?:\S+(?: \S+)?['’]?s b(?:irth)?-?day|(?:el )?(?:cumple(?:años)?|santo) (?:del? )?(?:(?:la|mi|tu) )?\S+(?: \S+)?|(?:\S+ ){0,3}anniversary|(?:nuestro )?aniversario(?: de \S+(?: y \S+)?)?)$/i;
 
 /** The first day of a month, this year's or the next one's. */
 function firstOf(month: number | undefined, now: Date): Date | null {

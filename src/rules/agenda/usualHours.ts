@@ -30,17 +30,20 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   // Meals. Dinner is later in Spanish, and "comida" is also what one eats.
   line('dinner|supper', { from: 12, last: 23, start: 19 }),
   [DINNER, { from: 12, last: 23, start: 21 }],
-  line('almuerzo|almorzar|lunch|brunch|comida (?:con|en casa|familiar|de empresa|de trabajo)', {
-    from: 10,
-    last: 20,
-    start: 13,
-  }),
+  line(
+    'almuerzo|almorzar|(?<!pack (?:the |kids )?)lunch(?! ?box)|brunch|comida (?:con|en casa|familiar|de empresa|de trabajo)',
+    {
+      from: 10,
+      last: 20,
+      start: 13,
+    },
+  ),
   line('restaurante?|mesa (?:para|de)|table for', { from: 12, last: 23, start: 20 }),
   line('merienda|merendar|tomar once|once donde|afternoon tea', { from: 12, last: 23, start: 17 }),
 
   // Getting up and going to bed
   line(
-    'desayuno|desayunar|despertar(?:me|nos|se)?|despertador|alarma|levantar(?:me|nos|se)?|madrugar|breakfast|wake[ -]?up|wake (?:me|kids|the kids|\\S+ up)|get up|alarm',
+    'desayuno|desayunar|despertar(?:me|nos|se)?|despertador|alarma|levantar(?:me|nos|se)?|madrugar|breakfast|pack (?:the |kids )?lunch(?:es)?|lunch ?box(?:es)?|wake[ -]?up|wake (?:me|kids|the kids|\\S+ up)|get up|alarm',
     { from: 4, last: 15, isAlsoAtNight: true },
   ),
   // But not "leave early at 4".

@@ -24,7 +24,7 @@ const INCOME = phrase(
     '(?:from|del?) (?:(?:the|my|la) )?(?:client|customer|tenant|lodger|cliente|inquilin[oa])',
     // What one has done for it.
     '(?:han? )?ingresado|ingresaron|cobr(?:ar|e|o|amos|ado)|vend(?:i|io|imos|ido)|gan(?:e|amos|ado)',
-    "sold|earned|won(?!['’])|(?:been|got|get) paid",
+    "sold|earned|made(?= [€$£]\\d)|won(?!['’])|(?:been|got|get) paid",
     `got ${SOME} (?:for|from|back)|got (?:\\S+ )?back from`,
   ].join('|'),
 );
