@@ -396,9 +396,10 @@ export function bookAutoIncome(app: Live, from: FlowSource, entry: FlowEntry): I
 
 /**
  * A bill still to come has its event in the agenda; a paid or removed one has none. One that was only changed keeps its
- * event, and with it what somebody wrote there.
+ * event, and with it what somebody wrote there; where its day stays, also the hour to which somebody has moved it.
+ * `before` is the bill as it was before the change.
  */
-function placeInAgenda(app: Live, id: string, now: Date, { isChanged = false } = {}): void {
+function placeInAgenda(app: Live, id: string, now: Date, before?: HouseholdPayment): void {
   const payment = app.payments.find((known) => known.id === id);
   const reminder = payment && isPending(payment) ? paymentToAgendaEvent(payment, now) : null;
   const event: AgendaEvent | null =
@@ -414,7 +415,9 @@ function placeInAgenda(app: Live, id: string, now: Date, { isChanged = false } =
         })
       : null;
   app.setAgenda((agenda) => {
-    const known = isChanged && agenda.find(({ paymentId }) => paymentId === id);
+    const known = before && agenda.find(({ paymentId }) => paymentId === id);
+    if (reminder && known && paymentToAgendaEvent(before, now)?.whenISO === reminder.whenISO)
+      return withPatch(agenda, known.id, { title: reminder.title });
     if (event && known)
       return withPatch(agenda, known.id, { title: event.title, date: event.date, deferred: undefined });
     const others = agenda.filter(({ paymentId }) => paymentId !== id);
@@ -467,6 +470,7 @@ export function changePayment(
   patch: Partial<HouseholdPayment>,
   now: Date = new Date(),
 ): void {
+  const before = app.payments.find((known) => known.id === id);
   app.setPayments((payments) =>
     withPatch(payments, id, (payment) => ({
       // Another day begins another series.
@@ -478,7 +482,7 @@ export function changePayment(
       ...patch,
     })),
   );
-  placeInAgenda(app, id, now, { isChanged: true });
+  placeInAgenda(app, id, now, before);
 }
 
 export function removePayment(app: Live, id: string, now: Date = new Date()): void {
