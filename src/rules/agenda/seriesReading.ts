@@ -109,7 +109,7 @@ const ON_WEEKDAYS: readonly Way[] = [
   ),
   // "Mañana y el viernes", "hoy, mañana y pasado"; but not "hoy cine y mañana comprar pan".
   way(
-    `(?<!(?:la|de|esta|cada) )(?<days>${COUNTED_DAY}(?:, ${COUNTED_DAY})*(?: y | and | & )(?:(?:el|on) )?(?:${COUNTED_DAY}(?: manana)?|${ANY}))(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|de|from|por la|in the) ))`,
+    `(?<!(?:la|de|esta|cada) )(?<days>${COUNTED_DAY}(?:, ${COUNTED_DAY})*(?: y | and | & )(?:(?:el|on) )?(?:${COUNTED_DAY}(?: manana)?|${ANY}))(?=\\s*(?:$|[,;.!)]|\\d|(?:a las?|at|con|with|de|from|por la|in the) ))`,
     ({ days }, { today }) => {
       const names = days!.match(new RegExp(`${COUNTED_DAY}(?: manana)?|${ANY}`, 'g'))!;
       const ahead = names.map(

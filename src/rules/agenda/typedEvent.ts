@@ -24,9 +24,9 @@ export type TypedEvent = {
 const ASKED =
   /^\s*(?:remind me (?:to|about|that)|don['’]?t forget (?:to )?|recu[eé]rdame(?: que| de)?|recordarme|acu[eé]rdate de|no olvidar)\s+(?=\S)/i;
 
-/** "Mañana tengo médico" is called "médico", "I have to call Ana on Friday" "call Ana". */
+/** "Mañana tengo médico" is called "médico", "tomorrow is Ana's birthday" "Ana's birthday". */
 const HAVING =
-  /^(?:(?:tengo|tenemos|hay)(?: que| una?)?|(?:i|we) (?:have|need)(?: to| an?)?|(?:i|we)['’]ve got(?: to| an?)?)\s+(?=\S)/i;
+  /^(?:is|es|(?:tengo|tenemos|hay)(?: que| una?)?|(?:i|we) (?:have|need)(?: to| an?)?|(?:i|we)['’]ve got(?: to| an?)?)\s+(?=\S)/i;
 /** "Dad's birthday is June 9", "el examen es el jueves" */
 const IS = /(?<=\S)\s+(?:is|are|es|son)$/i;
 const called = (title: string): string => title.trim().replace(HAVING, '').replace(IS, '');

@@ -4,7 +4,7 @@ import { OTHER_KEY } from '#/data/money/categories';
 import { categoryMatching, isPricedThing } from '#/data/notes/expenseWords';
 import { NUMBERED } from '#/rules/agenda/timeReading';
 import { CURRENCY_WORDS, MEASURES, money, readMoney } from '#/rules/money/amount';
-import { isUnclearShop, merchantCategory } from '#/rules/money/statement/merchant';
+import { isDepartmentStore, merchantCategory } from '#/rules/money/statement/merchant';
 import { isMoneyIn } from './moneyIn';
 
 /** An amount of money as a sentence names it; several that were added up. */
@@ -109,7 +109,7 @@ function bareAmount(title: string): string | undefined {
   const amount = amountOf(number);
   // "Nómina 28" may be the day on which it comes.
   if (PAID.test(thing) || (isMoneyIn(thing) && amount > 31)) return number;
-  const isShop = merchantCategory(thing) !== OTHER_KEY || isUnclearShop(thing);
+  const isShop = merchantCategory(thing) !== OTHER_KEY || isDepartmentStore(thing);
   if (
     NO_PRICE.test(fold(thing)) ||
     NAMED_BY_NUMBER.test(fold(thing)) ||
