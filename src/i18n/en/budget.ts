@@ -151,6 +151,7 @@ export const budget = {
     nothingADay: 'With the bills set aside, there’s nothing to spare this month.',
   },
   lanes: {
+    title: 'By category',
     unused_one: 'Give 1 more a limit',
     unused_other: 'Give {{count}} more a limit',
     fine: 'Some left for everything',
@@ -169,6 +170,8 @@ export const budget = {
     subtitle: 'Just talk — it builds your full plan: goals, debts, savings.',
     invite:
       'You’re within your limits. If you like, we can look at the whole plan: goals, debts and savings.',
+    inviteShort:
+      'This month there isn’t enough for everything. If you like, we can look at the whole plan: goals, debts and savings.',
     talk: 'Talk to the copilot',
     see: 'See the full plan',
     tell: 'I earn 2000, owe 800 on my Visa and want to travel in July',

@@ -151,6 +151,7 @@ export const budget = {
     nothingADay: 'Con los pagos apartados, este mes ya no sobra nada.',
   },
   lanes: {
+    title: 'Por categorías',
     unused_one: 'Dar un límite a otra categoría',
     unused_other: 'Dar un límite a otras {{count}}',
     fine: 'Queda para todo',
@@ -168,6 +169,7 @@ export const budget = {
     title: 'Copiloto financiero',
     subtitle: 'Solo háblale — te arma el plan completo: metas, deudas, ahorro.',
     invite: 'Vas dentro de tus límites. Si quieres, miramos el plan completo: metas, deudas y ahorro.',
+    inviteShort: 'Este mes no llega para todo. Si quieres, miramos el plan completo: metas, deudas y ahorro.',
     talk: 'Hablar con el copiloto',
     see: 'Ver el plan completo',
     tell: 'Gano 2000, debo 800 en la Visa y quiero viajar en julio',

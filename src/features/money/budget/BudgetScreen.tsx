@@ -14,6 +14,7 @@ import type { BudgetCategory } from '#/rules/money/record';
 import {
   afterBills,
   allowanceOf,
+  isMonthShort,
   leftIn,
   type MonthNow,
   monthNow,
@@ -210,6 +211,8 @@ const RINGS_SIZE = 104;
 function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (key: string) => void }) {
   const { availableAfterCommitted: left, availBase, pocket, categories } = month;
   const allowance = allowanceOf(month);
+  // Without a budget there is nothing that could be overspent.
+  const standing = left < 0 && availBase <= 0 ? 'short' : standingOf(month);
   const isForGoals = pocket.goalsPending > 0;
   const share = pocket.isShareSpent ? 'evenShareLess' : 'evenShare';
   const aside = pocket.isEvenShare ? share : 'billsAside';
@@ -219,7 +222,7 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
   return (
     <View style={styles.left}>
       <View style={styles.words}>
-        <Words as="h4">{t(`budget.hero.${standingOf(month)}`)}</Words>
+        <Words as="h4">{t(`budget.hero.${standing}`)}</Words>
         <BigNumber unit={sign}>{whole}</BigNumber>
         <Words tone="secondary">{t('budget.hero.of', { amount: fmtWhole(availBase, currency) })}</Words>
         {allowance?.kind === 'some' ? (
@@ -264,11 +267,13 @@ function CategoryLimits({ month, currency, onCategory }: Shown & { onCategory: (
   const isFolded = !hasAll && unused.length > MOST_UNUSED;
   const shown = isFolded ? categories.filter((category) => !unused.includes(category)) : categories;
   const heading =
-    over.length === 0
-      ? t('budget.lanes.fine')
-      : over.length === 1
-        ? t('budget.lanes.butOne', { name: withinSentence(catDisplayLabel(over[0])) })
-        : t('budget.lanes.over', { count: over.length });
+    over.length > 1
+      ? t('budget.lanes.over', { count: over.length })
+      : isMonthShort(month)
+        ? t('budget.lanes.title')
+        : over.length === 1
+          ? t('budget.lanes.butOne', { name: withinSentence(catDisplayLabel(over[0])) })
+          : t('budget.lanes.fine');
   return (
     <>
       <Heading
@@ -327,7 +332,7 @@ function Advice({
           name: withinSentence(catDisplayLabel(shortest)),
           amount: fmtWhole(-leftIn(month, shortest), currency),
         })
-      : t('budget.copilot.invite')
+      : t(isMonthShort(month) ? 'budget.copilot.inviteShort' : 'budget.copilot.invite')
     : giver
       ? t('budget.advice.covered', { ...told, from: withinSentence(catDisplayLabel(giver)) })
       : t('budget.advice.over', told);

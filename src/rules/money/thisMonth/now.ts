@@ -141,3 +141,6 @@ export const standingOf = ({
   availableAfterCommitted: left,
 }: Pick<MonthNow, 'available' | 'availableAfterCommitted'>): 'left' | 'over' | 'short' =>
   left >= 0 ? 'left' : left < available ? 'short' : 'over';
+
+/** Whether the month has too little for what was spent and is to be paid. Without a budget nobody knows. */
+export const isMonthShort = (month: MonthNow): boolean => month.availBase > 0 && standingOf(month) !== 'left';
