@@ -11,12 +11,16 @@ const continuePlans = async () => {
 
 /** A trip that has begun is no longer saved for. */
 const endSaving = async () => {
-  const [{ running }, { endSavingForTrips }] = await Promise.all([
-    import('#/state/running'),
+  const { running } = await import('#/state/running');
+  const { store, state } = running;
+  await store.load('financeGoals');
+  // Most people save for no trip. Nothing more is loaded for them at the start.
+  if (!state.financeGoals.some(({ tripId }) => tripId)) return;
+  const [{ endSavingForTrips }] = await Promise.all([
     import('#/state/actions/money'),
+    store.load('payments', 'agenda'),
   ]);
-  await running.store.load('financeGoals', 'payments', 'agenda');
-  endSavingForTrips(running.state);
+  endSavingForTrips(state);
 };
 
 export const travel = {
