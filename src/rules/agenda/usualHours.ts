@@ -62,40 +62,39 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   // Going out
   line('fiesta|party', { from: 10, last: 28, start: 18 }),
   line(
-    'cine|pelicula|peli|concierto|teatro|funcion|copas|(?<!cita )previa|discoteca|karaoke|ver (?:el|la) (?:partido|serie|final)',
-    { from: 11, last: 28, start: 20 },
-  ),
-  line(
-    'cinema|movies?|film|concert|gig|theatre|theater|drinks|pub|clubbing|(?:wine|date|games?|quiz|girls|boys|poker) night|watch (?:the|an?)',
+    [
+      'cine|pelicula|peli|concierto|teatro|funcion|copas|(?<!cita )previa|discoteca|karaoke|ver (?:el|la) (?:partido|serie|final)',
+      'cinema|movies?|film|concert|gig|theatre|theater|drinks|pub|clubbing|(?:wine|date|games?|quiz|girls|boys|poker) night|watch (?:the|an?)',
+    ].join('|'),
     { from: 11, last: 28, start: 20 },
   ),
 
   // Who has to be there fasting is there early.
   line(
-    'ayunas|(?<!(?:recoger|reunion de) (?:los )?)(?:analisis|analitica)|extraccion|quirofano|operacion|operan|cirugia|resonancia|(?<!visit.*)hospital',
+    [
+      'ayunas|(?<!(?:recoger|reunion de) (?:los )?)(?:analisis|analitica)|extraccion|quirofano|operacion|operan|cirugia|resonancia|(?<!visit.*)hospital',
+      'fasting|blood (?:test|work|draw)|bloods|op|operation|mri|scan',
+    ].join('|'),
     { from: 6, last: 21 },
   ),
-  line('fasting|blood (?:test|work|draw)|bloods|op|operation|mri|scan', { from: 6, last: 21 }),
 
   // What has opening hours, or takes place at work
   line(
-    'reunion|entrevista|cita|dentista|medic[oa]|doctora?|pediatra|veterinari[oa]|peluqueria|barberia|banco|notari[oa]|abogad[oa]|gestor|taller|itv|tienda',
-    { from: 8, last: 19 },
-  ),
-  line(
-    'meeting|interview|appointment|appt|dentist|doctor|dr|gp|vet|groomer|hairdresser|barber|bank|lawyer|plumber|electrician|repair|shop',
+    [
+      'reunion|entrevista|cita|dentista|medic[oa]|doctora?|pediatra|veterinari[oa]|peluqueria|barberia|banco|notari[oa]|abogad[oa]|gestor|taller|itv|tienda',
+      'meeting|interview|appointment|appt|dentist|doctor|dr|gp|vet|groomer|hairdresser|barber|bank|lawyer|plumber|electrician|repair|shop',
+    ].join('|'),
     { from: 8, last: 19 },
   ),
 
   // "Turno con Ana" is an appointment.
-  line('(?<!cambio de )turno(?! (?:en|con|para) )|guardia|entro|entrar a trabajar|trabajo a|trabajar', {
-    from: 6,
-    last: 21,
-  }),
-  line('shift|on call|start work|clock in|(?<!(?:after|from|finish|leave|off) )work at', {
-    from: 6,
-    last: 21,
-  }),
+  line(
+    [
+      '(?<!cambio de )turno(?! (?:en|con|para) )|guardia|entro|entrar a trabajar|trabajo a|trabajar',
+      'shift|on call|start work|clock in|(?<!(?:after|from|finish|leave|off) )work at',
+    ].join('|'),
+    { from: 6, last: 21 },
+  ),
 
   // On the way. On a ticket "7:15" is in the morning; who is fetched may arrive at any hour.
   line('recoger|recogida|pick(?:ing)?[ -]?up|collect', { from: 8, last: 23 }),
@@ -118,11 +117,10 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
     start: 21,
   }),
   line(
-    'pastillas?|remedio|medicinas?|medicacion|medicamento|antibiotico|jarabe|insulina|perr[oa]|gat[oa]|lavadora|lavavajillas|llamar|llamada|quedar',
-    { from: 8, last: 24 },
-  ),
-  line(
-    'pills?|meds?|medicine|medication|tablets?|antibiotics?|insulin|dog|cat|washing|laundry|dishwasher|call|ring|facetime|meet',
+    [
+      'pastillas?|remedio|medicinas?|medicacion|medicamento|antibiotico|jarabe|insulina|perr[oa]|gat[oa]|lavadora|lavavajillas|llamar|llamada|quedar',
+      'pills?|meds?|medicine|medication|tablets?|antibiotics?|insulin|dog|cat|washing|laundry|dishwasher|call|ring|facetime|meet',
+    ].join('|'),
     { from: 8, last: 24 },
   ),
 ];
