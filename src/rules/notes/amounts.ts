@@ -186,11 +186,11 @@ function joined(text: string, matches: readonly RegExpExecArray[]): string[] {
 /** "3 cafés a 1,40", "2 tickets at $15", "shoes 2 x £25": the price of one. */
 const EACH = /(?<![\d.,:/])(\d{1,2}) ?(?:\p{L}+(?: (?:de )?\p{L}+)? (?:a|at|@|x)|x) ?$/iu;
 
+const CURRENCY = new RegExp(`${SIGN}|${CURRENCY_WORDS}`, 'iu');
+
 /** The sign or the name of its currency. */
 const signOf = (written: string): string | null =>
-  /\dp$|pence$/i.test(written)
-    ? '£'
-    : (new RegExp(`${SIGN}|${CURRENCY_WORDS}`, 'iu').exec(written)?.[0] ?? null);
+  /\dp$|pence$/i.test(written) ? '£' : (CURRENCY.exec(written)?.[0] ?? null);
 
 /**
  * The money that a sentence names. `title` is the sentence without what was read as a day or an hour. In a sentence of
