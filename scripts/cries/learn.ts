@@ -6,7 +6,7 @@
  * With `--try` it writes nothing, but learns five times without a fifth of the examples, and tells how many of those it
  * then hears: that shows whether a change of the groups or of the code is any good.
  */
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { CRY_GROUPS } from '#/data/mood/cryGroups';
 import {
@@ -31,24 +31,6 @@ function exampleOf(text: string, isCry: boolean, place = -1): Example {
   return { isCry, slots: Int32Array.from(slotsOf(words)), share: shareOf(words), place };
 }
 
-/** Short texts of the app itself. Without them everything neutral would be a little suspicious. */
-function ownTexts(): string[] {
-  const folders = ['i18n/es', 'i18n/en', 'data'].map((folder) => at(`../../src/${folder}`));
-  const code = folders.flatMap((folder) =>
-    readdirSync(folder, { recursive: true, encoding: 'utf8' })
-      .filter(
-        (file) =>
-          file.endsWith('.ts') && !/mood|therapy|crisis|coach|wellness|journal|assistant|test/.test(file),
-      )
-      .sort()
-      .map((file) => readFileSync(`${folder}/${file}`, 'utf8')),
-  );
-  const texts = code.flatMap((text) => [
-    ...text.matchAll(/'([^'\\\n{}$<>/]+ [^'\\\n{}$<>/]+ [^'\\\n{}$<>/]+)'/g),
-  ]);
-  return [...new Set(texts.map(([, text]) => text!))].filter((_, place) => place % 3 === 0);
-}
-
 const EXAMPLES = [
   ...linesOf('cries.txt')
     .filter((text) => text.length <= SHORT)
@@ -57,7 +39,8 @@ const EXAMPLES = [
   ...linesOf('harmless.txt').flatMap((text, place) =>
     (text.length <= SHORT ? [text] : sentencesOf(text)).map((one) => exampleOf(one, false, place)),
   ),
-  ...ownTexts().map((text) => exampleOf(text, false)),
+  // Short texts of the app itself. Without them everything neutral would be a little suspicious.
+  ...linesOf('neutral.txt').map((text) => exampleOf(text, false)),
 ];
 
 /** The same examples always lead to the same weights. */
