@@ -1,9 +1,15 @@
-import { wordsOf } from '#/core/text';
+import { fold, wordsOf } from '#/core/text';
 
 // Medicines that limit what somebody may do. Each word is the beginning of a name, as doctors and boxes write it in either
 // language: "glimepirid" finds "Glimepirida 2 mg" and "Glimepiride". Names of two words stand here as one.
 
-const names = (...words: readonly string[]) => new RegExp(`^(${words.join('|')})`);
+/** All that stand in one of the lists. */
+const listed: string[] = [];
+
+function names(...words: readonly string[]): RegExp {
+  listed.push(...words);
+  return new RegExp(`^(${words.join('|')})`);
+}
 
 /** Whether a medicine has one of these names, also where it is written in two words: "Novo Rapid". */
 export const isAnyOf = (names: RegExp) => (medicine: unknown) =>
@@ -59,7 +65,7 @@ export const SUGAR_PILLS = names(
   'glimepirid',
   'glipizid',
   'glisentid',
-  'amaryl',
+  'amaryl(?!l)',
   'daonil',
   'diabeta',
   'diamicron',
@@ -154,3 +160,142 @@ export const BONE_MEDICINES = names(
   'prolia',
   'reclast',
 );
+
+// Whether something is a medicine at all: what is taken at its hour, and can't wait for a better day.
+
+/** Other medicines, by the beginnings of their names. A dot ends a name that also begins everyday words. */
+const OTHERS = `
+  paracetamol acetaminof acetaminoph apiretal gelocatil efferalgan termalgin dolocatil panadol tylenol tempra. calpol
+  tafirol ibuprof dalsy junifen espidifen neobrufen algidrin advil motrin nurofen actron. naproxen antalgin aleve.
+  naprosyn flanax enantyum diclofenac voltaren voltadol cataflam aspirina aspirin. aspirins. adiro. cardioaspirin disprin anadin excedrin
+  alkaseltzer metamizol dipiron dipyron nolotil novalgin neomelubrin tramadol adolonta zaldiar codein cocodamol solpadein
+  morfina morphine oramorph oxycod oxicod oxycontin percocet vicodin hydrocodon fentan durogesic targin. palexia tapentadol
+  buprenorf buprenorph subutex suboxon metadona methadon naloxon narcan meloxicam celecoxib celebrex arcoxia etoricoxib
+  indometa ketorolac toradol buscapin buscopan buscofen saridon imigran maxalt relpax
+  amoxi augmentin clamoxyl penicil ampicil cefalexin cephalexin cefurox cefixim ceftriax zinnat keflex zitromax zithromax
+  cotrimoxazol septrin bactrim nitrofuran macrobid monurol flagyl linezolid rifampi isoniazid
+  diflucan canesten zovirax tamiflu paxlovid truvada biktarvy descovy dovato triumeq genvoya ivermectin albendazol
+  mebendazol vermox
+  cetirizin ebastin ebastel aerius. xazal bilaxten bilastin rupafin zyrtec claritin clarityn allegra. fexofenadin piriton
+  piriteze benadryl difenhidramin diphenhydramin polaramin atarax hidroxicin montelukast singulair ventolin salbutamol
+  albuterol proair symbicort seretide advair spiriva pulmicort budesonid flixotide flovent trelegy relvar atrovent
+  combivent terbasmin bricanyl flonase nasonex avamys rhinocort afrin. otrivin frenadol couldina bisolgrip pharmagrip
+  desenfriol tabcin dayquil nyquil theraflu lemsip sudafed mucinex robitussin mucosan bisolvon flumil fluimucil
+  acetilcistein acetylcystein mucosolvan ambroxol dextromet strepsils epipen jext. altellus anapen auviq glucagon glucagen
+  baqsimi gvoke
+  nexium losec prilosec protonix prevacid famotidin pepcid ranitidin zantac almax. gaviscon rennies tums. maalox peptobis
+  mylanta primperan metoclopram domperidon motilium zofran loperamid fortasec imodium dulcolax duphalac lactulos movicol
+  miralax casenlax plantaben metamucil senokot micralax aerored simeticon mesalazin mesalamin pentasa creon. dioralyte
+  sueroral pedialyte
+  sumial concor. emconcor adalat. diltiazem verapamil norvasc hidroclorot hydrochlorot indapamid spironolact espironolact
+  aldactone lipitor crestor zarator cardyl ezetimib ezetrol digoxin amiodaron flecainid nitroglicer nitroglycer cafinitrin
+  isosorbid ivabradin procoralan clopidogrel plavix brilique brilinta ticagrelor prasugrel sintrom acenocumarol warfarin
+  coumadin aldocumar eliquis xarelto pradaxa dabigatran lixiana savaysa clexane lovenox heparin hibor. innohep repatha
+  praluent
+  metformin amaryl. dianben glucophage janumet januvia jardiance forxiga farxiga invokana ozempic wegovy saxenda victoza trulicity
+  rybelsus mounjaro zepbound tirzepat byetta trajenta galvus eucreas synjardy xigduo
+  eutirox euthyrox levotirox levothyrox synthroid levoxyl tirosint carbimazol metimazol methimazol
+  zoloft besitran altrulin prozac seroxat paxil cipralex lexapro esertia venlafaxin desvenlafaxin effexor dobupal vandral
+  cymbalta xeristar pristiq mirtazapin trazodon deprax bupropion wellbutrin elontril zyban champix chantix vareniclin
+  anafranil orfidal ativan valium trankimazin xanax rivotril klonopin lexatin noctamid zolpidem stilnox ambien. dormidina
+  doxilamin doxylamin zopiclon lunesta melatonin quetiapin seroquel olanzapin zyprexa risperidon risperdal abilify
+  haloperidol clozapin clozaril invega paliperidon xeplion litio. lithium. plenur lamotrigin lamictal valproat valproic
+  depakin depakot levetiracetam keppra carbamazepin tegretol oxcarbazepin trileptal topiramat topamax fenitoin phenytoin
+  epanutin lacosamid vimpat gabapentin neurontin pregabalin lyrica. methylphenidat metilfenidat concerta. rubifen medikinet
+  ritalin equasym elvanse vyvanse adderall strattera guanfacin intuniv levodopa sinemet madopar stalevo rasagilin azilect
+  pramipexol ropinirol neupro. donepezil aricept rivastigmin exelon memantin ebixa namenda baclofen tizanidin
+  ciclobenzaprin cyclobenzaprin flexeril yurelax metocarbamol methocarbamol robaxin
+  anticoncepti contracepti yasminelle yaz. diane35 drospir levonorgestrel nuvaring microgynon norlevo ellaone estradiol
+  oestradiol progesteron utrogestan letrozol anastrozol arimidex tamoxifen testosteron finasterid dutasterid avodart
+  flomax viagra cialis. solifenacin vesicare mirabegron betmiga oxibutinin oxybutynin desmopres minurin
+  prednis dacortin deflazacort cortison hidrocortison hydrocortison hidroaltesona celestone medrol urbason metilpredni
+  methylpredni fludrocortison metotrexat methotrexat azatioprin azathioprin imurel micofenolat mycophenolat cellcept
+  tacrolimus prograf. advagraf ciclosporin cyclosporin sandimmun sirolimus everolimus hidroxicloro hydroxychloro plaquenil
+  dolquine humira. enbrel etanercept remicade stelara dupixent cosentyx xolair ocrevus tysabri xeljanz rinvoq olumiant
+  otezla sulfasalazin colchicin alopurinol allopurinol zyloric febuxostat adenuric capecitabin xeloda
+  latanoprost xalatan tobrex tobradex cosopt azopt betadine fucidin mupirocin bactroban thrombocid fenistil roacutan
+  accutane isotretinoin tretinoin
+  hidroferol deltius ferrogradumet foliferron acidofolico folicacid
+  bravecto nexgard simparica milbemax seresto heartgard drontal apoquel antiparasit
+`;
+
+/**
+ * How names of medicines end that are related to each other, the world over: "omeprazol", "pantoprazole". A final "a",
+ * "e" or "o" is left out.
+ */
+const ENDINGS = `cillin cilin micin mycin floxacin ciclin cyclin conazol nidazol prazol clovir amivir ratadin profen
+  triptan setron opril lapril mipril sartan olol dilol dipin statin xaban parin gliptin gliflozin glutid oxetin tralin
+  opram triptilin triptylin pramin zepam zolam ulosin azosin enafil alafil metason methason lukast tinib lizumab limumab ximab`;
+
+type Names = { begin: Set<string>; whole: Set<string>; end: Set<string> };
+let known: Names | null = null;
+
+/** Put together when first asked for, not when the app starts. */
+function knownNames(): Names {
+  if (known) return known;
+  const others = OTHERS.trim().split(/\s+/);
+  // "Aspart" begins other words, too: it stands beside "insulin".
+  const plain = listed.filter((name) => /^[a-z]+$/.test(name));
+  known = {
+    begin: new Set([...plain, ...others.filter((name) => !name.endsWith('.'))]),
+    whole: new Set(others.filter((name) => name.endsWith('.')).map((name) => name.slice(0, -1))),
+    end: new Set(ENDINGS.trim().split(/\s+/)),
+  };
+  return known;
+}
+
+const [SHORTEST, LONGEST] = [4, 14];
+
+function isName(word: string, next = ''): boolean {
+  const { begin, whole, end } = knownNames();
+  if (word.length < 3) return false;
+  if (whole.has(word)) return true;
+  // "Novo Rapid", "Epi-Pen"
+  const both = word + next;
+  for (let length = SHORTEST; length <= Math.min(both.length, LONGEST); length++)
+    if (begin.has(both.slice(0, length))) return true;
+  const stem = word.replace(/[aeo]$/, '');
+  for (let length = SHORTEST; length < Math.min(stem.length, LONGEST); length++)
+    if (end.has(stem.slice(-length))) return true;
+  return false;
+}
+
+/** What else is called a "pastilla" or a tablet: for the brakes, the soup, the dishwasher. */
+const NO_MEDICINE = [
+  '(?:discos y )pastillas?',
+  'pastillas? (?:(?:del?|para) (?:(?:el|la|los|las) )?)?(?:frenos?|caldo|sopa|avecrem|jabon|cloro|chocolate|turron|mantequilla|levadura|encend\\w+|barbacoa|chimenea|lavavajillas|lavaplatos|lavadora|piscina|wc|inodoro|vater|cisterna|coche|moto|bici|delanteras|traseras|antical|antipolillas)',
+  'capsulas? (?:de |del )?(?:cafe|nespresso|dolce|tassimo|te|tiempo|cafetera)|capsule (?:wardrobe|hotel|collection)|(?:coffee|time) capsules?',
+  '(?:dishwasher|washing machine|chlorine|salt|stock|toilet|cleaning|descal\\w+) (?:tablets?|pills?)|tablets? for the (?:dishwasher|pool)',
+  'jarabe de (?:arce|agave|maiz|chocolate)|gotas de (?:lluvia|chocolate|limon)|inyeccion (?:de )?(?:gasolina|diesel)|fuel injection',
+  '(?:clases?|examen|estudiar|facultad|carrera|grado|libros?|apuntes|estudiantes?|escuela|congreso) (?:de )?medicina|medicina (?:interna|general|deportiva|estetica|del trabajo)|medicine (?:ball|cabinet|exam|class|lecture)|prescription (?:sun)?glasses',
+].join('|');
+
+/** Their everyday names, and amounts in which nothing else comes: "500 mg". */
+const SAID = [
+  'pastillas?|pildoras?|comprimidos?|capsulas?|grageas?|medicinas?|medicamentos?|medicacion|(?<!que )remedio(?! caser)',
+  'antibioticos?|antiinflamatorios?|analgesicos?|antihistaminicos?|ansioliticos?|antidepresivos?|anticoagulantes?',
+  'jarabes?|colirios?|gotas|supositorios?|inhalador(?:es)?|inyecci(?:on|ones)|pomadas?|insulinas?|vitaminas?|dosis',
+  'pills?|tablets|(?:tak(?:e|ing)|took|give|gave) (?:(?:the|my|a|one|his|her) )?tablet|(?:pressure|thyroid|iron|water|sleeping) tablet',
+  'meds|medicines?|medications?|capsules?|antibiotics?|painkillers?|antihistamines?|antidepressants?|blood thinners?',
+  '(?:eye|ear|nose|nasal|vitamin) ?drops|cough (?:syrup|mixture)|birth control|nasal spray|ointment|suppositor(?:y|ies)',
+  'inhalers?|injections?|insulins?|vitamins?|prescriptions?|prescripcion|recetas? (?:medica|electronica)s?|rx',
+  '\\d ?(?:mg|mcg|ug|ui|iu)',
+].join('|');
+
+const SAID_MEDICINE = new RegExp(`(?<![a-z])(?:(?<other>${NO_MEDICINE})|${SAID})(?![a-z])`, 'g');
+
+/**
+ * Whether words name a medicine: "Sintrom 20h", "dar el jarabe a Leo", "500 mg de Zeclar". Whoever wants to know what it
+ * does to somebody asks the lists above.
+ */
+export function isMedicine(words: unknown): boolean {
+  const said = fold(words);
+  for (const { groups } of said.matchAll(SAID_MEDICINE)) if (!groups?.other) return true;
+  return wordsOf(said).some((word, at, all) => isName(word, all[at + 1]));
+}
+
+const SUPPLIES =
+  /\b(tiras (reactivas|de (glucosa|glucemia|azucar)|del azucar)|(test|glucose|ketone) strips?|lancetas?|lancets?|glucometro|gluco(se )?met(er|re)|glucosa|glucose|freestyle libre|sensor(es)? libre|libre sensors?|dexcom|jering(as?|uillas?)|syringes?|pen needles?|oxigeno|oxygen|(colos|ileos|uros|os)tom(ia|y)|stoma|sondas?|catheters?|gasas?|gauze|nebuli[sz](ador|er)|cpap|autoin(yector|jector)(es|s)?|suero)\b/;
+
+/** What whoever needs it can't do without either: test strips, syringes, oxygen. */
+export const isMedicalSupply = (words: unknown): boolean => SUPPLIES.test(fold(words));

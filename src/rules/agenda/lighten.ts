@@ -1,5 +1,6 @@
 import type { DayKey } from '#/core/days';
 import { fold } from '#/core/text';
+import { isMedicalSupply, isMedicine } from '#/data/health/medicines';
 import type { EventLike } from './calendar';
 import { ESSENTIAL_CATEGORIES, liveEventsOn, minutesOfDay } from './day';
 import type { AgendaEvent } from './record';
@@ -24,9 +25,9 @@ const BOUGHT_LATER =
 const AWAITED =
   /\b((recoger|recojo|buscar|llevar|acompanar) al?\b|pick\w* (\w+ )?up\b|(fetch|collect|drop)\b|veterinari|vet\b|perr[oa]s?\b|dogs?\b|turno|guardia|shift|on call|aniversario|anniversary|reunion|entrevista|examen|notari|cumple|bautizo|comunion|boda|funeral|entierro|vuelo|meeting|interview|exam\b|birthday|christening|wedding|flight)/;
 
-/** Who buys it needs it today: medicines and care, and what a baby or an animal can't do without. */
+/** Who buys it needs it today, as they do a medicine: care, and what a baby or an animal can't do without. */
 const NEEDED =
-  /\b(medicament|medicin|medicacion|medication|meds\b|farmacia|pharmac|chemist|drugstore|insulin|pastillas?\b|pildora|pills?\b|tablets\b|recetas? medica|prescri|antibiotic|inhala|glucosa|glucose|jeringu|syringe|rehab|hidroterap|hydrotherap|aquatherap|panal(es)?\b|biberon|bebes?\b|nappy|nappies|diaper|formula\b|bab(y|ies)\b|gat[oa]s?\b|cats?\b|pienso|pet food)/;
+  /\b(farmacia|pharmac|chemist|drugstore|rehab|hidroterap|hydrotherap|aquatherap|panal(es)?\b|biberon|bebes?\b|nappy|nappies|diaper|formula\b|bab(y|ies)\b|gat[oa]s?\b|cats?\b|pienso|pet food)/;
 
 const OF: Record<LightenScope, (event: AgendaEvent) => boolean> = {
   today: () => true,
@@ -45,6 +46,7 @@ export function canWait(event: EventLike): boolean {
   if (childId || source === 'travel' || isShift(event)) return false;
   const said = fold(title);
   if (isMedicalTitle(said) || AWAITED.test(said) || NEEDED.test(said)) return false;
+  if (isMedicine(said) || isMedicalSupply(said)) return false;
   return (
     (category === 'activity' && source !== 'coach') ||
     [LEISURE, OUTDOORS, BOUGHT_LATER].some((words) => words.test(said))

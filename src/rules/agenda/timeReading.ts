@@ -445,7 +445,7 @@ export const BARE_SPAN = phrase('\\d{1,2}\\s?[-–]\\s?\\d{1,2}');
 export function readTime(text: PhraseReader, options: TimeOptions = {}): SaidTime | null {
   const { isTerse = false, daysAhead = null, hasDayBeside = daysAhead !== null } = options;
   const { has } = text;
-  const usual = usualHours(has);
+  const usual = usualHours(text.rest());
   const context = {
     isTerse,
     daysAhead,

@@ -33,7 +33,7 @@ const called = (title: string): string => title.trim().replace(HAVING, '').repla
 
 /** When something without an hour begins. */
 function usualTime(line: string): string {
-  const { start } = usualHours((words) => words.test(fold(line)));
+  const { start } = usualHours(fold(line));
   return start ? `${start}:00` : DEFAULT_TIME;
 }
 

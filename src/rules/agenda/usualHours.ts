@@ -1,5 +1,6 @@
 import { HOUR } from '#/core/days';
 import { fold } from '#/core/text';
+import { isMedicine } from '#/data/health/medicines';
 import { at } from './dayReading';
 import { phrase } from './phrases';
 
@@ -118,8 +119,8 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   }),
   line(
     [
-      'pastillas?|remedio|medicinas?|medicacion|medicamento|antibiotico|jarabe|insulina|perr[oa]|gat[oa]|lavadora|lavavajillas|llamar|llamada|quedar',
-      'pills?|meds?|medicine|medication|tablets?|antibiotics?|insulin|dog|cat|washing|laundry|dishwasher|call|ring|facetime|meet',
+      'perr[oa]|gat[oa]|lavadora|lavavajillas|llamar|llamada|quedar',
+      'dog|cat|washing|laundry|dishwasher|call|ring|facetime|meet',
     ].join('|'),
     { from: 8, last: 24 },
   ),
@@ -128,8 +129,12 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
 /** What isn't listed. */
 export const ANYTHING: UsualHours = { from: 8, last: 21 };
 
-export const usualHours = (has: (words: RegExp) => boolean): UsualHours =>
-  USUAL.find(([words]) => has(words))?.[1] ?? ANYTHING;
+/** A medicine is taken when it is due, also at night. */
+const MEDICINE: UsualHours = { from: 8, last: 24, isAlsoAtNight: true };
+
+/** Of a folded text. */
+export const usualHours = (text: string): UsualHours =>
+  USUAL.find(([words]) => words.test(text))?.[1] ?? (isMedicine(text) ? MEDICINE : ANYTHING);
 
 /** What a number up to twelve may mean: hours of the day, and of the night that follows it. */
 const meanings = (hour: number): number[] => [hour % 12, (hour % 12) + 12, (hour % 12) + 24];
@@ -140,7 +145,7 @@ export const usualHour = (hour: number, { from }: UsualHours): number =>
 
 /** The hour to which something is moved: of those at which it may take place, the one next to its hour until now. */
 export function movedHour(hour: number, title: string, before: number): number {
-  const { from, last } = usualHours((words) => words.test(fold(title)));
+  const { from, last } = usualHours(fold(title));
   const hours = meanings(hour).filter((one) => one >= from && one <= Math.min(last, 23));
   return hours.toSorted((a, b) => Math.abs(a - before) - Math.abs(b - before))[0] ?? hour;
 }
