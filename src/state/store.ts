@@ -1,5 +1,5 @@
 import type { UserProfile } from '#/rules/profile/record';
-import { merge } from '#/storage/merge';
+import { withoutChange } from '#/storage/merge';
 import { keyOf } from '#/storage/storage';
 import { type Cell, type Update, type Vault, vault } from '#/storage/vault';
 import { COLLECTIONS, type CollectionName, type Collections } from './collections';
@@ -66,7 +66,7 @@ export class Store {
       .filter(({ before, after }) => !Object.is(before, after));
     return () => {
       for (const { cell, before, after } of changes)
-        cell.update((latest: unknown) => merge(after, before, latest));
+        cell.update((latest: unknown) => withoutChange(before, after, latest));
     };
   }
 

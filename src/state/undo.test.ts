@@ -2,8 +2,14 @@ import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { addDays, dayKey } from '#/core/days';
 import { type ToastRequest, toastSlot } from '#/services/toast';
+import { setMonth } from './actions/budget';
 import { logFoodEntries, removeFoodEntry } from './actions/food';
 import { toggleHabit } from './actions/habits';
+import { addToJournal } from './actions/journal';
+import { bookExpenses, fundGoal, payDebt } from './actions/money';
+import { setMood } from './actions/mood';
+import { savePantryItem } from './actions/pantry';
+import { drinkWater } from './actions/water';
 import { newApp } from './newApp.fixture';
 import { withUndo } from './undo';
 
@@ -28,4 +34,46 @@ test('undo puts a removed entry back in its place, and keeps what was added mean
   notes.at(-1)!.action!.onPress();
   expect(state.habits[0]!.dates).toEqual([]);
   expect(state.activityLog.map(({ kind }) => kind)).toEqual(['food.log', 'food.log']);
+});
+
+test('of what counts something, only its own part is taken back; what was written since stays', () => {
+  const { state } = newApp();
+  const day = dayKey();
+  state.setDebts([
+    { id: 'd', name: 'Visa', balance: 1000, aprPct: 20, minPayment: 9, dueDay: null, payments: [] },
+  ]);
+  state.setFinanceGoals([{ id: 'g', title: 'Viaje', target: 900, saved: 100 } as never]);
+  savePantryItem(state, { name: 'Arroz', qty: 1, unit: 'kg', category: 'despensa', lowAt: 0 });
+  state.setHabits([{ id: 'h', name: 'Leer', dates: [] } as never]);
+  const takeBack = state.undoable(() => {
+    drinkWater(state, 1);
+    payDebt(state, 'd', 50);
+    fundGoal(state, 'g', 50);
+    savePantryItem(state, { name: 'Arroz', qty: 2, unit: 'kg', category: 'despensa', lowAt: 0 });
+    savePantryItem(state, { name: 'Leche', qty: 1, unit: 'l', category: 'lacteos', lowAt: 0 });
+    savePantryItem(state, { name: 'Pan', qty: 1, unit: 'u', category: 'panaderia', lowAt: 0 });
+    addToJournal(state, 'Buen día');
+    setMood(state, 3);
+    bookExpenses(state, [{ amount: 20, note: 'Cine' }]);
+    setMonth(state, { monthlyLimit: 500 });
+    logFoodEntries(state, [{ name: 'Café' }]);
+  });
+  drinkWater(state, 3);
+  payDebt(state, 'd', 30);
+  fundGoal(state, 'g', 30);
+  savePantryItem(state, { name: 'Leche', qty: 3, unit: 'l', category: 'lacteos', lowAt: 0 });
+  addToJournal(state, 'Y cena con Ana');
+  setMood(state, 5);
+  bookExpenses(state, [{ amount: 5, note: 'Pan' }]);
+  setMonth(state, { monthlyLimit: 600 });
+  logFoodEntries(state, [{ name: 'Pan' }]);
+  takeBack();
+  expect([state.water[day], state.debts[0]!.balance, state.financeGoals[0]!.saved]).toEqual([3, 970, 130]);
+  expect(state.pantry.map(({ name, qty }) => `${name} ${qty}`).sort()).toEqual(['Arroz 1', 'Leche 3']);
+  expect(state.journal.map(({ note }) => note)).toEqual(['Buen día\nY cena con Ana']);
+  expect(state.mood.map(({ score }) => score)).toEqual([5]);
+  expect(state.budget.expenses.map(({ amount }) => amount).sort()).toEqual([30, 30, 5]);
+  expect(state.budget.monthlyLimit).toBe(600);
+  expect(state.budget.categories.reduce((sum, { spent }) => sum + spent, 0)).toBe(65);
+  expect(state.foodLog[day]!.map(({ name }) => name)).toEqual(['Pan']);
 });
