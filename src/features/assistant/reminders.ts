@@ -10,7 +10,7 @@ export const reminders: Reminding = {
       if (!store.isLoaded('processes')) return null;
       // What is done has nothing to expire. Its events have reminders of their own.
       const processes = state.processes.filter((run) => expedienteView(run).status !== 'done');
-      return upcomingLifeDeadlines({ processes, vehicles: [], meds: [], school: [] });
+      return upcomingLifeDeadlines({ processes, vehicles: [], agenda: [], meds: [], school: [] });
     }),
   }),
 };

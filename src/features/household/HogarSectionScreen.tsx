@@ -125,19 +125,19 @@ const ACTIONS = [
 function Section({ back }: { back: boolean }) {
   const app = useApp();
   const today = useToday();
-  const { cleaning, vehicles, pets, petAppointments: visits, school, profile } = useLived(today);
+  const { cleaning, vehicles, agenda, pets, petAppointments: visits, school, profile } = useLived(today);
   const { currency } = app.budget;
-  const isRead = useLoaded('cleaning', 'vehicles', 'pets', 'school', 'profile', 'trips', 'user');
+  const isRead = useLoaded('cleaning', 'vehicles', 'agenda', 'pets', 'school', 'profile', 'trips', 'user');
   const spec = useMemo(buildHogarIntakeSpec, []);
   const { state, hero, panels } = useMemo(() => {
     const household = {
-      ...buildHogarState({ cleaning, vehicles, pets, visits, school, currency }, today),
+      ...buildHogarState({ cleaning, vehicles, agenda, pets, visits, school, currency }, today),
       // Counted as on the page of the chores: with everybody who lives here, and with the days before a trip.
       streak: computeStreak(cleaningDays(app.cleaning), today).current,
     };
     const answers = getSectionAnswers(profile, 'hogar');
     return { state: household, ...buildSection(HOGAR_SECTION_CONFIG, household, answers) };
-  }, [cleaning, app.cleaning, vehicles, pets, visits, school, currency, profile, today]);
+  }, [cleaning, app.cleaning, vehicles, agenda, pets, visits, school, currency, profile, today]);
   // Whether there are any chores at all, the stored ones say: on a trip nothing waits, and every room has light.
   const hasChores = app.cleaning.length > 0;
   const dark = !isRead || !hasChores ? ZONES : cleaning.length ? darkZones(cleaning, today) : [];

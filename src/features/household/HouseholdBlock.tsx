@@ -16,8 +16,10 @@ const PLACES = ['Cleaning', 'Vehicles', 'Pets', 'SchoolPayments', 'Services'] as
 export function HouseholdBlock() {
   const today = useToday();
   const app = useLivedLater(today);
-  const { cleaning, vehicles, pets, petAppointments: visits, school } = app;
-  const glance = householdGlance(buildHogarState({ cleaning, vehicles, pets, visits, school }, today));
+  const { cleaning, vehicles, agenda, pets, petAppointments: visits, school } = app;
+  const glance = householdGlance(
+    buildHogarState({ cleaning, vehicles, agenda, pets, visits, school }, today),
+  );
   const lines: Partial<Record<(typeof PLACES)[number], string>> = {
     Cleaning: glance.cleaning,
     Vehicles: glance.vehicles,

@@ -12,7 +12,7 @@ import { costOfOwnership, costPerMonth } from '#/rules/vehicles/costs';
 import { fuelEconomy, measureOf } from '#/rules/vehicles/fuel';
 import { isElectric } from '#/rules/vehicles/kind';
 import type { Vehicle } from '#/rules/vehicles/record';
-import { nextInWords, roadAhead } from '#/rules/vehicles/road';
+import { nextInWords } from '#/rules/vehicles/road';
 import {
   distanceText,
   economyUnit,
@@ -43,6 +43,7 @@ import { FillSheet } from './entries/FillSheet';
 import { CostsPage, FuelPage, PapersPage, ShopPage } from './entries/Pages';
 import { PaperSheet } from './entries/PaperSheet';
 import { ServiceSheet } from './entries/ServiceSheet';
+import { useRoad } from './useRoad';
 import { VehicleSheet } from './VehicleSheet';
 
 const PAGES = { shop: ShopPage, fuel: FuelPage, papers: PapersPage, costs: CostsPage };
@@ -70,7 +71,7 @@ function Lists({ vehicle, onOpen }: { vehicle: Vehicle; onOpen: (page: PageName)
   const money = (amount: number) => fmtWhole(amount, ownCurrency(budget));
   const last = [...maintenance].sort((a, b) => (b.dateISO ?? '').localeCompare(a.dateISO ?? ''))[0];
   const { avgL100kmOrMpg, monthlySpend } = fuelEconomy(fuel, measureOf(vehicle));
-  const late = roadAhead(vehicle).filter(({ source, overdue }) => source === 'document' && overdue).length;
+  const late = useRoad(vehicle).dues.filter(({ source, overdue }) => source === 'document' && overdue).length;
   const { total } = costOfOwnership(vehicle);
   const row = (page: PageName, icon: string, note: string, value: string, of?: string) => (
     <Thing
@@ -131,7 +132,7 @@ function Page({ vehicle }: { vehicle: Vehicle }) {
   const { once } = useOnce();
   const [page, setPage] = useState<PageName | null>(null);
   const [adding, setAdding] = useState<Adding | null>(null);
-  const dues = roadAhead(vehicle);
+  const { dues } = useRoad(vehicle);
   const [next] = dues;
   const said = next && nextInWords(next);
   const close = () => setAdding(null);

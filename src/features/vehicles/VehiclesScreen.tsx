@@ -8,7 +8,7 @@ import { summarize, type VehicleDueItem } from '#/rules/vehicles/due';
 import { fuelEconomy, measureOf } from '#/rules/vehicles/fuel';
 import { isElectric } from '#/rules/vehicles/kind';
 import type { Vehicle } from '#/rules/vehicles/record';
-import { byNearness, roadAhead } from '#/rules/vehicles/road';
+import { byNearness, roadsAhead } from '#/rules/vehicles/road';
 import { distanceText, dueName, dueWhen, economyText, fuelOrCharge, specsOf } from '#/rules/vehicles/words';
 import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
@@ -110,12 +110,12 @@ const toneOf = ({ urgency }: VehicleDueItem) =>
 
 /** All vehicles, and what is due next. */
 export function VehiclesScreen({ embedded = false }: ScreenProps<'Vehicles'>) {
-  const { vehicles } = useApp();
+  const { vehicles, agenda } = useApp();
   const isRead = useLoaded('vehicles');
   const { modules } = useColors();
   const today = useToday();
   const [isAdding, setAdding] = useState(false);
-  const seen = vehicles.map((vehicle) => ({ vehicle, dues: roadAhead(vehicle, today) }));
+  const seen = roadsAhead({ vehicles, agenda }, today);
   const add = () => setAdding(true);
   const sheet = <VehicleSheet visible={isAdding} onClose={() => setAdding(false)} />;
 

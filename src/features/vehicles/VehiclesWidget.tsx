@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { dueItems, summarize } from '#/rules/vehicles/due';
+import { summarize } from '#/rules/vehicles/due';
+import { vehicleDues } from '#/rules/vehicles/seenTo';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
@@ -15,10 +16,10 @@ const screen = createCode(() => import('./VehiclesScreen').then((m) => m.Vehicle
 
 /** The number of vehicles, and whether something is due. */
 export function VehiclesWidget() {
-  const { vehicles } = useApp();
+  const { vehicles, agenda } = useApp();
   const { danger, warning, success } = useColors();
   const today = useToday();
-  const { overdue, soon } = summarize(vehicles.flatMap((vehicle) => dueItems(vehicle, today)));
+  const { overdue, soon } = summarize(vehicleDues({ vehicles, agenda }, today).flatMap(({ dues }) => dues));
   const state = overdue
     ? t('vehicles.widget.overdue', { count: overdue })
     : soon

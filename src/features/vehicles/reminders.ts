@@ -5,15 +5,15 @@ import { deadlineReminders } from '#/services/reminders/deadlines';
 import type { Reminding } from '#/state/reminding';
 
 /**
- * Reminders for documents, services and the user's own reminders of a vehicle, if they are turned on. On a trip no service
- * is announced.
+ * Reminders for documents, services and the user's own reminders of a vehicle, if they are turned on, and not for
+ * what the agenda sees to. On a trip no service is announced.
  */
 export const reminders: Reminding = {
-  reads: ['vehicles', 'trips'],
+  reads: ['vehicles', 'trips', 'agenda'],
   sources: ({ store, state }) => ({
     vehicleDues: deadlineReminders(
       'Vehicles',
-      (now) => (store.isLoaded('vehicles', 'trips') ? announcedDues(state.vehicles, dayKey(now)) : null),
+      (now) => (store.isLoaded('vehicles', 'trips', 'agenda') ? announcedDues(state, dayKey(now)) : null),
       (day) => tripOn(state.trips, day) !== null,
     ),
   }),

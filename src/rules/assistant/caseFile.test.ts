@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { normalizeVehicle } from '#/rules/vehicles/record';
 import { expedienteView, type LifeRecords, upcomingLifeDeadlines } from './caseFile';
 import type { ProcessRun } from './record';
 
@@ -39,12 +40,16 @@ test('what is due is listed in its order; finished files and treatments leave on
   const records = {
     processes: [file(1, 1, '2026-05-11'), file(0, 1, '2026-05-10')],
     vehicles: [
-      {
+      normalizeVehicle({
         name: 'Clio',
-        documents: [{ id: 'd', kind: 'itv', label: null, expiryISO: '2026-05-17' }],
-        reminders: [],
-      },
+        documents: [
+          { kind: 'itv', expiryISO: '2026-05-17' },
+          { kind: 'insurance', expiryISO: '2025-06-01' },
+          { kind: 'insurance', expiryISO: '2026-12-01' },
+        ],
+      }),
     ],
+    agenda: [],
     school: [{ id: 's', title: 'Comedor', dueDate: '2026-07-12', paid: false }],
     meds: [med('Amoxicilina', '2026-05-06'), med('Ibuprofeno', '2026-05-01')],
   } as unknown as LifeRecords;

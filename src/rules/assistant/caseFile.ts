@@ -1,13 +1,14 @@
 import { addDays, type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import { clamp, isRecord, readNumber, readText, recordsOf, round, textOr } from '#/core/read';
-import { MAINTENANCE_TYPES } from '#/data/vehicles/services';
 import { onDay } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
-import { t } from '#/i18n/t';
-import { momentOf } from '#/rules/agenda/record';
+import { type AgendaEvent, momentOf } from '#/rules/agenda/record';
 import type { Medication } from '#/rules/health/record';
 import type { SchoolPayment } from '#/rules/household/record';
+import { isService } from '#/rules/vehicles/due';
 import type { Vehicle } from '#/rules/vehicles/record';
+import { waitingDues } from '#/rules/vehicles/seenTo';
+import { dueName } from '#/rules/vehicles/words';
 import type { ProcessRun } from './record';
 
 // What is due in the user's life, and how far each of their undertakings has come.
@@ -72,23 +73,11 @@ export type LifeDeadline = {
   label: string;
 };
 
-const DOCUMENT_NAMES: Record<string, () => string> = {
-  insurance: () => pick('Seguro', 'Insurance'),
-  registration: () => pick('Matriculación', 'Registration'),
-  license: () => pick('Licencia', 'License'),
-  inspection: () => pick('Inspección', 'Inspection'),
-  itv: () => pick('ITV', 'Inspection'),
-};
-
-/** A document by its kind, or the service that a reminder is for. */
-function kindName(kind: string): string {
-  const service = MAINTENANCE_TYPES.find(({ key }) => key === kind && key !== 'other');
-  return DOCUMENT_NAMES[kind]?.() ?? (service ? t(service.labelKey) : pick('Documento', 'Document'));
-}
-
 export type LifeRecords = {
   processes: readonly ProcessRun[];
   vehicles: readonly Vehicle[];
+  /** Tells what of the vehicles is seen to. */
+  agenda: readonly AgendaEvent[];
   school: readonly SchoolPayment[];
   meds: readonly Medication[];
 };
@@ -103,24 +92,16 @@ const SCANNERS: { [Source in LifeDeadline['source']]: (records: LifeRecords, tod
       day: nextDue(run, today),
       isOver: progressOf(run) === 100,
     })),
-  vehicle: ({ vehicles }) =>
-    vehicles.flatMap(({ name, documents, reminders }) => {
-      const subtitle = name || pick('Vehículo', 'Vehicle');
-      return [
-        ...documents.map(({ id, label, kind, expiryISO }) => ({
-          key: id,
-          title: label ?? kindName(kind),
-          subtitle,
-          day: dayOf(expiryISO),
-        })),
-        ...reminders.map(({ id, note, kind, dueISO }) => ({
-          key: id,
-          title: note ?? kindName(kind),
-          subtitle,
-          day: dayOf(dueISO),
-        })),
-      ];
-    }),
+  // A service can wait, and has its place on the page of the vehicle.
+  vehicle: (records, today) =>
+    waitingDues(records, today)
+      .filter(({ due }) => !isService(due))
+      .map(({ vehicle, due }) => ({
+        key: `${vehicle.id}:${due.id}`,
+        title: dueName(due),
+        subtitle: vehicle.name || pick('Vehículo', 'Vehicle'),
+        day: dayOf(due.dueISO),
+      })),
   school: ({ school }) =>
     school
       .filter(({ paid }) => !paid)

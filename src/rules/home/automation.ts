@@ -303,7 +303,8 @@ const RULES = {
     priority: 70,
     restDays: 7,
     when: ({ agenda, today }) => {
-      const due = agenda.find(({ kind }) => kind === 'vehicle');
+      // Not the question for the new date of a paper: that needs no appointment.
+      const due = agenda.find(({ kind, urgent }) => kind === 'vehicle' && urgent);
       if (!due) return null;
       const date = addDays(today, Math.max(1, due.days));
       return {

@@ -13,8 +13,10 @@ test('who washes up every day has a streak, and a tick taken back leaves the day
   for (const day of ['2026-05-10', '2026-05-11', '2026-05-12'])
     dishes = { ...dishes, ...tickChore(dishes, at(day)) };
   const streak = () =>
-    buildHogarState({ cleaning: [dishes], vehicles: [], pets: [], visits: [], school: [] }, '2026-05-12')
-      .streak;
+    buildHogarState(
+      { cleaning: [dishes], vehicles: [], agenda: [], pets: [], visits: [], school: [] },
+      '2026-05-12',
+    ).streak;
   expect(streak()).toBe(3);
   dishes = { ...dishes, ...tickChore(dishes, at('2026-05-12')) };
   expect([streak(), dishes.done]).toEqual([2, true]);

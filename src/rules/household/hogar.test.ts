@@ -8,7 +8,7 @@ test('a visit to the vet is what a pet needs next, until its day has passed', ()
     readPetAppointment({ id: 'v', petId: 'p', reason: 'Vacuna', whenISO: '2026-05-18T10:00' })!,
   ];
   const next = (day: string) =>
-    buildHogarState({ cleaning: [], vehicles: [], school: [], pets, visits }, day).nextPetCare;
+    buildHogarState({ cleaning: [], vehicles: [], agenda: [], school: [], pets, visits }, day).nextPetCare;
   expect(next('2026-05-16')).toEqual({ title: 'Vacuna', daysLeft: 2 });
   expect(next('2026-05-19')).toBeNull();
 });

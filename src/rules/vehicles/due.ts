@@ -104,12 +104,14 @@ const isRenewed = ({ kind, expiryISO }: VehicleDocument, { type, dateISO }: Vehi
   );
 };
 
-/** Whether the vehicle has passed its inspection since, and nobody has put down until when. */
-export const lacksNewDate = ({ maintenance, documents }: Vehicle, paper: VehicleDocument): boolean =>
-  maintenance.some((service) => isRenewed(paper, service)) &&
-  !documents.some(
+/** The day on which the vehicle has passed its inspection since, where nobody has put down until when. */
+export function renewedOn({ maintenance, documents }: Vehicle, paper: VehicleDocument): DayKey | null {
+  const days = maintenance.flatMap((service) => (isRenewed(paper, service) && dayOf(service.dateISO)) || []);
+  const isReplaced = documents.some(
     ({ kind, expiryISO }) => kind === paper.kind && (expiryISO ?? '') > (paper.expiryISO ?? ''),
   );
+  return isReplaced ? null : (days.sort().at(-1) ?? null);
+}
 
 /** A new paper holds for half a year or longer. Two that end closer together are two different ones. */
 const SHORTEST_TERM_DAYS = 150;

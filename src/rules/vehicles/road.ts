@@ -5,8 +5,8 @@ import { figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
-import { type DueUrgency, dueItems, type VehicleDueItem } from './due';
-import type { Vehicle } from './record';
+import type { DueUrgency, VehicleDueItem } from './due';
+import { type Garage, type VehicleDues, vehicleDues } from './seenTo';
 import { distanceText, dueName, dueWhen } from './words';
 
 // What falls due on a vehicle, in the order in which it will come past it.
@@ -25,8 +25,9 @@ export const byNearness = (a: VehicleDueItem, b: VehicleDueItem): number =>
   URGENCIES.indexOf(a.urgency) - URGENCIES.indexOf(b.urgency) ||
   (nearness(a) ?? LAST) - (nearness(b) ?? LAST);
 
-export const roadAhead = (vehicle: Vehicle, today?: DayKey): VehicleDueItem[] =>
-  dueItems(vehicle, today).sort(byNearness);
+/** Each vehicle with what nobody has seen to yet, the nearest first. */
+export const roadsAhead = (garage: Garage, today: DayKey): VehicleDues[] =>
+  vehicleDues(garage, today).map((one) => ({ ...one, dues: [...one.dues].sort(byNearness) }));
 
 /** "30 de mayo, en 18 días"; only "30 de mayo" if `short`. Late, or near by its distance, it says by how much. */
 export function whenInWords(

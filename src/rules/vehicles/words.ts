@@ -1,4 +1,3 @@
-import { hasAnyWord } from '#/core/text';
 import { MAINTENANCE_TYPES } from '#/data/vehicles/services';
 import { deviceRegion } from '#/i18n/countryLines';
 import { figure } from '#/i18n/figure';
@@ -18,22 +17,6 @@ export const paperKind = (kind: DocumentKind): string =>
       ? 'vehicles.docKind.itvAbroad'
       : `vehicles.docKind.${kind}`,
   );
-
-/** Whether an appointment that somebody has typed is the inspection of their car: "ITV del coche". */
-function isInspectionTitle(title: string, { name }: Pick<Vehicle, 'name'>): boolean {
-  if (hasAnyWord(title, ['ITV', 'VTV', 'MOT', 'tecnomecánica'])) return true;
-  return (
-    hasAnyWord(title, ['inspección', 'revisión técnica', 'verificación', 'inspection']) &&
-    hasAnyWord(title, ['coche', 'carro', 'auto', 'vehículo', 'moto', 'car', 'vehicle', name])
-  );
-}
-
-/** Whether it is that of this vehicle. Who has only one doesn't say which. */
-export const isInspectionOf = (
-  title: string,
-  vehicle: Pick<Vehicle, 'name'>,
-  { length }: readonly unknown[],
-): boolean => isInspectionTitle(title, vehicle) && (length === 1 || hasAnyWord(title, [vehicle.name]));
 
 /** The name of one of the four lists of a vehicle. */
 export const listName = (list: 'shop' | 'fuel' | 'papers' | 'costs', vehicle: Pick<Vehicle, 'fuelType'>) =>

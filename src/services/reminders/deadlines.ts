@@ -16,6 +16,8 @@ type Deadline = {
   askedISO?: string | null;
   /** It can only be seen to at home. */
   needsHome?: boolean;
+  /** An appointment on this day sees to it: it is announced only on the mornings after. */
+  plannedOn?: DayKey | null;
 };
 
 const leftText = (days: number) =>
@@ -43,8 +45,10 @@ export const deadlineReminders = (
 ): ReminderSource => ({
   wishes: (now) =>
     deadlines(now)?.flatMap((deadline) => {
-      const { key, title, day, needsHome } = deadline;
-      const mornings = announcedOn(deadline, now).filter((when) => !(needsHome && isAway(dayKey(when))));
+      const { key, title, day, needsHome, plannedOn } = deadline;
+      const mornings = announcedOn(deadline, now).filter(
+        (when) => !(needsHome && isAway(dayKey(when))) && !(plannedOn && dayKey(when) <= plannedOn),
+      );
       return mornings.map((when): Wish => {
         const left = daysBetween(dayKey(when), day);
         const request: ReminderRequest = {

@@ -27,7 +27,7 @@ const SAID_BY: Partial<Record<SectionLine['key'], string>> = {
 export function SectionsBlock() {
   const today = useToday();
   const app = useLivedLater(today);
-  const { todayItems, healthLive, healthDaily, sleep, cleaning, vehicles, school, pets } = app;
+  const { todayItems, healthLive, healthDaily, sleep, cleaning, vehicles, agenda, school, pets } = app;
   const { meals, foodLog, petAppointments: visits, personalization } = app;
   const canOpen = useCanOpen();
   const { asleep, steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
@@ -37,7 +37,7 @@ export function SectionsBlock() {
     nextMeal: mealsOfToday(meals, entriesForDay(foodLog, today), null, new Date()).next?.name ?? null,
     asleep: asleep ? sleepText(asleep) : '',
     steps,
-    household: buildHogarState({ cleaning, vehicles, school, pets, visits }, today),
+    household: buildHogarState({ cleaning, vehicles, agenda, school, pets, visits }, today),
     isSaid: (section) =>
       isOnHome(app, SAID_BY[section] ?? '') && (section !== 'bienestar' || knowsEnergy(app, new Date())),
   });
