@@ -1,5 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { isRecord, textOr } from '#/core/read';
+import { recordOr, textOr } from '#/core/read';
 import { ensureSession, getClient } from '#/services/backend';
 import { uuid } from '#/services/device';
 
@@ -22,15 +22,36 @@ export class Refusal extends Error {
 
 const wordOf = (error: unknown) => (error instanceof Error && error.message) || 'unknown';
 
-/** Whether something failed for want of a connection, so that it can be sent again later. */
-export const isOutOfReach = (error: string | undefined): boolean =>
-  /^no-session$|fetch|network|abort|timed? ?out/i.test(error ?? '');
+const OUT_OF_REACH = 'out-of-reach';
 
-/** The data of an answer of the client library; what it calls an error is thrown. */
+/** Whether something failed because the backend couldn't be reached, so that it can be sent again later. */
+export const isOutOfReach = (error: string | undefined): boolean =>
+  error === OUT_OF_REACH || error === 'no-session';
+
+/**
+ * Only the database gives its refusals a code. A lost connection, a gateway, the login page of a hotel or an answer cut
+ * off half way have none.
+ */
+const CODE = /^([0-9A-Z]{5}|PGRST\d{3})$/;
+/**
+ * Codes for what may work the next time: the database is out of reach or not ready, the session has expired, or two
+ * changes got in each other's way.
+ */
+const FOR_NOW = /^(PGRST00|PGRST3|08|25|40|53|57|58)/;
+
+/** The data of an answer of the client library. What failed is thrown: a `Refusal` only if the database has refused it. */
 export async function given<T>(query: PromiseLike<{ data: T; error: unknown }>): Promise<T> {
   const { data, error } = await query;
-  if (isRecord(error)) throw new Refusal(textOr(error.message, 'unknown'), textOr(error.code));
-  if (error) throw new Refusal('unknown');
+  if (!error) return data;
+  const { message, code } = recordOr(error);
+  if (!CODE.test(textOr(code)) || FOR_NOW.test(textOr(code))) throw new Error(OUT_OF_REACH);
+  throw new Refusal(textOr(message, 'unknown'), textOr(code));
+}
+
+/** The same for what always answers something, if need be an empty list: without it, the answer has got lost. */
+export async function givenSome<T>(query: PromiseLike<{ data: T; error: unknown }>): Promise<NonNullable<T>> {
+  const data = await given(query);
+  if (data === null || data === undefined) throw new Error(OUT_OF_REACH);
   return data;
 }
 
@@ -104,7 +125,7 @@ export async function readRows<Row extends { id: string }>(
     // The next page begins with the last row of this one: what is added or deleted meanwhile shifts nothing.
     if (before) query = query.lte(by, before);
     const size = Math.min(PAGE, most);
-    const rows = (await given(query.order(by, { ascending: false }).limit(size))) as unknown as Row[];
+    const rows = (await givenSome(query.order(by, { ascending: false }).limit(size))) as unknown as Row[];
     const known = found.size;
     for (const row of rows) found.set(row.id, row);
     if (rows.length < size || found.size === known) break;
@@ -124,7 +145,7 @@ export async function addRow<Row extends { id: string }>(
 ): Promise<Row> {
   const rows = backend.from(table);
   try {
-    return (await given(
+    return (await givenSome(
       rows
         .insert({ id, ...row })
         .select()
@@ -133,7 +154,7 @@ export async function addRow<Row extends { id: string }>(
   } catch (error) {
     const isThere = error instanceof Refusal && error.code === '23505' && error.word.includes('_pkey');
     if (!isThere) throw error;
-    return (await given(backend.from(table).select().eq('id', id).single())) as Row;
+    return (await givenSome(backend.from(table).select().eq('id', id).single())) as Row;
   }
 }
 

@@ -1,7 +1,7 @@
 import { settings } from '#/platform/settings';
 import type { CleaningTask } from '#/rules/household/record';
 import { planText, type SharedPlanTask, type Tick, toShare } from '#/rules/household/sharedPlan';
-import { type Answer, given, Refusal, write } from '#/services/community/call';
+import { type Answer, given, givenSome, Refusal, write } from '#/services/community/call';
 import { listen } from '#/services/community/listen';
 import { uuid } from '#/services/device';
 import { getSharedToken, sentPlan, sharedToken } from './sharedToken';
@@ -25,7 +25,7 @@ export async function createSharedPlan(
     [chores.length],
     async (backend) => {
       for (const token of [known, uuid().replaceAll('-', '')]) {
-        if (token && (await given(backend.rpc('share_plan', { p_token: token, p_tasks: chores }))))
+        if (token && (await givenSome(backend.rpc('share_plan', { p_token: token, p_tasks: chores }))))
           return { token, url: planLink(token) };
       }
       throw new Refusal('create-failed');
@@ -51,7 +51,7 @@ export async function updateSharedPlan(token: string, tasks: readonly CleaningTa
   const answer: Answer =
     sent?.token === token
       ? await write([token], async (backend) => {
-          if (!(await given(backend.rpc('share_plan', { p_token: token, p_tasks: toShare(tasks) }))))
+          if (!(await givenSome(backend.rpc('share_plan', { p_token: token, p_tasks: toShare(tasks) }))))
             throw new Refusal('not-owner');
           return {};
         })
@@ -65,16 +65,16 @@ export const fetchSharedPlan = (
   token: string | null | undefined,
 ): Promise<Answer<{ tasks: SharedPlanTask[] }>> =>
   write([token], async (backend) => {
-    if (!(await given(backend.rpc('join_plan', { p_token: token })))) throw new Refusal('gone');
+    if (!(await givenSome(backend.rpc('join_plan', { p_token: token })))) throw new Refusal('gone');
     const found = backend.from('shared_plan_tasks').select().eq('token', token!).order('place');
-    return { tasks: (await given(found)) as SharedPlanTask[] };
+    return { tasks: (await givenSome(found)) as SharedPlanTask[] };
   });
 
 /** Ticks a chore of a plan, or takes the tick back. Answers what the plan then holds: a later change may have won. */
 export const toggleSharedTask = (id: string, tick: Tick): Promise<Answer<{ task: SharedPlanTask }>> =>
   write([id], async (backend) => {
-    const changed = await given(backend.from('shared_plan_tasks').update(tick).eq('id', id).select());
-    if (!changed?.length) throw new Refusal('missing');
+    const changed = await givenSome(backend.from('shared_plan_tasks').update(tick).eq('id', id).select());
+    if (!changed.length) throw new Refusal('missing');
     return { task: changed[0] as SharedPlanTask };
   });
 
