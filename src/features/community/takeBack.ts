@@ -3,7 +3,7 @@ import type { CommunityItemEntry } from '#/rules/community/record';
 import { removeItemEntry, restoreItemEntry } from '#/services/community/items';
 import { problemText } from '#/services/community/problem';
 import { showToast } from '#/services/toast';
-import { giftTo, unbookAutoExpense } from '#/state/actions/money';
+import { giftTo, unbookAutoExpense } from '#/state/actions/ledger';
 import type { AppState } from '#/state/running';
 import { withUndo } from '#/state/undo';
 

@@ -10,7 +10,7 @@ import { addItemEntry } from '#/services/community/items';
 import { problemText } from '#/services/community/problem';
 import { convertCurrency } from '#/services/money/rates';
 import { showToast } from '#/services/toast';
-import { bookAutoExpense, giftTo } from '#/state/actions/money';
+import { bookAutoExpense, giftTo } from '#/state/actions/ledger';
 import { useAppNow } from '#/state/app';
 import { currencyOf } from './money';
 

@@ -196,6 +196,15 @@ test('a trip counts what its savings goal has', () => {
   expect(ask({ trips: [trip(3)], financeGoals: [goal] }, at('10:00')).signals.trip?.budgetGap).toBe(0);
 });
 
+test('a goal that was filled today is celebrated', () => {
+  const goal = readFinanceGoal({ id: 'g', title: 'Bici', target: 300, saved: 300 })!;
+  const expenses = [
+    { amount: 50, category: 'ahorro', date: `${TODAY}T09:00`, autoKey: 'auto:goal:local:g:1778571600000' },
+  ];
+  const budget = readBudget({ income: 2000, expenses })!;
+  expect(ask({ budget, financeGoals: [goal] }, at('10:00')).signals.finance.goalReached).toBe('Bici');
+});
+
 /** Three usual months, and what was spent this month. */
 const spent = (income: number, amount: number) =>
   readBudget({

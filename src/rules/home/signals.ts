@@ -35,7 +35,7 @@ import { expectedSalary } from '#/rules/money/budget/summary';
 import type { FinanceGoal } from '#/rules/money/record';
 import { balanceForecast } from '#/rules/money/thisMonth/forecast';
 import { monthNow } from '#/rules/money/thisMonth/now';
-import { isReached } from '#/rules/money/thisMonth/pocket';
+import { isPutInto, isReached } from '#/rules/money/thisMonth/pocket';
 import { isBadMood, type MoodTrend, moodNow, moodOn, recentMoods } from '#/rules/mood/day';
 import { planTodayMeals } from '#/rules/plan/meals';
 import { isTimeToTrain, openWorkout } from '#/rules/plan/progress';
@@ -252,9 +252,8 @@ export function readFasting(
 
 /** A goal that money was put into today, and that is full now. */
 function goalReachedOn({ expenses }: HomeState['budget'], goals: readonly FinanceGoal[], today: DayKey) {
-  const paid = expenses.filter(({ autoKey, date }) => autoKey && dayOf(date) === today);
-  const isOf = (goal: FinanceGoal) => paid.some(({ autoKey }) => String(autoKey).includes(`goal:${goal.id}`));
-  return goals.find((goal) => isReached(goal) && isOf(goal))?.title ?? null;
+  const paid = expenses.filter(({ date }) => dayOf(date) === today);
+  return goals.find((goal) => isReached(goal) && paid.some(isPutInto(goal)))?.title ?? null;
 }
 
 /** A month that will have cost so much of its income is tight. */

@@ -17,7 +17,7 @@ const endSaving = async () => {
   // Most people save for no trip. Nothing more is loaded for them at the start.
   if (!state.financeGoals.some(({ tripId }) => tripId)) return;
   const [{ endSavingForTrips }] = await Promise.all([
-    import('#/state/actions/money'),
+    import('#/state/actions/debtsAndGoals'),
     store.load('payments', 'agenda'),
   ]);
   endSavingForTrips(state);

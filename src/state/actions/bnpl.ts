@@ -12,7 +12,7 @@ import {
 } from '#/rules/money/bills/bnpl';
 import type { Live } from '../store';
 import { logActivity } from './activity';
-import { addPayment, changePayment } from './money';
+import { addPayment, changePayment } from './bills';
 
 export type BNPLApplyResult = {
   /** It was added before: nothing has changed. */

@@ -10,8 +10,9 @@ import { linesOfText } from '#/rules/money/statement/lines';
 import { matchLines } from '#/rules/money/statement/match';
 import { newApp } from '../newApp.fixture';
 import type { AppState } from '../running';
+import { addPayment } from './bills';
 import { editCategory, limitCategory, moveLimit, setMonth, setUpBudget, takeLimits } from './budget';
-import { addPayment, bookExpenses } from './money';
+import { bookExpenses } from './money';
 import { bookStatement, learnFromStatement } from './statement';
 import { saveSavingsGoal } from './wealth';
 

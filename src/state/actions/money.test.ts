@@ -6,22 +6,11 @@ import type { Debt, FinanceGoal } from '#/rules/money/record';
 import { emergencyFundOf } from '#/rules/money/wealth/emergency';
 import { newApp } from '../newApp.fixture';
 import type { AppState } from '../running';
+import { addPayment, changePayment, removePayment } from './bills';
+import { correctDebt, fundGoal, payDebt, removeDebt } from './debtsAndGoals';
 import { changeSchoolPayment } from './household';
-import {
-  addPayment,
-  bookExpenses,
-  bookIncome,
-  changePayment,
-  correctDebt,
-  fundGoal,
-  payDebt,
-  payPayment,
-  paySchool,
-  removeDebt,
-  removeMovement,
-  removePayment,
-  unpaySchool,
-} from './money';
+import { bookIncome } from './ledger';
+import { bookExpenses, payPayment, paySchool, removeMovement, unpaySchool } from './money';
 
 const NOW = new Date(2026, 4, 12, 10);
 

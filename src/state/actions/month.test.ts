@@ -9,17 +9,8 @@ import { monthNow } from '#/rules/money/thisMonth/now';
 import { goalsNow } from '#/rules/money/thisMonth/pocket';
 import { newApp } from '../newApp.fixture';
 import type { AppState } from '../running';
-import {
-  bookExpenses,
-  fundGoal,
-  mayHavePaid,
-  payCharge,
-  payDebt,
-  payPayment,
-  paySchool,
-  removeMovement,
-  removeSavingsGoal,
-} from './money';
+import { fundGoal, payDebt, removeSavingsGoal } from './debtsAndGoals';
+import { bookExpenses, mayHavePaid, payCharge, payPayment, paySchool, removeMovement } from './money';
 import { removeTrip } from './travel';
 import { saveDebt } from './wealth';
 

@@ -3,7 +3,7 @@ import { fold } from '#/core/text';
 import { type FinancialPlan, type PlanMutations, planToMutations } from '#/rules/money/advice/plan';
 import type { SuggestionMutations } from '#/rules/money/advice/suggestions';
 import type { Live } from '../store';
-import { addPayment } from './money';
+import { addPayment } from './bills';
 import { saveForTrip } from './travel';
 import { saveDebt, saveSavingsGoal } from './wealth';
 

@@ -4,7 +4,7 @@ import { looksLikeSalary } from '#/rules/money/budget/summary';
 import { normalizeRideBilling, type RideBilling } from '#/rules/records/record';
 import { type InvoiceModel, markCyclePaid, toggleDay } from '#/rules/records/rides';
 import type { Live } from '../store';
-import { bookAutoExpense, bookAutoIncome } from './money';
+import { bookAutoExpense, bookAutoIncome } from './ledger';
 
 /** Changes the record as it is now. */
 export const changeRides = (app: Live, change: (rides: RideBilling) => RideBilling): void =>

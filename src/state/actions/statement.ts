@@ -12,7 +12,8 @@ import { incomeSource, merchantName } from '#/rules/money/statement/merchant';
 import { cadencePerYear, normalizeCadence } from '#/rules/money/subscriptions/cadence';
 import type { Live } from '../store';
 import { takeLimits } from './budget';
-import { type BookedExpenses, bookExpenses, bookIncome } from './money';
+import { bookIncome } from './ledger';
+import { type BookedExpenses, bookExpenses } from './money';
 import { saveSubscription } from './wealth';
 
 /** The movements read from a statement or from forwarded e-mails, and their account. */

@@ -5,7 +5,7 @@ import { isPending } from '#/rules/household/payments';
 import { readItinerary } from '#/rules/travel/record';
 import { planOf, withKept } from '#/rules/travel/route';
 import { newApp } from '../newApp.fixture';
-import { endSavingForTrips } from './money';
+import { endSavingForTrips } from './debtsAndGoals';
 import {
   addCity,
   addDay,

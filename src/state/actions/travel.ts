@@ -36,7 +36,8 @@ import { followTrip, stopsOf, withoutStops, withStops } from '#/rules/travel/sto
 import { geocode } from '#/services/places';
 import type { Live } from '../store';
 import { forgetAdded, logActivity } from './activity';
-import { addPayment, changePayment, removePayment, removeSavingsGoal, settleTripGoal } from './money';
+import { addPayment, changePayment, removePayment } from './bills';
+import { removeSavingsGoal, settleTripGoal } from './debtsAndGoals';
 import { saveSavingsGoal } from './wealth';
 
 // Trips, and what hangs on them: stops in the agenda, money put aside. Both follow when a trip changes.

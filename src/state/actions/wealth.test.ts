@@ -1,7 +1,8 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { newApp } from '../newApp.fixture';
-import { addPayment, payPayment } from './money';
+import { addPayment } from './bills';
+import { payPayment } from './money';
 import { removeSubscription, saveAccount, saveDebt, saveSavingsGoal, saveSubscription } from './wealth';
 
 beforeEach(() => {

@@ -16,7 +16,9 @@ import { leftToSave } from '#/rules/money/wealth/goals';
 import { debtOf, withDebts } from '#/rules/money/wealth/netWorth';
 import type { Live } from '../store';
 import { logActivity, tickDeed } from './activity';
-import { addPayment, changePayment, correctDebt, removeMovement, removePayment } from './money';
+import { addPayment, changePayment, removePayment } from './bills';
+import { correctDebt } from './debtsAndGoals';
+import { removeMovement } from './money';
 
 // What one owns, owes and saves for: the records themselves. Money moves in ./money.
 

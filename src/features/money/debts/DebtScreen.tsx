@@ -24,7 +24,7 @@ import {
 import { debtStrategy } from '#/rules/money/wealth/strategy';
 import { chooseOption } from '#/services/optionSheet';
 import { afterToasts, showToast } from '#/services/toast';
-import type { DebtPaid } from '#/state/actions/money';
+import type { DebtPaid } from '#/state/actions/debtsAndGoals';
 import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { slots } from '#/state/slots';
 import { dimensions, spacing } from '#/theme/tokens';

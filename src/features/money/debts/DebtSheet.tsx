@@ -3,7 +3,7 @@ import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import type { Debt } from '#/rules/money/record';
 import { paidOf } from '#/rules/money/wealth/debts';
-import { removeDebt } from '#/state/actions/money';
+import { removeDebt } from '#/state/actions/debtsAndGoals';
 import { monthlyBillOf, saveDebt } from '#/state/actions/wealth';
 import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';

@@ -5,7 +5,7 @@ import type { HouseholdPayment } from '#/rules/household/record';
 import { money } from '#/rules/money/amount';
 import { isBillOfDebt, nextDueOn } from '#/rules/money/bills/bills';
 import type { Debt } from '#/rules/money/record';
-import { type DebtPaid, payDebt } from '#/state/actions/money';
+import { type DebtPaid, payDebt } from '#/state/actions/debtsAndGoals';
 import { useApp, useAppNow } from '#/state/app';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';

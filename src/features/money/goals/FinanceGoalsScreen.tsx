@@ -27,7 +27,7 @@ import { affordableHome } from '#/rules/money/wealth/housing';
 import { goalsInAll } from '#/rules/money/wealth/savedFor';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
-import type { GoalFunded } from '#/state/actions/money';
+import type { GoalFunded } from '#/state/actions/debtsAndGoals';
 import { saveSavingsGoal } from '#/state/actions/wealth';
 import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';

@@ -3,7 +3,7 @@ import { t } from '#/i18n/t';
 import { money } from '#/rules/money/amount';
 import type { FinanceGoal } from '#/rules/money/record';
 import { leftToSave } from '#/rules/money/wealth/goals';
-import { fundGoal, type GoalFunded } from '#/state/actions/money';
+import { fundGoal, type GoalFunded } from '#/state/actions/debtsAndGoals';
 import { useApp, useAppNow } from '#/state/app';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';

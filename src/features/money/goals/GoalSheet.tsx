@@ -12,7 +12,7 @@ import {
   toSave,
   USUAL_DOWN_PAYMENT,
 } from '#/rules/money/wealth/goals';
-import { removeSavingsGoal } from '#/state/actions/money';
+import { removeSavingsGoal } from '#/state/actions/debtsAndGoals';
 import { saveSavingsGoal } from '#/state/actions/wealth';
 import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';

@@ -7,7 +7,7 @@ import { writeDate } from '#/i18n/time';
 import { readMoney } from '#/rules/money/amount';
 import type { Movement } from '#/rules/money/budget/movements';
 import type { Budget, IncomeEntry } from '#/rules/money/record';
-import { endIncome } from '#/state/actions/money';
+import { endIncome } from '#/state/actions/ledger';
 import { deleteMovement } from '#/state/actions/wealth';
 import { useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';

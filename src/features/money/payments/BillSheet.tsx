@@ -5,7 +5,7 @@ import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { dueDay, normalizePayment, paymentToAgendaEvent } from '#/rules/household/payments';
 import type { HouseholdPayment, PaymentRecurrence } from '#/rules/household/record';
-import { addPayment, changePayment, removePayment } from '#/state/actions/money';
+import { addPayment, changePayment, removePayment } from '#/state/actions/bills';
 import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';

@@ -6,7 +6,7 @@ import { t, tx } from '#/i18n/t';
 import { isSalary } from '#/rules/money/budget/monthlies';
 import { expectedSalary, isExpected, looksLikeSalary } from '#/rules/money/budget/summary';
 import { INCOME_SOURCE_KEYS, type IncomeSource } from '#/rules/money/record';
-import { bookIncome } from '#/state/actions/money';
+import { bookIncome } from '#/state/actions/ledger';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';

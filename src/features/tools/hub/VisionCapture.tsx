@@ -26,7 +26,7 @@ import {
 } from '#/services/ai/vision/papers';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
-import { addPayment } from '#/state/actions/money';
+import { addPayment } from '#/state/actions/bills';
 import { addToShopping } from '#/state/actions/shopping';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';

@@ -3,7 +3,7 @@ import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { isOfFreeDay } from '#/rules/freeday/plan';
 import { money, total } from '../amount';
-import { flowKeyFor } from '../budget/flowKey';
+import { idsIn } from '../budget/flowKey';
 import { hasBegunLate } from '../budget/split';
 import type { BudgetSummary } from '../budget/summary';
 import { type MonthKey, monthKey, monthsOf, placeInMonth, spendingIn } from '../month';
@@ -79,11 +79,10 @@ export function goalsNow(goals: Goals, today: DayKey = dayKey()): Goals {
  * Whether a movement put money into this goal: booked under its key, or marked with it where the person had noted it
  * before.
  */
-export const isPutInto = ({ id }: FinanceGoal) => {
-  const key = flowKeyFor({ source: 'goal', sourceId: `local:${id}` });
-  const isOfGoal = (of?: string) => of === key || of?.startsWith(`${key}:`);
-  return ({ autoKey, billKey }: Expense) => Boolean(isOfGoal(autoKey) || isOfGoal(billKey));
-};
+export const isPutInto =
+  ({ id }: Pick<FinanceGoal, 'id'>) =>
+  ({ autoKey, billKey }: Expense): boolean =>
+    idsIn(autoKey ?? billKey).includes(id);
 
 /**
  * What a goal takes this month, with what it has got already: its contribution, or the little it still needed. Reached
