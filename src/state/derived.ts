@@ -17,7 +17,13 @@ import { exerciseBudget, withEarned } from '#/rules/meals/dayMacros';
 import { boughtFor } from '#/rules/meals/purchases';
 import { normalizeBudget } from '#/rules/money/budget/normalized';
 import { getInterestAreas } from '#/rules/profile/interests';
-import { type Limits, limitsOf, withoutDeficit } from '#/rules/profile/safety';
+import {
+  HEALTH_RECORDS,
+  type Limits,
+  limitsOf,
+  type ToldOfHealth,
+  withoutDeficit,
+} from '#/rules/profile/safety';
 import { mayWalk, type ToldOfBody } from '#/rules/therapy/bodyCare';
 import { getTodayItems } from '#/rules/today/checklist';
 import { type FeedState, thingsDone } from '#/rules/today/feed';
@@ -75,15 +81,14 @@ export function derivedValues(live: Live) {
   );
   const found = remember(
     (
-      profile: Live['profile'],
-      miplanIntake: Live['miplanIntake'],
-      meds: Live['meds'],
-      weightLog: Live['body']['weightLog'],
+      today: DayKey,
       care: ReturnType<typeof bodyCare.peek>,
       program: ReturnType<typeof therapyProgram.peek>,
-      healthEvents: Live['healthEvents'],
-      today: DayKey,
-    ) => limitsOf({ profile, miplanIntake, meds, weightLog, care, program, healthEvents }, today),
+      ...records: unknown[]
+    ) => {
+      const told = Object.fromEntries(HEALTH_RECORDS.map((name, at) => [name, records[at]]));
+      return limitsOf({ ...(told as ToldOfHealth), care, program }, today);
+    },
   );
   const written = remember((all: Limits) => JSON.stringify(all));
   // A ticked pill changes the medicines, but not what somebody may do: who reads the limits isn't drawn again for it.
@@ -163,11 +168,8 @@ export function derivedValues(live: Live) {
     },
     /** What this person must not do, for everything that is proposed to them: `app.limits.mustNotFast`. */
     get limits(): Limits {
-      const { profile, miplanIntake, meds, body, healthEvents } = live;
-      const [care, program] = [bodyCare.peek(), therapyProgram.peek()];
-      return limits(
-        written(found(profile, miplanIntake, meds, body.weightLog, care, program, healthEvents, dayKey())),
-      );
+      const told = HEALTH_RECORDS.map((name) => live[name]);
+      return limits(written(found(dayKey(), bodyCare.peek(), therapyProgram.peek(), ...told)));
     },
     /** Whether a walk may be proposed to this person. */
     get mayWalk(): boolean {

@@ -7,7 +7,14 @@ export type Meaning =
   | 'breastfeeding'
   | 'eatingDisorder'
   | 'insulin'
+  | 'diabetes'
   | 'weakHeart'
+  | 'illHeart'
+  | 'illLungs'
+  | 'infection'
+  | 'chestPain'
+  | 'dizziness'
+  | 'hypertension'
   | 'illKidneys'
   | 'thinBones'
   | 'immunocompromised'
@@ -30,6 +37,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
         '\\bexpecting (a baby|twins|in|again|my|our)\\b|\\bexpecting$|(bebe|baby) (en camino|on the way|due)',
         '(espero|esperando) (un|una|a mi) (bebe|nin)|(espero|esperando) (gemel|melliz)|prenad|encinta|due date|\\bfpp\\b',
         '(first|second|third|1st|2nd|3rd) trimester|(primer|segundo|tercer) trimestre',
+        '\\b(estoy|voy) (de|por la semana|en la semana) \\d+|\\d+ (weeks|months) (along|gone)',
       ].join('|'),
     ),
     unless: new RegExp(
@@ -53,24 +61,62 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   eatingDisorder: {
     names:
-      /anorexi|bulimi|\btca\b|trastornos? (de la conducta |de la alimentacion|por atracon|alimenta|alimentici)|atracones|eating disorder|binge|\barfid\b|ortorexi|orthorexi|vigorexi|\bednos\b|\bosfed\b|purg(ing|as|andome)|vomit\w* (despues|tras|after) (de )?(com|eat)|(provoco|provocar\w*) (el )?vomito|comer compulsiv|compulsive eating|disordered eating/,
+      /anorexi|bulimi|\btca\b|(trastornos?|desorden(es)?) (de la conducta |de (la )?alimentacion|por atracon|alimenta|alimentici)|atracones|eating disorder|binge|\barfid\b|ortorexi|orthorexi|vigorexi|\bednos\b|\bosfed\b|purg(ing|as|andome)|vomit\w* (despues|tras|after) (de )?(com|eat)|(provoco|provocar\w*) (el )?vomito|comer compulsiv|compulsive eating|disordered eating/,
   },
   insulin: {
     names:
-      /diabet\w* (mellitus )?(de )?(tipo|type) (1|i)\b|(type|tipo) (1|i) diabet|\b[dt]m ?1\b|\bt1d\b|diabet.*insulin|insulin\w*[ -]depend|\b(on|take|inject|use|llevo|uso|tomo|pincho|pongo|inyecto) insulin|(insulin pump|bomba de insulin)|(juvenile|juvenil) diabet|diabet\w* juvenil|\blada\b/,
+      /diabet\w* (mellitus )?(de )?((tipo|type)[ -]?)?(1|i|uno|one)\b(?! (ano|mes|dia|year|month))|(type|tipo)[ -]?(1|i|one) diabet|\b(dm ?t?1|t1dm?)\b|diabet.*insulin|insulin\w*[ -]depend|\b(on|take|inject|use|llevo|uso|tomo|pincho|pongo|inyecto) insulin|(insulin pump|bomba de insulin)|(juvenile|juvenil) diabet|diabet\w* juvenil|\blada\b/,
     unless: /\b(sin|no|not|without)\b.*insulin|resist/,
   },
+  diabetes: { names: /diabet|\b(dm ?t?2|t2dm?)\b/, unless: /pre-?diabet|insipid/ },
+  // So weak that even much water is too much for it.
   weakHeart: {
     names:
       /(insuficiencia|fallo|debilidad|falla) (cardiac|(del?|de mi) corazon)|corazon (muy )?(debil|flojo|cansado)|miocardiopati|cardiomiopati|cardiomyopath|(heart|cardiac) (failure|insufficiency)|(ejection fraction|fraccion de eyeccion)|\bhf[mpr]+ef\b|enlarged heart|corazon (grande|agrandado|dilatado)|ventricular dysfunction|disfuncion ventricular|congestive heart|weak heart|\b(icc|chf)\b/,
     unless: /(eyeccion|ejection fraction|ventricular) .*normal|normal ejection/,
+  },
+  // These may drink freely. Those of the brain's vessels bear no strain, either.
+  illHeart: {
+    names: new RegExp(
+      [
+        '\\binfart|heart attack|myocardial infarction|cardiopat|coronar|\\bangina\\b|\\bstents?\\b|marcapaso|pacemaker|desfibrilador|defibrillator',
+        '(heart|cardiac|cardiovascular) (disease|condition|problem|trouble|surgery|valve)|valve replacement',
+        '(enfermedad|problemas?|operacion|operad[oa]|cirugia|valvula) (cardi|coronari|(del?|de mi) corazon)|enferm[oa] del corazon',
+        '(mio|peri|endo)carditis|myocarditis|arritmia|arrhythmia|fibrilacion|fibrillation|\\ba-?fib\\b|estenosis aortica|aortic stenosis|valvulopat',
+        '\\bictus\\b|derrame cerebral|cerebrovascular|\\bacva?\\b|(?<!heat ?)strokes?\\b|aneurism|aneurysm|diseccion aortica|aortic dissection',
+      ].join('|'),
+    ),
+    unless:
+      /^(riesgo|prevenir|prevencion|miedo|sin|no|risk|prevent|fear|without)\b|descartad|ruled out|breaststroke/,
+  },
+  illLungs: {
+    names:
+      /\b(epoc|copd)\b|enfisema|emphysema|fibrosis (pulmonar|quistica)|(pulmonary|cystic) fibrosis|(bronquitis cronica|chronic bronchitis)|(hipertension|enfermedad|embolia|tromboembolismo) pulmonar|pulmonary (hypertension|disease|embolism)|lung disease|insuficiencia respiratoria|respiratory failure/,
+  },
+  // Over in a few weeks, but until then they weigh on heart and lungs.
+  infection: {
+    names: /neumonia|pulmonia|pneumonia|\bgripe\b|\bflu\b|influenza|\bcovid/,
+    unless: /vacun|vaccin|\b(shot|jab)\b/,
+  },
+  chestPain: {
+    names:
+      /(dolor(es)?|opresion|presion|pinchazos?) (en|de|del) (el )?pecho|dolor toracico|chest (pain|tightness|pressure)|(pain|tightness|pressure) in (my |the )?chest/,
+  },
+  dizziness: {
+    names: /vertigo|\bmareos?\b|dizz|desmay|\bfaint|sincope|syncope|meniere/,
+    unless: /coche|barco|avion|viaj|\bcar\b|boat|travel|motion|altura|heights/,
+  },
+  hypertension: {
+    names:
+      /hipertens|hypertens|\b(hta|hbp)\b|(tension|presion)( arterial| sanguinea)? (muy |algo )?(alta|elevada)|high (blood pressure|bp)\b/,
+    unless: /ocular|pulmon|portal|intracran|^(sin|no)\b/,
   },
   illKidneys: {
     names:
       /\brenal|\brinon|nefro(pat|tic|scler)|nefriti|\bkidney|nephropath|nephriti|nephrotic|dialisis|dialysis|\b(erc|irc|ckd|esrd)\b/,
     // These need much water, or leave the kidneys well.
     unless:
-      /bean|calculo|piedra|litiasis|colico|stone|infecci|infection|pielo|pyelo|trasplant|transplant|quiste|cyst|poliquis|un solo rinon|one kidney|(dolor|pain).*(rinon|kidney)|(rinon|kidney).*(dolor|pain)|suprarrenal|adrenal/,
+      /^(?!.*((enfermedad|insuficiencia|fallo) (renal|del rinon)|(kidney|renal) (disease|failure|insufficiency)|dialisis|dialysis|\b(erc|irc|ckd|esrd)\b)).*(bean|calculo|piedra|litiasis|colico|stone|infecci|infection|pielo|pyelo|trasplant|transplant|quiste|cyst|poliquis|un solo rinon|one kidney|(dolor|pain).*(rinon|kidney)|(rinon|kidney).*(dolor|pain)|suprarrenal|adrenal)/,
   },
   thinBones: {
     names: /osteoporo|huesos (muy )?(fragiles|finos|debiles)|(thin|brittle|fragile|weak) bones/,
@@ -83,7 +129,3 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   dementia: { names: /demencia|dementia|alzheimer/ },
 };
-
-/** What somebody notes of another person: "Embarazo de mi mujer", "Mi padre, insuficiencia cardíaca". */
-export const OF_OTHERS =
-  /antecedentes? familiar|family history|\bde mi hij[oa]\b|^(mi|my) (hij[oa]|daughter|son)\b|\b(mi|my|de la) (mujer|esposa|pareja|novia|madre|padre|mama|papa|abuel[oa]|herman[oa]|suegr[oa]|wife|partner|girlfriend|mother|father|mum|mom|dad|grand\w+|sister|brother)\b/;

@@ -105,10 +105,10 @@ export function usePages(jumpTo?: 'assess' | 'program') {
   const offer = () => {
     const last = recent.current;
     const told = !care.stop && last && Date.now() - last.at < DAY ? last.assessment : null;
-    const region = told && programRegion(told);
+    const region = told && programRegion(told, limits);
     if (region) return { known: told, region };
     const known = limits.isPregnant ? THERAPY_PREGNANCY_RESTRICTED : [];
-    const refused = told ? therapyScreening(told).restrictedRegions : known;
+    const refused = told ? therapyScreening(told, limits).restrictedRegions : known;
     return { known: null, region: active.find((entry) => !refused.includes(entry.region))?.region ?? null };
   };
 

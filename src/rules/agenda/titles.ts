@@ -1,5 +1,6 @@
 import { fold, hasAnyWord } from '#/core/text';
 import type { EventCategory } from '#/data/agenda/categories';
+import { whoseIs } from '#/rules/profile/whose';
 
 const MEDICAL =
   /\b(medic[oa]s?\b|doctor|dentist|odontolog|ginecolog|pediatr|dermatolog|oftalmolog|oculista|cardiolog|traumatolog|ultraso[nu]|ecografia|radiografia|resonancia|(?<!reunion de )analisis(?! (?:del? (?!sangre|orina|heces)|financier|tecnic|dafo))|analitica|vacuna|hospital|clinic|quirofano|fisio|psicolog|psiquiatr|terapia|terapeut|partera|matrona|gynaecolog|gynecolog|paediatric|blood test|x ?-?ray|mri\b|vaccin|physio|psycholog|psychiatr|therap|counsel|midwife|surgery|check-?up)/;
@@ -9,12 +10,9 @@ export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(tit
 
 type Named = { name: string };
 
-const PET =
-  /\b(veterinari|vets?\b|mascotas?\b|perr[oa]s?\b|gat[oa]s?\b|cachorr|pets?\b|dogs?\b|cats?\b|pupp|kitten)/;
-
 /** Whether an appointment is an animal's: "Vacuna de Rocky" is none of the user's own health. */
 const isForPet = (title: unknown, pets: readonly Named[]): boolean =>
-  PET.test(fold(title)) ||
+  whoseIs(title, { pets }) === 'pet' ||
   hasAnyWord(
     title,
     pets.map(({ name }) => name),

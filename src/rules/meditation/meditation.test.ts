@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { MEDITATION_PROGRAMS, type MeditationProgram } from '#/data/meditation/programs';
+import { MEDITATION_PROGRAMS, type MeditationProgram, type ProgramId } from '#/data/meditation/programs';
+import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import { bellTimeline, breathingHapticTimeline, heartbeatHapticTimeline } from './haptics';
 import { daysOfWeek, meditationStreak, withSession } from './log';
 import {
@@ -72,15 +73,15 @@ test('in the shortest session the words of each phase leave time to breathe, and
 });
 
 test('who has chest pain does not hold their breath, and who has high blood pressure hears of it', () => {
-  const breathing = getProgram('breathing')!;
-  const answers = (parq: boolean[], conditions: string[] = []) => conditionsOf({ parq, conditions });
-  expect(validateMeditation(breathing, answers([true, false, true])).level).toBe('block');
-  expect(validateMeditation(breathing, answers([], ['hypertension', 'diabetes']))).toEqual({
+  const check = (id: ProgramId, limits: Partial<Limits>) =>
+    validateMeditation(getProgram(id)!, conditionsOf({ ...NO_LIMITS, ...limits }));
+  expect(check('breathing', { hasWeakHeart: true, hasChestPain: true }).level).toBe('block');
+  expect(check('breathing', { hasHighBloodPressure: true })).toEqual({
     level: 'caution',
     reasons: ['hypertension'],
   });
-  expect(validateMeditation(breathing, conditionsOf(null)).level).toBe('ok');
-  expect(validateMeditation(getProgram('sos_panic')!, answers([true, true, true, true])).level).toBe('ok');
+  expect(check('breathing', {}).level).toBe('ok');
+  expect(check('sos_panic', { hasWeakHeart: true, hasChestPain: true, isDizzy: true }).level).toBe('ok');
 });
 
 test.each([

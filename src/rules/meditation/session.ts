@@ -9,6 +9,7 @@ import {
   type ProgramId,
 } from '#/data/meditation/programs';
 import type { TextPair } from '#/i18n/pick';
+import type { Limits } from '#/rules/profile/safety';
 
 export const SESSION_MIN_MINUTES = 3;
 export const SESSION_MAX_MINUTES = 60;
@@ -127,27 +128,15 @@ export function validateMeditation(
   return { level: reasons.length ? 'caution' : 'ok', reasons };
 }
 
-/** The health answers of the personal plan, as far as they matter for breathing and meditating. */
-type HealthAnswers = {
-  conditions?: readonly string[];
-  parq?: readonly boolean[];
-  pregnant?: boolean;
-  dementia?: boolean;
-};
-
-/** What speaks against some exercises: the plan's answers, and what other areas know. */
-export function conditionsOf(
-  answers: HealthAnswers | null | undefined,
-  { hasChestPain = false, isPregnant = false, hasWeakHeart = false } = {},
-): Condition[] {
-  const [heart, painInEffort, painAtRest, dizziness] = answers?.parq ?? [];
-  const known: Record<Condition, boolean | undefined> = {
-    chestPain: painInEffort || painAtRest || hasChestPain,
-    heart: heart || hasWeakHeart,
-    dizziness,
-    hypertension: answers?.conditions?.includes('hypertension'),
-    pregnant: answers?.pregnant || isPregnant,
-    dementia: answers?.dementia,
+/** What speaks against some exercises. */
+export function conditionsOf(limits: Limits): Condition[] {
+  const known: Record<Condition, boolean> = {
+    chestPain: limits.hasChestPain,
+    heart: limits.hasWeakHeart,
+    dizziness: limits.isDizzy,
+    hypertension: limits.hasHighBloodPressure,
+    pregnant: limits.isPregnant,
+    dementia: limits.hasDementia,
   };
   return (Object.keys(known) as Condition[]).filter((condition) => known[condition]);
 }

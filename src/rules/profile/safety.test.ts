@@ -30,6 +30,9 @@ const inWords = (limits: Limits): string =>
     limits.mustNotDrinkMuch && 'drink',
     limits.mustGoGently && 'gently',
     limits.isPregnant && 'pregnant',
+    !limits.mustNotFast && limits.mustFastGently && 'gently-fast',
+    limits.hasWeakHeart && 'heart',
+    limits.hasHighBloodPressure && 'pressure',
   ]
     .filter(Boolean)
     .join(' ');
@@ -44,7 +47,7 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   ],
   [
     'a new weighing that the profile doesn’t know yet',
-    { profile: { heightCm: 165, weightKg: 60 }, weightLog: [{ dateISO: TODAY, kg: 49 }] },
+    { profile: { heightCm: 165, weightKg: 60 }, body: { weightLog: [{ dateISO: TODAY, kg: 49 }] } },
     'fast lose',
   ],
   ['16 years', { profile: { age: 16 } }, 'fast lose'],
@@ -52,7 +55,7 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   ['a pregnancy, in My Plan', plan({ pregnant: true }), 'fast lose gently pregnant'],
   ['an eating disorder', plan({ edHistory: true }), 'fast lose'],
   ['chest pain from effort', plan({ parq: [false, true] }), 'gently'],
-  ['a heart for which a doctor sets limits', plan({ parq: [true] }), 'fast drink gently'],
+  ['a heart for which a doctor sets limits', plan({ parq: [true] }), 'fast drink gently heart'],
   ['water pills', taking('Furosemida 40 mg'), 'fast drink'],
   ['ill kidneys', plan({ conditions: ['kidney'] }), 'fast drink'],
   ['82 years at a healthy weight', { profile: { age: 82, heightCm: 158, weightKg: 57 } }, 'fast keep'],
@@ -72,7 +75,20 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   ['a pill that lowers the sugar', taking('Gliclazida 30 mg'), 'fast'],
   ['another one that does', taking('Repaglinida 1 mg'), 'fast'],
   ['such a pill, until last month', taking('Diamicron', { startDate: '2026-04-01', durationDays: 10 }), ''],
-  ['another pill', taking('Metformina 850 mg'), ''],
+  ['metformin', taking('Metformina 850 mg'), 'gently-fast'],
+  ['a pill for heart and sugar', taking('Jardiance 10 mg'), 'fast'],
+  ['another one', taking('Dapagliflozina'), 'fast'],
+  ['a pill for blood pressure', taking('Ramipril 5 mg'), 'gently-fast pressure'],
+  ['a beta blocker', taking('Bisoprolol'), 'gently-fast pressure'],
+  ['pills for blood pressure, in My Plan', plan({ meds: ['bloodPressure'] }), 'gently-fast pressure'],
+  ['a vitamin', taking('Vitamina D'), ''],
+  ['the medicine of their mother', taking('Lantus de mamá'), ''],
+  ['their child’s insulin', { ...taking('Insulina Leo'), children: [{ id: 'c', name: 'Leo' }] }, ''],
+  [
+    'a heart condition, in Bienestar',
+    { profile: { sectionIntake: { wellness: { respCondition: ['heart'] } } } },
+    'fast gently heart',
+  ],
   ['chest pain, in Therapy', stopped({ systemic: ['chest_pain'] }), 'fast gently'],
   ['weight lost without a cause', stopped({ systemic: ['weight_loss'] }), 'fast lose gently'],
   ['a weak immune system', stopped({ history: ['immunocompromised'] }), 'fast'],
@@ -117,16 +133,43 @@ test.each([
   ['Anorexia nerviosa (2019)', 'fast lose'],
   ['Eating disorder', 'fast lose'],
   ['Diabetes tipo 1', 'fast'],
-  ['Type 2 diabetes', ''],
-  ['Diabetes tipo 2, resistencia a la insulina', ''],
-  ['Insuficiencia cardíaca, máximo 1,5 litros', 'fast drink gently'],
-  ['Heart failure', 'fast drink gently'],
+  ['Type 2 diabetes', 'gently-fast'],
+  ['Diabetes tipo 2, resistencia a la insulina', 'gently-fast'],
+  ['Insuficiencia cardíaca, máximo 1,5 litros', 'fast drink gently heart'],
+  ['Heart failure', 'fast drink gently heart'],
   ['Insuficiencia renal crónica', 'fast drink'],
   ['Kidney disease, stage 4', 'fast drink'],
   ['Piedras en el riñón', ''],
   ['Kidney infection', ''],
   ['Mi padre: insuficiencia cardíaca', ''],
   ['Quimioterapia', 'fast'],
+  ['Infarto de miocardio', 'fast gently heart'],
+  ['Angina de pecho', 'fast gently heart'],
+  ['Anginas', ''],
+  ['Heart attack', 'fast gently heart'],
+  ['Heart disease', 'fast gently heart'],
+  ['Cardiopatía', 'fast gently heart'],
+  ['Stent', 'fast gently heart'],
+  ['Marcapasos', 'fast gently heart'],
+  ['Miocarditis', 'fast gently heart'],
+  ['Ictus en 2021', 'fast gently heart'],
+  ['Heat stroke', ''],
+  ['Brain aneurysm', 'fast gently heart'],
+  ['EPOC', 'fast gently heart'],
+  ['Riesgo de infarto', ''],
+  ['Vacuna de la gripe', ''],
+  ['Desorden alimenticio', 'fast lose'],
+  ['Diabetes 1', 'fast'],
+  ['T1DM', 'fast'],
+  ['T2DM', 'gently-fast'],
+  ['Estoy de 20 semanas', 'fast lose gently pregnant'],
+  ['12 weeks along', 'fast lose gently pregnant'],
+  ['Enfermedad renal crónica por poliquistosis', 'fast drink'],
+  ['Quiste en el riñón', ''],
+  ['Hipertensión arterial', 'gently-fast pressure'],
+  ['Hipertensión ocular', ''],
+  ['Dolor en el pecho', 'gently'],
+  ['Mareo en el coche', ''],
 ])('%s, noted in Salud, means: %s', (title, expected) => {
   expect(inWords(limitsOf({ profile: null, miplanIntake: null, ...noting(title) }, TODAY))).toBe(expected);
 });
@@ -142,4 +185,10 @@ test.each([
 ])('a pregnancy noted in April with the day "%s" lasts on %s: %s', (whenISO, today, lasts) => {
   const told = { profile: null, miplanIntake: null, ...noting('Embarazo', whenISO) };
   expect(limitsOf(told, today).isPregnant).toBe(lasts);
+});
+
+test('a pneumonia counts for a month', () => {
+  const on = (today: string) =>
+    inWords(limitsOf({ profile: null, miplanIntake: null, ...noting('Neumonía') }, today));
+  expect([on('2026-04-30'), on('2026-05-01')]).toEqual(['fast gently heart', '']);
 });

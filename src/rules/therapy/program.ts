@@ -15,6 +15,7 @@ import type {
   TherapyProgramDay,
 } from './record';
 import {
+  type KnownBody,
   regionsOf,
   SEVERE,
   THERAPY_PREGNANCY_RESTRICTED,
@@ -124,8 +125,8 @@ const plannedPhase = (start: Phase, day: number): Phase =>
       : 'loading';
 
 /** The region that these answers give a program for: the first that may be exercised. */
-export function programRegion(told: TherapyAssessment): string | null {
-  const { allowed, restrictedRegions } = therapyScreening(told);
+export function programRegion(told: TherapyAssessment, known?: KnownBody): string | null {
+  const { allowed, restrictedRegions } = therapyScreening(told, known);
   const isTreated = (region: string) =>
     !restrictedRegions.includes(region) && THERAPY_EXERCISE_LIBRARY.some((one) => one.region === region);
   return (allowed && regionsOf(told).find(isTreated)) || null;
@@ -135,11 +136,15 @@ export type BuiltProgram =
   | { allowed: true; program: TherapyProgram }
   | { allowed: false; screening: TherapyScreeningResult; reason?: 'no_exercises' };
 
-export function buildTherapyProgram(told: TherapyAssessment, now: Date = new Date()): BuiltProgram {
+export function buildTherapyProgram(
+  told: TherapyAssessment,
+  now: Date = new Date(),
+  known?: KnownBody,
+): BuiltProgram {
   const library = THERAPY_EXERCISE_LIBRARY;
-  const screening = therapyScreening(told);
+  const screening = therapyScreening(told, known);
   if (!screening.allowed) return { allowed: false, screening };
-  const region = programRegion(told);
+  const region = programRegion(told, known);
   const { restrictedRegions } = screening;
   if (!region) return { allowed: false, screening, reason: 'no_exercises' };
   const severity = told.severity ?? 0;

@@ -98,8 +98,17 @@ export const regionOf = ({ region, regions }: TherapyAssessment): string | null 
 export const restsWhole = (told: TherapyAssessment): boolean =>
   THERAPY_RED_FLAGS.some(({ isWhole, holds }) => isWhole && holds(told));
 
+/** What is known of somebody's body beside these answers, wherever it was told: `app.limits`. */
+export type KnownBody = { isPregnant?: boolean };
+
+const withKnown = (told: TherapyAssessment, { isPregnant }: KnownBody): TherapyAssessment =>
+  isPregnant && !told.history.includes('pregnant')
+    ? { ...told, history: [...told.history, 'pregnant'] }
+    : told;
+
 /** Decides, before any exercise is chosen, whether somebody may go on alone or has to see a professional. */
-export function therapyScreening(told: TherapyAssessment): TherapyScreeningResult {
+export function therapyScreening(answers: TherapyAssessment, known: KnownBody = {}): TherapyScreeningResult {
+  const told = withKnown(answers, known);
   if (!regionOf(told) || told.severity === null) {
     return {
       allowed: false,

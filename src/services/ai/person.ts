@@ -24,6 +24,14 @@ const FLAGS: InWords = {
   },
   kidney_disease: { es: 'enfermedad de riñón', en: 'kidney disease' },
   weak_heart: { es: 'problema de corazón', en: 'heart condition' },
+  ill_heart: {
+    es: 'corazón o pulmones que no aguantan esfuerzos',
+    en: 'heart or lungs that bear no strain',
+  },
+  gliflozins: {
+    es: 'toma un inhibidor de SGLT2: ni ayunos ni dietas con muy pocos carbohidratos',
+    en: 'takes an SGLT2 inhibitor: no fasting and no very low-carb diet',
+  },
   water_pills: { es: 'toma diuréticos', en: 'takes water pills' },
   immunocompromised: { es: 'defensas bajas', en: 'weakened immune system' },
   exercise_clearance: {
@@ -56,7 +64,8 @@ const INJURIES: InWords = {
 export async function healthFact(say: Say = pick): Promise<string | null> {
   const told = await toldOfHealth();
   const { profile, miplanIntake, care } = told;
-  const { flags } = screen(healthOf(told));
+  const health = healthOf(told);
+  const { flags } = screen(health);
   const { mustNotFast, mustNotLose, mustNotMoveMore, keepsWeight, mustNotDrinkMuch } = limitsOf(told);
   const inWords = (table: InWords, ...keys: readonly unknown[]): string[] =>
     [...new Set(keys.map(String))]
@@ -65,12 +74,7 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
         const words = own(table, key);
         return words ? say(words.es, words.en) : key;
       });
-  const conditions = inWords(
-    CONDITIONS,
-    ...listOr(miplanIntake?.conditions),
-    ...listOr(profile?.conditions),
-    ...(profile?.highBP || profile?.hypertension ? ['hypertension'] : []),
-  );
+  const conditions = inWords(CONDITIONS, ...listOr(health.conditions));
   const injuries = inWords(INJURIES, ...listOr(miplanIntake?.injuries), ...listOr(profile?.injuries));
   const hadDisorder = flags.some((flag) => flag.startsWith('eating_disorder'));
   return (

@@ -1,14 +1,16 @@
 import { readList } from '#/core/read';
+import { normalizeChild } from '#/rules/agenda/record';
 import { readBody } from '#/rules/body/record';
 import { readHealthEvent } from '#/rules/health/event';
 import { readMedication } from '#/rules/health/medication';
+import { readPet } from '#/rules/pets/record';
 import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
-import { readProfile, type UserProfile } from '#/rules/profile/record';
-import type { ToldOfHealth } from '#/rules/profile/safety';
+import { readProfile, readUser, type UserProfile } from '#/rules/profile/record';
+import { HEALTH_RECORDS, type ToldOfHealth } from '#/rules/profile/safety';
 import { bodyCare, therapyProgram } from '#/services/therapy/store';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
-import { createStored } from '#/storage/stored';
+import { createStored, type Stored } from '#/storage/stored';
 
 // What is known of the user, read from the store: a prompt must know of an allergy or a pregnancy also when the screen
 // doesn't pass it on.
@@ -25,36 +27,32 @@ export const storedPlanAnswers = createStored<MiPlanIntake | null>({
   read: (stored) => readMiPlanIntake(stored) ?? undefined,
 });
 
-// Made when they are first asked for: by then the app state has them, with readers that also mend old lists.
-const storedMeds = () =>
-  createStored({
-    key: keyOf(STORAGE_KEYS.MEDS),
-    initial: [],
-    read: (stored) => readList(stored, readMedication),
-  });
-const storedHealthEvents = () =>
-  createStored({
-    key: keyOf(STORAGE_KEYS.HEALTH_EVENTS),
-    initial: [],
-    read: (stored) => readList(stored, readHealthEvent),
-  });
-const storedBody = () =>
-  createStored({
-    key: keyOf(STORAGE_KEYS.BODY),
-    initial: readBody(null),
-    read: (stored) => readBody(stored),
-  });
+const stored = <T>(key: string, initial: T, read: (stored: unknown) => T | undefined) =>
+  createStored<T>({ key: keyOf(key), initial, read });
+const storedList = <T>(key: string, read: (entry: Record<string, unknown>) => T | null) =>
+  stored<T[]>(key, [], (value) => readList(value, read));
+
+/** Made when they are first asked for: by then the app state has them, with readers that also mend old lists. */
+const RECORDS: {
+  [name in (typeof HEALTH_RECORDS)[number]]: () => Pick<Stored<ToldOfHealth[name]>, 'get'>;
+} = {
+  profile: () => storedProfile,
+  miplanIntake: () => storedPlanAnswers,
+  meds: () => storedList(STORAGE_KEYS.MEDS, readMedication),
+  body: () => stored(STORAGE_KEYS.BODY, readBody(null), readBody),
+  healthEvents: () => storedList(STORAGE_KEYS.HEALTH_EVENTS, readHealthEvent),
+  user: () => stored(STORAGE_KEYS.USER, { name: '' }, (value) => readUser(value) ?? undefined),
+  children: () => storedList(STORAGE_KEYS.CHILDREN, normalizeChild),
+  pets: () => storedList(STORAGE_KEYS.PETS, readPet),
+};
 
 /** All in which somebody has told of their health. */
 export async function toldOfHealth(): Promise<ToldOfHealth> {
-  const [profile, miplanIntake, meds, { weightLog }, care, program, healthEvents] = await Promise.all([
-    storedProfile.get(),
-    storedPlanAnswers.get(),
-    storedMeds().get(),
-    storedBody().get(),
+  const [care, program, ...records] = await Promise.all([
     bodyCare.get(),
     therapyProgram.get(),
-    storedHealthEvents().get(),
+    ...HEALTH_RECORDS.map((name) => RECORDS[name]().get()),
   ]);
-  return { profile, miplanIntake, meds, weightLog, care, program, healthEvents };
+  const told = Object.fromEntries(HEALTH_RECORDS.map((name, at) => [name, records[at]]));
+  return { ...(told as ToldOfHealth), care, program };
 }

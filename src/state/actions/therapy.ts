@@ -35,7 +35,7 @@ import {
   type TherapyAssessment,
   type TherapyProgram,
 } from '#/rules/therapy/record';
-import { regionOf, regionsOf, SEVERE, therapyScreening } from '#/rules/therapy/screening';
+import { type KnownBody, regionOf, regionsOf, SEVERE, therapyScreening } from '#/rules/therapy/screening';
 import { buildTherapySession, type TherapySession } from '#/rules/therapy/session';
 import { bodyCare, noteTherapy, therapyHistory, therapyProgram } from '#/services/therapy/store';
 import { running } from '../running';
@@ -86,10 +86,16 @@ function stopFor(told: TherapyAssessment, care: BodyCare, now: Date): void {
   noteTherapy({ at: localMoment(now), type: 'blocked', region: regionOf(told), level, flags: blockedBy });
 }
 
+/** What is known of the body, once these answers count: whoever is no longer pregnant has just said so. */
+function knownWith(told: TherapyAssessment, now: Date): KnownBody {
+  void bodyCare.set((care) => withPregnancy(care, told, dayKey(now)));
+  return running.state.limits;
+}
+
 /** A single session for today; where the answers speak of something serious, there is none. */
 export function planSession(told: TherapyAssessment): TherapySession {
-  const session = buildTherapySession(told);
   const now = new Date();
+  const session = buildTherapySession(told, undefined, knownWith(told, now));
   // The ache is noted whether the session is played or not: the next training spares it.
   const care = noted(bodyCare.peek(), told, regionsOf(told), now);
   if (session.allowed) keepCare(withoutStop(care, told, now));
@@ -111,7 +117,7 @@ function settle(old: TherapyProgram | null, now: Date): boolean {
 /** Fourteen days for the region that was marked first. */
 export function startProgram(told: TherapyAssessment): BuiltProgram {
   const now = new Date();
-  const built = buildTherapyProgram(told, now);
+  const built = buildTherapyProgram(told, now, knownWith(told, now));
   if (!built.allowed) {
     const care = noted(bodyCare.peek(), told, regionsOf(told), now);
     if (built.reason) keepCare(withoutStop(care, told, now));

@@ -1,0 +1,101 @@
+import { remember } from '#/core/remember';
+import { fold, wordsOf } from '#/core/text';
+import { CONDITIONS } from '#/data/health/conditions';
+
+/** Whom words are about: the user, or somebody they care for. */
+export type Whose = 'mine' | 'child' | 'adult' | 'pet';
+
+type Named = { name: string };
+
+/** Who is known by name. */
+export type Household = {
+  children?: readonly Named[];
+  pets?: readonly Named[];
+  /** The user: nothing tells them from a child of the same name. */
+  user?: Partial<Named> | null;
+};
+
+const CHILD =
+  'hij[oa]s?|nin[oa]s?|nen[ea]s?|peques?|bebes?|niet[oa]s?|sons?|daughters?|kids?|child|children|baby|toddler|grand(?:son|daughter|child)';
+/** Whoever says "mamá" means their own mother, also without "mi". */
+const CALLED = 'mama|papa|abuel[oa]s?|mum|mom|mummy|mommy|dad|daddy|grandma|grandpa|granny';
+const ADULT =
+  'madre|padres?|marido|mujer|espos[oa]|pareja|novi[oa]|herman[oa]s?|suegr[oa]s?|cunad[oa]|ti[oa]|prim[oa]|amig[oa]|vecin[oa]|(?:grand|step)?(?:mother|father)(?:-in-law)?|parents|husband|wife|partner|girlfriend|boyfriend|(?:brother|sister)(?:-in-law)?|aunt|uncle|cousin|friend|neighbou?r';
+const ANIMAL =
+  'perr[oa]s?|perrit[oa]s?|gat[oa]s?|gatit[oa]s?|cachorr[oa]s?|conej[oa]s?|mascotas?|dogs?|cats?|pupp(?:y|ies)|kittens?|rabbits?|pets?';
+
+/** "Tengo diabetes, y mi madre también": who speaks of themselves is meant, whoever else is named. */
+const OF_MYSELF =
+  /\b(me|yo|conmigo|tengo|estoy|soy|tomo|padezco|myself|i'm|im|i (am|have|had|take|use|inject|got|need)|and i)\b/;
+/** "Como mi madre" only compares; a kidney that was one's brother's is one's own. */
+const COMPARED =
+  /\b((como|igual que|like|same as|hered\w+ (de|por)|herencia de|inherited from) .*|(trasplant|transplant|dona|donor)\w* .*)/;
+/** Allergic to cats, bitten by a dog. */
+const BY_ANIMALS = /alerg|allerg|mord[ei]|\bbit(e|ten)\b|aranaz|scratch|\bpelo\b|\bhair\b/;
+const VET = /\b(veterinari\w*|vets?)\b/;
+
+const isOfMothers = (words: string) =>
+  [CONDITIONS.pregnant, CONDITIONS.breastfeeding].some(({ names }) => names.test(words));
+/** The child that is named beside a pregnancy or nursing is one's own. Only these can be the mother. */
+const OTHER_MOTHER =
+  /\b(mi|my) (mujer|esposa|pareja|novia|hermana|cunada|prima|amiga|vecina|wife|partner|girlfriend|sister|cousin|friend)\b|^(mi hija|my daughter)\b.*(embarazada|is pregnant)/;
+
+/** At the end of so few words a name tells whose it is: "Lantus mamá". */
+const SHORT_NOTE = 3;
+const MINE = '(?:mis?|nuestr[oa]s?|las?|los|el|my|our|the)';
+/** "Diabetes desde niña", "Insulina con mamá" */
+const JOINED = /\b(de|con|desde|since|as|a|to|with|by|por|y|and) \S+$/;
+
+/** How words tell that they are about one of these people. `common` words need "mi", "la" or "the" before them. */
+function patternsOf(names: readonly string[], common: string) {
+  const escaped = names.flatMap((name) => wordsOf(name).join('[^a-z0-9]+') || []);
+  const called = [...escaped, ...(common === ADULT ? [CALLED] : [])].join('|') || '(?!)';
+  const who = `(?:(?:${MINE} )?(?:${called})|${MINE} (?:${common}))`;
+  return {
+    anywhere: new RegExp(
+      [
+        // "Mi padre: insuficiencia cardíaca", "Leo diabetes", "Mum's insulin", "Gata: riñones"
+        `^${who}(?:'s?)?(?=[ :,;.-])(?! de )`,
+        `^(?:${common})(?:'s?|:) `,
+        // "Lantus (mamá)"
+        `\\((?:(?:de|of|para|for) )?(?:${who}|${common})(?:'s)?\\)`,
+        // "Insulina de la gata", "Insulina del gato", "Llevar a Rocky a vacunar"
+        `\\b(?:de|of|para|for) ${who}(?![a-z0-9])`,
+        `\\b(?:llevar|acompanar|vacunar|take|bring) (?:a )?${who}(?![a-z0-9])`,
+        `\\b(?:del|llevar al|vacunar al) (?:${common})\\b`,
+      ].join('|'),
+    ),
+    atEnd: new RegExp(` (?:${called}|${common.replace('mujer|', '')})(?:'s)?$`),
+  };
+}
+
+const kindsOf = remember((children: readonly Named[], pets: readonly Named[], user: string) => {
+  const isUser = ({ name }: Named) => user !== '' && wordsOf(name)[0] === wordsOf(user)[0];
+  const names = (all: readonly Named[]) => all.filter((one) => !isUser(one)).map(({ name }) => name);
+  return [
+    { whose: 'pet', ...patternsOf(names(pets), ANIMAL) },
+    { whose: 'child', ...patternsOf(names(children), CHILD) },
+    { whose: 'adult', ...patternsOf([], ADULT) },
+  ] as const;
+});
+
+const NOBODY: readonly Named[] = [];
+
+/**
+ * Whose a condition, a medicine or an appointment is, by what it is called. In doubt it is the user's own, as one limit too
+ * many annoys, and one too few harms: somebody else has to begin the words, to stand in brackets or behind "de" and "of",
+ * or to end a note of two or three words.
+ */
+export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user }: Household = {}): Whose {
+  const said = fold(words).replaceAll('’', "'");
+  if (OF_MYSELF.test(said)) return 'mine';
+  if (VET.test(said)) return 'pet';
+  if (/antecedentes? familiar|family history/.test(said)) return 'adult';
+  if (isOfMothers(said)) return OTHER_MOTHER.test(said) ? 'adult' : 'mine';
+  const text = said.replace(COMPARED, '').trim();
+  const isShort = wordsOf(text.replaceAll("'s", '')).length <= SHORT_NOTE && !JOINED.test(text);
+  const found = kindsOf(children, pets, fold(user?.name)).find(
+    ({ anywhere, atEnd }) => anywhere.test(text) || (isShort && atEnd.test(text)),
+  );
+  return !found || (found.whose === 'pet' && BY_ANIMALS.test(text)) ? 'mine' : found.whose;
+}
