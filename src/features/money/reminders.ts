@@ -3,12 +3,12 @@ import { subscriptionReminders } from '#/services/reminders/subscriptions';
 import type { Reminding } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['subscriptions', 'budget', 'statementInsights', 'activityLog'],
+  reads: ['subscriptions', 'budget', 'payments', 'debts', 'statementInsights', 'activityLog'],
   sources: ({ store, state }) => ({
     subscriptions: {
       wishes: (now) =>
-        store.isLoaded('subscriptions', 'budget', 'statementInsights')
-          ? subscriptionReminders(state.subscriptions, state.budget, state.statementInsights, now)
+        store.isLoaded('subscriptions', 'budget', 'payments', 'debts', 'statementInsights')
+          ? subscriptionReminders(state, state.statementInsights, now)
           : null,
     },
     budgetLog: budgetLogReminder(() => (store.isLoaded('budget', 'activityLog') ? state : null)),

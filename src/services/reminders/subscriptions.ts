@@ -3,6 +3,7 @@ import { slices } from '#/core/slices';
 import { fold } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { type ChargeRecords, isBilled, isCharged } from '#/rules/money/bills/charges';
 import type { Budget, StatementInsight, Subscription } from '#/rules/money/record';
 import { isCancelledSince } from '#/rules/money/statement/insights';
 import { matchCatalogEntry, serviceKey } from '#/rules/money/subscriptions/catalog';
@@ -21,6 +22,8 @@ const DAYS_BEFORE = [7, 3, 1];
 const NOON = '12:00';
 /** What hasn't been charged by so many days after its day comes no more. */
 const MOST_OVERDUE = 10;
+
+type Records = ChargeRecords & { budget: Budget };
 
 type Charged = Pick<Subscription, 'id' | 'name' | 'amount' | 'cadence' | 'trialEndsISO' | 'anchorISO'>;
 
@@ -66,10 +69,18 @@ function unlisted(
     }));
 }
 
-function wishesOf(charged: Charged, currency: string | undefined, now: Date): Wish[] {
+/** The next day on which it takes money that no movement shows yet; none where an open bill reminds of it. */
+function nextCharge(charged: Charged, records: Records, today: DayKey): DayKey | null {
+  if (isBilled(charged, records.payments)) return null;
+  let day = nextRenewal(charged, today);
+  while (day && isCharged(records, charged.id, day, today)) day = nextRenewal(charged, day);
+  return day;
+}
+
+function wishesOf(charged: Charged, records: Records, now: Date): Wish[] {
   const today = dayKey(now);
   const name = charged.name || t('subscriptions.notice.yours');
-  const money = fmtMoney(charged.amount, currency);
+  const money = fmtMoney(charged.amount, records.budget.currency);
   const before = (kind: 'trial' | 'renew', day: DayKey) =>
     DAYS_BEFORE.map(
       (count): Wish => ({
@@ -84,7 +95,7 @@ function wishesOf(charged: Charged, currency: string | undefined, now: Date): Wi
       }),
     );
   const trialEnds = dayOf(charged.trialEndsISO);
-  const renews = nextRenewal(charged, today);
+  const renews = nextCharge(charged, records, today);
   return [
     ...(trialEnds && trialEnds > today ? before('trial', trialEnds) : []),
     // The first charge after a trial is what the trial's own reminders are about.
@@ -94,12 +105,12 @@ function wishesOf(charged: Charged, currency: string | undefined, now: Date): Wi
 
 /** A free trial that is about to cost something, and a charge that is about to come again. */
 export async function subscriptionReminders(
-  subscriptions: readonly Subscription[],
-  budget: Budget,
+  records: Records,
   insights: readonly StatementInsight[],
   now: Date,
 ): Promise<Wish[]> {
+  const { subscriptions, budget } = records;
   await fillCache(budget, now);
   const all = [...subscriptions, ...unlisted(subscriptions, budget, insights, now)];
-  return all.flatMap((charged) => wishesOf(charged, budget.currency, now));
+  return all.flatMap((charged) => wishesOf(charged, records, now));
 }

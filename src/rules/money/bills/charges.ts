@@ -10,6 +10,7 @@ import { flowKeyFor } from '../budget/flowKey';
 import { monthsOf } from '../month';
 import type { Budget, BudgetCategory, Debt, Expense, Subscription } from '../record';
 import { merchantCategory } from '../statement/merchant';
+import { matchCatalogEntry } from '../subscriptions/catalog';
 import { nextRenewal } from '../subscriptions/renewal';
 import { openDebts } from '../wealth/debts';
 import { bestFirst, isAbout, isBillOfDebt, movementOf, type Paid, TOLERANCE } from './bills';
@@ -191,6 +192,16 @@ function shownBy(
 
 export type Charges = { open: Charge[]; shown: Shown };
 
+/** Whether an open bill has the name of a subscription or a debt, or that of its service: it is paid as that bill. */
+export function isBilled({ name }: { name: string }, payments: readonly HouseholdPayment[]): boolean {
+  const service = matchCatalogEntry(name);
+  return payments.some(
+    (bill) =>
+      isPending(bill) &&
+      (fold(bill.name) === fold(name) || (service !== null && service === matchCatalogEntry(bill.name))),
+  );
+}
+
 /**
  * What subscriptions and debts take this month and no movement shows, unless somebody has made a bill of it. A record
  * with nothing left this month stands there with its next day.
@@ -205,11 +216,10 @@ const chargesOf = remember(
     today: DayKey,
   ): Charges => {
     const bills = payments.filter(isPending);
-    const isBilled = ({ name }: { name: string }) => bills.some((bill) => fold(bill.name) === fold(name));
     const records = [
-      ...subscriptions.filter((one) => !isBilled(one)).map((one) => chargesOfSubscription(one, today)),
+      ...subscriptions.filter((one) => !isBilled(one, bills)).map((one) => chargesOfSubscription(one, today)),
       ...openDebts(debts)
-        .filter((debt) => !isBilled(debt) && !bills.some(isBillOfDebt(debt)))
+        .filter((debt) => !isBilled(debt, bills) && !bills.some(isBillOfDebt(debt)))
         .map((debt) => chargesOfDebt(debt, today)),
     ];
     const months = [-1, 0, 1].map((months) => monthOf(addMonths(firstOfMonth(today), months)));
@@ -228,6 +238,10 @@ export const chargesIn = (
   { budget, payments, subscriptions, debts }: ChargeRecords,
   today: DayKey,
 ): Charges => chargesOf(budget.expenses, budget.categories, payments, subscriptions, debts, today);
+
+/** Whether a movement shows that a subscription or a debt was paid for a day. */
+export const isCharged = (records: ChargeRecords, id: string, day: DayKey, today: DayKey): boolean =>
+  [...chargesIn(records, today).shown.keys()].some((charge) => charge.id === id && charge.day === day);
 
 /** The movements that show no charge yet: one of them may have paid another. */
 export function freeMovements(records: ChargeRecords, today: DayKey): Expense[] {
