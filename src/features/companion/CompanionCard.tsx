@@ -6,7 +6,6 @@ import { STAGES } from '#/data/companion/stages';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { vazuDailyMessage } from '#/rules/companion/message';
-import { moodNow } from '#/rules/mood/day';
 import { navigate } from '#/services/navigation';
 import { useLivedLater, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -26,7 +25,7 @@ export function CompanionCard() {
   const isFocused = useIsFocused();
   const { isDark } = useTheme();
   const { stageIndex, xp, mood, share, streak, todayActions } = useCompanion();
-  const { mood: moods, agenda } = useLivedLater(useToday());
+  const { agenda, dayNow } = useLivedLater(useToday());
   const now = useNow();
   const [evolved, setEvolved] = useState<number | null>(null);
   useEffect(() => {
@@ -36,7 +35,7 @@ export function CompanionCard() {
   const stage = pickText(STAGES[stageIndex]!.name);
   // One of its stages has its own name.
   const name = stage === 'Vazu' ? stage : facts('Vazu', stage);
-  const line = vazuDailyMessage({ todayActions, streak, mood: moodNow(moods, now), agenda, now });
+  const line = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda, now });
   return (
     <>
       <Panel onPress={() => navigate('Companion')} label={`${name}. ${line}`}>

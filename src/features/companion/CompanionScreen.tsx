@@ -7,7 +7,6 @@ import { t } from '#/i18n/t';
 import { isDueOn } from '#/rules/agenda/routine';
 import { reasonsInWords, vazuDailyMessage } from '#/rules/companion/message';
 import { weeklyReading } from '#/rules/companion/week';
-import { isBadMood, moodNow } from '#/rules/mood/day';
 import { eventDay } from '#/rules/today/feed';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -175,10 +174,9 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
       setEvolved(stageIndex);
     });
   }, [isRead, isAway, stageIndex, xp]);
-  const { mood: moods, agenda } = useLived(useToday());
-  const score = moodNow(moods, new Date());
+  const { agenda, dayNow } = useLived(useToday());
   const why = reasonsInWords(reasons);
-  const message = vazuDailyMessage({ todayActions, streak, mood: score, agenda });
+  const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda });
   const size = Math.min(width, 480) * SIZE;
   const shown = preview ?? stage.current;
   return (
@@ -207,8 +205,8 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
           <VazuPath stage={shown} reached={reached} mood={mood} onPreview={setPreview} />
           <Grow
             widgets={widgets}
-            // On a bad day a low figure would only weigh more.
-            balance={isBadMood(score) ? null : lifeScore.score}
+            // On a hard day a low figure would only weigh more.
+            balance={dayNow.isHard ? null : lifeScore.score}
             onAway={setAway}
           />
           <Week />

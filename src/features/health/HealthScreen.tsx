@@ -46,13 +46,15 @@ function ConnectRow() {
 
 /** How the day may be taken, until its exercise is done. */
 function Morning() {
-  const { workoutLog, exercise } = useApp();
+  const { workoutLog, exercise, dayNow } = useApp();
   const today = useToday();
   const readiness = useReadiness();
   const { isGentle } = useExertion();
   // If the oxygen level was low at night, the app doesn't recommend exercise.
   const { alert } = useOxygen();
   if (!readiness || alert || (isGentle && readiness.label === 'descansado')) return null;
+  // Nobody at a funeral hears of an ordinary day.
+  if (dayNow.isHard && readiness.label !== 'cansado') return null;
   if (trainedDays(workoutLog, exercise).includes(today)) return null;
   return <Remark icon="sunny-outline">{readiness.tip}</Remark>;
 }

@@ -9,7 +9,7 @@ import { fmtTime } from '#/i18n/time';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { nextDoses } from '#/rules/health/medicationDay';
 import { bodyToday } from '#/rules/home/body';
-import { isBadMood, moodNow, moodOn } from '#/rules/mood/day';
+import { moodOn } from '#/rules/mood/day';
 import { arrangeByInterests, buildWellnessIntakeSpec } from '#/rules/mood/intake';
 import { pileOf } from '#/rules/mood/pile';
 import { coachWords, DEBT_HOURS } from '#/rules/mood/wellness';
@@ -98,8 +98,8 @@ export function WellnessSectionScreen() {
     },
     today,
   );
-  // On a bad day, or after too little sleep, nothing new is offered.
-  const isHard = isBadMood(moodNow(mood, now)) || state.sleep.debtHours >= DEBT_HOURS;
+  // On a hard day, or after too little sleep, nothing new is offered.
+  const isHard = app.dayNow.isHard || state.sleep.debtHours >= DEBT_HOURS;
   const isOxygenLow = useOxygen().alert;
   const notices = useNotices(noticesOf(state, doses, now, isOxygenLow, left));
   const words = coachWords(state, useCoachOptions({ doses, left, now }, notices));

@@ -57,6 +57,7 @@ export const health = {
     genial: 'a great day',
     bien: 'a good day',
     flojo: 'a slow day',
+    hard: 'Go at your own pace today. The rest can wait.',
     words: {
       genial: 'You’re having a strong day overall.',
       bien: 'A solid, balanced day so far.',

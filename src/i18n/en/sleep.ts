@@ -18,6 +18,7 @@ export const sleep = {
     ready: 'You rested well: you’re up for a big day.',
     ok: 'An ordinary night: spread the day out well.',
     tired: 'You rested little: better take it easy today.',
+    hard: 'You don’t have to manage everything today. Go at your own pace.',
     empty: 'Log your nights and I’ll tell you how the day looks.',
   },
   felt: {

@@ -57,6 +57,7 @@ export const health = {
     genial: 'un gran día',
     bien: 'un buen día',
     flojo: 'un día flojo',
+    hard: 'Hoy, a tu ritmo. Lo demás puede esperar.',
     words: {
       genial: 'En general, tienes un buen día.',
       bien: 'Un día equilibrado por ahora.',

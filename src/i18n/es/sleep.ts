@@ -18,6 +18,7 @@ export const sleep = {
     ready: 'Descansaste bien: hoy puedes con un día fuerte.',
     ok: 'Un descanso normal: reparte bien el día.',
     tired: 'Descansaste poco: hoy, mejor un día suave.',
+    hard: 'Hoy no tienes que poder con todo. Ve a tu ritmo.',
     empty: 'Apunta tus noches y te diré cómo viene el día.',
   },
   felt: {

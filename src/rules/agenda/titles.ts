@@ -8,6 +8,18 @@ const MEDICAL =
 /** Whether an event is an appointment with somebody who treats people, by what it is called. */
 export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(title));
 
+const LESSON =
+  /\b(lectures?|seminar\w*|midterms?|parcial|quiz|asignatura|estudiar|study|clases?|class(es)?|curso|course)\b/;
+const SUBJECT = /\w(ologia|ology|iatria|iatry)\b|\b(surgery|cirugia)\b/;
+const EXAM = /\b(examen|exams?|finals?|test)\b/;
+const SUBJECT_OF_EXAM = /\w(ologia|ology|iatria|iatry|terapia|therapy)\b|\b(surgery|cirugia)\b/;
+
+/** Whether somebody studies medicine there instead of needing it: "Physiology exam", "Clase de Psicología". */
+export function isStudied(title: unknown): boolean {
+  const said = fold(title);
+  return (LESSON.test(said) && SUBJECT.test(said)) || (EXAM.test(said) && SUBJECT_OF_EXAM.test(said));
+}
+
 type Named = { name: string };
 
 /** Whether an appointment is an animal's: "Vacuna de Rocky" is none of the user's own health. */

@@ -83,8 +83,13 @@ test('nobody who goes to work at night is sent to bed', () => {
   ]);
 });
 
-test('on a bad day only what can’t wait is asked for', () => {
-  const line = vazuDailyMessage({ todayActions: 2, streak: 3, mood: 1, now: new Date(2026, 4, 12, 23, 55) });
+test('on a hard day only what can’t wait is asked for', () => {
+  const line = vazuDailyMessage({
+    todayActions: 2,
+    streak: 3,
+    isHard: true,
+    now: new Date(2026, 4, 12, 23, 55),
+  });
   expect(line).toBe('Hoy, solo lo que no puede esperar. Estoy contigo.');
 });
 

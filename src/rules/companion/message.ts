@@ -4,7 +4,6 @@ import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { type Pair, pick, pickText } from '#/i18n/pick';
 import type { EventLike } from '#/rules/agenda/calendar';
-import { isBadMood } from '#/rules/mood/day';
 import { isUpEarly, isUpTonight, wasUpAllNight } from '#/rules/today/day';
 
 function partOf(now: Date, agenda: readonly EventLike[]): DayPart {
@@ -22,19 +21,19 @@ const activityOf = (count: number): Activity =>
 export function vazuDailyMessage({
   todayActions,
   streak,
-  mood = null,
+  isHard = false,
   agenda = [],
   now = new Date(),
 }: {
   todayActions: number;
   streak: number;
-  /** How somebody feels now, from 1 to 5. */
-  mood?: number | null;
+  /** They feel bad, or have a funeral or a treatment. */
+  isHard?: boolean;
   /** Tells who gets up at four, or works at night, from who can't sleep. */
   agenda?: readonly EventLike[];
   now?: Date;
 }): string {
-  if (isBadMood(mood)) {
+  if (isHard) {
     // A dose or a child's doctor does need something.
     return pick(
       'Hoy, solo lo que no puede esperar. Estoy contigo.',

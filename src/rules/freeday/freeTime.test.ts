@@ -39,6 +39,12 @@ test('the same days off every week', () => {
     todayFree: false,
     nextBlock: { startISO: '2026-03-29', days: 1, includesToday: false },
   });
+  // Who works on Saturday is free on Sunday.
+  const isBooked = (day: string) => day === '2026-03-28';
+  expect(freeDaySignal(weekend, { now: new Date('2026-03-28T09:00'), isBooked })).toMatchObject({
+    todayFree: false,
+    nextBlock: { startISO: '2026-03-29', days: 1 },
+  });
 });
 
 test('days off that change are asked for each week, and none is an answer', () => {

@@ -41,14 +41,17 @@ export function freeDaysThisWeek(
 /** So many days ahead are days off looked for. */
 const HORIZON = 14;
 
+/** Whether a day off is taken all the same, say by a shift or a wedding. */
+type Booked = { isBooked?: (day: DayKey) => boolean };
+
 /** The next run of days off that begins within the horizon; one that goes on beyond it is cut there. */
 export function nextFreeBlock(
   freeTime: FreeTime,
-  { today = dayKey(), ...holidays }: Holidays & { today?: DayKey } = {},
+  { today = dayKey(), isBooked, ...holidays }: Holidays & Booked & { today?: DayKey } = {},
 ): FreeBlock | null {
   if (!freeTime.mode) return null;
   const days = Array.from({ length: HORIZON + 1 }, (_, ahead) => addDays(today, ahead));
-  const isOff = days.map((day) => isDayOff(day, freeTime, holidays));
+  const isOff = days.map((day) => isDayOff(day, freeTime, holidays) && !isBooked?.(day));
   const start = isOff.indexOf(true);
   if (start < 0) return null;
   const after = isOff.indexOf(false, start);
@@ -114,16 +117,20 @@ export type FreeDaySignal = {
 /** What is to be asked about the user's days off, and which ones are next. */
 export function freeDaySignal(
   freeTime: FreeTime,
-  { now = new Date(), ...holidays }: Holidays & { now?: Date } = {},
+  { now = new Date(), isBooked, ...holidays }: Holidays & Booked & { now?: Date } = {},
 ): FreeDaySignal {
   const today = dayKey(now);
   const isEvening = now.getHours() >= EVENING;
-  const block = nextFreeBlock(freeTime, { ...holidays, today: isEvening ? addDays(today, 1) : today });
+  const block = nextFreeBlock(freeTime, {
+    ...holidays,
+    isBooked,
+    today: isEvening ? addDays(today, 1) : today,
+  });
   return {
     needsInitialAsk: needsInitialAsk(freeTime),
     needsWeeklyAsk: needsWeeklyAsk(freeTime, today),
     isPutOff: freeTime.dismissedUntilMs > now.getTime(),
-    todayFree: !isEvening && isDayOff(today, freeTime, holidays),
+    todayFree: !isEvening && isDayOff(today, freeTime, holidays) && !isBooked?.(today),
     thisWeek: freeDaysThisWeek(freeTime, { ...holidays, today }),
     nextBlock: block && { ...block, includesToday: block.includesToday && !isEvening },
   };

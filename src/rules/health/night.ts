@@ -48,18 +48,18 @@ export const withNight = (
 
 const FEW_MOONS = 2;
 
+/** Whether somebody calls their night a bad one. */
+export const isBadNight = (night: SleepNight | undefined): boolean =>
+  night !== undefined && night.quality > 0 && night.quality <= FEW_MOONS;
+
 /**
  * Whether what somebody says of their night speaks against praising it: few moons, an hour less than they need, or an
  * hour more or less than the watch says.
  */
 export function isDoubted(night: SleepNight | undefined, watched: number | null, need: number): boolean {
   if (!night) return false;
-  const { hours, quality } = night;
-  return (
-    (quality > 0 && quality <= FEW_MOONS) ||
-    hours <= need - 1 ||
-    (watched !== null && Math.abs(hours - watched) >= 1)
-  );
+  const { hours } = night;
+  return isBadNight(night) || hours <= need - 1 || (watched !== null && Math.abs(hours - watched) >= 1);
 }
 
 /** Whether somebody slept under six hours. Unknown nights aren't short. */

@@ -1,6 +1,6 @@
 import { DAY, HOUR } from '#/core/days';
 import type { OrchHistory } from '#/rules/today/record';
-import { type Facts, isBadDay } from './insights';
+import type { Facts } from './insights';
 import type { Signals } from './signals';
 
 /** One short line of warmth above what is proposed: something to celebrate, to look forward to, or the hour. */
@@ -26,7 +26,7 @@ const HOURS = {
 } as const;
 
 export function pickDelight(signals: Signals, history: OrchHistory['delight']): Delight | null {
-  const { streaks, finance, trip, fasting, time, agenda } = signals;
+  const { streaks, finance, trip, fasting, time, day } = signals;
   const now = signals.now.getTime();
   const shown = (key: string, within: number) =>
     history.shownDelights.some((entry) => entry.key === key && now - entry.ms < within);
@@ -36,7 +36,7 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
   };
 
   // Cheers would only hurt on a bad day.
-  const isBad = isBadDay(signals);
+  const isBad = signals.day.isHard;
   const { longest } = streaks;
   if (!isBad && longest && MILESTONES.includes(longest.current)) {
     const { name, current } = longest;
@@ -59,7 +59,7 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
   }
 
   const hour = HOURS[time.partOfDay];
-  const isOther = { morning: agenda.wasUpAllNight, midday: false, evening: agenda.isUpTonight };
+  const isOther = { morning: day.wasUpAllNight, midday: false, evening: day.isUpTonight };
   if (!hour || isBad || isOther[hour] || shown(`tod.${hour}`, 8 * HOUR)) return null;
   return { kind: 'timeOfDay', id: hour, data: {}, intensity: 'soft', key: `tod.${hour}` };
 }

@@ -41,12 +41,9 @@ export const isAfterMidnight = ({ now }: Signals): boolean => now.getHours() < 1
 /** Between midnight and the morning. */
 export const isSmallHours = (signals: Signals): boolean => isAt(signals, 'night') && isAfterMidnight(signals);
 
-/** Whether the user has said that this is a bad day: then nobody asks for a streak or a workout. */
-export const isBadDay = ({ mood }: Pick<Signals, 'mood'>): boolean => mood.isBad;
-
-/** Whether today is a bad day, or the mood has been falling. Many evenings of ordinary weeks are low. */
-export const isLow = (signals: Pick<Signals, 'mood'>): boolean =>
-  signals.mood.trend === 'down' || isBadDay(signals);
+/** Whether today is a hard day, or the mood has been falling. Many evenings of ordinary weeks are low. */
+export const isLow = ({ mood, day }: Pick<Signals, 'mood' | 'day'>): boolean =>
+  mood.trend === 'down' || day.isHard;
 
 /** What can be spent a day says more than a forecast. */
 export const isMoneyTight = ({ lowBalanceRisk, dailyAllowance, tightDay }: Signals['finance']): boolean =>
@@ -79,7 +76,7 @@ export const INSIGHT_CATALOG = {
     params: { focus: 'training' },
     when: (signals): Facts | null => {
       const { sleep, readiness, hasWorkout } = signals;
-      if (!hasWorkout || isBadDay(signals) || !needsGentle(readiness?.band, sleep)) return null;
+      if (!hasWorkout || signals.day.isHard || !needsGentle(readiness?.band, sleep)) return null;
       if (sleep !== null && isShortNight(sleep)) return { sleepHours: round(sleep / 60, 1) };
       // After eight hours of sleep it is something else that asks for rest.
       return readiness && { readinessBand: readiness.band };
@@ -120,7 +117,7 @@ export const INSIGHT_CATALOG = {
       return (
         atRisk !== null &&
         atRisk.current >= 3 &&
-        !isBadDay(signals) &&
+        !signals.day.isHard &&
         isAt(signals, 'afternoon', 'evening', 'night') &&
         !isAfterMidnight(signals) && { ...atRisk }
       );

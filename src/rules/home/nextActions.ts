@@ -14,7 +14,6 @@ import {
   type Facts,
   type InsightId,
   isAfterMidnight,
-  isBadDay,
   isLow,
   isSmallHours,
   moodFacts,
@@ -96,7 +95,7 @@ export const CANDIDATE_CATALOG = {
       const { atRisk } = signals.streaks;
       // In the morning, and right after midnight, there is still the whole day for it.
       const isLate = isAt(signals, 'afternoon', 'evening', 'night') && !isAfterMidnight(signals);
-      return atRisk && isLate && !isBadDay(signals) && { ...atRisk };
+      return atRisk && isLate && !signals.day.isHard && { ...atRisk };
     },
   },
   planMorning: {
@@ -107,7 +106,7 @@ export const CANDIDATE_CATALOG = {
     times: ['earlyMorning', 'morning'],
     relevance: 65,
     when: (signals) =>
-      isAt(signals, 'earlyMorning', 'morning') && !signals.agenda.wasUpAllNight && !isBadDay(signals) && {},
+      isAt(signals, 'earlyMorning', 'morning') && !signals.day.wasUpAllNight && !signals.day.isHard && {},
   },
   closeDayReflection: {
     domain: 'reflection',
@@ -116,7 +115,7 @@ export const CANDIDATE_CATALOG = {
     times: ['evening', 'night'],
     relevance: 60,
     when: (signals) =>
-      isAt(signals, 'evening', 'night') && !isAfterMidnight(signals) && !signals.agenda.isUpTonight && {},
+      isAt(signals, 'evening', 'night') && !isAfterMidnight(signals) && !signals.day.isUpTonight && {},
   },
   /** Whoever looks at the app at three in the night can't sleep. */
   breatheAtNight: {
@@ -126,7 +125,7 @@ export const CANDIDATE_CATALOG = {
     urgency: () => 45,
     times: ['night'],
     relevance: 60,
-    when: (signals) => isSmallHours(signals) && !signals.agenda.isUpTonight && {},
+    when: (signals) => isSmallHours(signals) && !signals.day.isUpTonight && {},
   },
   easyDayLowMood: {
     domain: 'mood',

@@ -61,8 +61,8 @@ const WHOLE_DAY = 24 * 60;
 const SOON = 2 * 60;
 
 /** What comes every day is part of the evening, like walking the dog, unless it is a shift. */
-const spansOn = (agenda: readonly EventLike[], day: DayKey): Span[] =>
-  liveEventsOn(agenda, day)
+const spansOf = (events: readonly EventLike[]): Span[] =>
+  events
     .filter((event) => event.recur?.freq !== 'daily' || isShift(event))
     .flatMap((event) => {
       const span = spanOf(event);
@@ -70,22 +70,26 @@ const spansOn = (agenda: readonly EventLike[], day: DayKey): Span[] =>
     });
 
 /** The minutes of today until which something goes on that began yesterday; 0 without any. */
-const sinceYesterday = (agenda: readonly EventLike[], today: DayKey): number =>
-  Math.max(0, ...spansOn(agenda, addDays(today, -1)).map(([, end]) => end - WHOLE_DAY));
+const latestEnd = (yesterdays: readonly EventLike[]): number =>
+  Math.max(0, ...spansOf(yesterdays).map(([, end]) => end - WHOLE_DAY));
 
 /** Whether the night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. */
 export function isUpTonight(agenda: readonly EventLike[], now: Date): boolean {
   const [today, minute] = [dayKey(now), minuteOfDay(now)];
   const isNight = minute < NIGHT_UNTIL;
   return (
-    spansOn(agenda, today).some(([start, end]) => end > minute && (!isNight || start < minute + SOON)) ||
-    (isNight && sinceYesterday(agenda, today) > minute)
+    spansOf(liveEventsOn(agenda, today)).some(
+      ([start, end]) => end > minute && (!isNight || start < minute + SOON),
+    ) ||
+    (isNight && latestEnd(liveEventsOn(agenda, addDays(today, -1))) > minute)
   );
 }
 
-/** Whether this morning ends a night of work or on the road: that day doesn't begin yet. */
+/** Whether this morning ends a night of work or on the road, ticked or not: that day doesn't begin yet. */
 export const wasUpAllNight = (agenda: readonly EventLike[], now: Date): boolean =>
-  now.getHours() >= 5 && now.getHours() < 12 && sinceYesterday(agenda, dayKey(now)) > NIGHT_UNTIL;
+  now.getHours() >= 5 &&
+  now.getHours() < 12 &&
+  latestEnd(shownOn(agenda, addDays(dayKey(now), -1))) > NIGHT_UNTIL;
 
 export function dayPhase(
   now: Date = new Date(),
@@ -94,6 +98,13 @@ export function dayPhase(
   const hour = isUpEarly(agenda, now) ? EARLY_UNTIL : now.getHours();
   const { key, icon } = PHASES.find(({ until }) => hour < until)!;
   return { key, icon };
+}
+
+/** The time of day after which a reflection is named. Who works tonight isn't sent to sleep. */
+export function reflectionPhase(made: Date, agenda: readonly EventLike[]): Exclude<DayPhaseKey, 'midday'> {
+  const { key } = dayPhase(made, agenda);
+  if (key === 'midday') return 'afternoon';
+  return key === 'night' && isUpTonight(agenda, made) ? 'evening' : key;
 }
 
 // ---------- days in a row ----------

@@ -6,9 +6,10 @@ import { useStored } from '#/storage/stored';
 /** How much the app may ask of this body. It changes at once when something serious is told to Therapy. */
 export function useExertion() {
   const care = useStored(bodyCare);
-  const { limits } = useApp();
+  const { limits, dayNow } = useApp();
   const isResting = mustRest(care);
   // From a pain of five of ten on, nobody is told to push a little.
   const isSore = trainingAdjustments(care).soreGroups.length > 0;
-  return { limits, isResting, isGentle: isSore || limits.mustGoGently, mayWalk: mayWalk(care) };
+  const isGentle = isSore || limits.mustGoGently || dayNow.isHard || dayNow.isNightBad;
+  return { limits, isResting, isGentle, mayWalk: mayWalk(care) };
 }

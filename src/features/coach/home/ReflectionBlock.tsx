@@ -6,7 +6,7 @@ import { fmtTime } from '#/i18n/time';
 import { vibrate } from '#/platform/haptics';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { type CoachJournalEntry, type ReflectionGate, reflectionGate } from '#/rules/coach/record';
-import { dayPhase, isUpTonight } from '#/rules/today/day';
+import { reflectionPhase } from '#/rules/today/day';
 import { hasAI } from '#/services/ai/hasAI';
 import { dailyCoach } from '#/services/coach/dailyCoach';
 import { reflecting } from '#/services/coach/reflecting';
@@ -35,12 +35,8 @@ function Latest(props: { entry: CoachJournalEntry; title: string }) {
 }
 
 /** The name of a reflection, which depends on the time at which it was made. */
-function reflectionName(made: Date, agenda: readonly AgendaEvent[]): string {
-  const phase = dayPhase(made, agenda).key;
-  // Who works tonight isn't sent to sleep.
-  const key = phase === 'night' && isUpTonight(agenda, made) ? 'evening' : phase;
-  return t(`coach.reflect.${key === 'midday' ? 'afternoon' : key}`);
-}
+const reflectionName = (made: Date, agenda: readonly AgendaEvent[]): string =>
+  t(`coach.reflect.${reflectionPhase(made, agenda)}`);
 
 const nextTime = ({ nextAt }: ReflectionGate) => (nextAt ? fmtTime(new Date(nextAt)) : '');
 

@@ -1,7 +1,6 @@
 import { isEN } from '#/i18n/language';
 import { todayScore } from '#/rules/health/dayScore';
 import { hoursAsleep, readingOf } from '#/rules/health/lastNight';
-import { isDoubted } from '#/rules/health/night';
 import { calibrationState, mergedSleepDays } from '#/rules/health/statistics';
 import { homeReadiness } from '#/rules/home/readiness';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
@@ -29,12 +28,12 @@ export function useDayScore() {
 
 /** What was written of last night, what the watch says, and whether the two speak against praising it. */
 export function useLastNight() {
-  const { healthDaily, healthLive } = useApp();
-  const { nights, today, need } = useNights();
+  const { healthDaily, healthLive, dayNow } = useApp();
+  const { nights, today } = useNights();
   // Only last night counts, not the night before.
   const written = nights[0]?.dateISO === today ? nights[0] : undefined;
   const watched = hoursAsleep({ healthDaily, healthLive }, today);
-  return { written, watched, isDoubted: isDoubted(written, watched, need) };
+  return { written, watched, isDoubted: dayNow.isNightDoubted };
 }
 
 /** The readiness shown on the home screen, but only if it is measured, not estimated. */

@@ -8,7 +8,7 @@ import { factorsInWords, type ReadinessBand, readinessPresent } from '#/rules/he
 import { bodyToday, sleepText } from '#/rules/home/body';
 import { homeReadiness } from '#/rules/home/readiness';
 import { homeSectionById } from '#/rules/home/sections';
-import { FIRST_DAYS, isBadMood, moodNow, recentMoods } from '#/rules/mood/day';
+import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { isTimeToTrain, openWorkout } from '#/rules/plan/progress';
 import { open } from '#/services/navigation';
 import { useLived } from '#/state/app';
@@ -39,13 +39,13 @@ const labelOf = (band: Exclude<ReadinessBand, 'gray'>) => t(`home.energy.${BANDS
 /** How rested the user is, drawn as a rising sun. If that isn't known, it asks for the mood instead. */
 export function EnergyBlock({ visit }: BlockProps) {
   const today = useToday();
-  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise, limits } = useLived(today);
+  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise, limits, dayNow } =
+    useLived(today);
   const canOpen = useCanOpen();
   const { inSight } = useBoard();
   const body = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits };
   const readiness = homeReadiness(body, visit);
   const { score, band, top3, action, estimated } = readinessPresent(readiness);
-  const isBadDay = isBadMood(moodNow(mood, visit));
   // The widget asks for the mood as well.
   const isMoodAsked = inSight.includes('mood');
   if (score === null || band === 'gray') {
@@ -65,7 +65,8 @@ export function EnergyBlock({ visit }: BlockProps) {
     band !== 'green'
       ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }
       : isTimeToTrain(visit) &&
-        !isBadDay &&
+        !dayNow.isHard &&
+        !dayNow.isNightBad &&
         openWorkout(exercise, today) && {
           title: t('home.energy.workout'),
           route: 'Exercise' as const,
@@ -92,7 +93,7 @@ export function EnergyBlock({ visit }: BlockProps) {
             </Words>
             <Score
               score={score}
-              label={isBadDay && band === 'green' ? t('home.energy.rested') : labelOf(band)}
+              label={band === 'green' && dayNow.isHard ? t('home.energy.rested') : labelOf(band)}
               note={estimated ? t('home.energy.estimate') : ''}
             />
             <Words>{factorsInWords(told)}</Words>

@@ -1,6 +1,5 @@
 import { textOr } from '#/core/read';
 import { isAnyDue } from '#/rules/health/medicationDay';
-import { isBadMood, moodNow } from '#/rules/mood/day';
 import type { CoachOptions } from '#/rules/mood/wellness';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { useApp } from '#/state/app';
@@ -13,7 +12,7 @@ export function useCoachOptions(
   { doses, left, now }: Pick<ReturnType<typeof useWellness>, 'doses' | 'left' | 'now'>,
   notices: readonly Notice[],
 ): CoachOptions {
-  const { profile, mood } = useApp();
+  const { profile, dayNow } = useApp();
   const { isResting, limits } = useExertion();
   return {
     goal: textOr(getSectionAnswers(profile, 'wellness').goal),
@@ -21,7 +20,7 @@ export function useCoachOptions(
     isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
     isDoseAhead: !isAnyDue(doses, now),
     isDoseMissed: left.length > 0,
-    isBadDay: isResting || isBadMood(moodNow(mood, now)),
+    isBadDay: isResting || dayNow.isHard,
     hour: now.getHours(),
   };
 }

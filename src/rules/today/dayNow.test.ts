@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import { normalizeEvent } from '#/rules/agenda/record';
+import { readMoodEntry } from '#/rules/mood/record';
+import { type DayNow, type DayRecords, dayNow } from './dayNow';
+
+const [YESTERDAY, TODAY] = ['2026-05-11', '2026-05-12'];
+
+const on = (records: Partial<DayRecords>, time = '10:00') =>
+  dayNow(
+    { mood: [], agenda: [], sleep: [], healthDaily: {}, healthLive: null, profile: null, ...records },
+    new Date(`${TODAY}T${time}`),
+  );
+const event = (title: string, date = `${TODAY}T12:00`, more: object = {}) =>
+  normalizeEvent({ id: title, title, date, ...more })!;
+const felt = (score: number, date = TODAY) => [readMoodEntry({ date, score })!];
+
+test.each<[string, Partial<DayRecords>, string, boolean]>([
+  ['“Muy mal”', { mood: felt(1) }, '20:00', true],
+  ['a bad evening, the next morning', { mood: felt(2, YESTERDAY) }, '09:00', true],
+  ['a funeral', { agenda: [event('Funeral de la abuela')] }, '08:00', true],
+  ['a funeral that was ticked', { agenda: [event('Entierro', undefined, { done: true })] }, '20:00', true],
+  ['the morning after it', { agenda: [event('Funeral', `${YESTERDAY}T12:00`)] }, '11:00', true],
+  ['the afternoon after it', { agenda: [event('Funeral', `${YESTERDAY}T12:00`)] }, '13:00', false],
+  ['a better mood since', { agenda: [event('Chemo', `${YESTERDAY}T12:00`)], mood: felt(4) }, '11:00', false],
+  [
+    'a funeral that was put off',
+    { agenda: [event('Funeral', undefined, { deferred: true })] },
+    '8:00',
+    false,
+  ],
+  ['dialysis', { agenda: [event('Dialysis')] }, '08:00', true],
+  [
+    'a shift there',
+    { agenda: [event('Turno en diálisis', undefined, { durationMin: 480 })] },
+    '08:00',
+    false,
+  ],
+  ['a film', { agenda: [event('Cine: Cuatro bodas y un funeral')] }, '08:00', false],
+  ['a lecture', { agenda: [event('Surgery lecture')] }, '08:00', false],
+  ['the doctor’s surgery', { agenda: [event('Doctor’s surgery')] }, '08:00', false],
+])('%s: hard or not', (_, records, time, isHard) => {
+  expect(on(records, time.padStart(5, '0')).isHard).toBe(isHard);
+});
+
+test.each<[number, number, Partial<DayNow>]>([
+  [8, 4, { isNightBad: false, isNightDoubted: false }],
+  // Who needs eight hours and sleeps seven trains all the same.
+  [7, 4, { isNightBad: false, isNightDoubted: true }],
+  [5, 4, { isNightBad: true, isNightDoubted: true }],
+  [8, 1, { isNightBad: true, isNightDoubted: true }],
+])('a night of %i hours with %i moons', (hours, quality, expected) => {
+  expect(on({ sleep: [{ dateISO: TODAY, hours, quality }] })).toMatchObject(expected);
+});
+
+test('a night shift, the day before and the morning after', () => {
+  const shift = (date: string) => event('Turno de noche', `${date}T22:00`, { durationMin: 600 });
+  expect(on({ agenda: [shift(TODAY)] }, '20:30')).toMatchObject({ isUpTonight: true, busyUntil: 0 });
+  expect(on({ agenda: [{ ...shift(YESTERDAY), done: true }] }, '09:00')).toMatchObject({
+    wasUpAllNight: true,
+    bookedMin: 0,
+    busyUntil: 480,
+  });
+});

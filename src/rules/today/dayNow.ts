@@ -1,0 +1,142 @@
+import { addDays, type DayKey, dayKey, MINUTE } from '#/core/days';
+import { remember } from '#/core/remember';
+import { sum } from '#/core/stats';
+import { fold } from '#/core/text';
+import type { EventLike } from '#/rules/agenda/calendar';
+import { mergeIntervals, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
+import { isShift, isStudied } from '#/rules/agenda/titles';
+import { isOfFreeDay } from '#/rules/freeday/plan';
+import { dayOfLastNight, hoursAsleep } from '#/rules/health/lastNight';
+import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
+import type { HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
+import { sleepNeed } from '#/rules/health/sleepNeed';
+import { isBadMood, moodNow, moodOn } from '#/rules/mood/day';
+import { spo2Alert } from '#/rules/mood/oxygen';
+import type { MoodEntry } from '#/rules/mood/record';
+import type { UserProfile } from '#/rules/profile/record';
+import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
+import { isUpTonight, wasUpAllNight } from './day';
+
+/** What sort of day it is. Whatever proposes, praises, cheers or plans asks this, and works out none of it by itself. */
+export type DayNow = {
+  /**
+   * Somebody feels bad, or has a funeral or a treatment. Then the app asks for no streak and no workout, praises nothing
+   * and offers nothing new.
+   */
+  isHard: boolean;
+  /** The night was under six hours, or its sleeper calls it bad: no hard training. */
+  isNightBad: boolean;
+  /** Something speaks against praising the night, if only an hour less than somebody needs: no praise for it. */
+  isNightDoubted: boolean;
+  /** The night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. */
+  isUpTonight: boolean;
+  /** A night of work or on the road ends this morning. */
+  wasUpAllNight: boolean;
+  /** So many minutes of today are booked, with shifts and what is done already. */
+  bookedMin: number;
+  /** The minute of today until which something goes on that began yesterday, say a night shift; 0 without any. */
+  busyUntil: number;
+};
+
+export type DayRecords = {
+  mood: readonly MoodEntry[];
+  /** As it counts today: see `asLived`. */
+  agenda: readonly EventLike[];
+  sleep: readonly SleepNight[];
+  healthDaily: HealthDays;
+  healthLive: HealthReading | null;
+  profile: UserProfile | null;
+};
+
+// ---------- a hard day ----------
+
+const GRIEF_OR_TREATMENT =
+  /\b(funeral(es)?|entierro|sepelio|velatorio|velorio|tanatorio|exequias|incineracion|cremacion|burial|cremation|memorial service|quimio(terapia)?|radioterapia|inmunoterapia|(hemo)?dialisis|transfusion|quirofano|cirugia|me operan|biopsia|chemo(therapy)?|radiotherapy|radiation|immunotherapy|(ha?emo)?dialysis|(?<!\b(gp|doctor['’]?s?|vet|dental) )surgery|biopsy)\b/;
+
+/** "Cine: Cuatro bodas y un funeral" */
+const WATCHED = /\b(cine|peli(cula)?|serie|teatro|cinema|movie|film|show|theat(re|er))\b/;
+
+/** Whether an event makes its day a hard one. The shift of a nurse in the dialysis ward doesn't. */
+function isHardToBear(event: EventLike): boolean {
+  const title = fold(event.title);
+  return GRIEF_OR_TREATMENT.test(title) && !WATCHED.test(title) && !isStudied(title) && !isShift(event);
+}
+
+/** Until then the day before still weighs, unless somebody has said since how they feel. */
+const NOON = 12;
+
+/** Also one that was ticked: after a funeral nobody is asked for a workout. */
+function hasHardEvent({ agenda, mood }: DayRecords, now: Date): boolean {
+  const today = dayKey(now);
+  const stillWeighs = now.getHours() < NOON && !moodOn(mood, today);
+  const days = stillWeighs ? [today, addDays(today, -1)] : [today];
+  return days.some((day) => shownOn(agenda, day).some(isHardToBear));
+}
+
+// ---------- the night ----------
+
+function lastNight({ sleep, healthDaily, healthLive, profile }: DayRecords, now: Date) {
+  const day = dayOfLastNight({ sleep, healthDaily, healthLive }, now);
+  const written = sleep.findLast(({ dateISO }) => dateISO === day);
+  const asleep = hoursAsleep({ sleep, healthDaily, healthLive }, day);
+  const watched = hoursAsleep({ healthDaily, healthLive }, day);
+  const need = sleepNeed({ healthDaily, sleep, profile }, day) / 60;
+  const { respCondition } = wellnessAnalysisOpts(profile);
+  return {
+    isNightBad: isBadNight(written) || isShortNight(asleep && asleep * 60),
+    isNightDoubted:
+      isDoubted(written, watched, need) ||
+      spo2Alert(healthDaily, { today: dayKey(now), respCondition }).alert,
+  };
+}
+
+// ---------- what is booked ----------
+
+/** So many minutes of a day are booked. A plan made from an idea for a free day leaves it free. */
+export function bookedOn(agenda: readonly EventLike[], day: DayKey): number {
+  const booked = shownOn(agenda, day).filter((event) => !event.paymentId && !isOfFreeDay(event));
+  const spans = mergeIntervals(booked.map(spanOf).filter((span) => span !== null));
+  return sum(spans.map(([start, end]) => end - start));
+}
+
+const HALF_A_DAY = 4 * 60;
+
+/** Whether so much is booked on a day that nobody would call it free: a shift, a wedding. */
+export const isTaken = (agenda: readonly EventLike[], day: DayKey): boolean =>
+  bookedOn(agenda, day) >= HALF_A_DAY;
+
+const reckon = remember(
+  (
+    mood: DayRecords['mood'],
+    agenda: DayRecords['agenda'],
+    sleep: DayRecords['sleep'],
+    healthDaily: DayRecords['healthDaily'],
+    healthLive: DayRecords['healthLive'],
+    profile: DayRecords['profile'],
+    minute: number,
+  ): DayNow => {
+    const records = { mood, agenda, sleep, healthDaily, healthLive, profile };
+    const now = new Date(minute * MINUTE);
+    const today = dayKey(now);
+    return {
+      isHard: isBadMood(moodNow(mood, now)) || hasHardEvent(records, now),
+      ...lastNight(records, now),
+      isUpTonight: isUpTonight(agenda, now),
+      wasUpAllNight: wasUpAllNight(agenda, now),
+      bookedMin: bookedOn(agenda, today),
+      busyUntil: Math.max(0, ...runningInto(agenda, today).map(({ span }) => span[1])),
+    };
+  },
+);
+
+/** Reckoned once a minute for all who ask. Screens read `app.dayNow`. */
+export const dayNow = (records: DayRecords, now: Date = new Date()): DayNow =>
+  reckon(
+    records.mood,
+    records.agenda,
+    records.sleep,
+    records.healthDaily,
+    records.healthLive,
+    records.profile,
+    Math.floor(now.getTime() / MINUTE),
+  );
