@@ -439,7 +439,7 @@ const SAID = [
   'pills?|tablets|(?:tak(?:e|ing)|took|give|gave) (?:(?:the|my|a|one|his|her) )?tablet|(?:pressure|thyroid|iron|water|sleeping) tablet',
   'meds|medicines?|medications?|capsules?|antibiotics?|painkillers?|antihistamines?|antidepressants?|blood thinners?',
   '(?:eye|ear|nose|nasal|vitamin) ?drops|cough (?:syrup|mixture)|birth control|nasal spray|ointment|suppositor(?:y|ies)',
-  'inhalers?|injections?|insulins?|vitamins?|prescriptions?|prescripcion|recetas? (?:medica|electronica)s?|rx',
+  '(?<!(?:maple|golden|corn|sugar|chocolate) )syrup|inhalers?|injections?|insulins?|vitamins?|prescriptions?|prescripcion|recetas? (?:medica|electronica)s?|rx',
   '\\d ?(?:mg|mcg|ug|ui|iu)',
 ].join('|');
 

@@ -2,7 +2,7 @@ import { preparePatterns } from '#/core/patterns';
 import { rememberFor, rememberText } from '#/core/remember';
 
 /** Each character folded on its own, so that positions in the folded text are positions in the text. */
-const foldInPlace = (text: string): string =>
+export const foldInPlace = (text: string): string =>
   Array.from({ length: text.length }, (_, at) => {
     const letter = text.charAt(at);
     const folded = letter.normalize('NFD').charAt(0).toLowerCase();

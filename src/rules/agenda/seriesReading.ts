@@ -1,7 +1,9 @@
 import { addDays, addMonths, type DayKey, dayKey } from '#/core/days';
 import { DATE_WORDS, NUMBERS_SAID, type PartOfDay } from '#/data/agenda/dateWords';
+import { isMedicine } from '#/data/health/medicines';
 import { type DayOptions, dayNumber, IN_WORDS, readDayBehind } from './dayReading';
-import { anyOf, type Found, type PhraseReader, phrase } from './phrases';
+import { daysOf } from './naturalDate';
+import { anyOf, type Found, type PhraseReader, phrase, readPhrases } from './phrases';
 import type { Frequency, RecurrenceRule } from './record';
 
 /** How often something takes place, as a text says it. */
@@ -14,8 +16,9 @@ export type SaidSeries = {
   month?: number;
   /** The day of the month: "el 5 de cada mes". */
   day?: number;
-  /** "Feria viernes y sábado": each of the days is meant once. */
+  /** "Feria viernes y sábado": each of the days is meant once; "el lunes y el martes" begins on Monday. */
   isOnce?: boolean;
+  firstDay?: number;
   /** "Hoy y mañana": how many days from today the last one is. */
   lastAhead?: number;
   /** "Cada noche": to which half of the day its hour belongs. */
@@ -23,6 +26,7 @@ export type SaidSeries = {
 };
 
 const { es, en } = DATE_WORDS;
+const UNTIL = 'hasta|until|till?|through|thru';
 const NAMES = [0, 1, 2, 3, 4, 5, 6].map((day) => ({
   full: [es.weekdays[day]!, en.weekdays[day]!],
   short: [...es.shortWeekdays[day]!, ...en.shortWeekdays[day]!],
@@ -123,10 +127,15 @@ const ON_WEEKDAYS: readonly Way[] = [
   // "Los lunes y miércoles", "gym mon wed fri", "Tues/Thurs"
   way(
     `(?:(?<every>${EVERY}) |(?:el|on) )?(?<days>${ANY}s?(?:${BETWEEN}(?:(?:los|el|on) )?${ANY}s?)+)`,
-    ({ every, days }, { isLasting }) => {
+    ({ every, days, said }, { isLasting }) => {
       const names = days!.match(ANY_DAY)!;
       const isPlural = /(?<!\p{L})los\s/u.test(days!) || PLURAL.test(days!);
-      return { ...weekly(names.map(weekdayOf)), isOnce: !every && !isPlural && !isLasting };
+      const isOnce = !every && !isPlural && !isLasting;
+      return {
+        ...weekly(names.map(weekdayOf)),
+        isOnce,
+        ...(isOnce && said.startsWith('el ') && { firstDay: weekdayOf(names[0]!) }),
+      };
     },
   ),
   // "Todos los jueves", "Thursdays", "every other Monday"; but "la cena de los jueves" is what it is called.
@@ -137,9 +146,10 @@ const ON_WEEKDAYS: readonly Way[] = [
   way(`(?<alternate>alternate )?(?:(?<!de )on )?(?<!de )(?<day>${FULL})(?<=[^s])s`, ({ alternate, day }) =>
     weekly([weekdayOf(day!)], alternate ? 2 : 1),
   ),
-  // "Swimming lesson Sat at 10 for 8 weeks"
-  way(`(?:(?:el|on) )?(?<day>${ANY})`, ({ day }, { isLasting, isEnding }) =>
-    isLasting && isEnding ? weekly([weekdayOf(day!)]) : null,
+  // "Swimming lesson Sat at 10 for 8 weeks", but not "no swimming until Monday"
+  way(
+    `(?<!(?:${UNTIL}) (?:(?:el|the|next) )?)(?:(?:el|on) )?(?<day>${ANY})`,
+    ({ day }, { isLasting, isEnding }) => (isLasting && isEnding ? weekly([weekdayOf(day!)]) : null),
   ),
 ];
 /** The plural of a weekday; "lunes" has none of its own. */
@@ -192,7 +202,6 @@ const DAYS_OF_WEEKS: Readonly<Record<string, number>> = { '8': 1, ocho: 1, '15':
 
 const MONTH = anyOf([es, en].flatMap(({ months }) => months.flat().filter((name) => name.length > 3)));
 const UNIT = anyOf(Object.keys(UNITS));
-const UNTIL = 'hasta|until|till?|through|thru';
 const COUNT = `(?:\\d{1,2}|other|second|otro|${anyOf(Object.keys(NUMBERS_SAID))})`;
 /** "El día 5 de cada mes", "on the 15th of each month", "cada día 5" */
 const DAY_OF_MONTH = phrase(
@@ -225,6 +234,9 @@ const OFTEN_AT_END = phrase(`${NOT_OF}(?:${OFTEN})${ENDS}`);
 /** "Every two weeks water the plants" */
 const OFTEN_FIRST = phrase(`(?<=^\\s*)(?!quarterly|monthly|annual)(?:${OFTEN})`);
 const OFTEN_ANYWHERE = phrase(`${NOT_OF}(?:${OFTEN})`);
+const ALTERNATE = phrase(
+  'un dia si(?:,? y| y)? (?:otro|uno) no|(?:en |a )?dias alternos|(?:on )?alternate days|every second day',
+);
 const DAILY = phrase('todos los dias|cada dia|a diario|every day|each day');
 
 /** "Cada mañana" isn't tomorrow. What is said with it tells which half of the day the hour means. */
@@ -235,35 +247,67 @@ const PARTS = { ...es.parts, ...en.parts };
 
 /** What goes on for weeks, on whatever days it takes place: "clase de inglés martes y jueves". */
 const LASTING = phrase(
-  'clases?|cursos?|taller|class|classes|course|lessons?|workshop|ensayos?|rehearsals?|coro|choir|baile|danza|ballet|zumba|spinning|crossfit|boxeo|boxing|judo|karate|piano|guitarra|guitar|violin|ingles|dance|terapia|therapy|fisio|physio|gym|gimnasio|gimnasia|yoga|pilates|natacion|swimming|entrenos?|entrenamientos?|training|practice|nursery|guarderia|cole|colegio|extraescolar',
+  'clases?|cursos?|taller|class|classes|course|lessons?|workshop|ensayos?|rehearsals?|coro|choir|baile|danza|ballet|zumba|spinning|crossfit|boxeo|boxing|judo|karate|piano|guitarra|guitar|violin|ingles|dance|terapia|therapy|fisio|physio|gym|gimnasio|gimnasia|yoga|pilates|natacion|swimming|entrenos?|entrenamientos?|training|practice|nursery|guarderia|cole|colegio|extraescolar|rehabilitacion|rehab|dialisis|dialysis|logopedia|speech',
+);
+/** "No hay clase el lunes y el martes" doesn't go on for weeks. */
+const CALLED_OFF = phrase('(?<=^\\s*)(?:no|sin|nada de|without)');
+
+/** "Comprar paracetamol para 7 días" is done once. */
+const FETCHED = phrase(
+  'comprar?|recoger|pedir|encargar|renovar|llevar|buscar|cita|buy|order|pick up|collect|refill|renew|get|reorder',
+);
+export const isTaken = (text: string): boolean => isMedicine(text) && !FETCHED.test(text);
+
+/** What is to be done, or left alone, every day until its end: "no conducir hasta el viernes", "dieta blanda". */
+export const EACH_DAY = phrase(
+  "(?<=^\\s*)(?:no|sin|nada de|evitar|without|avoid|(?:do not|don['’]?t|dont))|dieta|diet|reposo|bed rest|muletas|crutches|ferula|splint|collarin|cabestrillo|sling",
+);
+/** What a course of medicine mostly has: "cada 8 horas", "3 times a day". No series can say that. */
+export const SEVERAL_A_DAY = phrase(
+  `(?:cada|every|each) (?<hours>\\d{1,2}|${anyOf(Object.keys(NUMBERS_SAID))}) ?(?:horas?|hours?|hrs?|h)|(?:(?<times>\\d|${anyOf(Object.keys(NUMBERS_SAID))}) (?:veces|times|x)|(?<twice>twice)) (?:al dia|por dia|diarias|a day|per day|daily)`,
 );
 
 const ENDING = phrase(
   `(?:durante|por|for) ${COUNT} (?:semanas|meses|weeks|months)|(?:${UNTIL}) (?!las? |\\d{1,2}(?:[:.]\\d\\d)?(?:\\s?[ap]m)?(?:\\s|$))\\S+`,
 );
 
-/** "Todos los días menos el domingo", "weekdays except Friday" */
-const EXCEPT = phrase(`(?:menos|excepto|salvo|except|but(?: not)?) (?:(?:los|el|on) )?(?<not>${FULL})s?`);
+/** "Todos los días menos el domingo", "weekdays except Friday", "every day but weekends" */
+const EXCEPT = phrase(
+  `(?:menos|excepto|salvo|except(?: for)?|but(?: not)?|apart from) (?:(?:los|el|on|at|the|en) )*(?:(?<weekend>fin(?:es)? de semana|findes?|weekends?)|(?<not>${FULL}s?(?:${BETWEEN}(?:(?:los|el|on) )?${ANY}s?)*))`,
+);
 
 /** How often a text says that something takes place; null where it says nothing of the kind. */
 export function readSeries(text: PhraseReader, now: Date): SaidSeries | null {
-  const without = text.take(EXCEPT, ({ not }) => weekdayOf(not!));
-  const series = readWhole(text, now);
+  const without = text.take(EXCEPT, ({ weekend, not }) =>
+    weekend ? WEEKEND : not!.match(ANY_DAY)!.map(weekdayOf),
+  );
+  const series = readWhole(text, now) ?? readUntilEnd(text, now);
   const days = series?.byweekday ?? (series?.freq === 'daily' ? from(0, 6) : null);
   if (!series || without === null || !days) return series;
   return {
     ...series,
     ...weekly(
-      days.filter((day) => day !== without),
+      days.filter((day) => !without.includes(day)),
       series.interval,
     ),
   };
 }
 
+/** "Colirio hasta el lunes" is every day until then. */
+function readUntilEnd(text: PhraseReader, now: Date): SaidSeries | null {
+  if (!text.has(MAY_END) || text.has(SEVERAL_A_DAY)) return null;
+  const rest = text.rest();
+  const isCourse = isTaken(rest);
+  if (!isCourse && !text.has(EACH_DAY)) return null;
+  const end = readEnd(readPhrases(rest), daysOf({ now, weekday: (ahead) => ahead }), isCourse);
+  return end && unit('daily');
+}
+
 function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
   const part = text.take(EVERY_PART, ({ part }) => PARTS[part!]!);
   if (part) return { ...unit('daily'), part };
-  const context = { today: now.getDay(), isLasting: text.has(LASTING), isEnding: text.has(ENDING) };
+  const isLasting = !text.has(CALLED_OFF) && (text.has(LASTING) || isTaken(text.rest()));
+  const context = { today: now.getDay(), isLasting, isEnding: text.has(ENDING) };
   for (const { form, read } of ON_WEEKDAYS) {
     const days = text.take(form, (found) => read(found, context));
     if (!days) continue;
@@ -274,6 +318,7 @@ function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
   const day = text.take(DAY_OF_MONTH, ({ each, day = each }) => dayNumber(day));
   if (day) return { ...unit('monthly'), day };
   const often =
+    text.take(ALTERNATE, () => unit('daily', 2)) ??
     text.take(DAILY, () => unit('daily')) ??
     text.take(OFTEN_AT_END, readOften) ??
     text.take(OFTEN_FIRST, readOften);
@@ -285,6 +330,9 @@ const COUNTED_UNITS = { ...es.units, ...en.units };
 const LASTS = phrase(
   `(?:durante|por|for)(?: (?:los|las|the))?(?: (?:proximos|proximas|next))? (?<count>${COUNT}|una?|an?) (?<unit>${anyOf(Object.keys(COUNTED_UNITS))})`,
 );
+/** "Antibiótico 7 días", "pill 21 days from Monday" */
+const LASTS_ALONE = phrase(`(?<count>${COUNT}) (?<unit>dias|semanas|meses|days|weeks|months)`);
+const MAY_END = phrase(`${UNTIL}|durante|por|for|dias|semanas|meses|days|weeks|months`);
 const TIMES = phrase(
   '(?<count>\\d{1,2}) (?:veces|sesiones|times|sessions)(?! (?:al?|por|cada|an?|per|each|every) )',
 );
@@ -299,8 +347,8 @@ type End = (first: DayKey) => Pick<RecurrenceRule, 'until' | 'count'>;
 
 const DAYS = { day: 1, week: 7, fortnight: 14 };
 
-/** When a series ends: "hasta el 30 de junio", "durante 8 semanas", "10 sesiones". */
-export function readEnd(text: PhraseReader, options: DayOptions): End | null {
+/** When a series ends: "hasta el 30 de junio", "durante 8 semanas", "10 sesiones". Of a medicine "7 días" is enough. */
+export function readEnd(text: PhraseReader, options: DayOptions, isCourse = false): End | null {
   const untilDay = (day: DayKey) => ({ until: `${day}T23:59` });
   const last = readDayBehind(UNTIL, text, { ...options, isTerse: true });
   if (last) return () => untilDay(dayKey(last.date));
@@ -310,10 +358,11 @@ export function readEnd(text: PhraseReader, options: DayOptions): End | null {
     const year = now.getFullYear() + Number(month < now.getMonth());
     return () => untilDay(dayKey(new Date(year, month + 1, 0)));
   }
-  const lasting = text.take(LASTS, ({ count, unit }) => ({
+  const lengthOf = ({ count, unit }: Found) => ({
     many: Number(count) || NUMBERS_SAID[count!] || 1,
     unit: COUNTED_UNITS[unit!]!,
-  }));
+  });
+  const lasting = text.take(LASTS, lengthOf) ?? (isCourse ? text.take(LASTS_ALONE, lengthOf) : null);
   if (lasting) {
     const { many, unit } = lasting;
     return (first) =>

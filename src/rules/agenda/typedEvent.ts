@@ -1,11 +1,14 @@
 import { dayKey, HOUR, MINUTE } from '#/core/days';
 import { fold } from '#/core/text';
-import { at, numbered } from './dayReading';
-import { daysOf, parseNaturalDateTime, readMoment } from './naturalDate';
-import { type PhraseReader, readPhrases } from './phrases';
+import { isMedicine } from '#/data/health/medicines';
+import { asItHolds } from './changedDay';
+import { at, FAST_BEGINS, numbered } from './dayReading';
+import { type DateParseResult, daysOf, parseNaturalDateTime, readMoment } from './naturalDate';
+import { type PhraseReader, phrase, readPhrases } from './phrases';
 import { DEFAULT_TIME, localText, type RecurrenceRule } from './record';
 import { nextOccurrence } from './recurrence';
-import { readEnd, readSeries, type SaidSeries } from './seriesReading';
+import { EACH_DAY, isTaken, readEnd, readSeries, type SaidSeries } from './seriesReading';
+import { LENGTH, lengthSaid, readTime } from './timeReading';
 import { usualHours } from './usualHours';
 
 export type TypedEvent = {
@@ -22,7 +25,7 @@ export type TypedEvent = {
 
 /** "Remind me to call the bank" is called "call the bank". */
 const ASKED =
-  /^\s*(?:remind me (?:to|about|that)|don['’]?t forget (?:to )?|recu[eé]rdame(?: que| de)?|recordarme|acu[eé]rdate de|no olvidar)\s+(?=\S)/i;
+  /^\s*(?:remind me (?:to|about|that)|don['’]?t forget(?: to)?|recu[eé]rdame(?: que| de)?|recordarme|acu[eé]rdate de|no olvidar)\s+(?=\S)/i;
 
 /** "Mañana tengo médico" is called "médico", "tomorrow is Ana's birthday" "Ana's birthday". */
 const HAVING =
@@ -53,7 +56,9 @@ const FIRST_DAYS = 7;
 function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: Date): TypedEvent | null {
   // "Los martes", said on a Tuesday, may begin today.
   const options = { now, weekday: (ahead: number) => ahead };
-  const end = readEnd(phrases, daysOf(options));
+  const isCourse = isTaken(fold(line));
+  const isFromToday = isCourse || phrases.has(EACH_DAY);
+  const end = readEnd(phrases, daysOf(options), isCourse);
   const { day: named, time } = readMoment(phrases, { ...options, part: said.part }, true);
   const inMonth = said.day ? numbered(options, said.day) : firstOf(said.month, now);
   // "Leer cada noche" names no hour: it stays as it was written.
@@ -64,7 +69,10 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   const hasPassed = named !== null && named.date < at(now, 0);
   const from = inMonth ?? (hasPassed ? named.nextYear : named?.date) ?? at(now, 0);
   const days = Array.from({ length: FIRST_DAYS }, (_, ahead) => at(from, 24 * ahead));
-  const anchor = days.find((date) => !byweekday || byweekday.includes(date.getDay())) ?? from;
+  const { firstDay } = said;
+  const isFirst = (date: Date) =>
+    firstDay === undefined ? !byweekday || byweekday.includes(date.getDay()) : date.getDay() === firstDay;
+  const anchor = days.find(isFirst) ?? from;
   const rule: RecurrenceRule = {
     freq: said.freq,
     interval: 1,
@@ -72,7 +80,9 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   };
   // What has begun isn't over yet, and what has no hour can still be done today.
   const earliest =
-    time || said.freq === 'daily' ? new Date(now.getTime() - (time?.durationMin ?? 0) * MINUTE) : at(now, 0);
+    time || (said.freq === 'daily' && !isFromToday)
+      ? new Date(now.getTime() - (time?.durationMin ?? 0) * MINUTE)
+      : at(now, 0);
   const first =
     nextOccurrence({ date: localText(at(anchor, hour!, minute)), recur: rule }, earliest) ?? anchor;
   return {
@@ -90,17 +100,81 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   };
 }
 
+/** "Tomé paracetamol a las 9", "gave Leo his syrup at 8" */
+const DONE = phrase(
+  [
+    '(?<=^\\s*(?:ya |hoy |today )?)(?:(?:me|le|les|nos|se) )?(?:(?:lo|la|los|las) )?(?:(?:he|hemos|ha|han) (?:tomado|dado|puesto|pinchado|inyectado)|tome|tomamos|di|dimos|dio|puse|pinche)',
+    "(?<=^\\s*(?:(?:i|we|he|she)(?:['’]ve| have|['’]s| has)? )?(?:(?:just|already|today) )?)(?:took|taken|gave|given|had|injected)",
+  ].join('|'),
+);
+/** With a medicine also behind whoever took it: "Leo ha tomado su Dalsy", but not "que papá tome la pastilla". */
+const DOSE_TAKEN = phrase(
+  [
+    '(?:he|hemos|ha|han) (?:tomado|dado|puesto|pinchado|inyectado)|(?<!(?<![a-z])que .*)tome|(?<=[a-z] )tomo|di|dio|dieron|puse|pinche',
+    'took|gave|had|injected|(?<!(?:be|get|being) )(?:taken|given)',
+  ].join('|'),
+);
+/** "Took it at 11", "se lo di a las 8" */
+const IT = phrase(
+  '(?:took|gave|taken|given|had) (?:it|them|one|another)|(?:lo|la|los|las) (?:(?:he|ha|hemos) )?(?:tom|d)(?:e|i|o|io|ado)',
+);
+const isDone = (line: string): boolean => {
+  const phrases = readPhrases(line);
+  return phrases.has(DONE) || (phrases.has(DOSE_TAKEN) && isMedicine(line));
+};
+const AGO = [phrase(`hace ${LENGTH}`), phrase(`${LENGTH} ago`)];
+
+/** "Tomé ibuprofeno hace 2 horas" */
+function doneBefore(line: string, now: Date): TypedEvent | null {
+  const phrases = readPhrases(line);
+  if (!AGO.some(phrases.has) || !isDone(line)) return null;
+  for (const ago of AGO) {
+    const minutes = phrases.take(ago, lengthSaid);
+    if (minutes)
+      return { title: phrases.title(), date: localText(new Date(now.getTime() - minutes * MINUTE)) };
+  }
+  return null;
+}
+
+/** What was taken or given was at the last such hour. Half the day later somebody else would think that it is still due. */
+function pastOne(line: string, { date, confidence, hasTime, isEitherHalf }: DateParseResult, now: Date) {
+  const isLater = confidence === 'high' && date && dayKey(date) > dayKey(now);
+  if (!date || !hasTime || isLater || date <= now || !isDone(line)) return null;
+  const { from, last } =
+    isMedicine(line) || IT.test(fold(line)) ? { from: 0, last: 24 } : usualHours(fold(line));
+  const step = isEitherHalf ? 12 : 24;
+  const times = [1, 2, 3].map((many) => at(date, date.getHours() - many * step, date.getMinutes()));
+  const isUsual = (time: Date) =>
+    !isEitherHalf || (time.getHours() >= Math.min(from, 8) && time.getHours() <= last);
+  return times.find((time) => time <= now && isUsual(time)) ?? null;
+}
+
+const EVENING = 18;
+
+/** "Ayuno desde las 10 de la noche para la analítica del jueves" begins on the evening before it. */
+function fastFrom(line: string, { date, hasTime }: DateParseResult): Date | null {
+  if (!date || hasTime) return null;
+  const begins = readPhrases(line).take(FAST_BEGINS, ({ said }) => readTime(readPhrases(said)));
+  return begins && begins.hour >= EVENING ? at(date, begins.hour - 24, begins.minute) : null;
+}
+
 /**
  * An event out of one typed line, without an AI. A day without a time begins at nine, a meal at its own hour, or in an
  * hour where that has passed.
  */
 export function readTypedEvent(typed: string, now: Date = new Date()): TypedEvent {
-  const line = typed.replace(ASKED, '');
+  const line = asItHolds(typed.replace(ASKED, ''));
   if (!line.trim()) return { title: '', date: '' };
   const phrases = readPhrases(line);
   const series = readSeries(phrases, now);
   if (series) return seriesFrom(line, phrases, series, now) ?? { title: line.trim(), date: '' };
-  const { date, title, confidence, hasTime, durationMin } = parseNaturalDateTime(line, { now });
+  const before = doneBefore(line, now);
+  if (before) return before;
+  const read = parseNaturalDateTime(line, { now });
+  const { title, confidence, durationMin } = read;
+  const fast = fastFrom(line, read);
+  const date = pastOne(line, read, now) ?? fast ?? read.date;
+  const hasTime = read.hasTime || fast !== null;
   if (!date || confidence === 'low') return { title: title.trim() || line.trim(), date: '' };
   const named = called(title) || line.trim();
   if (hasTime) return { title: named, date: localText(date), ...(durationMin && { durationMin }) };

@@ -19,7 +19,7 @@ export type UsualHours = {
   start?: number;
 };
 
-export const DINNER = phrase('cena|cenar|cenas|dinner|supper');
+export const DINNER = phrase('cenas?|cen(?:ar|o|amos|aremos|an|ais)|dinner|supper');
 
 const line = (words: string, hours: UsualHours) => [phrase(words), hours] as const;
 
@@ -39,6 +39,11 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
       start: 13,
     },
   ),
+  line('(?<!(?:comprar|buy|hacer) )(?:tapas|tapeo|pizzas?|sushi|hamburguesas?|burgers?|takeaway|takeout)', {
+    from: 12,
+    last: 23,
+    start: 21,
+  }),
   line('restaurante?|mesa (?:para|de)|table for', { from: 12, last: 23, start: 20 }),
   line('merienda|merendar|tomar once|once donde|afternoon tea', { from: 12, last: 23, start: 17 }),
 
@@ -64,8 +69,11 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   line('fiesta|party', { from: 10, last: 28, start: 18 }),
   line(
     [
-      'cine|pelicula|peli|concierto|teatro|funcion|copas|(?<!cita )previa|discoteca|karaoke|ver (?:el|la) (?:partido|serie|final)',
+      'cine|pelicula|peli|concierto|teatro|funcion|copas?|(?<!cita )previa|discoteca|karaoke|ver (?:el|la) (?:partido|serie|final)',
+      '(?<!(?:comprar|buy) )(?:canas|cervezas?|cervecitas?|birras?|chelas?|vinos?|beers?|pints?|cocktails?|cocteles)|club de lectura',
+      '(?:partido|final|semifinal) de (?:la )?(?:champions|liga|copa|europa league|euroliga|libertadores)|champions(?: league)?',
       'cinema|movies?|film|concert|gig|theatre|theater|drinks|pub|clubbing|(?:wine|date|games?|quiz|girls|boys|poker) night|watch (?:the|an?)',
+      'date with|book club|happy hour|quiz|bingo|choir',
     ].join('|'),
     { from: 11, last: 28, start: 20 },
   ),
@@ -73,7 +81,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   // Who has to be there fasting is there early.
   line(
     [
-      'ayunas|(?<!(?:recoger|reunion de) (?:los )?)(?:analisis|analitica)|extraccion|quirofano|operacion|operan|cirugia|resonancia|(?<!visit.*)hospital',
+      'dialisis|dialysis|quimio(?:terapia)?|chemo(?:therapy)?|ayunas|(?<!(?:recoger|reunion de) (?:los )?)(?:analisis|analitica)|extraccion|quirofano|operacion|operan|cirugia|resonancia|(?<!visit.*)hospital',
       'fasting|blood (?:test|work|draw)|bloods|op|operation|mri|scan',
     ].join('|'),
     { from: 6, last: 21 },

@@ -1,0 +1,61 @@
+import { DATE_WORDS } from '#/data/agenda/dateWords';
+import { anyOf, foldInPlace, phrase } from './phrases';
+
+const { es, en } = DATE_WORDS;
+const MONTH = anyOf([es, en].flatMap(({ months }) => months.flat()));
+const NAMED = anyOf(
+  [es, en].flatMap(({ weekdays, shortWeekdays, days }) => [
+    ...weekdays,
+    ...shortWeekdays.flat(),
+    ...Object.keys(days),
+  ]),
+);
+const NUMBER = '\\d{1,2}(?:st|nd|rd|th)?';
+const OF_MONTH = `${NUMBER} (?:de |of )?${MONTH}|${MONTH} ${NUMBER}`;
+/** "Jueves 12", "12 de marzo", "the 12th" */
+const DAY = `(?:(?:el|este|the|on|this|next|dia) ){0,2}(?:${NAMED}(?:,? (?:${OF_MONTH}|${NUMBER}))?|${OF_MONTH}|${NUMBER}(?![\\d:.]|\\s?(?:h|[ap]m)\\b))`;
+const A_DAY = phrase(DAY);
+const HOUR = '(?: a las? \\d{1,2}(?:[:.]\\d\\d)?| at \\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m)?)?';
+
+const MOVED =
+  '(?:traslad|cambi|aplaz|adelant|retras|atras|reprogram|reagend|posterg)ad[oa]s?|movid[oa]s?|pospuest[oa]s?|re-?scheduled|moved|changed|postponed|pushed(?: back)?|put back|brought forward|shifted|switched|bumped';
+const MOVES =
+  'pasan?|cambian?|trasladan?|aplazan?|adelantan?|retrasan?|atrasan?|mueven?|posponen?|moves|changes|shifts';
+const IS = '(?:(?:se )?(?:ha sido|ha|queda|es|esta|has been|was|is|got|been) )?';
+
+/** What a sentence says of the day on which something no longer takes place. `now` stays: it names the new one. */
+const CHANGES: readonly RegExp[] = [
+  // "Cita trasladada del 12 al 19 de marzo", "la reunión del jueves pasa al viernes"
+  `(?:(?:del?|on) ${DAY}${HOUR} )?${IS}(?:(?:se )?(?:${MOVES})|${MOVED}) (?:(?:del?|from) ${DAY}${HOUR} )?(?:al?|para(?: el)?|to)(?= (?<now>${DAY}))`,
+  // "Se cambia la cita del lunes al martes"
+  `(?<=(?<![a-z])(?:${MOVES})(?: \\S+){1,4} )(?:del?|from) ${DAY}${HOUR} (?:al?|to)(?= (?<now>${DAY}))`,
+  // "Dentist isn't tomorrow it's Thursday", "no el viernes sino el sábado"
+  `(?:(?:ya )?no es|is not|isn['’]?t|isnt|not?) ${DAY}${HOUR}[,;]? (?:it['’]?s|its|it is|but|es|sino|(?:que )?es)(?= (?<now>${DAY}))`,
+  // "Thursday instead of Wednesday"
+  `(?:en (?:vez|lugar) de|instead of|rather than) ${DAY}`,
+  `en (?:vez|lugar) del ${DAY}`,
+  // "Cena el 14, no el 13"
+  `(?<=${DAY}${HOUR}[^.;]*)(?:y |and )?not? ${DAY}(?=\\s*(?:$|[,.;)]|a las? |at ))`,
+].map(phrase);
+
+/** Most sentences have none of these, and needn't be searched for the rest. */
+const MAY_CHANGE = phrase(`not?|isn['’]?t|isnt|en vez|en lugar|instead|rather|(?:se )?(?:${MOVES})|${MOVED}`);
+
+/** "Cena el 14, no el 13": the sentence without the day that no longer holds. */
+export function asItHolds(sentence: string): string {
+  let [line, folded] = [sentence, foldInPlace(sentence)];
+  if (!MAY_CHANGE.test(folded)) return sentence;
+  for (const change of CHANGES) {
+    const found = change.exec(folded);
+    if (!found) continue;
+    const end = found.index + found[0].length;
+    const isSpanish = /\b(?:al?|para|es|sino)$/.test(found[0]);
+    const isBare = found.groups?.now && /^\d/.test(found.groups.now);
+    // "Pasa al 20" is "el 20".
+    const left = `${line.slice(0, found.index)} ${isBare ? (isSpanish ? 'el ' : 'the ') : ''}${line.slice(end)}`;
+    if (!A_DAY.test(foldInPlace(left))) continue;
+    line = left.replace(/\s+/g, ' ').replace(/^ |[ ,;]+$/g, '');
+    folded = foldInPlace(line);
+  }
+  return line;
+}
