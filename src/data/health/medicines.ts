@@ -111,6 +111,20 @@ export const WITH_A_MEAL = names(
   'staglid',
 );
 
+/** Taken once a week. A dose that was forgotten for more than two days is left out. */
+export const METHOTREXATE = names(
+  'metotrexat',
+  'methotrexat',
+  'metoject',
+  'nordimet',
+  'bertanel',
+  'imeth',
+  'otrexup',
+  'rasuvo',
+  'trexall',
+  'xatmep',
+);
+
 /**
  * For a body that keeps too much water, mostly because of a weak heart or ill kidneys: how much to drink, the doctor
  * says.

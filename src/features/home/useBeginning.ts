@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import type { DayKey } from '#/core/days';
-import { leftYesterday } from '#/rules/health/medicationDay';
+import { untickedBefore } from '#/rules/health/medicationDay';
 import { beginsWithWater } from '#/rules/home/dayInWords';
 import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
@@ -26,7 +26,7 @@ function beginningOf(app: AppState, today: DayKey): Beginning | null {
   const most = items.water?.goal === 0 ? 0 : 1;
   if (days >= FIRST_DAYS || items.totals.total > most) return null;
   // Only the usual home names a dose that was missed.
-  if (leftYesterday(app.meds, new Date()).length) return null;
+  if (untickedBefore(app.meds, new Date()).length) return null;
   return {
     days,
     isFirstDay: !app.activeDays.some((day) => day < today),

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
-import { readMedication, rescheduled, timesOn } from './medication';
+import { readMedication, timesOn, wasBeforeAdded } from './medication';
 import { adherence } from './medicationAdherence';
+import { rescheduled } from './medicationEdit';
 import { isTaken, takenKey, withDose } from './medicationTaken';
 import {
   finalizeTimes,
@@ -16,6 +17,7 @@ import {
 import type { Medication } from './record';
 
 const TODAY = '2026-05-12';
+const noonOf = (day: string) => new Date(`${day}T12:00`);
 const keys = (times: Parameters<typeof finalizeTimes>[0]) => times.map(timeKey).join(' ');
 const at = (hour: number, minute = 0) => ({ hour, minute, notifId: null, custom: true as const });
 
@@ -96,7 +98,7 @@ test('moving a dose costs no streak, and what was taken today is not due again',
       ),
     ),
   });
-  const moved = { ...before, ...rescheduled(before, finalizeTimes([at(8), at(14), at(20)]), TODAY) };
+  const moved = { ...before, ...rescheduled(before, finalizeTimes([at(8), at(14), at(20)]), noonOf(TODAY)) };
   expect(timesOn(moved, addDays(TODAY, -1))).toEqual(['07:30', '19:30']);
   expect(adherence([moved], TODAY)).toMatchObject({ streakDays: 2, takenToday: 1, totalToday: 3 });
   expect(moved.takenLog[takenKey('m', TODAY, '08:00')]).toBe(true);
@@ -138,9 +140,31 @@ test('a medicine for once a week is due once a week, also after its hour or its 
   const dueOn = (medication: Medication) =>
     [-21, -14, -8, -7, -1, 0, 1, 7].filter((day) => timesOn(medication, addDays(TODAY, day)).length);
   expect(dueOn(weekly)).toEqual([-21, -14, -7, 0, 7]);
-  const moved = { ...weekly, ...rescheduled(weekly, finalizeTimes([at(8)]), addDays(TODAY, -1)) };
+  const moved = { ...weekly, ...rescheduled(weekly, finalizeTimes([at(8)]), noonOf(addDays(TODAY, -1))) };
   expect(dueOn(moved)).toEqual([-21, -14, -7, 0, 7]);
   expect(timesOn(moved, addDays(TODAY, -7))).toEqual(['07:00']);
-  const daily = { ...weekly, everyHours: 24, ...rescheduled(weekly, weekly.times, TODAY, 24) };
+  const daily = { ...weekly, everyHours: 24, ...rescheduled(weekly, weekly.times, noonOf(TODAY), 24) };
   expect(dueOn(readMedication(JSON.parse(JSON.stringify(daily)))!)).toEqual([-21, -14, -7, 0, 1, 7]);
+});
+
+test.each([
+  ['in the morning', '07:00', 0, [], 21],
+  ['in the evening', '20:00', 0, [], 21],
+  ['in the evening, with one dose ticked', '20:00', 0, ['16:00'], 20],
+  ['two days later', '20:00', 2, [], 12],
+])('a week of antibiotics noted %s still has its doses', (_, clock, daysLater, ticked, ahead) => {
+  const noted = new Date(`${addDays(TODAY, daysLater)}T${clock}`);
+  const id = `${noted.getTime().toString(36)}abcdef`;
+  const course = med({
+    id,
+    everyHours: 8,
+    times: ['00:00', '08:00', '16:00'],
+    startDate: TODAY,
+    durationDays: 7,
+    takenLog: taken(id, ...ticked.map((time): [number, string] => [0, time])),
+  });
+  const doses = Array.from({ length: 12 }, (_, day) => addDays(TODAY, day)).flatMap((day) =>
+    timesOn(course, day).filter((time) => !wasBeforeAdded(course, day, time)),
+  );
+  expect(doses).toHaveLength(ahead);
 });

@@ -8,7 +8,7 @@ import {
   readClock,
   twoDigits,
 } from '#/core/days';
-import { uid } from '#/core/ids';
+import { uid, uidTime } from '#/core/ids';
 import {
   isRecord,
   listOr,
@@ -21,8 +21,10 @@ import {
   textList,
   textOr,
 } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { localText } from '#/rules/agenda/record';
 import { readOnce } from '#/rules/readOnce';
-import { isTaken, takenKey, withDose } from './medicationTaken';
+import { isTaken, takenKey } from './medicationTaken';
 import { daysApart, timeKey } from './medicationTimes';
 import { type EarlierTimes, MED_CATEGORIES, type Medication, type MedTime } from './record';
 
@@ -82,9 +84,14 @@ const SOME_DAY = '2024-01-01';
 /** Times that held until a day, the oldest first. */
 const readEarlier = (value: unknown): EarlierTimes[] =>
   recordsOf(value)
-    .map(({ until, times, everyHours }) => {
-      const hours = atLeast1(everyHours);
-      return { until: dayOf(until) ?? '', times: textList(times), ...(hours && { everyHours: hours }) };
+    .map(({ until, times, everyHours, movedAt }) => {
+      const [hours, clock] = [atLeast1(everyHours), readText(movedAt)];
+      return {
+        until: dayOf(until) ?? '',
+        times: textList(times),
+        ...(hours && { everyHours: hours }),
+        ...(clock && { movedAt: clock }),
+      };
     })
     .filter(({ until }) => until)
     .sort((a, b) => (a.until < b.until ? -1 : 1));
@@ -110,8 +117,8 @@ export const readMedication = readOnce((med): Medication | null => {
   const name = textOr(med.name);
   const times = readTimes(med.times);
   if (!name && !times.length) return null;
-  const { source: _source, earlierTimes: _earlier, takenBefore: _before, ...rest } = med;
-  const source = readText(med.source);
+  const { source: _source, earlierTimes: _earlier, takenBefore: _before, notedAt: _noted, ...rest } = med;
+  const [source, notedAt] = [readText(med.source), readText(med.notedAt)];
   const earlierTimes = readEarlier(med.earlierTimes);
   return {
     ...rest,
@@ -129,6 +136,7 @@ export const readMedication = readOnce((med): Medication | null => {
     notes: textOr(med.notes),
     refillNotifId: readText(med.refillNotifId),
     ...(source && { source }),
+    ...(notedAt && { notedAt }),
     ...(earlierTimes.length && { earlierTimes }),
     ...(isRecord(med.takenBefore) && { takenBefore: readBefore(med.takenBefore) }),
   };
@@ -138,69 +146,76 @@ export const isSupplement = ({ category }: Pick<Medication, 'category'>): boolea
   category === 'supplement';
 
 /** What holds on a day: for days gone by, as it was then. */
-const rhythmAt = ({ times, everyHours, earlierTimes }: Medication, day: DayKey) =>
+export const rhythmAt = ({ times, everyHours, earlierTimes }: Medication, day: DayKey) =>
   earlierTimes?.find(({ until }) => day <= until) ?? { times: times.map(timeKey), everyHours };
 
 const NO_TIMES: readonly string[] = [];
 
+/** When a medicine was noted, "2026-05-12T20:00"; null where nobody knows. */
+const notedAt = rememberFor(({ id, notedAt }: Pick<Medication, 'id' | 'notedAt'>): string | null => {
+  const ms = uidTime(id);
+  return notedAt ?? (ms === null ? null : localText(new Date(ms)));
+});
+
 /**
- * The clock times of the doses of a day; none on the days between the doses of a medicine that isn't taken daily. Its
- * first day tells which ones those are.
+ * Whether a dose was due before its medicine was noted, or before its hour was chosen: nobody has missed that one. An id
+ * that doesn't tell when it was made excuses the whole first day.
+ */
+export function wasBeforeAdded(medication: Medication, day: DayKey, time: string): boolean {
+  const noted = notedAt(medication);
+  if (noted ? `${day}T${time}` < noted : day === medication.startDate) return true;
+  if (!medication.earlierTimes) return false;
+  const dayBefore = addDays(day, -1);
+  const moved = medication.earlierTimes.find(({ until }) => until === dayBefore);
+  return moved?.movedAt !== undefined && time < moved.movedAt && !moved.times.includes(time);
+}
+
+export type Course = {
+  first: DayKey;
+  /** The day of its last dose. */
+  last: DayKey;
+  /** How many doses that day has, where it isn't a whole one. */
+  onLast: number | null;
+};
+
+/**
+ * From when to when a medicine is taken; null where that has no end. What was over on the first day, before the medicine
+ * was noted, comes on the day after the last: an antibiotic for a week that is begun in the evening ends in an evening.
+ */
+export const courseOf = rememberFor((medication: Medication): Course | null => {
+  const { startDate: first, durationDays } = medication;
+  if (!first || !durationDays) return null;
+  const { times, everyHours } = rhythmAt(medication, first);
+  const isOver = (time: string) =>
+    wasBeforeAdded(medication, first, time) && !isTaken(medication, first, time);
+  // Noted on a later day, nobody knows what was taken until then.
+  const over = notedAt(medication)?.startsWith(first) ? times.filter(isOver).length : 0;
+  if (!over) return { first, last: addDays(first, durationDays - 1), onLast: null };
+  const apart = daysApart(everyHours);
+  return { first, last: addDays(first, Math.ceil(durationDays / apart) * apart), onLast: over };
+});
+
+/** Whole days left in a medicine's course on a day, 0 on its last; null when it has no end. */
+export function medDaysRemainingOn(medication: Medication, day: DayKey): number | null {
+  const course = courseOf(medication);
+  return course && daysBetween(day, course.last);
+}
+
+/** Whether its course has ended. */
+export const isFinished = (medication: Medication, day: DayKey): boolean =>
+  (medDaysRemainingOn(medication, day) ?? 0) < 0;
+
+/**
+ * The clock times of the doses of a day; none outside of its course, nor on the days between the doses of a medicine that
+ * isn't taken daily. Its first day tells which ones those are.
  */
 export function timesOn(medication: Medication, day: DayKey): readonly string[] {
+  const { startDate } = medication;
+  const course = courseOf(medication);
+  if ((startDate && day < startDate) || (course && day > course.last)) return NO_TIMES;
   const { times, everyHours } = rhythmAt(medication, day);
   const days = daysApart(everyHours);
-  const isDue = days === 1 || daysBetween(medication.startDate ?? SOME_DAY, day) % days === 0;
-  return isDue ? times : NO_TIMES;
-}
-
-/**
- * Other times from today on. What was due on the days before stays known, or moving a dose by half an hour would turn
- * years without a miss into none. What was taken today stays taken, under the time that is nearest.
- */
-export function rescheduled(
-  medication: Medication,
-  times: MedTime[],
-  today: DayKey,
-  everyHours: number | null = medication.everyHours,
-): Partial<Medication> {
-  const { startDate, earlierTimes = [] } = medication;
-  // Whether or not a dose is due today: else an hour that is moved on another day would turn all weeks behind into misses.
-  const [before, now] = [rhythmAt(medication, today).times, times.map(timeKey)];
-  const wasDaily = daysApart(medication.everyHours) === 1;
-  if (before.join() === now.join() && daysApart(medication.everyHours) === daysApart(everyHours))
-    return { times };
-
-  let log: Medication = medication;
-  for (const time of before) {
-    if (!isTaken(log, today, time) || now.includes(time)) continue;
-    const [nearest] = now
-      .filter((other) => !isTaken(log, today, other))
-      .sort((a, b) => minutesApart(a, time) - minutesApart(b, time));
-    if (!nearest) continue;
-    for (const [dose, taken] of [
-      [time, false],
-      [nearest, true],
-    ] as const)
-      log = { ...log, ...withDose(log, today, dose, taken, today) };
-  }
-  const until = addDays(today, -1);
-  const isKnown = earlierTimes.some((known) => known.until === until) || (startDate && startDate > until);
-  return {
-    times,
-    takenLog: log.takenLog,
-    ...(log.takenBefore && { takenBefore: log.takenBefore }),
-    ...(!isKnown &&
-      before.length > 0 && {
-        earlierTimes: [
-          ...earlierTimes,
-          { until, times: [...before], ...(!wasDaily && { everyHours: medication.everyHours! }) },
-        ],
-      }),
-  };
-}
-
-function minutesApart(a: string, b: string): number {
-  const apart = Math.abs((readClock(a) ?? 0) - (readClock(b) ?? 0));
-  return Math.min(apart, 1440 - apart);
+  const isDue = days === 1 || daysBetween(startDate ?? SOME_DAY, day) % days === 0;
+  if (!isDue) return NO_TIMES;
+  return course?.onLast && day === course.last ? [...times].sort().slice(0, course.onLast) : times;
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { readMedication } from './medication';
-import { dosesLeft, dosesNow, leftYesterday, nextDoses, toTake } from './medicationDay';
+import { doseMeant, dosesLeft, dosesNow, nextDoses, toTake, untickedBefore } from './medicationDay';
 import { withDose } from './medicationTaken';
 
 const every8h = readMedication({
@@ -106,19 +106,62 @@ test.each([
   [
     'one of the evening, until the next is due',
     med('Apixabán', ['08:00', '18:00']),
-    ['07:15'],
-    ['08:00', '14:10'],
+    ['11T07:15'],
+    ['11T08:00', '11T14:10'],
   ],
-  ['one of the night, until noon', med('Estatina', ['22:00']), ['04:00', '11:59'], ['00:40', '12:00']],
   [
-    'a weekly one, all of the next day',
-    med('Alendronato', ['07:00'], { everyHours: 168 }),
-    ['06:30', '23:50'],
-    ['00:40'],
+    'one of the night, until noon',
+    med('Estatina', ['22:00']),
+    ['11T04:00', '11T11:59'],
+    ['11T00:40', '11T12:00'],
   ],
-])('%s, a missed dose of yesterday is named', (_, medicine, named, silent) => {
   // The third of May and the tenth are Sundays.
-  const isNamed = (time: string) => leftYesterday([medicine], new Date(`2026-05-11T${time}`)).length > 0;
+  [
+    'a weekly one, until the next is nearer',
+    med('Alendronato', ['07:00'], { everyHours: 168 }),
+    ['11T06:30', '11T23:50', '13T18:50'],
+    ['11T00:40', '13T19:10', '16T09:00'],
+  ],
+  [
+    'methotrexate, for two days',
+    med('Metotrexato', ['09:00'], { everyHours: 168 }),
+    ['11T09:00', '12T22:00'],
+    ['13T08:00'],
+  ],
+  ['every other day', med('Hierro', ['09:00'], { everyHours: 48 }), ['10T08:00'], ['10T09:30', '11T08:00']],
+])('%s, a missed dose is named', (_, medicine, named, silent) => {
+  const isNamed = (time: string) => untickedBefore([medicine], new Date(`2026-05-${time}`)).length > 0;
   expect(named.map(isNamed)).toEqual(named.map(() => true));
   expect(silent.map(isNamed)).toEqual(silent.map(() => false));
+});
+
+const [statin, sunday] = [med('Estatina', ['22:00']), med('Metotrexato', ['09:00'], { everyHours: 168 })];
+const took = (medicine: typeof statin, ...doses: string[]) => ({
+  ...medicine,
+  takenLog: Object.fromEntries(
+    doses.map((at) => [`${medicine.id}:2026-05-${at.replace(' ', ':')}`, true as const]),
+  ),
+});
+const metformin = med('Metformina', ['08:00', '22:00']);
+const every8 = med('Amoxicilina', ['00:00', '08:00', '16:00']);
+
+test.each<[string, typeof statin, string, Parameters<typeof doseMeant>[2], string]>([
+  ['last night’s, in the morning', statin, '12T09:30', {}, '11 22:00'],
+  ['the same with its hour', statin, '12T09:30', { time: '22:00' }, '11 22:00'],
+  ['tonight’s, once last night’s is ticked', took(statin, '11 22:00'), '12T09:30', {}, '12 22:00'],
+  ['this morning’s, not the coming one', metformin, '12T15:30', {}, '12 08:00'],
+  ['the coming one, once this morning’s is ticked', took(metformin, '12 08:00'), '12T15:30', {}, '12 22:00'],
+  ['the one just ticked, told again', took(metformin, '12 08:00'), '12T08:40', {}, '12 08:00'],
+  ['the only one of the day, told again', took(statin, '12 22:00'), '12T22:10', {}, '12 22:00'],
+  ['that of midnight, taken before it', every8, '12T23:50', {}, '13 00:00'],
+  ['that of midnight, taken after it', every8, '13T00:20', {}, '13 00:00'],
+  ['a weekly one, on the next day', sunday, '11T10:00', {}, '10 09:00'],
+  ['a weekly one, a day early', sunday, '09T10:00', {}, '10 09:00'],
+  ['a weekly one, told twice', took(sunday, '10 09:00'), '11T10:00', {}, '10 09:00'],
+  ['a weekly one, told with its day', sunday, '12T10:00', { day: '2026-05-10' }, '10 09:00'],
+  ['yesterday’s last open one', took(metformin, '11 22:00'), '12T10:00', { day: '2026-05-11' }, '11 08:00'],
+  ['one without hours', med('Ibuprofeno', []), '12T10:05', {}, '12 10:05'],
+])('who says they took it means %s', (_, medicine, now, said, dose) => {
+  const { day, time } = doseMeant(medicine, new Date(`2026-05-${now}`), said);
+  expect(`${day.slice(-2)} ${time}`).toBe(dose);
 });

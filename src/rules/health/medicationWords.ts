@@ -1,6 +1,7 @@
-import { clockText } from '#/core/days';
+import { addDays, clockText, type DayKey, dayKey } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { countWord } from '#/i18n/countWord';
+import { onDay } from '#/i18n/dayName';
 import { listed } from '#/i18n/listed';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -95,18 +96,26 @@ export function missedText(doses: readonly Missed[]): string {
 }
 
 const NIGHT = 20 * 60;
-/** How yesterday's doses are spoken of: a pill of 22:00 was last night's, one of the morning wasn't. */
-export const yesterdayOr = (doses: readonly Pick<Dose, 'sortKey'>[]): 'lastNight' | 'yesterday' =>
-  doses.every(({ sortKey }) => sortKey >= NIGHT) ? 'lastNight' : 'yesterday';
+/** How the doses of earlier days are spoken of: a pill of 22:00 was last night's, one of the morning wasn't. */
+export function whenMissed(
+  doses: readonly Pick<Dose, 'day' | 'sortKey'>[],
+  today: DayKey = dayKey(),
+): 'lastNight' | 'yesterday' | 'earlier' {
+  const yesterday = addDays(today, -1);
+  if (doses.some(({ day }) => day !== yesterday)) return 'earlier';
+  return doses.every(({ sortKey }) => sortKey >= NIGHT) ? 'lastNight' : 'yesterday';
+}
 
-/** The doses of yesterday that were never ticked, by name and time. Whoever missed one may not take it twice. */
-export const leftYesterdayText = (doses: readonly Dose[]): string =>
-  [
-    t(`meds.unticked.${yesterdayOr(doses)}`, {
-      what: listed(doses.map(({ name, time }) => `${name} (${fmtTime(time)})`)),
-    }),
-    t('meds.noDouble'),
-  ].join(' ');
+/** The doses of earlier days that were never ticked, by name and time. Whoever missed one may not take it twice. */
+export function untickedText(doses: readonly Dose[], today: DayKey = dayKey()): string {
+  const days = [...new Set(doses.map(({ day }) => day))].sort();
+  const missed = days.map((day) => {
+    const own = doses.filter((dose) => dose.day === day);
+    const what = listed(own.map(({ name, time }) => `${name} (${fmtTime(time)})`));
+    return t(`meds.unticked.${whenMissed(own, today)}`, { what, day: onDay(day, today) });
+  });
+  return [...missed, t('meds.noDouble')].join(' ');
+}
 
 /** How far off something is: "en 20 minutos", "hace 2 h 10 min". */
 export function distanceText(minutes: number): string {

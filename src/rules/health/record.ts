@@ -99,8 +99,11 @@ export type MedTime = {
   custom?: true;
 };
 
-/** When the doses were due until a day ("HH:MM"), before they were moved; and every how many hours, if not each day. */
-export type EarlierTimes = { until: DayKey; times: string[]; everyHours?: number };
+/**
+ * When the doses were due until a day ("HH:MM"), before they were moved; and every how many hours, if not each day.
+ * `movedAt` is the hour of the day after, at which the new ones were chosen.
+ */
+export type EarlierTimes = { until: DayKey; times: string[]; everyHours?: number; movedAt?: string };
 
 export type Medication = {
   id: string;
@@ -116,6 +119,8 @@ export type Medication = {
   times: MedTime[];
   /** The first day of the course; null for one that always was. */
   startDate: DayKey | null;
+  /** When a finished course was taken up again, "YYYY-MM-DDTHH:MM". Otherwise its id tells when it was noted. */
+  notedAt?: string;
   /** Every dose that was taken of late, by "<medication>:<day>:<HH:MM>" … */
   takenLog: Record<string, true>;
   /** … and in earlier months, by "YYYY-MM" and "HH:MM": a bit for each day, the first of the month being 1. */

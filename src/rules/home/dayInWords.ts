@@ -3,11 +3,10 @@ import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
-import { isStillNight } from '#/rules/health/medicationDay';
+import { isStillNight, waitingDoses } from '#/rules/health/medicationDay';
 import { missedText } from '#/rules/health/medicationWords';
 import { isMealOver } from '#/rules/meals/dayMacros';
 import type { TodayItems } from '#/rules/today/checklist';
-import { waitingDoses } from '#/rules/today/doses';
 
 /** What began a moment ago is still what comes next. */
 const GRACE_MIN = 15;
@@ -70,7 +69,7 @@ export function dayInWords(
   const from = minute - GRACE_MIN;
   const isNight = isStillNight(now);
 
-  const waiting = waitingDoses(items.meds, minute);
+  const waiting = waitingDoses(items.meds, now);
   // "Next, 23:00" would be read as tonight's.
   if (waiting[0] && waiting[0].sortKey < from) return missedText(waiting);
   const isOnlyDoses = hasList || isNight;

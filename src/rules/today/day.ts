@@ -20,11 +20,10 @@ import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
 import { isShift } from '#/rules/agenda/titles';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
-import { dosesNow } from '#/rules/health/medicationDay';
+import { dosesNow, toTake } from '#/rules/health/medicationDay';
 import { doseClock } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import type { Limits } from '#/rules/profile/safety';
-import { isPassed } from './doses';
 import { type ActivityEvent, eventDay } from './feed';
 import { type ActivityLogEntry, dayOfActivity } from './record';
 
@@ -212,8 +211,9 @@ export function fastEndsAt(fasting: FastingState): Date | null {
 /** Everything of a day that has its hour, in the order of the clock. */
 function timedNow(state: TimedState, now: Date): Timed[] {
   const { agenda, meds, fasting, reminders, limits } = state;
-  const [day, minute] = [dayKey(now), minuteOfDay(now)];
+  const day = dayKey(now);
   const doses = dosesNow(meds, now);
+  const open = toTake(doses, now);
   // An hour to hold out until is the last thing to tell somebody who must not fast.
   const end = limits.mustNotFast ? null : fastEndsAt(fasting);
   const items: (Omit<Timed, 'minutes'> & { minutes: number | null })[] = [
@@ -233,7 +233,7 @@ function timedNow(state: TimedState, now: Date): Timed[] {
       minutes: dose.sortKey,
       time: doseClock(dose),
       done: dose.done,
-      canWait: !dose.wasBeforeAdded && !isPassed(dose, doses, minute),
+      canWait: open.includes(dose),
     })),
     ...(end && dayKey(end) === day
       ? [{ kind: 'fasting' as const, id: '', title: '', minutes: minuteOfDay(end), done: false }]

@@ -3,7 +3,7 @@ import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
 import { cycleToday } from '#/rules/health/cycleToday';
-import { timesOn } from '#/rules/health/medication';
+import { courseOf, timesOn } from '#/rules/health/medication';
 import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
@@ -12,10 +12,6 @@ import { daysAhead, firstId, type Owner, repeated, type Want, withId } from './o
 import type { ReminderRequest } from './registry';
 
 const timeKey = ({ hour, minute }: MedTime) => clockText(hour * 60 + minute);
-
-/** The last day of a course; null for one without an end. */
-const lastDayOf = ({ startDate, durationDays }: Medication): DayKey | null =>
-  startDate && durationDays ? addDays(startDate, durationDays - 1) : null;
 
 /**
  * So many days of a treatment are reminded of dose by dose, or the phone would go on after its last day. Only of a longer
@@ -32,7 +28,7 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
   const days = daysAhead(now, apart === 1 ? DAYS_OF_COURSE : DOSES_AHEAD * apart);
   // Old records may lack the first day. The list still knows on which days such a medicine is due.
   const firstDue = () => days.find((day) => timesOn(med, day).length) ?? days[0]!;
-  const [first, last] = [med.startDate ?? firstDue(), lastDayOf(med)];
+  const [first, last] = [med.startDate ?? firstDue(), courseOf(med)?.last];
   const isTakenOn = (day: DayKey) => isTaken(med, day, key);
   const hasBegun = !med.startDate || first <= dayKey(nextAt(time.hour, time.minute, now));
   if (hasBegun && (!last || last > days.at(-1)!) && [1, 7].includes(apart)) {
@@ -40,7 +36,7 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
     return repeated(time, { isDone, now, ...(apart === 7 && { weekdays: [parseDay(first)!.getDay()] }) });
   }
   return days
-    .filter((day) => day >= first && (!last || day <= last) && timesOn(med, day).length && !isTakenOn(day))
+    .filter((day) => timesOn(med, day).includes(key) && !isTakenOn(day))
     .map((day) => ({ part: day, when: at(day, key)! }));
 }
 
@@ -67,7 +63,7 @@ const REFILL = 'refill';
 
 /** Two days before a course ends there is time to buy more; a short one is told on its last day. */
 function refillReminder(med: Medication): Want[] {
-  const last = lastDayOf(med);
+  const last = courseOf(med)?.last;
   if (!last) return [];
   const isShort = med.durationDays! <= 2;
   const request: ReminderRequest = {

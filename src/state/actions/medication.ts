@@ -3,12 +3,9 @@ import { withLast, withoutId, withPatch } from '#/core/lists';
 import { capitalise, facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { readMedication, rescheduled } from '#/rules/health/medication';
+import { changesOf, type MedicationEdit, notedMedication } from '#/rules/health/medicationEdit';
 import { isTaken, takenKey, withDose } from '#/rules/health/medicationTaken';
-import { type ClockTime, daysApart, finalizeTimes } from '#/rules/health/medicationTimes';
 import { frequencyText } from '#/rules/health/medicationWords';
-import type { Medication } from '#/rules/health/record';
-import { medDaysRemainingOn } from '#/rules/today/doses';
 import { slots } from '../slots';
 import type { Live } from '../store';
 import { forgetAdded, logActivity, noteTick } from './activity';
@@ -34,47 +31,17 @@ export function toggleDose(app: Live, medId: string, time: string, day: DayKey =
   });
 }
 
-/** The fields that can be edited. A time is `custom` where the user has set it by hand. */
-export type MedicationEdit = Partial<
-  Pick<
-    Medication,
-    | 'name'
-    | 'dose'
-    | 'category'
-    | 'withFood'
-    | 'everyHours'
-    | 'timesPerDay'
-    | 'durationDays'
-    | 'startDate'
-    | 'notes'
-  >
-> & { times?: readonly (ClockTime & { custom?: true })[] };
-
 /**
  * Adds a medication, or writes the edited fields into the latest version of the one with this id. Its ticks and other
  * fields stay. Its reminders follow the record by themselves.
  */
-export function saveMedication(app: Live, id: string, { times, ...edit }: MedicationEdit): void {
-  const today = dayKey();
-  const due = times && finalizeTimes(times.map((time) => ({ ...time, notifId: null })));
+export function saveMedication(app: Live, id: string, edit: MedicationEdit): void {
+  const now = new Date();
   if (app.meds.some((known) => known.id === id)) {
-    app.setMeds((meds) =>
-      withPatch(meds, id, (med) => {
-        const { durationDays, everyHours } = { ...med, ...edit };
-        const isOver = (medDaysRemainingOn(med, today) ?? 0) < 0;
-        // What was finished and is taken up again begins anew: nobody has missed the months between.
-        const startDate = isOver && !durationDays ? today : (edit.startDate ?? med.startDate);
-        const needsFirstDay = Boolean(durationDays) || daysApart(everyHours) > 1;
-        return {
-          ...edit,
-          startDate: startDate ?? (needsFirstDay ? today : null),
-          ...(due && rescheduled(med, due, today, everyHours)),
-        };
-      }),
-    );
+    app.setMeds((meds) => withPatch(meds, id, (med) => changesOf(med, edit, now)));
     return;
   }
-  const added = readMedication({ startDate: today, ...edit, id, times: due ?? [] });
+  const added = notedMedication(id, edit, now);
   if (!added) return;
   app.setMeds((meds) => withLast(meds, added));
   const { name, dose, category } = added;

@@ -1,4 +1,4 @@
-import { addDays, clockText, type DayKey, dayKey, minuteOfDay, readClock } from '#/core/days';
+import { dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { clamp, round } from '#/core/read';
 import { facts } from '#/core/text';
@@ -16,15 +16,13 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { ROUTINES, type RoutineKey, routineName } from '#/rules/habits/selfCare';
 import { isUnfit } from '#/rules/habits/unfit';
 import { dayOfLastNight } from '#/rules/health/lastNight';
-import { readTimes } from '#/rules/health/medication';
-import { isStillNight } from '#/rules/health/medicationDay';
+import { isFinished, readTimes } from '#/rules/health/medication';
+import { doseMeant, isAhead } from '#/rules/health/medicationDay';
 import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart, rhythmSaid, timeKey } from '#/rules/health/medicationTimes';
 import { frequencyText } from '#/rules/health/medicationWords';
 import { qualityOfHours } from '#/rules/health/night';
-import type { Medication } from '#/rules/health/record';
 import { moodOn, wholeMood } from '#/rules/mood/day';
-import { medDaysRemainingOn } from '#/rules/today/doses';
 import { navigate } from '#/services/navigation';
 import { noteWeight } from '../actions/body';
 import { savePeriod } from '../actions/cycle';
@@ -54,28 +52,6 @@ const ROUTINE_WORDS: Record<string, RoutineKey> = {
   morning: 'face_morning',
   night: 'face_night',
 };
-
-/** A dose taken at 9:10 is the one planned for 9:00: it may be this many minutes away. */
-const NEAR_DOSE = 120;
-const A_DAY = 24 * 60;
-
-/**
- * The planned dose that is meant: the one nearest to what was said, or to now; the time itself where none is planned.
- * After midnight, that may be one of last evening.
- */
-function doseMeant({ times }: Medication, day: DayKey, time: string | null, now: Date) {
-  const minute = minuteOfDay(now);
-  const reachesBack = day === dayKey(now) && isStillNight(now);
-  const said = readClock(time) ?? minute;
-  const at = reachesBack && said > minute + NEAR_DOSE ? said - A_DAY : said;
-  const [nearest] = times
-    .map(({ hour, minute }) => hour * 60 + minute)
-    .flatMap((planned) => (reachesBack ? [planned - A_DAY, planned] : [planned]))
-    .sort((a, b) => Math.abs(a - at) - Math.abs(b - at));
-  const isMeant = nearest !== undefined && (!time || Math.abs(nearest - at) <= NEAR_DOSE);
-  const dose = isMeant ? nearest : at;
-  return dose < 0 ? { day: addDays(day, -1), time: clockText(dose + A_DAY) } : { day, time: clockText(dose) };
-}
 
 /** Beside a goal for water that a doctor should decide. */
 const doctorSays = ({ limits }: Pick<AppState, 'limits'>) =>
@@ -375,15 +351,21 @@ export const wellbeing: Record<string, WriteTool> = {
         why: 'med id or name required',
         unknown: 'med not found',
         // The same medicine may have been taken in other years.
-        isOpen: (one) => (medDaysRemainingOn(one, last) ?? 0) >= 0,
+        isOpen: (one) => !isFinished(one, last),
       });
       // Only a card tells the exact dose. The AI may hand that back together with another time, which is then meant.
       const [dueOn, dueAt] =
         asked.has('time') || asked.has('date') ? [] : (asked.date('due')?.split('T') ?? []);
+      const now = new Date();
       const { day, time } =
-        dueOn && dueAt ? { day: dueOn, time: dueAt } : doseMeant(med, last, asked.time('time'), new Date());
+        dueOn && dueAt
+          ? { day: dueOn, time: dueAt }
+          : doseMeant(med, now, { day: last, time: asked.time('time') });
       return {
-        say: `${pick(`Tomado: ${med.name}`, `Taken: ${med.name}`)} · ${fmtTime(time)}${otherDay(day)}`,
+        say:
+          `${pick(`Tomado: ${med.name}`, `Taken: ${med.name}`)} · ${fmtTime(time)}${otherDay(day)}` +
+          // Whoever tells of the morning's dose twice would lose the evening's.
+          (isAhead(day, time, now) ? pick(', por adelantado', ', ahead of time') : ''),
         exact: { medId: med.id, due: `${day}T${time}` },
         run() {
           if (isTaken(med, day, time)) return already('Toma registrada', 'Dose logged');

@@ -8,16 +8,17 @@ import { countWord } from '#/i18n/countWord';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime, longDate, shortDay } from '#/i18n/time';
+import { isFinished, medDaysRemainingOn } from '#/rules/health/medication';
 import { adherence, dosesByDay } from '#/rules/health/medicationAdherence';
 import {
   dosesLeft,
   dosesNow,
   isLate,
   isStillNight,
-  leftYesterday,
   nextDoses,
   SOON,
   toTake,
+  untickedBefore,
 } from '#/rules/health/medicationDay';
 import {
   atTimes,
@@ -25,13 +26,13 @@ import {
   dueText,
   frequencyText,
   lateText,
-  leftYesterdayText,
   missedText,
   remainingText,
-  yesterdayOr,
+  untickedText,
+  whenMissed,
 } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
-import { type Dose, dosesOn, medDaysRemainingOn } from '#/rules/today/doses';
+import { type Dose, dosesOn } from '#/rules/today/doses';
 import { toggleDose } from '#/state/actions/medication';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -139,10 +140,10 @@ function Now({
   const { once } = useOnce();
   const now = useNow();
   const minute = minuteOfDay(now);
-  const left = leftYesterday(meds, now);
+  const left = untickedBefore(meds, now);
   const next = nextDoses(doses, now);
   const names = next?.doses.map(({ name }) => name) ?? [];
-  const then = yesterdayOr(left);
+  const then = whenMissed(left);
   const tookThen = () =>
     withUndo(app, t(`meds.tookThenDone.${then}`, { names: listed(left.map(({ name }) => name)) }), () => {
       for (const { medId, time, day } of left) toggleDose(app, medId, time, day);
@@ -173,7 +174,7 @@ function Now({
   // What was missed is named beside what is due soon, or it would be forgotten.
   const missed = toTake(doses, now).filter((dose) => isLate(dose, now) && !next?.doses.includes(dose));
   const warning = left.length
-    ? leftYesterdayText(left)
+    ? untickedText(left)
     : doses.some((dose) => isLate(dose, now)) && t('meds.noDouble');
   return (
     <Hill embedded={embedded}>
@@ -262,7 +263,7 @@ function Today({
 
 function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPress: () => void }) {
   const left = medDaysRemainingOn(med, today);
-  const isOver = left !== null && left < 0;
+  const isOver = isFinished(med, today);
   const note = capitalise(facts(med.dose, frequencyText(med)));
   // The assistant can add a medication without times, which then has no reminders.
   const isUntimed = !isOver && !med.times.length;
@@ -304,7 +305,7 @@ function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedicat
       shares: days.map(({ taken, due }) => (due ? taken / due : null)),
     };
   }, [meds, today]);
-  const isOver = (med: Medication) => (medDaysRemainingOn(med, today) ?? 0) < 0;
+  const isOver = (med: Medication) => isFinished(med, today);
   const row = (med: Medication) => (
     <MedRow key={med.id} med={med} today={today} onPress={() => onOpen({ id: med.id })} />
   );

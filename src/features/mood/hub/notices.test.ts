@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { readMedication } from '#/rules/health/medication';
-import { dosesNow, leftYesterday } from '#/rules/health/medicationDay';
+import { dosesNow, untickedBefore } from '#/rules/health/medicationDay';
 import { buildWellnessState } from '#/rules/health/wellnessState';
 import { noticesOf } from './notices';
 
@@ -23,6 +23,6 @@ test.each([
 ])('what was missed yesterday is named at %s', (time, key, text) => {
   const now = new Date(time);
   const state = buildWellnessState({ meds });
-  const notices = noticesOf(state, dosesNow(meds, now), now, false, leftYesterday(meds, now));
+  const notices = noticesOf(state, dosesNow(meds, now), now, false, untickedBefore(meds, now));
   expect(notices.find(({ isOpen }) => isOpen)).toMatchObject({ key, more: expect.stringMatching(text) });
 });

@@ -1,4 +1,4 @@
-import { clockText, minuteOfDay } from '#/core/days';
+import { clockText, dayKey, minuteOfDay } from '#/core/days';
 import { withinSentence } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import { figure } from '#/i18n/figure';
@@ -6,7 +6,7 @@ import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { dosesLeft, isLate, type NextDoses, nextDoses, SOON } from '#/rules/health/medicationDay';
-import { leftYesterdayText } from '#/rules/health/medicationWords';
+import { untickedText } from '#/rules/health/medicationWords';
 import type { WellnessState } from '#/rules/health/wellnessState';
 import type { Stone } from '#/rules/mood/pile';
 import { DEBT_HOURS } from '#/rules/mood/wellness';
@@ -43,7 +43,7 @@ export function noticesOf(
   now: Date,
   /** Whether the oxygen level during sleep has been low for several days. */
   isOxygenLow = false,
-  /** Yesterday's doses that were never ticked and that are still worth a word. */
+  /** Doses of earlier days that were never ticked and that are still worth a word. */
   left: readonly Dose[] = [],
 ): Notice[] {
   const minutes = minuteOfDay(now);
@@ -79,7 +79,7 @@ export function noticesOf(
       stone: 'meds',
       isOpen: true,
       text: t('wellness.unticked', { count: left.length }),
-      more: leftYesterdayText(left),
+      more: untickedText(left, dayKey(now)),
       action: t('wellness.seeMeds'),
     },
     next &&
