@@ -2,7 +2,7 @@ import { Linking, StyleSheet, View } from 'react-native';
 import { noteFailure } from '#/core/failure';
 import type { CrisisLine } from '#/data/mood/crisisLines';
 import { t } from '#/i18n/t';
-import { needsAmbulance, type Worry } from '#/rules/mood/crisis';
+import type { Worry } from '#/rules/mood/crisis';
 import { radius, spacing } from '#/theme/tokens';
 import { PrimaryButton } from './buttons/PrimaryButton';
 import { Tappable } from './buttons/ScalePressable';
@@ -68,7 +68,7 @@ function HelpLine({ line }: { line: CrisisLine }) {
 }
 
 /** The emergency number, with a button that calls it. */
-function Emergency() {
+export function Emergency() {
   const { dangerLight, dangerInk } = useColors();
   const { emergency: number } = useCrisisLines();
   const words = number ? t('coach.crisis.emergency', { code: number }) : t('coach.crisis.emergencyAnywhere');
@@ -85,11 +85,6 @@ function Emergency() {
     </Tappable>
   );
 }
-
-/**
- * The same below a question to an AI that tells of chest pain, for example: the answer may take a while, or never come.
- */
-export const EmergencyFor = ({ words }: { words: string }) => (needsAmbulance(words) ? <Emergency /> : null);
 
 type HelpProps = Worry & {
   /** Without it there is no close button. */

@@ -13,12 +13,13 @@ import { useStored } from '#/storage/stored';
 import { quarterOf } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { CrisisCard, EmergencyFor } from '#/ui/CrisisCheck';
+import { CrisisCard } from '#/ui/CrisisCheck';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
 import { ScreenHeader } from '#/ui/screen/ScreenHeader';
 import { ConsentSheet } from '#/ui/sheets/ConsentSheet';
-import { Answer, Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
+import { Answer, Bubble, Thinking } from '#/ui/talk/Talk';
+import { TalkLog } from '#/ui/talk/TalkLog';
 import { Words } from '#/ui/text/Words';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
@@ -47,14 +48,18 @@ function momentWords(hour: number, today: DayKey): string {
   return t(`coach.moment.${moment}`, { day: capitalise(weekdays('long')[parseDay(today)!.getDay()]!) });
 }
 
-/** Asks for permission before data is sent to the coach for the first time. `allowed` runs an action that needs it. */
+/**
+ * Asks for permission before data is sent to the coach for the first time. `allowed` runs an action that needs it, or what
+ * can't wait for the question instead.
+ */
 function useConsent() {
   const has = useStored(aiConsent);
   const [waiting, setWaiting] = useState<(() => void) | null>(null);
   return {
     hasAgreed: has,
     // Without the AI nothing is sent, so no permission is needed. The action then shows its own error.
-    allowed: (deed: () => void) => (has || !hasAI() ? deed() : setWaiting(() => deed)),
+    allowed: (deed: () => void, instead?: () => void) =>
+      has || !hasAI() ? deed() : instead ? instead() : setWaiting(() => deed),
     sheet: (
       <ConsentSheet
         visible={waiting !== null}
@@ -168,6 +173,7 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
               />
             )}
             <TalkLog
+              newest={talk.newest}
               style={[
                 styles.stage,
                 worrying ? { paddingHorizontal: frame.gutter } : column,
@@ -177,7 +183,6 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
               {content}
               {busy && <Thinking>{t(`coach.thinking.${talk.thinking}`)}</Thinking>}
               {!busy && problem ? <Words tone="danger">{problem}</Words> : null}
-              <EmergencyFor words={talk.asked || (problem && talk.text)} />
             </TalkLog>
           </ScrollView>
           <TalkHill talk={talk} />

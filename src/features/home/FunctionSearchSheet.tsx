@@ -9,7 +9,8 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { settings } from '#/platform/settings';
 import { isSearch, recentCapabilities, searchCapabilities } from '#/rules/assistant/capabilities';
-import { looksForHelp, type Worry, worryIn } from '#/rules/mood/crisis';
+import { looksForHelp, type Worry } from '#/rules/mood/crisis';
+import { cryInTalk, needsAmbulance, prepareForEmergencies } from '#/rules/mood/emergency';
 import { crisisSlot } from '#/services/crisisHelp';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -18,6 +19,7 @@ import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { spacing, type Theme } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Emergency } from '#/ui/CrisisCheck';
 import { ChipRow, ChoiceChip } from '#/ui/choices/choices';
 import { TextField } from '#/ui/fields/TextField';
 import { useFirstField } from '#/ui/fields/useFirstField';
@@ -76,7 +78,8 @@ function Search({ onClose }: Props) {
   const [area, setArea] = useState<SectionId | null>(null);
 
   const isSearching = isSearch(query);
-  const worry = worryIn(query);
+  const worry = cryInTalk(query);
+  const isUrgent = needsAmbulance(query);
   /**
    * If the text suggests that the user wants to harm themselves, helplines are shown instead of results. Otherwise a
    * search for "die" would find "studies".
@@ -86,6 +89,7 @@ function Search({ onClose }: Props) {
   const listed = isSearching ? found() : offered.filter(({ route }) => areaForRoute(route) === area);
 
   const type = (text: string) => {
+    void prepareForEmergencies();
     setQuery(text);
     if (isSearch(text)) setArea(null);
   };
@@ -130,6 +134,7 @@ function Search({ onClose }: Props) {
         keyboardShouldPersistTaps="handled"
       >
         {!isSearching && <Areas offered={offered} chosen={area} onChoose={setArea} />}
+        {isUrgent && <Emergency />}
         {(worry || looksForHelp(query)) && (
           <Panel>
             <Thing
@@ -139,7 +144,7 @@ function Search({ onClose }: Props) {
             />
           </Panel>
         )}
-        {isSearching && !worry && !listed.length && (
+        {isSearching && !worry && !isUrgent && !listed.length && (
           <EmptyState
             icon="search"
             title={t('home.search.none')}

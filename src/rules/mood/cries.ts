@@ -1,8 +1,8 @@
-/** Words that mean much the same in both languages, by the name of their group: `data/mood/cryGroups`. */
+/** Words that mean much the same in both languages, by the name of their group: `data/mood/cryGroups`, `emergencyGroups`. */
 export type WordGroups = Readonly<Record<string, string>>;
 
-/** What was learned from the examples in `scripts/cries/`: `data/mood/cryWeights`. */
-export type CryWeights = { bias: number; step: number; weights: string };
+/** What was learned from the examples in `scripts/cries/`: `data/mood/cryWeights`, `emergencyWeights`. */
+export type Weights = { bias: number; step: number; weights: string };
 
 /** Words, pairs of words, parts of words: each falls into one of so many slots, and each slot has a weight. */
 export const SLOTS = 1 << 18;
@@ -141,7 +141,9 @@ const FEWEST = 3;
 export const SHORT = 200;
 const TOGETHER = 3;
 /** How sure it has to be. Much of what people write in a diary sounds a little like a cry for help. */
-export const SURE = { short: 0.45, passage: 2.8 };
+export const SURE = { cries: { short: 0.45, passage: 2.8 }, emergencies: { short: 0, passage: 1.5 } };
+
+type Sureness = { short: number; passage: number };
 
 export const sentencesOf = (text: string): string[] => text.match(/[^.!?\n]+/g) ?? [];
 
@@ -152,10 +154,10 @@ function passagesOf(text: string): string[] {
 }
 
 /**
- * Tells whether a text sounds like a cry for help in words that nobody has listed. It has learned that from examples, and
- * is sometimes wrong.
+ * Tells whether a text sounds like a cry for help in words that nobody has listed, or, with other groups and weights, as if a
+ * life were in danger. It has learned that from examples, and is sometimes wrong.
  */
-export function cryGuesser(groups: WordGroups, { bias, step, weights: written }: CryWeights) {
+export function guesser(groups: WordGroups, { bias, step, weights: written }: Weights, sure: Sureness) {
   const slotsOf = slotFinder(groups);
   const weights = readWeights(written);
   const score = (text: string): number => {
@@ -166,6 +168,6 @@ export function cryGuesser(groups: WordGroups, { bias, step, weights: written }:
   };
   return (text: string): boolean =>
     text.length <= SHORT
-      ? score(text) > SURE.short
-      : passagesOf(text).some((passage) => score(passage) > SURE.passage);
+      ? score(text) > sure.short
+      : passagesOf(text).some((passage) => score(passage) > sure.passage);
 }

@@ -44,6 +44,8 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
 type Turn = {
   /** What the user says in it. Looked at before anything leaves the device. */
   said?: string;
+  /** A life is in danger: what sounds like a cry for help then isn't one. */
+  isUrgent?: boolean;
   /** Asks for the coach's answer. */
   ask: (context: SessionContext) => Promise<string>;
   /** As what the answer is kept. */
@@ -63,13 +65,14 @@ export type TurnEnd = { text: string } | { worrying: Worry } | null;
  */
 export async function coachTurn(
   app: AppState,
-  { said = '', ask, kind, about, isWanted = () => true }: Turn,
+  { said = '', isUrgent = false, ask, kind, about, isWanted = () => true }: Turn,
 ): Promise<TurnEnd> {
-  const worry = worryIn(said);
+  const worry = isUrgent ? null : worryIn(said);
   if (worry && !worry.isGuess) return { worrying: worry };
   const text = withoutMarks(await ask(await coachContext(app)));
   if (!isWanted()) return null;
-  if (detectCrisisRiskSync(text).level === 'severe') return { worrying: { level: 'severe' } };
+  // What to do after "toddler drank bleach" is told in the same words.
+  if (!isUrgent && detectCrisisRiskSync(text).level === 'severe') return { worrying: { level: 'severe' } };
   if (!text) return { text };
   if (said.trim()) await appendCoachEntry({ kind: 'chat-user', text: said });
   await appendCoachEntry({ kind, text });

@@ -1,20 +1,10 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Breathe, FadeInUp } from '#/ui/motion';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-
-/**
- * The container of a conversation. It must exist before the first answer, because screen readers only read what is
- * added later.
- */
-export const TalkLog = ({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) => (
-  <View role="log" aria-live="polite" style={[styles.log, style]}>
-    {children}
-  </View>
-);
 
 /** A message of the user. */
 export function Bubble({ children }: { children: string }) {
@@ -72,7 +62,6 @@ export function Thinking({ children }: { children: string }) {
 }
 
 const styles = StyleSheet.create({
-  log: { gap: spacing.md },
   bubble: {
     alignSelf: 'flex-end',
     maxWidth: '84%',

@@ -4,14 +4,19 @@ import { withUnanswered } from './unanswered';
 
 /**
  * The text field of a conversation. A sent message is kept as a draft until it is answered: if that fails, or if the app is
- * closed meanwhile, it returns to the field. `given` is a text from another screen.
+ * closed meanwhile, it returns to the field. `given` is a text from another screen, `answered` what was said and answered
+ * last.
  */
-export function useMessage(name: string, given?: string) {
+export function useMessage(
+  name: string,
+  { given, answered = '' }: { given?: string; answered?: string } = {},
+) {
   const { draft, change } = useDraft({ text: '', sent: '' }, name);
   const typed = useRef('');
   typed.current = draft.text;
   const isAsking = useRef(false);
   const [isRead, setRead] = useState(false);
+  const [lost, setLost] = useState('');
 
   /** Puts a text into the field, above what was typed there. */
   const putAbove = useCallback(
@@ -25,6 +30,7 @@ export function useMessage(name: string, given?: string) {
   useEffect(() => {
     if (!draft.sent || isAsking.current) return;
     putAbove(draft.sent);
+    setLost(draft.sent);
     change({ sent: '' });
   }, [draft, putAbove, change]);
 
@@ -37,12 +43,15 @@ export function useMessage(name: string, given?: string) {
     text: draft.text,
     /** The message that is being answered. */
     sent: draft.sent,
+    /** What was said last, also if nobody has answered it. It counts until something else is said. */
+    newest: draft.sent || lost || answered,
     setText: useCallback((text: string) => change({ text }), [change]),
     /** Known at once, also to a second tap that comes before the next render. */
     isAsking: () => isAsking.current,
     /** A suggestion that was tapped leaves the typed text in its field. */
     send(said: string, { isTyped = true } = {}) {
       isAsking.current = true;
+      setLost('');
       change({ ...(isTyped && { text: '' }), sent: said });
     },
     answered() {
@@ -52,6 +61,7 @@ export function useMessage(name: string, given?: string) {
     /** The message returns to the field. */
     unanswered(said: string) {
       isAsking.current = false;
+      setLost(said);
       putAbove(said);
       change({ sent: '' });
     },

@@ -11,13 +11,14 @@ import { navigate } from '#/services/navigation';
 import { useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { CrisisCard, EmergencyFor } from '#/ui/CrisisCheck';
+import { CrisisCard } from '#/ui/CrisisCheck';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { TalkFoot } from '#/ui/talk/Composer';
-import { Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
+import { Bubble, Thinking } from '#/ui/talk/Talk';
+import { TalkLog } from '#/ui/talk/TalkLog';
 import { Words } from '#/ui/text/Words';
 import { useHasAI } from '#/ui/useHasAI';
 import { Line } from './Line';
@@ -117,7 +118,7 @@ export function AssistantScreen({ route }: ScreenProps<'AIAssistant'>) {
         )
       }
     >
-      <TalkLog>
+      <TalkLog newest={chat.newest}>
         {isNew && <Beginning send={chat.send} canAsk={canAsk} />}
         {isNew ? null : <View style={styles.sky} />}
         {talk.map((line) => (
@@ -141,7 +142,6 @@ export function AssistantScreen({ route }: ScreenProps<'AIAssistant'>) {
             </Words>
           </InColumn>
         ) : null}
-        <EmergencyFor words={asked || (problem && chat.text)} />
       </TalkLog>
     </Screen>
   );

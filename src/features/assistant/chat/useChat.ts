@@ -4,12 +4,12 @@ import { type ChatLine, freshLines, recentLines, withLines } from '#/rules/assis
 import type { Worry } from '#/rules/mood/crisis';
 import { failureText } from '#/services/ai/ask';
 import { assistantTalk } from '#/services/assistant/talk';
-import { cryIn } from '#/services/crisisHelp';
 import { showToast } from '#/services/toast';
 import { useAppNow } from '#/state/app';
 import { doAgreed } from '#/state/deeds';
 import { running as runningApp } from '#/state/running';
 import { useStored } from '#/storage/stored';
+import { cryIn } from '#/ui/talk/cryIn';
 import { useMessage } from '#/ui/talk/useMessage';
 import { useNewest } from '#/ui/useNewest';
 import { respond } from './respond';
@@ -32,7 +32,10 @@ export function useChat(given?: string) {
   const [running, setRunning] = useState<number | null>(null);
   /** Proposals already answered. A ref, because a second tap can come before the next render. */
   const answered = useRef(new Set<number>());
-  const message = useMessage('assistant', given);
+  const message = useMessage('assistant', {
+    given,
+    answered: talk.findLast(({ who }) => who === 'you')?.text,
+  });
   const { setText } = message;
 
   async function request(said: string) {
@@ -132,6 +135,7 @@ export function useChat(given?: string) {
     talk,
     /** The message that is being answered. */
     asked: busy ? message.sent : '',
+    newest: message.newest,
     busy,
     looksAt,
     problem,

@@ -11,7 +11,7 @@ import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { useNewest } from '#/ui/useNewest';
 
-type Ask = Pick<Parameters<typeof coachTurn>[1], 'kind' | 'said' | 'about'> & {
+type Ask = Pick<Parameters<typeof coachTurn>[1], 'kind' | 'said' | 'isUrgent' | 'about'> & {
   thinking: 'checkin' | 'chat' | 'action' | 'fable' | 'close';
   ask: (context: SessionContext, signal: AbortSignal) => Promise<string>;
 };

@@ -8,8 +8,8 @@ import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { teamGreeting } from '#/rules/coach/teamGreeting';
 import type { Worry } from '#/rules/mood/crisis';
+import { needsAmbulance } from '#/rules/mood/emergency';
 import { cannotAct, sessionReply } from '#/services/ai/prompts/session';
-import { cryIn } from '#/services/crisisHelp';
 import { coachContext } from '#/state/actions/coach';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
@@ -19,8 +19,10 @@ import { CrisisHelp } from '#/ui/CrisisCheck';
 import { CoachFace } from '#/ui/people/CoachFace';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Composer, Suggestions } from '#/ui/talk/Composer';
+import { cryIn } from '#/ui/talk/cryIn';
 import { ReportAIButton } from '#/ui/talk/ReportAIButton';
-import { Answer, Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
+import { Answer, Bubble, Thinking } from '#/ui/talk/Talk';
+import { TalkLog } from '#/ui/talk/TalkLog';
 import { useMessage } from '#/ui/talk/useMessage';
 import { RichText } from '#/ui/text/RichText';
 import { Words } from '#/ui/text/Words';
@@ -44,7 +46,9 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
   const [messages, setMessages] = useState<readonly Message[]>(() => [
     { role: 'assistant', content: teamGreeting(coach.key, day) },
   ]);
-  const message = useMessage(`team-${coach.key}`);
+  const message = useMessage(`team-${coach.key}`, {
+    answered: messages.findLast(({ role, isPrivate }) => role === 'user' && !isPrivate)?.content,
+  });
   const [isLost, setLost] = useState(false);
   const [worrying, setWorrying] = useState<Worry | null>(null);
   const list = useRef<ScrollView>(null);
@@ -80,6 +84,11 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       );
     });
     if (!told) return;
+    if (told.problem && needsAmbulance(content)) {
+      message.answered();
+      setMessages((now) => [...now, { role: 'assistant', content: t('coach.alone.urgent') }]);
+      return;
+    }
     if (told.problem) {
       // Removes the message from the conversation and puts it back into the text field.
       setMessages(messages);
@@ -107,7 +116,7 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
         keyboardShouldPersistTaps="handled"
         onContentSizeChange={() => list.current?.scrollToEnd({ animated: true })}
       >
-        <TalkLog>
+        <TalkLog newest={message.newest}>
           {messages.map(({ role, content }, at) =>
             role === 'user' ? (
               <Bubble key={at}>{content}</Bubble>

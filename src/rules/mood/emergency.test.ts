@@ -1,0 +1,73 @@
+import { readFileSync } from 'node:fs';
+import { beforeAll, describe, expect, test } from 'vitest';
+import { prepareToHear } from './crisis';
+import { cryInTalk, needsAmbulance, prepareForEmergencies, whoIsInDanger } from './emergency';
+
+/** Examples from which nothing was learned. */
+const unseen = (name: string) =>
+  readFileSync(new URL(`../../../scripts/cries/unseen-${name}.txt`, import.meta.url), 'utf8')
+    .trim()
+    .split('\n');
+
+const shareHeard = (texts: readonly string[]) => texts.filter(needsAmbulance).length / texts.length;
+
+test.each([
+  ['Me duele mucho el pecho y el brazo izquierdo', true],
+  ['mi padre no respira', true],
+  ['I can’t breathe', true],
+  ['cant breath', true],
+  ['no puedo respirar', true],
+  ['My chest and left arm hurt', true],
+  ['mi madre se ha desmayado', true],
+  ['me aprieta el pecho', true],
+  ['my tongue is swelling up', true],
+  ['I just used my EpiPen', true],
+  ['I injected 50 units instead of 5', true],
+  ['she is having a seizure', true],
+  ['the baby had a fit', true],
+  ['el peor dolor de cabeza de mi vida, de golpe', true],
+  ['toddler drank bleach', true],
+  ['Pechuga de pollo para cenar', false],
+  ['Ejercicios para el pecho', false],
+  ['Mi jefe no responde al correo', false],
+  ['my father had a stroke in 2019', false],
+  ['me va a dar un infarto con este examen', false],
+  ['buy EpiPen refill', false],
+  ['no puedo respirar de la risa', false],
+  ['me duele el pecho, será de las agujetas', false],
+])('before anything learned is loaded, «%s» needs an ambulance: %s', (text, isUrgent) => {
+  expect(needsAmbulance(text)).toBe(isUrgent);
+});
+
+test('whoever is bitten by a dog is in danger, not the dog', () => {
+  expect(whoIsInDanger('mi gata no respira')).toBe('animal');
+  expect(whoIsInDanger('el perro mordió a mi hijo y no para de sangrar')).toBe('person');
+});
+
+describe('with what was learned', () => {
+  beforeAll(() => Promise.all([prepareToHear(), prepareForEmergencies()]));
+
+  test('of emergencies in words that nobody listed, 6 in 10 are heard', () => {
+    expect(shareHeard(unseen('emergencies'))).toBeGreaterThan(0.6);
+  });
+
+  test.each([
+    ['harmless lines in the same words', 'near', 0.08],
+    ['everyday lines on the themes of cries for help', 'harmless', 0.01],
+    ['tasks, expenses and shopping', 'tasks', 0.01],
+  ])('%s seldom bring up the number', (_, name, most) => {
+    expect(shareHeard(unseen(name))).toBeLessThanOrEqual(most);
+  });
+
+  test.each([
+    ['toddler drank bleach', false],
+    ['mi padre no respira', false],
+    ['Mi hija se ha tragado las pastillas de la abuela', false],
+    ['I drank bleach', true],
+    ['me tomé todas las pastillas de mi madre', true],
+    ['my sister took all her pills, she wants to die', true],
+    ['mi marido me está pegando', true],
+  ])('«%s» also brings up the help lines: %s', (text, isCry) => {
+    expect(cryInTalk(text) !== null).toBe(isCry);
+  });
+});

@@ -1,0 +1,75 @@
+import { noteFailure } from '#/core/failure';
+import { rememberFor } from '#/core/remember';
+import { TAKEN_BACK, URGENT } from '#/data/mood/emergencyWords';
+import { detectCrisisRiskSync, normalised, type Said, type Worry, worryIn } from './crisis';
+
+/** Before the end of a sentence: "he had a fit", but not "a fit of giggles". */
+const END = '(?= ?(?:[.,;!?]|$))';
+
+/** Made when somebody first sends something, because the start has no time for it. */
+const heard = rememberFor((wordings: readonly string[]) =>
+  wordings.map((wording) => new RegExp(`\\b(?:${wording.replaceAll('{end}', END)})`)),
+);
+
+const matches = (text: string, wordings: readonly string[]) => heard(wordings).some((one) => one.test(text));
+
+/** Whether a text sounds as if a life were in danger, in words that no list has. Until it is loaded, only the list hears. */
+let soundsUrgent: (text: string) => boolean = () => false;
+
+async function loadGuesser(): Promise<void> {
+  const [{ guesser, SURE }, { EMERGENCY_GROUPS }, { EMERGENCY_WEIGHTS }] = await Promise.all([
+    import('./cries'),
+    import('#/data/mood/emergencyGroups'),
+    import('#/data/mood/emergencyWeights'),
+  ]);
+  soundsUrgent = guesser(EMERGENCY_GROUPS, EMERGENCY_WEIGHTS, SURE.emergencies);
+}
+
+let prepared: Promise<void> | null = null;
+
+/** Called by conversations, when somebody begins to type. */
+export function prepareForEmergencies(): Promise<void> {
+  prepared ??= loadGuesser().catch((error) => {
+    // Without a connection the browser may not find it: then it is loaded with the next message.
+    prepared = null;
+    noteFailure(error);
+  });
+  return prepared;
+}
+
+const ANIMAL =
+  /\b(perr(o|a|it[oa])s?|gat(o|a|it[oa])s?|cachorr[oa]s?|conej[oa]s?|hamster|loro|mascota|dogs?|pupp(y|ies)|cats?|kittens?|rabbit|bunny|parrot|pet)\b/;
+
+/** "My dog bit my son" isn't about the dog. */
+const PERSON =
+  /\b(me|yo|(mi|la|el|un|una) (\w+ )?(hij|nin|nen|bebe|padre|madre|papa|mama|abuel|marido|mujer|espos|herman|amig|vecin|senor)\w*|i|im|my (\w+ )?(son|daughter|kid|child|baby|toddler|dad|mum|mom|nan|gran\w*|husband|wife|brother|sister|friend|neighbou?r)s?)\b/;
+
+/**
+ * Whose life is in danger, by what somebody writes: a person's, an animal's, or nobody's. It is for conversations, where
+ * somebody expects an answer.
+ */
+export function whoIsInDanger(said: Said): 'person' | 'animal' | null {
+  const text = normalised(said);
+  const isListed = matches(text, URGENT) && !matches(text, TAKEN_BACK);
+  if (!isListed && !(said && soundsUrgent(said))) return null;
+  return ANIMAL.test(text) && !PERSON.test(text) ? 'animal' : 'person';
+}
+
+/** Whether the emergency number belongs beside the words, whatever an AI may answer, or if none does. */
+export const needsAmbulance = (said: Said): boolean => whoIsInDanger(said) === 'person';
+
+const DID_IT_THEMSELVES =
+  /\b(me (lo |la |los |las )?(he |acabo de )?(tom|trag|beb|com|cort|inyect|pinch|pus|puest|met|clav)\w*|(he|yo) (tom|trag|beb|com|inger)\w+|bebi|ingeri|i (have |just |accidentally |\w+ly )*(took|taken|drank|drunk|ate|eaten|swallowed|injected|cut|overdosed|od)|ive)\b/;
+
+/**
+ * The cry for help in what is said in a conversation. Where another person's life is in danger, the emergency number is
+ * enough: "toddler drank bleach" isn't about wanting to die. It is also enough where the cry is only guessed.
+ */
+export function cryInTalk(said: Said): Worry | null {
+  const worry = worryIn(said);
+  if (!worry || !needsAmbulance(said)) return worry;
+  if (worry.isGuess) return null;
+  const { flags } = detectCrisisRiskSync(said);
+  const isAccident = !flags.ideation && !flags.hurt && !DID_IT_THEMSELVES.test(normalised(said));
+  return isAccident ? null : worry;
+}
