@@ -19,6 +19,8 @@ test('the next site is asked where one is down or knows nothing', async () => {
   );
   expect(await lookupPetProduct('84-012345')).toMatchObject({ name: 'Pienso', barcode: '84012345' });
   expect(fetch.mock.calls.map(([url]) => new URL(url).host.split('.')[0])).toEqual(['world', 'es', 'fr']);
+  await expect(lookupPetProduct('84012345')).rejects.toThrow('500');
+  answering(() => Response.json({ status: 0 }));
   expect(await lookupPetProduct('84012345')).toBeNull();
 });
 

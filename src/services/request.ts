@@ -97,6 +97,13 @@ async function send(
   }
 }
 
+/** Why a look-up has no answer yet, in words for the user. Null after a refusal: what was asked for isn't known there. */
+export function whyUnanswered(answer: Answer): string | null {
+  if (answer.ok || answer.reason === 'cancelled') return null;
+  const isRefused = answer.reason === 'http' && answer.status !== 429 && (answer.status ?? 0) < 500;
+  return isRefused ? null : answer.error;
+}
+
 const failure = (reason: 'timeout' | 'cancelled' | 'offline' | 'unreadable') => ({
   ok: false as const,
   reason,

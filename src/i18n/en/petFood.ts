@@ -68,6 +68,8 @@ export const petFood = {
     edit: 'Correct the ingredients',
     looking: 'Looking for product {{code}}',
     missing: '{{code}} can’t be found. Copy the ingredients from the label.',
+    unasked:
+      '{{code}} can’t be looked up right now. Copy the ingredients from the label, or scan it again later.',
     noIngredients: 'No ingredients are noted for {{name}}. Copy them from the label.',
     camera: 'The camera reads the barcode of the food.',
     hint: 'Hold the code inside the frame',

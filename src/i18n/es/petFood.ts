@@ -68,6 +68,8 @@ export const petFood = {
     edit: 'Corregir los ingredientes',
     looking: 'Buscando el producto {{code}}',
     missing: 'No encuentro el {{code}}. Copia los ingredientes de la etiqueta.',
+    unasked:
+      'Ahora mismo no puedo buscar el {{code}}. Copia los ingredientes de la etiqueta o escanéalo más tarde.',
     noIngredients: 'De {{name}} no hay ingredientes apuntados. Cópialos de la etiqueta.',
     camera: 'La cámara lee el código de barras de la comida.',
     hint: 'Pon el código dentro del marco',

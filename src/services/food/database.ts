@@ -5,7 +5,7 @@ import { userAgent } from '#/platform/userAgent';
 import { isSameCode } from '#/rules/food/barcode';
 import { mapOFFProduct } from '#/rules/food/products';
 import type { ScannedFood } from '#/rules/food/record';
-import { type Answer, request } from '../request';
+import { type Answer, request, whyUnanswered } from '../request';
 import { cacheGetByBarcode, cacheSet } from './cache';
 
 const SITE = 'https://world.openfoodfacts.org';
@@ -50,12 +50,6 @@ const ask = (address: string, signal?: AbortSignal) =>
 /** What was found. `unreachable` says why the database could not be asked, since "not found" would be untrue then. */
 export type Found<T> = { found: T; unreachable: string | null };
 
-function trouble(answer: Answer): string | null {
-  if (answer.ok || answer.reason === 'cancelled') return null;
-  const refused = answer.reason === 'http' && answer.status !== 429 && (answer.status ?? 0) < 500;
-  return refused ? null : answer.error;
-}
-
 export async function findProduct(code: string, signal?: AbortSignal): Promise<Found<ScannedFood | null>> {
   const answer = await ask(
     `${SITE}/api/v2/product/${encodeURIComponent(code)}.json?fields=${FIELDS}`,
@@ -64,7 +58,7 @@ export async function findProduct(code: string, signal?: AbortSignal): Promise<F
   const { status, product } = recordOr(answer.ok ? answer.data : null);
   const food = status !== 0 ? mapOFFProduct(product) : null;
   const isIt = food && (!food.code || isSameCode(food.code, code));
-  return { found: isIt ? { ...food, code: food.code ?? code } : null, unreachable: trouble(answer) };
+  return { found: isIt ? { ...food, code: food.code ?? code } : null, unreachable: whyUnanswered(answer) };
 }
 
 const foodsOf = (answer: Answer): ScannedFood[] => {
@@ -90,18 +84,25 @@ export async function findProducts(
     `${SITE}/cgi/search.pl?search_terms=${query}&search_simple=1&action=process&json=1&${options}`,
     signal,
   );
-  return { found: foodsOf(answer).slice(0, limit), unreachable: trouble(answer) };
+  return { found: foodsOf(answer).slice(0, limit), unreachable: whyUnanswered(answer) };
 }
 
 /** A search answers little more than a product's figures. This fetches the rest: ingredients, additives, serving. */
-export async function wholeFood(
+export async function findWhole(food: ScannedFood, signal?: AbortSignal): Promise<Found<ScannedFood>> {
+  if (food.source !== 'openfoodfacts' || !food.code) return { found: food, unreachable: null };
+  const known = await cacheGetByBarcode(food.code);
+  const { found, unreachable } = known
+    ? { found: known, unreachable: null }
+    : await findProduct(food.code, signal);
+  if (found && !known) void cacheSet(found);
+  return { found: found ? { ...found, source: food.source } : food, unreachable };
+}
+
+/** The same, or the food as it was where nobody answers. */
+export const wholeFood = async (
   food: ScannedFood,
   { signal }: { signal?: AbortSignal } = {},
-): Promise<ScannedFood> {
-  if (food.source !== 'openfoodfacts' || !food.code) return food;
-  const whole = await lookupBarcode(food.code, { signal });
-  return whole ? { ...whole, source: food.source } : food;
-}
+): Promise<ScannedFood> => (await findWhole(food, signal)).found;
 
 /** A packaged product by its code, from what is known already or from the public database. */
 export async function lookupBarcode(

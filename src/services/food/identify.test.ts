@@ -182,6 +182,17 @@ test('"not found" is never said where nobody could be asked', async () => {
   expect(await searchFoods('yogur')).toEqual([]);
 });
 
+test('what is only known in part, because a database didn’t answer, isn’t kept', async () => {
+  const { ingredients_text_es: _, allergens_tags: __, ...short } = YOGHURT.product;
+  replies = { 'search.openfoodfacts.org': { hits: [short] }, 'api/v2/product': 'offline' };
+  expect(await identifyByName('yogur')).toMatchObject({ kcalPer100g: 61, allergensTags: [] });
+  replies['food-vision'] = { name: 'Yogur', kcalPer100g: 60, ingredients: 'agua', allergens: ['soja'] };
+  expect(await identifyByBarcode(CODE)).toMatchObject({ ingredientsText: null, allergensTags: [] });
+  replies['api/v2/product'] = YOGHURT;
+  for (const food of [await identifyByName('yogur'), await identifyByBarcode(CODE)])
+    expect(food).toMatchObject({ allergensTags: ['en:milk'] });
+});
+
 test('a plate seen by the AI is a food of 100 g and a serving', async () => {
   replies['food-vision'] = { name: 'Paella', calories: 600, protein_g: 30, carbs_g: 75, fat_g: 18 };
   expect(await analyze({ imageBase64: 'aGk=', hint: '' })).toMatchObject({

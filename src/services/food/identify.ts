@@ -11,7 +11,7 @@ import { AI_TIMEOUT_MS, AIError } from '../ai/transport';
 import { proxyPost } from '../proxy';
 import type { Answer } from '../request';
 import { cacheGetByBarcode, cacheGetByName, cacheList, cacheSet } from './cache';
-import { findProduct, findProducts, wholeFood } from './database';
+import { findProduct, findProducts, findWhole } from './database';
 
 type Signal = { signal?: AbortSignal };
 /** The user's own foods are asked before anybody else. */
@@ -76,7 +76,8 @@ export async function identifyByBarcode(
   if (known) return known;
   const { found, unreachable } = await findProduct(code, signal);
   const food = found ?? (await lookupUsdaByBarcode(code, { signal })) ?? (await guessByBarcode(code, signal));
-  if (food) return keep({ ...food, code });
+  // Somebody else's record may say less, say nothing of its allergens: the next time the database is asked again.
+  if (food) return unreachable ? { ...food, code } : keep({ ...food, code });
   if (unreachable) throw new AIError(unreachable);
   return null;
 }
@@ -84,8 +85,11 @@ export async function identifyByBarcode(
 async function guessByBarcode(code: string, signal?: AbortSignal): Promise<ScannedFood | null> {
   const answer = await post('/food-vision', { mode: 'barcode', hint: code }, signal);
   const guess = answer.ok ? guessOf(answer, 'estimate') : null;
-  // The AI was given nothing but the digits, so this is a guess, whatever the answer calls itself.
-  return guess && { ...guess, source: 'estimate', confidence: 'low' };
+  if (!guess) return null;
+  // The AI was given nothing but the digits, so this is a guess, whatever the answer calls itself, and nobody knows what
+  // the product is made of.
+  const unknown = { ingredientsText: null, allergensTags: [], tracesTags: [], labelsTags: [] };
+  return { ...guess, ...unknown, source: 'estimate', confidence: 'low' };
 }
 
 /** The picture was looked at and shows no food. Any other error means that it could not be looked at. */
@@ -123,11 +127,15 @@ export async function identifyByName(
   if (known) return known;
   const { found, unreachable } = await findProducts(name, NAME_MATCHES, signal);
   const match = found.find(hasFigures) ?? (await lookupUsdaByName(name, { signal }));
-  if (match) return keep(await wholeFood(match, { signal }), name);
+  if (match) {
+    const whole = await findWhole(match, signal);
+    const isWhole = !unreachable && !whole.unreachable && !signal?.aborted;
+    return isWhole ? keep(whole.found, name) : whole.found;
+  }
   if (aiFallback) {
     const answer = await post('/food-estimate', { name, servingHint, context }, signal);
     const guess = guessOf(answer, 'estimate', name);
-    return guess && keep(guess, name);
+    return guess && !unreachable ? keep(guess, name) : guess;
   }
   if (!unreachable) return null;
   const [seen] = await seenBefore(name);

@@ -113,8 +113,9 @@ export async function mailAccess(address: string): Promise<string | null> {
   if (accessToken && expiresAt > Date.now()) return accessToken;
   if (!refreshToken) return null;
   const answer = await askTokens({ grant_type: 'refresh_token', refresh_token: refreshToken });
-  // Refused, the access was taken back; anything else may pass.
-  if (!answer.ok && answer.reason !== 'http') throw new AIError(answer.error);
+  // These two say that the access was taken back; anything else may pass.
+  const isTakenBack = answer.status === 400 || answer.status === 401;
+  if (!answer.ok && !isTakenBack) throw new AIError(answer.error);
   const renewed = answer.ok ? accessOf(answer.data, refreshToken) : null;
   if (renewed) await secureStore.set(nameOf(address), JSON.stringify(renewed));
   return renewed?.accessToken ?? null;

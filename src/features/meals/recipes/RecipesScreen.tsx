@@ -56,7 +56,8 @@ function useSearch() {
   const [query, setQuery] = useState('');
   const [category, setCategory] = useState<string | null>(null);
   const [categories, setCategories] = useState<string[]>([]);
-  const [found, setFound] = useState<Found | null>(null);
+  const asked = JSON.stringify([query.trim(), category]);
+  const [answered, setAnswered] = useState<{ asked: string; found: Found } | null>(null);
   const { busy, ask } = useNewest();
 
   useEffect(() => void listCategories().then(setCategories), []);
@@ -66,17 +67,20 @@ function useSearch() {
         const told = await ask((signal) =>
           category && !query.trim() ? filterByCategory(category, signal) : searchMeals(query, signal),
         );
-        if (!told?.answer) return;
-        const { answer } = told;
-        setFound(answer);
+        if (!told) return;
+        const answer = told.answer ?? { recipes: [], isOld: true };
+        setAnswered({ asked, found: answer });
         const named = await ask((signal) => withNames(answer.recipes, { signal }));
-        if (named?.answer) setFound({ ...answer, recipes: named.answer });
+        if (named?.answer) setAnswered({ asked, found: { ...answer, recipes: named.answer } });
       },
       query ? PAUSE_MS : 0,
     );
     return () => clearTimeout(timer);
-  }, [query, category, ask]);
-  return { query, setQuery, category, setCategory, categories, found, busy };
+  }, [query, category, asked, ask]);
+  // What was found for the question before would stand under this one.
+  const isCurrent = answered?.asked === asked;
+  const found = isCurrent ? answered.found : null;
+  return { query, setQuery, category, setCategory, categories, found, busy: busy || !isCurrent };
 }
 
 /** What expires soon in the pantry, with a button that finds recipes for it. */

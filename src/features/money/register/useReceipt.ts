@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { catDisplayLabel, categoriesToChoose, keyMeant } from '#/rules/money/category';
@@ -10,6 +9,7 @@ import { analyzeReceiptLines, type ReceiptBreakdown } from '#/services/ai/vision
 import { getMerchantCategory } from '#/services/merchantRules';
 import { worthInBudget } from '#/services/money/rates';
 import { photograph } from '#/ui/camera/photograph';
+import { useNewest } from '#/ui/useNewest';
 import { sayUnread } from './sayUnread';
 
 export type ReadReceipt = ReceiptBreakdown & {
@@ -20,9 +20,33 @@ export type ReadReceipt = ReceiptBreakdown & {
   worth: number | null;
 };
 
-/** Reads amount, date and category from the photo of a receipt. The photo isn't kept. */
-export function useReceipt(budget: Budget, onRead: (receipt: ReadReceipt) => void) {
-  const [isReading, setReading] = useState(false);
+/**
+ * Reads amount, date and category from the photo of a receipt. The photo isn't kept. `onRead` is also given what stood in
+ * the form when the photo was taken: reading takes a while, and the user may go on typing. After `stop`, or once the form
+ * is closed, a late answer is ignored.
+ */
+export function useReceipt<Form>(
+  budget: Budget,
+  formNow: () => Form,
+  onRead: (receipt: ReadReceipt, before: Form) => void,
+) {
+  const { busy, ask, stop } = useNewest();
+
+  async function understand(base64: string): Promise<ReadReceipt | null> {
+    const categories = categoriesToChoose(budget);
+    const receipt = await orFailure((onFailure) =>
+      analyzeReceiptLines({ base64, onFailure }, categories.map(catDisplayLabel)),
+    );
+    if (!receipt?.total) return null;
+    const known = await getMerchantCategory(receipt.merchant).catch(() => null);
+    const currency = currencyNamed(receipt.currency, budget.currency);
+    return {
+      ...receipt,
+      currency,
+      worth: await worthInBudget(budget, receipt.total, currency),
+      category: keyMeant(categories, known ?? receipt.category),
+    };
+  }
 
   async function look() {
     if (!(await needAI(t('budget.receipt.byHand')))) return;
@@ -32,30 +56,16 @@ export function useReceipt(budget: Budget, onRead: (receipt: ReadReceipt) => voi
       icon: 'receipt-outline',
     });
     if (!photo) return;
-    setReading(true);
-    const categories = categoriesToChoose(budget);
-    const receipt = await orFailure((onFailure) =>
-      analyzeReceiptLines({ base64: photo.base64, onFailure }, categories.map(catDisplayLabel)),
-    );
-    if (!receipt?.total) return sayUnread(t('budget.receipt.unreadable'));
-    const known = await getMerchantCategory(receipt.merchant).catch(() => null);
-    const currency = currencyNamed(receipt.currency, budget.currency);
-    onRead({
-      ...receipt,
-      currency,
-      worth: await worthInBudget(budget, receipt.total, currency),
-      category: keyMeant(categories, known ?? receipt.category),
-    });
+    const before = formNow();
+    const told = await ask(() => understand(photo.base64));
+    if (!told) return;
+    if (told.answer) return onRead(told.answer, before);
+    if (told.problem) noteFailure(told.problem);
+    sayUnread(failureText(told.problem, t('budget.receipt.unreadable')));
   }
 
   const read = () => {
-    if (!isReading)
-      look()
-        .catch((error) => {
-          noteFailure(error);
-          sayUnread(failureText(error, t('budget.receipt.unreadable')));
-        })
-        .finally(() => setReading(false));
+    if (!busy) void look().catch(noteFailure);
   };
-  return { isReading, read };
+  return { isReading: busy, read, stop };
 }

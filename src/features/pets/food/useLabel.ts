@@ -34,7 +34,9 @@ export function useLabel() {
       setTyped((text) => (text.trim() === label?.ingredients.trim() ? '' : text));
       const name = found?.name;
       setAsking(
-        name ? t('petFood.label.noIngredients', { name }) : t('petFood.label.missing', { code: barcode }),
+        name
+          ? t('petFood.label.noIngredients', { name })
+          : t(told.problem ? 'petFood.label.unasked' : 'petFood.label.missing', { code: barcode }),
       );
     }
   }
