@@ -64,6 +64,8 @@ export type VehicleReminder = Announcing & {
   dueOdo: number | null;
   note: string | null;
   source?: string;
+  /** The service that has seen to it. Without that one it is open again. */
+  doneBy?: string;
 };
 
 export type Vehicle = {
@@ -153,8 +155,9 @@ const readDocument = readOnce(
 );
 
 const readReminder = readOnce(
-  ({ source, remind, askedISO, ...entry }): VehicleReminder => ({
+  ({ source, remind, askedISO, doneBy, ...entry }): VehicleReminder => ({
     ...entry,
+    ...(text(doneBy) !== null && { doneBy: text(doneBy)! }),
     ...announcing({ remind, askedISO }),
     id: idOf(entry.id, 'rem'),
     kind: text(entry.kind) ?? 'other',

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { t } from '#/i18n/t';
 import type { VehicleDueItem } from '#/rules/vehicles/due';
 import type { Vehicle, VehicleDocument } from '#/rules/vehicles/record';
-import { removeReminder } from '#/state/actions/vehicles';
+import { finishReminder } from '#/state/actions/vehicles';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { PrimaryButton, type PrimaryButtonProps } from '#/ui/buttons/PrimaryButton';
@@ -49,7 +49,7 @@ export function DueButton({
       return {
         icon: 'checkmark',
         title: t('vehicles.entry.done'),
-        run: () => withUndo(app, t('vehicles.entry.done'), () => removeReminder(app, vehicle.id, due.id)),
+        run: () => withUndo(app, t('vehicles.entry.done'), () => finishReminder(app, vehicle.id, due.id)),
       };
     // An insurance that was only ever noted as a service: no garage renews it. Its paper says until when it lasts.
     if (due.typeKey === 'insurance')
