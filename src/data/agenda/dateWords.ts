@@ -208,6 +208,16 @@ export const PLACES_IN_MONTH: Readonly<Record<string, number>> = {
   '4th': 4,
 };
 
+/** Days with a name that is the same date each year: the month and the day. */
+export const FEASTS: Readonly<Record<string, readonly [month: number, day: number]>> = {
+  ...{ nochebuena: [12, 24], 'christmas eve': [12, 24], 'xmas eve': [12, 24] },
+  ...{ navidad: [12, 25], 'christmas day': [12, 25], 'xmas day': [12, 25], 'boxing day': [12, 26] },
+  ...{ nochevieja: [12, 31], "new year's eve": [12, 31], 'new years eve': [12, 31], nye: [12, 31] },
+  ...{ 'ano nuevo': [1, 1], "new year's day": [1, 1], 'new years day': [1, 1] },
+  ...{ 'noche de reyes': [1, 5], 'dia de reyes': [1, 6] },
+  ...{ 'san valentin': [2, 14], "valentine's day": [2, 14], 'valentines day': [2, 14], halloween: [10, 31] },
+};
+
 const TOMORROW =
   'tomorrow tommorow tomorow tommorrow tomorro tomorrw tomrrow tomoz tmrw tmrrw tmrow tmr tmw 2moro 2morrow 2mrw'.split(
     ' ',

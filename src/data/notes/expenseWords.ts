@@ -1,4 +1,6 @@
-import { hasAnyWord, wordsOf } from '#/core/text';
+import { hasAnyWord, hasWord, wordsOf } from '#/core/text';
+import { deviceRegion } from '#/i18n/countryLines';
+import { isEN } from '#/i18n/language';
 
 const words = (list: string): readonly string[] => list.trim().split(/\s+/);
 
@@ -14,7 +16,8 @@ const WORDS: Readonly<Record<string, readonly string[]>> = {
     mandado despensa compra cafe helado almuerzo desayuno cena comida menu bar restaurante pizza tacos sushi kebab
     hamburguesa panaderia carniceria fruteria pescaderia rappi glovo bread milk fruit meat chicken fish cheese eggs
     water wine beer pints groceries supermarket market bakery butcher coffee lunch breakfast dinner food restaurant
-    burger takeaway takeout deliveroo doordash`),
+    burger takeaway takeout deliveroo doordash
+    tortillas tortilla garrafon`),
   transporte: words(`
     transporte transport gasolina gasoil taxi metro bus autobus camion combi tren parking peaje uber coche nafta bencina combustible diesel
     tanquear tanqueada tanqueo transmilenio tullave soat colectivo subte pasaje bencinera patinete llantas neumaticos
@@ -40,7 +43,7 @@ const WORDS: Readonly<Record<string, readonly string[]>> = {
   otros: words(`
     peluqueria peluquero barberia barbero manicura flores veterinario veterinaria pienso ninera canguro papeleria
     multa tabaco cigarros haircut hairdresser barber nails manicure flowers vet babysitter childminder stationery
-    cigarettes`),
+    cigarettes tanda limosna`),
 };
 
 /** "Haircuts" are a haircut, too. */
@@ -49,9 +52,14 @@ const withSingulars = (note: string): string =>
     .map((word) => word.replace(/s$/, ''))
     .join(' ')}`;
 
+/** "Gas" is what cars run on in North America. Elsewhere a house is heated with it. */
+const isFuel = (things: string): boolean =>
+  isEN() && ['US', 'CA'].includes(deviceRegion() ?? 'US') && !hasAnyWord(things, ['bill', 'heating']);
+
 /** The budget's category that a thing mostly belongs to; null where nobody knows. */
 export function categoryMatching(note: string): string | null {
   const things = withSingulars(note);
+  if (hasWord(things, 'gas') && !isFuel(things)) return 'servicios';
   return Object.keys(WORDS).find((key) => hasAnyWord(things, WORDS[key]!)) ?? null;
 }
 

@@ -70,8 +70,14 @@ const READERS: Record<string, (text: string, now: Date) => Record<string, unknow
   taskEvent: (text, now) => told(taskEvent(text, now.toISOString(), dayKey(now))),
   readVisit: (text, now) => readVisit(text, now),
   readSaid: (text, now) => {
-    const { event, expense, isExpense, spentOn } = readSaid(text, now);
-    return { ...told(event), kind: isExpense ? 'expense' : 'event', amount: expense?.amount, spentOn };
+    const { event, expense, isExpense, isIncome, spentOn } = readSaid(text, now);
+    return {
+      ...told(event),
+      kind: isExpense ? 'expense' : 'event',
+      amount: expense?.amount,
+      spentOn,
+      isIncome,
+    };
   },
   readSaidExpense: (text, now) => ({ amount: readSaid(text, now, { isExpense: true }).expense?.amount }),
   reminder: (text) => {

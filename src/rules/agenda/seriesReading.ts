@@ -207,6 +207,9 @@ const COUNT = `(?:\\d{1,2}|other|second|otro|${anyOf(Object.keys(NUMBERS_SAID))}
 const DAY_OF_MONTH = phrase(
   `(?:cada|todos los) dias? (?<each>\\d{1,2})(?: de(?:l| cada) mes|(?=\\s*(?:$|[,;.])))|(?:(?:on|el|the|dia) ){0,2}(?<day>\\d{1,2}|primero|${IN_WORDS.es}|${IN_WORDS.en})(?:st|nd|rd|th)? (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)`,
 );
+const LAST_OF_MONTH = phrase(
+  '(?:(?:el|on|the) ){0,2}(?:ultimo dia|last day) (?:de|of) (?:cada|every|each|todos los) (?:mes(?:es)?|month)',
+);
 const OFTEN = [
   `(?:cada|every|each) (?:(?<count>${COUNT}) )?(?<unit>${UNIT})(?:e?s)?`,
   `(?:todos los|todas las) (?<all>${UNIT})(?:e?s)`,
@@ -315,6 +318,7 @@ function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
     const often = text.take(OFTEN_ANYWHERE, readOften);
     return often?.freq === 'weekly' ? { ...days, interval: often.interval, isOnce: false } : days;
   }
+  if (text.take(LAST_OF_MONTH, () => true)) return { ...unit('monthly'), day: 31 };
   const day = text.take(DAY_OF_MONTH, ({ each, day = each }) => dayNumber(day));
   if (day) return { ...unit('monthly'), day };
   const often =

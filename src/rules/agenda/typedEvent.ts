@@ -50,6 +50,18 @@ function firstOf(month: number | undefined, now: Date): Date | null {
   return new Date(now.getFullYear() + Number(month < now.getMonth()), month, 1);
 }
 
+/** The last 31st: what comes on that day each month begins there, or it would stay on the shorter month's last day. */
+function lastLong(day: number, now: Date): Date {
+  const months = [0, 1, 2].map((ago) => new Date(now.getFullYear(), now.getMonth() - ago, day));
+  return months.find((date) => date.getDate() === day)!;
+}
+const SHORTEST_MONTH = 28;
+
+const LEAP_DAY = phrase('29 (?:de |of )?feb\\w*|feb\\w* (?:the )?29(?:th)?');
+/** The last 29 February, for what is on that day each year. */
+const lastLeapDay = (line: string, now: Date): Date | null =>
+  LEAP_DAY.test(fold(line)) ? new Date(4 * Math.floor(now.getFullYear() / 4), 1, 29) : null;
+
 const FIRST_DAYS = 7;
 
 /** What comes again begins on the next day on which it takes place, and is over only after its end. */
@@ -67,7 +79,14 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   const [hour, minute] = time ? [time.hour, time.minute] : usualTime(line).split(':').map(Number);
   const { byweekday } = said;
   const hasPassed = named !== null && named.date < at(now, 0);
-  const from = inMonth ?? (hasPassed ? named.nextYear : named?.date) ?? at(now, 0);
+  const inEachMonth = said.day ?? (named && !named.isCounted && !named.nextYear ? named.date.getDate() : 0);
+  const long =
+    said.freq === 'monthly' && inEachMonth > SHORTEST_MONTH
+      ? lastLong(inEachMonth, now)
+      : said.freq === 'yearly'
+        ? lastLeapDay(line, now)
+        : null;
+  const from = long ?? inMonth ?? (hasPassed ? named.nextYear : named?.date) ?? at(now, 0);
   const days = Array.from({ length: FIRST_DAYS }, (_, ahead) => at(from, 24 * ahead));
   const { firstDay } = said;
   const isFirst = (date: Date) =>
@@ -85,9 +104,10 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
       : at(now, 0);
   const first =
     nextOccurrence({ date: localText(at(anchor, hour!, minute)), recur: rule }, earliest) ?? anchor;
+  const isShortened = long !== null && first.getDate() !== long.getDate();
   return {
     title,
-    date: localText(first),
+    date: localText(isShortened ? at(long, hour!, minute) : first),
     ...(!time && { placedBy: 'app' }),
     ...(time?.durationMin && { durationMin: time.durationMin }),
     recur: {
@@ -180,9 +200,10 @@ export function readTypedEvent(typed: string, now: Date = new Date()): TypedEven
   if (hasTime) return { title: named, date: localText(date), ...(durationMin && { durationMin }) };
   const usual = `${dayKey(date)}T${usualTime(line)}`;
   const isOver = dayKey(date) === dayKey(now) && usual <= localText(now);
+  const leapDay = EACH_YEAR.test(named) && lastLeapDay(line, now);
   return {
     title: named,
-    date: isOver ? nextHour(now) : usual,
+    date: leapDay ? `${dayKey(leapDay)}T${DEFAULT_TIME}` : isOver ? nextHour(now) : usual,
     placedBy: 'app',
     ...(EACH_YEAR.test(named) && { recur: { freq: 'yearly', interval: 1 } }),
   };

@@ -6,6 +6,7 @@ import { NUMBERED } from '#/rules/agenda/timeReading';
 import { CURRENCY_WORDS, MEASURES, money, readMoney } from '#/rules/money/amount';
 import { isDepartmentStore, merchantCategory } from '#/rules/money/statement/merchant';
 import { isMoneyIn } from './moneyIn';
+import { ownShare } from './notSpent';
 
 /** An amount of money as a sentence names it; several that were added up. */
 export type SaidAmount = {
@@ -55,7 +56,7 @@ const NOT_A_NAME = `(?<!(?<!\\p{L})${NUMBERED}s?\\.? )`;
 const LARGE = `${NOT_A_NAME}(?<![\\d.,:/])(?!\\d{3}[.,]\\d{3}[.,]\\d{3})(?:\\d{1,3}(?:[.,]\\d{3})+(?![\\d.,:/]*\\d)|\\d[\\d.,]*${THOUSANDS})${ENDS}`;
 
 const SPENT =
-  '(?<!\\p{L})(?:(?:(?:me|nos) )?(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos)|pagu[eé]|pagamos|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent)(?! (?:me|us)(?!\\p{L})))';
+  '(?<!\\p{L})(?:(?:(?:me|nos) )?(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos)|pagu[eé]|pagamos|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent)(?! (?:me|us)(?!\\p{L}))|(?:mand[eé]|envi[eé]|transfer[ií]|deposit[eé])(?=\\s[€$]?\\d[\\d.,]{2}))';
 const AFTER_SPENT = `(?<=${SPENT} )\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?${ENDS}`;
 /** The verb says nothing of what was bought. */
 export const SPENT_WORDS = new RegExp(`${SPENT}(?!\\p{L})`, 'iu');
@@ -64,12 +65,17 @@ type Way = { form: RegExp; isSure: boolean };
 const ways = (isSure: boolean, ...forms: string[]): Way[] =>
   forms.map((form) => ({ form: new RegExp(form, 'giu'), isSure }));
 
+const CENTS_ALONE = new RegExp(WITH_CENTS, 'giu');
+/** "Lecture 10:00 Appleton Tower 2.14": beside an hour, such a number may as well be a room. */
+const CLOCK = /\d:\d\d/;
+
 /** All ways to write an amount. Those of the first way that is found count. */
 const WAYS: readonly Way[] = [
   // With its currency it is money wherever it stands.
   ...ways(true, AND_CENTS, WITH_SIGN, PENCE, NOTE, IN_WORDS),
   // These only count where they weren't read as an hour or a date.
-  ...ways(false, WITH_CENTS, WITH_CENTS_SAID, AFTER_SPENT, LARGE),
+  { form: CENTS_ALONE, isSure: false },
+  ...ways(false, WITH_CENTS_SAID, AFTER_SPENT, LARGE),
 ];
 
 const ANY_NUMBER = new RegExp(`${NUMBER}(?:${THOUSANDS}|k(?!\\p{L}))?(?![\\d:/%])`, 'giu');
@@ -122,7 +128,7 @@ function bareAmount(title: string): string | undefined {
 
 /** "Me pagaron 1200 por la traducción", "got 60 back", "ingreso 200 Wallapop" */
 const CAME_IN = new RegExp(
-  `${NUMBER}(?:${THOUSANDS}|k)?(?=\\s(?:back|en|del?|por|from|for|on|in)(?!\\p{L}))|(?<=^(?:ingreso|income):? )${NUMBER}`,
+  `${NUMBER}(?:${THOUSANDS}|k)?(?=\\s(?:back|refunded|en|del?|por|from|for|on|in)(?!\\p{L}))|(?<=^(?:ingreso|income):? )${NUMBER}`,
   'iu',
 );
 
@@ -160,8 +166,6 @@ const JOINED = /[,;+\n]|(?<!\p{L})(?:y|e|and|plus|m[aá]s)(?!\p{L})|^\s+\p{L}+(?
 /** "20 € de los 1600 €", "was £50, now £30", "pan 2 €, leche 1 €, total 3 €" */
 const NOT_JOINED =
   /^\s*(?:del?|of|x|al?|to|por|each|cada|c\/u)(?!\p{L})|(?<!\p{L})(?:total|now|ahora|antes|quedan|left|instead|son)(?!\p{L})/iu;
-
-const CENTS_FORM = new RegExp(WITH_CENTS, 'giu');
 
 /** Behind the first amount the sign can be missing: "groceries 96.12 + gas 41", "peaje 7,45 y gasoil 50". */
 const ADDED = new RegExp(
@@ -201,10 +205,16 @@ export function amountIn(
   title: string,
   { isExpense, isBare }: { isExpense: boolean; isBare: boolean },
 ): SaidAmount | null {
+  const share = ownShare(sentence);
+  if (share) {
+    const currency = signOf(share) ?? signOf(sentence);
+    return { written: [share], amount: amountOf(share), currency };
+  }
+  const isHourNamed = CLOCK.test(sentence);
   const found = WAYS.map(({ form, isSure }) => {
     const text = isSure ? sentence : title;
     const [first, ...more] = text.matchAll(form);
-    if (!first) return [];
+    if (!first || (form === CENTS_ALONE && isHourNamed && !categoryOf(title))) return [];
     const added = [...text.matchAll(ADDED)].filter(
       ({ index, groups }) =>
         index > first.index &&
@@ -214,7 +224,7 @@ export function amountIn(
     const from = [first, ...more, ...added].toSorted((a, b) => a.index - b.index);
     // "Pan 1,20 y leche 2 €": the sign stands behind the last one only.
     const before = isSure
-      ? [...text.matchAll(CENTS_FORM)].filter(
+      ? [...text.matchAll(CENTS_ALONE)].filter(
           ({ index, 0: one }) => index + one.length <= first.index && title.includes(one),
         )
       : [];

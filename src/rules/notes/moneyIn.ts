@@ -15,9 +15,13 @@ const INCOME = phrase(
     'paycheck|wages|income|(?:loan|grant|money|payment|pay|deposit|rent) came (?:in|through)|in tips|cashback|(?<!(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
     '(?:bizum|transferencia|transfer|zelle|venmo|nequi|yape) (?:de|from)(?! [\\d€$£])',
     // What others have done.
-    `${ME} deben?|(?:owes?|paid|gave|sent|lent|transferred) (?:me|us)`,
+    `(?:paid|gave|sent|lent|transferred) (?:me|us)`,
     `${ME} (?:ha|han) (?:pagado|devuelto|dado|ingresado|enviado|mandado|transferido|regalado|prestado)`,
     `${ME} (?:pag|devolvi|di|ingres|envi|mand|transfiri|regal|prest)(?:o|eron|ieron|aron)`,
+    `${ME} (?:mandan?|devuelven?|prestan?|envian?|pagan?|ingresan?|transfieren?|dan?)(?=\\s\\S*\\d)|que ${ME} (?:mand|devuelv|prest|envi|pag|pas|ingres|transfier|d)(?:a|e|an|en)`,
+    // What goes back to the shop.
+    'devolv(?:i|io|imos) (?:el|la|los|las|un|una|unos|unas|mis?)(?= )|(?:he|hemos) devuelto (?:el|la|los|las|un|una|unos|unas|mis?)(?= )|returned (?:the|my|an?|some)(?= )',
+    'recib(?:i|ido|imos)(?= (?:\\S*\\d|la pension|el pago|un pago))|(?:got|received) (?:the |my )?(?:child support|alimony)',
     `${ME} (?:(?:ha|han) (?:entrado|llegado|pasado)|(?:entr|lleg|pas)(?:o|aron))(?=\\s\\S*\\d)`,
     // Whoever is paid by these has worked for them.
     '(?:mr|mrs|ms|miss|client|customer|tenant|lodger|clienta?|cliente|inquilin[oa]|alumn[oa])\\.? (?:[^\\s\\d]+ )?(?:paid|pago|ha pagado)',
@@ -28,6 +32,9 @@ const INCOME = phrase(
     `got ${SOME} (?:for|from|back)|got (?:\\S+ )?back from`,
   ].join('|'),
 );
+/** "Pensión 450 € a Marta", "pensión de alimentos": this one is paid. */
+const PENSION_PAID =
+  /\bpension (?:de alimentos|alimenticia|compensatoria|para (?:el|la|los|las) (?:nin|hij|peque)\w+)|\bpension(?: de \w+)?(?: [^a-z]*(?:euros?|pesos?)?)? a (?:la )?(?!mi cuenta)[a-z]+/;
 /** "Me han cobrado 35 €" is the reverse. */
 const CHARGED = phrase(
   `${ME} (?:(?:ha|han) cobrado|cobr(?:o|aron|an))|(?:was|were|got|been) charged|charged (?:me|us)`,
@@ -36,5 +43,5 @@ const CHARGED = phrase(
 /** Whether a sentence tells of money that came in: "me pagaron 1200", "sold the sofa for 80". */
 export function isMoneyIn(sentence: string): boolean {
   const words = fold(sentence);
-  return INCOME.test(words) && !CHARGED.test(words);
+  return INCOME.test(words.replace(PENSION_PAID, ' ')) && !CHARGED.test(words);
 }
