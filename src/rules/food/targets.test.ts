@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { UserProfile } from '#/rules/profile/record';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import {
   computeDailyTargets,
   dailyCaloriesGoal,
@@ -132,3 +133,18 @@ test.each([
 ] as [string, UserProfile, number][])('somebody %s can eat so much less', (_, person, room) =>
   expect(roomToEatLess(computeDailyTargets(person)!, person.primaryGoal)).toBe(room),
 );
+
+test('whoever carries a child and ate keto before gets the carbohydrate that it needs', () => {
+  const limits = { ...NO_LIMITS, isPregnant: true, needsCarbs: true, keepsWeight: true };
+  const day = computeDailyTargets({ ...woman, weightKg: 62, dietStyle: 'keto' }, { limits })!;
+  expect(day.carbG).toBeGreaterThanOrEqual(175);
+  expect([day.netCarbCeilingG, day.leastKcal]).toEqual([null, day.kcal]);
+});
+
+test('whoever must not lose weight gets what their body really spends', () => {
+  const old: UserProfile = { sex: 'f', age: 79, heightCm: 158, weightKg: 60 };
+  const kcal = (keepsWeight: boolean) =>
+    computeDailyTargets(old, { limits: { ...NO_LIMITS, keepsWeight }, learntTdee: 1793 })!.kcal;
+  expect(kcal(true)).toBe(1793);
+  expect(kcal(false)).toBeLessThan(1500);
+});

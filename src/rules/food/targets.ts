@@ -2,7 +2,14 @@ import { clamp, listOr, own, readNumber, round } from '#/core/read';
 import { MET_TABLE } from '#/data/food/effort';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import type { UserProfile } from '#/rules/profile/record';
-import { ADULT, hasKidneyDisease, type Limits, NO_LIMITS, withoutDeficit } from '#/rules/profile/safety';
+import {
+  ADULT,
+  hasKidneyDisease,
+  type Limits,
+  NO_LIMITS,
+  safeDiet,
+  withoutDeficit,
+} from '#/rules/profile/safety';
 import type { DailyTargets, MealTargets, PerMealTargets } from './record';
 import { concernsPressure } from './words';
 
@@ -26,11 +33,17 @@ const SURPLUS: Record<NonNullable<UserProfile['trainingExperience']>, number> = 
   advanced: 200,
 };
 const PROTEIN_PER_KG: Record<string, number> = { loseFat: 2.4, recomp: 2.2 };
-/** With less carbohydrate a medicine that lowers the sugar may lower it too far. */
-const LEAST_CARBS = 130;
+/** With less carbohydrate a medicine that lowers the sugar may lower it too far, or a child gets too little. */
+const LEAST_CARBS = { sugarMedicine: 130, pregnant: 175, nursing: 210 };
 /** What ill kidneys bear. */
 const LEAST_PROTEIN_PER_KG = 0.8;
 const MEAL_SHARES = { breakfast: 0.25, lunch: 0.35, dinner: 0.3, snack: 0.1 };
+
+function leastCarbsOf(isKeto: boolean, limits: Limits): number {
+  if (limits.isBreastfeeding) return LEAST_CARBS.nursing;
+  if (limits.isPregnant) return LEAST_CARBS.pregnant;
+  return limits.sugarMedicine && !isKeto ? LEAST_CARBS.sugarMedicine : 0;
+}
 
 type Body = Pick<UserProfile, 'sex' | 'age' | 'heightCm' | 'weightKg' | 'bodyFatPct'>;
 
@@ -95,7 +108,8 @@ export function macroTargets(person: UserProfile, energy: number, limits: Limits
   const reference = referenceWeight(person);
   const isKidneyIll = limits.hasKidneyDisease || hasKidneyDisease(person);
   const perKg = isKidneyIll ? LEAST_PROTEIN_PER_KG : (own(PROTEIN_PER_KG, person.primaryGoal) ?? 1.8);
-  const leastCarbs = limits.sugarMedicine && person.dietStyle !== 'keto' ? LEAST_CARBS : 0;
+  const isKeto = safeDiet(person.dietStyle, limits) === 'keto';
+  const leastCarbs = leastCarbsOf(isKeto, limits);
   const protein = Math.min(
     reference * perKg,
     leastCarbs
@@ -103,7 +117,7 @@ export function macroTargets(person: UserProfile, energy: number, limits: Limits
       : Number.POSITIVE_INFINITY,
   );
   const left = energy - protein * KCAL_PER_G.protein;
-  if (person.dietStyle === 'keto') {
+  if (isKeto) {
     const carbs = (left - 0.7 * energy) / KCAL_PER_G.carbs;
     if (carbs >= 20) return rounded(protein, (0.7 * energy) / KCAL_PER_G.fat, carbs);
     return rounded(protein, Math.max(0, left - 20 * KCAL_PER_G.carbs) / KCAL_PER_G.fat, 20);
@@ -129,20 +143,30 @@ export const hydrationTarget = (weightKg: number | null | undefined): number | n
 /** What a day should hold for this person; null until sex, age, height and weight are known. */
 export function computeDailyTargets(
   person: UserProfile | null,
-  { exerciseKcalToday = 0, limits = NO_LIMITS }: { exerciseKcalToday?: number; limits?: Limits } = {},
+  {
+    exerciseKcalToday = 0,
+    limits = NO_LIMITS,
+    learntTdee,
+  }: {
+    exerciseKcalToday?: number;
+    limits?: Limits;
+    /** What this body really spends. Who must not lose weight gets no less, however little a formula gives them. */
+    learntTdee?: number | null;
+  } = {},
 ): DailyTargets | null {
   const bmr = person?.sex ? computeBMR(person) : 0;
   if (!person || !bmr) return null;
-  const maintenance = maintenanceTDEE(bmr, person.jobActivity);
+  const least = limits.keepsWeight ? (learntTdee ?? 0) : 0;
+  const maintenance = Math.max(maintenanceTDEE(bmr, person.jobActivity), least - exerciseKcalToday);
   const kcal = dailyTarget(person, bmr, maintenance, exerciseKcalToday);
   const macros = macroTargets(person, kcal, limits);
   const takenFor = [...listOr(person.meds), ...listOr(person.conditions)];
   return {
     kcal,
     ...(limits.isPregnant ? { isLeast: 'carrying' } : limits.isBreastfeeding ? { isLeast: 'nursing' } : {}),
-    leastKcal: round(leastEnergy(person.sex, bmr)),
+    leastKcal: limits.keepsWeight ? kcal : round(leastEnergy(person.sex, bmr)),
     ...macros,
-    netCarbCeilingG: person.dietStyle === 'keto' ? ketoCeiling(person) : null,
+    netCarbCeilingG: safeDiet(person.dietStyle, limits) === 'keto' ? ketoCeiling(person) : null,
     fiberG: round((14 * kcal) / 1000),
     addedSugarG: round((0.1 * kcal) / KCAL_PER_G.carbs),
     sodiumMg: takenFor.some(concernsPressure) ? 1500 : 2300,

@@ -76,9 +76,9 @@ export function weightTrend(weights: readonly WeightEntry[]): {
 
 const above0 = (amount = 0) => (amount > 0 ? round(amount) : null);
 
-/** The least energy a day that is safe without a doctor. For who carries or nurses a child it is what they spend. */
-const safeMinimum = (sex: UserProfile['sex'], { isLeast, kcal = 0 }: Partial<DailyTargets>) =>
-  Math.max(sex === 'm' ? 1500 : 1200, isLeast ? round(kcal) : 0);
+/** The least energy a day that is safe without a doctor. For who must not lose weight it is the day's target. */
+const safeMinimum = (sex: UserProfile['sex'], { leastKcal, kcal = 0 }: Partial<DailyTargets>) =>
+  Math.max(sex === 'm' ? 1500 : 1200, leastKcal === kcal ? round(kcal) : 0);
 
 function wishedRate({ primaryGoal, goalRateKgPerWeek }: UserProfile): number {
   const rate = goalRateKgPerWeek || 0.5;

@@ -4,7 +4,7 @@ import { pick } from '#/i18n/pick';
 import { type Avoided, avoidedBy, thingsIn, toldAllergies } from '#/rules/food/avoided';
 import { dietStyleGuide, dietStyleKeyOf, dietStyleText, foodIntakeOf } from '#/rules/food/diet';
 import { avoidedLabel } from '#/rules/food/restrictions';
-import { limitsOf } from '#/rules/profile/safety';
+import { limitsOf, safeDiet } from '#/rules/profile/safety';
 import { fact } from './facts';
 import type { Say } from './jsonPrompt';
 import { storedPlanAnswers, storedProfile, toldOfHealth } from './storedPerson';
@@ -59,7 +59,8 @@ export const avoidedFact = async (said?: unknown, say: Say = pick): Promise<stri
 
 /** "Diet: keto: avoid grains, sugars and starches." Null where the user follows none. */
 export async function dietFact(): Promise<string | null> {
-  const style = dietStyleKeyOf(foodIntakeOf(await storedProfile.get()).dietStyle);
-  const told = [dietStyleText(style, getLang()), dietStyleGuide(style, getLang())];
-  return fact(pick('Dieta', 'Diet'), told.filter(Boolean).join(': '));
+  const told = await toldOfHealth();
+  const style = dietStyleKeyOf(safeDiet(foodIntakeOf(told.profile).dietStyle, limitsOf(told)));
+  const words = [dietStyleText(style, getLang()), dietStyleGuide(style, getLang())];
+  return fact(pick('Dieta', 'Diet'), words.filter(Boolean).join(': '));
 }

@@ -36,6 +36,7 @@ import {
 import { chosen, profilePatchFromIntake, updatedAnswers } from '#/rules/plan/intake';
 import { type MiPlanIntake, readMiPlanIntake, trainingMinutes } from '#/rules/plan/record';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
+import { safeDiet } from '#/rules/profile/safety';
 import { strained, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { buildWorkoutPlan } from '#/rules/training/engine';
 import { isWeekOf, weekOfSessions } from '#/rules/training/planWeek';
@@ -114,13 +115,14 @@ const dishNames = (week: WeeklyMealPlan) => [
 
 /** The week of meals, and why there is none. An answer that can't be used is asked for once more. */
 async function askForMeals(app: AppState, intake: MiPlanIntake, plan: PlanInputs) {
+  const diet = safeDiet(intake.dietStyle, app.limits);
   const asked = mergeFoodIntakeIntoPlanArgs({
-    diet: intake.dietStyle && intake.dietStyle !== 'balanced' ? intake.dietStyle : null,
+    diet: diet && diet !== 'balanced' ? diet : null,
     restrictions: chosen(intake.allergies)
       .map((key) => avoidedLabel(key, getLang()))
       .join(', '),
     mealsPerDay: intake.mealsPerDay,
-    profile: app.profile,
+    profile: app.safeProfile,
     lang: getLang(),
   });
   const slots = mealSlotsFor(asked.mealsPerDay);

@@ -196,7 +196,7 @@ function Steps({ place, dish }: Filled) {
       aiMealSteps({
         name: dish.name,
         ingredients: splitItems(dish.ingredients),
-        diet: readText(app.profile?.dietStyle),
+        diet: readText(app.safeProfile?.dietStyle),
       }),
     );
     if (!told) return;

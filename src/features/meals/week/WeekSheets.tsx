@@ -45,21 +45,23 @@ const wish = (id: 'tastes' | 'ingredients' | 'restrictions'): MiniTestQuestion =
   placeholder: () => t(`meals.plan.miniTest.${id}Hint`),
 });
 
-/** Neither to lose weight nor to eat much protein is offered to whom it would harm. */
-const questions = ({ keepsWeight, hasKidneyDisease }: AppState['limits']): MiniTestQuestion[] => [
+/** Neither a goal nor a diet is offered to whom it would harm. */
+const questions = (limits: AppState['limits']): MiniTestQuestion[] => [
   {
     id: 'diet',
     type: 'single',
     q: t('meals.plan.miniTest.diet'),
-    options: DIETS.filter(([value]) => value !== 'altaproteina' || !hasKidneyDisease).map(
-      ([value, icon]) => ({ value, icon, label: t(`meals.plan.diet.${value}`) }),
-    ),
+    options: DIETS.filter(([value]) =>
+      value === 'altaproteina'
+        ? !limits.hasKidneyDisease
+        : !limits.needsCarbs || (value !== 'keto' && value !== 'lowcarb'),
+    ).map(([value, icon]) => ({ value, icon, label: t(`meals.plan.diet.${value}`) })),
   },
   {
     id: 'goal',
     type: 'single',
     q: t('meals.plan.miniTest.goal'),
-    options: GOALS.filter(([value]) => value !== 'bajar' || !keepsWeight).map(([value, icon]) => ({
+    options: GOALS.filter(([value]) => value !== 'bajar' || !limits.keepsWeight).map(([value, icon]) => ({
       value,
       icon,
       label: t(`meals.plan.goal.${value}`),
