@@ -5,8 +5,10 @@ import { adherence, last7Days } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
+import { fittingHabits } from '#/rules/habits/unfit';
 import { failureText } from '#/services/ai/ask';
 import { aiHabitPatterns, type HabitAggregates } from '#/services/ai/prompts/habits';
+import { useApp } from '#/state/app';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Remark } from '#/ui/text/Remark';
@@ -32,13 +34,16 @@ const aggregatesOf = (habit: Habit): HabitAggregates => {
 
 /** Patterns that the AI finds in how regularly the habits are done. It only gets their names and totals. */
 export function HabitPatternsCard({ habits }: { habits: readonly Habit[] }) {
+  const { limits } = useApp();
   const { busy, ask } = useNewest();
   const [reading, setReading] = useState('');
   const [problem, setProblem] = useState('');
 
   async function read() {
     setProblem('');
-    const told = await ask(() => aiHabitPatterns(habits.slice(0, MOST_HABITS).map(aggregatesOf)));
+    const told = await ask(() =>
+      aiHabitPatterns(fittingHabits(habits, limits).slice(0, MOST_HABITS).map(aggregatesOf)),
+    );
     if (!told) return;
     const text = (told.answer ?? '').trim();
     if (text) setReading(text);

@@ -49,8 +49,19 @@ function useDay() {
   const { payments, school, budget, subscriptions, debts, assignments } = app;
   const now = useNow();
   return useMemo(() => {
-    const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning, profile };
-    const todayItems = getTodayItems(state, now);
+    const records = {
+      agenda,
+      meals,
+      meds,
+      habits,
+      water,
+      selfcare,
+      savedPlans,
+      reminders,
+      cleaning,
+      profile,
+    };
+    const todayItems = getTodayItems({ ...records, limits }, now);
     const dues = { payments, school, budget, subscriptions, debts };
     return {
       ...buildDayTimeline({ todayItems, exercise, fasting, limits, assignments, agenda, ...dues }, now),

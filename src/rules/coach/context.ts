@@ -6,7 +6,7 @@ import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { mustWait } from '#/rules/habits/goal';
 import type { Goal, Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
-import type { Unfitting } from '#/rules/habits/unfit';
+import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import { type MonthNow, type MonthRecords, monthNow } from '#/rules/money/thisMonth/now';
 import { scoresOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
@@ -119,7 +119,7 @@ export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): 
       ...(entry && { todayEmoji: entry.emoji }),
     },
     budget: state.budget ? _budgetFlags(monthNow(state, today)) : { flag: 'unknown', pressure: false },
-    habits: _habitAgg(habits, today),
+    habits: _habitAgg(fittingHabits(habits, limits), today),
     // It would urge them to each, also to one that would harm them.
     goals: goals
       .filter((goal) => !mustWait(goal, limits))

@@ -1,9 +1,11 @@
+import type { DayKey } from '#/core/days';
 import { fold } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import { COUNTS, DRINKS, FASTS, isAbout, SLIMS } from '#/data/habits/unfitWords';
 import type { Limits } from '#/rules/profile/safety';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
+import { type StreakInfo, streakInfo } from './streak';
 
 /** Whether somebody wants to weigh less with a habit or goal of this name. */
 export const weighsLess = (name: string): boolean => isAbout(SLIMS, name);
@@ -34,6 +36,12 @@ export type Unfitting = Partial<Limits>;
  */
 export const isUnfit = (name: string, limits: Unfitting): boolean =>
   AGAINST.some(([limit, is]) => limits[limit] && is(name));
+
+const NO_STREAK: StreakInfo = { current: 0, best: 0 };
+
+/** How long a habit has been kept, for whoever speaks of it: a week of fasts is no success for who must not fast. */
+export const streakToTell = (habit: Habit, limits: Unfitting, today?: DayKey): StreakInfo =>
+  isUnfit(seedDisplayName(habit), limits) ? NO_STREAK : streakInfo(habit, today);
 
 /** The habits that somebody may be urged to. */
 export const fittingHabits = (habits: readonly Habit[], limits: Unfitting): Habit[] =>

@@ -336,6 +336,14 @@ test.each<[string, Partial<HomeState>, string | undefined]>([
   ['13:00', {}, 'midday'],
   ['16:00', {}, undefined],
   ['07:00', { habits: [{ ...reading, dates: lastDays(TODAY, 7) }] }, 'streak'],
+  [
+    '07:00',
+    {
+      habits: [{ ...reading, name: 'Ayuno 16:8', dates: lastDays(TODAY, 7) }],
+      limits: { ...NO_LIMITS, mustNotFast: true },
+    },
+    undefined,
+  ],
   ['16:00', { trips: [trip(1)] }, 'trip'],
 ])('at %s there is something to be glad about', (time, given, id) => {
   expect(ask(given, at(time)).delight?.id).toBe(id);

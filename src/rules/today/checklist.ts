@@ -16,6 +16,7 @@ import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { careDay, isStepDone, tickedFor } from '#/rules/habits/selfCare';
 import { streakInfo } from '#/rules/habits/streak';
+import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import { dosesNow, isStillNight } from '#/rules/health/medicationDay';
 import { doseClock } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
@@ -47,6 +48,8 @@ export type TodayState = {
   reminders?: readonly Reminder[];
   cleaning?: readonly CleaningTask[];
   profile?: UserProfile | null;
+  /** No streak is told of what would harm somebody. */
+  limits?: Unfitting;
 };
 
 export const TODAY_TYPES = {
@@ -191,7 +194,12 @@ const streakOf = rememberFor((habit: Habit) =>
   remember((today: DayKey): number => streakInfo(habit, today).current),
 );
 
-function habitEntries(habits: readonly Habit[], today: DayKey, accent: string): HabitEntry[] {
+function habitEntries(
+  habits: readonly Habit[],
+  today: DayKey,
+  accent: string,
+  limits: Unfitting,
+): HabitEntry[] {
   return habitsDueOn(habits, today).map((habit) => ({
     type: 'habit',
     id: habit.id,
@@ -200,7 +208,7 @@ function habitEntries(habits: readonly Habit[], today: DayKey, accent: string): 
     accent,
     icon: habit.icon,
     get streak() {
-      return streakOf(habit)(today);
+      return isUnfit(seedDisplayName(habit), limits) ? 0 : streakOf(habit)(today);
     },
     timesDone: habit.dates.length,
   }));
@@ -339,8 +347,8 @@ const LISTS = {
   meals: remember((_: Display, today: DayKey, meals: WeeklyMealPlan, diet: string | null) =>
     mealEntries(meals, today, diet, getTodayAccents().meals),
   ),
-  habits: remember((_: Display, today: DayKey, habits: readonly Habit[]) =>
-    habitEntries(habits, today, getTodayAccents().habits),
+  habits: remember((_: Display, today: DayKey, habits: readonly Habit[], limits: Unfitting) =>
+    habitEntries(habits, today, getTodayAccents().habits, limits),
   ),
   meds: remember((_: Display, today: DayKey, isNight: boolean, meds: readonly Medication[]) =>
     medEntries(meds, at(today, isNight ? '00:00' : '12:00')!, getTodayAccents().meds),
@@ -374,13 +382,14 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
     reminders = NONE,
     cleaning = NONE,
     profile,
+    limits = NO_DAYS,
   } = state ?? {};
   const today = dayKey(now);
   const accents = getTodayAccents();
   const display = displaySettings();
   const lists = {
     meals: LISTS.meals(display, today, meals, profile?.dietStyle ?? null),
-    habits: LISTS.habits(display, today, habits),
+    habits: LISTS.habits(display, today, habits, limits),
     meds: LISTS.meds(display, today, isStillNight(now), meds),
     water: waterEntry(water, today, accents.water),
     selfcare: selfcareEntries(selfcare, careDay(now), accents.selfcare),

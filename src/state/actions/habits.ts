@@ -19,7 +19,7 @@ import {
   type SeedAnswers,
   seedDisplayName,
 } from '#/rules/habits/seeds';
-import { streakInfo } from '#/rules/habits/streak';
+import { streakToTell, type Unfitting } from '#/rules/habits/unfit';
 import type { TransferSummary } from '#/services/transferToast';
 import { createStored } from '#/storage/stored';
 import type { Live } from '../store';
@@ -38,7 +38,11 @@ export type Ticked = { froze: boolean; freezesLeft: number };
  * Ticks a habit for a day, or takes its tick back (then it answers null). Whoever ticks after one missed day keeps the
  * run: a freeze covers that day. It stays covered when the tick is taken back, so ticking again spends no second one.
  */
-export function toggleHabit(app: Live, id: string, day: DayKey = dayKey()): Ticked | null {
+export function toggleHabit(
+  app: Live & { limits?: Unfitting },
+  id: string,
+  day: DayKey = dayKey(),
+): Ticked | null {
   const habit = habitById(app, id);
   if (!habit) return null;
   const isTicked = !isDoneOn(habit.dates, day);
@@ -48,7 +52,7 @@ export function toggleHabit(app: Live, id: string, day: DayKey = dayKey()): Tick
   );
   tickPlanned(app, `habit:${id}`, day, isTicked);
   const now = habitById(app, id) ?? habit;
-  const streak = isTicked ? streakInfo(now).current : 0;
+  const streak = isTicked ? streakToTell(now, app.limits ?? {}).current : 0;
   noteTick(app, isTicked, `${id}:${day}`, {
     module: 'habits',
     kind: 'habits.complete',

@@ -26,6 +26,7 @@ import { ringsFor } from '#/rules/food/log';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
+import { fittingHabits } from '#/rules/habits/unfit';
 import { cycleToday } from '#/rules/health/cycleToday';
 import { hoursAsleep } from '#/rules/health/lastNight';
 import { dosesLeft, dosesNow, toTake } from '#/rules/health/medicationDay';
@@ -402,9 +403,9 @@ export const reads: Record<string, ReadTool> = {
     module: 'habits',
     params: {},
     say: () => pick('Ver qué hábitos están en riesgo hoy', 'See which habits are at risk today'),
-    read(_, { habits }) {
+    read(_, { habits, limits }) {
       const today = dayKey();
-      const atRisk = habits
+      const atRisk = fittingHabits(habits, limits)
         .filter((habit) => isDueOn(habit, today) && !isDoneOn(habit.dates, today) && habit.dates.length > 0)
         .map((habit) => ({ id: habit.id, name: seedDisplayName(habit), streak: streakInfo(habit).current }))
         .sort((a, b) => b.streak - a.streak);

@@ -6,7 +6,9 @@ import { t } from '#/i18n/t';
 import { isDoneOn, isDueOn, recurrenceText } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { formatStreak, type HeatmapCell, heatmapData, streakInfo } from '#/rules/habits/streak';
+import { formatStreak, type HeatmapCell, heatmapData } from '#/rules/habits/streak';
+import { streakToTell } from '#/rules/habits/unfit';
+import { useApp } from '#/state/app';
 import { mix } from '#/theme/colour';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -92,7 +94,8 @@ export const HabitManageRow = memo(function HabitManageRow({
 }) {
   const { ink, soft } = useAccentColours();
   const { warningInk, warningLight } = useColors();
-  const { current, best } = useMemo(() => streakInfo(habit, today), [habit, today]);
+  const { limits } = useApp();
+  const { current, best } = useMemo(() => streakToTell(habit, limits, today), [habit, limits, today]);
   const isDue = isDueOn(habit, today);
   const done = isDoneOn(habit.dates, today);
   const name = seedDisplayName(habit) || t('habits.unnamed');

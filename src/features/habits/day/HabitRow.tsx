@@ -10,8 +10,9 @@ import { identityOf } from '#/rules/habits/habit';
 import { type AutoCompletion, sourceIcon } from '#/rules/habits/hints';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { formatStreak, streakInfo } from '#/rules/habits/streak';
-import { useAppNow } from '#/state/app';
+import { formatStreak } from '#/rules/habits/streak';
+import { isUnfit, streakToTell } from '#/rules/habits/unfit';
+import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -27,19 +28,22 @@ import { MotivateRow } from './MotivateRow';
 import { tickHabit } from './tickHabit';
 
 /** Computed only when the habit or the day changes, because there may be ten years of data. */
-const useFigures = (habit: Habit, today: DayKey) =>
-  useMemo(() => {
+function useFigures(habit: Habit, today: DayKey) {
+  const { limits } = useApp();
+  return useMemo(() => {
+    const isPraised = !isUnfit(seedDisplayName(habit), limits);
     const { gapToday, remaining } = freezeStatus(habit, today);
-    const isSaved = gapToday && remaining > 0;
+    const isSaved = isPraised && gapToday && remaining > 0;
     return {
-      streak: streakInfo(habit, today).current,
+      streak: streakToTell(habit, limits, today).current,
       days: last7Days(habit, habit.dates, today).map(({ done, due }) => (done ? true : due ? false : null)),
       share: adherence(habit, habit.dates, 30, today).pct,
       isSaved,
       remaining,
-      lost: isSaved ? 0 : detectLostStreak(habit, today),
+      lost: isSaved || !isPraised ? 0 : detectLostStreak(habit, today),
     };
-  }, [habit, today]);
+  }, [habit, today, limits]);
+}
 
 type Props = { habit: Habit; today: DayKey; onEdit: (habit: Habit) => void };
 

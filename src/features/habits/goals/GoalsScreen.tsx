@@ -264,7 +264,7 @@ function Guide({
 export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
   const app = useAppNow();
   const isRead = useLoaded('goals');
-  const { goals } = useApp();
+  const { goals, limits } = useApp();
   const today = useToday();
   const { open, reached } = useMemo(() => sortGoals(goals), [goals]);
   const [openId, setOpenId] = useState<string | null>(null);
@@ -280,7 +280,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
   if (wasOpen !== open) {
     setWasOpen(open);
     const arrived = reached.find(({ id }) => wasOpen.some((goal) => goal.id === id));
-    if (arrived) setCelebrated(arrived);
+    if (arrived && !mustWait(arrived, limits)) setCelebrated(arrived);
   }
 
   function show(goal: Goal) {

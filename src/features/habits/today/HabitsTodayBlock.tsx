@@ -9,7 +9,7 @@ import { allHabitDates } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
 import { kindOf, seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
-import { isUnfit } from '#/rules/habits/unfit';
+import { fittingHabits, isUnfit } from '#/rules/habits/unfit';
 import { showOptionSheet } from '#/services/optionSheet';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -138,9 +138,10 @@ export function HabitsTodayBlock(props: Props) {
     [habits, today, limits],
   );
   const streak = useMemo(() => {
-    const frozenDates = habits.flatMap((habit) => habit.frozenDates ?? []);
-    return streakInfo({ dates: allHabitDates(habits), frozenDates }, today).current;
-  }, [habits, today]);
+    const told = fittingHabits(habits, limits);
+    const frozenDates = told.flatMap((habit) => habit.frozenDates ?? []);
+    return streakInfo({ dates: allHabitDates(told), frozenDates }, today).current;
+  }, [habits, today, limits]);
   if (variant === 'children') return <Past {...props} due={due} today={today} />;
   if (!due.length) {
     return (
