@@ -74,7 +74,6 @@ export const DISHES = [
   'lasaña',
   'paella',
   'caldereta',
-  'cocido',
   'soup',
   'stew',
   'salad',
@@ -82,7 +81,56 @@ export const DISHES = [
   'lasagne',
   'lasagna',
   'curry',
+  'risotto',
+  'albóndigas',
+  'meatballs',
+  'croquetas',
+  'empanada',
+  'pizza',
 ] as const;
+
+/** Beside the words for cooking: who writes these has made something of it. */
+export const HOME_MADE = [
+  'casero',
+  'casera',
+  'caseros',
+  'caseras',
+  'homemade',
+  'home-made',
+  'puré',
+  'purée',
+  'mashed',
+  'relleno',
+  'rellena',
+  'rellenos',
+  'rellenas',
+  'stuffed',
+  'leftover',
+] as const;
+
+/** Boiled ones are meant where they come with something else: "arroz con pollo", "pasta with tomato". */
+export const STAPLES = [
+  'arroz',
+  'rice',
+  'pasta',
+  'espagueti',
+  'spaghetti',
+  'macarrones',
+  'fideos',
+  'noodles',
+  'lentejas',
+  'lentils',
+  'garbanzos',
+  'chickpeas',
+  'frijoles',
+  'alubias',
+  'judías',
+  'beans',
+  'quinoa',
+] as const;
+
+/** Of what is else dried or canned, these words name the fresh food: "atún fresco", "fresh peas". */
+export const FRESH = ['fresco', 'fresca', 'frescos', 'frescas', 'fresh'] as const;
 
 /** Products that keep as long as they do whatever flavour is in their name: "strawberry jam". */
 export const FLAVOURED = [
@@ -160,6 +208,8 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Cebolleta', 'Spring onion', 7, ['cebollín', 'scallion']],
     ['Cilantro', 'Coriander', 7],
     ['Perejil', 'Parsley', 7],
+    ['Hierbas frescas', 'Fresh herbs', 7],
+    ['Fresco', 'Fresh', 3],
     ['Albahaca', 'Basil', 5],
     ['Remolacha', 'Beetroot', 14, ['betabel', 'beet']],
     ['Maíz', 'Corn', 3, ['choclo', 'mazorca', 'elote']],
@@ -199,7 +249,12 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Pan', 'Bread', 3, ['baguette', 'barra de pan']],
     ['Pan de molde', 'Sliced bread', 7, ['pan tajado', 'pan lactal', 'pan de caja']],
     ['Croissant', 'Croissant', 2],
-    ['Bizcocho', 'Cake', 4, ['queque', 'torta']],
+    [
+      'Bizcocho',
+      'Cake',
+      4,
+      ['queque', 'torta', 'tarta', 'pastel', 'pie', 'cheesecake', 'muffin', 'magdalena'],
+    ],
   ]),
   ...shelf('panaderia', 'pantry', [
     ['Tortillas', 'Tortillas', 14],
@@ -210,14 +265,32 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Pollo', 'Chicken', 2, ['pechuga']],
     ['Pavo', 'Turkey', 2],
     ['Carne', 'Meat', 3, ['res', 'ternera', 'beef', 'steak', 'filete', 'bistec']],
-    ['Carne molida', 'Ground beef', 1, ['carne picada', 'minced meat', 'mince']],
+    ['Carne molida', 'Ground beef', 1, ['carne picada', 'minced meat', 'mince', 'hamburguesa', 'burger']],
     ['Cerdo', 'Pork', 3, ['chuleta']],
     ['Cordero', 'Lamb', 3],
     ['Salchichas', 'Sausages', 7, ['hot dog']],
     ['Chorizo', 'Chorizo', 21],
-    ['Jamón', 'Ham', 5],
+    ['Jamón', 'Ham', 5, ['jamón cocido', 'pavo cocido', 'cooked ham']],
     ['Tocino', 'Bacon', 7, ['panceta', 'beicon']],
-    ['Pescado', 'Fish', 2, ['merluza', 'bacalao', 'tilapia', 'cod', 'atún fresco', 'fresh tuna']],
+    [
+      'Pescado',
+      'Fish',
+      2,
+      [
+        ...['merluza', 'bacalao', 'tilapia', 'atún fresco', 'sardinas', 'boquerones', 'caballa', 'jurel'],
+        ...['trucha', 'lubina', 'dorada', 'lenguado', 'rape', 'corvina', 'mero', 'pargo', 'pez espada'],
+        ...['cod', 'fresh tuna', 'sardines', 'mackerel', 'trout', 'sea bass', 'haddock', 'hake', 'sole'],
+      ],
+    ],
+    [
+      'Marisco',
+      'Seafood',
+      2,
+      [
+        ...['mejillones', 'almejas', 'calamares', 'pulpo', 'sepia', 'vieiras', 'ostras', 'cangrejo', 'jaiba'],
+        ...['mussels', 'clams', 'squid', 'octopus', 'scallops', 'oysters', 'crab'],
+      ],
+    ],
     ['Salmón', 'Salmon', 2],
     ['Camarones', 'Shrimp', 2, ['gambas', 'langostinos', 'prawn']],
     ['Huevos', 'Eggs', 28],
@@ -246,13 +319,34 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Té', 'Tea', 540, ['infusión']],
     ['Chocolate', 'Chocolate', 365],
     ['Cacao', 'Cocoa', 730],
-    ['Atún en lata', 'Canned tuna', 1095, ['atún', 'tuna', 'sardinas', 'sardine']],
+    ['Atún en lata', 'Canned tuna', 1095, ['atún', 'tuna']],
     ['Conserva', 'Canned food', 730, ['lata', 'enlatado', 'enlatada', 'canned', 'tinned']],
     ['En polvo', 'Powdered', 365, ['polvo', 'deshidratado', 'deshidratada', 'dehydrated']],
     ['Salsa de tomate', 'Tomato sauce', 365, ['tomate frito', 'passata']],
+    [
+      'Snacks',
+      'Snacks',
+      90,
+      [
+        'patatas fritas',
+        'papas fritas',
+        'maíz frito',
+        'cebolla frita',
+        'potato chips',
+        'crisps',
+        'fried onions',
+      ],
+    ],
+    ['Alubias en salsa', 'Baked beans', 730],
+    ['Pimientos asados', 'Roasted peppers', 365, ['pimientos del piquillo']],
     ['Mermelada', 'Jam', 365],
     ['Mantequilla de maní', 'Peanut butter', 180, ['crema de cacahuete', 'manteca de maní']],
-    ['Frutos secos', 'Nuts', 180, ['almendra', 'almond', 'nuez', 'nueces', 'walnut', 'maní', 'cacahuete']],
+    [
+      'Frutos secos',
+      'Nuts',
+      180,
+      ['almendra', 'almond', 'nuez', 'nueces', 'walnut', 'maní', 'cacahuete', 'cacahuate', 'peanut'],
+    ],
     ['Especias', 'Spices', 730, ['comino', 'orégano', 'pimienta', 'canela', 'cumin', 'cinnamon']],
     ['Caldo', 'Broth', 365, ['stock']],
   ]),
@@ -262,7 +356,8 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Mostaza', 'Mustard', 365],
     ['Kétchup', 'Ketchup', 180],
     ['Hummus', 'Hummus', 7],
-    ['Aceitunas', 'Olives', 14],
+    ['Aceitunas', 'Olives', 14, ['aceitunas rellenas', 'stuffed olives']],
+    ['Pasta rellena', 'Filled pasta', 7, ['ravioli', 'tortellini']],
   ]),
   ...shelf('congelados', 'freezer', [
     ['Congelado', 'Frozen', 120, ['congelada', 'congelados', 'congeladas']],
@@ -298,14 +393,18 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
       ],
     ],
     ['Sobras', 'Leftovers', 3, ['comida preparada', 'restos']],
+    ['Arroz cocido', 'Cooked rice', 1],
+    ['Mayonesa casera', 'Homemade mayonnaise', 1, ['alioli casero', 'homemade aioli']],
+    ['Ajo en aceite', 'Garlic in oil', 4, ['aceite de ajo casero', 'ajo confitado', 'garlic confit']],
     ['Sopa', 'Soup', 3],
+    ['Gazpacho', 'Gazpacho', 5, ['salmorejo']],
+    ['Guacamole', 'Guacamole', 2],
+    ['Pescado crudo', 'Raw fish', 1, ['sushi', 'ceviche', 'tartar', 'poke']],
     [
       'Comida cocinada',
       'Cooked food',
       3,
       [
-        'arroz cocido',
-        'arroz blanco cocido',
         'pasta cocida',
         'lentejas cocidas',
         'frijoles cocidos',
@@ -316,7 +415,6 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
         'pollo asado',
         'puré de patatas',
         'puré de papas',
-        'cooked rice',
         'cooked pasta',
         'cooked lentils',
         'cooked beans',
@@ -328,5 +426,12 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
   ]),
 ];
 
+const called = (label: string): FoodKeeperEntry => __FOODKEEPER.find(({ labelEn }) => labelEn === label)!;
+
 /** For dishes that have no entry of their own. */
-export const COOKED: FoodKeeperEntry = __FOODKEEPER.find(({ labelEn }) => labelEn === 'Cooked food')!;
+export const COOKED = called('Cooked food');
+/** What survives the cooking grows in rice faster than in anything else. */
+export const COOKED_RICE = called('Cooked rice');
+export const FRESH_FOOD = called('Fresh');
+/** Roasted or fried, they keep as before. */
+export const NUTS = called('Nuts');

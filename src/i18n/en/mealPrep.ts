@@ -89,6 +89,7 @@ export const mealPrep = {
     ready: 'All ready',
     readyText_one: 'One dish for the fridge.',
     readyText_other: '{{count}} dishes for the fridge.',
+    freeze: 'For the freezer, as it’s for later: {{names}}.',
     after: 'Next',
     dishes_one: 'The dish',
     dishes_other: 'The {{words}} dishes',

@@ -89,6 +89,7 @@ export const mealPrep = {
     ready: 'Todo listo',
     readyText_one: 'Un plato, a la nevera.',
     readyText_other: '{{count}} platos, a la nevera.',
+    freeze: 'Al congelador, lo que es para más tarde: {{names}}.',
     after: 'Después',
     dishes_one: 'El plato',
     dishes_other: 'Los {{words}} platos',

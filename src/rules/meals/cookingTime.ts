@@ -1,12 +1,26 @@
-const TIMES = /(\d+)(?:\s*(?:-|–|a|to|o|or)\s*(\d+))?\s*(min|hora|hour|hrs?\b|h\b)/gi;
+const NUMBER = String.raw`(?:\d+\s+)?\d+\/\d+|\d+(?:[.,]\d+)?|½`;
+const TIMES = new RegExp(
+  String.raw`(${NUMBER}|media|half an|an?|una?)(?:\s*(?:-|–|a|to|o|or)\s*(${NUMBER}))?\s*(min|hora|hour|hrs?\b|h\b)\w*( y media| and a half)?`,
+  'gi',
+);
+const WRITTEN: Record<string, number> = { media: 0.5, 'half an': 0.5, '½': 0.5, un: 1, una: 1, a: 1, an: 1 };
+
+/** "1,5", "1 1/2", "media": an amount of hours. */
+function amountOf(text: string): number {
+  const known = WRITTEN[text.toLowerCase()];
+  if (known) return known;
+  const [, whole, above, below] = /^(?:(\d+)\s+)?(\d+)\/(\d+)$/.exec(text) ?? [];
+  return below ? Number(whole ?? 0) + Number(above) / Number(below) : Number(text.replace(',', '.'));
+}
 /** Longer ones soak or rest overnight: nobody stands in the kitchen for that. */
 const MOST = 6 * 60;
 
 /** How many minutes the steps of a recipe name, all together; null where they name none. */
 export function minutesOf(steps: readonly string[]): number | null {
   let sum = 0;
-  for (const [, least, most, unit] of steps.join('\n').matchAll(TIMES)) {
-    const minutes = Number(most ?? least) * (unit!.toLowerCase() === 'min' ? 1 : 60);
+  for (const [, least, most, unit, half] of steps.join('\n').matchAll(TIMES)) {
+    const amount = amountOf(most ?? least!) + (half ? 0.5 : 0);
+    const minutes = Math.round(amount * (unit!.toLowerCase() === 'min' ? 1 : 60));
     if (minutes <= MOST) sum += minutes;
   }
   return sum || null;

@@ -1,7 +1,18 @@
 import { wordsOf } from '#/core/text';
 
+/** "Nueces", "strawberries": here more than the ending changes. */
+const ODD: readonly (readonly [RegExp, string])[] = [
+  [/^(nue|pe)ces$/, '$1z'],
+  [/(berr|cherr)ies$/, '$1y'],
+  [/^(loa|lea)ves$/, '$1f'],
+];
+
 /** One thing and several are the same food: the ending that tells them apart goes, in both languages. */
-const stem = (word: string) => (word.length > 3 ? word.replace(/(es|e|s)$/, '') : word);
+function stem(word: string): string {
+  const odd = ODD.find(([several]) => several.test(word));
+  if (odd) return word.replace(...odd);
+  return word.length > 3 ? word.replace(/(es|e|s)$/, '') : word;
+}
 
 /** The words of a food's name, so that "Huevos camperos" is found as "huevo" and an eggplant isn't an egg. */
 export const foodWords = (name: string): string[] => wordsOf(name).map(stem);

@@ -85,8 +85,25 @@ test('a food is known by its longest name, in one or in several, and by whole wo
   ]);
 });
 
+test.each<[number, string[]]>([
+  [1, ['Arroz cocido', 'Fried rice', 'Arroz con pollo', 'Paella', 'Mayonesa casera', 'Sushi']],
+  [2, ['Sardinas frescas', 'Mussels', 'Pollo marinado', 'Marinated chicken']],
+  [3, ['Lentejas guisadas', 'Pollo asado', 'Pasta with tomato', 'Caldo casero', 'Fresh peas']],
+  [4, ['Ajo en aceite', 'Garlic in oil']],
+  [7, ['Huevos cocidos']],
+  [90, ['Patatas fritas']],
+  [180, ['Roasted almonds', 'Cacahuetes fritos']],
+  [365, ['Tomate frito', 'Caldo']],
+  [730, ['Sardinas en lata', 'Baked beans']],
+])('for %d days keep %j', (days, names) => {
+  expect(names.map((name) => [name, estimateExpiry(name)?.days])).toEqual(names.map((name) => [name, days]));
+});
+
+test('whatever lies on the shelf for frozen food is frozen', () => {
+  expect(estimateExpiry('Pollo', { category: 'congelados' })).toMatchObject({ days: 270, where: 'freezer' });
+});
+
 test.each([
-  ['Arroz cocido', 3],
   ['Tortilla de patatas', 3],
   ['Zumo de naranja natural', 7],
   ['Hard-boiled eggs', 7],

@@ -5,6 +5,7 @@ import { fold } from '#/core/text';
 import { CATEGORY_ORDER, type GroceryAisle } from '#/data/meals/grocery';
 import { readOnce } from '#/rules/readOnce';
 import type { PantryItem, ShoppingItem } from './record';
+import { estimateExpiry } from './shelfLife';
 
 /** The shelves are the aisles of the shopping list, so that an item keeps its place when it goes there. */
 export const PANTRY_CATEGORIES = CATEGORY_ORDER;
@@ -44,9 +45,21 @@ export const daysUntilExpiry = ({ expiresISO }: Expiring, today: DayKey = dayKey
 
 export const isExpired = (item: Expiring, today?: DayKey): boolean => (daysUntilExpiry(item, today) ?? 0) < 0;
 
+/**
+ * Raw chicken without a date is no more to be eaten after some weeks. It only holds for what spoils fast: six cartons of
+ * milk keep for months, though a fresh bottle doesn't.
+ */
+const SPOILS_WITHIN = 5;
+
+function isLongGone({ name, category, expiresISO, addedAt }: PantryItem, today: DayKey = dayKey()): boolean {
+  const since = expiresISO ? null : parseDateLike(addedAt);
+  const life = since && estimateExpiry(name, { category, since });
+  return !!life && life.days <= SPOILS_WITHIN && life.expiresISO < today;
+}
+
 /** What one can cook with: it hasn't run out, and its date hasn't passed. */
 export const usable = (items: readonly PantryItem[], today?: DayKey): PantryItem[] =>
-  items.filter((item) => item.qty > 0 && !isExpired(item, today));
+  items.filter((item) => item.qty > 0 && !isExpired(item, today) && !isLongGone(item, today));
 
 /** Whether it expires within five days, or already has. */
 export const isExpiringSoon = (item: Expiring, today?: DayKey): boolean =>

@@ -35,6 +35,20 @@ export function readPurchase(value: unknown): PurchaseRecord | null {
     : null;
 }
 
+/** A stored history. What was bought under two names of one product, "tomato" and "tomatoes", counts together. */
+export function readHistory(stored: Record<string, unknown>): PurchaseHistory {
+  const history: PurchaseHistory = {};
+  for (const value of Object.values(stored)) {
+    const record = readPurchase(value);
+    const key = record && aggKey(record.name);
+    if (!record || !key) continue;
+    const known = Object.hasOwn(history, key) ? history[key]! : null;
+    const latest = known && known.lastMs > record.lastMs ? known : record;
+    history[key] = { ...latest, count: record.count + (known?.count ?? 0) };
+  }
+  return history;
+}
+
 export type Bought = Pick<ShoppingItem, 'name'> & Partial<Pick<ShoppingItem, 'qty' | 'unit' | 'category'>>;
 
 export type FrequentSuggestion = Pick<PurchaseRecord, 'name' | 'qty' | 'unit' | 'category' | 'count'>;

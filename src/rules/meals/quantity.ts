@@ -1,4 +1,5 @@
 import { own, readNumber, round } from '#/core/read';
+import { sum } from '#/core/stats';
 import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { figure } from '#/i18n/figure';
 
@@ -208,13 +209,22 @@ export function addQty(a: Stated, b: Stated): Quantity | null {
   return prettyFromBase(x * first.k + y * second.k, first.family);
 }
 
-/** Whether one amount is at least another; null where their units say nothing of each other. */
-export function isEnough(have: Stated, need: Stated): boolean | null {
-  const [a, b] = [have, need].map(({ qty, unit }) => {
-    const known = unitInfo(unitCode(unit ?? 'u'));
-    return known && qty ? { family: known.family, amount: qty * known.k } : null;
-  });
-  return a && b && a.family === b.family ? a.amount >= b.amount : null;
+/** An amount in the base of its unit; null where nobody knows how much that is. */
+function inBase({ qty, unit }: Stated): { family: UnitFamily; amount: number } | null {
+  const known = unitInfo(unitCode(unit ?? 'u'));
+  return known && qty ? { family: known.family, amount: qty * known.k } : null;
+}
+
+/**
+ * How much of what is needed isn't there, all packs together; null where it is enough, or where the units say nothing of
+ * each other: a packet of rice may hold 400 g.
+ */
+export function lacking(need: Stated, there: readonly Stated[]): Quantity | null {
+  const wanted = inBase(need);
+  const packs = there.map(inBase).filter((pack) => pack !== null && pack.family === wanted?.family);
+  if (!wanted || !packs.length) return null;
+  const left = wanted.amount - sum(packs.map((pack) => pack!.amount));
+  return left > 0 ? prettyFromBase(left, wanted.family) : null;
 }
 
 const UNIT_LABELS: Record<string, string> = { l: 'L', lt: 'L', litro: 'L', libra: 'lb', u: '' };

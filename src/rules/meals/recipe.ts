@@ -1,5 +1,5 @@
 import { djb2 } from '#/core/ids';
-import { listOr, textList, textOr } from '#/core/read';
+import { listOr, readAbove0, textList, textOr } from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
 import { knownCalories, mealMacros, readMealCell } from './dish';
 import type { SavedRecipe } from './record';
@@ -9,12 +9,14 @@ export const readSavedRecipe = readOnce((record): SavedRecipe | null => {
   const dish = readMealCell(record);
   if (!dish) return null;
   const macros = mealMacros(dish, { estimate: false });
+  const servings = readAbove0(record.servings);
   const measures = listOr(record.measures).map((measure) => textOr(measure));
   return {
     id: textOr(record.id, `recipe_${djb2(dish.name)}`),
     name: dish.name,
     ingredients: dish.ingredients,
     ...(measures.some(Boolean) && { measures }),
+    ...(servings && { servings }),
     calories: knownCalories(dish) ?? 0,
     carbs_g: macros?.carbs_g ?? 0,
     protein_g: macros?.protein_g ?? 0,

@@ -1,9 +1,19 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
-import { fieldsOf, isRecord, listOr, readAmount, readText, recordOr, textList, textOr } from '#/core/read';
+import {
+  fieldsOf,
+  isRecord,
+  listOr,
+  readAbove0,
+  readAmount,
+  readText,
+  recordOr,
+  textList,
+  textOr,
+} from '#/core/read';
 import { splitItems } from './macros';
-import { daysUntilExpiry, isExpired, isLow, usable } from './pantry';
-import { isEnough, parseQty } from './quantity';
+import { daysUntilExpiry, isLow, usable } from './pantry';
+import { lacking, parseQty } from './quantity';
 import type { PantryItem, SavedRecipe } from './record';
 import { aggKey, groceryName, type IncomingItem } from './shopping';
 
@@ -25,6 +35,8 @@ export type Recipe = {
   carbs_g?: number;
   fat_g?: number;
   sourceUrl?: string;
+  /** For how many its amounts are, where it says so. */
+  servings?: number;
   /** Its name in the language it was written in. */
   original?: string;
   /** As in `MealPlanCell`. */
@@ -83,6 +95,7 @@ const details = fieldsOf<Partial<Recipe>>({
   carbs_g: readAmount,
   fat_g: readAmount,
   sourceUrl: readText,
+  servings: readAbove0,
   original: readText,
 });
 
@@ -136,6 +149,7 @@ export function readImported(
     .filter(Boolean);
   if (!name || !(ingredients.length || steps.length)) return null;
   const macros = recordOr(record.macros);
+  const servings = readAbove0(record.servings);
   const known = NUTRIENTS.flatMap((key) => {
     const amount = readAmount(macros[key]);
     return amount === null ? [] : [[key, amount] as const];
@@ -149,6 +163,7 @@ export function readImported(
     ingredients,
     steps,
     ...Object.fromEntries(known),
+    ...(servings && { servings }),
     sourceUrl,
   };
 }
@@ -164,6 +179,7 @@ export const recipeOfSaved = ({ measures = [], ...saved }: SavedRecipe): Recipe 
   thumb: null,
   ingredients: splitItems(saved.ingredients).map((name, at) => ({ name, measure: measures[at] ?? '' })),
   steps: saved.steps,
+  ...(saved.servings && { servings: saved.servings }),
   ...(saved.calories > 0 && { calories: saved.calories }),
   ...(saved.isOwn && { isOwn: true }),
 });
@@ -175,35 +191,44 @@ export type AtHome = RecipeIngredient & {
 
 const keyOf = (name: string) => aggKey(groceryName(name));
 
+/** All packs of each product. */
+function stockOf(items: readonly PantryItem[]): (name: string) => readonly PantryItem[] {
+  const stock = new Map<string, PantryItem[]>();
+  for (const item of items) stock.set(keyOf(item.name), [...(stock.get(keyOf(item.name)) ?? []), item]);
+  return (name) => stock.get(keyOf(name)) ?? [];
+}
+
 /** What of a recipe is in the pantry, and what has to be bought. */
 export function compareWithPantry(
   { ingredients }: Pick<Recipe, 'ingredients'>,
   pantry: readonly PantryItem[],
   today: DayKey = dayKey(),
 ): { home: AtHome[]; missing: RecipeIngredient[] } {
-  const stock = new Map(usable(pantry, today).map((item) => [keyOf(item.name), item]));
+  const stock = stockOf(usable(pantry, today));
   const home: AtHome[] = [];
   const missing: RecipeIngredient[] = [];
   for (const ingredient of ingredients) {
-    const item = stock.get(keyOf(ingredient.name));
-    if (item) home.push({ ...ingredient, isUrgent: daysUntilExpiry(item, today) === 0 });
+    const packs = stock(ingredient.name);
+    const isThere = packs.length > 0 && !lacking(toBuy([ingredient])[0]!, packs);
+    if (isThere)
+      home.push({ ...ingredient, isUrgent: packs.some((pack) => daysUntilExpiry(pack, today) === 0) });
     else missing.push(ingredient);
   }
   return { home, missing };
 }
 
-/** What of these products isn't at home, or not enough of it. What runs low or should have been eaten is bought anew. */
+/** How much of these products isn't at home. What runs low or should have been eaten is bought anew. */
 export function notAtHome<T extends IncomingItem>(
   needs: readonly T[],
   pantry: readonly PantryItem[],
   today: DayKey = dayKey(),
 ): T[] {
-  const stock = new Map(
-    pantry.filter((item) => !isLow(item) && !isExpired(item, today)).map((item) => [keyOf(item.name), item]),
-  );
-  return needs.filter((need) => {
-    const item = stock.get(keyOf(need.name));
-    return !item || isEnough(item, need) === false;
+  const stock = stockOf(usable(pantry, today).filter((item) => !isLow(item)));
+  return needs.flatMap((need) => {
+    const packs = stock(need.name);
+    if (!packs.length) return [need];
+    const rest = lacking(need, packs);
+    return rest ? [{ ...need, ...rest }] : [];
   });
 }
 
@@ -219,7 +244,7 @@ export const toBuy = (ingredients: readonly RecipeIngredient[]): IncomingItem[] 
       : { name: bought };
   });
 
-/** The same dish in the user's own collection: their words, one serving. */
+/** The same dish in the user's own collection, in their words. */
 export const savedFrom = (recipe: Recipe): SavedRecipe => ({
   id: uid(),
   name: recipe.name.trim(),
@@ -231,6 +256,7 @@ export const savedFrom = (recipe: Recipe): SavedRecipe => ({
   protein_g: recipe.protein_g ?? 0,
   fat_g: recipe.fat_g ?? 0,
   steps: recipe.steps,
+  ...(recipe.servings && { servings: recipe.servings }),
   createdAt: new Date().toISOString(),
   ...(recipe.isOwn && { isOwn: true }),
 });

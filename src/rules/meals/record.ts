@@ -132,6 +132,8 @@ export type SavedRecipe = {
   ingredients: string;
   /** How much of each ingredient, in the same order; "" where the recipe doesn't say. */
   measures?: string[];
+  /** For how many the measures are, where the recipe says so. */
+  servings?: number;
   calories: number;
   carbs_g: number;
   protein_g: number;

@@ -2,15 +2,22 @@ import { addDays, type DayKey, dayKey } from '#/core/days';
 import { own, round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { fold } from '#/core/text';
+import { COOKING_WORDS } from '#/data/meals/grocery';
 import {
   __FOODKEEPER,
   CATEGORY_SHELF_LIFE,
   COOKED,
+  COOKED_RICE,
   DEFAULT_PLACE,
   DISHES,
   FLAVOURED,
   type FoodKeeperEntry,
+  FRESH,
+  FRESH_FOOD,
+  HOME_MADE,
+  NUTS,
   PRESERVING,
+  STAPLES,
   STORAGE_PLACES,
   type StoragePlace,
 } from '#/data/meals/shelfLife';
@@ -45,32 +52,54 @@ type Match = { entry: FoodKeeperEntry; word: string };
 
 const anyOf = (words: readonly string[]) => words.map(normName);
 const preserving = remember(() => anyOf(PRESERVING));
-const dishes = remember(() => anyOf(DISHES));
 const flavoured = remember(() => anyOf(FLAVOURED));
+const fresh = remember(() => anyOf(FRESH));
+const staples = remember(() => anyOf(STAPLES));
+const dishes = remember(() => anyOf(DISHES));
+/** Toast keeps as bread does. */
+const cooked = remember(() =>
+  anyOf([...HOME_MADE, ...[...COOKING_WORDS].filter((word) => !/^(?:tostad|toasted)/.test(word))]),
+);
 
 const has = (text: string, words: readonly string[]) =>
   words.some((word) => ` ${text} `.includes(` ${word} `));
 
+/** "Pollo con arroz", "rice and beans": more than one thing. */
+const WITH = / (con|en|y|with|in|and) /;
+
 /**
- * The food whose life a name has. What preserves it decides ("pollo congelado"), then that it is cooked ("sopa de
- * lentejas"), then what only tastes of the rest ("vinagre de manzana"); else whatever in it spoils first.
+ * The food whose life a name has. What preserves it decides ("pollo congelado"), then that it is cooked ("lentejas
+ * guisadas"), unless it is sold under that name ("tomate frito"); then what only tastes of the rest ("vinagre de
+ * manzana"); else whatever in it spoils first.
  */
 export function matchFoodKeeper(name: string): { entry: FoodKeeperEntry; keyword: string } | null {
   const text = normName(name);
   const foods = foodsIn(text, keywords());
   const kept = foods.find(({ word }) => has(word, preserving()));
-  const isDish = !kept && has(text, dishes());
+  const rest = foods.reduce((left, { word }) => left.replaceAll(` ${word} `, ' | '), ` ${text} `);
+  const isMixed = WITH.test(` ${fold(name)} `);
   // "Vinagre de manzana", "apple vinegar"; but in "pollo en aceite" the chicken counts.
-  const isOne = !/ (con|en|y|with|in|and) /.test(` ${fold(name)} `);
   const base = foods.find(
-    ({ word }) => isOne && flavoured().includes(word) && (text.startsWith(word) || text.endsWith(word)),
+    ({ word }) => !isMixed && flavoured().includes(word) && (text.startsWith(word) || text.endsWith(word)),
   );
   const shortest = foods.reduce<Match | null>(
     (least, next) => (least && least.entry.days <= next.entry.days ? least : next),
     null,
   );
-  const entry = kept?.entry ?? (isDish ? COOKED : (base ?? shortest)?.entry);
+  const found = base ?? shortest;
+  const isCooked =
+    has(text, dishes()) ||
+    (has(rest, cooked()) && found?.entry !== NUTS) ||
+    (isMixed && staples().includes(text.split(' ')[0]!));
+  const isFresh = has(rest, fresh()) && found?.entry.category === 'despensa';
+  const entry = kept?.entry ?? (isCooked ? cookedOf(text, found) : isFresh ? FRESH_FOOD : found?.entry);
   return entry ? { entry, keyword: entry.match[0]! } : null;
+}
+
+/** Cooking makes nothing keep longer. */
+function cookedOf(text: string, found: Match | null | undefined): FoodKeeperEntry {
+  if (has(text, anyOf(['arroz', 'rice', 'paella', 'risotto']))) return COOKED_RICE;
+  return found && found.entry.days < COOKED.days && found.entry.category === 'otros' ? found.entry : COOKED;
 }
 
 /** "≈ ~2 semanas": as exact as such a guess deserves. */
@@ -87,12 +116,17 @@ export function expiryPhrase(days: number, en: boolean): string {
   return years === 1 ? say(1, 'año', 'year') : say(years, 'años', 'years');
 }
 
+const FROZEN = 'congelado';
+
 /** When a food that came `since` is likely to expire, by its name, else by its shelf; null where neither says anything. */
 export function estimateExpiry(
   name: string,
   { category = '', since }: { category?: string; since?: Date | null } = {},
 ): ShelfLifeEstimate | null {
-  const entry = matchFoodKeeper(name)?.entry;
+  const named = matchFoodKeeper(name)?.entry;
+  // On that shelf it is frozen, whatever its name says.
+  const isFrozen = category === 'congelados' && named?.category !== category;
+  const entry = isFrozen ? matchFoodKeeper(`${name} ${FROZEN}`)?.entry : named;
   const shelf = own(CATEGORY_SHELF_LIFE, category);
   const life = entry ?? shelf;
   if (!life || life.days <= 0) return null;

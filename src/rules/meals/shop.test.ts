@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { applyOverrides, estimateGroceryCost, inCurrency, isGuess, placeOf, withAiPrices } from './cost';
 import { expiringFirst } from './expiring';
-import { readPantryItem } from './pantry';
+import { readPantryItem, usable } from './pantry';
 import { dishesFromPlan, filterShoppingByDish, frequentSuggestions, recordPurchase } from './purchases';
-import { notAtHome } from './recipes';
+import { compareWithPantry, notAtHome } from './recipes';
 import type { ShoppingItem } from './record';
 
 const DAY = 86_400_000;
@@ -87,6 +87,30 @@ test.each([
 ])('the pantry has %s', (_, stored, need, isBought) => {
   const pantry = [readPantryItem({ name: 'Huevos', ...stored })!];
   expect(notAtHome([{ name: 'huevo', ...need }], pantry)).toHaveLength(isBought ? 1 : 0);
+});
+
+test('all packs of a product count, and only the rest is bought', () => {
+  const packs = ['Lentejas', 'lenteja'].map((name) => readPantryItem({ name, qty: 500, unit: 'g' })!);
+  const need = (qty: number) => notAtHome([{ name: 'Lentejas', qty, unit: 'kg' }], packs);
+  expect([need(1), need(1.5)]).toEqual([[], [{ name: 'Lentejas', qty: 500, unit: 'g' }]]);
+  const { home, missing } = compareWithPantry(
+    {
+      ingredients: [
+        { name: 'Lentejas', measure: '1.5 kg' },
+        { name: 'lenteja', measure: '400 g' },
+      ],
+    },
+    packs,
+  );
+  expect([home, missing].map((some) => some.map(({ measure }) => measure))).toEqual([['400 g'], ['1.5 kg']]);
+});
+
+test('raw chicken without a date is no longer cooked with after weeks, but milk is', () => {
+  const pantry = ['Pollo', 'Leche'].map(
+    (name) => readPantryItem({ name, qty: 1, addedAt: '2026-03-01T10:00:00.000Z' })!,
+  );
+  const left = (today: string) => usable(pantry, today).map(({ name }) => name);
+  expect([left('2026-03-03'), left('2026-03-28')]).toEqual([['Pollo', 'Leche'], ['Leche']]);
 });
 
 test('what is bought again and again is offered, unless it is on the list or was bought just now', () => {

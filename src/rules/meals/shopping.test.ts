@@ -88,10 +88,11 @@ test('what comes in joins the open line of its product, and leaves what is in th
     ['Leche', '1 L', false],
     ['Pan', '', true],
     ['Té', '2 tazas', false],
+    ['leche', '2', false],
     ['pan', '', false],
     ['arroz', '1,2 kg', false],
   ]);
-  expect([added, merged]).toEqual([['new0', 'new1'], 4]);
+  expect([added, merged]).toEqual([['new0', 'new1', 'new2'], 3]);
   expect(list[0]).toEqual(line('Manzanas', 2, 'u'));
 });
 

@@ -13,8 +13,9 @@ import {
   MIXTURES,
 } from '#/data/meals/grocery';
 import { readOnce } from '#/rules/readOnce';
+import { foodWords } from './foodWords';
 import { splitItems } from './macros';
-import { AND_A_HALF, addQty, beginsWithAmount, endsWithAmount, parseQty } from './quantity';
+import { AND_A_HALF, addQty, beginsWithAmount, endsWithAmount, parseQty, type Quantity } from './quantity';
 import type { ShoppingItem } from './record';
 import { matchFoodKeeper } from './shelfLife';
 
@@ -62,8 +63,8 @@ export function cleanShoppingList(list: readonly ShoppingItem[]): {
   return { list: changed ? cleaned : list, changed };
 }
 
-/** Two lines with the same key are the same product. */
-export const aggKey = (name: string): string => fold(name).replace(/s$/, '');
+/** Two lines with the same key are the same product: "6 limones" and "un limón", "tomato" and "tomatoes". */
+export const aggKey = (name: string): string => foodWords(name).join(' ') || fold(name);
 
 /** What isn't on the list yet, each product once. What lies in the cart was bought before: it doesn't count. */
 export function missingOn<T extends { name: string }>(
@@ -123,17 +124,21 @@ function asOwn(item: ShoppingItem, next: ShoppingItem): ShoppingItem {
 export const withAmount = (item: ShoppingItem, amount: Pick<ShoppingItem, 'qty' | 'unit'>): ShoppingItem =>
   asOwn(item, { ...item, ...amount });
 
-/** What is needed beyond these lines. One without an amount is enough. */
+/** What is needed beyond these lines. One without an amount is enough, and so are pieces where grams are needed. */
 export const beyond = (needs: readonly IncomingItem[], lines: readonly IncomingItem[]): IncomingItem[] =>
   needs.flatMap((need) => {
     const there = lines.filter(({ name }) => aggKey(name) === aggKey(need.name));
     if (!there.length) return [need];
-    let left = amountOf(need);
-    for (const line of there) {
-      const amount = amountOf(line);
-      left = left && amount && addQty(left, { qty: -amount.qty, unit: amount.unit });
-    }
-    return left && left.qty > 0 ? [{ ...need, ...left }] : [];
+    const wanted = amountOf(need);
+    const amounts = there.map(amountOf);
+    if (!wanted || amounts.includes(null)) return [];
+    const comparable = amounts.filter((amount) => addQty(wanted, amount!));
+    if (!comparable.length) return [];
+    const left = comparable.reduce<Quantity>(
+      (rest, amount) => addQty(rest, { qty: -amount!.qty, unit: amount!.unit })!,
+      wanted,
+    );
+    return left.qty > 0 ? [{ ...need, ...left }] : [];
   });
 
 /** What a week still needs: what lies in the cart for it is bought. */
@@ -166,17 +171,26 @@ export const withoutWeek = (list: readonly ShoppingItem[], monday?: DayKey): Sho
 
 const withoutAmount = (item: ShoppingItem): ShoppingItem => ({ ...item, qty: null, unit: null });
 
-/** Adds to the list, into the open line of a product where there is one. What is in the cart stays as it is. */
+/** Whether two amounts make one line: "3 tomates" and "500 g" don't. */
+const addsUp = (item: IncomingItem, incoming: IncomingItem): boolean => {
+  const [there, more] = [amountOf(item), amountOf(incoming)];
+  return !there || !more || addQty(there, more) !== null;
+};
+
+/**
+ * Adds to the list, into the open line of a product where there is one and the amounts add up. What is in the cart stays
+ * as it is.
+ */
 export function mergeIntoList(
   list: readonly ShoppingItem[],
   incoming: readonly IncomingItem[],
   makeId: (n: number) => string = (n) => `sh_${Date.now()}_${n}`,
 ): MergeResult {
   const next = [...list];
-  const open = new Map<string, number>();
+  const open = new Map<string, number[]>();
+  const note = (key: string, at: number) => open.set(key, [...(open.get(key) ?? []), at]);
   next.forEach((item, at) => {
-    const key = item.done ? '' : aggKey(item.name);
-    if (key && !open.has(key)) open.set(key, at);
+    if (!item.done) note(aggKey(item.name), at);
   });
   const added: string[] = [];
   let merged = 0;
@@ -184,14 +198,14 @@ export function mergeIntoList(
     const name = entry.name.trim();
     if (!name) continue;
     const key = aggKey(name);
-    const at = open.get(key);
+    const at = open.get(key)?.find((place) => addsUp(next[place]!, entry));
     if (at !== undefined) {
       next[at] = joined(next[at]!, entry);
       merged++;
       continue;
     }
     const id = makeId(added.length);
-    open.set(key, next.length);
+    note(key, next.length);
     added.push(id);
     next.push({
       id,

@@ -1,8 +1,10 @@
+import { type DayKey, dayKey, WEEKDAYS, weekdayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { DAYS } from '#/i18n/time';
-import type { MealPrepStep } from './record';
+import type { MealPrepDish, MealPrepPlan, MealPrepStep } from './record';
+import { estimateExpiry } from './shelfLife';
 
 /** What a step of a cooking session is done in. */
 export type VesselKind = 'board' | 'pan' | 'pot' | 'tray' | 'jug' | 'boxes';
@@ -58,15 +60,41 @@ export function standingOn(
   return { vessels, width: Math.max(room, x - GAP) };
 }
 
-export const minutesLeft = (steps: readonly MealPrepStep[]): number =>
-  round(sum(steps.filter(({ done }) => !done).map(({ minutes }) => minutes)));
+/** Steps that run side by side take less than their sum, as the whole session does. */
+export function minutesLeft({ steps, totalMinutes }: Pick<MealPrepPlan, 'steps' | 'totalMinutes'>): number {
+  const all = sum(steps.map(({ minutes }) => minutes));
+  const left = sum(steps.filter(({ done }) => !done).map(({ minutes }) => minutes));
+  return round(totalMinutes && totalMinutes < all ? (left * totalMinutes) / all : left);
+}
 
 const ENGLISH = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 
-/** The days that a session is for, as they are called: an AI writes "Jue" or "Thu". */
+/** Which day of the week a label means, Monday being 0: an AI writes "Jue" or "Thu". */
+function placeOf(label: string): number {
+  const short = fold(label).slice(0, 3);
+  return DAYS.findIndex(({ key }, at) => key === short || ENGLISH[at] === short);
+}
+
+/** The days that a session is for, as they are called. */
 export const daysInWords = (labels: readonly string[]): string[] =>
-  labels.map((label) => {
-    const short = fold(label).slice(0, 3);
-    const day = DAYS.find(({ key }, at) => key === short || ENGLISH[at] === short);
-    return day?.label ?? label;
-  });
+  labels.map((label) => DAYS[placeOf(label)]?.label ?? label);
+
+/** Cooked food keeps in the fridge for so long, whatever it is made of. */
+const MOST_IN_FRIDGE = 3;
+
+/** Of what is cooked today, the dishes for the fridge, and those that are eaten too late for it. */
+export function putAway(
+  dishes: readonly MealPrepDish[],
+  today: DayKey = dayKey(),
+): { fridge: MealPrepDish[]; freezer: MealPrepDish[] } {
+  const now = WEEKDAYS.indexOf(weekdayKey(today));
+  const isLate = ({ name, ingredients }: MealPrepDish) => {
+    const cooked = estimateExpiry([name, ...ingredients, 'cocinado'].join(' '));
+    const most = Math.min(MOST_IN_FRIDGE, cooked?.days ?? MOST_IN_FRIDGE);
+    return (label: string) => placeOf(label) >= 0 && (placeOf(label) - now + 7) % 7 > most;
+  };
+  return {
+    fridge: dishes.filter((dish) => !dish.days.length || !dish.days.every(isLate(dish))),
+    freezer: dishes.filter((dish) => dish.days.some(isLate(dish))),
+  };
+}

@@ -5,7 +5,7 @@ import { isEN } from '#/i18n/language';
 import { t, tx } from '#/i18n/t';
 import { readMealCell } from '#/rules/meals/dish';
 import { splitItems } from '#/rules/meals/macros';
-import { parseQty } from '#/rules/meals/quantity';
+import { addQty, parseQty } from '#/rules/meals/quantity';
 import { recipeOfSaved, toBuy } from '#/rules/meals/recipes';
 import type { DayMeals, MealPlanCell, SavedRecipe, WeeklyMealPlan } from '#/rules/meals/record';
 import { categorize, groceryName, type IncomingItem, mergeIntoList, normalize } from '#/rules/meals/shopping';
@@ -39,10 +39,20 @@ const dishesOf = (week: WeeklyMealPlan): MealPlanCell[] =>
 
 type Needed = { name: string; qty?: number | null; unit?: string | null };
 
+/** What so many people need of a recipe; where nobody knows for how many it is written, no amount is said. */
+function shareOf({ qty, unit, name }: Needed, servings: number | undefined, people: number): Needed {
+  if (!qty || !servings) return { name };
+  const share = (qty * people) / servings;
+  // 300 g, not 0.3 kg.
+  const inWords = addQty({ qty: 0, unit }, { qty: unit === 'u' ? Math.ceil(share) : share, unit });
+  return { name, ...(inWords ?? { unit, qty: round(share, 2) }) };
+}
+
 /** "200 g" of an ingredient that a dish, or the user's recipe for it, knows by weight, else what its words say. */
 function ingredientsOf(
   { name: dish, ingredientsDetailed, ingredients }: MealPlanCell,
   recipes: readonly SavedRecipe[],
+  people: number,
 ): Needed[] {
   if (!ingredientsDetailed?.length) {
     const own = recipes.find(
@@ -52,7 +62,7 @@ function ingredientsOf(
         recipe.measures?.some(Boolean),
     );
     return own
-      ? toBuy(recipeOfSaved(own).ingredients)
+      ? toBuy(recipeOfSaved(own).ingredients).map((need) => shareOf(need, own.servings, people))
       : splitItems(ingredients).map((line) => parseQty(line));
   }
   return ingredientsDetailed.map(({ name, grams }) => ({ name, qty: grams, unit: grams ? 'g' : null }));
@@ -62,17 +72,20 @@ function ingredientsOf(
 export function groceriesOf(
   week: WeeklyMealPlan,
   recipes: readonly SavedRecipe[] = [],
+  people = 1,
 ): { needs: IncomingItem[]; unknown: string[] } {
   const dishes = dishesOf(week);
   const items = dishes.flatMap((dish) =>
-    ingredientsOf(dish, recipes).flatMap(({ name, qty, unit }) => {
+    ingredientsOf(dish, recipes, people).flatMap(({ name, qty, unit }) => {
       const product = groceryName(name);
       return normalize(product)
         ? [{ name: product, qty, unit, category: categorize(product), fromMeals: true }]
         : [];
     }),
   );
-  const unknown = dishes.filter((dish) => !ingredientsOf(dish, recipes).length).map(({ name }) => name);
+  const unknown = dishes
+    .filter((dish) => !ingredientsOf(dish, recipes, people).length)
+    .map(({ name }) => name);
   return {
     needs: mergeIntoList([], items).next.map(({ id: _, done: __, ...need }) => need),
     unknown: [...new Set(unknown)],

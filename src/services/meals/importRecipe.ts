@@ -61,10 +61,10 @@ const system = () =>
     ),
     pick(
       `Devuelve SOLO JSON válido, sin prosa, EXACTAMENTE esta forma:
-{"name":"nombre del plato","category":"p. ej. Postre/Pollo/Pasta o ''","area":"cocina/origen p. ej. Italiana o ''","ingredients":[{"name":"ingrediente","measure":"cantidad p. ej. 2 tazas o ''"}],"steps":["paso 1","paso 2"],"macros":{"calories":número_o_null,"protein_g":número_o_null,"carbs_g":número_o_null,"fat_g":número_o_null}}
+{"name":"nombre del plato","category":"p. ej. Postre/Pollo/Pasta o ''","area":"cocina/origen p. ej. Italiana o ''","ingredients":[{"name":"ingrediente","measure":"cantidad p. ej. 2 tazas o ''"}],"steps":["paso 1","paso 2"],"servings":para_cuántas_personas_o_null,"macros":{"calories":número_o_null,"protein_g":número_o_null,"carbs_g":número_o_null,"fat_g":número_o_null}}
 Reglas: escribe todo el texto en Spanish. Mantén el "name" del ingrediente LIMPIO (sin la cantidad dentro; la cantidad va en "measure"). Parte el método en "steps" numerados y claros (una acción cada uno). Estima "macros" POR PORCIÓN si razonablemente puedes; si no, usa null en cada campo. Si el texto NO contiene una receta real (ni ingredientes NI pasos), devuelve {"name":null,"ingredients":[],"steps":[]}. Nada de texto fuera del JSON.`,
       `Return ONLY valid JSON, no prose, EXACTLY this shape:
-{"name":"dish name","category":"e.g. Dessert/Chicken/Pasta or ''","area":"cuisine/origin e.g. Italian or ''","ingredients":[{"name":"ingredient","measure":"amount e.g. 2 cups or ''"}],"steps":["step 1","step 2"],"macros":{"calories":number_or_null,"protein_g":number_or_null,"carbs_g":number_or_null,"fat_g":number_or_null}}
+{"name":"dish name","category":"e.g. Dessert/Chicken/Pasta or ''","area":"cuisine/origin e.g. Italian or ''","ingredients":[{"name":"ingredient","measure":"amount e.g. 2 cups or ''"}],"steps":["step 1","step 2"],"servings":for_how_many_people_or_null,"macros":{"calories":number_or_null,"protein_g":number_or_null,"carbs_g":number_or_null,"fat_g":number_or_null}}
 Rules: write all text in English. Keep ingredient "name" CLEAN (no quantity inside it; put the amount in "measure"). Split the method into clear numbered "steps" (one action each). Estimate "macros" PER SERVING if you reasonably can; otherwise use null for each. If the text does NOT contain an actual recipe (no ingredients AND no steps), return {"name":null,"ingredients":[],"steps":[]}. No text outside the JSON.`,
     ),
     dataLine(),

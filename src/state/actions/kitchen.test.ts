@@ -109,7 +109,7 @@ test('a recipe saved again from the week still says how much to buy', () => {
     ...{ id: 'r', name: 'Arroz con pollo', ingredients: 'Arroz, Pollo', steps: [], createdAt: '' },
     ...{ calories: 0, carbs_g: 0, protein_g: 0, fat_g: 0 },
   };
-  saveRecipe(app, { ...recipe, measures: ['300 g', '500 g'] });
+  saveRecipe(app, { ...recipe, measures: ['1.2 kg', '2 kg'], servings: 4 });
   saveRecipe(app, recipe);
   app.setMeals(() =>
     readMealPlan({ mar: { dinner: { name: recipe.name, ingredients: recipe.ingredients } } }),

@@ -18,6 +18,8 @@ export type PantryDraft = Pick<PantryItem, 'name' | 'qty' | 'unit' | 'category' 
  * as long is added to it. A corrected one keeps what the form doesn't know. Null without a name.
  */
 export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft): PantryItem | null {
+  // What comes anew begins to age today, where nobody knows its date.
+  const addedAt = new Date().toISOString();
   const written = readPantryItem({ ...draft, id: draft.id ?? uid(), ...(expiresISO && { expiresISO }) });
   if (!written) return null;
   if (draft.id) {
@@ -25,7 +27,7 @@ export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft)
       items.map((known) => {
         if (known.id !== draft.id) return known;
         const { expiresISO: _, ...rest } = known;
-        return { ...rest, ...written };
+        return { ...rest, ...written, ...(written.qty > known.qty && { addedAt }) };
       }),
     );
     return written;
@@ -40,6 +42,7 @@ export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft)
     ...written,
     ...(there && { id: there.id, name: there.name, category: there.category }),
     qty: clampQty(written.qty + (there?.qty ?? 0)),
+    addedAt,
     lowAt: written.lowAt || (before?.lowAt ?? 0),
   };
   app.setPantry((items) => {
@@ -63,10 +66,15 @@ export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft)
   return item;
 }
 
-export const changePantryAmount = (app: Live, id: string, steps: number): void =>
+export function changePantryAmount(app: Live, id: string, steps: number): void {
+  const addedAt = new Date().toISOString();
   app.setPantry((items) =>
-    withPatch(items, id, ({ qty, unit }) => ({ qty: clampQty(qty + steps * stepOf(unit)) })),
+    withPatch<PantryItem>(items, id, ({ qty, unit }) => ({
+      qty: clampQty(qty + steps * stepOf(unit)),
+      ...(steps > 0 && { addedAt }),
+    })),
   );
+}
 
 export const emptyPantryItem = (app: Live, id: string): void =>
   app.setPantry((items) => withPatch(items, id, { qty: 0 }));

@@ -25,7 +25,8 @@ export function PantryShelf({ items }: { items: readonly PantryItem[] }) {
   const shown = items.slice(0, MOST_PACKS);
   const dayOf = (item: PantryItem) => {
     const left = daysUntilExpiry(item) ?? 0;
-    if (left <= 0) return t('common.today').toLowerCase();
+    if (left < 0) return t('pantry.badge.expired');
+    if (left === 0) return t('common.today').toLowerCase();
     return weekdays('short')[parseDay(item.expiresISO)!.getDay()] ?? '';
   };
   return (

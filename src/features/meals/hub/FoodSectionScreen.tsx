@@ -316,7 +316,7 @@ export function FoodSectionScreen() {
       ...state,
       toBuy: shopping.filter(({ done }) => !done).length,
       saved: savedRecipes.length,
-      prepMinutes: prep ? minutesLeft(prep.steps) || prep.totalMinutes : null,
+      prepMinutes: prep ? minutesLeft(prep) || prep.totalMinutes : null,
     },
     foodIntakeOf(profile),
   );

@@ -9,7 +9,7 @@ import { keepAwake } from '#/platform/keepAwake';
 import { avoidedIn } from '#/rules/food/avoided';
 import { fmtMins } from '#/rules/meals/prep';
 import type { MealPrepDish, MealPrepPlan } from '#/rules/meals/record';
-import { daysInWords, minutesLeft } from '#/rules/meals/stove';
+import { daysInWords, minutesLeft, putAway } from '#/rules/meals/stove';
 import { useDishImage } from '#/services/meals/images';
 import { goBack, navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -38,6 +38,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
 import { Stove } from './Stove';
 
 /** A dish of the session. Expanded, it lists the ingredients. */
@@ -153,8 +154,12 @@ function Session({ prep }: { prep: MealPrepPlan & { id: string } }) {
   const [isRewording, setRewording] = useState(false);
   const now = steps.findIndex(({ done }) => !done);
   const current = steps[now];
-  const left = minutesLeft(steps);
-  const rest = current ? left - current.minutes : 0;
+  const left = minutesLeft(prep);
+  const rest = minutesLeft({
+    ...prep,
+    steps: steps.map((step) => (step === current ? { ...step, done: true } : step)),
+  });
+  const { fridge, freezer } = putAway(dishes, useToday());
   useEffect(keepAwake, []);
 
   const remove = () => {
@@ -206,7 +211,12 @@ function Session({ prep }: { prep: MealPrepPlan & { id: string } }) {
           {current ? current.task : t('mealPrep.detail.ready')}
         </Words>
         {current && left > 0 ? <Words>{t('mealPrep.detail.left', { count: left })}</Words> : null}
-        {!current && <Words>{t('mealPrep.detail.readyText', { count: dishes.length })}</Words>}
+        {!current && fridge.length > 0 && (
+          <Words>{t('mealPrep.detail.readyText', { count: fridge.length })}</Words>
+        )}
+        {!current && freezer.length > 0 && (
+          <Words>{t('mealPrep.detail.freeze', { names: listed(freezer.map(({ name }) => name)) })}</Words>
+        )}
         {current && (
           <PrimaryButton
             tone="white"

@@ -87,7 +87,7 @@ function useSearch() {
 function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Opened) => void }) {
   const { pantry } = useApp();
   const today = useToday();
-  const soon = useMemo(() => spoilingSoon(pantry, today), [pantry, today]);
+  const soon = useMemo(() => spoilingSoon(usable(pantry, today), today), [pantry, today]);
   const count = usable(pantry, today).length;
   const [ideas, setIdeas] = useState<Awaited<ReturnType<typeof recipesFromExpiring>> | null>(null);
   const { busy, ask } = useNewest();

@@ -13,7 +13,7 @@ const COLOR = SECTION_ACCENTS.miplan.light;
 export function RecipesWidget() {
   const { pantry } = useApp();
   const today = useToday();
-  const soon = spoilingSoon(pantry, today).length;
+  const soon = spoilingSoon(usable(pantry, today), today).length;
   const count = usable(pantry, today).length;
   return (
     <WidgetShell

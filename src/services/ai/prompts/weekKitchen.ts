@@ -77,6 +77,10 @@ const SYS_MEALPREP = () =>
         'Como mucho 6 platos, 5 ingredientes por plato, 10 pasos y 20 productos, para que la respuesta quepa entera.',
         'At most 6 dishes, 5 ingredients per dish, 10 steps and 20 products, so that the answer fits whole.',
       ),
+      pick(
+        'Lo cocinado aguanta tres días en la nevera, el arroz uno. Lo que se come más tarde tiene que poder congelarse, y el paso en que se guarda lo dice.',
+        'Cooked food keeps for three days in the fridge, rice for one. What is eaten later must be fit for the freezer, and the step that packs it says so.',
+      ),
       heedLimits(),
       wishesCount(),
       inAppLanguage(),
