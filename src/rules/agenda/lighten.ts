@@ -1,6 +1,7 @@
 import type { DayKey } from '#/core/days';
-import { fold } from '#/core/text';
+import { fold, wordsOf } from '#/core/text';
 import { isMedicalSupply, isMedicine } from '#/data/health/medicines';
+import { whoseIs } from '#/rules/profile/whose';
 import type { EventLike } from './calendar';
 import { ESSENTIAL_CATEGORIES, liveEventsOn, minutesOfDay } from './day';
 import type { AgendaEvent } from './record';
@@ -13,17 +14,33 @@ const AFTERNOON = 12 * 60;
 const OUTDOORS =
   /\b(correr|carrera|bici|senderismo|caminata|paseo|picnic|parque|playa|piscina|futbol|padel|tenis|run|bike|cycling|hik|walk|park(?!ing)|beach|pool|soccer|football|tennis)/;
 
-/** Fun, sport and errands: any other day is as good. */
+/** Fun and sport: any other day is as good. */
 const LEISURE =
-  /\b(cines?|peli(cula)?s?|cenas?|cenar|comida con|aperitivo|cafe|canas|copas|merienda|gym|gimnasio|yoga|pilates|zumba|crossfit|spinning|entren\w*|natacion|nadar|bailar?|peluqueria|peluquero|manicura|compras?|super(mercado)?|recados|tiendas|cinema|movies?|dinner|lunch|brunch|coffee|drinks|workout|swim\w*|danc\w+|hairdresser|haircut|manicure|shopping|groceries|errands?)\b/;
+  /\b(cines?|peli(cula)?s?|cenas?|cenar|comida con|aperitivo|cafe|canas|copas|merienda|gym|gimnasio|yoga|pilates|zumba|crossfit|spinning|entren\w*|natacion|nadar|bailar?|peluqueria|peluquero|manicura|cinema|movies?|dinner|lunch|brunch|coffee|drinks|workout|swim\w*|danc\w+|hairdresser|haircut|manicure)\b/;
 
-/** What can be bought on any day. Of anything else nobody knows: "Comprar el Sintrom" can't wait. */
+const ERRAND = /\b(compras?|super(mercado)?|recados|tiendas|shopping|groceries|errands?)\b/;
+
+/** What says no more of an errand than that it is one: "Hacer la compra semanal en Mercadona". */
+const NO_MORE = new Set(
+  `compra compras super supermercado recados tiendas mercado centro comercial hacer ir a al la el las los de del en por
+  semana semanal semanales mes mensual grande gorda casa comida online shopping groceries grocery errand errands shop
+  shops store supermarket run trip food weekly monthly big do go to the at some my of home week month
+  mercadona carrefour lidl aldi dia alcampo eroski consum walmart costco target soriana chedraui tesco sainsburys asda`.split(
+    /\s+/,
+  ),
+);
+
+/** What can be bought on any day. Of anything else nobody knows: "Compras: lo de papá" can't wait. */
 const BOUGHT_LATER =
-  /\b(comprar|buy)\b.*\b(ropa|jerse[yi]|camis(a|eta)|pantalon|vestido|zapat(o|illa)|bolso|mueble|sofa|lampara|cojin|cortina|alfombra|planta|libro|tele|clothes|jumper|sweater|t-?shirt|shirt|trousers|jeans|dress|shoe|handbag|furniture|lamp|cushion|curtain|rug|plant|book|tv)(e?s)?\b/;
+  /\b(comprar|compras|buy|shopping)\b.*\b(pastillas? de frenos?|ropa|jerse[yi]|camis(a|eta)|pantalon|vestido|zapat(o|illa)|bolso|mueble|sofa|lampara|cojin|cortina|alfombra|planta|libro|tele|clothes|jumper|sweater|t-?shirt|shirt|trousers|jeans|dress|shoe|handbag|furniture|lamp|cushion|curtain|rug|plant|book|tv)(e?s)?\b/;
 
 /** Somebody or something waits there, whatever else the title says: "Recoger a Leo en el parque". */
 const AWAITED =
   /\b((recoger|recojo|buscar|llevar|acompanar) al?\b|pick\w* (\w+ )?up\b|(fetch|collect|drop)\b|veterinari|vet\b|perr[oa]s?\b|dogs?\b|turno|guardia|shift|on call|aniversario|anniversary|reunion|entrevista|examen|notari|cumple|bautizo|comunion|boda|funeral|entierro|vuelo|meeting|interview|exam\b|birthday|christening|wedding|flight)/;
+
+/** Somebody depends on it: "Dar la cena a papá". Not "Dar un paseo". */
+const CARED_FOR =
+  /\b((dar(les?)?|give|giving) (?!(a |un |una )?(paseo|vuelta|chapuzon))|feed|alimentar|look(ing)? after|car(e|ing) for|cuidar)/;
 
 /** Who buys it needs it today, as they do a medicine: care, and what a baby or an animal can't do without. */
 const NEEDED =
@@ -45,12 +62,11 @@ export function canWait(event: EventLike): boolean {
   if (ESSENTIAL_CATEGORIES.includes(category) || category === 'meeting') return false;
   if (childId || source === 'travel' || isShift(event)) return false;
   const said = fold(title);
-  if (isMedicalTitle(said) || AWAITED.test(said) || NEEDED.test(said)) return false;
-  if (isMedicine(said) || isMedicalSupply(said)) return false;
-  return (
-    (category === 'activity' && source !== 'coach') ||
-    [LEISURE, OUTDOORS, BOUGHT_LATER].some((words) => words.test(said))
-  );
+  if ([AWAITED, NEEDED, CARED_FOR].some((words) => words.test(said)) || isMedicalTitle(said)) return false;
+  if (isMedicine(said) || isMedicalSupply(said) || whoseIs(title) !== 'mine') return false;
+  if ((category === 'activity' && source !== 'coach') || BOUGHT_LATER.test(said)) return true;
+  if (ERRAND.test(said)) return wordsOf(said).every((word) => NO_MORE.has(word));
+  return LEISURE.test(said) || OUTDOORS.test(said);
 }
 
 /** What of a day can wait, from this minute on. */
