@@ -36,7 +36,22 @@ const BOUGHT_LATER =
 
 /** Somebody or something waits there, whatever else the title says: "Recoger a Leo en el parque". */
 const AWAITED =
-  /\b((recoger|recojo|buscar|llevar|acompanar) al?\b|pick\w* (\w+ )?up\b|(fetch|collect|drop)\b|veterinari|vet\b|perr[oa]s?\b|dogs?\b|turno|guardia|shift|on call|aniversario|anniversary|reunion|entrevista|examen|notari|cumple|bautizo|comunion|boda|funeral|entierro|vuelo|meeting|interview|exam\b|birthday|christening|wedding|flight)/;
+  /\b(junta\b|cita\b|tren\b|ferry\b|concierto|graduacion|juicio|embajada|appointment|train to\b|concert|graduation|court|embassy|(recoger|recojo|buscar|llevar|acompanar) al?\b|pick\w* (\w+ )?up\b|(fetch|collect|drop)\b|veterinari|vet\b|perr[oa]s?\b|dogs?\b|turno|guardia|shift|on call|aniversario|anniversary|reunion|entrevista|examen|notari|cumple|bautizo|comunion|boda|funeral|entierro|vuelo|meeting|interview|exam\b|birthday|christening|wedding|flight)/;
+
+const MEETING = /\b(reunion|junta|meeting)/;
+const OF_SCHOOL =
+  /\b(escuela|cole(gio)?|guarderia|instituto|profes\w*|tutor\w*|padres|school|nursery|kindergarten|teacher|parents?)\b/;
+
+/**
+ * Whether others have set its time, so that nobody can just move it: a flight, an interview, a parents' meeting. One at work
+ * can be moved.
+ */
+export function isSetByOthers(event: EventLike, { atWork }: { atWork: boolean }): boolean {
+  const said = fold(event.title);
+  const isOwnMeeting =
+    (atWork || event.category === 'meeting') && MEETING.test(said) && !OF_SCHOOL.test(said);
+  return isShift(event) || isMedicalTitle(said) || (AWAITED.test(said) && !isOwnMeeting);
+}
 
 /** Somebody depends on it: "Dar la cena a papá". Not "Dar un paseo". */
 const CARED_FOR =

@@ -35,6 +35,16 @@ test('where others have set both times, the two are named until they are over', 
   expect([stuckAt('09:41'), stuckAt('20:30')]).toEqual([['dentist', 'school'], []]);
 });
 
+test.each([
+  ['Lavar el coche', 'Vuelo a Cancún', 'Lavar el coche'],
+  ['Dormir', 'Junta de la escuela de Sofi', 'Dormir'],
+  ['Gym', 'Job interview', 'Gym'],
+])('«%s» makes room for «%s»', (own, set, moved) => {
+  const day = [event(own, '10:00', 120, 'other'), event(set, '11:00', 60, 'other')];
+  const { proposal } = buildOrderProposal({ agenda: day }, '2026-05-12', new Date('2026-05-12T08:00'));
+  expect(proposal.map(({ e }) => e.title)).toEqual([moved]);
+});
+
 test('with work hours, a meeting moves within them, and what is private around them', () => {
   const workHours = { enabled: true, startMin: 540, endMin: 1020 };
   const at = (agenda: AgendaEvent[]) =>

@@ -11,13 +11,14 @@ import {
   spanOf,
 } from './day';
 import { type Busy, freeTimeOn, isAtWork, workOn } from './freeTime';
+import { isSetByOthers } from './lighten';
 import { planDay } from './placement';
 import type { AgendaEvent } from './record';
 import { eventBlocks } from './timeline';
 
 export type OrderProposal = {
   count: number;
-  /** Medical and school events, whose time others have set. */
+  /** What others have set the time of: doctors, schools, airlines. */
   essentials: AgendaEvent[];
   /** What is in nobody's way, or has begun already. */
   stays: AgendaEvent[];
@@ -53,9 +54,11 @@ export function buildOrderProposal(busy: Agenda, day: DayKey, now: Date = new Da
   const { ordered } = planDay(busy, { date: day, now });
   const minuteNow = dayKey(now) === day ? minuteOfDay(now) : -1;
   const startOf = (event: AgendaEvent) => minutesOfDay(event.date) ?? 0;
-  const isEssential = ({ category }: AgendaEvent) => ESSENTIAL_CATEGORIES.includes(category);
-  const moving = movedOut(ordered, (event) => !isEssential(event) && startOf(event) > minuteNow);
   const work = workOn(busy, day);
+  const isEssential = (event: AgendaEvent) =>
+    ESSENTIAL_CATEGORIES.includes(event.category) ||
+    isSetByOthers(event, { atWork: isAtWork(spanOf(event), work) });
+  const moving = movedOut(ordered, (event) => !isEssential(event) && startOf(event) > minuteNow);
 
   const proposal: OrderProposal['proposal'] = [];
   const noFit: AgendaEvent[] = [];
