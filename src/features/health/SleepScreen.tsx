@@ -97,17 +97,19 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
       {told.hours > 0 ? <BigNumber unit={told.unit}>{hoursFigure(told.hours)}</BigNumber> : null}
       <Words>{felt ?? t(`sleep.modulation.${sign ?? 'empty'}`)}</Words>
       <WeekOfNights nights={week} need={need} lastNight={today} onPress={edit} embedded={embedded} />
-      <Words>
-        {debt ? (
-          <>
-            {before}
-            <Strong>{t('sleep.hours', { hours: debt })}</Strong>
-            {after}
-          </>
-        ) : (
-          t('sleep.weekFull')
-        )}
-      </Words>
+      {week.some(({ hours }) => hours !== null) && (
+        <Words>
+          {debt ? (
+            <>
+              {before}
+              <Strong>{t('sleep.hours', { hours: debt })}</Strong>
+              {after}
+            </>
+          ) : (
+            t('sleep.weekFull')
+          )}
+        </Words>
+      )}
       {offered !== null ? (
         <PrimaryButton tone="white" title={t('sleep.keep')} onPress={() => once(keep)} />
       ) : lastNight === null ? (

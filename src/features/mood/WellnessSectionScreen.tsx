@@ -101,7 +101,11 @@ export function WellnessSectionScreen() {
   // On a hard day, or after too little sleep, nothing new is offered.
   const isHard = app.dayNow.isHard || state.sleep.debtHours >= DEBT_HOURS;
   const isOxygenLow = useOxygen().alert;
-  const notices = useNotices(noticesOf(state, doses, now, isOxygenLow, left));
+  // Nor is anybody asked then to keep up a streak of writing.
+  const fitting = noticesOf(state, doses, now, isOxygenLow, left).filter(
+    ({ key }) => key !== 'journal' || !app.dayNow.isHard,
+  );
+  const notices = useNotices(fitting);
   const words = coachWords(state, useCoachOptions({ doses, left, now }, notices));
   const spoken = notices.find(({ isOpen }) => isOpen);
   const next = spoken?.isCalm ? nextDoses(doses, now) : null;

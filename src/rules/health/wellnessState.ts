@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, WEEKDAYS } from '#/core/days';
 import { remember } from '#/core/remember';
+import { isExercise } from '#/data/habits/kinds';
 import { isImperial, type UnitSystem, weightDisplay, weightUnitLabel } from '#/i18n/units';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Body } from '#/rules/body/record';
@@ -134,12 +135,15 @@ const exerciseOf = remember(
 
 const habitsOf = remember((habits: readonly Habit[], today: DayKey) => {
   const due = habits.filter((habit) => isDueOn(habit, today));
+  const open = due.filter(({ dates }) => !isDoneOn(dates, today));
   return {
     total: habits.length,
     dueToday: due.length,
-    doneToday: due.filter(({ dates }) => isDoneOn(dates, today)).length,
+    doneToday: due.length - open.length,
     // What isn't due today can't be missing today.
-    pendingToday: due.filter(({ dates }) => !isDoneOn(dates, today)).length,
+    pendingToday: open.length,
+    /** One of them is exercise. */
+    isMovePending: open.some(({ name }) => isExercise(name)),
     bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, today).current)),
   };
 });

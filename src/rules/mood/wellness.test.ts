@@ -34,6 +34,14 @@ test.each([
   expect(coachLine(known, { goal, hour: 17 })).toMatch(line);
 });
 
+test.each([
+  ['at night', { hour: 23 }, { exercise: { planned: true } }],
+  ['on a bad day', { hour: 17, isBadDay: true }, { exercise: { planned: true } }],
+  ['for who only has to read', { hour: 17 }, { habits: { total: 1, pendingToday: 1 } }],
+])('nobody is told to move %s', (_, options, known) => {
+  expect(coachWords(state(known), options).open).toBeNull();
+});
+
 test('nobody is told in the morning to move, nor to sleep more once that was put off', () => {
   const known = state({ sleep: { ...slept, debtHours: 3 }, exercise: { planned: true } });
   expect(coachWords(known, { hour: 7 }).open).toBe('Hoy te falta descansar más.');

@@ -8,6 +8,8 @@ export const DEBT_HOURS = 3;
 
 /** Before noon the day is still long enough to move without being told to. */
 export const NOON = 12;
+/** From nine in the evening on it is too late for it. */
+const LATE = 21;
 
 export type CoachOptions = {
   /** What somebody is after. */
@@ -20,8 +22,10 @@ export type CoachOptions = {
   isDoseAhead?: boolean;
   /** One of yesterday was never ticked. */
   isDoseMissed?: boolean;
-  /** Nobody who feels bad, or has told of chest pain, hears that all is well. */
+  /** Nobody who feels bad, comes from a funeral or has told of chest pain hears that all is well, or what is missing. */
   isBadDay?: boolean;
+  /** Something speaks against praising last night. */
+  isNightDoubted?: boolean;
   hour: number;
 };
 
@@ -35,17 +39,23 @@ export function coachWords(
     isDoseAhead = false,
     isDoseMissed = false,
     isBadDay = false,
+    isNightDoubted = false,
     hour,
   }: CoachOptions,
 ): { open: string | null; others: string; isWell: boolean } {
   const say = (...parts: (string | false)[]) => listed(parts.filter((part) => part !== false).slice(0, 2));
   const good = say(
-    sleep.loggedToday && sleep.debtHours < DEBT_HOURS && sleep.avgHours >= 7 && t('wellness.coach.slept'),
+    !isNightDoubted &&
+      sleep.loggedToday &&
+      sleep.debtHours < DEBT_HOURS &&
+      sleep.avgHours >= 7 &&
+      t('wellness.coach.slept'),
     meds.total > 0 && meds.pendingToday === 0 && !isDoseMissed && t('wellness.coach.meds'),
-    habits.total > 0 && habits.bestStreak >= 3 && t('wellness.coach.streak'),
+    !isBadDay && habits.total > 0 && habits.bestStreak >= 3 && t('wellness.coach.streak'),
   );
+  const mayMove = !isResting && !isBadDay && hour < LATE;
   const moves =
-    !isResting && hour >= NOON && (exercise.planned || exercise.sessionCount > 0 || habits.pendingToday > 0);
+    mayMove && hour >= NOON && (exercise.planned || exercise.sessionCount > 0 || habits.isMovePending);
   const open = say(
     !exercise.loggedToday && moves && t('wellness.coach.move'),
     meds.pendingToday > 0 && !isDoseAhead && t('wellness.coach.take'),
@@ -55,7 +65,7 @@ export function coachWords(
   const others = [
     good && `${capitalise(good)}.`,
     !open && !(good && isBadDay) && t(good ? 'wellness.coach.calm' : 'wellness.coach.ask'),
-    hasText(wish) && !(isResting && goal === 'fitness') && tx(wish),
+    hasText(wish) && (mayMove || goal !== 'fitness') && tx(wish),
   ];
   return {
     open: open ? t('wellness.coach.open', { things: open }) : null,

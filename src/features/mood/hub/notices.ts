@@ -110,7 +110,7 @@ export function noticesOf(
       more: t('wellness.oxygenText'),
       action: t('wellness.seeHealth'),
     },
-    sleep.count > 0 && {
+    (hasDebt || sleep.avgHours > 0) && {
       ...common,
       key: 'sleepDebt',
       icon: 'moon-outline',

@@ -21,6 +21,7 @@ export function useCoachOptions(
     isDoseAhead: !isAnyDue(doses, now),
     isDoseMissed: left.length > 0,
     isBadDay: isResting || dayNow.isHard,
+    isNightDoubted: dayNow.isNightDoubted,
     hour: now.getHours(),
   };
 }
