@@ -98,6 +98,19 @@ export const runningInto = <E extends EventLike>(
     return end > 0 ? [{ event, span: [0, end] }] : [];
   });
 
+/** What goes on after this minute has taken the night, not the evening. */
+const SMALL_HOURS = 5 * 60;
+const NIGHT_OF_SLEEP = 8 * 60;
+
+/**
+ * The minute of a day from which something new can be planned: not while a shift of last night goes on, nor in the eight
+ * hours in which its night is slept. 0 on most days.
+ */
+export function restedFrom(events: readonly EventLike[] | null | undefined, day: DayKey): number {
+  const end = Math.max(0, ...runningInto(events, day).map(({ span }) => span[1]));
+  return end > SMALL_HOURS ? end + NIGHT_OF_SLEEP : end;
+}
+
 /** Spans in order, those that overlap or touch made one. */
 export function mergeIntervals(spans: readonly Readonly<Span>[]): Span[] {
   const merged: Span[] = [];

@@ -98,6 +98,13 @@ test.each<[string, DayPlanState, DayPlanOptions, string]>([
   expect(shown(plan(state, options).blocks)).toBe(blocks);
 });
 
+test('after a night at work nothing is planned before it was slept, nor what hangs on a moment', () => {
+  const ward = { title: 'Guardia', date: '2026-03-09T21:00', durationMin: 13 * 60 };
+  const anchored = { id: 'dim', name: 'Bajar las luces', done: false, isAnchored: true };
+  const state = { exercise: workout, todayItems: { habits: [...habits, anchored] } };
+  expect(shown(plan(state, { agenda: [ward], isGentle: true }).blocks)).toBe('18:00-18:20 habit:h');
+});
+
 test('an urgent chore goes before the workout, and a tired day has four tasks', () => {
   const name = { es: 'Ventanas', en: 'Windows' };
   const cleaning = [

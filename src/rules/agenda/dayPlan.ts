@@ -3,7 +3,7 @@ import { sum } from '#/core/stats';
 import { isEN as inEnglish } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import type { EventLike } from './calendar';
-import { fmtMinutes, minutesOfDay } from './day';
+import { fmtMinutes, minutesOfDay, restedFrom } from './day';
 import { freeTimeOn } from './freeTime';
 import { besidesLunch } from './gaps';
 import { DAY_START } from './load';
@@ -48,6 +48,10 @@ export type DayPlanOptions = TaskOptions & {
   skipTaskIds?: ReadonlySet<string> | null;
   /** The earliest minute for a task: on the day itself, the present one. */
   minStartMin?: number | null;
+  /** The whole agenda: what began the day before may go on. */
+  agenda?: readonly EventLike[];
+  /** On a hard day, or after a bad night, no workout is planned. */
+  isGentle?: boolean;
 };
 
 const MOST_WHEN_TIRED = 4;
@@ -103,6 +107,7 @@ export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}):
     orderIds = [],
     skipTaskIds,
     minStartMin,
+    isGentle = false,
   } = options;
   const tasks = collectAgendableTasks(state, options);
   const fixed = fixedBlocks(state, tasks, t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }));
@@ -117,11 +122,18 @@ export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}):
   const slots = freeTimeOn(
     { ...state, agenda },
     // From which hour on is told: a plan may be made for the whole of today.
-    { date, wholeDay: true, dayStart: Math.max(DAY_START, minStartMin ?? 0) },
+    {
+      date,
+      wholeDay: true,
+      dayStart: Math.max(DAY_START, minStartMin ?? 0, restedFrom(options.agenda, date)),
+    },
   );
 
   const flexible = tasks
-    .filter((task) => task.fixedMin === null && !skipTaskIds?.has(task.id))
+    .filter(({ id, source, fixedMin }) => {
+      const isMeant = !skipTaskIds?.has(id) && !(isGentle && source === 'exercise');
+      return fixedMin === null && isMeant;
+    })
     .sort((a, b) => rankOf(a) - rankOf(b));
   const most = energyBand === 'low' ? MOST_WHEN_TIRED : flexible.length;
   const { placed, unplaced } = fillSlots(

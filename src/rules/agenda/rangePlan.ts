@@ -3,7 +3,7 @@ import { clamp } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { DueItems } from '#/rules/today/checklist';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
-import { buildDayPlan, type DayPlan, isPlaceable } from './dayPlan';
+import { buildDayPlan, type DayPlan, type DayPlanOptions, isPlaceable } from './dayPlan';
 import { type DayPlanState, planRecords, type TaskOptions } from './tasks';
 
 export type RangePlanDay = Pick<DayPlan, 'blocks' | 'unplaced'> & {
@@ -21,6 +21,9 @@ export type RangePlan = {
 };
 
 export type RangePlanOptions = Omit<TaskOptions, 'date'> & {
+  agenda?: DayPlanOptions['agenda'];
+  /** Of today: see `DayPlanOptions`. */
+  isGentle?: boolean;
   /** From 1 to 31. */
   days?: number;
   /** What a day asks for. */
@@ -35,7 +38,7 @@ const withoutTicks = (exercise: WeeklyExercisePlan = {}): WeeklyExercisePlan =>
 /** A plan for each of several days, from today on. What stays open until it is done finds its place once. */
 export function buildRangePlan(
   state: DayPlanState,
-  { days: length = 7, dueItemsFor, now = new Date(), ...options }: RangePlanOptions = {},
+  { days: length = 7, dueItemsFor, isGentle, now = new Date(), ...options }: RangePlanOptions = {},
 ): RangePlan {
   const count = clamp(Math.floor(length), 1, 31);
   const today = dayKey(now);
@@ -52,6 +55,7 @@ export function buildRangePlan(
         date: day,
         skipTaskIds: placedOnce,
         minStartMin: day === today ? minuteOfDay(now) : null,
+        isGentle: isGentle && day === today,
       },
     );
     const placeable = blocks.filter(isPlaceable);

@@ -140,7 +140,7 @@ const cookingAhead = (plans: readonly MealPrepPlan[], { day, title }: Gather): A
 
 const openHabits = (habits: NonNullable<DayItems['habits']>, { title }: Gather): AgendableTask[] =>
   habits
-    .filter((habit) => !habit.done)
+    .filter((habit) => !habit.done && !habit.isAnchored)
     .map((habit) =>
       task({
         id: `habit:${habit.id}`,

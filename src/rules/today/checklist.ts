@@ -77,7 +77,16 @@ export type MealEntry = Entry<
   'meal',
   { day: WeekdayKey; mealType: string; kcal: number; macros: MacroGrams | null; ingredients: string }
 >;
-export type HabitEntry = Entry<'habit', { icon: string; streak: number; timesDone: number }>;
+export type HabitEntry = Entry<
+  'habit',
+  {
+    icon: string;
+    streak: number;
+    timesDone: number;
+    /** It hangs on a moment of the day, "before going to bed", so no plan gives it another hour. */
+    isAnchored: boolean;
+  }
+>;
 export type MedEntry = Entry<
   'med',
   {
@@ -186,6 +195,8 @@ function mealEntries(meals: WeeklyMealPlan, today: DayKey, diet: string | null, 
     }));
 }
 
+const isAnchored = ({ anchor, anchorText }: Habit): boolean => Boolean(anchor || anchorText);
+
 const habitsDueOn = (habits: readonly Habit[], day: DayKey): Habit[] =>
   habits.filter((habit) => isDueOn(habit, day));
 
@@ -211,6 +222,7 @@ function habitEntries(
       return isUnfit(seedDisplayName(habit), limits) ? 0 : streakOf(habit)(today);
     },
     timesDone: habit.dates.length,
+    isAnchored: isAnchored(habit),
   }));
 }
 
@@ -412,7 +424,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
 
 /** What is due on a day, with the fields that a plan needs. */
 export type DueItems = {
-  habits: { id: string; name: string; done: boolean }[];
+  habits: { id: string; name: string; done: boolean; isAnchored?: boolean }[];
   meds: { id: string; medId: string; name: string; sortKey: number; time: string; done: boolean }[];
   agenda: {
     id: string;
@@ -430,6 +442,7 @@ export function dueItemsForDate(state: TodayState | null, day: DayKey): DueItems
       id: habit.id,
       name: seedDisplayName(habit),
       done: isDoneOn(habit.dates, day),
+      isAnchored: isAnchored(habit),
     })),
     meds: dosesOn(state?.meds ?? [], day).map(({ id, medId, name, sortKey, time, done }) => ({
       id,

@@ -11,7 +11,9 @@ import { useHour } from '#/ui/useHour';
 /** What is due on a day and would fit into its free time. Empty for past days, and while the work hours are unknown. */
 export function useSuggestions(day: DayKey): PlanBlock[] {
   const app = useApp();
-  const { agenda, habits, meds } = app;
+  const { agenda, habits, meds, dayNow } = app;
+  // A planned workout waits for a better day.
+  const isGentle = dayNow.isHard || dayNow.isNightBad;
   const records = planRecords(app);
   const hour = useHour();
   const lang = getLang();
@@ -23,8 +25,13 @@ export function useSuggestions(day: DayKey): PlanBlock[] {
     if (!isKnown || day < today) return [];
     const { blocks } = buildDayPlan(
       { ...records, todayItems: dueItemsForDate({ agenda, habits, meds }, day) },
-      { date: day, minStartMin: day === today ? minuteOfDay(now) : null },
+      {
+        date: day,
+        minStartMin: day === today ? minuteOfDay(now) : null,
+        agenda,
+        isGentle: isGentle && day === today,
+      },
     );
     return notYetPlanned(blocks, agenda, day);
-  }, [...Object.values(records), agenda, habits, meds, isKnown, day, hour, lang]);
+  }, [...Object.values(records), agenda, habits, meds, isGentle, isKnown, day, hour, lang]);
 }

@@ -28,23 +28,35 @@ export type PlanOnShow = {
 
 const DAYS: Record<Exclude<Horizon, 'day'>, number> = { week: 7, month: 30 };
 
-function energyOf({ healthDaily, healthLive, sleep, profile }: AppState): 'low' | null {
+function energyOf(app: AppState): 'low' | null {
+  const { healthDaily, healthLive, sleep, profile } = app;
   const label = attempt(
     () => readinessToday({ healthDaily, healthLive: readingOf(healthLive, dayKey()), sleep, profile })?.label,
     () => undefined,
   );
-  return label === 'cansado' ? 'low' : null;
+  return label === 'cansado' || isGentle(app) ? 'low' : null;
 }
+
+/** A planned workout waits for a better day. */
+const isGentle = ({ dayNow }: AppState): boolean => dayNow.isHard || dayNow.isNightBad;
 
 /** A plan for the rest of today. If the AI answers, it decides the order. */
 async function planToday(app: AppState): Promise<Omit<PlanOnShow, 'horizon' | 'loading'>> {
   const now = new Date();
   const today = dayKey(now);
   const energyBand = energyOf(app);
+  const lived = asLived(app, today);
   const plan = (orderIds?: string[]) =>
     buildDayPlan(
-      { ...planRecords(app), todayItems: getTodayItems(asLived(app, today), now) },
-      { energyBand, date: today, minStartMin: minuteOfDay(now), orderIds },
+      { ...planRecords(app), todayItems: getTodayItems(lived, now) },
+      {
+        energyBand,
+        date: today,
+        minStartMin: minuteOfDay(now),
+        orderIds,
+        agenda: lived.agenda,
+        isGentle: isGentle(app),
+      },
     );
   const own = plan();
   const onShow = ({ blocks, unplaced }: DayPlan) => ({ days: [{ dayKey: today, blocks }], unplaced });
@@ -59,6 +71,8 @@ async function planToday(app: AppState): Promise<Omit<PlanOnShow, 'horizon' | 'l
 function planAhead(app: AppState, horizon: Exclude<Horizon, 'day'>): Omit<PlanOnShow, 'horizon' | 'loading'> {
   const { days } = buildRangePlan(app, {
     days: DAYS[horizon],
+    agenda: app.agenda,
+    isGentle: isGentle(app),
     dueItemsFor: (day) => dueItemsForDate(app, day),
   });
   return { days: listOr<RangePlanDay>(days), unplaced: [], ai: null };
