@@ -121,7 +121,7 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
 
 /** The user's sleep: last night, the week, statistics and tips. */
 export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
-  const { healthDaily, sleep, profile, limits } = useApp();
+  const { healthDaily, sleep, profile, limits, dayNow } = useApp();
   const date = useToday();
   const { today, nights, week, need, offered, draftOn } = useNights();
   const isRead = useLoaded('sleep', 'healthDaily', 'profile');
@@ -176,6 +176,13 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   const isEmpty = !nights.length && offered === null && week.every(({ hours }) => hours === null);
   const stats = sleepStats({ healthDaily, sleep, idealMin: need * 60 });
   const scored = lastNightScore(healthDaily, profile?.age, today);
+  const tip = liesAwake(sleep, limits, today)
+    ? t('wellness.awakeText')
+    : felt || limits.isBreastfeeding
+      ? t(limits.isBreastfeeding ? 'sleep.tip.nursing' : 'sleep.tip.felt')
+      : scored
+        ? tipFor(scored, dayNow.isHard)
+        : t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`);
   return (
     <Screen
       embedded={embedded}
@@ -203,15 +210,7 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
             />
           ) : null}
           <NightFigures stats={stats} scored={scored} watched={felt ? watched : null} />
-          <Remark icon="moon-outline">
-            {liesAwake(sleep, limits, today)
-              ? t('wellness.awakeText')
-              : felt || limits.isBreastfeeding
-                ? t(limits.isBreastfeeding ? 'sleep.tip.nursing' : 'sleep.tip.felt')
-                : scored
-                  ? tipFor(scored)
-                  : t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}
-          </Remark>
+          {tip && <Remark icon="moon-outline">{tip}</Remark>}
           {nights.length ? (
             <View style={styles.group}>
               <Heading

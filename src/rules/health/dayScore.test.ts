@@ -82,6 +82,15 @@ test.each<[string, DayScoreInput, number, string[]]>([
 });
 
 test.each([
+  [4, null],
+  [2, 'mood'],
+])('with a mood of %i, what the day lacks is %s', (score, costs) => {
+  const healthDaily = weeks(USUAL, { sleepMin: 450 });
+  const scored = todayScore({ healthDaily, mood: mood(score), today: TODAY })!;
+  expect(bestAndCostliest(windowsOf(scored)).costs).toBe(costs);
+});
+
+test.each([
   ['a half marathon', { steps: 24_800, activeKcal: 1500 }, null],
   ['a few steps', { steps: 300 }, 'activity'],
 ])('after %s, %o, what the day lacks is %s', (_, moved, costs) => {

@@ -28,6 +28,8 @@ const NOTICEABLE = 5;
 
 /** A day with far more exercise than usual costs up to 15 % of its activity: nobody who ran so far lacks exercise. */
 const MOVED_ENOUGH = 0.84;
+/** "Normal" lights half of its window, less what rounding takes away. Only a low mood weighs on a day. */
+const STEADY_MOOD = 0.45;
 
 /** What went best, and what costs the day most. */
 export function bestAndCostliest(windows: readonly DayWindow[]): {
@@ -35,7 +37,9 @@ export function bestAndCostliest(windows: readonly DayWindow[]): {
   costs: DayPart | null;
 } {
   const lost = ({ key, weight, lit }: DayWindow) =>
-    key === 'activity' && lit >= MOVED_ENOUGH ? 0 : 100 * weight * (1 - lit);
+    (key === 'activity' && lit >= MOVED_ENOUGH) || (key === 'mood' && lit >= STEADY_MOOD)
+      ? 0
+      : 100 * weight * (1 - lit);
   const best = [...windows].sort((a, b) => b.lit - a.lit || b.weight - a.weight)[0];
   const worst = [...windows].sort((a, b) => lost(b) - lost(a))[0];
   return {

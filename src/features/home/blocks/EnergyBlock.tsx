@@ -60,6 +60,9 @@ export function EnergyBlock({ visit }: BlockProps) {
   // The card below asks why this is worse than usual, so it isn't praised here.
   const unusual = checkinDeviation(healthDaily, readingOf(healthLive, today), today)?.signal;
   const told = top3.filter(({ key, dir }) => dir === 'bad' || !unusual || !FACTORS_OF[unusual].includes(key));
+  // A night that its sleeper calls bad isn't praised, whatever the watch says, nor is a hard day a balanced one.
+  const isPlain = band !== 'red' && (readiness?.isDoubted || (dayNow.isHard && band === 'amber'));
+  const word = isPlain ? '' : band === 'green' && dayNow.isHard ? t('home.energy.rested') : labelOf(band);
   // If the user is well rested, this suggests today's workout instead of rest.
   const offer =
     band !== 'green'
@@ -91,11 +94,7 @@ export function EnergyBlock({ visit }: BlockProps) {
             <Words as="h3" role="heading" aria-level={2}>
               {pickText(homeSectionById('morningEnergy')!)}
             </Words>
-            <Score
-              score={score}
-              label={band === 'green' && dayNow.isHard ? t('home.energy.rested') : labelOf(band)}
-              note={estimated ? t('home.energy.estimate') : ''}
-            />
+            <Score score={score} label={word} note={estimated ? t('home.energy.estimate') : ''} />
             <Words>{factorsInWords(told)}</Words>
           </View>
           {offer && canOpen(offer.route) && (
@@ -126,9 +125,11 @@ function Score({ score, label, note }: { score: number; label: string; note: str
   return (
     <View style={styles.score}>
       <BigNumber size="numericHuge">{score}</BigNumber>
-      <Words as="h3" color={ink}>
-        {label}
-      </Words>
+      {label ? (
+        <Words as="h3" color={ink}>
+          {label}
+        </Words>
+      ) : null}
       {note ? (
         <Words as="caption" tone="secondary">
           {note}
