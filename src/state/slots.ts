@@ -51,6 +51,11 @@ export type Executor = {
   summarize(toolId: string, params: Record<string, unknown>): string;
   /** The parameters that name exactly what `summarize` says now. Kept with its text until the user agrees to it. */
   exactly(toolId: string, params: Record<string, unknown>): Record<string, unknown>;
+  /**
+   * Where several records could be meant, the parameters for each of them; `caution` asks which one. Otherwise the
+   * parameters alone.
+   */
+  choices(toolId: string, params: Record<string, unknown>): Record<string, unknown>[];
   /** Why this deed isn't advised to this person; empty as a rule. */
   caution(toolId: string, params: Record<string, unknown>): string;
   /** Never fails: a deed that couldn't be done says so. */

@@ -21,6 +21,7 @@ beforeEach(() => {
     summarize: () => 'Entreno suave',
     exactly: (_, params) => params,
     caution: () => '',
+    choices: (_: string, params: Record<string, unknown>) => [params],
     run,
     read: run,
     offered: () => [],

@@ -108,8 +108,8 @@ const neuronsRule = () =>
 
 const paramsRule = () =>
   pick(
-    'En "params", solo los parámetros de esa herramienta. "date" es "YYYY-MM-DD", con hora "YYYY-MM-DDTHH:MM", contada desde AHORA ("mañana", "el viernes"); con "enum:a|b" solo valen esos valores, sin traducir; un id sale de los datos, nunca lo inventas.',
-    'In "params", only the parameters of that tool. "date" is "YYYY-MM-DD", with a time "YYYY-MM-DDTHH:MM", counted from NOW ("tomorrow", "on Friday"); with "enum:a|b" only those values count, untranslated; an id comes from the data, you never make one up.',
+    'En "params", solo los parámetros de esa herramienta. "date" es "YYYY-MM-DD", con hora "YYYY-MM-DDTHH:MM", contada desde AHORA ("mañana", "el viernes"); con "enum:a|b" solo valen esos valores, sin traducir; un id sale de los datos, nunca lo inventas: si no lo tienes, va el nombre que ha dicho la persona.',
+    'In "params", only the parameters of that tool. "date" is "YYYY-MM-DD", with a time "YYYY-MM-DDTHH:MM", counted from NOW ("tomorrow", "on Friday"); with "enum:a|b" only those values count, untranslated; an id comes from the data, you never make one up: where you have none, put the name that the person said.',
   );
 
 const turnsRule = () =>

@@ -1,4 +1,5 @@
 import { DAY, HOUR } from '#/core/days';
+import { noteFailure } from '#/core/failure';
 import { isRecord, readAbove0, readNumber, recordOr } from '#/core/read';
 import { resolveCurrency } from '#/i18n/money';
 import { money } from '#/rules/money/amount';
@@ -79,6 +80,16 @@ export function rateIn(table: RateTable | null, from: string, to: string): numbe
   const [a, b] = [table?.rates[source], table?.rates[target]];
   const rate = a && b ? b / a : 0;
   return Number.isFinite(rate) && rate > 0 ? rate : null;
+}
+
+/** Reads the rates that are there already, for `rateNow`. */
+export const ratesAtHand = (): Promise<unknown> => kept.get();
+
+/** The same from the rates that are at hand, for what can't wait. Where there are none, they are there the next time. */
+export function rateNow(from: string, to: string): number | null {
+  const rate = rateIn(kept.peek(), from, to);
+  if (rate === null) void getRate(from, to).catch(noteFailure);
+  return rate;
 }
 
 /** The same from the newest rates that can be had. Null when there have never been any. */

@@ -32,14 +32,30 @@ export const removeProject = (app: Live, id: string): void =>
 const changeTasks = (app: Live, projectId: string, change: (tasks: WorkTask[]) => WorkTask[]) =>
   app.setProjects((projects) => withPatch(projects, projectId, ({ tasks }) => ({ tasks: change(tasks) })));
 
+/** When a task is due, and how much it matters. */
+type TaskPlan = { due: DayKey | null; priority: Priority };
+
 /** Adds a task to a project, or to the first open one where none is named. Without any, a project is made for it. */
-export function addTask(app: Live, title: string, projectId?: string, by: By = 'user'): WorkTask | null {
+export function addTask(
+  app: Live,
+  title: string,
+  projectId?: string,
+  by: By = 'user',
+  { due, priority }: TaskPlan = { due: null, priority: 'normal' },
+): WorkTask | null {
   if (!title.trim()) return null;
   const project =
     app.projects.find(({ id }) => id === projectId) ??
     app.projects.find(({ status }) => status !== 'done') ??
     addProject(app, t('work.title'), by);
-  const task: WorkTask = { id: uid(), title: title.trim(), done: false, ...madeBy(by) };
+  const task: WorkTask = {
+    id: uid(),
+    title: title.trim(),
+    done: false,
+    ...(due && { dueISO: due }),
+    ...(priority !== 'normal' && { priority }),
+    ...madeBy(by),
+  };
   changeTasks(app, project.id, (tasks) => [...tasks, task]);
   logActivity(app, {
     module: 'work',
@@ -63,12 +79,7 @@ export const removeTask = (app: Live, projectId: string, id: string): void =>
   changeTasks(app, projectId, (tasks) => withoutId(tasks, id));
 
 /** Sets when a task is due and how much it matters. Without a day, or with the usual priority, the field is left out. */
-export const planTask = (
-  app: Live,
-  projectId: string,
-  id: string,
-  { due, priority }: { due: DayKey | null; priority: Priority },
-): void =>
+export const planTask = (app: Live, projectId: string, id: string, { due, priority }: TaskPlan): void =>
   changeTasks(app, projectId, (tasks) =>
     tasks.map((task) => {
       if (task.id !== id) return task;

@@ -1,9 +1,10 @@
 import { recordId } from '#/core/ids';
+import { facts } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
-import type { RegistroBook } from '#/rules/records/record';
+import { t } from '#/i18n/t';
 import { addEntry, addRegistro } from '../actions/books';
-import { done, meant, type WriteTool } from './tool';
+import { done, otherDay, refuse, type WriteTool } from './tool';
 
 export const books: Record<string, WriteTool> = {
   'registros.create': {
@@ -50,31 +51,42 @@ export const books: Record<string, WriteTool> = {
       note: 'string',
     },
     plan(asked, app) {
-      const book = meant(
-        app.registros,
-        { id: asked.text('registroId') },
-        (known: RegistroBook) => known.name,
-        { why: 'registroId required', unknown: 'record not found' },
-      );
-      const amount = asked.money('amount');
-      const note = asked.text('note');
+      const book = asked.which(app.registros, ({ name }) => name, {
+        id: 'registroId',
+        why: 'registroId required',
+        unknown: 'record not found',
+      });
+      const currency = book.currency || app.budget.currency;
+      const amount = asked.money('amount', currency);
+      const isMoney = book.type === 'money';
+      if (isMoney && amount === null)
+        refuse('amount required', pick('Falta el importe.', 'The amount is missing.'));
+      if (!isMoney && amount)
+        refuse(
+          'a log has no amounts',
+          pick('Este registro no guarda importes.', 'This record keeps no amounts.'),
+        );
+      const [kind, category, note] = [asked.text('kind'), asked.text('category'), asked.text('note')];
+      const count = asked.number('count');
+      const day = asked.lastDay('date');
       return {
-        say: [
-          book.name,
-          amount === null ? asked.text('kind') : fmtMoney(amount, book.currency || app.budget.currency),
-          note,
-        ]
-          .filter(Boolean)
-          .join(' · '),
+        say:
+          facts(
+            book.name,
+            ...(isMoney
+              ? [fmtMoney(amount, currency), category]
+              : [kind, count !== null && t('registros.report.came', { count })]),
+            note,
+          ) + otherDay(day),
         run() {
           const id = recordId('ent');
-          const shared = { id, date: asked.day(), note };
+          const shared = { id, date: day, note };
           addEntry(
             app,
             book.id,
-            amount === null
-              ? { ...shared, kind: asked.text('kind'), count: asked.number('count'), checklist: [] }
-              : { ...shared, amount, category: asked.text('category', '—') },
+            isMoney
+              ? { ...shared, amount: amount!, category: category || '—' }
+              : { ...shared, kind, count, checklist: [] },
           );
           return done('Entrada añadida', 'Entry added', id);
         },

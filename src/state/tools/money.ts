@@ -1,10 +1,11 @@
-import { dayKey } from '#/core/days';
+import { type DayKey, dayKey } from '#/core/days';
 import { facts, fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
 import { dayName } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { dueDay, isPending, upcoming } from '#/rules/household/payments';
+import type { HouseholdPayment } from '#/rules/household/record';
 import { money as inCents } from '#/rules/money/amount';
 import { canBePaid, type Due, duesOf } from '#/rules/money/bills/dues';
 import {
@@ -19,13 +20,15 @@ import {
 import type { BudgetCategory } from '#/rules/money/record';
 import { areAlike } from '#/rules/money/statement/match';
 import { merchantCategory } from '#/rules/money/statement/merchant';
+import { isReached, isSpent } from '#/rules/money/thisMonth/pocket';
 import { type DebtMethod, debtPlan } from '#/rules/money/wealth/debts';
 import { limitCategory, setMonth } from '../actions/budget';
 import { payDebt } from '../actions/debtsAndGoals';
 import { bookExpenses, payCharge, payPayment, paySchool } from '../actions/money';
 import { removeSubscription, saveSavingsGoal } from '../actions/wealth';
 import type { AppState } from '../running';
-import { type Asked, already, done, type Kind, meant, refuse, type WriteTool } from './tool';
+import { type Asked, already, done, type Kind, refuse, type WriteTool } from './tool';
+import { bestNamed } from './which';
 
 const written = (app: AppState, amount: number) => fmtMoney(amount, app.budget.currency);
 
@@ -65,7 +68,7 @@ const expense: WriteTool = {
       categoryBought(categories, note) ??
       findCategory(categories, resolveBudgetCategory(categories));
     const label = category ? catDisplayLabel(category) : '';
-    const day = asked.day();
+    const day = asked.lastDay('date');
     if (day > dayKey()) refuse('an expense can not be logged ahead');
     const isToday = day === dayKey();
     const sum = written(app, amount);
@@ -80,50 +83,70 @@ const expense: WriteTool = {
   },
 };
 
-/** The bill that is meant: by its id, also where it has been paid since then, else the next one due of that name. */
-function billMeant(asked: Asked, app: AppState) {
-  const soon = upcoming(app.payments, { days: 60 });
-  const [id, name] = [asked.text('id'), asked.text('name')];
-  return meant(id ? app.payments : soon, { id, name }, (bill) => bill.name, {
-    why: 'payment id or name required',
-    unknown: `no payment matching "${name || id}"`,
-    isOpen: isPending,
-  });
-}
+/** Whatever can be paid, and goes by a name: besides the bills what the school, a subscription or a debt takes. */
+type Payable = Pick<Due, 'kind' | 'id' | 'name' | 'amount'>;
+
+const othersToPay = (app: AppState): Payable[] => [
+  ...app.school.map(({ id, title, amount }) => ({ kind: 'school' as const, id, name: title, amount })),
+  ...app.subscriptions.map(({ id, name, amount }) => ({ kind: 'subscription' as const, id, name, amount })),
+  ...app.debts.map(({ id, name, minPayment }) => ({ kind: 'debt' as const, id, name, amount: minPayment })),
+];
 
 /**
- * What else is to be paid under that name: the school, a subscription or a debt, which are no bills. By its id it is found
- * once it has been paid, too; `day` is null then.
+ * What was paid: by its id, also where it has been paid since then, else by its name, the next one due first. Of what is no
+ * bill, `day` is the day that is due, null where none is.
  */
-function otherDue(asked: Asked, app: AppState): Pick<Due, 'kind' | 'id' | 'name' | 'amount' | 'day'> | null {
+function paidMeant(
+  asked: Asked,
+  app: AppState,
+): { bill: HouseholdPayment } | { other: Payable & { day: DayKey | null } } {
+  const [id, told] = [asked.text('id'), asked.text('name') || asked.text('id')];
+  if (!told) refuse('payment id or name required');
   const others = duesOf(app, dayKey()).filter((due) => due.kind !== 'bill' && canBePaid(due));
-  const [id, name, day] = [asked.text('id'), asked.text('name'), asked.dayOrNone('due')];
-  const known = [
-    ...app.school.map(({ id, title, amount }) => ({ kind: 'school' as const, id, name: title, amount })),
-    ...app.subscriptions.map(({ id, name, amount }) => ({ kind: 'subscription' as const, id, name, amount })),
-    ...app.debts.map(({ id, name, minPayment }) => ({ kind: 'debt' as const, id, name, amount: minPayment })),
-  ].find((record) => record.id === id);
-  if (known)
-    return others.find((due) => due.id === id && (!day || due.day === day)) ?? { ...known, day: null };
-  // The AI may put a name in the place of the id.
-  const told = name || id;
-  const isBill = app.payments.some((bill) => bill.id === id || fold(bill.name).includes(fold(told)));
-  return (told && !isBill && others.find((due) => areAlike(due.name, told))) || null;
+  const day = asked.dayOrNone('due');
+  const dueOf = (one: Payable) =>
+    others.find((due) => due.id === one.id && due.kind === one.kind && (!day || due.day === day));
+  const bill = app.payments.find((one) => one.id === id);
+  if (bill) return { bill };
+  const known = othersToPay(app).find((one) => one.id === id);
+  if (known) return { other: dueOf(known) ?? { ...known, day: null } };
+  const bills = upcoming(app.payments, { days: 60 });
+  const payables: Payable[] = [
+    ...bills.map((one) => ({ ...one, kind: 'bill' as const })),
+    ...othersToPay(app),
+  ];
+  const named =
+    bestNamed(payables, told, ({ name }) => name, {
+      isOpen: (one) => one.kind === 'bill' || dueOf(one) !== undefined,
+      asParams: (one) => ({ id: one.id, name: undefined }),
+    }) ?? others.find((due) => areAlike(due.name, told));
+  const billNamed = named?.kind === 'bill' && bills.find((one) => one.id === named.id);
+  if (billNamed) return { bill: billNamed };
+  if (!named) return refuse(`no payment matching "${told}"`);
+  const other = dueOf(named);
+  return other
+    ? { other }
+    : refuse(
+        `${named.name}: nothing is due`,
+        pick(`De ${named.name} no hay nada que pagar ahora.`, `Nothing is due for ${named.name} now.`),
+      );
 }
 
 /** The debt that is meant; where none is named, the one that the plan attacks first. */
 function debtMeant(asked: Asked, app: AppState) {
   const open = app.debts.filter(({ balance }) => balance > 0);
   if (!open.length) refuse('no debts to pay');
-  const [id, name] = [asked.text('id'), asked.text('name')];
-  if (id || name)
-    return meant(open, { id, name }, (debt) => debt.name, {
+  if (asked.has('id') || asked.has('name'))
+    return asked.which(open, (debt) => debt.name, {
+      name: 'name',
       why: 'debt id required',
       unknown: 'debt not found',
     });
   const method: DebtMethod = asked.text('method') === 'snowball' ? 'snowball' : 'avalanche';
   const [first] = debtPlan(open, 0, method).order;
-  return open.find((debt) => debt.name === first) ?? open[0]!;
+  const debt = open.find((one) => one.name === first) ?? open[0]!;
+  asked.as('id', debt.id);
+  return debt;
 }
 
 export const money: Record<string, WriteTool> = {
@@ -190,8 +213,9 @@ export const money: Record<string, WriteTool> = {
     name: { es: 'Marcar un pago', en: 'Mark a bill as paid' },
     params: { id: 'string', name: 'string' },
     plan(asked, app) {
-      const other = otherDue(asked, app);
-      if (other) {
+      const paid = paidMeant(asked, app);
+      if ('other' in paid) {
+        const { other } = paid;
         const { id, name, amount, day, kind } = other;
         const isOpen = duesOf(app, dayKey()).some((due) => due.id === id && due.day === day);
         return {
@@ -206,7 +230,7 @@ export const money: Record<string, WriteTool> = {
           },
         };
       }
-      const bill = billMeant(asked, app);
+      const { bill } = paid;
       const due = dueDay(bill.dueISO);
       const day = asked.dayOrNone('due') ?? due;
       const isPaid = !isPending(bill) || (bill.paidISO !== '' && day !== due);
@@ -244,25 +268,60 @@ export const money: Record<string, WriteTool> = {
   'money.addGoal': {
     module: 'money',
     name: { es: 'Crear una meta de ahorro', en: 'Create a savings goal' },
-    params: { title: 'string', target: 'money', deadlineISO: 'date' },
+    params: {
+      title: 'string',
+      target: 'money',
+      deadlineISO: 'date',
+      saved: 'money',
+      monthlyContribution: 'money',
+    },
     plan(asked, app) {
-      const target = Math.max(0, Math.round(asked.money('target') ?? 0));
+      const [target, saved, monthly] = ['target', 'saved', 'monthlyContribution'].map((name) =>
+        Math.max(0, asked.money(name) ?? 0),
+      ) as [number, number, number];
       if (!asked.text('title') && !target) refuse('goal title or target required');
       const title = asked.text('title', pick('Meta de ahorro', 'Savings goal'));
-      const known = app.financeGoals.find((goal) => fold(goal.title) === fold(title));
+      // Last year's holidays were reached or spent: who saves for some again has another goal.
+      const known = app.financeGoals.find(
+        (goal) => fold(goal.title) === fold(title) && !isReached(goal) && !isSpent(goal),
+      );
       const deadlineISO = asked.dayOrNone('deadlineISO');
+      const form = {
+        ...(target > 0 && { target: Math.round(target) }),
+        ...(deadlineISO && { deadlineISO }),
+        ...(saved > 0 && { saved }),
+        ...(monthly > 0 && { monthlyContribution: monthly }),
+      };
+      const isSame =
+        known && Object.entries(form).every(([field, value]) => known[field as keyof typeof form] === value);
+      const name = known?.title ?? title;
       return {
-        say: known
-          ? pick(`Ya ahorras para “${known.title}”`, `You already save for “${known.title}”`)
+        say: isSame
+          ? pick(`Ya ahorras para “${name}”`, `You already save for “${name}”`)
           : facts(
-              pick(`Ahorrar para “${title}”`, `Save for “${title}”`),
-              target > 0 && written(app, target),
+              pick(`Ahorrar para “${name}”`, `Save for “${name}”`),
+              target > 0 &&
+                written(app, Math.round(target)) +
+                  (known && known.target !== form.target
+                    ? pick(
+                        ` (en vez de ${written(app, known.target)})`,
+                        ` (instead of ${written(app, known.target)})`,
+                      )
+                    : ''),
               deadlineISO && dayName(deadlineISO),
+              saved > 0 && pick(`ya hay ${written(app, saved)}`, `${written(app, saved)} saved`),
+              monthly > 0 && pick(`${written(app, monthly)} al mes`, `${written(app, monthly)} a month`),
             ),
         run() {
-          if (known) return already(`Meta "${title}" creada`, `Goal "${title}" created`, known.id);
-          const id = saveSavingsGoal(app, null, { title, target, deadlineISO });
-          return done(`Meta "${title}" creada`, `Goal "${title}" created`, id);
+          if (isSame) return already(`Meta "${name}" creada`, `Goal "${name}" created`, known.id);
+          const id = saveSavingsGoal(
+            app,
+            known?.id ?? null,
+            known ? form : { title, deadlineISO: null, ...form },
+          );
+          return known
+            ? done(`Meta "${name}" cambiada`, `Goal "${name}" changed`, id)
+            : done(`Meta "${name}" creada`, `Goal "${name}" created`, id);
         },
       };
     },
@@ -272,15 +331,11 @@ export const money: Record<string, WriteTool> = {
     name: { es: 'Quitar una suscripción de la lista', en: 'Take a subscription off the list' },
     params: { id: 'string', name: 'string' },
     plan(asked, app) {
-      const sub = meant(
-        app.subscriptions,
-        { id: asked.text('id'), name: asked.text('name') },
-        ({ name }) => name,
-        {
-          why: 'subscription id or name required',
-          unknown: 'no matching subscription',
-        },
-      );
+      const sub = asked.which(app.subscriptions, ({ name }) => name, {
+        name: 'name',
+        why: 'subscription id or name required',
+        unknown: 'no matching subscription',
+      });
       return {
         say: pick(`Quitar ${sub.name} de tus suscripciones`, `Take ${sub.name} off your subscriptions`),
         caution: pick('Falta darla de baja con su proveedor.', 'You still have to end it with its provider.'),

@@ -22,27 +22,39 @@ import {
   round,
 } from '#/core/read';
 import { fold } from '#/core/text';
+import { DATE_WORDS } from '#/data/agenda/dateWords';
 import { dayName } from '#/i18n/dayName';
-import type { Pair } from '#/i18n/pick';
+import { currencySymbol } from '#/i18n/money';
+import { type Pair, pick } from '#/i18n/pick';
 import { DAYS } from '#/i18n/time';
 import { parseNaturalDateTime } from '#/rules/agenda/naturalDate';
 import { localText, momentOf } from '#/rules/agenda/record';
 import { splitItems } from '#/rules/meals/macros';
-import { moneyOrNull } from '#/rules/money/amount';
+import { CURRENCY_WORDS, money, moneyOrNull } from '#/rules/money/amount';
+import { codeOf, currencySaid } from '#/rules/money/currency';
+import { rateNow } from '#/services/money/rates';
 import type { AppState } from '../running';
+import { measured, type Unit } from './measure';
+import { bestNamed, ITS_WORDS, Refused, WHOLE_NAME } from './which';
 
 // The assistant's tools, each a row of a table: its parameters, and a plan that holds both the text which the user
 // agrees to and the deed itself. Made from the same plan, they can't differ.
 
 /** What a parameter can hold, in the words that the AI is told of; "string" takes whatever it gets. */
 export type Kind =
-  'string' | 'number' | 'money' | 'boolean' | 'date' | 'list' | `list of ${string}` | `enum:${string}`;
+  | 'string'
+  | 'number'
+  | `number ${string}`
+  | 'money'
+  | 'boolean'
+  | 'date'
+  | 'list'
+  | `list of ${string}`
+  | `enum:${string}`;
 
-/** Why a deed can't be done, for the log and for the AI. Nothing has changed by then. */
-export class Refused extends Error {}
-
-export const refuse = (why: string): never => {
-  throw new Refused(why);
+/** `said` tells the user what is missing; without it they read that this can't be done now. */
+export const refuse = (why: string, said?: string): never => {
+  throw new Refused(why, said);
 };
 
 /** What was done, in both languages: the history is read for years. */
@@ -55,7 +67,7 @@ export type Done = Pair & {
 
 /** The day that was named; refused where it is still to come. */
 export const dayPast = (asked: Asked): DayKey => {
-  const day = asked.day();
+  const day = asked.lastDay('date');
   return day > dayKey() ? refuse('that day is still to come') : day;
 };
 
@@ -72,8 +84,8 @@ export type Plan = {
   /** Why it isn't advised to this person. */
   caution?: string;
   /**
-   * Which record is meant, and which day of it, as parameters of this tool. By the time the user says yes, "the next
-   * dose" would be another one.
+   * The parameters that name exactly what is meant, where they are others than those that were told: by the time the user
+   * says yes, "the next dose" would be another one.
    */
   exact?: Record<string, unknown>;
   run(): Done;
@@ -105,7 +117,7 @@ export type ReadTool = {
  * The day that was told, "2026-05-13", or its moment, "2026-05-13T17:00". An AI may pass on what the user said: "mañana
  * a las 5". Null where it isn't a date.
  */
-function dateTold(value: unknown): string | null {
+function dateTold(value: unknown, isPast = false): string | null {
   const text = readText(value);
   if (!text) return null;
   if (/^\d{4}-\d\d-\d\d/.test(text)) {
@@ -113,9 +125,31 @@ function dateTold(value: unknown): string | null {
     const moment = momentOf(text.replace(/\s+/, 'T').replace(/(T\d\d:\d\d).*$/, '$1'));
     return moment && (isDayKey(text) ? text : localText(moment));
   }
-  const { date, hasTime } = parseNaturalDateTime(text);
+  // "El lunes" is the last one, also where that is today.
+  const past = { isPast, weekday: (ahead: number) => (ahead ? ahead - 7 : 0) };
+  const { date, hasTime } = parseNaturalDateTime(text, isPast ? past : {});
   return date && (hasTime ? localText(date) : dayKey(date));
 }
+
+export const WEEKDAY = `enum:${WEEKDAYS.join('|')}` as const;
+export const SEVERAL_WEEKDAYS = `list of ${WEEKDAYS.join('|')}` as const;
+
+const WEEKDAY_NAMES = [DATE_WORDS.es, DATE_WORDS.en].flatMap(({ weekdays, shortWeekdays }) =>
+  weekdays.map((name, at) => [name, ...shortWeekdays[at]!]),
+);
+
+/** "vie", "viernes", "los viernes", "Fridays"; null for whatever else names a day. */
+function weekdayTold(value: unknown): WeekdayKey | null {
+  const name = fold(value).replace(/^(?:el|los|todos los|cada|on|every) /, '');
+  const at = WEEKDAY_NAMES.findIndex(
+    (names) => names.includes(name) || names.includes(name.replace(/s$/, '')),
+  );
+  // The names begin with Sunday.
+  return at < 0 ? null : WEEKDAYS[(at + 6) % 7]!;
+}
+
+/** The sign or the word of a currency beside an amount. */
+const CURRENCY = new RegExp(`\\p{L}{0,3}\\$|[€£]|(?<!\\p{L})(?:S/|(?:${CURRENCY_WORDS})(?!\\p{L}))`, 'iu');
 
 /** A list, also where it came as a text: "arroz, pollo" or '["arroz", "pollo"]'. */
 function listTold(value: unknown): unknown[] {
@@ -126,7 +160,22 @@ function listTold(value: unknown): unknown[] {
 
 /** What a tool was told, by an AI or by a rule: each value is read as what it should be. */
 export class Asked {
-  constructor(private readonly params: Record<string, unknown>) {}
+  /**
+   * How it was understood: which record, which day, how much in the user's own units. The card hands that back after the
+   * yes, when "mañana" would be another day, and the name another record. What is undefined is left out.
+   */
+  readonly understood: Record<string, unknown> = {};
+
+  constructor(
+    private readonly params: Record<string, unknown>,
+    private readonly currency = '',
+  ) {}
+
+  /** Notes how a parameter was understood. */
+  as<T>(name: string, value: T): T {
+    this.understood[name] = value;
+    return value;
+  }
 
   text(name: string, fallback = ''): string {
     return readText(this.params[name]) ?? fallback;
@@ -137,30 +186,101 @@ export class Asked {
     return this.text(name) || refuse(why);
   }
 
-  number(name: string): number | null {
-    return readMeasure(this.params[name]);
+  private unclear(name: string): never {
+    const told = this.text(name);
+    return refuse(
+      `${name} isn't clear: ${told}`,
+      pick(`No me queda claro: “${told}”.`, `This isn’t clear to me: “${told}”.`),
+    );
+  }
+
+  /** A number, in this unit whatever it was told in. Refused where another unit or a second number makes it unclear. */
+  number(name: string, unit?: Unit): number | null {
+    if (!this.has(name)) return null;
+    return this.as(name, measured(this.params[name], unit) ?? this.unclear(name));
   }
 
   /** A number above 0, without which nothing can be done. */
-  above0(name: string, why: string): number {
-    const number = this.number(name) ?? 0;
+  above0(name: string, why: string, unit?: Unit): number {
+    const number = this.number(name, unit) ?? 0;
     return number > 0 ? number : refuse(why);
   }
 
-  /** An amount of money: "1.250" has its thousands, "12,50 €" its currency. */
-  money(name: string): number | null {
-    return moneyOrNull(this.params[name]);
+  /**
+   * An amount of money: "1.250" has its thousands, "12,50 €" its currency. What was told in another one is converted, or
+   * refused while nobody knows the rate.
+   */
+  money(name: string, own = this.currency): number | null {
+    const told = this.params[name];
+    const amount = moneyOrNull(told);
+    if (amount === null || typeof told !== 'string') return amount;
+    if ((told.replace(/(?<=\d)\s(?=\d{3}(?!\d))/g, '').match(/\d[\d.,]*/g) ?? []).length > 1)
+      this.unclear(name);
+    const sign = CURRENCY.exec(told)?.[0] ?? null;
+    const currency = own && sign ? currencySaid(sign, own) : own;
+    if (currency === own) return this.as(name, amount);
+    const rate = currency ? rateNow(codeOf(currency), codeOf(own)) : null;
+    if (rate) return this.as(name, money(amount * rate));
+    const symbol = currencySymbol(own);
+    return refuse(
+      `${name} is in another currency`,
+      pick(
+        `No sé a cuánto está: dime el importe en ${symbol}.`,
+        `I don’t know the rate: tell me the amount in ${symbol}.`,
+      ),
+    );
   }
 
   /** A whole number from 1 on. */
-  whole(name: string, fallback = 1): number {
-    const number = round(this.number(name) ?? 0);
-    return number >= 1 ? number : fallback;
+  whole(name: string, fallback = 1, unit?: Unit): number {
+    const number = this.number(name, unit);
+    if (number === null) return fallback;
+    return round(number) >= 1 ? round(number) : this.unclear(name);
+  }
+
+  /** A step of a scale from 1 to 5. Of another scale nobody knows which one it would be. */
+  step(name: string): number | null {
+    const step = this.number(name);
+    if (step === null) return null;
+    if (step >= 1 && step <= 5) return round(step);
+    return refuse(`${name} goes from 1 to 5`, pick('Dímelo del 1 al 5.', 'Tell me from 1 to 5.'));
   }
 
   /** How many days to look at, ten years at most: each of them is looked up. */
   days(fallback: number): number {
-    return Math.min(this.whole('days', fallback), 3660);
+    return Math.min(Math.max(1, this.whole('days', fallback)), 3660);
+  }
+
+  /**
+   * The record that is meant, by its id or by its name. The parameters that hold them are `id` and `name`; the AI may put a
+   * name in the place of the id. `isOpen` prefers some among those of one name.
+   */
+  which<T extends { id?: string }>(
+    records: readonly T[],
+    nameOf: (record: T) => unknown,
+    {
+      id = 'id',
+      name = '',
+      ...words
+    }: { id?: string; name?: string; why: string; unknown: string; isOpen?: (record: T) => boolean },
+  ): T {
+    const asParams = (record: T) => ({ [id]: record.id, ...(name && { [name]: undefined }) });
+    const told = { id: this.text(id), name: name ? this.text(name) : '' };
+    const found = meant(records, told, nameOf, { ...words, asParams });
+    Object.assign(this.understood, asParams(found));
+    return found;
+  }
+
+  /** The record that is named; the first one where none is. */
+  ownerOf<T extends { id?: string }>(
+    records: readonly T[],
+    nameOf: (record: T) => unknown,
+    words: { id: string; why: string; unknown: string },
+  ): T {
+    const [first] = records;
+    if (this.has(words.id) || !first) return this.which(records, nameOf, words);
+    this.as(words.id, first.id);
+    return first;
   }
 
   flag(name: string): boolean | null {
@@ -190,8 +310,9 @@ export class Asked {
   }
 
   /** "YYYY-MM-DD", with "THH:MM" where an hour was told; null without a date. */
-  date(name = 'date'): string | null {
-    return dateTold(this.params[name]);
+  date(name = 'date', isPast = false): string | null {
+    const date = dateTold(this.params[name], isPast);
+    return date && this.as(name, date);
   }
 
   /** The day of a date; null without one. */
@@ -204,16 +325,35 @@ export class Asked {
     return this.dayOrNone(name) ?? dayKey();
   }
 
-  /** A weekday of the plans that repeat: "vie", or the weekday of a date ("2026-05-15", "viernes", "tomorrow"). */
+  /** A weekday of the plans that repeat: "vie", "viernes", or the weekday of a date ("2026-05-15", "tomorrow"). */
   weekday(name = 'day'): WeekdayKey {
-    return oneOf(fold(this.text(name)), WEEKDAYS, weekdayKey(this.day(name)));
+    return weekdayTold(this.params[name]) ?? weekdayKey(this.day(name));
   }
 
-  /** The day on which something planned for a weekday was done: on a Monday, "dom" is yesterday. */
+  /** The weekdays of something that repeats, 0 for Sunday, ascending: "los martes y jueves", ["tue", "thu"]. */
+  weekdays(name: string): number[] {
+    const named = this.list(name).flatMap((item) => String(item).split(/ (?:y|e|and) /));
+    const days = named.map((day) => weekdayTold(day) ?? this.unclear(name));
+    return [...new Set(days.map((day) => (WEEKDAYS.indexOf(day) + 1) % 7))].sort();
+  }
+
+  /** The same for what concerns a single day: the plans hold one week, so a day after the next six is refused. */
+  weekdayAhead(name = 'day'): WeekdayKey {
+    const isLater = !weekdayTold(this.params[name]) && this.day(name) > addDays(dayKey(), 6);
+    return isLater
+      ? refuse(
+          'the plan holds the next 7 days only',
+          pick('El plan solo llega a los próximos 7 días.', 'The plan only holds the next 7 days.'),
+        )
+      : this.weekday(name);
+  }
+
+  /** The day on which something was done: on a Monday, "dom" is yesterday. */
   lastDay(name = 'day'): DayKey {
     const today = dayKey();
-    const weekday = WEEKDAYS.indexOf(fold(this.text(name)) as WeekdayKey);
-    return weekday < 0 ? this.day(name) : addDays(today, -((weekdayIndex(today) - weekday + 7) % 7));
+    const weekday = weekdayTold(this.params[name]);
+    if (!weekday) return this.date(name, true)?.slice(0, 10) ?? today;
+    return this.as(name, addDays(today, -((weekdayIndex(today) - WEEKDAYS.indexOf(weekday) + 7) % 7)));
   }
 
   /** "HH:MM", or null. */
@@ -224,7 +364,7 @@ export class Asked {
 }
 
 const accepts = (kind: Kind, value: unknown): boolean => {
-  if (kind === 'number') return readMeasure(value) !== null;
+  if (kind.startsWith('number')) return readMeasure(value) !== null;
   if (kind === 'money') return moneyOrNull(value) !== null;
   if (kind === 'boolean') return [true, false, 'true', 'false', 0, 1].includes(value as never);
   return kind !== 'date' || dateTold(value) !== null;
@@ -237,37 +377,32 @@ export const wrongParams = (kinds: Record<string, Kind>, params: Record<string, 
     .map(([name, kind]) => `${name} must be ${kind}`);
 
 /**
- * The record that is meant: the one with this id, else the first with this name. Of several with the same name, as a
- * goal "Leer 12 libros" every year, one that `isOpen` comes first. The AI may put a name in the place of the id; an
- * unknown id is refused, so that no other record is changed.
+ * The record that is meant: the one with this id, else the one whose name fits best. An unknown id is refused, so that no
+ * other record is changed; the AI may put a name in its place.
  */
-export function meant<T extends { id?: string }>(
+function meant<T extends { id?: string }>(
   records: readonly T[],
   { id, name = '' }: { id: string; name?: string },
   nameOf: (record: T) => unknown,
-  { why, unknown, isOpen }: { why: string; unknown: string; isOpen?: (record: T) => boolean },
+  {
+    why,
+    unknown,
+    isOpen,
+    asParams = (record) => ({ id: record.id }),
+  }: {
+    why: string;
+    unknown: string;
+    isOpen?: (record: T) => boolean;
+    asParams?: (record: T) => Record<string, unknown>;
+  },
 ): T {
-  const wanted = fold(id || name);
-  if (!wanted) refuse(why);
-  const named = (list: readonly T[]) =>
-    list.find((record) => fold(nameOf(record)) === wanted) ??
-    (id ? undefined : list.find((record) => fold(nameOf(record)).includes(wanted)));
-  const found =
-    (id && records.find((record) => record.id === id)) ||
-    (isOpen && named(records.filter(isOpen))) ||
-    named(records);
-  return found || refuse(unknown);
+  const told = id || name || refuse(why);
+  const known = id ? records.find((record) => record.id === id) : undefined;
+  // Ids have digits, and no blanks.
+  const isId = id !== '' && /^\S*\d\S*$/.test(id);
+  const least = isId ? WHOLE_NAME : id ? ITS_WORDS : undefined;
+  return known ?? bestNamed(records, told, nameOf, { isOpen, asParams, least }) ?? refuse(unknown);
 }
 
 /** "viernes" in the language in force. */
 export const weekdayName = (day: WeekdayKey): string => DAYS.find(({ key }) => key === day)!.label;
-
-/** The record that is named; the first one where none is. */
-export function ownerOf<T extends { id?: string }>(
-  list: readonly T[],
-  id: string,
-  nameOf: (record: T) => unknown,
-  { why, unknown }: { why: string; unknown: string },
-): T {
-  return id || !list.length ? meant(list, { id }, nameOf, { why, unknown }) : list[0]!;
-}

@@ -15,7 +15,7 @@ import { endFast, planFasting, startFast } from '../actions/fasting';
 import { editWorkoutDay, editWorkoutOnce } from '../actions/training';
 import { toggleWorkout } from '../actions/workoutTick';
 import type { AppState } from '../running';
-import { type Asked, already, done, refuse, type WriteTool, weekdayName } from './tool';
+import { type Asked, already, done, refuse, WEEKDAY, type WriteTool, weekdayName } from './tool';
 
 /** "Sentadilla 3x10, Plancha 3": a day of the plan keeps its exercises as one text. */
 const exercisesOf = (asked: Asked): string =>
@@ -72,6 +72,29 @@ const KIND = `enum:${DAY_TYPES.join('|')}` as const;
 const aboutKind = (type: string): string =>
   tx(`exercise.type.${type}`, { defaultValue: '' }) ? '' : capitalise(type);
 
+const WORKOUT = {
+  day: WEEKDAY,
+  type: KIND,
+  focus: 'string',
+  duration: 'number of minutes',
+  exercises: 'list of {name, sets, reps}',
+} as const;
+
+const minutesTold = (asked: Asked): number | null =>
+  asked.has('duration') ? Math.min(MOST_MINUTES, asked.whole('duration', 30, 'min')) : null;
+
+/** Of a workout only what was told. */
+function editTold(asked: Asked): Partial<ExerciseDay> {
+  const [type, focus, duration] = [asked.text('type'), asked.text('focus'), minutesTold(asked)];
+  const exercises = exercisesOf(asked);
+  return {
+    ...(type && { type }),
+    ...(focus && { focus }),
+    ...(duration && { duration }),
+    ...(exercises && { exercises }),
+  };
+}
+
 const workoutInWords = ({ type, focus, duration, exercises }: Partial<ExerciseDay>): string =>
   [focus || (type && tx(`exercise.type.${type}`)), duration && `${duration} min`, exercises]
     .filter(Boolean)
@@ -98,22 +121,33 @@ export const training: Record<string, WriteTool> = {
   'exercise.setDay': {
     module: 'exercise',
     name: { es: 'Programar un entreno para todas las semanas', en: 'Schedule a workout for every week' },
-    params: { day: 'string', type: KIND, focus: 'string', duration: 'number', exercises: 'list' },
+    params: WORKOUT,
     plan(asked, app) {
       const weekday = asked.weekday();
-      const workout = {
-        type: asked.text('type', 'gym'),
-        focus: asked.text('focus') || aboutKind(asked.text('type', 'gym')),
-        duration: Math.min(MOST_MINUTES, asked.whole('duration', 30)),
-        exercises: exercisesOf(asked),
-      };
-      const instead = insteadOf(usualDay(app.exercise[weekday]), workout);
+      const known = usualDay(app.exercise[weekday]);
+      const [type, focus] = [asked.text('type'), asked.text('focus')];
+      const isOther =
+        !known || known.type === 'rest' || (type && type !== known.type) || (focus && focus !== known.focus);
+      // "Los lunes, solo 45 minutos" leaves Monday's exercises as they are.
+      const workout = isOther
+        ? {
+            type: type || 'gym',
+            focus: focus || aboutKind(type || 'gym'),
+            duration: minutesTold(asked) ?? 30,
+            exercises: exercisesOf(asked),
+          }
+        : editTold(asked);
+      if (!Object.keys(workout).length) refuse('nothing to change');
+      const instead = isOther ? insteadOf(known, workout) : '';
       return {
         say:
-          pick(`Entreno del ${weekdayName(weekday)}`, `${weekdayName(weekday)}’s workout`) +
-          `: ${workoutInWords(workout)}` +
+          pick(`Entreno de cada ${weekdayName(weekday)}`, `Workout every ${weekdayName(weekday)}`) +
+          `: ${workoutInWords(isOther ? workout : { ...known, ...workout })}` +
           (instead && ` (${instead})`),
-        caution: cautions(strainCaution(app, workout.type), lostTick(app, weekday, workout)),
+        caution: cautions(
+          strainCaution(app, workout.type ?? known?.type ?? 'gym'),
+          lostTick(app, weekday, workout),
+        ),
         run() {
           editWorkoutDay(app, weekday, inItsPlace(app.exercise[weekday], workout));
           const day = inBoth(() => weekdayName(weekday));
@@ -125,21 +159,18 @@ export const training: Record<string, WriteTool> = {
   'exercise.adjustDay': {
     module: 'exercise',
     name: { es: 'Cambiar un entreno solo ese día', en: 'Change a workout for that day only' },
-    params: { day: 'string', type: KIND, focus: 'string', duration: 'number', exercises: 'list' },
+    params: WORKOUT,
     plan(asked, app) {
-      const weekday = asked.weekday();
+      const weekday = asked.weekdayAhead();
       const known = app.exercise[weekday];
-      const [type, exercises] = [asked.text('type'), exercisesOf(asked)];
+      const type = asked.text('type');
       const isOtherKind = type !== '' && type !== known?.type;
       const focus = asked.text('focus');
+      const isOther = isOtherKind || (focus !== '' && focus !== known?.focus);
       const edit: Partial<ExerciseDay> = {
-        ...(type && { type }),
+        ...editTold(asked),
         // Another kind of workout needs another focus: a walk would otherwise still be called "leg day".
         ...((focus || isOtherKind) && { focus: focus || aboutKind(type) }),
-        ...(asked.number('duration') !== null && {
-          duration: Math.min(MOST_MINUTES, asked.whole('duration', 30)),
-        }),
-        ...(exercises && { exercises }),
       };
       if (!Object.keys(edit).length) refuse('nothing to adjust');
       const date = comingDate(weekday);
@@ -150,14 +181,15 @@ export const training: Record<string, WriteTool> = {
       return {
         say:
           pick(`Entreno del ${weekdayName(weekday)}`, `${weekdayName(weekday)}’s workout`) +
-          `: ${workoutInWords(edit)} (${[only, insteadOf(usualDay(known), edit)].filter(Boolean).join(', ')})`,
+          `: ${workoutInWords(isOther ? edit : { ...known, ...edit })}` +
+          ` (${[only, isOther && insteadOf(usualDay(known), edit)].filter(Boolean).join(', ')})`,
         caution: cautions(
           strainCaution(app, type || (known?.type ?? 'gym')),
           isThisWeek ? lostTick(app, weekday, edit) : undefined,
         ),
         run() {
-          const isOther = completed === false && isThisWeek;
-          editWorkoutOnce(app, weekday, { ...other, ...(isOther && { completed, completed_at }) }, date);
+          const isUnticked = completed === false && isThisWeek;
+          editWorkoutOnce(app, weekday, { ...other, ...(isUnticked && { completed, completed_at }) }, date);
           const day = inBoth(() => weekdayName(weekday));
           return known
             ? done(`Entreno del ${day.es} ajustado`, `${day.en}’s workout adjusted`)
@@ -169,7 +201,7 @@ export const training: Record<string, WriteTool> = {
   'exercise.markDone': {
     module: 'exercise',
     name: { es: 'Dar un entreno por hecho', en: 'Mark a workout as done' },
-    params: { day: 'string' },
+    params: { day: WEEKDAY },
     plan(asked, app) {
       const date = asked.lastDay();
       const weekday = weekdayKey(date);

@@ -1,15 +1,28 @@
+import { dayKey } from '#/core/days';
 import { recordId } from '#/core/ids';
+import { round } from '#/core/read';
+import { facts } from '#/core/text';
 import { MAINTENANCE_TYPES } from '#/data/vehicles/services';
 import { dayName } from '#/i18n/dayName';
+import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
-import { inBoth } from '#/i18n/pick';
+import { inBoth, pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { isImperial } from '#/i18n/units';
+import type { Vehicle } from '#/rules/vehicles/record';
 import { addMaintenance, updateVehicle } from '../actions/vehicles';
 import type { AppState } from '../running';
-import { type Asked, done, ownerOf, type WriteTool } from './tool';
+import { type Asked, dayPast, done, otherDay, refuse, type WriteTool } from './tool';
 
 const vehicleOf = (asked: Asked, app: AppState, why: string) =>
-  ownerOf(app.vehicles, asked.text('vehicleId'), ({ name }) => name, { why, unknown: 'vehicle not found' });
+  asked.ownerOf(app.vehicles, ({ name }) => name, { id: 'vehicleId', why, unknown: 'vehicle not found' });
+
+/** A distance in the unit of the vehicle: what its dashboard shows. */
+function readingTold(asked: Asked, app: AppState, vehicle: Vehicle) {
+  const unit = vehicle.odometer?.unit ?? (isImperial(app.profile?.units) ? 'mi' : 'km');
+  const odo = asked.number('odo', unit);
+  return { odo: odo && round(odo), reading: odo ? `${figure(odo, 0)} ${unit}` : '' };
+}
 
 const serviceName = (type: string): string => {
   const known = MAINTENANCE_TYPES.find(({ key }) => key === type);
@@ -25,23 +38,42 @@ export const vehicles: Record<string, WriteTool> = {
   'garage.logMaintenance': {
     module: 'vehicles',
     name: { es: 'Anotar un servicio del vehículo', en: 'Log a vehicle service' },
-    params: { type: SERVICES, vehicleId: 'string', odo: 'number', cost: 'money', shop: 'string' },
+    params: {
+      type: SERVICES,
+      vehicleId: 'string',
+      date: 'date',
+      odo: 'number on the odometer',
+      cost: 'money',
+      shop: 'string',
+      notes: 'string',
+    },
     plan(asked, app) {
       const type = asked.need('type', 'maintenance type required');
       const vehicle = vehicleOf(asked, app, 'no vehicle to log to');
+      const day = dayPast(asked);
+      const { odo, reading } = readingTold(asked, app, vehicle);
       const cost = asked.money('cost');
+      const [shop, notes] = [asked.text('shop'), asked.text('notes')];
       return {
-        say: `${serviceName(type)} · ${vehicle.name}${cost ? ` · ${fmtMoney(cost, app.budget.currency)}` : ''}`,
+        say:
+          facts(
+            serviceName(type),
+            vehicle.name,
+            reading,
+            cost !== null && fmtMoney(cost, app.budget.currency),
+            shop,
+            notes,
+          ) + otherDay(day),
         run() {
           const id = recordId('mnt');
           addMaintenance(app, vehicle.id, {
             id,
             type,
-            dateISO: new Date().toISOString(),
-            odo: asked.number('odo'),
+            dateISO: day === dayKey() ? new Date().toISOString() : day,
+            odo,
             cost,
-            shop: asked.text('shop'),
-            notes: '',
+            shop,
+            notes,
             source: 'coach',
           });
           const service = inBoth(() => serviceName(type));
@@ -53,16 +85,35 @@ export const vehicles: Record<string, WriteTool> = {
   'garage.addReminder': {
     module: 'vehicles',
     name: { es: 'Crear un recordatorio del vehículo', en: 'Create a vehicle reminder' },
-    params: { kind: 'string', vehicleId: 'string', dueDate: 'date', note: 'string' },
+    params: {
+      kind: 'string',
+      vehicleId: 'string',
+      dueDate: 'date',
+      odo: 'number on the odometer at which it is due',
+      note: 'string',
+    },
     plan(asked, app) {
       const kind = asked.need('kind', 'reminder kind required');
       const vehicle = vehicleOf(asked, app, 'no vehicle for reminder');
       const due = asked.dayOrNone('dueDate');
+      const { odo, reading } = readingTold(asked, app, vehicle);
+      const note = asked.text('note');
+      if (!due && !odo)
+        refuse(
+          'a date or a reading of the odometer is required',
+          pick('¿Para qué día, o a los cuántos kilómetros?', 'On which day, or at how many miles?'),
+        );
       return {
-        say: `${serviceName(kind)} · ${vehicle.name}${due ? ` · ${dayName(due)}` : ''}`,
+        say: facts(
+          serviceName(kind),
+          vehicle.name,
+          due && dayName(due),
+          reading && pick(`a los ${reading}`, `at ${reading}`),
+          note,
+        ),
         run() {
           const id = recordId('rem');
-          const reminder = { id, kind, dueISO: due, dueOdo: null, note: asked.text('note'), source: 'coach' };
+          const reminder = { id, kind, dueISO: due, dueOdo: odo, note, source: 'coach' };
           const known = app.vehicles.find((one) => one.id === vehicle.id)?.reminders ?? [];
           updateVehicle(app, vehicle.id, { reminders: [...known, reminder] });
           const service = inBoth(() => serviceName(kind));

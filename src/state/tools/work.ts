@@ -2,31 +2,49 @@ import { dayKey, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { facts } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
-import { figure } from '#/i18n/figure';
+import { figure, percentText } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import type { Priority } from '#/rules/work/record';
 import { hoursFor } from '#/rules/work/timeBlocks';
 import { saveAssignment, saveCourse } from '../actions/study';
 import { addTask, logHours } from '../actions/work';
-import { done, meant, refuse, type WriteTool } from './tool';
+import { done, refuse, type WriteTool } from './tool';
+
+const PRIORITIES = ['high', 'normal', 'low'] as const satisfies Priority[];
 
 export const work: Record<string, WriteTool> = {
   'work.addTask': {
     module: 'work',
     name: { es: 'Añadir una tarea', en: 'Add a task' },
-    params: { title: 'string', projectId: 'string' },
+    params: {
+      title: 'string',
+      projectId: 'string',
+      dueDate: 'date',
+      priority: `enum:${PRIORITIES.join('|')}`,
+    },
     plan(asked, app) {
       const title = asked.need('title', 'task title required');
-      const id = asked.text('projectId');
-      const project = id
-        ? meant(app.projects, { id }, ({ name }) => name, {
+      const project = asked.has('projectId')
+        ? asked.which(app.projects, ({ name }) => name, {
+            id: 'projectId',
             why: 'project not found',
             unknown: 'project not found',
           })
         : (app.projects.find(({ status }) => status === 'active') ?? app.projects[0]);
+      if (project) asked.as('projectId', project.id);
+      const due = asked.dayOrNone('dueDate');
+      const priority = asked.one('priority', PRIORITIES, 'normal');
       return {
-        say: pick(`Tarea: ${title}`, `Task: ${title}`) + (project?.name ? ` · ${project.name}` : ''),
+        say: facts(
+          pick(`Tarea: ${title}`, `Task: ${title}`),
+          project?.name,
+          due && dayName(due),
+          priority !== 'normal' &&
+            `${t('work.taskModal.priorityLabel')}: ${t(`work.priority.${priority}`).toLowerCase()}`,
+        ),
         run() {
-          const task = addTask(app, title, project?.id, 'coach');
+          const task = addTask(app, title, project?.id, 'coach', { due, priority });
           return done(`Tarea "${title}" añadida`, `Task "${title}" added`, task?.id);
         },
       };
@@ -37,9 +55,9 @@ export const work: Record<string, WriteTool> = {
     name: { es: 'Registrar horas de trabajo', en: 'Log working hours' },
     params: { hours: 'number', date: 'date', label: 'string' },
     plan(asked, app) {
-      const hours = round(asked.above0('hours', 'hours must be > 0'), 1);
+      const hours = round(asked.above0('hours', 'hours must be > 0', 'h'), 1);
       if (hours > 24) refuse('a day has 24 hours at most');
-      const [day, label] = [asked.day(), asked.text('label')];
+      const [day, label] = [asked.lastDay('date'), asked.text('label')];
       return {
         say:
           pick(`${figure(hours, 1)} h de trabajo`, `${figure(hours, 1)} h of work`) +
@@ -68,16 +86,22 @@ export const work: Record<string, WriteTool> = {
     plan(asked, app) {
       const title = asked.need('title', 'assignment title required');
       const course = asked.has('courseId')
-        ? meant(app.courses, { id: asked.text('courseId') }, ({ name }) => name, {
+        ? asked.which(app.courses, ({ name }) => name, {
+            id: 'courseId',
             why: 'course not found',
             unknown: 'course not found',
           })
         : null;
       const due = asked.dayOrNone('dueDate');
+      const weightPct = asked.number('weightPct', '%');
       return {
-        say: facts(pick(`Entrega: ${title}`, `Assignment: ${title}`), course?.name, due && dayName(due)),
+        say: facts(
+          pick(`Entrega: ${title}`, `Assignment: ${title}`),
+          course?.name,
+          due && dayName(due),
+          weightPct && pick(`${percentText(weightPct)} de la nota`, `${percentText(weightPct)} of the grade`),
+        ),
         run() {
-          const weightPct = asked.number('weightPct');
           const id = saveAssignment(app, {
             title,
             source: 'coach',
@@ -96,10 +120,14 @@ export const work: Record<string, WriteTool> = {
     params: { name: 'string', credits: 'number' },
     plan(asked, app) {
       const name = asked.need('name', 'course name required');
+      const credits = asked.number('credits') ?? 0;
       return {
-        say: pick(`Materia: ${name}`, `Course: ${name}`),
+        say: facts(
+          pick(`Materia: ${name}`, `Course: ${name}`),
+          credits > 0 && pick(`${figure(credits)} créditos`, `${figure(credits)} credits`),
+        ),
         run() {
-          const id = saveCourse(app, { name, credits: asked.number('credits') ?? 0, source: 'coach' });
+          const id = saveCourse(app, { name, credits, source: 'coach' });
           return done(`Curso "${name}" añadido`, `Course "${name}" added`, id);
         },
       };

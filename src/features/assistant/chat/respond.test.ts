@@ -46,6 +46,25 @@ test('a proposal keeps what was meant when it was made', async () => {
   expect(deeds).toMatchObject([{ params: { title: 'Cine', date: '2026-05-13' } }]);
 });
 
+test('where several records could be meant, the user ticks the one they mean', async () => {
+  app.setHabits(
+    ['Leer el correo', 'Leer un rato'].map((name, at) => ({ id: `${at}`, name, dates: [] })) as never,
+  );
+  const { deeds, dropped } = await cardFor('He leído', [
+    { toolId: 'habits.markDone', params: { name: 'leer' } },
+  ]);
+  expect(deeds).toMatchObject([
+    {
+      title: 'Marcar “Leer el correo”',
+      note: '¿Leer el correo o Leer un rato?',
+      params: { habitId: '0' },
+      off: true,
+    },
+    { title: 'Marcar “Leer un rato”', params: { habitId: '1' }, off: true },
+  ]);
+  expect(dropped).toBeUndefined();
+});
+
 test('actions that the assistant can’t carry out are counted', async () => {
   const alarm = { toolId: 'alarm.set', params: { time: '07:00' } };
   expect(await cardFor('Despiértame a las 7', [alarm])).toMatchObject({ deeds: [], dropped: 1 });

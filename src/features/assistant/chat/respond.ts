@@ -94,20 +94,27 @@ export async function respond(
   const hasSpokenOfFasting = [...talk.slice(-4), { text: said }].some(({ text }) =>
     hasAnyWord(text, FASTING_WORDS),
   );
-  const deeds = answer.actions.flatMap(({ toolId, params }): OfferedDeed[] => {
-    const title = latest?.summarize(toolId, params);
-    const note = latest?.caution(toolId, params);
-    const off = !latest?.can(toolId, params);
-    // The AI named an action but left out all its details.
-    const isEmpty = off && Object.keys(params).length === 0;
-    // A fast that is unsafe for the user is only proposed if they ask for one, and with a warning.
-    const isHarm = note && toolId.startsWith('fasting.') && !hasSpokenOfFasting;
-    if (!title || isEmpty || isHarm) return [];
-    // The card may be confirmed hours later, and a second one before it.
-    const exact = latest!.exactly(toolId, params);
-    return [{ toolId, params: exact, title, ...(note && { note }), ...(off && { off }) }];
+  const offered = answer.actions.map(({ toolId, params: told }): OfferedDeed[] => {
+    const choices = latest?.choices(toolId, told) ?? [];
+    // "¿Dalsy Leo o Dalsy Leonor?": the user ticks the one they mean.
+    const question = choices.length > 0 && choices[0] !== told ? latest!.caution(toolId, told) : '';
+    return choices.flatMap((params, at) => {
+      const title = latest!.summarize(toolId, params);
+      const note = [at === 0 && question, latest!.caution(toolId, params)].filter(Boolean).join(' ');
+      const isPossible = latest!.can(toolId, params);
+      // The AI named an action but left out all its details.
+      const isEmpty = !isPossible && Object.keys(params).length === 0;
+      // A fast that is unsafe for the user is only proposed if they ask for one, and with a warning.
+      const isHarm = note && toolId.startsWith('fasting.') && !hasSpokenOfFasting;
+      if (!title || isEmpty || isHarm) return [];
+      // The card may be confirmed hours later, and a second one before it.
+      const exact = latest!.exactly(toolId, params);
+      const off = !isPossible || question !== '';
+      return [{ toolId, params: exact, title, ...(note && { note }), ...(off && { off }) }];
+    });
   });
-  const dropped = (answer.dropped ?? 0) + answer.actions.length - deeds.length;
+  const deeds = offered.flat();
+  const dropped = (answer.dropped ?? 0) + offered.filter(({ length }) => !length).length;
   return {
     who: 'assistant',
     text: answer.text,

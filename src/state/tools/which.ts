@@ -1,0 +1,107 @@
+import { fold, wordsOf } from '#/core/text';
+import { pick } from '#/i18n/pick';
+
+// Which record is meant by a name that was told.
+
+/** Why a deed can't be done, for the log and for the AI; `said` tells the user. Nothing has changed by then. */
+export class Refused extends Error {
+  constructor(
+    why: string,
+    readonly said?: string,
+  ) {
+    super(why);
+  }
+}
+
+/** Several records could be meant. Each of `choices` holds the parameters that name one of them. */
+export class Unclear extends Refused {
+  constructor(
+    names: readonly string[],
+    readonly choices: readonly Record<string, unknown>[],
+  ) {
+    const question = asked(names);
+    super(question, question);
+  }
+}
+
+/** "¿Dalsy Leo o Dalsy Leonor?" */
+function asked(names: readonly string[]): string {
+  const last = names.at(-1)!;
+  const before = names.slice(0, -1).join(', ');
+  const or = pick(/^h?o/i.test(last) ? 'u' : 'o', 'or');
+  return `${pick('¿', '')}${before && `${before} ${or} `}${last}?`;
+}
+
+/** They say nothing of which one it is: "el Dalsy de Leo" is "Dalsy Leo". */
+const SMALL = new Set(
+  'a al con de del el en la las lo los mi mis para por su sus tu tus un una y an and for in my of our s the their to with your'.split(
+    ' ',
+  ),
+);
+
+const namingWords = (text: unknown): string[] => wordsOf(text).filter((word) => !SMALL.has(word));
+
+/** "Tomates" and "tomate" are the same thing. */
+const singular = (word: string): string => (word.length > 3 ? word.replace(/e?s?$/, '') : word);
+
+/** How well a name fits what was told, from the best down. Letters may be somebody else's: "Leo" in "Leonor". */
+export const WHOLE_NAME = 4;
+export const ITS_WORDS = 3;
+const OTHER_NUMBER = 2;
+const LETTERS = 1;
+const NOT = 0;
+
+export function fitOf(name: unknown, told: string): number {
+  const wanted = fold(told);
+  if (!wanted) return NOT;
+  if (fold(name) === wanted) return WHOLE_NAME;
+  const [words, wantedWords] = [namingWords(name), namingWords(told)];
+  if (!wantedWords.length) return NOT;
+  if (wantedWords.every((word) => words.includes(word)))
+    return words.length === new Set(wantedWords).size ? WHOLE_NAME : ITS_WORDS;
+  const roots = words.map(singular);
+  if (wantedWords.every((word) => roots.includes(singular(word)))) return OTHER_NUMBER;
+  return fold(name).includes(wanted) ? LETTERS : NOT;
+}
+
+/** More than these aren't offered: then the user has to name it better. */
+const MOST_CHOICES = 4;
+
+/**
+ * The record whose name fits best. Of several with the same name, as a goal "Leer 12 libros" every year, one that `isOpen`
+ * comes first. Where the names differ, or only letters fit, the user is asked.
+ */
+export function bestNamed<T>(
+  records: readonly T[],
+  told: string,
+  nameOf: (record: T) => unknown,
+  {
+    isOpen = () => true,
+    asParams,
+    least = LETTERS,
+  }: {
+    isOpen?: (record: T) => boolean;
+    /** The parameters that name this record exactly. */
+    asParams: (record: T) => Record<string, unknown>;
+    /** What fits worse doesn't count. */
+    least?: number;
+  },
+): T | undefined {
+  const fits = records.map((record) => fitOf(nameOf(record), told));
+  const best = Math.max(NOT, ...fits);
+  if (best < least) return undefined;
+  const fitting = records.filter((_, at) => fits[at] === best);
+  const open = fitting.filter(isOpen);
+  const byName = new Map<string, T>();
+  for (const record of open.length ? open : fitting) {
+    const name = fold(nameOf(record));
+    if (!byName.has(name)) byName.set(name, record);
+  }
+  const meant = [...byName.values()];
+  if (meant.length === 1 && best > LETTERS) return meant[0];
+  const offered = meant.slice(0, MOST_CHOICES);
+  throw new Unclear(
+    offered.map((record) => String(nameOf(record))),
+    offered.map(asParams),
+  );
+}
