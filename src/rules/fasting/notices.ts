@@ -23,6 +23,11 @@ export function plannedFastHoursOf(protocolId?: string | null): number {
   return eatHours === null ? USUAL_HOURS : Math.max(1, 24 - clamp(eatHours, 0, 24));
 }
 
+const TOO_LONG = 4;
+
+/** So far beyond the plan somebody has forgotten to eat, or to end the fast: that is nothing to cheer. */
+export const isBeyondPlan = (hours: number, planned: number): boolean => hours >= planned + TOO_LONG;
+
 /** How long the user means to fast: what they set themselves, their own window, else their protocol. */
 export function plannedFastHoursFor({
   protocolId,

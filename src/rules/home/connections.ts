@@ -5,7 +5,7 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { isDoneOn } from '#/rules/agenda/routine';
 import { computeEpisodes, fastingStats } from '#/rules/fasting/log';
-import { plannedFastHoursFor } from '#/rules/fasting/notices';
+import { isBeyondPlan, plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
 import { entriesForDay } from '#/rules/food/log';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
@@ -69,6 +69,7 @@ function fastingLine(state: ConnectionsState, today: DayKey, now: Date): string 
       dayOf(startedAt) === today &&
       t(`home.connections.${state.hasGroup ? 'group.fasting' : 'fasting.started'}`)
     );
+  if (isBeyondPlan(longest, plannedFastHoursFor({ fasting }))) return false;
   const isBest = longest > longestOf(ended.filter(({ dateISO }) => dateISO !== today));
   return t(`home.connections.fasting.${isBest ? 'best' : 'done'}`, { hours: hours(longest), best: record });
 }

@@ -41,6 +41,13 @@ test('a fast whose start is corrected stays one fast, and ends once', () => {
   expect(endFast(app)).toMatchObject({ hours: 2, celebrate: false, rank: null });
 });
 
+test('a beginner who forgot to eat is not cheered for it', () => {
+  planFasting(app, { protocol: '12:12' });
+  startFast(app, { whenDate: ago(20) });
+  expect(endFast(app)).toMatchObject({ full: true, celebrate: false, rank: null });
+  expect(app.activityLog.some(({ kind }) => kind === 'fasting.completed')).toBe(true);
+});
+
 test('a fast that is running keeps its start when it is started again', () => {
   startFast(app, { whenDate: ago(14) });
   startFast(app);

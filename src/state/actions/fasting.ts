@@ -12,7 +12,7 @@ import {
   fastStartWithin,
   SHORTEST_HOURS,
 } from '#/rules/fasting/log';
-import { plannedFastHoursFor } from '#/rules/fasting/notices';
+import { isBeyondPlan, plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
 import { forgottenSince, mayHaveEnded, runningFast } from '#/rules/fasting/running';
 import { FASTING_WINDOWS } from '#/rules/plan/inputs';
@@ -178,9 +178,10 @@ export function endFast(app: Live, now: Date = endOf(app.fasting)): FastEndResul
   tellCircle(app);
   const log = [...before.log, event];
   const hours = computeEpisodes(log, now).findLast(({ endISO }) => endISO === event.atISO)?.hours ?? 0;
-  const celebrate = hours > 0 && hours >= planned * WORTH_PRAISE;
+  const isDone = hours > 0 && hours >= planned * WORTH_PRAISE;
+  const celebrate = isDone && !isBeyondPlan(hours, planned);
   logActivity(app, { module: 'fasting', kind: 'fasting.eat', title: t('fasting.log.ate'), source: 'user' });
-  if (celebrate) {
+  if (isDone) {
     const length = fastLength(hours);
     logActivity(app, {
       module: 'fasting',
