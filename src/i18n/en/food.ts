@@ -308,6 +308,7 @@ export const food = {
     },
     netCarb: {
       neutral: '{{net}} g of net carbs per serving',
+      all: '{{carbs}} g of carbs per serving',
     },
   },
   recognition: {

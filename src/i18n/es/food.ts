@@ -308,6 +308,7 @@ export const food = {
     },
     netCarb: {
       neutral: '{{net}} g de carbohidratos netos por ración',
+      all: '{{carbs}} g de carbohidratos por ración',
     },
   },
   recognition: {

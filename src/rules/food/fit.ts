@@ -127,6 +127,11 @@ export function netCarbsForServing(food: ScannedFood): number | null {
   });
 }
 
+export const carbsForServing = (food: ScannedFood): number | null => {
+  const carbs = food.nutriments?.carbs100g ?? null;
+  return carbs === null ? null : round((carbs * servingGramsOf(food)) / 100, 1);
+};
+
 export const isKetoTargets = (targets: DailyTargets | null): boolean => !!targets?.netCarbCeilingG;
 
 export type KetoVerdict = { foodNet: number; remaining: number; fits: boolean; excess: number };

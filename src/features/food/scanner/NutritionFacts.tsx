@@ -1,6 +1,6 @@
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { computeKetoVerdict, isKetoTargets, netCarbsForServing } from '#/rules/food/fit';
+import { carbsForServing, computeKetoVerdict, isKetoTargets, netCarbsForServing } from '#/rules/food/fit';
 import { foodDay } from '#/rules/food/history';
 import type { Nutriments, ScannedFood } from '#/rules/food/record';
 import { readServing } from '#/rules/food/serving';
@@ -44,7 +44,7 @@ function readingsOf({ nutriments }: ScannedFood): Reading[] {
 
 /** Whether a serving fits into today's keto limit. Without a keto diet it only shows the net carbohydrates. */
 function Carbs({ food }: { food: ScannedFood }) {
-  const { dailyTargets, getRemainingForMeal, foodLog, meals } = useApp();
+  const { limits, dailyTargets, getRemainingForMeal, foodLog, meals } = useApp();
   const day = useToday();
   const { successInk, dangerInk } = useColors();
   const eatenNet = foodDay(foodLog, meals, day).totals.netCarbG;
@@ -65,12 +65,30 @@ function Carbs({ food }: { food: ScannedFood }) {
       </Panel>
     );
   }
+  if (limits.sugarMedicine) return null;
   const net = isKetoTargets(dailyTargets) ? null : netCarbsForServing(food);
   if (net === null) return null;
   return (
     <InColumn>
       <Words as="bodySmall" tone="secondary">
         {t('food.scanner.netCarb.neutral', { net })}
+      </Words>
+    </InColumn>
+  );
+}
+
+/**
+ * All the carbohydrate of a serving, for who reckons their medicine by it: on European packets the fibre isn't part of it, and
+ * taken off again it would leave too little.
+ */
+function AllCarbs({ food }: { food: ScannedFood }) {
+  const { sugarMedicine } = useApp().limits;
+  const carbs = sugarMedicine ? carbsForServing(food) : null;
+  if (carbs === null) return null;
+  return (
+    <InColumn>
+      <Words as="bodySmall" tone="secondary">
+        {t('food.scanner.netCarb.all', { carbs })}
       </Words>
     </InColumn>
   );
@@ -104,6 +122,7 @@ export function NutritionFacts({ food }: { food: ScannedFood }) {
         </AccentOverride>
       ) : null}
       <Carbs food={food} />
+      <AllCarbs food={food} />
     </>
   );
 }
