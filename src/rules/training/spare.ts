@@ -32,7 +32,7 @@ const ALSO_LOADS: readonly { muscles: readonly string[]; words: RegExp }[] = [
 
 /** Head down, hanging or with the breath held: that drives up the blood pressure, and needs more than a beginner has. */
 const HARD_ON_HEART =
-  /\b(pica|pike|declin\w*|dominadas?|pull ups?|paralelas|parallel|colgad\w*|hang(ing)?|plancha lateral|side plank)\b/;
+  /\b(pica|pike|declin\w*|pies (elevados|en alto)|feet elevated|dominadas?|pull ups?|paralelas|parallel|colgad\w*|hang(ing)?|plancha lateral|side plank)\b/;
 
 /** Whether an exercise is too much for somebody whose doctor limits what they do. */
 export const isHardOnHeart = (name: string): boolean => HARD_ON_HEART.test(normExercise(name));

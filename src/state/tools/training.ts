@@ -109,7 +109,7 @@ const CALM: readonly string[] = ['rest', 'pilates'];
 /** No kind of workout is right until a professional has looked at something serious, and hard ones not for everybody. */
 function strainCaution({ limits }: AppState, type: string): string | undefined {
   if (type !== 'rest' && mustRest(bodyCare.peek())) return t('therapy.restFirst');
-  return limits.mustGoGently && !CALM.includes(type) ? t('exercise.records.gentle') : undefined;
+  return limits.mustGoGently && !CALM.includes(type) ? t('exercise.session.gentle') : undefined;
 }
 
 /** What the user should know before they agree; both, where a tick goes as well. */
