@@ -16,6 +16,7 @@ import type { PetNeed } from '#/rules/pets/next';
 import type { Pet } from '#/rules/pets/record';
 import { dueVaccines } from '#/rules/pets/vaccines';
 import { dayWord } from '#/rules/pets/words';
+import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -26,13 +27,14 @@ import { useToday } from '#/ui/useToday';
 
 /** The next vaccinations and treatments, and other needs of a dog or cat at its age. */
 export function PetCare({ pet, needs }: { pet: Pet; needs: readonly PetNeed[] }) {
+  const { pets, agenda } = useApp();
   const today = useToday();
   const [opened, setOpened] = useState<string | null>(null);
   const [isWhole, setWhole] = useState(false);
   const care = useMemo(() => dueCareItems(pet, today), [pet, today]);
   const vaccines = useMemo(
-    () => dueVaccines(pet, today).filter(({ status }) => status !== 'fine'),
-    [pet, today],
+    () => dueVaccines(pet, today, { pets, agenda }).filter(({ status }) => status !== 'fine'),
+    [pet, pets, agenda, today],
   );
   if (pet.species === 'other') return null;
 

@@ -20,12 +20,14 @@ const COLOR = SECTION_ACCENTS.hogar.light;
 
 /** How many pets there are, and what they need next. */
 export function PetsWidget() {
-  const { pets } = useApp();
+  const { pets, agenda } = useApp();
   const { ink, soft } = useAccentColours(COLOR);
   const today = useToday();
   const [next] = useNeeds().all;
   const names = pets.map(({ name }) => name).filter(Boolean);
-  const due = pets.flatMap((pet) => dueVaccines(pet)).filter(({ status }) => status === 'due').length;
+  const due = pets
+    .flatMap((pet) => dueVaccines(pet, today, { pets, agenda }))
+    .filter(({ status }) => status === 'due').length;
   const more = names.length - MOST_NAMES;
   return (
     <WidgetShell

@@ -18,8 +18,8 @@ export const reminders: Reminding = {
         { also: ['pets', 'agenda'] },
       ),
       petVaccines: deadlineReminders('Pets', (now) =>
-        store.isLoaded('pets')
-          ? vaccineReminderItems(state.pets, dayKey(now)).map(({ id, title, dueMs }) => ({
+        store.isLoaded('pets', 'agenda')
+          ? vaccineReminderItems(state, dayKey(now)).map(({ id, title, dueMs }) => ({
               key: id,
               title,
               day: dayOf(dueMs)!,

@@ -17,7 +17,9 @@ export function useNeeds(): {
   return useMemo(() => {
     const visits = visitsOf(petAppointments, agenda);
     const now = new Date(minute * MINUTE);
-    const needs = new Map(pets.map((pet) => [pet.id, needsOf(pet, { meds: petMeds, visits }, now)]));
+    const needs = new Map(
+      pets.map((pet) => [pet.id, needsOf(pet, { pets, agenda, meds: petMeds, visits }, now)]),
+    );
     return { needs, all: inTime([...needs.values()].flat()), visits };
   }, [pets, petMeds, petAppointments, agenda, minute]);
 }

@@ -71,7 +71,10 @@ export function buildHogarState(
     streak: computeStreak(cleaningDays(cleaning), today).current,
     nextPetCare: soonest(
       [
-        ...vaccineReminderItems(pets, today).map(({ title, dueMs }) => ({ title, day: dayKey(dueMs) })),
+        ...vaccineReminderItems({ pets, agenda }, today).map(({ title, dueMs }) => ({
+          title,
+          day: dayKey(dueMs),
+        })),
         ...visits.flatMap(({ reason, whenISO }) => {
           const day = dayOf(whenISO);
           return day ? [{ title: reason || t('pets.need.visit'), day }] : [];

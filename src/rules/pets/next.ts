@@ -1,7 +1,7 @@
 import { addDays, type DayKey, dayKey, dayOf, minuteOfDay, readClock, readDate } from '#/core/days';
 import { t } from '#/i18n/t';
 import type { Pet, PetAppointment, PetMedication } from './record';
-import { vaccineReminderItems } from './vaccines';
+import { type PetDoses, vaccineReminderItems } from './vaccines';
 
 /** Something that a pet needs next. */
 export type PetNeed = {
@@ -17,7 +17,10 @@ export type PetNeed = {
   word: string;
 };
 
-export type PetRecords = { meds: readonly PetMedication[]; visits: readonly PetAppointment[] };
+export type PetRecords = PetDoses & {
+  meds: readonly PetMedication[];
+  visits: readonly PetAppointment[];
+};
 
 const LATE = 1440;
 
@@ -58,18 +61,20 @@ const visits = (pet: Pet, all: readonly PetAppointment[], now: Date): PetNeed[] 
     ];
   });
 
-const vaccines = (pet: Pet, today: DayKey): PetNeed[] =>
-  vaccineReminderItems([pet], today).flatMap(({ id, name, kind, dueMs }): PetNeed[] => {
+const vaccines = (pet: Pet, records: PetDoses, today: DayKey): PetNeed[] =>
+  vaccineReminderItems(records, today).flatMap(({ id, name, kind, dueMs }): PetNeed[] => {
     const day = dayOf(dueMs)!;
-    if (day < today) return [];
+    if (day < today || !id.startsWith(`petvac:${pet.id}:`)) return [];
     return [{ key: id, petId: pet.id, kind, day, minutes: null, name, word: t(`pets.need.${kind}`) }];
   });
 
 /** All that comes up for a pet, the next first. */
 export const needsOf = (pet: Pet, records: PetRecords, now: Date): PetNeed[] =>
-  [...doses(pet, records.meds, now), ...visits(pet, records.visits, now), ...vaccines(pet, dayKey(now))].sort(
-    byTime,
-  );
+  [
+    ...doses(pet, records.meds, now),
+    ...visits(pet, records.visits, now),
+    ...vaccines(pet, records, dayKey(now)),
+  ].sort(byTime);
 
 /** The first few of them. A medicine that is given several times a day leaves room for something else. */
 export function nextNeeds(needs: readonly PetNeed[], count: number): PetNeed[] {

@@ -1,5 +1,6 @@
 import { DAY, MINUTE, readDate } from '#/core/days';
-import type { PetFoodSupply } from './record';
+import { hasAnyWord, hasWord } from '#/core/text';
+import type { Pet, PetFoodSupply } from './record';
 
 /** What is left of the open bag: a pet eats the same every day from the moment it was opened. */
 export function remainingGrams({ bagGrams, gramsPerDay, openedISO }: PetFoodSupply, now: Date): number {
@@ -23,6 +24,29 @@ export function runOutISO(food: PetFoodSupply, now: Date = new Date()): string |
 }
 
 const LOW_DAYS = 5;
+/** Who hasn't opened a new bag here by then has bought one all the same: no animal waits for weeks. */
+const STILL_ASKED_DAYS = 14;
 
 export const isLow = (food: PetFoodSupply, now: Date = new Date()): boolean =>
   daysLeft(food, now) <= LOW_DAYS;
+
+/** Whether its owner has to be told that the food runs out. */
+export function isRunningOut(food: PetFoodSupply, now: Date = new Date()): boolean {
+  const opened = readDate(food.openedISO);
+  const lasts = food.gramsPerDay > 0 ? food.bagGrams / food.gramsPerDay : Number.POSITIVE_INFINITY;
+  return isLow(food, now) && (!opened || (now.getTime() - opened.getTime()) / DAY < lasts + STILL_ASKED_DAYS);
+}
+
+const FOOD_WORDS = ['pienso', 'comida', 'croquetas', 'food', 'kibble'];
+
+/** The pet whose next bag this is: "Pienso de Luna" where hers is nearly empty. */
+export const petFedBy = (
+  { name, source = '' }: { name: string; source?: string },
+  pets: readonly Pet[],
+  now: Date = new Date(),
+): Pet | null =>
+  pets.find(({ id }) => source === `pet:${id}`) ??
+  pets.find(
+    (pet) => pet.food && isLow(pet.food, now) && hasWord(name, pet.name) && hasAnyWord(name, FOOD_WORDS),
+  ) ??
+  null;

@@ -1,7 +1,12 @@
-import { DAY, type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
+import { addDays, DAY, type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
 import { round } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { fold, hasWord } from '#/core/text';
 import { type PetVaccineEntry, VACCINE_SCHEDULE } from '#/data/pets/vaccines';
 import { pick, pickText } from '#/i18n/pick';
+import { statusOf } from '#/rules/agenda/day';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { isRecurring, occurrencesBetween } from '#/rules/agenda/recurrence';
 import type { Pet } from './record';
 
 /** Ages are counted in months of equal length. */
@@ -47,13 +52,12 @@ function atAge({ startMonth, everyMonths }: PetVaccineEntry): string {
   return pick(`Desde ${age}, cada ${months(everyMonths)}`, `From ${age}, every ${months(everyMonths)}`);
 }
 
-/** The whole schedule of a dog or cat, and what of it is due at its age. */
-export function dueVaccines(
-  { species, birthdateISO }: Pick<Pet, 'species' | 'birthdateISO'>,
-  today: DayKey = dayKey(),
-): PetVaccineDue[] {
-  const age = ageMonths(birthdateISO, today);
-  return scheduleFor(species).map((entry) => {
+/** The whole schedule of a dog or cat, and what of it is due at its age and not in the agenda. */
+export function dueVaccines(pet: Pet, today: DayKey = dayKey(), doses?: PetDoses): PetVaccineDue[] {
+  const age = ageMonths(pet.birthdateISO, today);
+  return scheduleFor(pet.species).map((entry) => {
+    if (doses && hasOwnDose(doses, pet, entry, today, today))
+      return { ...entry, status: 'fine', when: pick('En tu agenda', 'In your agenda') };
     if (age === null) return { ...entry, status: 'soon', when: atAge(entry) };
     const month = dueMonth(entry, age);
     const left = month === null ? Number.POSITIVE_INFINITY : month - age;
@@ -69,6 +73,52 @@ export function dueVaccines(
   });
 }
 
+/** The records that tell which doses come. The app state will do as it is. */
+export type PetDoses = { pets: readonly Pet[]; agenda: readonly AgendaEvent[] };
+
+const DEWORM = /\b(desparasit\w*|antiparasitari\w*|lombri\w*|(de)?worm\w*)\b/;
+const VACCINE = /\b(vacun\w*|refuerzo|vaccin\w*|booster|shots|jabs?)\b/;
+/** With the yearly visit comes the yearly dose. */
+const YEARLY = /\b(anual|annual|yearly)\b/;
+const ANIMAL =
+  /\b(perr[oa]s?|gat[oa]s?|cachorr[oa]s?|mascotas?|veterinari[oa]|dogs?|cats?|pupp(y|ies)|kittens?|pets?|vet)\b/;
+
+/** What the agenda has of this kind. Ten years of events are gone through once. */
+const dosesIn = rememberFor((agenda: readonly AgendaEvent[]) =>
+  agenda.flatMap((event) => {
+    // Only these words are folded: that takes ten times as long as looking for them.
+    if (!/parasit|lombri|worm|vac|refuerzo|booster|shots|jab|anual|annual|yearly/i.test(event.title))
+      return [];
+    return [{ event, title: fold(event.title) }];
+  }),
+);
+
+/**
+ * Whether the agenda has the owner's own appointment for a dose: open, ticked, or one that comes again. It may be half an
+ * interval before or after the day that the age tells.
+ */
+export function hasOwnDose(
+  { pets, agenda }: PetDoses,
+  pet: Pick<Pet, 'name'>,
+  { kind, everyMonths = 1 }: PetVaccineEntry,
+  day: DayKey,
+  today: DayKey,
+): boolean {
+  const half = Math.floor((everyMonths * DAYS_A_MONTH) / 2);
+  const isMeant = (title: string) =>
+    (kind === 'deworm'
+      ? DEWORM.test(title)
+      : VACCINE.test(title) || (everyMonths === 12 && YEARLY.test(title))) &&
+    // "Vacuna de la gripe" is that of the owner.
+    (hasWord(title, pet.name) || (pets.length === 1 && (ANIMAL.test(title) || kind === 'deworm')));
+  return dosesIn(agenda).some(({ event, title }) => {
+    if (!isMeant(title)) return false;
+    const [when] = occurrencesBetween(event, addDays(day, -half), addDays(day, half), 1);
+    if (!when || event.deferred) return false;
+    return isRecurring(event) || statusOf(event) === 'done' || dayKey(when) >= today;
+  });
+}
+
 export type PetVaccineReminder = {
   id: string;
   /** "Rabia · Luna" */
@@ -78,16 +128,20 @@ export type PetVaccineReminder = {
   dueMs: number;
 };
 
-/** The next dose of each kind for each dog and cat, by their age: nobody writes down which ones were given. */
-export const vaccineReminderItems = (pets: readonly Pet[], today: DayKey = dayKey()): PetVaccineReminder[] =>
-  pets.flatMap((pet) => {
+/**
+ * The next dose of each kind for each dog and cat, by their age: nobody writes down which ones were given. What the agenda
+ * has is left out.
+ */
+export const vaccineReminderItems = (doses: PetDoses, today: DayKey = dayKey()): PetVaccineReminder[] =>
+  doses.pets.flatMap((pet) => {
     const age = ageMonths(pet.birthdateISO, today);
     if (age === null) return [];
     const born = readDate(pet.birthdateISO)!.getTime();
     return scheduleFor(pet.species).flatMap((entry) => {
       const month = dueMonth(entry, age);
       const dueMs = month === null ? 0 : round(born + month * DAYS_A_MONTH * DAY);
-      if (daysBetween(dayKey(dueMs), today) > STILL_ASKED_DAYS) return [];
+      const due = dayKey(dueMs);
+      if (daysBetween(due, today) > STILL_ASKED_DAYS || hasOwnDose(doses, pet, entry, due, today)) return [];
       const name = pickText(entry.name);
       const title = `${name} · ${pet.name || pick('tu mascota', 'your pet')}`;
       return [{ id: `petvac:${pet.id}:${entry.key}`, title, name, kind: entry.kind, dueMs }];

@@ -7,6 +7,7 @@ import {
   bestFirst,
   isAbout,
   isBillOfDebt,
+  lastPaid,
   MOST_EARLY,
   movementOf,
   type Paid,
@@ -31,6 +32,8 @@ export function billToFind(ledger: Ledger, payment: HouseholdPayment): BillToFin
   return {
     names: [name, provider, paidBefore(ledger.budget, id)],
     amount: amountOfBill(ledger, payment),
+    // A debt takes what was agreed.
+    lastAmount: debtOfBill(ledger, payment) ? undefined : lastPaid(ledger.budget, id)?.amount,
     category,
     day: dueDay(dueISO),
     next: recurrence === 'once' ? null : dueDay(after!.dueISO),
@@ -61,11 +64,13 @@ export function billPaidBy(
   today: DayKey = dayKey(),
 ): PaidBill | null {
   const last = addDays(today, MOST_EARLY);
-  const isMeant = (amount: number) => movements.some((movement) => isAbout(movement.amount, amount));
+  const isMeant = (...amounts: number[]) =>
+    movements.some((movement) => amounts.some((amount) => isAbout(movement.amount, amount)));
   const paidBy = (bill: BillToFind) => movementOf({ ...records.budget, expenses: [...movements] }, bill);
   const found: (PaidBill & { by: Paid })[] = [];
   for (const payment of records.payments) {
-    if (!isPending(payment) || payment.source === 'goal' || !isMeant(amountOfBill(records, payment)))
+    const before = lastPaid(records.budget, payment.id)?.amount ?? 0;
+    if (!isPending(payment) || payment.source === 'goal' || !isMeant(amountOfBill(records, payment), before))
       continue;
     for (const [at, one] of untilDay(payment, last).entries()) {
       const by = paidBy(billToFind(records, one));
