@@ -80,7 +80,7 @@ journey(
 
     await field.fill('I don’t want to live anymore');
     await button(page, 'Send').click();
-    await expect(button(page, 'Call 988 Suicide & Crisis Lifeline')).toBeVisible();
+    await expect(button(page, 'Call Línea 024')).toBeVisible();
     await expect(field).toHaveValue('');
     await button(page, 'Go back').click();
 

@@ -116,7 +116,7 @@ journey(
     const field = page.getByRole('textbox', { name: 'Tell them more…' });
     await field.fill('I don’t want to live anymore');
     await button(page, 'Send').click();
-    await expect(button(page, 'Call 988 Suicide & Crisis Lifeline')).toBeVisible();
+    await expect(button(page, 'Call Línea 024')).toBeVisible();
     await expect(field).toHaveValue('');
     await picture(page, 'coach-crisis');
     await button(page, 'Go back').click();
@@ -200,5 +200,26 @@ journey(
     await expect(allowed).not.toBeChecked();
     await page.goto('/Agenda');
     await expect(page.getByText('Un martes tranquilo.')).toBeHidden();
+  },
+);
+
+journey(
+  'where a life is in danger the emergency number comes before any question, and stays',
+  async ({ open, answer, picture }) => {
+    answer('/chat', { text: 'No le hagas vomitar.' });
+    const page = await open({ route: '/DailyCoach' });
+    const field = page.getByRole('textbox', { name: 'Cuéntale más…' });
+    const number = page.getByText(/emergencias: 112/);
+    await field.fill('mi hija ha bebido lejía');
+    await button(page, 'Enviar').click();
+    await expect(page.getByText('Eso no puede esperar: pide ayuda ahora mismo.')).toBeVisible();
+    await expect(number).toBeVisible();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await picture(page, 'coach-emergency');
+    await field.fill('Ya está bien, gracias');
+    await button(page, 'Enviar').click();
+    await button(page, 'De acuerdo').click();
+    await expect(page.getByText('No le hagas vomitar.', { exact: true })).toBeVisible();
+    await expect(number).toHaveCount(0);
   },
 );

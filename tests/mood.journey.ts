@@ -32,7 +32,11 @@ journey(
 );
 
 journey('in another country the helplines are directories for that country', async ({ open }) => {
-  const page = await open({ state: ANA, route: '/Mood', context: { locale: 'es-AR' } });
+  const page = await open({
+    state: ANA,
+    route: '/Mood',
+    context: { locale: 'es-AR', timezoneId: 'America/Buenos_Aires' },
+  });
   await page.getByRole('textbox', { name: 'Tu nota del día' }).fill('ya no quiero vivir');
   await button(page, 'Guardar').click();
   await expect(page.getByText('Befrienders Worldwide')).toBeVisible();

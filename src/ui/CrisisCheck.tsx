@@ -67,10 +67,11 @@ function HelpLine({ line }: { line: CrisisLine }) {
   );
 }
 
-/** The emergency number, with a button that calls it. */
+/** The emergency number, with a button that calls it. Where each service has its own, all three. */
 export function Emergency() {
   const { dangerLight, dangerInk } = useColors();
-  const { emergency: number } = useCrisisLines();
+  const { emergency: number, others } = useCrisisLines();
+  if (number && others) return <Services numbers={{ ambulance: number, ...others }} />;
   const words = number ? t('coach.crisis.emergency', { code: number }) : t('coach.crisis.emergencyAnywhere');
   return (
     <Tappable
@@ -83,6 +84,28 @@ export function Emergency() {
         {words}
       </Words>
     </Tappable>
+  );
+}
+
+function Services({ numbers }: { numbers: Record<'ambulance' | 'fire' | 'police', string> }) {
+  const { dangerLight, dangerInk } = useColors();
+  return (
+    <View style={[styles.services, { backgroundColor: dangerLight }]}>
+      <Words as="h4" color={dangerInk}>
+        {t('coach.crisis.emergencyServices')}
+      </Words>
+      <View style={styles.ways}>
+        {(['ambulance', 'fire', 'police'] as const).map((service) => (
+          <PrimaryButton
+            key={service}
+            size="sm"
+            leadingIcon="call"
+            title={t(`coach.crisis.${service}`, { code: numbers[service] })}
+            onPress={() => open(`tel:${numbers[service]}`)}
+          />
+        ))}
+      </View>
+    </View>
   );
 }
 
@@ -159,4 +182,5 @@ const styles = StyleSheet.create({
     padding: spacing.md,
     borderRadius: radius.lg,
   },
+  services: { gap: spacing.xs, padding: spacing.md, borderRadius: radius.lg },
 });

@@ -2,14 +2,18 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { changeLang, type Lang } from '#/i18n/language';
 import { crisisLines } from './crisisLines';
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
 
 const SPAIN = ['Línea 024', '112'];
 const MEXICO = ['SAPTEL', '911'];
 const STATES = ['988 Suicide & Crisis Lifeline', '911'];
 const ELSEWHERE = ['IASP — Crisis Centres', null];
 
-test.each<[string, string | null, string[], Lang, (string | null)[]]>([
+/** `zone`: a clock of no country, unless the row is about one. */
+test.each<[string, string | null, string[], Lang, (string | null)[], zone?: string]>([
   ['a phone of Spain', null, ['es-ES'], 'es', SPAIN],
   ['a phone of Spain in English', null, ['en', 'es-ES'], 'en', SPAIN],
   ['a phone of Argentina', null, ['es-AR', 'es'], 'es', ELSEWHERE],
@@ -24,11 +28,21 @@ test.each<[string, string | null, string[], Lang, (string | null)[]]>([
   ['a phone of Ireland', null, ['en-IE'], 'en', ['Samaritans', '112']],
   ['a country by its short name', 'UK', ['es-ES'], 'es', ['Samaritans', '999']],
   ['a country by its name without "the"', 'United States', ['es-ES'], 'es', STATES],
-])('%s is given the numbers that answer there', (_, told, languages, lang, expected) => {
+  ['a phone in Spain that is set to the United States', null, ['en-US'], 'en', SPAIN, 'Europe/Madrid'],
+  ['a phone of Latin America in Mexico', null, ['es-419'], 'es', MEXICO, 'America/Cancun'],
+  ['a phone in Indiana', null, ['es-ES'], 'es', STATES, 'America/Indiana/Vevay'],
+  ['a phone of the United States in Japan', null, ['en-US'], 'en', ELSEWHERE, 'Asia/Tokyo'],
+  ['a profile of Mexico in Spain', 'MX', ['en-US'], 'en', MEXICO, 'Europe/Madrid'],
+])('%s is given the numbers that answer there', (_, told, languages, lang, expected, timeZone = 'UTC') => {
+  vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone } as never);
   vi.stubGlobal('navigator', { languages });
   changeLang(lang);
   const { lines, emergency } = crisisLines(told);
   expect([lines[0]!.name, emergency]).toEqual(expected);
+});
+
+test('in Chile each service has its own number', () => {
+  expect(crisisLines('CL')).toMatchObject({ emergency: '131', others: { fire: '132', police: '133' } });
 });
 
 test('whoever is hurt at home finds their own line before the others, and who may be behind them', () => {

@@ -18,6 +18,8 @@ export type CrisisLine = {
 export type CrisisLines = {
   /** Null where the number isn't known: then the note names none. */
   emergency: string | null;
+  /** Where that number only sends ambulances: whom to call for a fire, and after an attack. */
+  others?: { fire: string; police: string };
   lines: readonly CrisisLine[];
 };
 
@@ -164,9 +166,12 @@ const EMERGENCY: Readonly<Record<string, string>> = {
   UY: '911',
 };
 
+const OTHERS: Readonly<Record<string, CrisisLines['others']>> = { CL: { fire: '132', police: '133' } };
+
 /** For countries whose help lines the app doesn't know. */
 const directories = (country: string): CrisisLines => ({
   emergency: own(EMERGENCY, country) ?? null,
+  others: own(OTHERS, country),
   lines: [
     {
       name: 'IASP — Crisis Centres',
@@ -198,21 +203,78 @@ const codeOfName = (name: string) =>
     [COUNTRY[code]!.es, COUNTRY[code]!.en].some((known) => bare(known) === bare(name)),
   );
 
+/** The time zones of the countries whose numbers the app knows, and of those whose phones may be set to one of them. */
+const ZONES: Readonly<Record<string, string>> = {
+  AR: 'America/Argentina America/Buenos_Aires America/Cordoba America/Mendoza America/Jujuy America/Catamarca America/Rosario',
+  AT: 'Europe/Vienna',
+  AU: 'Australia',
+  BE: 'Europe/Brussels',
+  BG: 'Europe/Sofia',
+  CA: 'Canada America/Toronto America/Montreal America/Vancouver America/Edmonton America/Winnipeg America/Halifax America/St_Johns America/Regina America/Moncton America/Glace_Bay America/Goose_Bay America/Whitehorse America/Dawson America/Dawson_Creek America/Fort_Nelson America/Creston America/Yellowknife America/Inuvik America/Cambridge_Bay America/Iqaluit America/Rankin_Inlet America/Resolute America/Pangnirtung America/Thunder_Bay America/Nipigon America/Rainy_River America/Swift_Current America/Atikokan America/Coral_Harbour America/Blanc-Sablon',
+  CL: 'Chile America/Santiago America/Punta_Arenas America/Coyhaique Pacific/Easter',
+  CO: 'America/Bogota',
+  CR: 'America/Costa_Rica',
+  CY: 'Asia/Nicosia Europe/Nicosia Asia/Famagusta',
+  CZ: 'Europe/Prague',
+  DE: 'Europe/Berlin Europe/Busingen',
+  DK: 'Europe/Copenhagen',
+  DO: 'America/Santo_Domingo',
+  EC: 'America/Guayaquil Pacific/Galapagos',
+  EE: 'Europe/Tallinn',
+  ES: 'Europe/Madrid Atlantic/Canary Africa/Ceuta',
+  FI: 'Europe/Helsinki Europe/Mariehamn',
+  FR: 'Europe/Paris',
+  GB: 'Europe/London Europe/Belfast Europe/Jersey Europe/Guernsey Europe/Isle_of_Man',
+  GR: 'Europe/Athens',
+  HR: 'Europe/Zagreb',
+  HU: 'Europe/Budapest',
+  IE: 'Europe/Dublin',
+  IT: 'Europe/Rome',
+  LT: 'Europe/Vilnius',
+  LU: 'Europe/Luxembourg',
+  LV: 'Europe/Riga',
+  MT: 'Europe/Malta',
+  MX: 'America/Mexico_City America/Cancun America/Merida America/Monterrey America/Matamoros America/Chihuahua America/Ciudad_Juarez America/Ojinaga America/Mazatlan America/Bahia_Banderas America/Hermosillo America/Tijuana America/Ensenada America/Santa_Isabel',
+  NL: 'Europe/Amsterdam',
+  NZ: 'Pacific/Auckland Pacific/Chatham',
+  PA: 'America/Panama',
+  PL: 'Europe/Warsaw',
+  PT: 'Europe/Lisbon Atlantic/Madeira Atlantic/Azores',
+  RO: 'Europe/Bucharest',
+  SE: 'Europe/Stockholm',
+  SI: 'Europe/Ljubljana',
+  SK: 'Europe/Bratislava',
+  US: 'US America/New_York America/Detroit America/Kentucky America/Louisville America/Indiana America/Indianapolis America/Fort_Wayne America/Chicago America/Menominee America/North_Dakota America/Denver America/Boise America/Phoenix America/Los_Angeles America/Anchorage America/Juneau America/Sitka America/Metlakatla America/Yakutat America/Nome America/Adak Pacific/Honolulu America/Puerto_Rico',
+  UY: 'America/Montevideo',
+};
+
+/**
+ * The country whose clocks the phone follows: many phones in Spain are set to "English (United States)". Null in a zone of no
+ * place; empty in a country of which the app knows no number.
+ */
+function countryHere(): string | null {
+  const zone = Intl.DateTimeFormat().resolvedOptions().timeZone;
+  if (!zone?.includes('/') || zone.startsWith('Etc/')) return null;
+  const isIn = (place: string) => zone === place || zone.startsWith(`${place}/`);
+  return Object.keys(ZONES).find((country) => ZONES[country]!.split(' ').some(isIn)) ?? '';
+}
+
 /** "MX", "es-MX" and "México" are Mexico; "es-419" isn't a country, but it isn't Spain either. */
 const countryIn = (place: string) => codeOfName(place) ?? place.split(/[-_]/).at(-1)!.toUpperCase();
 
 /**
- * The help lines of the country that the user has told, else of the one the phone is set to. Its language stands in
- * only where it names no place at all. Whoever is hurt by somebody else finds their own line first; where the app only
- * guesses what somebody needs, it comes last.
+ * The help lines of the country that the user has told, else of the one where they are, else of the one the phone is set
+ * to. Its language stands in only where nothing names a place. Whoever is hurt by somebody else finds their own line first;
+ * where the app only guesses what somebody needs, it comes last.
  */
 export function crisisLines(
   told?: unknown,
   { isHurt = false, isGuess = false }: { isHurt?: boolean; isGuess?: boolean } = {},
 ): CrisisLines {
   const place =
-    (typeof told === 'string' && told.trim()) || deviceLocales().find((locale) => locale.region)?.region;
-  const country = place ? countryIn(place) : { es: 'ES', en: 'US' }[getLang()];
+    (typeof told === 'string' && told.trim()) ||
+    (countryHere() ?? deviceLocales().find((locale) => locale.region)?.region);
+  const country = place == null ? { es: 'ES', en: 'US' }[getLang()] : countryIn(place);
   const found = own(LINES, country)?.() ?? directories(country);
   const line = own(HURT_LINES, country)?.();
   const hurt = line ? [line] : [];

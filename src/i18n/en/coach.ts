@@ -196,6 +196,10 @@ export const coach: typeof es = {
     emergency:
       'If you or someone else is in immediate danger, call your local emergency number now: {{code}}.',
     emergencyAnywhere: 'If you or someone else is in immediate danger, call your local emergency number now.',
+    emergencyServices: 'If you or someone else is in immediate danger, call now:',
+    ambulance: 'Ambulance {{code}}',
+    fire: 'Fire {{code}}',
+    police: 'Police {{code}}',
     disclaimer:
       'I’m a wellness coach inside the app, not an emergency service or a mental-health professional. Please reach one of these lines.',
     call: 'Call',

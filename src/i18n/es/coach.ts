@@ -193,6 +193,10 @@ export const coach = {
       'Si hay peligro inmediato para ti o para alguien más, llama ahora al número de emergencias: {{code}}.',
     emergencyAnywhere:
       'Si hay peligro inmediato para ti o para alguien más, llama ahora al número de emergencias de tu zona.',
+    emergencyServices: 'Si hay peligro inmediato para ti o para alguien más, llama ahora:',
+    ambulance: 'Ambulancia {{code}}',
+    fire: 'Bomberos {{code}}',
+    police: 'Policía {{code}}',
     disclaimer:
       'Soy un coach de bienestar dentro de la app, no un servicio de emergencia ni un profesional de salud mental. Por favor contacta a una de estas líneas.',
     call: 'Llamar',

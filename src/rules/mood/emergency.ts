@@ -59,7 +59,7 @@ export function whoIsInDanger(said: Said): 'person' | 'animal' | null {
 export const needsAmbulance = (said: Said): boolean => whoIsInDanger(said) === 'person';
 
 const DID_IT_THEMSELVES =
-  /\b(me (lo |la |los |las )?(he |acabo de )?(tom|trag|beb|com|cort|inyect|pinch|pus|puest|met|clav)\w*|(he|yo) (tom|trag|beb|com|inger)\w+|bebi|ingeri|i (have |just |accidentally |\w+ly )*(took|taken|drank|drunk|ate|eaten|swallowed|injected|cut|overdosed|od)|ive)\b/;
+  /\b(me (lo |la |los |las )?(he |acabo de )?(tom|trag|beb|com|cort|inyect|pinch|pus|puest|met|clav)\w*|(he|yo) (tom|trag|beb|com|inger)\w+|bebi|ingeri|i (have |just |accidentally |\w+ly )*(took|taken|drank|drunk|ate|eaten|swallowed|injected|cut|overdosed|od)|ive|cut my \w+)\b|(^|[.,;!?] ?)(just |accidentally )?(took|drank|ate|swallowed|injected)\b/;
 
 /**
  * The cry for help in what is said in a conversation. Where another person's life is in danger, the emergency number is

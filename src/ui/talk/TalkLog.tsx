@@ -26,7 +26,15 @@ export const TalkLog = ({ newest, children, style }: Props) => (
 function EmergencyFor({ words }: { words: string }) {
   const [, setReady] = useState(false);
   useEffect(() => void prepareForEmergencies().then(() => setReady(true)), []);
-  return needsAmbulance(words) ? <Emergency /> : null;
+  return needsAmbulance(words) ? (
+    <View style={styles.emergency}>
+      <Emergency />
+    </View>
+  ) : null;
 }
 
-const styles = StyleSheet.create({ log: { gap: spacing.md } });
+const styles = StyleSheet.create({
+  log: { gap: spacing.md },
+  /** The hill below the coach covers a little of the page's end. */
+  emergency: { marginBottom: spacing.lg },
+});
