@@ -78,7 +78,7 @@ function openEvent(asked: Asked, app: AppState, dayField: string): AgendaEvent {
         asParams,
       });
   if (!found) return refuse('event not found');
-  Object.assign(asked.understood, asParams(found));
+  asked.means(asParams(found));
   return found;
 }
 
@@ -234,11 +234,11 @@ export const agenda: Record<string, WriteTool> = {
     plan(asked, app) {
       const event = eventToFinish(asked, app);
       const day = eventDay(event);
+      asked.means({ eventId: event.id, title: undefined, date: day ?? undefined });
       return {
         say:
           pick(`Hecho: ${event.title}`, `Done: ${event.title}`) +
           (event.date ? ` · ${when(event.date)}` : ''),
-        exact: { eventId: event.id, ...(day && { date: day }) },
         run() {
           const words = ['Evento marcado como hecho', 'Event marked as done'] as const;
           if (statusOf(event) === 'done') return already(...words);

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { setClockPref } from '#/i18n/time';
 import { readMealPlan } from '#/rules/meals/eaten';
+import { saveMedication } from '../actions/medication';
 import { addTrip } from '../actions/travel';
 import { addVehicle } from '../actions/vehicles';
 import type { CollectionName } from '../collections';
@@ -54,6 +55,8 @@ function ordinaryLife() {
     lun: { ...workout, focus: 'Pecho', exercises: 'Press banca 3x10' },
     mar: { ...workout, focus: 'Pierna', exercises: 'Sentadilla 3x10' },
   });
+  for (const name of ['Leonor', 'Leo'])
+    saveMedication(app, name.toLowerCase(), { name: `Dalsy ${name}`, times: [{ hour: 9, minute: 0 }] });
   app.setMeals(readMealPlan({ mar: { lunch: 'Lentejas' } })!);
   app.setShopping([{ id: 'pan', name: 'Pan', qty: null, unit: null, done: false }] as never);
   app.setRegistros([{ id: 'r', name: 'Visitas', type: 'log', entries: [] }] as never);
@@ -216,6 +219,23 @@ const ROWS: Row[] = [
     told: { date: 'el lunes' },
     card: ['Empezó la regla · Ayer', 'Period started · Yesterday'],
     stored: { cycle: { periods: [{ startISO: '2026-05-11' }] } },
+  },
+  {
+    said: 'Leo ya ha tomado su Dalsy',
+    tool: 'meds.markTaken',
+    told: { name: 'Dalsy de Leo' },
+    card: ['Tomado: Dalsy Leo · 09:00', 'Taken: Dalsy Leo · 09:00'],
+    stored: { meds: { id: 'leo', takenLog: { 'leo:2026-05-12:09:00': true } } },
+  },
+  {
+    said: 'Ibuprofeno cada ocho horas',
+    tool: 'meds.add',
+    told: { name: 'Ibuprofeno', dose: '400 mg', everyHours: '8 horas' },
+    card: [
+      'Añadir la medicina “Ibuprofeno” · 400 mg · cada 8 horas · 08:00, 16:00, 00:00',
+      'Add the medicine “Ibuprofeno” · 400 mg · every 8 hours · 08:00, 16:00, 00:00',
+    ],
+    stored: { meds: { name: 'Ibuprofeno', dose: '400 mg', everyHours: 8 } },
   },
   {
     said: 'He bebido medio litro',

@@ -69,8 +69,10 @@ export function buildExecutor(app: AppState = running.state): Executor {
     },
 
     exactly(toolId, params) {
+      if (!has(writes, toolId)) return params;
       const asked = askedOf(app, params);
-      return planned(toolId, params, asked)?.exact ?? asUnderstood(params, asked.understood);
+      look(toolId, params, asked);
+      return asUnderstood(params, asked.understood);
     },
 
     choices(toolId, params) {

@@ -257,7 +257,6 @@ export const kitchen: Record<string, WriteTool> = {
       if (date > dayKey()) refuse('that day is still to come');
       return {
         say: facts(pick(`Comido: ${dish}`, `Eaten: ${dish}`), name, dayName(date)),
-        exact: { slot, day: date },
         run() {
           if (eatenOn(app.meals, date).some((meal) => meal.slot === slot))
             return already(`"${dish}" ya estaba marcado`, `"${dish}" was marked already`);
@@ -362,12 +361,11 @@ export const kitchen: Record<string, WriteTool> = {
         // What lies in the cart already is bought: another of that name is meant.
         isOpen: (one) => one.done === (told === false),
       });
-      const bought = told ?? !item.done;
+      const bought = asked.as('done', told ?? !item.done);
       return {
         say: bought
           ? pick(`Comprado: ${item.name}`, `Bought: ${item.name}`)
           : pick(`Falta comprar ${item.name}`, `${item.name} still to buy`),
-        exact: { itemId: item.id, done: bought },
         run() {
           if (item.done === bought) return already('Ya estaba así', 'It was so already');
           toggleBought(app, item.id);

@@ -218,9 +218,9 @@ export const money: Record<string, WriteTool> = {
         const { other } = paid;
         const { id, name, amount, day, kind } = other;
         const isOpen = duesOf(app, dayKey()).some((due) => due.id === id && due.day === day);
+        asked.means({ id, name: undefined, due: day ?? undefined });
         return {
           say: `${pick(`Pagado: ${name}`, `Paid: ${name}`)} · ${written(app, amount)}${day ? ` · ${dayName(day)}` : ''}`,
-          exact: { id, ...(day && { due: day }) },
           run() {
             const words = ['Pago marcado como hecho', 'Payment marked as done', id] as const;
             if (!isOpen) return already(...words);
@@ -234,11 +234,11 @@ export const money: Record<string, WriteTool> = {
       const due = dueDay(bill.dueISO);
       const day = asked.dayOrNone('due') ?? due;
       const isPaid = !isPending(bill) || (bill.paidISO !== '' && day !== due);
+      asked.means({ id: bill.id, name: undefined, due: day ?? undefined });
       return {
         say:
           pick(`Pagado: ${bill.name}`, `Paid: ${bill.name}`) +
           ` · ${written(app, bill.amount)}${day ? ` · ${dayName(day)}` : ''}`,
-        exact: { id: bill.id, ...(day && { due: day }) },
         run() {
           const words = ['Pago marcado como hecho', 'Payment marked as done', bill.id] as const;
           if (isPaid) return already(...words);

@@ -83,11 +83,6 @@ export type Plan = {
   say: string;
   /** Why it isn't advised to this person. */
   caution?: string;
-  /**
-   * The parameters that name exactly what is meant, where they are others than those that were told: by the time the user
-   * says yes, "the next dose" would be another one.
-   */
-  exact?: Record<string, unknown>;
   run(): Done;
 };
 
@@ -162,7 +157,7 @@ function listTold(value: unknown): unknown[] {
 export class Asked {
   /**
    * How it was understood: which record, which day, how much in the user's own units. The card hands that back after the
-   * yes, when "mañana" would be another day, and the name another record. What is undefined is left out.
+   * yes, when "mañana" would be another day, and "the next dose" another one. What is undefined is left out.
    */
   readonly understood: Record<string, unknown> = {};
 
@@ -184,6 +179,11 @@ export class Asked {
   /** The text, without which nothing can be done. */
   need(name: string, why: string): string {
     return this.text(name) || refuse(why);
+  }
+
+  /** Notes what names exactly the record that is meant, and its day. */
+  means(params: Record<string, unknown>): void {
+    Object.assign(this.understood, params);
   }
 
   private unclear(name: string): never {
@@ -267,7 +267,7 @@ export class Asked {
     const asParams = (record: T) => ({ [id]: record.id, ...(name && { [name]: undefined }) });
     const told = { id: this.text(id), name: name ? this.text(name) : '' };
     const found = meant(records, told, nameOf, { ...words, asParams });
-    Object.assign(this.understood, asParams(found));
+    this.means(asParams(found));
     return found;
   }
 
@@ -352,7 +352,7 @@ export class Asked {
   lastDay(name = 'day'): DayKey {
     const today = dayKey();
     const weekday = weekdayTold(this.params[name]);
-    if (!weekday) return this.date(name, true)?.slice(0, 10) ?? today;
+    if (!weekday) return this.as(name, this.date(name, true)?.slice(0, 10) ?? today);
     return this.as(name, addDays(today, -((weekdayIndex(today) - WEEKDAYS.indexOf(weekday) + 7) % 7)));
   }
 
@@ -388,12 +388,12 @@ function meant<T extends { id?: string }>(
     why,
     unknown,
     isOpen,
-    asParams = (record) => ({ id: record.id }),
+    asParams,
   }: {
     why: string;
     unknown: string;
     isOpen?: (record: T) => boolean;
-    asParams?: (record: T) => Record<string, unknown>;
+    asParams: (record: T) => Record<string, unknown>;
   },
 ): T {
   const told = id || name || refuse(why);

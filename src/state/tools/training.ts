@@ -212,7 +212,6 @@ export const training: Record<string, WriteTool> = {
         say:
           pick(`Entreno del ${weekdayName(weekday)} hecho`, `${weekdayName(weekday)}’s workout done`) +
           (workout.focus ? ` · ${workout.focus}` : ''),
-        exact: { day: date },
         run() {
           const day = inBoth(() => weekdayName(weekday));
           const words = [`Entreno del ${day.es} hecho`, `${day.en}’s workout done`] as const;

@@ -153,7 +153,6 @@ export const wellbeing: Record<string, WriteTool> = {
       const name = seedDisplayName(habit);
       return {
         say: pick(`Marcar “${name}”`, `Tick off “${name}”`) + otherDay(day),
-        exact: { habitId: habit.id, date: day },
         run() {
           const when = inBoth(() => otherDay(day));
           const words = [`Hábito marcado${when.es}`, `Habit ticked off${when.en}`] as const;
@@ -456,12 +455,12 @@ export const wellbeing: Record<string, WriteTool> = {
         dueOn && dueAt
           ? { day: dueOn, time: dueAt }
           : doseMeant(med, now, { day: last, time: asked.time('time') });
+      asked.means({ date: undefined, time: undefined, due: `${day}T${time}` });
       return {
         say:
           `${pick(`Tomado: ${med.name}`, `Taken: ${med.name}`)} · ${fmtTime(time)}${otherDay(day)}` +
           // Whoever tells of the morning's dose twice would lose the evening's.
           (isAhead(day, time, now) ? pick(', por adelantado', ', ahead of time') : ''),
-        exact: { medId: med.id, due: `${day}T${time}` },
         run() {
           if (isTaken(med, day, time)) return already('Toma registrada', 'Dose logged');
           toggleDose(app, med.id, time, day);
