@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { readMedication, timesOn, wasBeforeAdded } from './medication';
 import { adherence } from './medicationAdherence';
-import { rescheduled } from './medicationEdit';
+import { changesOf, gapAfter, rescheduled } from './medicationEdit';
 import { isTaken, takenKey, withDose } from './medicationTaken';
 import {
   finalizeTimes,
@@ -41,6 +41,37 @@ test('the others follow the first dose; one that was set by hand stays', () => {
   expect(keys(reconcileTimes([at(7, 30)], 'everyHours', 8, null))).toBe('07:30 15:30 23:30');
   expect(keys(reconcileTimes([at(7, 30), at(14)], 'timesPerDay', null, 3))).toBe('07:30 14:00 23:30');
   expect(keys(finalizeTimes([at(23), at(1, 30), at(23)]))).toBe('01:30 23:00');
+});
+
+test('an earlier breakfast moves no dinner, and a breakfast in the evening moves all', () => {
+  const withMeals = rhythmSaid({ everyHours: null, timesPerDay: 3, withFood: true, times: [] });
+  expect(keys(withTimeAt(withMeals, 0, { hour: 8, minute: 0 }).times)).toBe('08:00 14:00 20:30');
+  expect(keys(withTimeAt(withMeals, 0, { hour: 18, minute: 0 }).times)).toBe('18:00 02:00 10:00');
+});
+
+test('what is taken when needed gets no hours by being edited', () => {
+  const rescue = med({ name: 'Lorazepam', times: [] });
+  expect(rhythmOf(rescue).times).toEqual([]);
+  const daily = { ...rescue, ...changesOf(rescue, rhythmSaid({ ...rescue, times: [] }), noonOf(TODAY)) };
+  expect(timesOn(daily, addDays(TODAY, -1))).toEqual([]);
+  expect(timesOn(daily, TODAY)).toEqual(['09:00']);
+});
+
+test.each([
+  ['taken, then moved to the evening', ['08:00'], true, ['22:00'], 38],
+  ['not taken yet, moved to the evening', ['08:00'], false, ['22:00'], null],
+  ['moved by two hours', ['08:00'], true, ['10:00'], null],
+  ['once a day instead of three times', ['08:00', '14:00', '20:00'], true, ['20:00'], null],
+])('a dose %s leaves a gap of %s', (_, before, isTaken, after, hours) => {
+  const old = med({
+    times: before,
+    startDate: '2026-05-01',
+    takenLog: isTaken ? taken('m', [0, '08:00']) : {},
+  });
+  const now = new Date(`${TODAY}T15:00`);
+  const changes = changesOf(old, { times: after.map((time) => at(Number(time.slice(0, 2)))) }, now);
+  const gap = gapAfter(old, { ...old, ...changes }, now);
+  expect(gap && gap / 60).toBe(hours);
 });
 
 test('another frequency keeps the first dose and the right distances', () => {

@@ -22,6 +22,7 @@ import {
   textOr,
 } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { COMBINED_PILLS, isAnyOf } from '#/data/health/medicines';
 import { localText } from '#/rules/agenda/record';
 import { readOnce } from '#/rules/readOnce';
 import { isTaken, takenKey } from './medicationTaken';
@@ -176,29 +177,47 @@ export type Course = {
   last: DayKey;
   /** How many doses that day has, where it isn't a whole one. */
   onLast: number | null;
+  /** The day on which it begins again, as a new pack of the contraceptive pill does. */
+  again: DayKey | null;
 };
+
+export const isCombinedPill = isAnyOf(COMBINED_PILLS);
+/** So many days a pack lasts, and so many later the next one begins: seven days are without a pill. */
+const [PACK_DAYS, NEXT_PACK] = [21, 28];
 
 /**
  * From when to when a medicine is taken; null where that has no end. What was over on the first day, before the medicine
  * was noted, comes on the day after the last: an antibiotic for a week that is begun in the evening ends in an evening.
  */
-export const courseOf = rememberFor((medication: Medication): Course | null => {
+const wholeCourse = rememberFor((medication: Medication): Course | null => {
   const { startDate: first, durationDays } = medication;
   if (!first || !durationDays) return null;
+  const end = { last: addDays(first, durationDays - 1), onLast: null, again: null };
+  if (durationDays === PACK_DAYS && isCombinedPill(medication.name))
+    return { first, ...end, again: addDays(first, NEXT_PACK) };
   const { times, everyHours } = rhythmAt(medication, first);
   const isOver = (time: string) =>
     wasBeforeAdded(medication, first, time) && !isTaken(medication, first, time);
   // Noted on a later day, nobody knows what was taken until then.
   const over = notedAt(medication)?.startsWith(first) ? times.filter(isOver).length : 0;
-  if (!over) return { first, last: addDays(first, durationDays - 1), onLast: null };
+  if (!over) return { first, ...end };
   const apart = daysApart(everyHours);
-  return { first, last: addDays(first, Math.ceil(durationDays / apart) * apart), onLast: over };
+  return { first, ...end, last: addDays(first, Math.ceil(durationDays / apart) * apart), onLast: over };
 });
 
-/** Whole days left in a medicine's course on a day, 0 on its last; null when it has no end. */
+/** The course that runs on a day, or the last one before it; null where a medicine is taken without an end. */
+export function courseOn(medication: Medication, day: DayKey): Course | null {
+  const course = wholeCourse(medication);
+  if (!course?.again || day < course.again) return course;
+  const passed = Math.floor(daysBetween(course.first, day) / NEXT_PACK) * NEXT_PACK;
+  const [first, last, again] = [course.first, course.last, course.again].map((on) => addDays(on, passed));
+  return { ...course, first: first!, last: last!, again: again! };
+}
+
+/** Whole days left in a medicine's course on a day, 0 on its last; null when it has no end, or begins again. */
 export function medDaysRemainingOn(medication: Medication, day: DayKey): number | null {
-  const course = courseOf(medication);
-  return course && daysBetween(day, course.last);
+  const course = courseOn(medication, day);
+  return course && !course.again ? daysBetween(day, course.last) : null;
 }
 
 /** Whether its course has ended. */
@@ -211,7 +230,7 @@ export const isFinished = (medication: Medication, day: DayKey): boolean =>
  */
 export function timesOn(medication: Medication, day: DayKey): readonly string[] {
   const { startDate } = medication;
-  const course = courseOf(medication);
+  const course = courseOn(medication, day);
   if ((startDate && day < startDate) || (course && day > course.last)) return NO_TIMES;
   const { times, everyHours } = rhythmAt(medication, day);
   const days = daysApart(everyHours);

@@ -1,9 +1,23 @@
-import { addDays, clockText, dayKey, minuteOfDay, readClock } from '#/core/days';
+import {
+  addDays,
+  clockText,
+  DAY,
+  type DayKey,
+  dayKey,
+  daysBetween,
+  MINUTE,
+  minuteOfDay,
+  readClock,
+} from '#/core/days';
 import { localText } from '#/rules/agenda/record';
-import { isFinished, readMedication, rhythmAt } from './medication';
+import { courseOn, isFinished, isSupplement, readMedication, rhythmAt, timesOn } from './medication';
 import { isTaken, withDose } from './medicationTaken';
 import { type ClockTime, daysApart, finalizeTimes, timeKey } from './medicationTimes';
 import type { Medication, MedTime } from './record';
+
+const A_DAY = DAY / MINUTE;
+/** Compared with the time between two doses until now, this is long. */
+const MUCH_LONGER = 1.5;
 
 /** The fields that can be edited. A time is `custom` where the user has set it by hand. */
 export type MedicationEdit = Partial<
@@ -90,13 +104,56 @@ export function rescheduled(
     times,
     takenLog: log.takenLog,
     ...(log.takenBefore && { takenBefore: log.takenBefore }),
-    ...(then.times.length > 0 && {
-      earlierTimes: [...earlierTimes.filter((earlier) => earlier !== known), { ...then, movedAt }],
-    }),
+    earlierTimes: [...earlierTimes.filter((earlier) => earlier !== known), { ...then, movedAt }],
   };
 }
 
 function minutesApart(a: string, b: string): number {
   const apart = Math.abs((readClock(a) ?? 0) - (readClock(b) ?? 0));
   return Math.min(apart, 1440 - apart);
+}
+
+/** The minutes of all doses between two days, counted from midnight of `today`. */
+function minutesDue(
+  medication: Medication,
+  today: DayKey,
+  from: number,
+  to: number,
+  isOpen = false,
+): number[] {
+  const days = Array.from({ length: to - from + 1 }, (_, at) => from + at);
+  return days
+    .flatMap((days) => {
+      const day = addDays(today, days);
+      const times = timesOn(medication, day).filter((time) => !isOpen || !isTaken(medication, day, time));
+      return times.map((time) => days * A_DAY + (readClock(time) ?? 0));
+    })
+    .sort((a, b) => a - b);
+}
+
+/** The longest time between two doses, as they are planned. */
+function longestGap({ times, everyHours }: Medication): number {
+  const minutes = times.map(({ hour, minute }) => hour * 60 + minute).sort((a, b) => a - b);
+  const next = [...minutes.slice(1), minutes[0]! + daysApart(everyHours) * A_DAY];
+  return Math.max(...next.map((minute, at) => minute - minutes[at]!));
+}
+
+/**
+ * How many minutes somebody is without their medicine because its hours are changed; null where that isn't much longer
+ * than it always was.
+ */
+export function gapAfter(before: Medication, after: Medication, now: Date): number | null {
+  const [today, minute] = [dayKey(now), minuteOfDay(now)];
+  const isChanged = before.earlierTimes !== after.earlierTimes || before.startDate !== after.startDate;
+  if (!isChanged || isSupplement(after) || isFinished(before, today)) return null;
+  if (!before.times.length || !after.times.length) return null;
+  const last = minutesDue(before, today, -daysApart(before.everyHours), 0).findLast((due) => due <= minute);
+  const end = courseOn(after, today)?.last;
+  const ahead = 2 * daysApart(after.everyHours);
+  const next = minutesDue(after, today, 0, end ? Math.min(ahead, daysBetween(today, end)) : ahead, true).find(
+    (due) => due > minute,
+  );
+  if (last === undefined || next === undefined) return null;
+  const gap = next - last;
+  return gap > MUCH_LONGER * Math.max(longestGap(before), longestGap(after)) ? gap : null;
 }

@@ -39,11 +39,15 @@ function everyFewHours(everyHours: number | null, anchor: ClockTime | null): num
 function aFewADay(timesPerDay: number | null, withFood: boolean, anchor: ClockTime | null): number[] {
   const count = clamp(round(timesPerDay || 1), 1, 12);
   const all = Array.from({ length: count }, (_, at) => at);
-  if (anchor) return all.map((at) => minutesOf(anchor) + at * round(DAY / count));
-  if (withFood && count <= MEALS.length) {
-    if (count === 1) return [MEALS[1]!];
-    return count === 2 ? [MEALS[0]!, MEALS[2]!] : MEALS.slice(0, count);
+  const meals = !withFood || count > MEALS.length ? [] : count === 2 ? [MEALS[0]!, MEALS[2]!] : MEALS;
+  if (anchor) {
+    const first = minutesOf(anchor);
+    // An earlier breakfast moves no dinner.
+    const isBreakfast = meals[1] && Math.abs(first - meals[0]!) < Math.abs(first - meals[1]);
+    if (count > 1 && isBreakfast) return [first, ...meals.slice(1)];
+    return all.map((at) => first + at * round(DAY / count));
   }
+  if (meals.length) return count === 1 ? [MEALS[1]!] : [...meals];
   if (count === 1) return [ONLY * 60];
   return all.map((at) => round(FIRST + ((LAST - FIRST) * at) / (count - 1)) * 60);
 }
@@ -90,11 +94,19 @@ export const finalizeTimes = (times: readonly MedTime[]): MedTime[] =>
 
 export type Rhythm = Pick<Medication, 'everyHours' | 'timesPerDay' | 'withFood'> & { times: MedTime[] };
 
+type Frequency = Pick<Rhythm, 'everyHours' | 'timesPerDay'>;
+
+/** What is taken only when it is needed has no hours: nothing is due, and nobody is reminded. */
+export const AS_NEEDED: Rhythm = { everyHours: null, timesPerDay: null, withFood: false, times: [] };
+export const isAsNeeded = ({ everyHours, timesPerDay, times }: Omit<Rhythm, 'withFood'>): boolean =>
+  !everyHours && !timesPerDay && !times.length;
+
 const modeOf = ({ everyHours }: Pick<Rhythm, 'everyHours'>): FrequencyMode =>
   everyHours ? 'everyHours' : 'timesPerDay';
 
 const laidOut = (previous: readonly MedTime[], rhythm: Omit<Rhythm, 'times'>): MedTime[] => {
   const { everyHours, timesPerDay, withFood } = rhythm;
+  if (!everyHours && !timesPerDay) return [];
   const mode = modeOf(rhythm);
   return reconcileTimes(previous, mode, everyHours, timesPerDay, withFood && mode === 'timesPerDay');
 };
@@ -103,10 +115,7 @@ const laidOut = (previous: readonly MedTime[], rhythm: Omit<Rhythm, 'times'>): M
  * Another frequency lays the doses out anew from the first one. The others don't stay where they were: from every 8
  * hours to every 6, two of them would be two hours apart.
  */
-export const withFrequency = (
-  rhythm: Rhythm,
-  frequency: Pick<Rhythm, 'everyHours' | 'timesPerDay'>,
-): Rhythm => {
+export const withFrequency = (rhythm: Rhythm, frequency: Frequency): Rhythm => {
   const next = { ...rhythm, ...frequency };
   return { ...next, times: laidOut(rhythm.times.slice(0, 1), next) };
 };
@@ -133,7 +142,7 @@ export function rhythmOf(
   medication: Pick<Medication, 'everyHours' | 'timesPerDay' | 'withFood' | 'times'>,
 ): Rhythm {
   const { everyHours, withFood, times } = medication;
-  const timesPerDay = medication.timesPerDay ?? (everyHours ? null : times.length || 1);
+  const timesPerDay = medication.timesPerDay ?? (everyHours ? null : times.length || null);
   const rhythm = { everyHours, timesPerDay, withFood };
   const usual = laidOut([], rhythm);
   if (!times.length || isSame(times, usual)) return { ...rhythm, times: usual };
@@ -142,8 +151,13 @@ export function rhythmOf(
   return { ...rhythm, times: isSame(byHand, following) ? following : byHand };
 }
 
-/** The same as somebody says it: one hour is that of the first dose, and the others follow it. */
+/**
+ * The same as somebody says it: one hour is that of the first dose, and the others follow it. Where nobody said how often,
+ * it is once a day.
+ */
 export function rhythmSaid(said: Parameters<typeof rhythmOf>[0]): Rhythm {
   const [first, ...others] = said.times;
-  return first && !others.length ? withTimeAt(rhythmOf({ ...said, times: [] }), 0, first) : rhythmOf(said);
+  const timesPerDay = said.timesPerDay ?? (said.everyHours ? null : others.length + 1);
+  const whole = { ...said, timesPerDay };
+  return first && !others.length ? withTimeAt(rhythmOf({ ...whole, times: [] }), 0, first) : rhythmOf(whole);
 }

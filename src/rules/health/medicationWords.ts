@@ -7,6 +7,7 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import type { Dose } from '#/rules/today/doses';
+import { isCombinedPill } from './medication';
 import { daysApart } from './medicationTimes';
 import type { Medication } from './record';
 
@@ -20,7 +21,7 @@ export function frequencyText({
   if (days > 1) return t('meds.everyDays', { count: days });
   if (everyHours) return t('meds.every', { count: everyHours });
   const count = timesPerDay ?? times.length;
-  return count ? t('meds.perDay', { count }) : t('meds.noTime');
+  return count ? t('meds.perDay', { count }) : t('meds.asNeeded');
 }
 
 /** How much of a course is left; null for one without an end. */
@@ -106,15 +107,33 @@ export function whenMissed(
   return doses.every(({ sortKey }) => sortKey >= NIGHT) ? 'lastNight' : 'yesterday';
 }
 
-/** The doses of earlier days that were never ticked, by name and time. Whoever missed one may not take it twice. */
-export function untickedText(doses: readonly Dose[], today: DayKey = dayKey()): string {
+/**
+ * What to do about missed doses. Whoever missed one may not take it twice; only a contraceptive pill is made up for, as
+ * its leaflet says.
+ */
+export function missedAdvice(doses: readonly Pick<Dose, 'name'>[]): string {
+  const pills = [...new Set(doses.map(({ name }) => name))].filter(isCombinedPill);
+  if (!pills.length) return t('meds.noDouble');
+  const isAll = doses.every(({ name }) => isCombinedPill(name));
+  return [t('meds.pillMissed', { name: listed(pills) }), ...(isAll ? [] : [t('meds.noDoubleOthers')])].join(
+    ' ',
+  );
+}
+
+/** The doses of earlier days that were never ticked, by name and time. */
+export function untickedText(
+  doses: readonly Dose[],
+  today: DayKey = dayKey(),
+  /** What was missed since, of which the same sentence advises. */
+  later: readonly Dose[] = [],
+): string {
   const days = [...new Set(doses.map(({ day }) => day))].sort();
   const missed = days.map((day) => {
     const own = doses.filter((dose) => dose.day === day);
     const what = listed(own.map(({ name, time }) => `${name} (${fmtTime(time)})`));
     return t(`meds.unticked.${whenMissed(own, today)}`, { what, day: onDay(day, today) });
   });
-  return [...missed, t('meds.noDouble')].join(' ');
+  return [...missed, missedAdvice([...doses, ...later])].join(' ');
 }
 
 /** How far off something is: "en 20 minutos", "hace 2 h 10 min". */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { dayKey } from '#/core/days';
 import { readCycle } from '#/rules/health/cycle';
 import { readMedication } from '#/rules/health/medication';
 import { NO_LIMITS } from '#/rules/profile/safety';
@@ -14,6 +15,34 @@ test.each([
 ])('a medicine for %s is reminded of on its own days', (_, everyHours, first) => {
   const med = readMedication({ id: 'm', name: 'X', everyHours, times: ['07:00'], startDate: '2026-05-10' })!;
   expect(medications.wants(med, now)[0]).toMatchObject(first);
+});
+
+test('the contraceptive pill is reminded of again after seven days without one', () => {
+  const med = readMedication({
+    id: 'm',
+    name: 'Yasmin',
+    durationDays: 21,
+    times: ['22:00'],
+    startDate: '2026-05-01',
+  })!;
+  const wants = medications.wants(med, now);
+  const days = wants.flatMap(({ when }) =>
+    when instanceof Date && when.getHours() === 22 ? [dayKey(when)] : [],
+  );
+  expect(days.slice(9, 11)).toEqual(['2026-05-21', '2026-05-29']);
+  expect(wants.at(-2)!.request.body).toContain('La siguiente empieza el viernes 29 de mayo');
+});
+
+test('a weekly medicine taken a day early is announced for half a year, also if the app stays closed', () => {
+  const med = readMedication({
+    id: 'm',
+    name: 'X',
+    everyHours: 168,
+    times: ['07:00'],
+    startDate: '2026-05-13',
+    takenLog: { 'm:2026-05-13:07:00': true },
+  })!;
+  expect(medications.wants(med, now)).toHaveLength(26);
 });
 
 test('a weekly medicine whose first day is unknown keeps its weekday, whenever the reminders are set', () => {

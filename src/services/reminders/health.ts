@@ -1,9 +1,10 @@
 import { addDays, at, clockText, type DayKey, dayKey, nextAt, parseDay } from '#/core/days';
 import { facts } from '#/core/text';
+import { forLater, onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
 import { cycleToday } from '#/rules/health/cycleToday';
-import { courseOf, timesOn } from '#/rules/health/medication';
+import { courseOn, timesOn } from '#/rules/health/medication';
 import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
@@ -18,22 +19,27 @@ const timeKey = ({ hour, minute }: MedTime) => clockText(hour * 60 + minute);
  * one there is a daily reminder at first.
  */
 const DAYS_OF_COURSE = 60;
-const DOSES_AHEAD = 30;
+/** What isn't taken every day has few doses, and is easily forgotten: half a year of them is set. */
+const [WEEKS_AHEAD, DOSES_AHEAD] = [26, 4];
 
 /** When a dose is due from now on, as far as it isn't taken yet. */
 function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part' | 'when'>[] {
   const key = timeKey(time);
   const apart = daysApart(med.everyHours);
   // A phone repeats by the day or the week only: so any other distance is laid out far ahead.
-  const days = daysAhead(now, apart === 1 ? DAYS_OF_COURSE : DOSES_AHEAD * apart);
+  const course = courseOn(med, dayKey(now));
+  const isEachDay = apart === 1 && !course?.again;
+  const days = daysAhead(now, isEachDay ? DAYS_OF_COURSE : Math.max(7 * WEEKS_AHEAD, DOSES_AHEAD * apart));
   // Old records may lack the first day. The list still knows on which days such a medicine is due.
   const firstDue = () => days.find((day) => timesOn(med, day).length) ?? days[0]!;
-  const [first, last] = [med.startDate ?? firstDue(), courseOf(med)?.last];
+  const first = med.startDate ?? firstDue();
+  const hasEnd = course && (course.again || course.last <= days.at(-1)!);
   const isTakenOn = (day: DayKey) => isTaken(med, day, key);
   const hasBegun = !med.startDate || first <= dayKey(nextAt(time.hour, time.minute, now));
-  if (hasBegun && (!last || last > days.at(-1)!) && [1, 7].includes(apart)) {
+  if (hasBegun && !hasEnd && [1, 7].includes(apart)) {
     const isDone = (next: Date) => isTakenOn(dayKey(next));
-    return repeated(time, { isDone, now, ...(apart === 7 && { weekdays: [parseDay(first)!.getDay()] }) });
+    const weekly = apart === 7 && { weekdays: [parseDay(first)!.getDay()], weeksAhead: WEEKS_AHEAD };
+    return repeated(time, { isDone, now, ...weekly });
   }
   return days
     .filter((day) => timesOn(med, day).includes(key) && !isTakenOn(day))
@@ -61,23 +67,42 @@ function doseReminders(med: Medication, now: Date): Want[] {
 
 const REFILL = 'refill';
 
-/** Two days before a course ends there is time to buy more; a short one is told on its last day. */
-function refillReminder(med: Medication): Want[] {
-  const last = courseOf(med)?.last;
-  if (!last) return [];
-  const isShort = med.durationDays! <= 2;
-  const request: ReminderRequest = {
-    title: t('meds.notice.refill'),
-    body: t(isShort ? 'meds.notice.refillToday' : 'meds.notice.refillSoon', {
-      name: med.name,
-    }),
-    data: { kind: 'medRefill', medId: med.id, opens: 'Meds' },
-  };
-  return [{ part: REFILL, when: at(addDays(last, isShort ? 0 : -2), '10:00')!, request }];
+const notice = (med: Medication, day: DayKey, title: string, body: string): Want => ({
+  part: `${REFILL} ${day}`,
+  when: at(day, '10:00')!,
+  request: { title, body, data: { kind: 'medRefill', medId: med.id, opens: 'Meds' } },
+});
+
+/**
+ * Two days before a course ends there is time to buy more. On its last day it is said that no more notices come: whoever
+ * goes on would wait for them. Of the contraceptive pill, the day of the next pack is named.
+ */
+function endReminders(med: Medication, now: Date): Want[] {
+  const course = courseOn(med, dayKey(now));
+  if (!course) return [];
+  const { name } = med;
+  if (course.again)
+    return [course, courseOn(med, course.again)!].map(({ last, again }) => {
+      const day = forLater(() => onDay(again!));
+      return notice(
+        med,
+        addDays(last, -2),
+        t('meds.notice.refill'),
+        t('meds.notice.nextPack', { name, day }),
+      );
+    });
+  const soon = notice(
+    med,
+    addDays(course.last, -2),
+    t('meds.notice.refill'),
+    t('meds.notice.refillSoon', { name }),
+  );
+  const end = notice(med, course.last, t('meds.notice.end'), t('meds.notice.lastDay', { name }));
+  return med.durationDays! <= 2 ? [end] : [soon, end];
 }
 
 export const medications: Owner<Medication> = {
-  wants: (med, now) => [...doseReminders(med, now), ...refillReminder(med)],
+  wants: (med, now) => [...doseReminders(med, now), ...endReminders(med, now)],
   withIds(med, scheduled) {
     const times = med.times.map((time) => withId(time, 'notifId', firstId(scheduled, timeKey(time))));
     const isSame = times.every((time, at) => time === med.times[at]);

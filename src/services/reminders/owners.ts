@@ -32,7 +32,7 @@ export const clockOf = (minutes: number): ClockTime => ({
 });
 
 const WEEK = [0, 1, 2, 3, 4, 5, 6];
-const WEEKS_AHEAD = [1, 2, 3, 4];
+const WEEKS_AHEAD = 4;
 
 type Series = {
   /** Whether what it reminds of is done already, for the next time at which it would come. */
@@ -40,6 +40,8 @@ type Series = {
   now: Date;
   /** 0 for Sunday; every day where they are missing. */
   weekdays?: readonly number[];
+  /** For how many weeks one that was done early has single dates. */
+  weeksAhead?: number;
 };
 
 /**
@@ -49,14 +51,16 @@ type Series = {
  */
 export function repeated(
   { hour, minute }: ClockTime,
-  { isDone, now, weekdays = WEEK }: Series,
+  { isDone, now, weekdays = WEEK, weeksAhead = WEEKS_AHEAD }: Series,
 ): Pick<Want, 'part' | 'when' | 'isOfSeries'>[] {
   const next = nextAt(hour, minute, now);
   const days = new Set(weekdays);
   const isLeftOut = days.has(next.getDay()) && isDone(next);
   if (days.size === WEEK.length && !isLeftOut) return [{ when: { hour, minute } }];
   if (isLeftOut) days.delete(next.getDay());
-  const later = isLeftOut ? WEEKS_AHEAD.map((weeks) => addDays(dayKey(next), 7 * weeks)) : [];
+  const later = Array.from({ length: isLeftOut ? weeksAhead : 0 }, (_, week) =>
+    addDays(dayKey(next), 7 * (week + 1)),
+  );
   return [
     ...[...days].map((weekday) => ({ part: `weekday ${weekday}`, when: { hour, minute, weekday } })),
     ...later.map((day) => ({

@@ -258,6 +258,7 @@ test('a medication has reminders on each day of the treatment, and one to refill
     'May 12 10:00 Amoxicilina: quedan ~2 días de tratamiento — recompra si vas a continuar.',
     'May 13 08:30 Amoxicilina · 500 mg — 08:30',
     'May 14 08:30 Amoxicilina · 500 mg — 08:30',
+    'May 14 10:00 Amoxicilina: hoy es el último día y dejo de avisarte. Si vas a seguir, quítale los días de tratamiento.',
   ]);
   expect(state.meds[0]!.times[0]!.notifId).toMatch(/^nat:med:/);
   expect(state.meds[0]!.refillNotifId).toMatch(/^nat:medRefill:/);

@@ -4,6 +4,7 @@ import {
   type DayKey,
   dayKey,
   isDayKey,
+  minuteOfDay,
   readClock,
   WEEKDAYS,
   type WeekdayKey,
@@ -356,10 +357,15 @@ export class Asked {
     return this.as(name, addDays(today, -((weekdayIndex(today) - WEEKDAYS.indexOf(weekday) + 7) % 7)));
   }
 
-  /** "HH:MM", or null. */
+  /** "HH:MM", also of "10 pm" and "por la noche"; null without an hour. One that can't be read is refused. */
   time(name: string): string | null {
-    const minutes = readClock(this.params[name]);
-    return minutes === null ? null : clockText(minutes);
+    const text = this.text(name);
+    if (!text) return null;
+    const minutes = readClock(text) ?? readClock(`${text}:00`);
+    if (minutes !== null) return this.as(name, clockText(minutes));
+    const said = [text, `${pick('a las', 'at')} ${text}`].map((words) => parseNaturalDateTime(words));
+    const date = said.find(({ hasTime }) => hasTime)?.date ?? this.unclear(name);
+    return this.as(name, clockText(minuteOfDay(date)));
   }
 }
 

@@ -1,10 +1,28 @@
 import { StyleSheet, View } from 'react-native';
-import { addDays, type DayKey, dayKey, daysBetween, firstOn, minuteOfDay, parseDay } from '#/core/days';
+import {
+  addDays,
+  type DayKey,
+  dayKey,
+  firstOn,
+  lastDays,
+  minuteOfDay,
+  parseDay,
+  readClock,
+} from '#/core/days';
 import { uid } from '#/core/ids';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
-import { isSupplement } from '#/rules/health/medication';
-import { daysApart, type Rhythm, rhythmOf, rhythmSaid } from '#/rules/health/medicationTimes';
+import { REACHES_CLOSED_APP } from '#/platform/notifications';
+import { courseOn, isFinished, isSupplement, timesOn } from '#/rules/health/medication';
+import { changesOf, gapAfter, type MedicationEdit, notedMedication } from '#/rules/health/medicationEdit';
+import {
+  AS_NEEDED,
+  daysApart,
+  isAsNeeded,
+  type Rhythm,
+  rhythmOf,
+  rhythmSaid,
+} from '#/rules/health/medicationTimes';
 import { atTimes } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { failureText } from '#/services/ai/ask';
@@ -96,30 +114,66 @@ const fields: () => RecordField<Draft>[] = () => [
   },
 ];
 
-const timesOf = ({ rhythm }: Draft) =>
-  atTimes(...rhythm.times.map(({ hour, minute }) => hour * 60 + minute).sort((a, b) => a - b));
+/** "a las 9:00 y 21:00"; in a browser, only while the page is open. */
+function timesOf({ times }: Pick<Rhythm, 'times'>): string {
+  const at = atTimes(...times.map(({ hour, minute }) => hour * 60 + minute).sort((a, b) => a - b));
+  return REACHES_CLOSED_APP ? at : t('meds.whileOpen', { times: at });
+}
 
-/** The length of the treatment in whole days, at least one. */
-const courseOf = ({ durationDays }: Draft): number | null =>
-  durationDays === null ? null : Math.max(1, Math.round(durationDays));
+const editOf = ({ rhythm, startDate, ...draft }: Draft): MedicationEdit => ({
+  ...rhythm,
+  category: draft.isSupplement ? 'supplement' : 'medication',
+  name: draft.name.trim(),
+  // The length of the treatment in whole days, at least one.
+  durationDays: draft.durationDays === null ? null : Math.max(1, Math.round(draft.durationDays)),
+  dose: draft.dose.trim(),
+  notes: draft.notes.trim(),
+  ...(startDate && { startDate }),
+});
 
-function followsFrom(draft: Draft): string {
-  const course = courseOf(draft);
-  const times = timesOf(draft);
-  const count = daysApart(draft.rhythm.everyHours);
+/** The medicine as it would be saved now. */
+function savedAs(draft: Draft, id: string, med: Medication | null): Medication | null {
+  const now = new Date();
+  const edit = editOf(draft);
+  return med ? { ...med, ...changesOf(med, edit, now) } : notedMedication(id, edit, now);
+}
+
+const dated = (day: DayKey) => longDate(parseDay(day)!);
+
+/** When the app will remind of it. */
+function reminds(med: Medication): string {
+  const now = new Date();
+  const today = dayKey(now);
+  const times = timesOf(med);
+  const course = courseOn(med, today);
+  const count = daysApart(med.everyHours);
   if (count > 1) {
-    const now = new Date();
-    const first = draft.startDate ?? dayKey(now);
-    const isOver = draft.rhythm.times.every(({ hour, minute }) => hour * 60 + minute <= minuteOfDay(now));
     // Nobody is reminded of a dose whose hour has passed already.
-    const from = addDays(dayKey(now), isOver ? 1 : 0);
-    const coming =
-      first >= from ? first : addDays(first, Math.ceil(daysBetween(first, from) / count) * count);
-    return t('meds.followsEvery', { times, count, day: longDate(parseDay(coming)!) });
+    const isAhead = (day: DayKey) =>
+      timesOn(med, day).some((time) => day > today || (readClock(time) ?? 0) > minuteOfDay(now));
+    const from = med.startDate && med.startDate > today ? med.startDate : today;
+    const coming = lastDays(addDays(from, count), count + 1).find(isAhead);
+    if (coming) return t('meds.followsEvery', { times, count, day: dated(coming) });
   }
   if (!course) return t('meds.follows', { times });
-  const last = parseDay(addDays(draft.startDate ?? dayKey(), course - 1));
-  return t('meds.followsUntil', { times, day: last ? longDate(last) : '' });
+  const day = dated(course.last);
+  return course.again
+    ? t('meds.followsPack', { times, day, again: dated(course.again) })
+    : t('meds.followsUntil', { times, day });
+}
+
+function followsFrom(after: Medication, before: Medication | null, canRemind: boolean): string | null {
+  const now = new Date();
+  if (isAsNeeded(after)) return t('meds.followsNever');
+  if (isFinished(after, dayKey(now)))
+    return t('meds.followsOver', { day: dated(courseOn(after, dayKey(now))!.last) });
+  const gap = before && gapAfter(before, after, now);
+  const hours = Math.round((gap ?? 0) / 60);
+  const span =
+    hours < 72 ? t('meds.hours', { count: hours }) : t('meds.days', { count: Math.round(hours / 24) });
+  const said = [canRemind && reminds(after), gap && t('meds.gap', { span })].filter(Boolean);
+  // An hour such as "7:30 a. m." already ends with a full stop.
+  return said.join('. ').replace('.. ', '. ') || null;
 }
 
 /** The AI fills in the form from one sentence. Nothing is stored before the user saves. */
@@ -142,7 +196,7 @@ function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial
       isSupplement: isSupplement(med),
       durationDays: med.durationDays,
       notes: med.notes ?? '',
-      rhythm: rhythmSaid(med),
+      rhythm: med.isAsNeeded ? AS_NEEDED : rhythmSaid(med),
       // "On Sundays": the first dose is next Sunday's, not today's.
       startDate: med.weekday && daysApart(med.everyHours) > 1 ? firstOn(med.weekday, dayKey()) : null,
     });
@@ -202,22 +256,14 @@ export function MedicationSheet({
   const med = isNew ? null : (app.meds.find((known) => known.id === id) ?? null);
 
   const save = (draft: Draft) => {
-    const { rhythm, startDate } = draft;
-    const category = draft.isSupplement ? 'supplement' : 'medication';
-    const { times, ...frequency } = rhythm;
-    const name = draft.name.trim();
-    const isMoved = !med?.times.length || timesOf(draft) !== timesOf(draftOf(med));
-    saveMedication(app, id, {
-      ...frequency,
-      times,
-      category,
-      name,
-      durationDays: courseOf(draft),
-      dose: draft.dose.trim(),
-      notes: draft.notes.trim(),
-      ...(startDate && { startDate }),
-    });
-    if (isMoved) void confirmReminders(name, timesOf(draft));
+    const edit = editOf(draft);
+    const after = savedAs(draft, id, med);
+    const isMoved = !med?.times.length || timesOf(draft.rhythm) !== timesOf(rhythmOf(med));
+    saveMedication(app, id, edit);
+    if (!isMoved) return;
+    const isDue = after?.times.length && !isFinished(after, dayKey());
+    if (isDue) void confirmReminders(after.name, timesOf(after));
+    else showToast({ tone: 'success', title: t('meds.saved', { name: edit.name }) });
   };
   const remove = () => {
     const name = med?.name ?? '';
@@ -246,7 +292,10 @@ export function MedicationSheet({
       fields={fields()}
       initial={med ? draftOf(med) : { ...NEW, ...told }}
       action={isNew ? t('meds.add') : t('meds.save')}
-      follows={(draft) => (canRemind ? followsFrom(draft) : null)}
+      follows={(draft) => {
+        const after = savedAs(draft, id, med);
+        return after && followsFrom(after, med, canRemind);
+      }}
       onSave={save}
       onDelete={med ? remove : undefined}
     />

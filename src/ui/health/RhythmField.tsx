@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import {
+  AS_NEEDED,
   type ClockTime,
   daysApart,
   type Rhythm,
@@ -22,7 +23,7 @@ type Frequency = Pick<Rhythm, 'everyHours' | 'timesPerDay'>;
 const aDay = (timesPerDay: number): Frequency => ({ everyHours: null, timesPerDay });
 const every = (everyHours: number): Frequency => ({ everyHours, timesPerDay: null });
 const WEEKLY = 7 * 24;
-const USUAL = [aDay(1), aDay(2), aDay(3), every(12), every(8), every(WEEKLY)];
+const USUAL = [aDay(1), aDay(2), aDay(3), every(12), every(8), every(WEEKLY), AS_NEEDED];
 const OTHER = 'other';
 
 const keyOf = ({ everyHours, timesPerDay }: Frequency) => `${everyHours ?? ''}/${timesPerDay ?? ''}`;
@@ -31,7 +32,9 @@ const nameOf = ({ everyHours, timesPerDay }: Frequency) =>
     ? t('meds.often.weekly')
     : everyHours
       ? t('meds.often.every', { count: everyHours })
-      : t('meds.often.perDay', { count: timesPerDay ?? 1 });
+      : timesPerDay
+        ? t('meds.often.perDay', { count: timesPerDay })
+        : t('meds.often.asNeeded');
 
 /** Any other number of doses a day or hours between them. */
 function OtherFrequency({ rhythm, onChange }: { rhythm: Rhythm; onChange: (frequency: Frequency) => void }) {
@@ -120,7 +123,7 @@ export function RhythmField({ value, onChange }: { value: Rhythm; onChange: (rhy
             />
           );
         })}
-        {!value.everyHours && (
+        {value.timesPerDay !== null && (
           <ChoicePill
             icon="restaurant-outline"
             label={t('meds.often.withFood')}

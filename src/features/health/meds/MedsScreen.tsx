@@ -20,12 +20,14 @@ import {
   toTake,
   untickedBefore,
 } from '#/rules/health/medicationDay';
+import { isAsNeeded } from '#/rules/health/medicationTimes';
 import {
   atTimes,
   distanceText,
   dueText,
   frequencyText,
   lateText,
+  missedAdvice,
   missedText,
   remainingText,
   untickedText,
@@ -173,9 +175,8 @@ function Now({
   const isNear = next !== null && next.at - minute <= SOON;
   // What was missed is named beside what is due soon, or it would be forgotten.
   const missed = toTake(doses, now).filter((dose) => isLate(dose, now) && !next?.doses.includes(dose));
-  const warning = left.length
-    ? untickedText(left)
-    : doses.some((dose) => isLate(dose, now)) && t('meds.noDouble');
+  const late = doses.filter((dose) => isLate(dose, now));
+  const warning = left.length ? untickedText(left, today, late) : late.length > 0 && missedAdvice(late);
   return (
     <Hill embedded={embedded}>
       <Words as="displayMedium" role="heading" aria-level={2} aria-live="polite">
@@ -265,8 +266,8 @@ function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPre
   const left = medDaysRemainingOn(med, today);
   const isOver = isFinished(med, today);
   const note = capitalise(facts(med.dose, frequencyText(med)));
-  // The assistant can add a medication without times, which then has no reminders.
-  const isUntimed = !isOver && !med.times.length;
+  // Others can add a medication without times, which then has no reminders.
+  const isUntimed = !isOver && !med.times.length && !isAsNeeded(med);
   const begins = med.startDate !== null && med.startDate > today && shortDay(med.startDate);
   const state = isUntimed
     ? capitalise(t('meds.noTime'))

@@ -69,6 +69,10 @@ const SYS_MED = () =>
         'lista de las horas que se dicen, "HH:MM" en 24 horas; [] si no se dice ninguna',
         'a list of the hours that are said, "HH:MM" in 24 hours; [] when none is said',
       ),
+      isAsNeeded: pick(
+        'true si solo se toma cuando hace falta ("si hay dolor", "cada 8 horas si tiene fiebre"); la pauta va entonces a notes',
+        'true when only taken when needed ("for pain", "every 8 hours if feverish"); its schedule then goes into notes',
+      ),
       weekday: pick(
         `el día de la semana en que toca, si no es cada día (${oneOfKeys(WEEKDAYS)}); si no, null`,
         `the weekday on which it is due, when not daily (${oneOfKeys(WEEKDAYS)}); else null`,
@@ -92,6 +96,7 @@ export type SaidMed = {
   everyHours: number | null;
   timesPerDay: number | null;
   times: MedTime[];
+  isAsNeeded?: true;
   weekday: WeekdayKey | null;
   durationDays: number | null;
   notes: string | null;
@@ -115,6 +120,7 @@ export const aiParseMed = (text: string): Promise<SaidMed | null> =>
         everyHours: readAmount(said.everyHours) || null,
         timesPerDay: readAmount(said.timesPerDay) || null,
         times: readTimes(said.times),
+        ...(said.isAsNeeded === true && { isAsNeeded: true }),
         weekday: oneOf(readText(said.weekday), WEEKDAYS, null),
         durationDays: readAmount(said.durationDays) || null,
         notes: readText(said.notes),
