@@ -5,9 +5,6 @@ import { whoseIs } from '#/rules/profile/whose';
 const MEDICAL =
   /\b(medic[oa]s?\b|doctor|dentist|odontolog|ginecolog|pediatr|dermatolog|oftalmolog|oculista|cardiolog|traumatolog|ultraso[nu]|ecografia|radiografia|resonancia|(?<!reunion de )analisis(?! (?:del? (?!sangre|orina|heces)|financier|tecnic|dafo))|analitica|vacuna|hospital|clinic|quirofano|fisio|psicolog|psiquiatr|terapia|terapeut|partera|matrona|gynaecolog|gynecolog|paediatric|blood test|x ?-?ray|mri\b|vaccin|physio|psycholog|psychiatr|therap|counsel|midwife|surgery|check-?up)/;
 
-/** Whether an event is an appointment with somebody who treats people, by what it is called. */
-export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(title));
-
 const LESSON =
   /\b(lectures?|seminar\w*|midterms?|parcial|quiz|asignatura|estudiar|study|clases?|class(es)?|curso|course)\b/;
 const SUBJECT = /\w(ologia|ology|iatria|iatry)\b|\b(surgery|cirugia)\b/;
@@ -19,6 +16,9 @@ export function isStudied(title: unknown): boolean {
   const said = fold(title);
   return (LESSON.test(said) && SUBJECT.test(said)) || (EXAM.test(said) && SUBJECT_OF_EXAM.test(said));
 }
+
+/** Whether an event is an appointment with somebody who treats people, by what it is called. */
+export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(title)) && !isStudied(title);
 
 type Named = { name: string };
 

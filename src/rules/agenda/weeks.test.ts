@@ -30,6 +30,12 @@ test.each([
   ['Vacuna de Rocky', 'other'],
   ['Vacuna del perro', 'other'],
   ['Cena con Ana', 'other'],
+  ['Physiology exam', 'other'],
+  ['Clase de Psicología', 'other'],
+  ['Surgery lecture', 'other'],
+  ['Examen médico', 'medical'],
+  ['Physio', 'medical'],
+  ['Psychologist', 'medical'],
 ])('«%s» is filed as %s', (title, category) => {
   expect(categoryOfTitle(title, [{ name: 'Rocky' }])).toBe(category);
 });

@@ -2,7 +2,7 @@ import { type DayKey, dayKey, dayOf, readDate, weekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { textOr } from '#/core/read';
-import { facts } from '#/core/text';
+import { facts, fold } from '#/core/text';
 import { t } from '#/i18n/t';
 import { formatDate, formatTime } from '#/i18n/time';
 import { eventDay } from '#/rules/agenda/calendar';
@@ -23,6 +23,7 @@ import type { HealthEvent } from '#/rules/health/record';
 import { doneToday } from '#/rules/household/cleaningState';
 import type { FinanceGoal } from '#/rules/money/record';
 import { isWorkoutDone } from '#/rules/training/day';
+import type { Assignment } from '#/rules/work/record';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
 import { logActivity, noteTick, tickDeed } from './activity';
@@ -174,6 +175,15 @@ export function toggleEvent(app: Live, id: string, day: DayKey = dayKey()): void
   app.setAgenda((events) => withPatch(events, id, (latest) => toggleEventOn(latest, day)));
   noteDone(app, event, day, isTicked);
   noteVisit(app, event, day, isTicked);
+  handIn(app, event, day, isTicked);
+}
+
+/** An exam that was sat is no longer due among the studies either. */
+function handIn(app: Live, event: AgendaEvent, day: DayKey, done: boolean): void {
+  const isIts = ({ title, dueISO }: Assignment) => dueISO === day && fold(title) === fold(event.title);
+  app.setAssignments((all) =>
+    all.some(isIts) ? all.map((one) => (isIts(one) ? { ...one, done } : one)) : all,
+  );
 }
 
 /**
