@@ -84,7 +84,7 @@ export const agenda = {
   often: {
     each: 'every {{day}}',
     days: 'every {{days}}',
-    once: 'on {{days}}',
+    once: 'only this {{days}}',
     workdays: 'from Monday to Friday',
     from: '{{often}} from {{day}}',
     until: 'until {{day}}',

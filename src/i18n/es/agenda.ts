@@ -84,7 +84,7 @@ export const agenda = {
   often: {
     each: 'cada {{day}}',
     days: 'los {{days}}',
-    once: 'el {{days}}',
+    once: 'solo este {{days}}',
     workdays: 'de lunes a viernes',
     from: '{{often}} desde {{day}}',
     until: 'hasta {{day}}',

@@ -130,7 +130,8 @@ export function getDayLoad(
   options: LoadOptions = {},
 ): DayLoad {
   const { date = dayKey(), capacityMin = 480, comfortMin = 360 } = options;
-  const live = liveEventsOn(events, date);
+  // The reminder of a bill takes no time, and is no appointment.
+  const live = liveEventsOn(events, date).filter(({ paymentId }) => !paymentId);
   const minutesIn = (list: readonly EventLike[]) =>
     sum(list.map(weighed).map((span) => (span ? span[1] - span[0] || MILESTONE_MIN : 0)));
   const bookedMin = minutesIn(live);

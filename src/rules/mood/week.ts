@@ -59,7 +59,7 @@ const isIn = (days: readonly DayKey[], when: unknown): boolean => days.includes(
 // the others.
 
 const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number => {
-  return sum(weekOf(today).map((day) => shownOn(agenda, day).length));
+  return sum(weekOf(today).map((day) => shownOn(agenda, day).filter(({ paymentId }) => !paymentId).length));
 });
 
 const habitsIn = remember((habits: WeekState['habits'], today: DayKey, limits: Unfitting = {}) => {
