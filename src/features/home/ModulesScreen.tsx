@@ -19,6 +19,7 @@ import { Screen } from '#/ui/screen/Screen';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Remark } from '#/ui/text/Remark';
+import { useHasAI } from '#/ui/useHasAI';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 import { useCanOffer } from './places';
@@ -58,6 +59,7 @@ export function ModulesScreen() {
   const { profile, activityLog, personalization } = app;
   const canOffer = useCanOffer();
   const isRead = useLoaded('moduleOrder', 'hiddenModules', 'profile', 'activityLog');
+  const hasAI = useHasAI();
   const [isArranging, setArranging] = useState(false);
   const [category, setCategory] = useState<ModuleCategory | null>(null);
   const today = useToday();
@@ -116,7 +118,7 @@ export function ModulesScreen() {
               {worth.sub}
             </Remark>
           )}
-          {routeVisible('AIWizard') && (
+          {hasAI && routeVisible('AIWizard') && (
             <Remark icon="color-wand" name={t('guides.title')} onPress={() => open('AIWizard')}>
               {t('guides.choose')}
             </Remark>

@@ -59,6 +59,7 @@ test.each([
   ['Leer en el jardín', 'parque', 'nature'],
   ['Brunch en el parque', 'parque', 'nature'],
   ['Tu entreno LARGO', '', 'generic'],
+  ['Taller de cerámica', 'Taller de cerámica', 'generic'],
 ])('the idea «%s»', (idea, query, theme) => {
   expect(planQueryFor(idea)).toEqual({ query, theme });
 });

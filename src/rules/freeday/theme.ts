@@ -17,6 +17,10 @@ type Hint = Partial<WeatherHint> | null;
 
 const OUTDOORS: readonly FreeDayTheme[] = ['nature', 'water'];
 const IDEA_LENGTH = 120;
+/** "Taller de cerámica" finds a place, a whole sentence doesn't: "Escapada corta: 2 días para salir de la ciudad". */
+const MOST_WORDS = 3;
+/** "Tu entreno largo" is no place either. */
+const OWN = ['tu', 'your'];
 
 /**
  * What an idea is about, and what to look for on a map. In bad weather, given the hint, an idea for the open air
@@ -28,8 +32,11 @@ export function planQueryFor(idea: string, hint: Hint = null): PlanQuery {
   const isKnown = ({ words: known }: (typeof THEMES)[number]) => known.some((word) => words.includes(word));
   const found = THEMES.find(isKnown);
   const underRoof = THEMES.find((other) => other.theme === 'culture')!;
-  // A whole sentence finds no place: "Escapada corta: 2 días dan para salir de la ciudad".
-  if (!found) return { query: isBadWeather(hint) ? underRoof.query : '', theme: 'generic' };
+  if (!found) {
+    const isPlace = words.length <= MOST_WORDS && !words.some((word) => OWN.includes(word));
+    const own = isPlace ? text : '';
+    return { query: own || (isBadWeather(hint) ? underRoof.query : ''), theme: 'generic' };
+  }
   const staysIn = isBadWeather(hint) && OUTDOORS.includes(found.theme);
   const { query, theme } = staysIn ? underRoof : found;
   return { query, theme };

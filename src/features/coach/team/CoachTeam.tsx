@@ -10,6 +10,7 @@ import { CoachFace } from '#/ui/people/CoachFace';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
+import { useHasAI } from '#/ui/useHasAI';
 import { useKept } from '#/ui/useKept';
 import { TeamSheet } from './TeamSheet';
 
@@ -40,6 +41,8 @@ export function CoachTeam() {
   const shown = useKept(opened);
   const { mustNotFast } = useApp().limits;
   const team = COACHES.filter(({ key }) => !(mustNotFast && key === 'sol'));
+  // None of them could ever answer.
+  if (!useHasAI()) return null;
   return (
     <>
       <Heading>{t('coach.team.title')}</Heading>
