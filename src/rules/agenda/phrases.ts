@@ -54,7 +54,7 @@ const EDGE = '[\\s,;:.–—-]+';
 /** "Mañana a comprar pan", "tomorrow: buy bread": what joined the words to a phrase at the beginning. */
 const JOINT = new RegExp(`^(?:${EDGE})?(?:(?:de|del|a|to|of)\\s+)?`, 'iu');
 
-/** Patterns as `matchAll` needs them. */
+/** Patterns that go on behind their last match. */
 const everywhere = rememberFor((pattern: RegExp) => new RegExp(pattern, `${pattern.flags}g`));
 
 /** For screens on which a sentence is about to be typed. Otherwise its first letter waits until all patterns are ready. */
@@ -68,10 +68,17 @@ export function readPhrases(input: string): PhraseReader {
   const reads =
     (isTitled: boolean): Reads =>
     (pattern, read) => {
-      for (const match of folded.matchAll(everywhere(pattern))) {
+      // `matchAll` would copy the pattern each time, which takes longer than to search with it.
+      const search = everywhere(pattern);
+      let from = 0;
+      while (from <= folded.length) {
+        search.lastIndex = from;
+        const match = search.exec(folded);
+        if (!match) return null;
+        const end = match.index + match[0].length;
+        from = Math.max(end, match.index + 1);
         const result = read({ ...match.groups, said: match[0] });
         if (result === null) continue;
-        const end = match.index + match[0].length;
         if (!isTitled) isTaken.fill(true, match.index, end);
         folded = folded.slice(0, match.index) + ' '.repeat(match[0].length) + folded.slice(end);
         return result;
