@@ -55,6 +55,7 @@ type ParamsOfScreens = {
   FinanceGoals: Adding & { fund?: number };
   FoodScanner: FoodAsked;
   Habits: Highlight;
+  Meds: Adding;
   MealPrepDetail: { prepId: string };
   Meals: { openPanel?: 'voice' };
   Meditation: { programId?: string };
@@ -103,6 +104,7 @@ const ASKED_ONCE: { [Name in keyof ParamsOfScreens]?: readonly (keyof ParamsOfSc
   Exercise: ['type'],
   FinanceGoals: ['add', 'fund'],
   Meals: ['openPanel'],
+  Meds: ['add'],
   MiPlanTab: ['focus'],
   Mood: ['day'],
   Profile: ['erase'],

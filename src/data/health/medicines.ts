@@ -532,7 +532,7 @@ const SAID = [
   'jarabes?|colirios?|gotas|supositorios?|inhalador(?:es)?|inyecci(?:on|ones)|pomadas?|insulinas?|vitaminas?|dosis',
   'pills?|tablets|(?:tak(?:e|ing)|took|give|gave) (?:(?:the|my|a|one|his|her) )?tablet|(?:pressure|thyroid|iron|water|sleeping) tablet',
   'meds|medicines?|medications?|capsules?|antibiotics?|painkillers?|antihistamines?|antidepressants?|blood thinners?',
-  '(?:eye|ear|nose|nasal|vitamin) ?drops|cough (?:syrup|mixture)|birth control|nasal spray|ointment|suppositor(?:y|ies)',
+  '(?:eye|ear|nose|nasal|vitamin) ?drops|cough (?:syrup|mixture)|birth control|yasmin(?= (?:\\d|todos|cada|every|daily))|nasal spray|ointment|suppositor(?:y|ies)',
   '(?<!(?:maple|golden|corn|sugar|chocolate) )syrup|inhalers?|injections?|insulins?|vitamins?|prescriptions?|prescripcion|recetas? (?:medica|electronica)s?|rx',
   '\\d ?(?:mg|mcg|ug|ui|iu)',
 ].join('|');

@@ -8,6 +8,7 @@ import { type AgendaEvent, momentOf, type RecurrenceRule } from '#/rules/agenda/
 import { occurrencesBetween } from '#/rules/agenda/recurrence';
 import { readTypedEvent } from '#/rules/agenda/typedEvent';
 import { moveIntent } from '#/rules/coach/move';
+import { timeKey } from '#/rules/health/medicationTimes';
 import { parseQty } from '#/rules/meals/quantity';
 import { splitProducts } from '#/rules/meals/shopping';
 import { readMoney } from '#/rules/money/amount';
@@ -65,6 +66,16 @@ function told({ date, recur, ...rest }: Dated & Record<string, unknown>) {
   };
 }
 
+const course = (text: string, now: Date) => {
+  const said = readSaid(text, now).course;
+  return {
+    isCourse: said !== null,
+    name: said?.name,
+    days: said?.durationDays,
+    times: said?.rhythm.times.map(timeKey),
+  };
+};
+
 const READERS: Record<string, (text: string, now: Date) => Record<string, unknown>> = {
   readTypedEvent: (text, now) => told(readTypedEvent(text, now)),
   taskEvent: (text, now) => told(taskEvent(text, now.toISOString(), dayKey(now))),
@@ -79,6 +90,7 @@ const READERS: Record<string, (text: string, now: Date) => Record<string, unknow
       isIncome,
     };
   },
+  course,
   readSaidExpense: (text, now) => ({ amount: readSaid(text, now, { isExpense: true }).expense?.amount }),
   reminder: (text) => {
     const initial = { title: '', date: '2026-05-12T10:00', repeat: 'none' };

@@ -8,6 +8,8 @@ export const quickAdd = {
   tipExpense: 'It understands expenses, too: “{{amount}} for bread”',
   tipEvent: 'It understands appointments, too: “dentist tomorrow at 5”',
   tipCategory: 'Another category? Tap it above.',
+  toMeds: 'Add to Medicines',
+  tipMeds: 'Only one dose a day fits here. Medicines has room for all of them.',
   addTo: 'Add {{day}}',
   addUndated: 'Save without a date',
   addIncome: 'Log {{amount}} coming in',

@@ -8,6 +8,8 @@ export const quickAdd = {
   tipExpense: 'También entiende gastos: «{{amount}} de pan»',
   tipEvent: 'También entiende citas: «dentista mañana a las 5»',
   tipCategory: '¿Otra categoría? Tócala arriba.',
+  toMeds: 'Apuntar en Medicinas',
+  tipMeds: 'Aquí solo cabe una toma al día. En Medicinas caben todas.',
   addTo: 'Añadir {{day}}',
   addUndated: 'Guardar sin fecha',
   addIncome: 'Apuntar que entran {{amount}}',

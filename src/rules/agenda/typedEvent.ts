@@ -138,7 +138,7 @@ const DOSE_TAKEN = phrase(
 const IT = phrase(
   '(?:took|gave|taken|given|had) (?:it|them|one|another)|(?:lo|la|los|las) (?:(?:he|ha|hemos) )?(?:tom|d)(?:e|i|o|io|ado)',
 );
-const isDone = (line: string): boolean => {
+export const isDone = (line: string): boolean => {
   const phrases = readPhrases(line);
   return phrases.has(DONE) || (phrases.has(DOSE_TAKEN) && isMedicine(line));
 };

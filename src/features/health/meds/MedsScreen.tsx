@@ -352,7 +352,7 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const streak = useMemo(() => adherence(meds, lastDay, 1).streakDays, [meds, lastDay]);
   // Nobody is praised for skipping none while one of today's is missing.
   const streakDays = doses.some((dose) => isLate(dose, now)) ? 0 : streak;
-  const [opened, setOpened] = useState<OpenedMedication | null>(null);
+  const [opened, setOpened] = useState<OpenedMedication | null>(route?.params?.add ? newMedication : null);
   const add = () => setOpened(newMedication());
   return (
     <Screen

@@ -42,6 +42,7 @@ function Story({ quick }: { quick: QuickAdd }) {
   const [height, setHeight] = useState(64);
   const [end, setEnd] = useState<End | null>(null);
   const { kind, day, isRead, said } = quick;
+  const isElsewhere = quick.isIncome || quick.isCourse;
   const isEvent = kind === 'event';
   const top = height + GAP;
   const bottom = top + STRIP[kind];
@@ -56,8 +57,8 @@ function Story({ quick }: { quick: QuickAdd }) {
       <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
         <Sentence quick={quick} onEnd={setEnd} />
       </View>
-      {/* Money that comes in has neither an hour nor a category. */}
-      {quick.isIncome ? null : (
+      {/* Money that comes in has neither an hour nor a category, and a medicine more hours than fit here. */}
+      {isElsewhere ? null : (
         <>
           <View style={styles.strip}>
             {isEvent ? <Week quick={quick} /> : <Categories quick={quick} width={inner + 16} />}
@@ -65,7 +66,7 @@ function Story({ quick }: { quick: QuickAdd }) {
           <View style={styles.paper}>{isEvent ? <Hours quick={quick} /> : <Ledger quick={quick} />}</View>
         </>
       )}
-      {isRead && isTold && !quick.isIncome && end && typeof place === 'number' ? (
+      {isRead && isTold && !isElsewhere && end && typeof place === 'number' ? (
         <Thread
           key={`${quick.text}${kind}`}
           width={inner + 16}
@@ -127,6 +128,7 @@ function buttonOf(quick: QuickAdd, currency: string): string {
     return quick.amount
       ? t('quickAdd.addIncome', { amount: fmtMoney(quick.amount, currency) })
       : t('quickAdd.addIncomeAlone');
+  if (quick.isCourse) return t('quickAdd.toMeds');
   const { recur, date } = quick.event;
   if (recur) return t('quickAdd.addTo', { day: oftenText(recur, date) });
   return quick.day ? t('quickAdd.addTo', { day: onDay(quick.day) }) : t('quickAdd.addUndated');
@@ -168,14 +170,14 @@ export function QuickAddScreen(_: ScreenProps<'QuickAdd'>) {
       <View style={styles.choices}>
         <PillChoice<Kind>
           accent={accent}
-          value={quick.isIncome ? undefined : quick.kind}
+          value={quick.isIncome || quick.isCourse ? undefined : quick.kind}
           onChange={quick.setKind}
           options={[
             { key: 'event', label: t('quickAdd.agenda'), icon: isExpense ? 'calendar-outline' : 'calendar' },
             { key: 'expense', label: t('quickAdd.expense'), icon: isExpense ? 'wallet' : 'wallet-outline' },
           ]}
         />
-        {isExpense || quick.isIncome ? null : <DayChoice quick={quick} accent={accent} />}
+        {isExpense || quick.isIncome || quick.isCourse ? null : <DayChoice quick={quick} accent={accent} />}
       </View>
       {isExpense && quick.needsAmount ? (
         <DecimalField
@@ -190,11 +192,13 @@ export function QuickAddScreen(_: ScreenProps<'QuickAdd'>) {
         <InColumn>
           <Words as="bodySmall" tone="secondary">
             {t(
-              isExpense
-                ? quick.amount
-                  ? 'quickAdd.tipCategory'
-                  : 'quickAdd.tipEvent'
-                : 'quickAdd.tipExpense',
+              quick.isCourse
+                ? 'quickAdd.tipMeds'
+                : isExpense
+                  ? quick.amount
+                    ? 'quickAdd.tipCategory'
+                    : 'quickAdd.tipEvent'
+                  : 'quickAdd.tipExpense',
               { amount: fmtMoney(12.5, currency) },
             )}
           </Words>

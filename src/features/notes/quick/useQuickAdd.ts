@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
 import { prepareToRead } from '#/rules/agenda/phrases';
 import { readSaid, type Said } from '#/rules/notes/said';
-import { goBack } from '#/services/navigation';
-import { useDraft } from '#/ui/forms/useDraft';
+import { goBack, navigate } from '#/services/navigation';
+import { keepDraft, useDraft } from '#/ui/forms/useDraft';
 import type { Reading } from './reading';
 import { useSaidEvent } from './useSaidEvent';
 import { useSaidExpense } from './useSaidExpense';
@@ -38,6 +38,8 @@ export function useQuickAdd() {
   const kindOf = ({ isExpense }: Said): Kind => chosenKind ?? (isExpense ? 'expense' : 'event');
   /** Money that came in, unless the user wants it in the agenda. */
   const isIncome = (now: Said): boolean => chosenKind === null && now.isIncome;
+  /** A medicine several times a day, unless the user wants it in the agenda. */
+  const courseOf = (now: Said) => (chosenKind === null ? now.course : null);
 
   const { saveEvent, forgetDay, ...event } = useSaidEvent(reading);
   const { saveExpense, openIncome, forgetCategory, ...expense } = useSaidExpense(reading);
@@ -59,12 +61,20 @@ export function useQuickAdd() {
     said,
     kind: kindOf(said),
     isIncome: isIncome(said),
+    isCourse: courseOf(said) !== null,
     setKind,
     async save() {
       const text = draft.text.trim();
       // The last letters may not be analysed yet, and without "3 €" an expense looks like an event.
       const now = reading.saidNow();
       if (isIncome(now)) return openIncome();
+      const course = courseOf(now);
+      if (course) {
+        // The form of a medicine has a place for all its doses.
+        keepDraft('medication', course);
+        clear();
+        return navigate('Meds', { add: true });
+      }
       if (kindOf(now) === 'event') return text ? saveEvent(text) : goBack();
       if (!saveExpense(text)) return;
       forget();

@@ -1,0 +1,76 @@
+import { type DayKey, dayKey, daysBetween } from '#/core/days';
+import { capitalise, fold } from '#/core/text';
+import { NUMBERS_SAID } from '#/data/agenda/dateWords';
+import { daysOf, readMoment } from '#/rules/agenda/naturalDate';
+import { phrase, readPhrases } from '#/rules/agenda/phrases';
+import { isTaken, readEnd, readSeries, SEVERAL_A_DAY } from '#/rules/agenda/seriesReading';
+import { readTime } from '#/rules/agenda/timeReading';
+import { isDone } from '#/rules/agenda/typedEvent';
+import { type Rhythm, rhythmSaid } from '#/rules/health/medicationTimes';
+
+/** A medicine that is taken several times a day, as its form has it. */
+export type SaidCourse = {
+  name: string;
+  dose: string;
+  rhythm: Rhythm;
+  durationDays: number | null;
+  startDate: DayKey | null;
+};
+
+const DOSE = phrase(
+  '\\d+(?:[.,]\\d+)? ?(?:mg|mcg|ml|g|ui|iu|gotas|drops|comprimidos?|capsulas?|tablets?|puffs?|pastillas?(?= de ))',
+);
+const WITH_FOOD = phrase(
+  '(?:con|despues de|antes de) (?:la |las |cada )?comidas?|(?:with|after|before) (?:food|meals|each meal)',
+);
+const VERB = /^(?:tomar(?:me|se)?|dar(?:le)?|take|give)\s+(?:(?:el|la|los|las|un|una|my|the|a)\s+)?/i;
+
+const MOST_TIMES = 6;
+
+/**
+ * "Amoxicilina cada 8 horas durante 7 días", "pills at 8am and 8pm". An event comes once a day at most, so such a course
+ * belongs to the medicines. Null for anything else.
+ */
+export function readCourse(sentence: string, now: Date): SaidCourse | null {
+  if (!isTaken(fold(sentence)) || isDone(sentence)) return null;
+  const phrases = readPhrases(sentence);
+  const often = phrases.take(SEVERAL_A_DAY, ({ hours, times, twice }) => {
+    const many = (said?: string) => NUMBERS_SAID[said!] ?? Number(said);
+    return hours
+      ? { everyHours: many(hours), timesPerDay: null }
+      : { everyHours: null, timesPerDay: twice ? 2 : many(times) };
+  });
+  const dose = phrases.take(DOSE, ({ said }) => said) ?? '';
+  const withFood = phrases.take(WITH_FOOD, () => true) ?? false;
+  const days = { now, weekday: (ahead: number) => ahead };
+  const series = readSeries(phrases, now);
+  // Medicines have no weekdays.
+  if (series && (series.freq !== 'daily' || series.interval > 1)) return null;
+  const end = readEnd(phrases, daysOf(days), true);
+  const { day, time } = readMoment(phrases, days, true);
+  const times = time ? [time] : [];
+  while (times.length && times.length < MOST_TIMES) {
+    const next = readTime(phrases, { daysAhead: 1 });
+    if (!next) break;
+    times.push(next);
+  }
+  if (!often && times.length < 2) return null;
+  const first = day ? dayKey(day.date) : dayKey(now);
+  const last = end?.(first).until?.slice(0, 10);
+  const name = phrases
+    .title()
+    .replace(VERB, '')
+    .replace(/(?:[\s,]+(?:y|and)?)+$/i, '');
+  return {
+    name: capitalise(name),
+    dose,
+    rhythm: rhythmSaid({
+      everyHours: often?.everyHours ?? null,
+      timesPerDay: often ? often.timesPerDay : times.length,
+      withFood,
+      times: times.map(({ hour, minute }) => ({ hour: hour % 24, minute, notifId: null })),
+    }),
+    durationDays: last ? daysBetween(first, last) + 1 : null,
+    startDate: day ? first : null,
+  };
+}
