@@ -48,7 +48,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'milk', 'eggs'],
     `
-      (pastel/torta/queque/budin/bizcochuelo) (de/de tres/con) SABOR, ^chilindrina, ^dona pepa, ^donas,
+      (chicken/veal/eggplant/aubergine) parm, repapalo, (pastel/torta/queque/budin/bizcochuelo) (de/de tres/con) SABOR, ^chilindrina, ^dona pepa, ^donas,
       ^facturas, ^garabato, ^napolitana, ^sacramento, ^vigilante, aborrajado, agnolotti, alfajor, angel
       slices, arancini, arancino, arctic roll, arrollado de dulce de leche, aunt bessie s, aunt bessies,
       babka, baked alaska, bamba de (nata/crema/trufa), banana bread, banoffee, bartolillo, bastoncitos de
@@ -121,7 +121,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'milk', 'eggs', 'fish'],
     `
-      coulibiac, kulebiaka, stargazy pie`,
+      caesar, cesar, coulibiac, kulebiaka, stargazy pie`,
   ],
   [
     ['gluten', 'milk', 'eggs', 'pork'],
@@ -364,7 +364,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'nuts', 'soy'],
     `
-      gong bao, kung pao, manner wafers, neapolitaner, nutter butter`,
+      (cacahuate/cacahuete/mani) japones, japanese peanut, gong bao, kung pao, manner wafers, neapolitaner, nutter butter`,
   ],
   [
     ['gluten', 'nuts', 'soy', 'sesame'],
@@ -585,7 +585,7 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['milk', 'eggs', 'fish'],
     `
-      caesar, cesar, green goddess, kedgeree, pastel de (pescado/cabracho/cabrarroca/merluza)`,
+      green goddess, kedgeree, pastel de (pescado/cabracho/cabrarroca/merluza)`,
   ],
   [
     ['milk', 'eggs', 'pork'],

@@ -66,7 +66,7 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       newton, figacita, figaza, figazza, fillo, filo, fingers de pollo, flatbread, flautita, flour, focaccia,
       fogassa, fogaza, fontaneda, foratini, fray bentos, freekeh, fregola, french dip, french fries coated,
       frikeh, frolita, froot loops, frosted flakes, frosties, frutigran, frybread, fugaza, fusili, fusilli,
-      gabardina, gacha manchega, gachas, galianos, galleta, gamesa, garganelli, gazpacho manchego, gemelli,
+      gabardina, gacha manchega, gachas, gachasmigas, galianos, galleta, gamesa, garganelli, gazpacho manchego, gemelli,
       ginger nut, ginger snap, gingerbread, gingernut, gingersnap, ginsters, gliadin, gliadina, gluten,
       glutenin, glutenina, gnoqui, gofio, golgappa, gordita de azucar, goujon, graham, grape nuts, gravy,
       gretel (galleta/galletas), grisin, grissini, grissino, gullon, gurullos, habaneras, hallulla,
@@ -110,6 +110,7 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       weetabix, weetos, wheat, wheatgerm, whole grain, wholegrain, wholemeal, wholewheat, whoopie, wrap,
       yanikeke, yaniqueque, youtiao, zucaritas, zwieback`,
     free: `
+      (caesar/cesar) (dressing/sauce), (salsa/aderezo/alino) cesar,
       (aceite/pasta/crema) de (sesamo/oliva), (aji/aji amarillo/aji
       panca/ajo/achiote/chile/rocoto/guayaba/tamarindo) en pasta, (espagueti/fideo/tallarin/noodle/cinta) de
       (calabacin/zucchini/zapallito/pepino/calabaza),
@@ -211,7 +212,7 @@ export const FOODS: Record<Exclude<Content, 'lactose'>, { has: string; free: str
       whippy, muenster, muhallebi, muller corner, muller light, munch bunch, munster, musarela, muscle milk,
       muzarela, muzza, muzzarella, nacho, nacho fries, nata, nesquick, nesquik, neufchatel, nido, nutrileche,
       obleas, oikos, onion dip, onken, orange julius, ossau iraty, paipa, paleta de (crema/leche/vainilla),
-      panacota, panacotta, paneer, panir, pannacotta, paprikash, parmentier, parmesan, parmesana, parmesano,
+      panacota, panacotta, paneer, panir, pannacotta, paprikash, parm, parmentier, parmesan, parmesana, parmesano,
       parmigiana, parmigiano, pategras, payoyo, pecorino, pediasure, pepper jack, peppercorn sauce,
       peralzola, permeado de suero, petisuis, petit de fresa, petit suisse, petits filous, philadelphia,
       pirate s booty, pirates booty, pollo a la normanda, pollo tandoori, pont l eveque, port salud, port
@@ -812,7 +813,7 @@ export const BESIDE: readonly (readonly [from: readonly Content[], words: string
       comida para peces, conditioner, cookie cutter, corkscrew, corporal, cortador de pizza, cortapastas,
       crab bucket, cream blush, crema de dia, crema de manos, crema de noche, crema facial, crema para el
       panal, crema para zapatos, crema solar, cuchillo de pan, de bano, de juguete, dentifrico, deodorant,
-      desodorante, detergent, detergente, diapers, dishwasher, dog food, dog treats, egg cup, egg timer, egg
+      desodorante, detergent, detergente, diapers, dishwasher, dog food, dog treats, egg timer, egg
       whisk, enjuague bucal, esmalte, espumador de leche, exfoliante, face cream, face mask, fish food, fish
       tank, fishing, for cats, for dogs, for shoes, fuente de horno, funda, gel con alcohol, gel de bano, gel
       de ducha, gel hidroalcoholico, gofrera, hair dye, hair mask, ham radio, hand cream, hand sanitiser,

@@ -264,7 +264,8 @@ export function whatIsSaid(text: string, asked: readonly Content[]): Said {
     let left = name.has & ~name.denied;
     for (const other of names) {
       if (!left) break;
-      if (other.spares && isBeside(name, other)) left &= ~other.spares;
+      // "Toaster" is a thing, and "toaster strudel" isn't.
+      if (other.spares && isBeside(name, other) && !isPart(other, name)) left &= ~other.spares;
       // The longer name decides: "leche de coco" over "leche", "torta del casar" over "torta".
       if (other.free && overlap(name, other) && !isPart(other, name)) left &= ~other.free;
       if (other.has && isPart(name, other)) left &= ~other.has;
