@@ -9,6 +9,9 @@ const option = (value: string | number, es: string, en: string, icon?: string) =
 });
 const ask = (es: string, en: string) => () => pickText({ es, en } satisfies Pair);
 
+/** What the food section asks about. Whatever else somebody avoids, they tell the profile. */
+export const ASKED_RESTRICTIONS = ['gluten', 'lactose', 'nuts', 'shellfish', 'eggs', 'pork'] as const;
+
 /** The questions that tune everything about food to its user. */
 export const buildFoodIntakeSpec = (): QuestionnaireSpec =>
   defineSectionIntake('food', [

@@ -167,6 +167,7 @@ test('the newest word on what somebody eats counts everywhere, whoever asked', a
   const ofKeto = carbs();
   tuneSection(state, 'food', { dietStyle: 'balanced', restrictions: ['gluten', 'nuts'] });
   expect([state.profile?.dietStyle, carbs() > 2 * ofKeto]).toEqual(['balanced', true]);
+  expect(state.profile?.restrictions).toEqual(['gluten', 'nuts']);
   tuneSection(state, 'food', { dietStyle: 'lowCarb' });
   expect(state.profile?.dietStyle, 'a style that only the food section knows').toBe('balanced');
 

@@ -6,8 +6,7 @@ import {
   type QuestionnaireSpec,
   withNewAnswers,
 } from '#/rules/questionnaire/engine';
-import { prefillSectionAnswers } from '#/rules/questionnaire/section';
-import { tuneSection } from '#/state/actions/profile';
+import { sectionAnswers, tuneSection } from '#/state/actions/profile';
 import { useApp } from '#/state/app';
 import { useAccent } from '#/ui/accent';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
@@ -45,7 +44,7 @@ function Questions({ intake, onClose, onSaved }: Props) {
   const { accent } = useAccent();
   const { key, spec, title, fields } = intake;
   const draft = useQuestionDraft(`section ${key}`);
-  const [opened] = useState(() => prefillSectionAnswers(spec, app.profile, key, fields));
+  const [opened] = useState(() => sectionAnswers(app, key, spec, fields));
   if (draft.found === undefined) return null;
   return (
     <QuestionnaireRunner
