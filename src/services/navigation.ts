@@ -5,6 +5,8 @@ import {
   StackActions,
 } from '@react-navigation/core';
 import { isTabRoute, type RouteName, type RouteParams } from '#/data/routes';
+import { t } from '#/i18n/t';
+import { showToast } from './toast';
 
 /** The navigator on screen, for whoever opens a screen: a button, a tapped notification, the assistant. */
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
@@ -34,6 +36,15 @@ export function open(name: string, params?: object): boolean {
       : CommonActions.navigate(route, params, { pop: route === 'Tabs' }),
   );
   return true;
+}
+
+/** The visit of a screen, to tell later whether the user is still there. */
+export const visitNow = (): string | undefined => navigationRef.getCurrentRoute()?.key;
+
+/** Opens what took a while to make. Somebody who has gone on to something else isn't called away: a message offers it. */
+export function openAwaited(isAwaited: boolean, message: string, openIt: () => void): void {
+  if (isAwaited) openIt();
+  else showToast({ message, tone: 'success', action: { label: t('transfer.open'), onPress: openIt } });
 }
 
 /** Back to a screen that lies below this one, or to a new one where there is none. */

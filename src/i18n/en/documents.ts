@@ -16,7 +16,6 @@ export const documents = {
     title: 'Your papers, read for you',
     body: 'Show me a contract, a letter or a link. I tell you what matters and when it is due.',
   },
-  open: 'Open',
   all: 'All',
   compare: 'Compare',
   found: 'In {{count}} of your {{all}}',

@@ -16,7 +16,6 @@ export const documents = {
     title: 'Tus papeles, leídos',
     body: 'Enséñame un contrato, una carta o un enlace. Te digo lo que importa y cuándo vence.',
   },
-  open: 'Abrir',
   all: 'Todos',
   compare: 'Comparar',
   found: 'Sale en {{count}} de tus {{all}}',

@@ -17,7 +17,7 @@ import {
 import { liveGroup } from '#/services/community/live';
 import { problemText } from '#/services/community/problem';
 import { GOAL_MILESTONES, startChallenge } from '#/services/community/quickStart';
-import { navigate } from '#/services/navigation';
+import { navigate, openAwaited, visitNow } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { type AppState, useAppNow } from '#/state/app';
@@ -54,11 +54,19 @@ export const chooseKind = ({ limits: { mustNotFast } }: AppState): Promise<Choic
     })),
   });
 
-/** Opens an activity that was just made or brought back, once the group was read with it. */
-export async function opened(groupId: string, answer: Answer<{ item: CommunityItem }>): Promise<boolean> {
+/** Opens an activity that is being made or brought back, once the group was read with it. */
+export async function opened(
+  groupId: string,
+  sent: Promise<Answer<{ item: CommunityItem }>>,
+  isAwaited = () => true,
+): Promise<boolean> {
+  const visit = visitNow();
+  const answer = await sent;
   if (answer.ok) {
     await liveGroup(groupId).reload();
-    navigate('CommunityItem', { groupId, itemId: answer.item.id });
+    openAwaited(isAwaited() && visit === visitNow(), itemTitle(answer.item), () =>
+      navigate('CommunityItem', { groupId, itemId: answer.item.id }),
+    );
   } else showToast({ title: t('community.error.title'), message: problemText(answer.error), tone: 'error' });
   return answer.ok;
 }
@@ -78,7 +86,7 @@ export async function bringBack(groupId: string): Promise<void> {
     title: t('community.items.bringBack'),
     options: items.map((value) => ({ value, label: itemTitle(value), icon: ITEM_ICONS[value.type] })),
   });
-  if (item) await opened(groupId, await changeItem(item, { status: 'active' }));
+  if (item) await opened(groupId, changeItem(item, { status: 'active' }));
 }
 
 type Draft = { title: string; number: number | null; template: string; protocol: string };
@@ -185,12 +193,15 @@ export function NewItem({
   const sending = useRef(createSendingId()).current;
   const shown = useRef<NewKind>('goal');
   if (kind) shown.current = kind;
+  const isOpen = useRef(false);
+  isOpen.current = kind !== null;
   const currency = ownCurrency(budget);
   const challenges = challengesFor(limits);
   const first = challenges.find(({ key }) => key === USUAL) ?? challenges[0];
   const save = async (draft: Draft) => {
     const id = sending.of([shown.current, draft]);
     const template = shown.current === 'challenge' ? templateOf(draft.template) : undefined;
+    const visit = visitNow();
     const answer =
       shown.current === 'challenge'
         ? await startChallenge(
@@ -203,7 +214,9 @@ export function NewItem({
     if (!answer.ok) return problemText(answer.error);
     sending.done();
     await onMade();
-    navigate('CommunityItem', { groupId, itemId: answer.item.id });
+    openAwaited(isOpen.current && visit === visitNow(), itemTitle(answer.item), () =>
+      navigate('CommunityItem', { groupId, itemId: answer.item.id }),
+    );
     return null;
   };
   return (

@@ -105,6 +105,8 @@ export function ShareSheet({
   const { once, busy } = useOnce();
   const shown = useKept(toShare);
   const { group, reload } = look;
+  const isOpen = useRef(false);
+  isOpen.current = toShare !== null;
   if (!shown || !group) return null;
 
   async function share(groupId: string, thing: ToShare): Promise<void> {
@@ -114,7 +116,7 @@ export function ShareSheet({
       if (!answer.ok) return showToast({ message: problemText(answer.error), tone: 'error' });
     } else {
       const { title, titleEN, minPerMember, metric } = thing.challenge;
-      const answer = await startChallenge(groupId, {
+      const sent = startChallenge(groupId, {
         id,
         title: challengeTitle(thing.challenge),
         minPerMember,
@@ -122,7 +124,7 @@ export function ShareSheet({
         fromPlan: true,
         titleI18n: { es: title, en: titleEN },
       });
-      if (!(await opened(groupId, answer))) return;
+      if (!(await opened(groupId, sent, () => isOpen.current))) return;
     }
     sending.done();
     onClose();

@@ -12,7 +12,7 @@ import {
   summarizeWebArticle,
 } from '#/services/ai/vision/documents';
 import type { DocumentSummary } from '#/services/ai/vision/summary';
-import { navigate, navigationRef } from '#/services/navigation';
+import { navigate, navigationRef, openAwaited } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { addDocSummary } from '#/state/actions/notes';
 import { running } from '#/state/running';
@@ -72,14 +72,7 @@ function file(summary: DocumentSummary, from: Pick<DocSummary, 'kind' | 'fileNam
     fullText,
   });
   if (!doc) return;
-  if (isWaitedFor()) navigate('Document', { id: doc.id });
-  else {
-    showToast({
-      message: title,
-      tone: 'success',
-      action: { label: t('documents.open'), onPress: () => navigate('Document', { id: doc.id }) },
-    });
-  }
+  openAwaited(isWaitedFor(), title, () => navigate('Document', { id: doc.id }));
 }
 
 /** Reads one document at a time. Returns whether there is a summary. */
