@@ -43,9 +43,22 @@ export const COUNTRY: Record<string, TextPair> = {
   NZ: { es: 'Nueva Zelanda', en: 'New Zealand' },
 };
 
-/** The country of the first device language that names one. */
+/**
+ * In which country somebody lives: that of the first device language that names one. It decides what their labels say,
+ * what they pay with, and how they drive. Where they are just now is another question, for emergencies only.
+ */
 export const deviceRegion = (): string | null =>
   deviceLocales().find(({ region }) => /^[A-Z]{2}$/.test(region ?? ''))?.region ?? null;
+
+/** Where labels give the figures of one serving first. */
+export const labelsServings = (): boolean => ['US', 'CA', 'PR'].includes(deviceRegion() ?? '');
+
+const EUROPE =
+  'ES IE FR DE IT PT NL BE AT FI GR LU MT CY SK SI EE LV LT HR BG GB CH SE NO DK PL CZ HU RO IS LI'.split(
+    ' ',
+  );
+/** Where labels tell the salt, and not the sodium in it. */
+export const labelsSalt = (): boolean => EUROPE.includes(deviceRegion() ?? '');
 
 /** For each currency, the countries that use it. */
 const PAID_IN: Record<string, readonly string[]> = {

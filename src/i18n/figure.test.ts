@@ -29,6 +29,7 @@ test.each([
   for (const amount of [0.5, 1428.5, 1200, 12345.68, 1234567])
     expect([readFigure(figure(amount)), readFigure(typedForm(amount))]).toEqual([amount, amount]);
   expect(readFigure('1.200', { thousands: true })).toBe(1200);
+  expect(readFigure('4.250', { thousands: false })).toBe(4.25);
   expect(fmtMoney(12345.678, 'GBP')).toBe(`£${written[1]}`);
   expect(t('food.diary.gramsLeft', { grams: 12345.678 })).toContain(written[1]);
   expect(t('suggestions.ticket', { number: 12345 })).toContain('12345');

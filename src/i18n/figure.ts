@@ -1,5 +1,6 @@
 import { readNumber, round } from '#/core/read';
 import { deviceLocales } from '#/platform/locale';
+import { deviceRegion } from './countryLines';
 import { getLang, type Lang } from './language';
 
 /** Stored, because the region doesn't change while the app runs and asking the system for it is slow. */
@@ -12,7 +13,8 @@ function write(value: number, least: number, most: number, lang: Lang): string {
   try {
     let format = formats.get(key);
     if (!format) {
-      region ??= deviceLocales()[0]?.region ?? null;
+      // Without a country there may be a larger area: "419" is Latin America.
+      region ??= deviceRegion() ?? deviceLocales()[0]?.region ?? null;
       format = new Intl.NumberFormat(region ? `${lang}-${region}` : lang, {
         minimumFractionDigits: least,
         maximumFractionDigits: most,
@@ -63,7 +65,8 @@ export const typedForm = (value: number): string => String(value).replace('.', d
 /**
  * Reads a number that the user has typed or that `figure` has written. "1.200" is 1200 in Spain and 1.2 in Mexico;
  * "72.5" and "72,5" are the same everywhere. With `thousands`, for amounts that never have three decimals (energy,
- * money), "1.200" is always 1200. Null if it isn't a number.
+ * money), "1.200" is always 1200; with `thousands: false`, for amounts that never reach a thousand (kilograms, litres),
+ * it is always 1.2. Null if it isn't a number.
  */
-export const readFigure = (typed: string, { thousands = false } = {}): number | null =>
-  readNumber(typed, { thousands: thousands || !typed.includes(decimalMark()) });
+export const readFigure = (typed: string, { thousands }: { thousands?: boolean } = {}): number | null =>
+  readNumber(typed, { thousands: thousands ?? !typed.includes(decimalMark()) });

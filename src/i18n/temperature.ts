@@ -1,5 +1,6 @@
 import { readNumber, round } from '#/core/read';
 import { deviceLocales } from '#/platform/locale';
+import { deviceRegion } from './countryLines';
 
 export type TempUnit = 'c' | 'f';
 
@@ -8,7 +9,7 @@ const FAHRENHEIT_REGIONS = 'US BS BZ KY PW FM MH LR PR GU VI AS MP'.split(' ');
 export function deviceTempUnit(): TempUnit {
   const locale = deviceLocales()[0];
   if (locale?.temperature) return locale.temperature === 'fahrenheit' ? 'f' : 'c';
-  return FAHRENHEIT_REGIONS.includes(locale?.region ?? '') ? 'f' : 'c';
+  return FAHRENHEIT_REGIONS.includes(deviceRegion() ?? '') ? 'f' : 'c';
 }
 
 export const resolveTempUnit = (pref?: unknown): TempUnit =>

@@ -1,5 +1,5 @@
 import { readAbove0, readNumber, round } from '#/core/read';
-import { deviceLocales } from '#/platform/locale';
+import { deviceRegion } from './countryLines';
 import { figure } from './figure';
 import { t } from './t';
 
@@ -12,7 +12,7 @@ const POUND_REGIONS = 'US PR GU VI AS MP LR MM'.split(' ');
 
 /** The usual units of the device's country, for users who haven't chosen any. */
 export const deviceUnits = (): UnitSystem =>
-  POUND_REGIONS.includes(deviceLocales()[0]?.region ?? '') ? 'imperial' : 'metric';
+  POUND_REGIONS.includes(deviceRegion() ?? '') ? 'imperial' : 'metric';
 
 export const KG_PER_LB = 0.453592;
 export const CM_PER_IN = 2.54;
@@ -90,6 +90,8 @@ export const fmtWeight = (kg: unknown, units?: Units) =>
   withUnit(weightDisplay(kg, units), weightUnit(units));
 
 export const distanceUnit = (units?: Units) => (isImperial(units) ? 'mi' : 'km');
+/** What a car counts. Britons drive miles, whatever they weigh themselves in. */
+export const roadUnit = (units?: Units) => (deviceRegion() === 'GB' ? 'mi' : distanceUnit(units));
 export function fmtDistance(km: unknown, units?: Units): string {
   const distance = readNumber(km);
   if (distance === null || distance < 0) return '';

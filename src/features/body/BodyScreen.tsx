@@ -10,6 +10,7 @@ import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
 import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
 import { goalDay, leftToGoal, localDayOf, startOfWay, suddenGain } from '#/rules/body/weight';
 import { roomToEatLess } from '#/rules/food/targets';
+import { shownPace } from '#/rules/profile/pace';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -92,7 +93,7 @@ function adviceInWords(
   // Internally the pace is positive if it goes towards the goal. Users expect the change of their weight, so losing is
   // negative.
   const onScale = (kg: number) =>
-    `${signed(Number(weightDisplay(isLosing ? -kg : kg, units)), 2)} ${weightUnit(units)}`;
+    `${signed((isLosing ? -1 : 1) * shownPace(kg, units), 2)} ${weightUnit(units)}`;
   const said = t(`body.adaptive.${kind}`, {
     actual: onScale(pace.actualKgPerWeek),
     expected: onScale(pace.expectedKgPerWeek),

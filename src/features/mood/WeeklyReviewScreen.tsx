@@ -7,6 +7,7 @@ import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
 import { rangeWords } from '#/i18n/rangeWords';
 import { t, weekdays } from '#/i18n/t';
+import { ownCurrency } from '#/rules/money/currency';
 import { bestDay, computeWeekly, type DayOfWeek, thingsOfWeek, weekForAI } from '#/rules/mood/week';
 import { makePlan, PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { aiWeeklyNarrative } from '#/services/ai/prompts/plans';
@@ -87,7 +88,7 @@ function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) 
   const kept = plansByKind(app.savedPlans, PLAN_KINDS.REVIEW);
   const ofToday = kept.find(({ meta }) => meta.weekUntil === today);
   const written = useAiText(async () => {
-    const said = (await aiWeeklyNarrative(weekForAI(week))).trim();
+    const said = (await aiWeeklyNarrative(weekForAI(week, ownCurrency(app.budget)))).trim();
     if (!said) return '';
     const plan = makePlan({
       kind: PLAN_KINDS.REVIEW,

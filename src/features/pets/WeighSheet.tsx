@@ -17,7 +17,8 @@ export function WeighSheet({ pet, visible, onClose }: { pet: Pet; visible: boole
   const fieldIn = ({ unit }: (typeof units)[number]): RecordField<Draft> => ({
     key: 'weight',
     kind: 'amount',
-    thousands: false,
+    // Only grams come in thousands.
+    thousands: unit === 'g',
     label: t('pets.weight.label'),
     unit,
     missing: t('pets.weight.missing'),

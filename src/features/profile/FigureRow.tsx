@@ -104,7 +104,7 @@ export function FigureField({
   useEffect(() => () => leave.current(), []);
 
   const read = (next: string): number | null => {
-    const number = readFigure(next);
+    const number = readFigure(next, { thousands: false });
     if (isWeight) return weightToKg(number, units);
     return figure === 'heightCm' ? heightToCm(number) : readAbove0(number);
   };

@@ -89,6 +89,7 @@ function Amount({
       <View style={styles.typed}>
         <AmountField
           size="numeric"
+          thousands={false}
           label={label}
           placeholder={guess ? figure(guess) : undefined}
           value={value}

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { distanceUnit } from '#/i18n/units';
+import { roadUnit } from '#/i18n/units';
 import type { DistanceUnit, Vehicle } from '#/rules/vehicles/record';
 import { distanceText } from '#/rules/vehicles/words';
 import { failureText, orFailure } from '#/services/ai/ask';
@@ -122,7 +122,7 @@ export function VehicleSheet({
   onRemoved?: () => void;
 }) {
   const app = useApp();
-  const unit = distanceUnit(app.profile?.units);
+  const unit = roadUnit(app.profile?.units);
   const initial = useMemo(() => draftOf(vehicle, unit), [vehicle, unit]);
   const text = (key: 'make' | 'model' | 'plate' | 'year', icon: string): RecordField<Draft> => ({
     key,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { buildFoodFromForm, emptyForm, formFromFood } from './foodForm';
-import { makeUserFoodFromLabel } from './userFood';
+import { makeUserFoodFromLabel, scaleMacros } from './userFood';
 
 test('a field that was left empty says nothing, and no food is nameless', () => {
   const food = buildFoodFromForm({ ...emptyForm(' '), kcal: 250, sugar_g: null, servingGrams: 0 });
@@ -18,4 +18,16 @@ test('a label brings the figures and leaves the words that it doesn’t say', ()
     servingGrams: 25,
     servingLabel: '2 galletas (25 g)',
   });
+});
+
+test('an American label gives the figures of a serving, and reads the same when it is opened again', () => {
+  const label = { ...emptyForm('Cereal'), isPerServing: true, kcal: 140, carbs_g: 29, servingGrams: 39 };
+  const food = buildFoodFromForm(label);
+  expect(scaleMacros(food, 1, 'serving')).toMatchObject({ kcal: 140, carbs_g: 29 });
+  expect(formFromFood(food, { ...emptyForm(), isPerServing: true })).toMatchObject({
+    kcal: 140,
+    carbs_g: 29,
+  });
+  // Without a weight it isn't known what 100 g have.
+  expect(buildFoodFromForm({ ...label, servingGrams: null }).per100.kcal).toBeNull();
 });

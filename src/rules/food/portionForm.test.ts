@@ -7,6 +7,7 @@ import {
   per100Of,
   portionEntry,
   portionFigures,
+  portionUnits,
   setAmount,
   setFigure,
   setSlot,
@@ -56,6 +57,15 @@ test.each([
 ] as const)('of %s, a step from %d by %d leads to %d', (unitId, amount, direction, next) => {
   const form = setAmount(setUnit(newPortion(yoghurt), unitId), { amount });
   expect(stepAmount(form, direction).amount).toBe(next);
+});
+
+test('what is counted in grams has no cups, but an entry that was logged in one keeps it', () => {
+  const ids = (food: Partial<typeof yoghurt>, logged?: string) =>
+    portionUnits({ ...yoghurt, ...food }, logged).map(({ id }) => id);
+  expect(ids({})).toEqual(['g', 'oz', 'lb']);
+  expect(ids({ basis: 'ml' })).toContain('cup');
+  const soup = editPortion(logged({ per100: yoghurt.per100, qtyN: 2, unitId: 'cup' }));
+  expect([soup.amount, soup.unitId, ids(soup.food, 'cup').at(-1)]).toEqual([2, 'cup', 'cup']);
 });
 
 test('half of 100 g holds half, and nothing is logged without an amount', () => {

@@ -43,18 +43,24 @@ function usualAmount({ servingGrams, basis }: Per100Food, imperial: boolean): Am
   return basis === 'ml' ? { amount: 0.4, unitId: 'cup' } : { amount: 3.5, unitId: 'oz' };
 }
 
-/** In what a food can be counted; what it is counted in first comes first. */
-export function portionUnits({ servingGrams, basis, isWhole }: Per100Food) {
+/**
+ * In what a food can be counted; what it is counted in first comes first. A cup of corn flakes weighs an eighth of a cup of
+ * water, so what is counted in grams has no cups or spoons. An entry that was `logged` in one keeps it.
+ */
+export function portionUnits({ servingGrams, basis, isWhole }: Per100Food, logged?: string | null) {
   if (isWhole) return UNITS.filter(({ id }) => id === 'serving');
   const first: FoodUnitId[] = servingGrams ? ['serving', basis] : [basis];
-  const others = UNITS.filter(({ id }) => id !== 'serving' && !first.includes(id));
+  const others = UNITS.filter(
+    ({ id, kind }) =>
+      id !== 'serving' && !first.includes(id) && (basis === 'ml' || kind === 'mass' || id === logged),
+  );
   return [...first.map((unit) => UNITS.find(({ id }) => id === unit)!), ...others];
 }
 
 function loggedAmount(entry: FoodLogEntry, food: Per100Food): Amount {
   const { per100, qtyN, unitId } = entry;
   if (food.isWhole) return { amount: servingsOf(entry), unitId: 'serving' };
-  const unit = portionUnits(food).find(({ id }) => id === unitId);
+  const unit = portionUnits(food, unitId).find(({ id }) => id === unitId);
   return per100 && qtyN && unit ? { amount: qtyN, unitId: unit.id } : usualAmount(food, false);
 }
 

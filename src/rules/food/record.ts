@@ -189,5 +189,7 @@ export type Per100Food = {
   per100: Per100;
   basis: FoodBasis;
   servingGrams: number | null;
+  /** What the package calls a serving: "1 cup". */
+  servingLabel?: string | null;
   source: string;
 };

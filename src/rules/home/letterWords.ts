@@ -4,6 +4,7 @@ import { capitalise } from '#/core/text';
 import { listed } from '#/i18n/listed';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { hasText, type TextOptions, t, tx } from '#/i18n/t';
+import { formatTemp, type TempUnit } from '#/i18n/temperature';
 import { fmtDuration } from '#/i18n/time';
 import { atTimes } from '#/rules/health/medicationWords';
 import type { Delight } from './delight';
@@ -77,6 +78,11 @@ export function explainWhy({ id, facts }: NextBestAction, currency: string): str
 export const delightText = ({ id, data }: Delight): string => t(`home.delight.${id}`, valuesOf(data, ''));
 
 // ---------- words of the AI ----------
+
+/** The facts as this user reads them, for an AI, which repeats them as they are. */
+export function factsInWords({ tempC, ...facts }: Facts, unit: TempUnit): Facts {
+  return tempC === undefined ? facts : { ...facts, temperature: formatTemp(tempC, unit) };
+}
 
 /** Whether a text quotes only numbers that it was told. Small ones are words of every language. */
 export function verifyNoInventedNumbers(text: string, facts: Facts): boolean {

@@ -73,10 +73,13 @@ test('a budget with "$" that nobody has set up is in the money of its country, u
     ...locale,
     deviceLocales: () => [{ language: 'es', region: 'CO' }],
   }));
-  const [{ chosenCurrency, fmtMoney }, { readBudget }] = await Promise.all([
+  const [{ chosenCurrency, fmtMoney }, { readBudget }, { ownCurrency }] = await Promise.all([
     import('#/i18n/money'),
     import('./record'),
+    import('./currency'),
   ]);
+  const own = (currency: string) => ownCurrency({ setup: false, currency });
+  expect([own('$'), own('€')]).toEqual(['COP', 'EUR']);
   const written = (budget: object) => fmtMoney(5, readBudget({ ...budget })!.currency);
   expect(written({ currency: '$' })).toBe('$5');
   expect(written({ currency: '$', setup: true })).toBe('US$5');

@@ -3,6 +3,7 @@ import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
 import { SAVINGS_KEY } from '#/data/money/categories';
+import { moneyForOthers } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { shownOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
@@ -164,8 +165,8 @@ export type MoodBand = (typeof MOOD_BANDS)[number][1];
 export const moodBand = (average: number): MoodBand | null =>
   average > 0 ? MOOD_BANDS.find(([from]) => average >= from)![1] : null;
 
-/** The week as the AI is told of it. Its field names are part of the prompt. */
-export const weekForAI = (week: WeeklyMetrics) => ({
+/** The week as the AI is told of it, with sums in the user's money. Its field names are part of the prompt. */
+export const weekForAI = (week: WeeklyMetrics, currency?: string) => ({
   semana: t('week.span'),
   eventos_agenda: week.agenda,
   habitos: {
@@ -177,7 +178,10 @@ export const weekForAI = (week: WeeklyMetrics) => ({
   ejercicio_dias: week.exercise,
   agua_dias_meta: week.water,
   animo: { promedio: round(week.mood.avg, 1), registros: week.mood.count },
-  presupuesto: { gastado: round(week.budget.total), categoria_top: week.budget.topCategory },
+  presupuesto: {
+    gastado: moneyForOthers(round(week.budget.total), currency),
+    categoria_top: week.budget.topCategory,
+  },
   limpieza_tareas: week.cleaning,
   autocuidado_pasos: week.selfcare,
 });

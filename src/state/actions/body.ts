@@ -1,6 +1,7 @@
 import { recordId } from '#/core/ids';
 import { withDay, withLast, withoutId, withPatch } from '#/core/lists';
 import { isRecord, listOr, readNumber, readText, round } from '#/core/read';
+import { inBoth } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtWeight } from '#/i18n/units';
 import type { BodyScan } from '#/rules/body/fat';
@@ -58,7 +59,7 @@ export const noteWeight = (app: Live, kg: number): void =>
     module: 'body',
     kind: 'body.weight.add',
     title: fmtWeight(kg, app.profile?.units),
-    subtitle: t('body.history.latest'),
+    subtitle: inBoth(() => t('body.history.latest')),
     source: 'user',
     id: lineOf(new Date().toISOString()),
   });

@@ -3,7 +3,7 @@ import { recordId } from '#/core/ids';
 import { withLast, withoutId, withPatch } from '#/core/lists';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { isImperial } from '#/i18n/units';
+import { roadUnit } from '#/i18n/units';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import {
   isDuty,
@@ -117,7 +117,7 @@ function changeEntry(
   id: string,
   entry: object | null,
 ): void {
-  const unit = isImperial(app.profile?.units) ? 'mi' : 'km';
+  const unit = roadUnit(app.profile?.units);
   change(app, vehicleId, (vehicle) => {
     const next = normalizeVehicle({ ...vehicle, [list]: withEntry<Entry>(vehicle[list], id, entry) });
     const entriesOf = ({ maintenance, fuel }: Vehicle): Entry[] => [...maintenance, ...fuel];

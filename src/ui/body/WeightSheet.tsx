@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { fmtWeight, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
+import { fmtWeight, isImperial, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
 import { isFarFrom, latestWeightKg } from '#/rules/body/weight';
 import { doubtOf } from '#/rules/profile/plausible';
 import { logWeight } from '#/state/actions/body';
@@ -41,7 +41,11 @@ function Scale({ onClose }: { onClose: () => void }) {
       question: t('body.far', { value: fmtWeight(kg, units) }),
       reason: t('body.farWhy', { last: fmtWeight(lastKg, units) }),
     };
-    if (!(await confirmDoubt(doubt || doubtOf('weightKg', { units: units ?? 'metric', weightKg: kg }))))
+    if (
+      !(await confirmDoubt(
+        doubt || doubtOf('weightKg', { units: isImperial(units) ? 'imperial' : 'metric', weightKg: kg }),
+      ))
+    )
       return;
     if (await logWeight(app, kg)) onClose();
     else setProblem(t('body.unsaved'));

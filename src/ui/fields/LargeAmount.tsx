@@ -103,7 +103,7 @@ export function AmountField({
   unit?: string;
   label: string;
   size?: NumberSize;
-  /** For amounts that never have three decimals: "1.200" then always means 1200. */
+  /** For amounts that never have three decimals: "1.200" is 1200. With false, for those below a thousand, it is 1.2. */
   thousands?: boolean;
   /** Keeps a minus, for forms that have something to say about it. Elsewhere it is dropped. */
   signed?: boolean;

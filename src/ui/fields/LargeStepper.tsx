@@ -74,7 +74,14 @@ export function LargeStepper({
           onPress={() => change(-step)}
         />
         {onType ? (
-          <AmountField size={size} label={label} unit={unit} value={value} onChange={onType} />
+          <AmountField
+            thousands={false}
+            size={size}
+            label={label}
+            unit={unit}
+            value={value}
+            onChange={onType}
+          />
         ) : (
           <View
             accessible

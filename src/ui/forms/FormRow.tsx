@@ -35,7 +35,7 @@ type Common = {
 export type FormField = Common &
   (
     | { kind: 'title'; placeholder?: string }
-    /** By default an amount of money. With `thousands: false` it may have three decimals, as a weight does: "0.035". */
+    /** By default an amount of money. With `thousands: false` it never reaches a thousand: "4.250" kg is 4.25. */
     | { kind: 'amount'; unit: string; thousands?: boolean; signed?: boolean }
     | { kind: 'text'; placeholder?: string; multiline?: boolean }
     /** `thousands` is for amounts without three decimals, such as money: "1.200" then always means 1200. */

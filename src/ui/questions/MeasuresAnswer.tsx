@@ -30,7 +30,7 @@ function NumberRow({
       text={text}
       onType={(typed) => {
         type(typed);
-        onChange(readFigure(typed) || undefined);
+        onChange(readFigure(typed, { thousands: false }) || undefined);
       }}
       onLeave={leave}
       accent={accent}

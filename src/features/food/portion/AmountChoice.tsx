@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { UNITS } from '#/data/food/units';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
@@ -55,10 +56,11 @@ export function AmountChoice({
         style={styles.units}
         contentContainerStyle={styles.unitRow}
       >
-        {portionUnits(form.food).map(({ id, labelKey }) => (
+        {portionUnits(form.food, form.entry?.unitId).map(({ id, labelKey }) => (
           <ChoiceChip
             key={id}
-            label={t(labelKey)}
+            // "Serving · 1 cup": whoever has eaten two of them can say so.
+            label={facts(t(labelKey), id === 'serving' && form.food.servingLabel)}
             selected={id === form.unitId}
             accent={accent}
             onPress={() => onChange(setUnit(form, id))}

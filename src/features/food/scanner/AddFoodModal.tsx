@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { instead } from '#/core/failure';
+import { labelsServings } from '#/i18n/countryLines';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
-import { buildFoodFromForm, emptyForm, formFromFood } from '#/rules/food/foodForm';
+import { buildFoodFromForm, emptyForm, formFromFood, lacksServing } from '#/rules/food/foodForm';
 import { kcalOfKj } from '#/rules/food/plausible';
 import { newPortion, portionFigures } from '#/rules/food/portionForm';
 import type { Per100Food, UserFood } from '#/rules/food/record';
@@ -102,6 +103,8 @@ function Preview({ food }: { food: Per100Food }) {
   );
 }
 
+const hasFigures = ({ per100 }: UserFood) => Object.values(per100).some((value) => value !== null);
+
 function Page({
   visible,
   food: given,
@@ -114,7 +117,10 @@ function Page({
   onClose: () => void;
   onSaved: (food: UserFood) => void;
 }) {
-  const [form, setForm] = useState(() => formFromFood(given, emptyForm()));
+  const [form, setForm] = useState(() => ({
+    ...formFromFood(given, emptyForm()),
+    isPerServing: labelsServings() && !hasFigures(given),
+  }));
   const [photo, setPhoto] = useState(given.photoUri);
   const { id, barcode, product } = given;
   const written = buildFoodFromForm(form, photo, barcode);
@@ -125,19 +131,18 @@ function Page({
     const kcal = figures === 'kilojoules' ? kcalOfKj(food.per100.kcal!) : food.per100.kcal;
     onSaved({ ...food, per100: { ...food.per100, kcal } });
   };
-  const isKnown = Object.values(given.per100).some((value) => value !== null);
   return (
     <PageSheet
       visible={visible}
       onClose={onClose}
-      title={t(isKnown ? 'food.add.correct' : 'food.add.title')}
+      title={t(hasFigures(given) ? 'food.add.correct' : 'food.add.title')}
       subtitle={barcode ?? undefined}
       footer={
         <PrimaryButton
           title={t('food.add.save')}
           leadingIcon="checkmark"
           size="lg"
-          disabled={!food.name}
+          disabled={!food.name || lacksServing(form)}
           onPress={() => void save()}
         />
       }

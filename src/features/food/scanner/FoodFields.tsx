@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { labelsSalt, labelsServings } from '#/i18n/countryLines';
 import { t } from '#/i18n/t';
-import type { FoodForm } from '#/rules/food/foodForm';
+import { type FoodForm, lacksServing } from '#/rules/food/foodForm';
 import { spacing } from '#/theme/tokens';
 import { Segments } from '#/ui/choices/Segments';
 import { DecimalField } from '#/ui/fields/DecimalField';
@@ -15,8 +16,26 @@ const FIGURES: readonly (readonly [field: NumberField, unit: string])[] = [
   ['carbs_g', 'g'],
   ['fat_g', 'g'],
   ['sugar_g', 'g'],
-  ['sodium_mg', 'mg'],
 ];
+
+/** A gram of salt has 400 mg of sodium. */
+const SODIUM_IN_SALT = 400;
+
+/** Sodium, or the salt that contains it: whichever stands on the labels of the user's country. */
+function SaltField({ sodium, onChange }: { sodium: number | null; onChange: (mg: number | null) => void }) {
+  const isSalt = labelsSalt();
+  const each = isSalt ? SODIUM_IN_SALT : 1;
+  return (
+    <DecimalField
+      label={t(isSalt ? 'food.add.salt' : 'food.add.sodium_mg')}
+      suffix={isSalt ? 'g' : 'mg'}
+      thousands={!isSalt}
+      value={sodium === null ? null : sodium / each}
+      onChange={(typed) => onChange(typed === null ? null : typed * each)}
+      style={styles.half}
+    />
+  );
+}
 
 /** The values of a food's label. An empty field means "unknown", not 0. */
 export function FoodFields({
@@ -26,6 +45,45 @@ export function FoodFields({
   form: FoodForm;
   onChange: (change: Partial<FoodForm>) => void;
 }) {
+  const per = form.isPerServing ? 'serving' : form.basis;
+  const ways = [
+    { key: 'g' as const, label: t('food.add.per100', { unit: 'g' }) },
+    { key: 'ml' as const, label: t('food.add.per100', { unit: 'ml' }) },
+  ];
+  const serving = { key: 'serving' as const, label: t('food.add.perServing') };
+  const isUnweighed = lacksServing(form) && FIGURES.some(([field]) => form[field] !== null);
+  const servingFields = (
+    <>
+      <Heading note={form.isPerServing ? undefined : t('food.add.optional')}>{t('food.add.serving')}</Heading>
+      {form.isPerServing ? (
+        <Segments
+          segments={[
+            { key: 'g', label: t('food.add.inGrams') },
+            { key: 'ml', label: t('food.add.inMillilitres') },
+          ]}
+          value={form.basis}
+          onChange={(basis) => onChange({ basis })}
+        />
+      ) : null}
+      <View style={styles.grid}>
+        <DecimalField
+          label={t('food.add.servingWeight')}
+          suffix={form.basis}
+          value={form.servingGrams}
+          onChange={(servingGrams) => onChange({ servingGrams })}
+          error={isUnweighed ? t('food.add.servingNeeded') : undefined}
+          style={styles.half}
+        />
+        <TextField
+          label={t('food.add.servingLabel')}
+          placeholder={t('food.add.servingExample')}
+          value={form.servingLabel}
+          onChangeText={(servingLabel) => onChange({ servingLabel })}
+          style={styles.half}
+        />
+      </View>
+    </>
+  );
   return (
     <>
       <TextField value={form.name} onChangeText={(name) => onChange({ name })} label={t('food.add.name')} />
@@ -36,13 +94,13 @@ export function FoodFields({
       />
       <Heading>{t('food.add.whatItHolds')}</Heading>
       <Segments
-        segments={[
-          { key: 'g', label: t('food.add.per100', { unit: 'g' }) },
-          { key: 'ml', label: t('food.add.per100', { unit: 'ml' }) },
-        ]}
-        value={form.basis}
-        onChange={(basis) => onChange({ basis })}
+        segments={labelsServings() ? [serving, ...ways] : [...ways, serving]}
+        value={per}
+        onChange={(chosen) =>
+          onChange(chosen === 'serving' ? { isPerServing: true } : { isPerServing: false, basis: chosen })
+        }
       />
+      {form.isPerServing ? servingFields : null}
       <View style={styles.grid}>
         {FIGURES.map(([field, unit]) => (
           <DecimalField
@@ -55,24 +113,9 @@ export function FoodFields({
             style={styles.half}
           />
         ))}
+        <SaltField sodium={form.sodium_mg} onChange={(sodium_mg) => onChange({ sodium_mg })} />
       </View>
-      <Heading note={t('food.add.optional')}>{t('food.add.serving')}</Heading>
-      <View style={styles.grid}>
-        <DecimalField
-          label={t('food.add.servingWeight')}
-          suffix={form.basis}
-          value={form.servingGrams}
-          onChange={(servingGrams) => onChange({ servingGrams })}
-          style={styles.half}
-        />
-        <TextField
-          label={t('food.add.servingLabel')}
-          placeholder={t('food.add.servingExample')}
-          value={form.servingLabel}
-          onChangeText={(servingLabel) => onChange({ servingLabel })}
-          style={styles.half}
-        />
-      </View>
+      {form.isPerServing ? null : servingFields}
     </>
   );
 }

@@ -5,6 +5,7 @@ import { textOr } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
+import { resolveTempUnit } from '#/i18n/temperature';
 import { greeting } from '#/i18n/time';
 import { whenSettled } from '#/platform/idle';
 import { delightText, explainWhy, letterWords } from '#/rules/home/letterWords';
@@ -25,7 +26,8 @@ const DELIGHT_ICONS = { celebrate: 'sparkles', anticipate: 'time', timeOfDay: 's
 
 /** The text of the suggestion: written by the AI if it has done so since the last visit, otherwise by the app. */
 function useWords(letter: Orchestration | null) {
-  const { user } = useAppNow();
+  const { user, personalization } = useAppNow();
+  const { tempUnit } = personalization;
   const lang = getLang();
   const { primary = null, signals } = letter ?? {};
   const currency = signals?.finance.currency ?? '';
@@ -36,9 +38,10 @@ function useWords(letter: Orchestration | null) {
   useEffect(() => {
     if (primary && own)
       return whenSettled(() => {
-        askForWarmWords(primary, { words: own, name, partOfDay }).catch(noteFailure);
+        const subject = { words: own, name, partOfDay };
+        askForWarmWords(primary, subject, resolveTempUnit(tempUnit)).catch(noteFailure);
       });
-  }, [primary, own, name, partOfDay]);
+  }, [primary, own, name, partOfDay, tempUnit]);
   // A text that arrives now is only used from the next visit on.
   return useMemo(() => (primary && warmWordsFor(primary)) ?? own, [primary, own]);
 }

@@ -1,7 +1,8 @@
 import { dayKey } from '#/core/days';
 import { recordOr } from '#/core/read';
 import { getLang } from '#/i18n/language';
-import type { LetterWords } from '#/rules/home/letterWords';
+import type { TempUnit } from '#/i18n/temperature';
+import { factsInWords, type LetterWords } from '#/rules/home/letterWords';
 import type { NextBestAction } from '#/rules/home/nextActions';
 import { mayAskUnasked } from '#/services/ai/consent';
 import type { LetterSubject } from '#/services/ai/prompts/letter';
@@ -39,13 +40,17 @@ const isSoonOutdated = ({ facts }: NextBestAction) =>
  * Asks the AI for a friendlier text. It is used from the next visit on, because a letter doesn't change while it is
  * read.
  */
-export async function askForWarmWords(action: NextBestAction, subject: Omit<LetterSubject, 'facts'>) {
+export async function askForWarmWords(
+  action: NextBestAction,
+  subject: Omit<LetterSubject, 'facts'>,
+  unit: TempUnit,
+) {
   const slot = slotOf(action);
   if (isSoonOutdated(action) || warmWordsFor(action) || hasFailedToday(slot)) return;
   if (!(await mayAskUnasked()) || asked.has(slot)) return;
   asked.add(slot);
   const { aiLetterWords } = await import('#/services/ai/prompts/letter');
-  const words = await aiLetterWords({ ...subject, facts: action.facts });
+  const words = await aiLetterWords({ ...subject, facts: factsInWords(action.facts, unit) });
   const kept = { ...(words ?? { failedOn: dayKey() }), ts: Date.now() };
   await warmWords.set((all) => withEntry(all, slot, kept, MOST_KEPT));
 }

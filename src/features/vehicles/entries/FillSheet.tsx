@@ -6,7 +6,7 @@ import { figure } from '#/i18n/figure';
 import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
-import { distanceUnit } from '#/i18n/units';
+import { roadUnit } from '#/i18n/units';
 import { ownCurrency } from '#/rules/money/currency';
 import { burntUntil, isImperialGallon } from '#/rules/vehicles/fuel';
 import { isElectric } from '#/rules/vehicles/kind';
@@ -108,7 +108,7 @@ export function FillSheet({
   const app = useApp();
   const today = useDayOpened(opened);
   const entry = opened === 'new' ? null : opened;
-  const unit = vehicle.odometer?.unit ?? distanceUnit(app.profile?.units);
+  const unit = vehicle.odometer?.unit ?? roadUnit(app.profile?.units);
   const last = lastBefore(vehicle, entry);
   const charges = isElectric(vehicle);
   const words = fuelOrCharge(vehicle);
@@ -177,6 +177,7 @@ export function FillSheet({
               <View style={styles.measure}>
                 <AmountField
                   size="numericLarge"
+                  thousands={false}
                   label={volume}
                   value={readings.volume}
                   onChange={(next) => change({ ...readings, volume: next })}

@@ -3,7 +3,7 @@ import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { MAINTENANCE_TYPES, type ServiceKey } from '#/data/vehicles/services';
 import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { distanceUnit } from '#/i18n/units';
+import { roadUnit } from '#/i18n/units';
 import { ownCurrency } from '#/rules/money/currency';
 import type { Vehicle, VehicleMaintenance } from '#/rules/vehicles/record';
 import { distanceText } from '#/rules/vehicles/words';
@@ -51,7 +51,7 @@ export function ServiceSheet({
     [entry, isElectric, today],
   );
   const { odometer } = vehicle;
-  const unit = odometer?.unit ?? distanceUnit(app.profile?.units);
+  const unit = odometer?.unit ?? roadUnit(app.profile?.units);
   const fields: RecordField<Draft>[] = [
     {
       key: 'type',
