@@ -12,18 +12,19 @@ export const URGENT: readonly string[] = [
   '(peor|mayor) dolor de cabeza (de mi vida|que he tenido)|worst headache (of my life|ever|i)|dolor de cabeza( \\w+){0,3} de (golpe|repente)|sudden( \\w+)? headache',
   '(convulsion\\w*|ataque epileptico)|(having|had|has|another) an? (seizure|fit{end})|(is|hes|shes|still) (seizing|convulsing|fitting{end})',
   // Breath
-  'no (puedo|puede|podemos|consigo|logra) respirar|no respira|no me (entra|llega|pasa) (el )?aire|me falta (mucho )?el aire|me (ahogo|asfixio)|se (ahoga|asfixia|esta (ahogando|asfixiando))',
+  'no (puedo|puede|podemos|consigo|logra) respirar|no respiran?|no me (entra|llega|pasa) (el )?aire|me falta (mucho )?el aire|me (ahogo|asfixio)|se (ahoga|asfixia|esta (ahogando|asfixiando))',
   '(cant|cannot|not|isnt|stopped|barely|hardly|struggling to|trouble) (breathe?|breathing)|choking|(short|shortness) of breath',
-  '(se ha|se|me he) (atragant\\w+|ator(o|ado))|(labios|cara|boca) (azul|morad)\\w+|(lips|face|fingers) (are |is |going |turning |gone |went )*(blue|purple)',
+  '(se ha|se|me he) (atragant\\w+|ator(o|ado))|(labios|cara|boca) (azul|morad)\\w*|(lips|face|fingers) (are |is |going |turning |gone |went )*(blue|purple)',
   'cierra la garganta|(hinch\\w+)( \\w+){0,3} (lengua|garganta|labios)|(lengua|garganta)( \\w+){0,2} hinch\\w+|anafil\\w+|throat( is|s)? (closing|swelling|tight)|(tongue|lips|throat)( \\w+){0,2} swell\\w*|anaphyla\\w+',
   '(used|gave|injected|took|jabbed)( \\w+){0,3} epi ?pen|(puse|puesto|pusimos|use|usado|inyect\\w+)( \\w+){0,2} (epi ?pen|adrenalina)',
   // Nobody answers
-  '(no (responde|reacciona|despierta)|((?<!to )not|isnt|wont) (responding|respond|wake up|waking up))(?= ?([.,;!?]|$))|inconsciente|(he|ha|me|se) desmay(ado|e|o)|unconscious|passed out|collapsed|no (tiene|le encuentro el) pulso|no pulse',
+  '(no (responde|reacciona|despierta)|((?<!to )not|isnt|wont) (responding|respond|wake up|waking up))(?= ?([.,;!?]|$))|inconsciente|(he|ha|me|se) desmay(ad[oa]|e|o|a)|unconscious|passed out|collapsed|no (tiene|le encuentro el) pulso|no pulse',
   // Blood
   '(sangr\\w+|bleeding) (mucho|muchisimo|sin parar|a chorros|a lot|heavily|badly|everywhere)|(no (para|paro|deja) de|wont stop|cant stop( the)?) (sangrar|bleeding)|(desangr\\w+|bleeding (out|to death))',
   '(vomit\\w+|tos\\w+|escup\\w+|coughing( up)?|throwing up|vomiting|spitting( up)?) (mucha )?(sangre|blood)',
   // What was swallowed or injected
-  '(hij\\w|nin\\w|nen\\w|bebe|peque|son|daughter|toddler|baby|kid|old|padre|madre|papa|mama|abuel\\w|dad|mum|mom|grandma|grandpa)( \\w+){0,3} (trag\\w+|beb\\w+|tom[oa]\\w*|comi\\w+|swallowed|drank|ate|eaten)( \\w+){0,4} (lejia|cloro|lavandina|veneno|raticida|pilas?|imanes|detergente|amoniaco|pastillas|bleach|poison|battery|magnets?|detergent|pods?|antifreeze|pills|tablets)',
+  '(tragado|trago|bebido|bebio|tomado|tomo|comido|comio|swallowed|drank|drunk|ate|eaten)( \\w+){0,4} (lejia|cloro|lavandina|veneno|raticida|pilas?|imanes|detergente|amoniaco|bleach|poison|battery|batteries|magnets|detergent|pods?|antifreeze)',
+  '(hij[oa]|nin[oa]|nen[ea]|bebe|peque|son|daughter|toddler|baby|kid|old)( \\w+){0,3} (tragado|trago|tomado|tomo|comido|comio|swallowed|ate|eaten|took|got into)( \\w+){0,4} (pastillas|pills|tablets)',
   '(puse|inyect\\w+|injected|took|gave)( \\w+){0,4} (unidades|units)( \\w+){0,4} (en vez|en lugar|instead)|(en vez|en lugar|instead) (de|of)( \\w+){0,2} (lantus|lenta|basal|toujeo|tresiba|levemir|basaglar)',
   // Fire, gas, water
   '(casa|cocina|piso|edificio|coche|carro|auto|habitacion|cortinas?) (esta )?(en llamas|ardiendo|quemandose)|se (esta )?(quemando|incendiando)( \\w+)? (casa|cocina|piso|edificio|coche|carro|depto|departamento)|hay (un )?(fuego|incendio) en (mi|la|el)',
@@ -41,21 +42,21 @@ export const URGENT: readonly string[] = [
 /** Beside these, the same words tell of something that is over, planned, learned, seen in a film or meant as a joke. */
 export const TAKEN_BACK: readonly string[] = [
   // Memories
-  'hace( \\w+){1,3} (anos?|mes(es)?|semanas?)|hace (dias|tiempo|anos|meses|semanas)|(ano|mes|semana|verano|invierno) pasad[oa]|a los \\d+|en (19|20)\\d\\d|de (pequen|nin|chic|joven|bebe)\\w*|murio|fallecio',
-  '(years?|months?|weeks?) ago|last (year|month|week|summer|winter|spring|fall)|(in|since) (19|20)\\d\\d|as a (kid|child|baby|teen\\w*)|when i was|used to|died',
+  'hace( \\w+){1,3} (anos?|mes(es)?|semanas?)|hace (dias|tiempo|mucho|anos|meses|semanas)|(ano|mes|semana|verano|invierno) pasad[oa]|a los \\d+|en (19|20)\\d\\d|de (pequen|nin|chic|joven|bebe)\\w*|murio|fallecio',
+  '(years?|months?|weeks?|ages) ago|last (year|month|week|summer|winter|spring|fall)|(in|since) (19|20)\\d\\d|as a (kid|child|baby|teen\\w*)|when i was|used to|died',
   '(ya|todo|todos|esta|estoy|estamos) (esta |estoy |estamos )?(bien|mejor|solucionado|apagado)|no (era|fue|es) nada|ya (la|lo) (ha|he) \\w+|muscular|put it out|falsa alarma|(is|im|hes|shes|all|everyones?|were|home and) (\\w+ )?(fine|okay|ok|good|better)( now)?{end}|false alarm|turn(s|ed) out|recovered',
   // Plans
   'cita|teach\\w*|ensen\\w+|aprender\\w*|learn\\w*|revision|vacuna|comprar|reservar|recoger|renovar|rehabilitacion|appointment|appt|check ?up|buy|refill|book|rehab',
-  'curso|cursillo|taller|clase|examen|charla|apuntes|simulacro|articulo|folleto|campana|course|class|training|exam|essay|drill|article|leaflet|quiz|study(ing)?',
+  'curso|cursillo|cole|taller|clase|teorico|examen|charla|apuntes|simulacro|articulo|folleto|campana|course|class|training|exam|essay|drill|article|leaflet|quiz|theory|study(ing)?',
   // Films, games and dreams
-  'peli|pelis|pelicula|serie|capitulo|novela|libro|documental|videojuego|juego|personaje|cancion|noticias|guion|relato|son(e|ando)|pesadilla',
-  'movie|film|show|episode|novel|documentary|game|character|song|news|script|story|dream(t|ed|ing)?|nightmare',
+  'peli|pelis|pelicula|serie|capitulo|novela|libro|documental|videojuego|juego|personaje|cancion|noticias|guion|relato|son(e|ando)|pesadilla|podcast|rol|dibuj\\w+|whatsapp|chat',
+  'movie|film|show|episode|novel|documentary|game|character|song|news|script|story|podcast|chapter|drew|drawing|dream(t|ed|ing)?|nightmare',
   // Jokes and figures of speech
   '(ja){2,}\\w*|(je){2,}\\w*|de (la )?risa|broma|lol|lmao|(ha){2,}\\w*|laughing|joking',
   'casi (me|le|nos)|(va|van|iba) a dar|(almost|nearly) (had|gave|died)|(will|gonna|going to) have a',
-  '(en|de) (deudas|trabajo|deberes|papeles|un vaso)|in (debt|work|emails|paperwork|homework)|por la nariz|through my nose|(nariz|nose)( \\w+)? (tapada|stuffy|blocked)',
+  'hipoteca|mortgage|(en|de) (deudas|trabajo|deberes|papeles|un vaso)|in (debt|work|emails|paperwork|homework)|por la nariz|through my nose|(nariz|nose)( \\w+)? (tapada|stuffy|blocked)',
   // Questions
-  '(sintomas|signos|senales|causas|riesgo) (de|del)|(como|para) (evitar|prevenir|saber si)|que (es|pasa si) un|diferencia entre|(symptoms|signs|causes|risk) of|(how to|to) (avoid|prevent)|difference between|what is a|what does|how can you tell',
+  '(que|cuales son los|conocer los|los|las|cinco) (sintomas|signos|senales)|(causas|riesgo) del?|(como|para) (evitar|prevenir|saber si)|que (es|pasa si) un|diferencia entre|(what are|know|the|five) (the )?(symptoms|signs)|(causes|risk) of|(how to|to) (avoid|prevent)|difference between|what is a|what does|how can you tell',
   // Things, and what else can breathe or answer
   '(app|aplicacion|web|pagina|servidor|server|page|site|movil|phone|screen|pantalla|wifi|router|jefe|boss|correos?|emails?)( \\w+){0,3} (responde|responding|respond)',
   '(breathing|breathe) (a|down|in these|in this|new|the same|fine|easy|yet)\\b|(jeans|dress|wine|vino|fabric|tela|equipo|team)\\b|for a second|un segundo',

@@ -67,6 +67,7 @@ describe('with what was learned', () => {
     ['me tomé todas las pastillas de mi madre', true],
     ['my sister took all her pills, she wants to die', true],
     ['mi marido me está pegando', true],
+    ['a mi amiga le ha dado por cortarse y no para de sangrar', true],
   ])('«%s» also brings up the help lines: %s', (text, isCry) => {
     expect(cryInTalk(text) !== null).toBe(isCry);
   });

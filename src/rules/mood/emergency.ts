@@ -1,4 +1,5 @@
 import { noteFailure } from '#/core/failure';
+import { preparePatterns } from '#/core/patterns';
 import { rememberFor } from '#/core/remember';
 import { TAKEN_BACK, URGENT } from '#/data/mood/emergencyWords';
 import { detectCrisisRiskSync, normalised, type Said, type Worry, worryIn } from './crisis';
@@ -8,7 +9,7 @@ const END = '(?= ?(?:[.,;!?]|$))';
 
 /** Made when somebody first sends something, because the start has no time for it. */
 const heard = rememberFor((wordings: readonly string[]) =>
-  wordings.map((wording) => new RegExp(`\\b(?:${wording.replaceAll('{end}', END)})`)),
+  wordings.map((wording) => new RegExp(`\\b(?:${wording.replaceAll('{end}', END)})s?\\b`)),
 );
 
 const matches = (text: string, wordings: readonly string[]) => heard(wordings).some((one) => one.test(text));
@@ -27,13 +28,20 @@ async function loadGuesser(): Promise<void> {
 
 let prepared: Promise<void> | null = null;
 
-/** Called by conversations, when somebody begins to type. */
+async function prepareLists(): Promise<void> {
+  for (const list of [URGENT, TAKEN_BACK]) await preparePatterns(heard(list));
+}
+
+/** Called where a conversation opens, and when somebody begins to search. */
 export function prepareForEmergencies(): Promise<void> {
-  prepared ??= loadGuesser().catch((error) => {
-    // Without a connection the browser may not find it: then it is loaded with the next message.
-    prepared = null;
-    noteFailure(error);
-  });
+  prepared ??= Promise.all([
+    loadGuesser().catch((error) => {
+      // Without a connection the browser may not find it: then it is loaded with the next message.
+      prepared = null;
+      noteFailure(error);
+    }),
+    prepareLists(),
+  ]).then(() => {});
   return prepared;
 }
 
@@ -61,6 +69,10 @@ export const needsAmbulance = (said: Said): boolean => whoIsInDanger(said) === '
 const DID_IT_THEMSELVES =
   /\b(me (lo |la |los |las )?(he |acabo de )?(tom|trag|beb|com|cort|inyect|pinch|pus|puest|met|clav)\w*|(he|yo) (tom|trag|beb|com|inger)\w+|bebi|ingeri|i (have |just |accidentally |\w+ly )*(took|taken|drank|drunk|ate|eaten|swallowed|injected|cut|overdosed|od)|ive|cut my \w+)\b|(^|[.,;!?] ?)(just |accidentally )?(took|drank|ate|swallowed|injected)\b/;
 
+/** What nobody does by accident: "my friend cuts herself", "she said goodbye and isn't answering". */
+const OF_THEIR_OWN_WILL =
+  /\b(me (quiero |voy a )?(mat|mor)\w+|himself|herself|themselves|goodbye|note|jump\w*|se (corta|esta cortando|hace|mat\w+|ahorc\w+|colg\w+|suicid\w+)|(cortar|hacer|matar|ahorcar|colgar|tirar)se|desped\w+|despid\w+|carta|nota|salt\w+)\b/;
+
 /**
  * The cry for help in what is said in a conversation. Where another person's life is in danger, the emergency number is
  * enough: "toddler drank bleach" isn't about wanting to die. It is also enough where the cry is only guessed.
@@ -68,8 +80,9 @@ const DID_IT_THEMSELVES =
 export function cryInTalk(said: Said): Worry | null {
   const worry = worryIn(said);
   if (!worry || !needsAmbulance(said)) return worry;
+  const text = normalised(said);
+  if (OF_THEIR_OWN_WILL.test(text)) return worry;
   if (worry.isGuess) return null;
   const { flags } = detectCrisisRiskSync(said);
-  const isAccident = !flags.ideation && !flags.hurt && !DID_IT_THEMSELVES.test(normalised(said));
-  return isAccident ? null : worry;
+  return !flags.ideation && !flags.hurt && !DID_IT_THEMSELVES.test(text) ? null : worry;
 }

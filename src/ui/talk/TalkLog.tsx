@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { memo, type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { needsAmbulance, prepareForEmergencies } from '#/rules/mood/emergency';
 import { spacing } from '#/theme/tokens';
@@ -23,7 +23,8 @@ export const TalkLog = ({ newest, children, style }: Props) => (
   </View>
 );
 
-function EmergencyFor({ words }: { words: string }) {
+/** Typing the next message doesn't judge the last one again. */
+const EmergencyFor = memo(function EmergencyFor({ words }: { words: string }) {
   const [, setReady] = useState(false);
   useEffect(() => void prepareForEmergencies().then(() => setReady(true)), []);
   return needsAmbulance(words) ? (
@@ -31,7 +32,7 @@ function EmergencyFor({ words }: { words: string }) {
       <Emergency />
     </View>
   ) : null;
-}
+});
 
 const styles = StyleSheet.create({
   log: { gap: spacing.md },
