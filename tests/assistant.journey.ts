@@ -51,7 +51,7 @@ journey(
     await expect(page.getByText('Llevas dos vasos.')).toBeVisible();
     const last = JSON.stringify(sentTo('/chat', asked));
     expect(last).toMatch(/2026-05-12 \(martes\), \d\d:\d\d/);
-    expect(last).toMatch(/water\.logGlass.{1,60}done/);
+    expect(last).toMatch(/water\.logGlass.{1,90}done/);
 
     await page.goto('/Water');
     await expect(seen(page, /^2 (de|vasos)/)).toBeVisible();

@@ -20,6 +20,13 @@ const YEAR_AHEAD = 366;
 /** How many days back to look for an event that the user wants to finish or move. */
 const DAYS_BACK = 14;
 
+/** Of ten years of events only a few may still be finished or moved. */
+const isStillOpen = (event: AgendaEvent): boolean =>
+  !event.done &&
+  (isRecurring(event) ||
+    event.deferred === true ||
+    (eventDay(event) ?? '~') >= addDays(dayKey(), -DAYS_BACK));
+
 /** Of each title the next time that it takes place, else what was left open lately, else what has no day yet. */
 function nextOfEach(events: readonly AgendaEvent[]): AgendaEvent[] {
   const today = dayKey();
@@ -71,10 +78,11 @@ function openEvent(asked: Asked, app: AppState, dayField: string): AgendaEvent {
     title: undefined,
     [dayField]: eventDay(event) ?? undefined,
   });
-  const named = app.agenda.filter((event) => fitOf(event.title, title || id));
+  const open = day ? liveEventsOn(app.agenda, day) : app.agenda.filter(isStillOpen);
+  const named = open.filter((event) => fitOf(event.title, title || id));
   const found = stored
     ? (known?.single ?? known?.onDay ?? known?.moved)
-    : bestNamed(day ? liveEventsOn(named, day) : nextOfEach(named), title || id, (event) => event.title, {
+    : bestNamed(day ? named : nextOfEach(named), title || id, (event) => event.title, {
         asParams,
       });
   if (!found) return refuse('event not found');

@@ -30,6 +30,7 @@ import {
   done,
   otherDay,
   refuse,
+  refuseAhead,
   WEEKDAY,
   type WriteTool,
   weekdayName,
@@ -254,7 +255,7 @@ export const kitchen: Record<string, WriteTool> = {
       const { slot, name } = placeOf(asked);
       const date = asked.lastDay();
       const dish = app.meals[weekdayKey(date)]?.[slot]?.name ?? refuse('no dish is planned there');
-      if (date > dayKey()) refuse('that day is still to come');
+      if (date > dayKey()) refuseAhead();
       return {
         say: facts(pick(`Comido: ${dish}`, `Eaten: ${dish}`), name, dayName(date)),
         run() {

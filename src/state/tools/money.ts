@@ -27,7 +27,7 @@ import { payDebt } from '../actions/debtsAndGoals';
 import { bookExpenses, payCharge, payPayment, paySchool } from '../actions/money';
 import { removeSubscription, saveSavingsGoal } from '../actions/wealth';
 import type { AppState } from '../running';
-import { type Asked, already, done, type Kind, refuse, type WriteTool } from './tool';
+import { type Asked, already, dayPast, done, type Kind, refuse, type WriteTool } from './tool';
 import { bestNamed } from './which';
 
 const written = (app: AppState, amount: number) => fmtMoney(amount, app.budget.currency);
@@ -68,8 +68,7 @@ const expense: WriteTool = {
       categoryBought(categories, note) ??
       findCategory(categories, resolveBudgetCategory(categories));
     const label = category ? catDisplayLabel(category) : '';
-    const day = asked.lastDay('date');
-    if (day > dayKey()) refuse('an expense can not be logged ahead');
+    const day = dayPast(asked);
     const isToday = day === dayKey();
     const sum = written(app, amount);
     return {

@@ -66,10 +66,14 @@ export type Done = Pair & {
   isOld?: boolean;
 };
 
+/** Nothing has happened yet on a day to come. */
+export const refuseAhead = (): never =>
+  refuse('that day is still to come', pick('Ese día aún no ha llegado.', 'That day is still to come.'));
+
 /** The day that was named; refused where it is still to come. */
 export const dayPast = (asked: Asked): DayKey => {
   const day = asked.lastDay('date');
-  return day > dayKey() ? refuse('that day is still to come') : day;
+  return day > dayKey() ? refuseAhead() : day;
 };
 
 /** Names another day than today behind a deed: " · Ayer". */

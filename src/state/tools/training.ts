@@ -15,7 +15,7 @@ import { endFast, planFasting, startFast } from '../actions/fasting';
 import { editWorkoutDay, editWorkoutOnce } from '../actions/training';
 import { toggleWorkout } from '../actions/workoutTick';
 import type { AppState } from '../running';
-import { type Asked, already, done, refuse, WEEKDAY, type WriteTool, weekdayName } from './tool';
+import { type Asked, already, done, refuse, refuseAhead, WEEKDAY, type WriteTool, weekdayName } from './tool';
 
 /** "Sentadilla 3x10, Plancha 3": a day of the plan keeps its exercises as one text. */
 const exercisesOf = (asked: Asked): string =>
@@ -206,7 +206,7 @@ export const training: Record<string, WriteTool> = {
       const date = asked.lastDay();
       const weekday = weekdayKey(date);
       const workout = app.exercise[weekday] ?? refuse('no plan for that day');
-      if (date > dayKey()) refuse('that day is still to come');
+      if (date > dayKey()) refuseAhead();
       if (date < addDays(dayKey(), -6)) refuse('that was more than a week ago');
       return {
         say:
