@@ -58,8 +58,11 @@ const reckoned = remember(
         const last = isYearly(due) && !due.overdue ? ends : [ends, addDays(today, DAYS_KNOWN)].sort()[1]!;
         return {
           due: { ...due, plannedOn: coming.find((one) => isDue(one) && one.day <= last)?.day ?? null },
-          // That of last year was for last year's paper.
-          seenOn: done.find((one) => isDue(one) && daysBetween(one.day, ends) < RENEWAL_DAYS)?.day,
+          // A service is noted with the tick. That of last year was for last year's paper.
+          seenOn:
+            due.source === 'maintenance'
+              ? undefined
+              : done.find((one) => isDue(one) && daysBetween(one.day, ends) < RENEWAL_DAYS)?.day,
         };
       });
       const renewed = vehicle.documents.flatMap((paper) => {

@@ -13,6 +13,8 @@ const WORDS: readonly [ServiceKey, RegExp][] = [
   ['battery', /\b(bateria|battery)\b/],
 ];
 const INSURANCE = /\b(seguro|poliza|insurance)\b/;
+/** Who has paid a part of an insurance, or called about it, hasn't renewed it. */
+const RENEWED = /\b(renovar|renovacion|renew|renewal)\b/;
 
 /** Nothing but a vehicle has these. All other words are also said of a house, a kitchen or a remote control. */
 const INSPECTION = /\b(itv|vtv|mot|tecnomecanica)\b/;
@@ -26,8 +28,11 @@ const NOT_IT =
 export function servicesIn(words: string): ServiceKey[] {
   const said = fold(words);
   if (NOT_IT.test(said)) return [];
-  const services = WORDS.filter(([, word]) => word.test(said)).map(([service]) => service);
-  return INSPECTION.test(said) ? ['inspection', ...services] : services;
+  return [
+    ...(INSPECTION.test(said) ? (['inspection'] as const) : []),
+    ...(INSURANCE.test(said) && RENEWED.test(said) ? (['insurance'] as const) : []),
+    ...WORDS.filter(([, word]) => word.test(said)).map(([service]) => service),
+  ];
 }
 
 /** The service that the kind of a paper, a reminder or a service stands for. */

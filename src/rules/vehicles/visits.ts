@@ -8,7 +8,7 @@ import { isSurelyInspection, servicesIn } from './serviceWords';
 
 // Which appointment sees to what falls due on a vehicle.
 
-const CAR = /\b(coche|carro|auto|furgoneta|furgo|car|van)\b/;
+const CAR = /\b(coche|carro|auto|furgoneta|furgo|car)\b/;
 const VEHICLE = /\b(vehiculo|moto|vehicle|motorbike|motorcycle|scooter)\b/;
 
 /** Its name as people say it: "ITV del Picasso" is that of "El Picasso". */

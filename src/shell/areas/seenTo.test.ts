@@ -131,6 +131,7 @@ const KINDS: Record<string, { word: string; add: () => unknown; ticks: Record<st
     add: paper('insurance'),
     ticks: {
       planned: () => event('Seguro · Clio', 'vehicle:v:d'),
+      typed: () => event('Renovar el seguro del coche'),
       date: () => saveDocument(app, 'v', { id: 'd', kind: 'insurance', expiryISO: '2027-05-20' }),
     },
   },

@@ -24,7 +24,7 @@ import {
   type VehicleReminder,
 } from '#/rules/vehicles/record';
 import { serviceOfKind, serviceOfReminder } from '#/rules/vehicles/serviceWords';
-import { visitOf } from '#/rules/vehicles/visits';
+import { dueKey, visitOf } from '#/rules/vehicles/visits';
 import { specsOf } from '#/rules/vehicles/words';
 import type { Live } from '../store';
 import { activateModule, forgetAdded, logActivity } from './activity';
@@ -151,7 +151,8 @@ export function addMaintenance(app: Live, vehicleId: string, service: NewService
   if (!isNew) return;
   const askedISO = new Date().toISOString();
   change(app, vehicleId, (latest) => {
-    const noted = latest.maintenance.find((one) => one.id === id)!;
+    const noted = latest.maintenance.find((one) => one.id === id);
+    if (!noted) return {};
     const open = openReminders(latest).filter((one) => one.id === reminderId || seesTo(noted, one));
     const reminders = latest.reminders.map((one) => (open.includes(one) ? { ...one, doneBy: id } : one));
     // Who was told of this inspection or insurance wants to hear of the next one, too.
@@ -160,7 +161,9 @@ export function addMaintenance(app: Live, vehicleId: string, service: NewService
     const announced = isTold ? { [noted.type]: askedISO, ...latest.announced } : latest.announced;
     return { reminders, announced };
   });
-  closePlanned(app, `vehicle:${vehicleId}:mnt_${service.type}`);
+  // Old ones are written down later, and are none of what is planned now.
+  if (daysBetween(dayOf(service.dateISO) ?? dayKey(), dayKey()) < RENEWAL_DAYS)
+    closePlanned(app, `vehicle:${vehicleId}:mnt_${service.type}`);
 }
 
 /** Whether nobody has written anything beside what a tick has noted. */
@@ -173,7 +176,7 @@ const isBare = ({ cost, shop, notes, photoUri }: VehicleMaintenance): boolean =>
  */
 export function noteVisit(
   app: Live,
-  event: Pick<AgendaEvent, 'id' | 'title' | 'source'>,
+  event: Pick<AgendaEvent, 'id' | 'title' | 'source' | 'recur'>,
   day: DayKey,
   isDone: boolean,
 ): void {
@@ -189,6 +192,10 @@ export function noteVisit(
   if (!visit || app.vehicles.some(({ maintenance }) => maintenance.some(isNoted))) return;
   for (const type of new Set(visit.dues.map(({ service }) => service)))
     if (type) addMaintenance(app, visit.vehicle.id, { id: `${noted}_${type}`, type, dateISO: day });
+  // An insurance is also paid for at other times: that its paper was renewed, only the appointment tells.
+  const paper = visit.dues.find(({ source, service }) => source === 'document' && service === 'insurance');
+  if (paper && !event.source && !event.recur)
+    app.setAgenda((events) => withPatch(events, event.id, { source: dueKey(visit.vehicle, paper) }));
 }
 
 /** Its reminders are open again, unless they were for last year. */
