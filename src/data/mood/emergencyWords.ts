@@ -13,12 +13,12 @@ export const URGENT: readonly string[] = [
   '(convulsion\\w*|ataque epileptico)|(having|had|has|another) an? (seizure|fit{end})|(is|hes|shes|still) (seizing|convulsing|fitting{end})',
   // Breath
   'no (puedo|puede|podemos|consigo|logra) respirar|no respiran?|no me (entra|llega|pasa) (el )?aire|me falta (mucho )?el aire|me (ahogo|asfixio)|se (ahoga|asfixia|esta (ahogando|asfixiando))',
-  '(cant|cannot|not|isnt|stopped|barely|hardly|struggling to|trouble) (breathe?|breathing)|choking|(short|shortness) of breath',
+  '(cant|cannot|(?<!about )not|isnt|(?<!\\bi )stopped|barely|hardly|struggling to|trouble) (breathe?|breathing)|choking|(short|shortness) of breath',
   '(se ha|se|me he) (atragant\\w+|ator(o|ado))|(labios|cara|boca) (azul|morad)\\w*|(lips|face|fingers) (are |is |going |turning |gone |went )*(blue|purple)',
   'cierra la garganta|(hinch\\w+)( \\w+){0,3} (lengua|garganta|labios)|(lengua|garganta)( \\w+){0,2} hinch\\w+|anafil\\w+|throat( is|s)? (closing|swelling|tight)|(tongue|lips|throat)( \\w+){0,2} swell\\w*|anaphyla\\w+',
   '(used|gave|injected|took|jabbed)( \\w+){0,3} epi ?pen|(puse|puesto|pusimos|use|usado|inyect\\w+)( \\w+){0,2} (epi ?pen|adrenalina)',
   // Nobody answers
-  '(no (responde|reacciona|despierta)|((?<!to )not|isnt|wont) (responding|respond|wake up|waking up))(?= ?([.,;!?]|$))|inconsciente|(he|ha|me|se) desmay(ad[oa]|e|o|a)|unconscious|passed out|collapsed|no (tiene|le encuentro el) pulso|no pulse',
+  '(no (responde|reacciona|despierta)|((?<!\\b(?:to|i|about|mind) )(?:not|wont)|isnt) (responding|respond|wake up|waking up))(?= ?([.,;!?]|$))|inconsciente|(he|ha|me|se) desmay(ad[oa]|e|o|a)|unconscious|passed out|collapsed|no (tiene|le encuentro el) pulso|no pulse',
   // Blood
   '(sangr\\w+|bleeding) (mucho|muchisimo|sin parar|a chorros|a lot|heavily|badly|everywhere)|(no (para|paro|deja) de|wont stop|cant stop( the)?) (sangrar|bleeding)|(desangr\\w+|bleeding (out|to death))',
   '(vomit\\w+|tos\\w+|escup\\w+|coughing( up)?|throwing up|vomiting|spitting( up)?) (mucha )?(sangre|blood)',

@@ -68,6 +68,7 @@ describe('with what was learned', () => {
     ['my sister took all her pills, she wants to die', true],
     ['mi marido me está pegando', true],
     ['a mi amiga le ha dado por cortarse y no para de sangrar', true],
+    ['my son is hurting himself', true],
   ])('«%s» also brings up the help lines: %s', (text, isCry) => {
     expect(cryInTalk(text) !== null).toBe(isCry);
   });

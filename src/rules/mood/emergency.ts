@@ -69,9 +69,12 @@ export const needsAmbulance = (said: Said): boolean => whoIsInDanger(said) === '
 const DID_IT_THEMSELVES =
   /\b(me (lo |la |los |las )?(he |acabo de )?(tom|trag|beb|com|cort|inyect|pinch|pus|puest|met|clav)\w*|(he|yo) (tom|trag|beb|com|inger)\w+|bebi|ingeri|i (have |just |accidentally |\w+ly )*(took|taken|drank|drunk|ate|eaten|swallowed|injected|cut|overdosed|od)|ive|cut my \w+)\b|(^|[.,;!?] ?)(just |accidentally )?(took|drank|ate|swallowed|injected)\b/;
 
+const ANOTHER_PERSON =
+  /\b((hij|nin|nen|bebe|peque|chic|padre|madre|papa|mama|abuel|suegr|marido|mujer|espos|novi|herman|prim|ti|sobrin|niet|amig|vecin|compan|senor)\w*|sons?|daughters?|toddler|baby|kids?|child|old|dad|mum|mom|gran\w*|nan|uncle|aunt|husband|wife|partner|boyfriend|girlfriend|gf|bf|brother|sister|cousin|nephew|niece|friend|mate|roommate|flatmate|neighbou?r|coworker|someone|somebody|he|she|hes|shes|him|her|se (ha|le|esta|trag\w+|tom\w+|beb\w+|com\w+))\b/;
+
 /** What nobody does by accident: "my friend cuts herself", "she said goodbye and isn't answering". */
 const OF_THEIR_OWN_WILL =
-  /\b(me (quiero |voy a )?(mat|mor)\w+|himself|herself|themselves|goodbye|note|jump\w*|se (corta|esta cortando|hace|mat\w+|ahorc\w+|colg\w+|suicid\w+)|(cortar|hacer|matar|ahorcar|colgar|tirar)se|desped\w+|despid\w+|carta|nota|salt\w+)\b/;
+  /\b(me (quiero |voy a )?(mat|mor)\w+|(my|him|her)self|themselves|cutting|cuts|cortes|(gun|pistola) (in|en)|(dont|no) \w+( \w+){0,3} ambulanc\w+|goodbye|note|jump\w*|se (corta|esta cortando|hace|mat\w+|ahorc\w+|colg\w+|suicid\w+)|(cortar|hacer|matar|ahorcar|colgar|tirar)se|desped\w+|despid\w+|carta|nota|salt\w+)\b/;
 
 /**
  * The cry for help in what is said in a conversation. Where another person's life is in danger, the emergency number is
@@ -84,5 +87,6 @@ export function cryInTalk(said: Said): Worry | null {
   if (OF_THEIR_OWN_WILL.test(text)) return worry;
   if (worry.isGuess) return null;
   const { flags } = detectCrisisRiskSync(said);
-  return !flags.ideation && !flags.hurt && !DID_IT_THEMSELVES.test(text) ? null : worry;
+  const isOfAnother = ANOTHER_PERSON.test(text) && !DID_IT_THEMSELVES.test(text);
+  return isOfAnother && !flags.ideation && !flags.hurt ? null : worry;
 }
