@@ -23,6 +23,12 @@ const MOVES =
   'pasan?|cambian?|trasladan?|aplazan?|adelantan?|retrasan?|atrasan?|mueven?|posponen?|moves|changes|shifts';
 const IS = '(?:(?:se )?(?:ha sido|ha|queda|es|esta|has been|was|is|got|been) )?';
 
+const AN_HOUR = '\\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m)?';
+/** "La clase pasa de las 5 a las 6", "piano moved from 5 to 6 on Thursday" */
+const NEW_HOUR = phrase(
+  `${IS}(?:(?:se )?(?:${MOVES})|${MOVED}) (?:(?:de las?|from) ${AN_HOUR} )?(?:a(?= las? \\d)|(?<at>to)(?= ${AN_HOUR}(?:\\s*$|[,;]| (?:on|this|next|instead|${NAMED})(?![a-z]))))`,
+);
+
 /** What a sentence says of the day on which something no longer takes place. `now` stays: it names the new one. */
 const CHANGES: readonly RegExp[] = [
   // "Cita trasladada del 12 al 19 de marzo", "la reunión del jueves pasa al viernes"
@@ -31,9 +37,11 @@ const CHANGES: readonly RegExp[] = [
   `(?<=(?<![a-z])(?:${MOVES})(?: \\S+){1,4} )(?:del?|from) ${DAY}${HOUR} (?:al?|to)(?= (?<now>${DAY}))`,
   // "Dentist isn't tomorrow it's Thursday", "no el viernes sino el sábado"
   `(?:(?:ya )?no es|is not|isn['’]?t|isnt|not?) ${DAY}${HOUR}[,;]? (?:it['’]?s|its|it is|but|es|sino|(?:que )?es)(?= (?<now>${DAY}))`,
+  `(?<=\\S\\s*)not? ${DAY}${HOUR},(?= (?<now>${DAY}))`,
   // "Thursday instead of Wednesday"
   `(?:en (?:vez|lugar) de|instead of|rather than) ${DAY}`,
   `en (?:vez|lugar) del ${DAY}`,
+  'en (?:vez|lugar) de (?:a )?las? \\d{1,2}(?:[:.]\\d\\d)?',
   // "Cena el 14, no el 13"
   `(?<=${DAY}${HOUR}[^.;]*)(?:y |and )?not? ${DAY}(?=\\s*(?:$|[,.;)]|a las? |at ))`,
 ].map(phrase);
@@ -45,12 +53,20 @@ const MAY_CHANGE = phrase(`not?|isn['’]?t|isnt|en vez|en lugar|instead|rather|
 export function asItHolds(sentence: string): string {
   let [line, folded] = [sentence, foldInPlace(sentence)];
   if (!MAY_CHANGE.test(folded)) return sentence;
+  const hour = NEW_HOUR.exec(folded);
+  if (hour) {
+    line = `${line.slice(0, hour.index)}${hour.groups!.at ? 'at' : 'a'}${line.slice(hour.index + hour[0].length)}`;
+    folded = foldInPlace(line);
+  }
   for (const change of CHANGES) {
     const found = change.exec(folded);
     if (!found) continue;
     const end = found.index + found[0].length;
     const isSpanish = /\b(?:al?|para|es|sino)$/.test(found[0]);
-    const isBare = found.groups?.now && /^\d/.test(found.groups.now);
+    const next = found.groups?.now ?? '';
+    const isBare = /^\d/.test(next);
+    // "Dinner changed to 6 people"
+    if (!isSpanish && /^\d+$/.test(next)) continue;
     // "Pasa al 20" is "el 20".
     const left = `${line.slice(0, found.index)} ${isBare ? (isSpanish ? 'el ' : 'the ') : ''}${line.slice(end)}`;
     if (!A_DAY.test(foldInPlace(left))) continue;

@@ -356,9 +356,9 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
   };
 }
 
-/** It stays in the title. "Regalos para Nochebuena" are bought before, "cena de Navidad" may be any day in December. */
+/** It stays in the title. "Regalos para Nochebuena" are bought before, and "en Navidad" may be any day of those weeks. */
 const FEAST = rule(
-  `(?<!(?:para|for|regalos? de|adornos de|compras? de|loteria de|decoracion de|menu de|before|antes de) )(?<feast>(?<!(?<!(?:dia|comida|almuerzo) )de |pre)${anyOf(Object.keys(FEASTS))})(?! (?:presents?|gifts?|decorations?|shopping|costumes?|sales?))`,
+  `(?<!(?:para|for|regalos? de|adornos de|compras? de|loteria de|decoracion de|menu de|before|antes de) )(?<feast>${anyOf(Object.keys(FEASTS).filter((name) => name !== 'navidad'))}|(?<=(?:(?:dia|comida|almuerzo) de|(?:comida|comer|comemos) en) )navidad)(?! (?:presents?|gifts?|decorations?|shopping|costumes?|sales?))`,
   byFeast,
   true,
 );

@@ -1,6 +1,7 @@
 import { addDays, addMonths, type DayKey, dayKey } from '#/core/days';
 import { DATE_WORDS, NUMBERS_SAID, type PartOfDay } from '#/data/agenda/dateWords';
 import { isMedicine } from '#/data/health/medicines';
+import { isDone } from './alreadyDone';
 import { type DayOptions, dayNumber, IN_WORDS, readDayBehind } from './dayReading';
 import { daysOf } from './naturalDate';
 import { anyOf, type Found, type PhraseReader, phrase, readPhrases } from './phrases';
@@ -263,7 +264,7 @@ export const isTaken = (text: string): boolean => isMedicine(text) && !FETCHED.t
 
 /** What is to be done, or left alone, every day until its end: "no conducir hasta el viernes", "dieta blanda". */
 export const EACH_DAY = phrase(
-  "(?<=^\\s*)(?:no|sin|nada de|evitar|without|avoid|(?:do not|don['’]?t|dont))|dieta|diet|reposo|bed rest|muletas|crutches|ferula|splint|collarin|cabestrillo|sling",
+  "(?<=^\\s*)(?:(?:no|sin|nada de|evitar|without|avoid|(?:do not|don['’]?t|dont))(?! (?:quiero|puedo|doy|se|voy|estoy|tengo|creo|want|know|think|feel|like))|(?:\\S+ ){0,2}(?:dieta|diet|reposo|bed rest|muletas|crutches|ferula|splint|collarin|cabestrillo|sling))",
 );
 /** What a course of medicine mostly has: "cada 8 horas", "3 times a day". No series can say that. */
 export const SEVERAL_A_DAY = phrase(
@@ -296,13 +297,17 @@ export function readSeries(text: PhraseReader, now: Date): SaidSeries | null {
   };
 }
 
+/** Who writes this many words tells something, and notes nothing to be done each day. */
+const LONG = 14;
+
 /** "Colirio hasta el lunes" is every day until then. */
 function readUntilEnd(text: PhraseReader, now: Date): SaidSeries | null {
   if (!text.has(MAY_END) || text.has(SEVERAL_A_DAY)) return null;
   const rest = text.rest();
+  if (rest.split(' ').length > LONG || isDone(rest)) return null;
   const isCourse = isTaken(rest);
   if (!isCourse && !text.has(EACH_DAY)) return null;
-  const end = readEnd(readPhrases(rest), daysOf({ now, weekday: (ahead) => ahead }), isCourse);
+  const end = readEnd(readPhrases(rest), daysOf({ now, weekday: (ahead) => ahead }), true);
   return end && unit('daily');
 }
 
@@ -354,7 +359,9 @@ const DAYS = { day: 1, week: 7, fortnight: 14 };
 /** When a series ends: "hasta el 30 de junio", "durante 8 semanas", "10 sesiones". Of a medicine "7 días" is enough. */
 export function readEnd(text: PhraseReader, options: DayOptions, isCourse = false): End | null {
   const untilDay = (day: DayKey) => ({ until: `${day}T23:59` });
-  const last = readDayBehind(UNTIL, text, { ...options, isTerse: true });
+  // Said on a Tuesday, "hasta el martes" is the next one.
+  const weekday = (ahead: number) => ahead || 7;
+  const last = readDayBehind(UNTIL, text, { ...options, weekday, isTerse: true });
   if (last) return () => untilDay(dayKey(last.date));
   const month = text.take(UNTIL_MONTH, monthOf);
   if (month !== null) {

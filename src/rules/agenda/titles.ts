@@ -23,7 +23,7 @@ export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(tit
 type Named = { name: string };
 
 /** Whether an appointment is an animal's: "Vacuna de Rocky" is none of the user's own health. */
-const isForPet = (title: unknown, pets: readonly Named[]): boolean =>
+export const isForPet = (title: unknown, pets: readonly Named[]): boolean =>
   whoseIs(title, { pets }) === 'pet' ||
   hasAnyWord(
     title,

@@ -1,6 +1,7 @@
 import { dayKey, HOUR, MINUTE } from '#/core/days';
 import { fold } from '#/core/text';
-import { isMedicine } from '#/data/health/medicines';
+import { HOUR_OF_PART } from '#/data/agenda/dateWords';
+import { doneBefore, lastSuch } from './alreadyDone';
 import { asItHolds } from './changedDay';
 import { at, FAST_BEGINS, numbered } from './dayReading';
 import { type DateParseResult, daysOf, parseNaturalDateTime, readMoment } from './naturalDate';
@@ -8,7 +9,7 @@ import { type PhraseReader, phrase, readPhrases } from './phrases';
 import { DEFAULT_TIME, localText, type RecurrenceRule } from './record';
 import { nextOccurrence } from './recurrence';
 import { EACH_DAY, isTaken, readEnd, readSeries, type SaidSeries } from './seriesReading';
-import { LENGTH, lengthSaid, readTime } from './timeReading';
+import { readTime } from './timeReading';
 import { usualHours } from './usualHours';
 
 export type TypedEvent = {
@@ -70,8 +71,11 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   const options = { now, weekday: (ahead: number) => ahead };
   const isCourse = isTaken(fold(line));
   const isFromToday = isCourse || phrases.has(EACH_DAY);
-  const end = readEnd(phrases, daysOf(options), isCourse);
-  const { day: named, time } = readMoment(phrases, { ...options, part: said.part }, true);
+  const end = readEnd(phrases, daysOf(options), isFromToday);
+  const { day: named, time: hourSaid } = readMoment(phrases, { ...options, part: said.part }, true);
+  // "Una pastilla cada noche"
+  const partHour = isCourse && said.part && HOUR_OF_PART[said.part];
+  const time = hourSaid ?? (partHour ? { hour: partHour, minute: 0, fromToday: null, usual: null } : null);
   const inMonth = said.day ? numbered(options, said.day) : firstOf(said.month, now);
   // "Leer cada noche" names no hour: it stays as it was written.
   if (said.part && !time) return null;
@@ -120,55 +124,6 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   };
 }
 
-/** "Tomé paracetamol a las 9", "gave Leo his syrup at 8" */
-const DONE = phrase(
-  [
-    '(?<=^\\s*(?:ya |hoy |today )?)(?:(?:me|le|les|nos|se) )?(?:(?:lo|la|los|las) )?(?:(?:he|hemos|ha|han) (?:tomado|dado|puesto|pinchado|inyectado)|tome|tomamos|di|dimos|dio|puse|pinche)',
-    "(?<=^\\s*(?:(?:i|we|he|she)(?:['’]ve| have|['’]s| has)? )?(?:(?:just|already|today) )?)(?:took|taken|gave|given|had|injected)",
-  ].join('|'),
-);
-/** With a medicine also behind whoever took it: "Leo ha tomado su Dalsy", but not "que papá tome la pastilla". */
-const DOSE_TAKEN = phrase(
-  [
-    '(?:he|hemos|ha|han) (?:tomado|dado|puesto|pinchado|inyectado)|(?<!(?<![a-z])que .*)tome|(?<=[a-z] )tomo|di|dio|dieron|puse|pinche',
-    'took|gave|had|injected|(?<!(?:be|get|being) )(?:taken|given)',
-  ].join('|'),
-);
-/** "Took it at 11", "se lo di a las 8" */
-const IT = phrase(
-  '(?:took|gave|taken|given|had) (?:it|them|one|another)|(?:lo|la|los|las) (?:(?:he|ha|hemos) )?(?:tom|d)(?:e|i|o|io|ado)',
-);
-export const isDone = (line: string): boolean => {
-  const phrases = readPhrases(line);
-  return phrases.has(DONE) || (phrases.has(DOSE_TAKEN) && isMedicine(line));
-};
-const AGO = [phrase(`hace ${LENGTH}`), phrase(`${LENGTH} ago`)];
-
-/** "Tomé ibuprofeno hace 2 horas" */
-function doneBefore(line: string, now: Date): TypedEvent | null {
-  const phrases = readPhrases(line);
-  if (!AGO.some(phrases.has) || !isDone(line)) return null;
-  for (const ago of AGO) {
-    const minutes = phrases.take(ago, lengthSaid);
-    if (minutes)
-      return { title: phrases.title(), date: localText(new Date(now.getTime() - minutes * MINUTE)) };
-  }
-  return null;
-}
-
-/** What was taken or given was at the last such hour. Half the day later somebody else would think that it is still due. */
-function pastOne(line: string, { date, confidence, hasTime, isEitherHalf }: DateParseResult, now: Date) {
-  const isLater = confidence === 'high' && date && dayKey(date) > dayKey(now);
-  if (!date || !hasTime || isLater || date <= now || !isDone(line)) return null;
-  const { from, last } =
-    isMedicine(line) || IT.test(fold(line)) ? { from: 0, last: 24 } : usualHours(fold(line));
-  const step = isEitherHalf ? 12 : 24;
-  const times = [1, 2, 3].map((many) => at(date, date.getHours() - many * step, date.getMinutes()));
-  const isUsual = (time: Date) =>
-    !isEitherHalf || (time.getHours() >= Math.min(from, 8) && time.getHours() <= last);
-  return times.find((time) => time <= now && isUsual(time)) ?? null;
-}
-
 const EVENING = 18;
 
 /** "Ayuno desde las 10 de la noche para la analítica del jueves" begins on the evening before it. */
@@ -193,7 +148,7 @@ export function readTypedEvent(typed: string, now: Date = new Date()): TypedEven
   const read = parseNaturalDateTime(line, { now });
   const { title, confidence, durationMin } = read;
   const fast = fastFrom(line, read);
-  const date = pastOne(line, read, now) ?? fast ?? read.date;
+  const date = lastSuch(line, read, now) ?? fast ?? read.date;
   const hasTime = read.hasTime || fast !== null;
   if (!date || confidence === 'low') return { title: title.trim() || line.trim(), date: '' };
   const named = called(title) || line.trim();

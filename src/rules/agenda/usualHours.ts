@@ -39,11 +39,14 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
       start: 13,
     },
   ),
-  line('(?<!(?:comprar|buy|hacer) )(?:tapas|tapeo|pizzas?|sushi|hamburguesas?|burgers?|takeaway|takeout)', {
-    from: 12,
-    last: 23,
-    start: 21,
-  }),
+  line(
+    '(?<!(?:comprar|buy|hacer) )(?:tapas|tapeo|picoteo|pizzas?|sushi|hamburguesas?|burgers?|takeaway|takeout)',
+    {
+      from: 12,
+      last: 23,
+      start: 21,
+    },
+  ),
   line('restaurante?|mesa (?:para|de)|table for', { from: 12, last: 23, start: 20 }),
   line('merienda|merendar|tomar once|once donde|afternoon tea', { from: 12, last: 23, start: 17 }),
 
@@ -65,14 +68,19 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   }),
   line('bebe|biberon|bibe|baby|bottle|feed', { from: 8, last: 24, isAlsoAtNight: true }),
 
-  // Going out
+  // Going out. What begins at twelve is in the night.
+  line('discotecas?|clubbing|botellon|campanadas|uvas (?:en|de) nochevieja|misa del gallo|midnight mass', {
+    from: 19,
+    last: 30,
+    start: 23,
+  }),
   line('fiesta|party', { from: 10, last: 28, start: 18 }),
   line(
     [
-      'cine|pelicula|peli|concierto|teatro|funcion|copas?|(?<!cita )previa|discoteca|karaoke|ver (?:el|la) (?:partido|serie|final)',
-      '(?<!(?:comprar|buy) )(?:canas|cervezas?|cervecitas?|birras?|chelas?|vinos?|beers?|pints?|cocktails?|cocteles)|club de lectura',
+      'cine|pelicula|peli|concierto|teatro|funcion|copas?|(?<!cita )previa|karaoke|ver (?:el|la|al) (?:partido|serie|final|madrid|barca|atleti)',
+      '(?<!(?:comprar|buy) )(?:canas|cervezas?|cervecitas?|birras?|chelas?|vinos|vino con|un vino|beers?|pints?|cocktails?|cocteles)|club de lectura',
       '(?:partido|final|semifinal) de (?:la )?(?:champions|liga|copa|europa league|euroliga|libertadores)|champions(?: league)?',
-      'cinema|movies?|film|concert|gig|theatre|theater|drinks|pub|clubbing|(?:wine|date|games?|quiz|girls|boys|poker) night|watch (?:the|an?)',
+      'cinema|movies?|film|concert|gig|theatre|theater|drinks|pub|(?:wine|date|games?|quiz|girls|boys|poker) night|watch (?:the|an?)',
       'date with|book club|happy hour|quiz|bingo|choir',
     ].join('|'),
     { from: 11, last: 28, start: 20 },

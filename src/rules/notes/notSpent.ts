@@ -15,6 +15,7 @@ const LESS = every(
   `(?<=\\d.*)(?:\\s+(?:con|with)(?:\\s+(?:an?|una?))?)?[\\s,]+${AMOUNT}\\s+(?:de\\s+)?${OFF}`,
   `(?<=\\d.*)(?:\\s+(?:con|with)(?:\\s+(?:an?|una?))?)?[\\s,]+${OFF}\\s*:?\\s*(?:de\\s+|of\\s+)?${AMOUNT}`,
   `(?:was|were|antes|costaban?|val[ií]an?|originally|normally|usually)\\s+(?:a\\s+|en\\s+)?${AMOUNT}(?=.*(?:paid|now|pagu[eé]|pagado|ahora|me\\s+(?:ha\\s+)?cost|got))`,
+  `(?<=\\d.*)\\s+(?:rebajad[oa]s?|reduced|down)\\s+(?:de|desde|from)\\s+${AMOUNT}`,
   `\\s+de\\s+${AMOUNT}\\s+rebajad[oa]s?\\s+(?:a|por)`,
 );
 

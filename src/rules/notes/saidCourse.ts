@@ -1,11 +1,12 @@
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { capitalise, fold } from '#/core/text';
 import { NUMBERS_SAID } from '#/data/agenda/dateWords';
+import { isDone } from '#/rules/agenda/alreadyDone';
 import { daysOf, readMoment } from '#/rules/agenda/naturalDate';
 import { phrase, readPhrases } from '#/rules/agenda/phrases';
 import { isTaken, readEnd, readSeries, SEVERAL_A_DAY } from '#/rules/agenda/seriesReading';
 import { readTime } from '#/rules/agenda/timeReading';
-import { isDone } from '#/rules/agenda/typedEvent';
+import { isForPet } from '#/rules/agenda/titles';
 import { type Rhythm, rhythmSaid } from '#/rules/health/medicationTimes';
 
 /** A medicine that is taken several times a day, as its form has it. */
@@ -15,6 +16,7 @@ export type SaidCourse = {
   rhythm: Rhythm;
   durationDays: number | null;
   startDate: DayKey | null;
+  notes: string;
 };
 
 const DOSE = phrase(
@@ -23,7 +25,7 @@ const DOSE = phrase(
 const WITH_FOOD = phrase(
   '(?:con|despues de|antes de) (?:la |las |cada )?comidas?|(?:with|after|before) (?:food|meals|each meal)',
 );
-const VERB = /^(?:tomar(?:me|se)?|dar(?:le)?|take|give)\s+(?:(?:el|la|los|las|un|una|my|the|a)\s+)?/i;
+const VERB = /^(?:tomar(?:me|se)?|take)\s+(?:(?:el|la|los|las|un|una|my|the|a)\s+)?/i;
 
 const MOST_TIMES = 6;
 
@@ -32,7 +34,8 @@ const MOST_TIMES = 6;
  * belongs to the medicines. Null for anything else.
  */
 export function readCourse(sentence: string, now: Date): SaidCourse | null {
-  if (!isTaken(fold(sentence)) || isDone(sentence)) return null;
+  // An animal's medicines stand on its own page.
+  if (!isTaken(fold(sentence)) || isDone(sentence) || isForPet(sentence, [])) return null;
   const phrases = readPhrases(sentence);
   const often = phrases.take(SEVERAL_A_DAY, ({ hours, times, twice }) => {
     const many = (said?: string) => NUMBERS_SAID[said!] ?? Number(said);
@@ -57,12 +60,16 @@ export function readCourse(sentence: string, now: Date): SaidCourse | null {
   if (!often && times.length < 2) return null;
   const first = day ? dayKey(day.date) : dayKey(now);
   const last = end?.(first).until?.slice(0, 10);
-  const name = phrases
+  // "Medicinas de mamá: rosa a las 8, blanca a las 20"
+  const [name, ...notes] = phrases
     .title()
     .replace(VERB, '')
-    .replace(/(?:[\s,]+(?:y|and)?)+$/i, '');
+    .split(/[\s,;:.(]+(?:(?:y|and)(?=\s|$))?(?:\s*[,;:.)]|$)|[,;:.(]\s*/i)
+    .map((part) => part.trim())
+    .filter(Boolean);
   return {
-    name: capitalise(name),
+    name: capitalise(name ?? ''),
+    notes: notes.join(', '),
     dose,
     rhythm: rhythmSaid({
       everyHours: often?.everyHours ?? null,
