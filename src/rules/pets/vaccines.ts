@@ -1,6 +1,6 @@
 import { addDays, DAY, type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
 import { round } from '#/core/read';
-import { rememberFor } from '#/core/remember';
+import { remember, rememberFor } from '#/core/remember';
 import { fold, hasWord } from '#/core/text';
 import { type PetVaccineEntry, VACCINE_SCHEDULE } from '#/data/pets/vaccines';
 import { pick, pickText } from '#/i18n/pick';
@@ -83,15 +83,19 @@ const YEARLY = /\b(anual|annual|yearly)\b/;
 const ANIMAL =
   /\b(perr[oa]s?|gat[oa]s?|cachorr[oa]s?|mascotas?|veterinari[oa]|dogs?|cats?|pupp(y|ies)|kittens?|pets?|vet)\b/;
 
-/** What the agenda has of this kind. Ten years of events are gone through once. */
-const dosesIn = rememberFor((agenda: readonly AgendaEvent[]) =>
-  agenda.flatMap((event) => {
-    // Only these words are folded: that takes ten times as long as looking for them.
-    if (!/parasit|lombri|worm|vac|refuerzo|booster|shots|jab|anual|annual|yearly/i.test(event.title))
-      return [];
-    return [{ event, title: fold(event.title) }];
-  }),
-);
+/** The folded title of what may be a dose. Each event is read once: an agenda of ten years changes with every tick. */
+const doseTitle = rememberFor(({ title }: AgendaEvent): string | null => {
+  const said = fold(title);
+  return DEWORM.test(said) || VACCINE.test(said) || YEARLY.test(said) ? said : null;
+});
+
+/** What the agenda has of this kind within a year. */
+const dosesIn = remember((agenda: readonly AgendaEvent[], today: DayKey) => {
+  const [first, last] = [addDays(today, -365), addDays(today, 365)];
+  return agenda.filter(
+    (event) => (event.recur || (event.date > first && event.date < last)) && doseTitle(event) !== null,
+  );
+});
 
 /**
  * Whether the agenda has the owner's own appointment for a dose: open, ticked, or one that comes again. It may be half an
@@ -111,8 +115,8 @@ export function hasOwnDose(
       : VACCINE.test(title) || (everyMonths === 12 && YEARLY.test(title))) &&
     // "Vacuna de la gripe" is that of the owner.
     (hasWord(title, pet.name) || (pets.length === 1 && (ANIMAL.test(title) || kind === 'deworm')));
-  return dosesIn(agenda).some(({ event, title }) => {
-    if (!isMeant(title)) return false;
+  return dosesIn(agenda, today).some((event) => {
+    if (!isMeant(doseTitle(event)!)) return false;
     const [when] = occurrencesBetween(event, addDays(day, -half), addDays(day, half), 1);
     if (!when || event.deferred) return false;
     return isRecurring(event) || statusOf(event) === 'done' || dayKey(when) >= today;

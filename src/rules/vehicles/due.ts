@@ -1,6 +1,6 @@
 import { type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
 import { clamp, round } from '#/core/read';
-import { rememberFor } from '#/core/remember';
+import { remember, rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
 import { MAINTENANCE_TYPES, type ServiceKey, type ServiceType } from '#/data/vehicles/services';
 import { MI_PER_KM } from '#/i18n/units';
@@ -342,18 +342,24 @@ const URGENCIES: readonly DueUrgency[] = ['overdue', 'soon', 'ok'];
 /** Sorts what has no such number behind all that have one. */
 const LAST = Number.MAX_SAFE_INTEGER;
 
-/** What is due on a vehicle, the most urgent first. */
-export function dueItems(vehicle: Vehicle, today: DayKey = dayKey()): VehicleDueItem[] {
-  return duesOf(vehicle, today)
-    .map((due) => itemOf(due, vehicle, today))
-    .filter((item) => item !== null)
-    .sort(
-      (a, b) =>
-        URGENCIES.indexOf(a.urgency) - URGENCIES.indexOf(b.urgency) ||
-        (a.pct ?? LAST) - (b.pct ?? LAST) ||
-        (a.daysLeft ?? LAST) - (b.daysLeft ?? LAST),
-    );
-}
+/** Ten years of services are gone through once a day, not with each tick in the agenda. */
+const itemsOf = rememberFor((vehicle: Vehicle) =>
+  remember((today: DayKey): readonly VehicleDueItem[] =>
+    duesOf(vehicle, today)
+      .map((due) => itemOf(due, vehicle, today))
+      .filter((item) => item !== null)
+      .sort(
+        (a, b) =>
+          URGENCIES.indexOf(a.urgency) - URGENCIES.indexOf(b.urgency) ||
+          (a.pct ?? LAST) - (b.pct ?? LAST) ||
+          (a.daysLeft ?? LAST) - (b.daysLeft ?? LAST),
+      ),
+  ),
+);
+
+/** What is due on a vehicle, the most urgent first. Whether the agenda has seen to it, `vehicleDues` tells. */
+export const dueItems = (vehicle: Vehicle, today: DayKey = dayKey()): readonly VehicleDueItem[] =>
+  itemsOf(vehicle)(today);
 
 /** How many of each urgency there are, and the first of them all. */
 export function summarize(items: readonly VehicleDueItem[]): {

@@ -5,7 +5,7 @@ import { statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { dueItems, isYearly, RENEWAL_DAYS, renewedOn, type VehicleDueItem } from './due';
 import type { Vehicle, VehicleDocument } from './record';
-import { dueKey, visitOf } from './visits';
+import { dueKey, isNear, visitOf } from './visits';
 
 // Whether what falls due on a vehicle is seen to. The home, the notices and every page that names it ask here.
 
@@ -40,16 +40,20 @@ const planned = ({ vehicles, agenda }: Garage, today: DayKey): Found[] =>
 
 /** The ticked appointments that were made for something that falls due. */
 const ticked = ({ agenda }: Garage): Found[] =>
-  agenda.flatMap((event) => {
-    const key = event.source?.startsWith('vehicle:') && statusOf(event) === 'done' ? event.source : null;
-    const day = key && eventDay(event);
-    return key && day ? [{ key, day }] : [];
-  });
+  agenda
+    .filter((event) => event.source?.startsWith('vehicle:') && statusOf(event) === 'done')
+    .flatMap((event) => {
+      const day = eventDay(event);
+      return day ? [{ key: event.source!, day }] : [];
+    });
 
 const reckoned = remember(
   (vehicles: Garage['vehicles'], agenda: Garage['agenda'], today: DayKey): VehicleDues[] => {
     if (!vehicles.length) return [];
-    const [coming, done] = [planned({ vehicles, agenda }, today), ticked({ agenda, vehicles })];
+    // Most of the year nothing is near, and the agenda needn't be looked through after each tick.
+    const isQuiet = !vehicles.some((vehicle) => dueItems(vehicle, today).some(isNear));
+    const garage = { vehicles, agenda };
+    const [coming, done] = isQuiet ? [[], []] : [planned(garage, today), ticked(garage)];
     return vehicles.map((vehicle) => {
       const all = dueItems(vehicle, today).map((due) => {
         const ends = dayOf(due.dueISO) ?? today;

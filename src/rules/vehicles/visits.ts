@@ -17,7 +17,8 @@ const isNamed = (title: string, { name, make, model }: Vehicle): boolean =>
     .map((called) => fold(called).replace(/^(el|la|mi|the|my) /, ''))
     .some((called) => called !== '' && ` ${title.replace(/[^\p{L}\p{N}]+/gu, ' ')} `.includes(` ${called} `));
 
-const isNear = (due: VehicleDueItem): boolean =>
+/** Whether it is time to see to it. */
+export const isNear = (due: VehicleDueItem): boolean =>
   (due.daysLeft ?? RENEWAL_DAYS) < RENEWAL_DAYS || (due.urgency !== 'ok' && due.service !== 'inspection');
 
 export const dueKey = ({ id }: Pick<Vehicle, 'id'>, due: Pick<VehicleDueItem, 'id'>): string =>
