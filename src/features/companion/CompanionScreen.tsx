@@ -175,7 +175,8 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
     });
   }, [isRead, isAway, stageIndex, xp]);
   const { agenda, dayNow } = useLived(useToday());
-  const why = reasonsInWords(reasons);
+  // Which asks for another habit.
+  const why = dayNow.isHard ? '' : reasonsInWords(reasons);
   const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda });
   const size = Math.min(width, 480) * SIZE;
   const shown = preview ?? stage.current;
@@ -193,9 +194,9 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
           </View>
           <Hill>
             <Words as="displayMedium" aria-live="polite">
-              {pokes % 2 ? why : message}
+              {pokes % 2 && why ? why : message}
             </Words>
-            <Words as="bodyLarge">{pokes % 2 ? message : why}</Words>
+            {why ? <Words as="bodyLarge">{pokes % 2 ? message : why}</Words> : null}
             <Bar share={share} height={8} />
             <Words>{xpToNext > 0 ? t('companion.toNext', { count: xpToNext }) : t('companion.last')}</Words>
           </Hill>

@@ -16,7 +16,9 @@ const MOST_CLAUSES = 2;
  * below it isn't said twice.
  */
 export function buildMorningBrief(signals: Signals, proposed?: ActionId): string | null {
-  const { time, readiness, finance, bills, agenda, trip } = signals;
+  const { time, readiness, finance, bills, agenda, trip, day } = signals;
+  // Whoever comes from a night at work has to sleep first.
+  if (day.wasUpAllNight) return null;
   if (time.partOfDay !== 'earlyMorning' && time.partOfDay !== 'morning') return null;
   const energy = readiness?.value ?? null;
   const { pendingCount: count } = agenda;

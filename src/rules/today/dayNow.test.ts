@@ -59,5 +59,6 @@ test('a night shift, the day before and the morning after', () => {
     wasUpAllNight: true,
     bookedMin: 0,
     busyUntil: 480,
+    isNightBad: true,
   });
 });

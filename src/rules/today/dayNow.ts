@@ -1,9 +1,9 @@
-import { addDays, type DayKey, dayKey, MINUTE } from '#/core/days';
+import { addDays, type DayKey, dayKey, MINUTE, minuteOfDay } from '#/core/days';
 import { remember } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import type { EventLike } from '#/rules/agenda/calendar';
-import { mergeIntervals, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
+import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
 import { isShift, isStudied } from '#/rules/agenda/titles';
 import { isOfFreeDay } from '#/rules/freeday/plan';
 import { dayOfLastNight, hoursAsleep } from '#/rules/health/lastNight';
@@ -75,16 +75,19 @@ function hasHardEvent({ agenda, mood }: DayRecords, now: Date): boolean {
 
 // ---------- the night ----------
 
-function lastNight({ sleep, healthDaily, healthLive, profile }: DayRecords, now: Date) {
+function lastNight({ agenda, sleep, healthDaily, healthLive, profile }: DayRecords, now: Date) {
   const day = dayOfLastNight({ sleep, healthDaily, healthLive }, now);
   const written = sleep.findLast(({ dateISO }) => dateISO === day);
   const asleep = hoursAsleep({ sleep, healthDaily, healthLive }, day);
   const watched = hoursAsleep({ healthDaily, healthLive }, day);
   const need = sleepNeed({ healthDaily, sleep, profile }, day) / 60;
   const { respCondition } = wellnessAnalysisOpts(profile);
+  // Whoever worked until the morning sleeps first, unless they say that they have.
+  const hasNotSlept = asleep === null && minuteOfDay(now) < restedFrom(agenda, dayKey(now));
   return {
-    isNightBad: isBadNight(written) || isShortNight(asleep && asleep * 60),
+    isNightBad: hasNotSlept || isBadNight(written) || isShortNight(asleep && asleep * 60),
     isNightDoubted:
+      hasNotSlept ||
       isDoubted(written, watched, need) ||
       spo2Alert(healthDaily, { today: dayKey(now), respCondition }).alert,
   };

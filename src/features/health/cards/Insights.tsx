@@ -1,6 +1,6 @@
 import { startTransition, useEffect, useMemo, useState } from 'react';
 import { round } from '#/core/read';
-import { capitalise } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import { figure, percentText } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { pick, type TextPair } from '#/i18n/pick';
@@ -34,12 +34,15 @@ const MORNINGS = {
 } as const;
 
 function ReadinessCard({ data }: { data: Readiness }) {
-  const label = readinessLabel(data.label) ?? '';
+  const { isHard, isNightDoubted } = useApp().dayNow;
+  const isPlain = data.label !== 'cansado' && (isHard || isNightDoubted);
   return (
     <InsightCard
       icon={MORNINGS[data.label]}
       title={t('health.insights.morning')}
-      value={`${label} · ${t('health.insights.recovery', { score: data.score })}`}
+      value={capitalise(
+        facts(!isPlain && readinessLabel(data.label), t('health.insights.recovery', { score: data.score })),
+      )}
       lead={factorsInWords(readinessPresent(data).top3)}
       foot={t('health.advice')}
     />
