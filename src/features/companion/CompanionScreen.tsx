@@ -176,7 +176,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   }, [isRead, isAway, stageIndex, xp]);
   const { agenda, dayNow } = useLived(useToday());
   // Which asks for another habit.
-  const why = dayNow.isHard ? '' : reasonsInWords(reasons);
+  const why = dayNow.isHard || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons);
   const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda });
   const size = Math.min(width, 480) * SIZE;
   const shown = preview ?? stage.current;
