@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { fmtVolume } from '#/i18n/units';
-import { mlForGlasses } from '#/rules/food/water';
+import { mlForGlasses, mlOn } from '#/rules/food/water';
 import { useApp, useLoaded } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -57,6 +57,7 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
   const accent = route?.params?.accent ?? WATER;
   const left = goal - count;
   const volume = (glasses: number) => fmtVolume(mlForGlasses(glasses, water) || 0, profile?.units);
+  const drunk = fmtVolume(mlOn(water, today), profile?.units);
   return (
     <Screen embedded={embedded} accent={accent} title={t('water.title')}>
       {/* Until then nobody knows whether there is a goal. */}
@@ -71,9 +72,7 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
                 <BigNumber>{count}</BigNumber>
                 <Words as="h3">{goal ? t('water.of', { goal }) : t('water.unit', { count })}</Words>
               </WaterWindow>
-              <Words as="h4">
-                {goal ? t('water.volume', { volume: volume(count), goal: volume(goal) }) : volume(count)}
-              </Words>
+              <Words as="h4">{goal ? t('water.volume', { volume: drunk, goal: volume(goal) }) : drunk}</Words>
             </View>
           </Hill>
           <Controls count={count} drink={drink} />

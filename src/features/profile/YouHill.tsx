@@ -42,7 +42,7 @@ function reasonOf(
 
 /** The daily energy target and when the user will reach their goal, or which values are missing. */
 export function EnergyRateCard() {
-  const { profile, safeProfile, dailyTargets, limits, learntTdee } = useApp();
+  const { profile, safeProfile, dailyTargets, limits, learntTdee, earnedKcalToday } = useApp();
   const [isOpen, setOpen] = useState(false);
 
   if (limits.hadEatingDisorder) return null;
@@ -63,7 +63,7 @@ export function EnergyRateCard() {
     <Hill>
       <Words as="h4">{t('profile.you.target')}</Words>
       <View style={styles.row}>
-        <BigNumber unit="kcal">{kcal}</BigNumber>
+        <BigNumber unit="kcal">{kcal + earnedKcalToday}</BigNumber>
         {hasPace && (
           <PrimaryButton tone="white" title={t('profile.you.change')} onPress={() => setOpen(true)} />
         )}

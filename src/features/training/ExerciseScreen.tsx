@@ -13,7 +13,14 @@ import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { mayWalk, sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { regionWord } from '#/rules/therapy/names';
 import type { ActivityLogEntry } from '#/rules/today/record';
-import { isWorkoutDone, resumedWeek, USUAL_MINUTES, usualDay, withCardioOf } from '#/rules/training/day';
+import {
+  isWorkoutDone,
+  resumedWeek,
+  trainedDays,
+  USUAL_MINUTES,
+  usualDay,
+  withCardioOf,
+} from '#/rules/training/day';
 import { exerciseNames } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import { loadDisplay } from '#/rules/training/exercise';
@@ -98,11 +105,8 @@ function useWeek() {
     }),
     [workoutLog, profile?.weightKg, today],
   );
-  const ticked = days.flatMap(({ plan, isDone }) =>
-    isDone && plan?.completed_at ? [dayOf(plan.completed_at) ?? ''] : [],
-  );
   const streak = workoutStreak(
-    [...analysis.trained, ...ticked].filter((day) => day !== ''),
+    [...analysis.trained, ...trainedDays([], exercise)].filter((day) => day !== ''),
     planned.map((day) => days.indexOf(day)),
     today,
   );
@@ -516,9 +520,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
     <Screen
       embedded={embedded}
       title={t('exercise.title')}
-      subtitle={
-        week.planned.length ? t('exercise.activeDaysThisWeek', { count: week.planned.length }) : undefined
-      }
+      subtitle={week.planned.length ? t('exercise.plannedDays', { count: week.planned.length }) : undefined}
       right={
         hasTrainer && (
           <RoundButton

@@ -1,7 +1,7 @@
 export const exercise = {
   title: 'Exercise',
-  activeDaysThisWeek_one: 'One training day this week',
-  activeDaysThisWeek_other: '{{count}} training days this week',
+  plannedDays_one: 'One workout a week',
+  plannedDays_other: '{{count}} workouts a week',
   minutes: '{{count}} min',
   type: { gym: 'Gym', home: 'At home', cardio: 'Cardio', pilates: 'Mobility', rest: 'Rest' },
   week: 'Your week',

@@ -1,7 +1,7 @@
 export const exercise = {
   title: 'Ejercicio',
-  activeDaysThisWeek_one: 'Un día de entreno esta semana',
-  activeDaysThisWeek_other: '{{count}} días de entreno esta semana',
+  plannedDays_one: 'Un entreno por semana',
+  plannedDays_other: '{{count}} entrenos por semana',
   minutes: '{{count}} min',
   type: { gym: 'Gimnasio', home: 'En casa', cardio: 'Cardio', pilates: 'Movilidad', rest: 'Descanso' },
   week: 'Tu semana',

@@ -73,8 +73,8 @@ export const isDoneOn = (done: readonly DayKey[] | undefined, day: DayKey = dayK
   done !== undefined && doneDays(done).has(day);
 
 /**
- * How many of the days on which it was due it was done, over the last `days` with today. It begins on the day it was
- * made, or with its first tick if that is earlier.
+ * How many of the days on which it was due it was done, over the last `days`. It begins on the day it was made, or with its
+ * first tick if that is earlier. Today counts once it is ticked: in the morning nothing is missed yet.
  */
 export function adherence(
   item: RoutineRecurrence,
@@ -83,7 +83,9 @@ export function adherence(
   today: DayKey = dayKey(),
 ): { done: number; due: number; pct: number } {
   const [first] = [dayOf(item.createdAt) ?? '', ...done].sort();
-  const due = lastDays(today, days).filter((day) => day >= first! && isDueOn(item, day));
+  const due = lastDays(today, days).filter(
+    (day) => day >= first! && isDueOn(item, day) && (day !== today || isDoneOn(done, day)),
+  );
   const kept = due.filter((day) => isDoneOn(done, day)).length;
   return { done: kept, due: due.length, pct: due.length ? round((kept / due.length) * 100) : 0 };
 }

@@ -1,5 +1,6 @@
 import { addDays, type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import { round } from '#/core/read';
+import { mean } from '#/core/stats';
 import type { UserProfile } from '#/rules/profile/record';
 import { type Body, inOrder, type WeightEntry } from './record';
 
@@ -195,4 +196,22 @@ export function weightTrend(weights: readonly number[]): number[] {
     line = line * MEMORY + kg * (1 - MEMORY);
     return line;
   });
+}
+
+// ---------- how it has changed ----------
+
+/** The number of weights that are compared. */
+export const COMPARED = 28;
+/** Whoever weighs daily compares means of so many: a single day is up or down by a glass of water. */
+const A_WEEK = 7;
+const WITHIN_DAYS = 10;
+
+/** By how many kilos the weight has changed over these weighings. */
+export function changeOf(weights: readonly WeightEntry[]): number {
+  const [now, before] = [weights.slice(-A_WEEK), weights.slice(0, -A_WEEK)];
+  const [from, until] = [now[0]!, now.at(-1)!].map(({ dateISO }) => localDayOf(dateISO));
+  const isDaily = before.length >= A_WEEK && daysBetween(from!, until!) <= WITHIN_DAYS;
+  if (!isDaily) return now.at(-1)!.kg - weights[0]!.kg;
+  const meanOf = (week: readonly WeightEntry[]) => mean(week.map(({ kg }) => kg))!;
+  return meanOf(now) - meanOf(before.slice(0, A_WEEK));
 }

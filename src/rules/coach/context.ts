@@ -8,7 +8,7 @@ import type { Goal, Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import { type MonthNow, type MonthRecords, monthNow } from '#/rules/money/thisMonth/now';
-import { scoresOn } from '#/rules/mood/day';
+import { scoresOn, weekTrend } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { User, UserProfile } from '#/rules/profile/record';
 
@@ -41,20 +41,14 @@ export type CoachContext = {
 
 type Moods = readonly MoodEntry[];
 
-const WEEK = 7;
-/** By how much the mean of a week has to move before it counts as a change. */
-const TREND_STEP = 0.4;
+/** The days that it looks back on. */
+const DAYS = 14;
 
-/** Whether the last seven days were better than the seven before them. */
-export function _moodTrend(entries: Moods, today: DayKey = dayKey()): MoodTrend {
-  const days = lastDays(today, 2 * WEEK);
-  const meanOf = (within: readonly DayKey[]) => mean(scoresOn(entries, within));
-  const [before, recent] = [meanOf(days.slice(0, WEEK)), meanOf(days.slice(WEEK))];
-  if (before === null || recent === null) return 'stable';
-  const change = round(recent - before, 6);
-  if (Math.abs(change) < TREND_STEP) return 'stable';
-  return change > 0 ? 'improving' : 'declining';
-}
+const TRENDS = { up: 'improving', flat: 'stable', down: 'declining' } as const;
+
+/** Whether the last seven days were better than the seven before them, as the AI is told. */
+export const _moodTrend = (entries: Moods, today: DayKey = dayKey()): MoodTrend =>
+  TRENDS[weekTrend(entries, today) ?? 'flat'];
 
 const AROUSED =
   /ansie|ansios|nervios|p[áa]nico|estr[ée]s|agobi|acelerad|anxious|anxiety|panic|nervous|stress|overwhelm|racing/;
@@ -104,7 +98,7 @@ type CoachState = {
 export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): CoachContext {
   const { mood = [], user, profile, habits = [], goals = [], limits = {} } = state;
   const entry = mood.findLast(({ date }) => date === today);
-  const recent = scoresOn(mood, lastDays(today, 2 * WEEK));
+  const recent = scoresOn(mood, lastDays(today, DAYS));
   const average = mean(recent);
   const todayScore = entry?.score;
   const name = readText(user?.name) ?? readText(profile?.name);

@@ -5,6 +5,7 @@ import {
   glassMl,
   goalDays,
   mlForGlasses,
+  mlOn,
   sumGlasses,
   waterGoal,
 } from './water';
@@ -30,4 +31,10 @@ test('a heavier body, or a smaller glass, needs more glasses', () => {
   expect(glassesForWeight(62, {})).toBe(8);
   expect(glassesForWeight(62, { __glassMl: 500 })).toBe(4);
   expect(glassesForWeight(null, {})).toBeNull();
+});
+
+test('what was drunk stays the same in a larger glass', () => {
+  const cans = { '2026-05-12': 1.32, __glassMl: 500 };
+  expect(mlOn(cans, '2026-05-12')).toBe(660);
+  expect(mlOn(addGlasses(cans, '2026-05-12'), '2026-05-12')).toBe(1160);
 });

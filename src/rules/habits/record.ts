@@ -164,5 +164,7 @@ export type SelfCareStep = {
   done: boolean;
   /** When it was last ticked. */
   done_at?: string | null;
+  /** The days for which it was ticked, the oldest first. */
+  dates?: DayKey[];
   source?: string;
 };

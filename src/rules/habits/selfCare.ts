@@ -26,6 +26,7 @@ export const readSelfCareStep = readOnce(
     routine: textOr(step.routine),
     name: textOr(step.name),
     done: step.done === true,
+    ...(Array.isArray(step.dates) && { dates: step.dates.filter(isDayKey) }),
   }),
 );
 
@@ -47,6 +48,13 @@ export const careDay = (now: Date): DayKey => (isStillNight(now) ? addDays(dayKe
 export function tickedFor({ done_at }: Pick<Partial<SelfCareStep>, 'done_at'>): DayKey | null {
   const moment = isDayKey(done_at) ? null : readDate(done_at);
   return moment ? careDay(moment) : dayOf(done_at);
+}
+
+/** All days for which a step was ticked. */
+export function caredOn(step: Pick<SelfCareStep, 'done' | 'done_at' | 'dates'>): DayKey[] {
+  const last = step.done ? tickedFor(step) : null;
+  const dates = step.dates ?? [];
+  return last && !dates.includes(last) ? [...dates, last] : dates;
 }
 
 /**

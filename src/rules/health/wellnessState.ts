@@ -5,7 +5,7 @@ import { isImperial, type UnitSystem, weightDisplay, weightUnitLabel } from '#/i
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Body } from '#/rules/body/record';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
-import { tickedFor } from '#/rules/habits/selfCare';
+import { caredOn } from '#/rules/habits/selfCare';
 import { computeStreak, streakInfo } from '#/rules/habits/streak';
 import { bestMoods, moodOn } from '#/rules/mood/day';
 import { writtenDays } from '#/rules/mood/journal';
@@ -168,7 +168,7 @@ const journalOf = remember((journal: readonly JournalEntry[], today: DayKey) => 
 });
 
 const selfcareOf = remember((steps: readonly SelfCareStep[], today: DayKey) => {
-  const cared = steps.flatMap((step) => (step.done && tickedFor(step)) || []);
+  const cared = steps.flatMap(caredOn);
   const doneToday = cared.filter((day) => day === today).length;
   return {
     total: steps.length,

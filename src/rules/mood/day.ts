@@ -1,4 +1,5 @@
 import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
+import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { mean } from '#/core/stats';
 import { emojiOf, type MoodEntry } from './record';
@@ -104,8 +105,18 @@ export function withWholeMood(
 
 export type MoodTrend = 'up' | 'flat' | 'down';
 
-/** So much more or less, on average, is more than the ups and downs of ordinary days. */
-const CHANGE = 0.6;
+const WEEK = 7;
+/** By how much the mean of a week has to move before it counts as a change. */
+const CHANGE = 0.4;
+
+/** Whether the seven days up to `until` were better than the seven before them; null where either has no mood. */
+export function weekTrend(moods: Moods, until: DayKey = dayKey()): MoodTrend | null {
+  const days = lastDays(until, 2 * WEEK);
+  const [before, recent] = [days.slice(0, WEEK), days.slice(WEEK)].map((week) => mean(scoresOn(moods, week)));
+  if (before == null || recent == null) return null;
+  const change = round(recent - before, 6);
+  return Math.abs(change) < CHANGE ? 'flat' : change > 0 ? 'up' : 'down';
+}
 
 /** The days with a mood, oldest first, as one score each. */
 const scores = rememberFor((moods: Moods): readonly { day: DayKey; score: number }[] =>
@@ -138,7 +149,17 @@ export function isLowForLong(moods: Moods, today: DayKey = dayKey()): boolean {
 /** How many days with a mood the app needs to know what is usual for somebody. */
 export const FIRST_DAYS = 14;
 
-/** How the last three moods compare with the three before them, and when the newest was noted. */
+/** In a first week only its own moods can tell, and so few of them have to differ by more. */
+const EARLY_CHANGE = 0.6;
+
+function earlyTrend(all: readonly number[]): MoodTrend | null {
+  const [recent, before] = [mean(all.slice(-3)), mean(all.slice(-6, -3))];
+  if (recent === null || before === null) return null;
+  const change = round(recent - before, 6);
+  return Math.abs(change) < EARLY_CHANGE ? 'flat' : change > 0 ? 'up' : 'down';
+}
+
+/** How somebody has been up to the newest mood: the mean of the last three, and how its week compares with the one before. */
 export function recentMoods(moods: Moods): {
   newest: DayKey | null;
   average: number | null;
@@ -146,13 +167,12 @@ export function recentMoods(moods: Moods): {
   count: number;
 } {
   const all = scores(moods);
-  const of = (from: number, to?: number) => mean(all.slice(from, to).map(({ score }) => score));
-  const [recent, before] = [of(-3), of(-6, -3)];
-  const change = recent !== null && before !== null ? recent - before : null;
+  const newest = all.at(-1)?.day ?? null;
+  const felt = all.slice(-6).map(({ score }) => score);
   return {
-    newest: all.at(-1)?.day ?? null,
-    average: recent,
-    trend: change === null ? null : change <= -CHANGE ? 'down' : change >= CHANGE ? 'up' : 'flat',
+    newest,
+    average: mean(felt.slice(-3)),
+    trend: newest === null ? null : (weekTrend(moods, newest) ?? earlyTrend(felt)),
     count: all.length,
   };
 }

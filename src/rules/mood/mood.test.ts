@@ -43,6 +43,8 @@ test.each([
   [[3, 3, 4, 3, 3, 2], 'down'],
   [[2, 2, 2, 4, 4, 4], 'up'],
   [[3, 3, 3], null],
+  // A week that falls, though its last three days are alike.
+  [[4, 4, 4, 4, 4, 4, 4, 2, 2, 2, 2, 3, 3, 3], 'down'],
 ])('moods %j go %s', (scores, trend) => {
   expect(recentMoods(felt(...scores)).trend).toBe(trend);
 });

@@ -12,6 +12,7 @@ import type { WaterLog } from '#/rules/food/record';
 import { isGoalReached } from '#/rules/food/water';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
+import { caredOn } from '#/rules/habits/selfCare';
 import { streakInfo } from '#/rules/habits/streak';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import { cleaningDays } from '#/rules/household/cleaningState';
@@ -104,11 +105,14 @@ const spentIn = remember((budget: Budget, today: DayKey) => {
   };
 });
 
-type Ticked = { readonly done?: unknown; readonly done_at?: unknown; readonly id?: string };
-
-/** What is ticked without a day counts until it is unticked. */
-const tickedIn = (list: readonly Ticked[], days: readonly DayKey[]): number =>
-  list.filter(({ done, done_at }) => done && (dayOf(done_at) === null || isIn(days, done_at))).length;
+/** How often steps of self-care were ticked. One without a day counts until it is unticked. */
+const caredIn = (steps: WeekState['selfcare'], days: readonly DayKey[]): number =>
+  sum(
+    steps.map((step) => {
+      const cared = caredOn(step);
+      return cared.length ? cared.filter((day) => days.includes(day)).length : Number(step.done === true);
+    }),
+  );
 
 export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
   const days = weekOf(today);
@@ -120,7 +124,7 @@ export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
     mood: moodIn(state.mood, today),
     budget: spentIn(state.budget, today),
     cleaning: cleaningDays(state.cleaning).filter((day) => days.includes(day)).length,
-    selfcare: tickedIn(state.selfcare, days),
+    selfcare: caredIn(state.selfcare, days),
   };
 }
 

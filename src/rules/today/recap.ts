@@ -15,7 +15,7 @@ import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
 import { spendingOf } from '#/rules/money/month';
 import type { Expense } from '#/rules/money/record';
-import { scoresOn } from '#/rules/mood/day';
+import { scoresOn, weekTrend } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
@@ -95,11 +95,11 @@ const countBy = <T, K>(items: readonly T[], keyOf: (item: T) => K): Map<K, numbe
   return counts;
 };
 
-/** The newer half of the moods against the older one. */
+/** The newer half of the moods against the older one; a week is too short for that, and compared with the one before. */
 function trendOf(scores: readonly number[]): LifeRecap['moodTrend'] {
   if (scores.length < TREND_FROM) return null;
   const half = Math.floor(scores.length / 2);
-  const change = mean(scores.slice(half))! - mean(scores.slice(0, half))!;
+  const change = round(mean(scores.slice(half))! - mean(scores.slice(0, half))!, 6);
   return change > TREND_STEP ? 'up' : change < -TREND_STEP ? 'down' : 'flat';
 }
 
@@ -141,7 +141,7 @@ export function lifeRecap(
     busiestCount: isAlone ? (busiest?.[1] ?? 0) : 0,
     moodAvg: scores.length ? round(mean(scores)!, 1) : null,
     moodCheckins: scores.length,
-    moodTrend: trendOf(scores),
+    moodTrend: (period === 'week' && weekTrend(mood, today)) || trendOf(scores),
     reflections: reflectionsCount,
     extras: counted,
   };

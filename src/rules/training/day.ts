@@ -135,8 +135,16 @@ export const dayExercises = ({
   exercises?: string;
 }): PlannedExercise[] => (blocks?.length ? blocks : readWritten(exercises));
 
+/** So many ticks of a weekday are kept: a year, and a few more. */
+const MOST_DATES = 60;
+
+const readDates = (dates: unknown): DayKey[] | null => {
+  const days = listOr(dates).filter(isDayKey);
+  return days.length ? days : null;
+};
+
 const readDay: (day: Record<string, unknown>) => ExerciseDay = readOnce((day) => {
-  const { type, focus, duration, exercises, warmup, finisher, completed, completed_at, ...rest } = day;
+  const { type, focus, duration, exercises, warmup, finisher, completed, completed_at, dates, ...rest } = day;
   const read = {
     type: readText(type),
     focus: readText(focus),
@@ -149,6 +157,7 @@ const readDay: (day: Record<string, unknown>) => ExerciseDay = readOnce((day) =>
     onlyOn: isDayKey(rest.onlyOn) ? rest.onlyOn : null,
     usual: isDayKey(rest.onlyOn) && isRecord(rest.usual) ? readDay(rest.usual) : null,
     ...(completed !== undefined && { completed: !!completed }),
+    dates: readDates(dates),
     ...(!!completed && momentText(completed_at) && { completed_at: momentText(completed_at) }),
   };
   // What has no name on the screens: a day of no kind, and a kind of its writer's own, as "yoga".
@@ -193,11 +202,18 @@ export function exerciseDoneThisWeek(
   return done === undefined ? !isFuture : done >= weekStart && done < weekEnd;
 }
 
+/** The days on which a weekday's workout was ticked. */
+export function ticksOf(day: ExerciseDay | undefined): DayKey[] {
+  const last = day?.completed ? dayOf(day.completed_at) : null;
+  const dates = day?.dates ?? [];
+  return last && !dates.includes(last) ? [...dates, last] : dates;
+}
+
 const sessionDays = rememberFor((log: readonly WorkoutSession[]) => log.map(({ date }) => dayOf(date)));
 
 /** The days on which somebody trained, each once: those with a session in the log, and those ticked in the week's plan. */
 export const trainedDays = (log: readonly WorkoutSession[], week: WeeklyExercisePlan): DayKey[] => {
-  const ticked = WEEKDAYS.map((day) => (week[day]?.completed ? dayOf(week[day].completed_at) : null));
+  const ticked = WEEKDAYS.flatMap((day) => ticksOf(week[day]));
   return [...new Set([...sessionDays(log), ...ticked])].filter((day) => day !== null);
 };
 
@@ -264,9 +280,13 @@ export function withUsualDays(week: WeeklyExercisePlan, today: DayKey): WeeklyEx
   if (!over.length) return week;
   const next = { ...week };
   for (const weekday of over) {
-    const { usual, completed, completed_at } = week[weekday]!;
-    if (usual || completed)
-      next[weekday] = { ...(usual ?? { type: 'rest' }), ...(completed && { completed, completed_at }) };
+    const { usual, completed, completed_at, dates } = week[weekday]!;
+    if (usual || completed || dates)
+      next[weekday] = {
+        ...(usual ?? { type: 'rest' }),
+        ...(completed && { completed, completed_at }),
+        ...(dates && { dates }),
+      };
     else delete next[weekday];
   }
   return next;
@@ -322,9 +342,13 @@ export function withTicksOf(
 ): WeeklyExercisePlan {
   const monday = mondayOf(today);
   const ticked = WEEKDAYS.flatMap((weekday, at) => {
-    if (!isWorkoutDone(old, weekday, today)) return [];
+    const dates = ticksOf(old[weekday]);
+    if (!isWorkoutDone(old, weekday, today))
+      return dates.length ? [[weekday, { ...(next[weekday] ?? { type: 'rest' }), dates }] as const] : [];
     const completed_at = old[weekday]?.completed_at ?? new Date(`${addDays(monday, at)}T12:00`).toISOString();
-    return [[weekday, { ...(next[weekday] ?? { type: 'rest' }), completed: true, completed_at }] as const];
+    return [
+      [weekday, { ...(next[weekday] ?? { type: 'rest' }), completed: true, completed_at, dates }] as const,
+    ];
   });
   return { ...next, ...Object.fromEntries(ticked) };
 }
@@ -337,6 +361,12 @@ export function toggleDayCompleted(
 ): WeeklyExercisePlan {
   const day = plan[weekday];
   if (!day) return plan;
-  const completed = !isWorkoutDone(plan, weekday, dayKey(now));
-  return { ...plan, [weekday]: { ...day, completed, completed_at: completed ? now.toISOString() : null } };
+  const today = dayKey(now);
+  const completed = !isWorkoutDone(plan, weekday, today);
+  const earlier = ticksOf(day).filter((date) => date < mondayOf(today));
+  const dates = completed ? [...earlier, today].slice(-MOST_DATES) : earlier;
+  return {
+    ...plan,
+    [weekday]: { ...day, completed, completed_at: completed ? now.toISOString() : null, dates },
+  };
 }

@@ -43,7 +43,7 @@ export function ruleFor<R extends Rule>(rules: readonly R[], name: string): R | 
 
 /** Epley's estimate of the weight that goes up once, not rounded. */
 export const epley = (kg: number | null, reps: number | null): number | null =>
-  kg === null || !reps ? null : kg * (1 + reps / 30);
+  kg === null || !reps ? null : reps === 1 ? kg : kg * (1 + reps / 30);
 
 /** Whether a set says anything: a weight or how often it went up. */
 export const holdsWork = ({ weightKg, reps }: WorkoutSet): boolean => weightKg !== null || reps !== null;

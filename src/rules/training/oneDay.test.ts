@@ -6,6 +6,8 @@ import {
   readExercisePlan,
   restedWeek,
   resumedWeek,
+  toggleDayCompleted,
+  trainedDays,
   withTicksOf,
   withUsualDays,
 } from './day';
@@ -36,6 +38,17 @@ test('a softer workout holds for its day; after it the usual one is back, and it
   expect(withUsualDays({ mar: editedOnce(undefined, soft, tuesday) }, wednesday)).toEqual({});
 });
 
+test('a ticked workout is still known weeks later, and a tick that is taken back isn’t', () => {
+  const ticks = ['2026-04-28', '2026-05-05', tuesday].map((day) => new Date(`${day}T12:00`));
+  const week = ticks.reduce(
+    (plan, at) => toggleDayCompleted(plan, 'mar', at),
+    readExercisePlan({ mar: legs }),
+  );
+  const next = withTicksOf(readExercisePlan(JSON.parse(JSON.stringify(week))), { mar: soft }, tuesday);
+  expect(trainedDays([], next)).toEqual(['2026-04-28', '2026-05-05', tuesday]);
+  expect(trainedDays([], toggleDayCompleted(next, 'mar', ticks[2]))).toEqual(['2026-04-28', '2026-05-05']);
+});
+
 test('what somebody types on that day for every week stays', () => {
   const typed = editedDay(editedOnce(legs, soft, tuesday), { exercises: 'Remo 3x10' });
   expect(withUsualDays({ mar: typed }, wednesday).mar).toMatchObject({ exercises: 'Remo 3x10' });
@@ -48,7 +61,7 @@ test('another week is taken whole, and what was trained this week stays ticked',
     mar: { ...legs, completed: true, completed_at: '2026-05-05T10:00:00Z' },
   };
   const next = { mar: soft, vie: legs };
-  expect(withTicksOf(old, next, '2026-05-15')).toEqual({ ...next, lun: { type: 'rest', ...tick } });
+  expect(withTicksOf(old, next, '2026-05-15')).toMatchObject({ ...next, lun: { type: 'rest', ...tick } });
 });
 
 test('a weekday is meant as it comes next, and added workouts leave rest between', () => {

@@ -73,6 +73,8 @@ export type ExerciseDay = {
   completed?: boolean;
   /** The mark counts only in the week of this instant. */
   completed_at?: string | null;
+  /** The days on which it was ticked, the oldest first. */
+  dates?: DayKey[];
   /** This workout is for that day alone; after it, `usual` is back in its place. */
   onlyOn?: DayKey;
   /** What is trained on this weekday otherwise; missing where nothing is. */

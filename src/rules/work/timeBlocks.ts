@@ -3,6 +3,7 @@ import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import type { Span } from '#/rules/agenda/day';
+import { localText } from '#/rules/agenda/record';
 import type { TimeBlock } from './record';
 
 type Times = Pick<TimeBlock, 'start' | 'end'>;
@@ -52,13 +53,24 @@ export function workedTimes(hours: number, day: DayKey, now: Date): Times {
     : { start: '00:00', end: clockText(Math.min(minutes, LAST_MINUTE)) };
 }
 
-/** The hours of a month under one name, say those that "Marta" is to pay. */
-export const hoursFor = (blocks: readonly TimeBlock[], label: string, month: string): number =>
-  round(
-    sum(
-      blocks
-        .filter((block) => monthOf(block.dateISO || '') === month && fold(block.label) === fold(label))
-        .map((block) => block.hours ?? minutesOf(block) / 60),
-    ),
-    1,
-  );
+/**
+ * The hours of a month under one name, say those that "Marta" is to pay. What was planned for a day and then noted counts
+ * once: whichever is more, and what is planned only when it is over.
+ */
+export function hoursFor(
+  blocks: readonly TimeBlock[],
+  label: string,
+  month: string,
+  now: Date = new Date(),
+): number {
+  const days = new Map<string, { planned: number; noted: number }>();
+  for (const block of blocks) {
+    if (monthOf(block.dateISO || '') !== month || fold(block.label) !== fold(label)) continue;
+    const day = days.get(block.dateISO) ?? { planned: 0, noted: 0 };
+    const isOver = `${block.dateISO}T${block.end}` <= localText(now);
+    if (block.hours !== undefined) day.noted += block.hours;
+    else if (isOver) day.planned += minutesOf(block) / 60;
+    days.set(block.dateISO, day);
+  }
+  return round(sum([...days.values()].map(({ planned, noted }) => Math.max(planned, noted))), 1);
+}

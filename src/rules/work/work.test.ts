@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { freeTimeOn } from '#/rules/agenda/freeTime';
-import { readProject, type WorkProject } from './record';
+import { readProject, readTimeBlock, type WorkProject } from './record';
 import { isActive, openTasks, workFocusSummary, workLoad } from './tasks';
-import { dayPlan, minutesOf, overlaps, proposedBlock, workedTimes } from './timeBlocks';
+import { dayPlan, hoursFor, minutesOf, overlaps, proposedBlock, workedTimes } from './timeBlocks';
 
 const TODAY = '2026-05-12';
 
@@ -106,4 +106,11 @@ test('late in the evening a block ends with the day, and hours worked never begi
   expect(workedTimes(2.5, TODAY, now)).toEqual({ start: '09:30', end: '12:00' });
   expect(workedTimes(14, TODAY, now)).toEqual({ start: '00:00', end: '14:00' });
   expect(workedTimes(8, '2026-05-11', now)).toEqual({ start: '09:00', end: '17:00' });
+});
+
+test('hours that were planned and then noted are paid once, and planned ones when they are over', () => {
+  const block = (day: number, rest: object) =>
+    readTimeBlock({ dateISO: `2026-05-${day}`, start: '16:00', end: '18:00', label: 'Marta', ...rest })!;
+  const blocks = [block(11, {}), block(11, { hours: 2.5 }), block(12, {}), block(20, {})];
+  expect(hoursFor(blocks, 'marta', '2026-05', new Date('2026-05-12T19:00'))).toBe(4.5);
 });

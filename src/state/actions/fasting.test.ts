@@ -182,3 +182,11 @@ test.each([
   const wants = owner.wants({ id: '', log: [], startedAt: null, ...plan }, new Date());
   expect(wants[0]?.when ?? null).toEqual(expected);
 });
+
+test('a fast whose end was a mistake goes on', () => {
+  startFast(app, { whenDate: ago(14) });
+  const { startedAt } = app.fasting;
+  endFast(app);
+  removeFastingEvent(app, app.fasting.log.at(-1)!.id);
+  expect(app.fasting).toMatchObject({ startedAt, log: [{ type: 'fast' }] });
+});

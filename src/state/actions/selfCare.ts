@@ -5,6 +5,7 @@ import { t } from '#/i18n/t';
 import type { SelfCareStep } from '#/rules/habits/record';
 import {
   careDay,
+  caredOn,
   isStepDone,
   type RoutineKey,
   routineName,
@@ -16,6 +17,8 @@ import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
 
 const MODULE = 'selfcare';
+/** A year of daily care. */
+const MOST_DATES = 366;
 
 const inRoutine = (routine: string) => ({
   subtitle: routineName(routine),
@@ -54,7 +57,12 @@ export function toggleStep(app: Live, id: string, now: Date = new Date()): void 
   const isTicked = !isStepDone(step, today);
   // A weekly step may have been ticked some days ago: that day's line in the history goes with the tick.
   const day = isTicked ? today : (tickedFor(step) ?? today);
-  const patch = { done: isTicked, done_at: isTicked ? now.toISOString() : null };
+  const others = caredOn(step).filter((one) => one !== day);
+  const patch = {
+    done: isTicked,
+    done_at: isTicked ? now.toISOString() : null,
+    dates: isTicked ? [...others, day].slice(-MOST_DATES) : others,
+  };
   app.setSelfcare((steps) => withPatch(steps, id, patch));
   noteTick(app, isTicked, `${id}:${day}`, {
     module: MODULE,

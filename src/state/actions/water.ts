@@ -13,7 +13,9 @@ import {
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
-/** Changes the glasses of a day. More of them are logged, fewer are not. */
+const DRUNK = 'water.glass.add';
+
+/** Changes the glasses of a day. More of them are logged; what is taken back goes from the history. */
 function change(app: Live, day: DayKey, write: (log: Live['water']) => Live['water']): void {
   let [before, after, goal] = [0, 0, 0];
   app.setWater((log) => {
@@ -21,11 +23,19 @@ function change(app: Live, day: DayKey, write: (log: Live['water']) => Live['wat
     [before, after, goal] = [glassesOn(log, day), glassesOn(next, day), waterGoal(next)];
     return next;
   });
+  if (after < before)
+    app.setActivityLog((log) =>
+      log.filter(({ kind, ref }) => {
+        const [on, glass] = String(ref).split(':');
+        return kind !== DRUNK || on !== day || Number(glass) <= after;
+      }),
+    );
   if (after <= before) return;
   logActivity(app, {
     module: 'water',
-    kind: 'water.glass.add',
+    kind: DRUNK,
     day,
+    ref: `${day}:${after}`,
     title: { es: 'Agua', en: 'Water' },
     subtitle: goal ? `${after} / ${goal}` : String(after),
     source: 'user',

@@ -19,7 +19,7 @@ import { eventDay, eventsBetween } from '#/rules/agenda/calendar';
 import { liveEventsOn, statusOf } from '#/rules/agenda/day';
 import { freeTimeOn } from '#/rules/agenda/freeTime';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
-import { latestWeightKg } from '#/rules/body/weight';
+import { changeOf, latestWeightKg } from '#/rules/body/weight';
 import { runningFast } from '#/rules/fasting/running';
 import { foodDay } from '#/rules/food/history';
 import { ringsFor } from '#/rules/food/log';
@@ -452,8 +452,8 @@ export const reads: Record<string, ReadTool> = {
       const latest = latestWeightKg(log);
       if (latest === null) return { latest: null, deltaKg: null };
       const since = addDays(dayKey(), -days);
-      const first = log.find(({ dateISO }) => (dayOf(dateISO) ?? '') >= since) ?? log[0]!;
-      const deltaKg = round(latest - first.kg, 1);
+      const lately = log.filter(({ dateISO }) => (dayOf(dateISO) ?? '') >= since);
+      const deltaKg = round(changeOf(lately.length ? lately : log.slice(-1)), 1);
       const units = profile?.units;
       return {
         latest,
