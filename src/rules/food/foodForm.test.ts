@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { buildFoodFromForm, emptyForm, formFromFood } from './foodForm';
+import { buildFoodFromForm, emptyForm, formFromFood, withLabelKind } from './foodForm';
 import { makeUserFoodFromLabel, scaleMacros } from './userFood';
 
 test('a field that was left empty says nothing, and no food is nameless', () => {
@@ -28,6 +28,12 @@ test('an American label gives the figures of a serving, and reads the same when 
     kcal: 140,
     carbs_g: 29,
   });
+  // What is only looked at stays as it was, whichever way the label gives it.
+  const known = { ...food, per100: { ...food.per100, kcal: 357.4 } };
+  const opened = formFromFood(known, { ...emptyForm(), isPerServing: true });
+  const per100 = withLabelKind({ ...opened, fat_g: 1 }, false, known);
+  expect([opened.kcal, per100.kcal, per100.fat_g]).toEqual([139, 357.4, 1]);
+  expect(buildFoodFromForm(opened, null, null, known).per100).toEqual(known.per100);
   // Without a weight it isn't known what 100 g have.
   expect(buildFoodFromForm({ ...label, servingGrams: null }).per100.kcal).toBeNull();
 });

@@ -5,7 +5,13 @@ import { labelsServings } from '#/i18n/countryLines';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
-import { buildFoodFromForm, emptyForm, formFromFood, lacksServing } from '#/rules/food/foodForm';
+import {
+  buildFoodFromForm,
+  emptyForm,
+  formFromFood,
+  lacksServing,
+  withLabelKind,
+} from '#/rules/food/foodForm';
 import { kcalOfKj } from '#/rules/food/plausible';
 import { newPortion, portionFigures } from '#/rules/food/portionForm';
 import type { Per100Food, UserFood } from '#/rules/food/record';
@@ -117,13 +123,14 @@ function Page({
   onClose: () => void;
   onSaved: (food: UserFood) => void;
 }) {
-  const [form, setForm] = useState(() => ({
-    ...formFromFood(given, emptyForm()),
-    isPerServing: labelsServings() && !hasFigures(given),
-  }));
+  const [form, setForm] = useState(() =>
+    formFromFood(given, { ...emptyForm(), isPerServing: labelsServings() }),
+  );
+  /** What the figures come from: the food as it was, or its label. */
+  const [known, setKnown] = useState(given);
   const [photo, setPhoto] = useState(given.photoUri);
   const { id, barcode, product } = given;
-  const written = buildFoodFromForm(form, photo, barcode);
+  const written = buildFoodFromForm(form, photo, barcode, known);
   const food = { ...written, per100: { ...given.per100, ...written.per100 }, id, product };
   const save = async () => {
     const figures = await askAboutFigures(food.per100, food.basis);
@@ -147,8 +154,17 @@ function Page({
         />
       }
     >
-      <Label onRead={(label) => setForm((last) => formFromFood(label, last))} />
-      <FoodFields form={form} onChange={(change) => setForm((last) => ({ ...last, ...change }))} />
+      <Label
+        onRead={(label) => {
+          setKnown(label);
+          setForm((last) => formFromFood(label, last));
+        }}
+      />
+      <FoodFields
+        form={form}
+        onChange={(change) => setForm((last) => ({ ...last, ...change }))}
+        onKind={(isPerServing) => setForm((last) => withLabelKind(last, isPerServing, known))}
+      />
       <Photo uri={photo} onChange={setPhoto} />
       {food.per100.kcal ? <Preview food={food} /> : null}
     </PageSheet>

@@ -41,9 +41,12 @@ function SaltField({ sodium, onChange }: { sodium: number | null; onChange: (mg:
 export function FoodFields({
   form,
   onChange,
+  onKind,
 }: {
   form: FoodForm;
   onChange: (change: Partial<FoodForm>) => void;
+  /** Called for a label with the figures of a serving, or again for one with those of 100 g or ml. */
+  onKind: (isPerServing: boolean) => void;
 }) {
   const per = form.isPerServing ? 'serving' : form.basis;
   const ways = [
@@ -96,9 +99,10 @@ export function FoodFields({
       <Segments
         segments={labelsServings() ? [serving, ...ways] : [...ways, serving]}
         value={per}
-        onChange={(chosen) =>
-          onChange(chosen === 'serving' ? { isPerServing: true } : { isPerServing: false, basis: chosen })
-        }
+        onChange={(chosen) => {
+          if (chosen !== 'serving') onChange({ basis: chosen });
+          if ((chosen === 'serving') !== form.isPerServing) onKind(chosen === 'serving');
+        }}
       />
       {form.isPerServing ? servingFields : null}
       <View style={styles.grid}>
