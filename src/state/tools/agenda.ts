@@ -13,7 +13,7 @@ import { type AgendaEvent, DEFAULT_TIME, localText, type RecurrenceRule } from '
 import { isRecurring } from '#/rules/agenda/recurrence';
 import { addEvent, deferEvent, finishEvent, moveEvent } from '../actions/agenda';
 import type { AppState } from '../running';
-import { type Asked, already, done, refuse, SEVERAL_WEEKDAYS, type WriteTool } from './tool';
+import { type Asked, already, done, notFound, refuse, SEVERAL_WEEKDAYS, type WriteTool } from './tool';
 import { bestNamed, fitOf } from './which';
 
 const YEAR_AHEAD = 366;
@@ -85,7 +85,7 @@ function openEvent(asked: Asked, app: AppState, dayField: string): AgendaEvent {
     : bestNamed(day ? named : nextOfEach(named), title || id, (event) => event.title, {
         asParams,
       });
-  if (!found) return refuse('event not found');
+  if (!found) return refuse('event not found', title ? notFound(title) : undefined);
   asked.means(asParams(found));
   return found;
 }

@@ -172,6 +172,13 @@ test.each([
     'Comiste arroz, plátano · 360 kcal',
   ],
   ['another day', 'meals.logFromText', { text: 'pizza', date: '2026-05-11' }, 'Comiste pizza · Ayer'],
+  [
+    'several days at once',
+    'habits.add',
+    { name: 'Estirar', weekdays: 'de lunes a viernes' },
+    'lun, mar, mié, jue, vie',
+  ],
+  ['half a kilo', 'pantry.addItem', { name: 'harina', qty: '1/2', unit: 'kg' }, '0,5 kg harina'],
   ['a list as a text', 'meals.logFromText', { items: '["arroz", "pollo"]' }, 'Comiste arroz, pollo'],
   [
     'a name for an id',

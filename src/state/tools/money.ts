@@ -27,7 +27,7 @@ import { payDebt } from '../actions/debtsAndGoals';
 import { bookExpenses, payCharge, payPayment, paySchool } from '../actions/money';
 import { removeSubscription, saveSavingsGoal } from '../actions/wealth';
 import type { AppState } from '../running';
-import { type Asked, already, dayPast, done, type Kind, refuse, type WriteTool } from './tool';
+import { type Asked, already, dayPast, done, type Kind, notFound, refuse, type WriteTool } from './tool';
 import { bestNamed } from './which';
 
 const written = (app: AppState, amount: number) => fmtMoney(amount, app.budget.currency);
@@ -121,7 +121,7 @@ function paidMeant(
     }) ?? others.find((due) => areAlike(due.name, told));
   const billNamed = named?.kind === 'bill' && bills.find((one) => one.id === named.id);
   if (billNamed) return { bill: billNamed };
-  if (!named) return refuse(`no payment matching "${told}"`);
+  if (!named) return refuse(`no payment matching "${told}"`, notFound(told));
   const other = dueOf(named);
   return other
     ? { other }

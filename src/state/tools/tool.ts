@@ -66,6 +66,8 @@ export type Done = Pair & {
   isOld?: boolean;
 };
 
+export const notFound = (told: string): string => pick(`No encuentro “${told}”.`, `I can’t find “${told}”.`);
+
 /** Nothing has happened yet on a day to come. */
 export const refuseAhead = (): never =>
   refuse('that day is still to come', pick('Ese día aún no ha llegado.', 'That day is still to come.'));
@@ -147,6 +149,15 @@ function weekdayTold(value: unknown): WeekdayKey | null {
   // The names begin with Sunday.
   return at < 0 ? null : WEEKDAYS[(at + 6) % 7]!;
 }
+
+const SEVERAL_AT_ONCE: readonly (readonly [form: RegExp, days: readonly number[]])[] = [
+  [/^(?:todos los dias|cada dia|diario|every ?day|daily)$/, [0, 1, 2, 3, 4, 5, 6]],
+  [
+    /^(?:(?:de )?lun(?:es)? ?(?:a|-) ?vie(?:rnes)?|weekdays|mon(?:day)? ?(?:to|-) ?fri(?:day)?)$/,
+    [1, 2, 3, 4, 5],
+  ],
+  [/^(?:(?:los )?fin(?:es)? de semana|weekends?)$/, [0, 6]],
+];
 
 /** The sign or the word of a currency beside an amount. */
 const CURRENCY = new RegExp(`\\p{L}{0,3}\\$|[€£]|(?<!\\p{L})(?:S/|(?:${CURRENCY_WORDS})(?!\\p{L}))`, 'iu');
@@ -337,6 +348,8 @@ export class Asked {
 
   /** The weekdays of something that repeats, 0 for Sunday, ascending: "los martes y jueves", ["tue", "thu"]. */
   weekdays(name: string): number[] {
+    const several = SEVERAL_AT_ONCE.find(([form]) => form.test(fold(this.text(name) || this.list(name)[0])));
+    if (several) return [...several[1]];
     const named = this.list(name).flatMap((item) => String(item).split(/ (?:y|e|and) /));
     const days = named.map((day) => weekdayTold(day) ?? this.unclear(name));
     return [...new Set(days.map((day) => (WEEKDAYS.indexOf(day) + 1) % 7))].sort();
@@ -411,7 +424,11 @@ function meant<T extends { id?: string }>(
   // Ids have digits, and no blanks.
   const isId = id !== '' && /^\S*\d\S*$/.test(id);
   const least = isId ? WHOLE_NAME : id ? ITS_WORDS : undefined;
-  return known ?? bestNamed(records, told, nameOf, { isOpen, asParams, least }) ?? refuse(unknown);
+  return (
+    known ??
+    bestNamed(records, told, nameOf, { isOpen, asParams, least }) ??
+    refuse(unknown, isId ? undefined : notFound(told))
+  );
 }
 
 /** "viernes" in the language in force. */
