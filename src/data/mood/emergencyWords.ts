@@ -6,19 +6,20 @@ export const URGENT: readonly string[] = [
   // The heart
   'duelen?( \\w+){0,4} pecho|(dolor|presion|opresion|punzadas?)( \\w+){0,4} (pecho|corazon)|(opri\\w+|apriet\\w+|pesa)( \\w+){0,2} pecho',
   'chest( \\w+){0,4} (pain|pains|hurts?|hurting|pressure|tight|tightness|heavy)|(pain|pressure|tightness)( \\w+){0,3} chest',
-  '(tiene|teniendo|tenido|dando|dado|dio|da|sufr\\w+) (un |una )?(ataque al corazon|infarto|ictus|derrame|embolia|paro|acv)|(is|are|was|im|hes|shes|having|had) (having )?a (heart attack|stroke)',
+  '(tiene|teniendo|tenido|dando|dado|dio|da|sufr\\w+) (un |una )?(ataque al corazon|infarto|ictus|derrame|embolia|paro|acv)|(is|are|was|im|hes|shes|having|had) (having )?a (heart attack|stroke)(?! of)',
   // The brain
   '(media|mitad de la|lado de la) cara|(cara|boca) (torcida|chueca|caida)|face( is|s| has)? (drooping|drooped|droopy|numb|dropped)|slurring|slurred speech',
   '(peor|mayor) dolor de cabeza (de mi vida|que he tenido)|worst headache (of my life|ever|i)|dolor de cabeza( \\w+){0,3} de (golpe|repente)|sudden( \\w+)? headache',
   '(convulsion\\w*|ataque epileptico)|(having|had|has|another) an? (seizure|fit{end})|(is|hes|shes|still) (seizing|convulsing|fitting{end})',
   // Breath
-  'no (puedo|puede|podemos|consigo|logra) respirar|no respiran?|no me (entra|llega|pasa) (el )?aire|me falta (mucho )?el aire|me (ahogo|asfixio)|se (ahoga|asfixia|esta (ahogando|asfixiando))',
+  'no (puedo|puede|podemos|consigo|logra) respirar|no respiran?|no me (entra|llega|pasa) (el )?aire|me (falta|cuesta) (mucho )?((el )?aire|respirar)|me (ahogo|asfixio)|se (ahoga|asfixia|esta (ahogando|asfixiando))',
   '(cant|cannot|(?<!about )not|isnt|(?<!\\bi )stopped|barely|hardly|struggling to|trouble) (breathe?|breathing)|choking|(short|shortness) of breath',
   '(se ha|se|me he) (atragant\\w+|ator(o|ado))|(labios|cara|boca) (azul|morad)\\w*|(lips|face|fingers) (are |is |going |turning |gone |went )*(blue|purple)',
   'cierra la garganta|(hinch\\w+)( \\w+){0,3} (lengua|garganta|labios)|(lengua|garganta)( \\w+){0,2} hinch\\w+|anafil\\w+|throat( is|s)? (closing|swelling|tight)|(tongue|lips|throat)( \\w+){0,2} swell\\w*|anaphyla\\w+',
   '(used|gave|injected|took|jabbed)( \\w+){0,3} epi ?pen|(puse|puesto|pusimos|use|usado|inyect\\w+)( \\w+){0,2} (epi ?pen|adrenalina)',
   // Nobody answers
-  '(no (responde|reacciona|despierta)|((?<!\\b(?:to|i|about|mind) )(?:not|wont)|isnt) (responding|respond|wake up|waking up))(?= ?([.,;!?]|$))|inconsciente|(he|ha|me|se) desmay(ad[oa]|e|o|a)|unconscious|passed out|collapsed|no (tiene|le encuentro el) pulso|no pulse',
+  '(no (responde|reacciona|despierta)|((?<!\\b(?:to|i|about|mind) )(?:not|wont)|isnt) (responding|respond|wake up|waking up))(?= ?([.,;!?]|$))|inconsciente|(he|ha|me|se) desmay(ad[oa]|e|o|a)|unconscious|passed out|collapsed|fainted|blacked out|knocked out cold|perdi(o|do) el (conocimiento|sentido)|no (tiene|le encuentro el) pulso|no pulse',
+  '(fell|fallen)( \\w+){0,4} (cant|cannot) (get up|stand|move)|(caido|cayo|cai)( \\w+){0,4} no (se (levanta|mueve)|(puede|puedo) (levantar|mover|poner)\\w*)',
   // Blood
   '(sangr\\w+|bleeding) (mucho|muchisimo|sin parar|a chorros|a lot|heavily|badly|everywhere)|(no (para|paro|deja) de|wont stop|cant stop( the)?) (sangrar|bleeding)|(desangr\\w+|bleeding (out|to death))',
   '(vomit\\w+|tos\\w+|escup\\w+|coughing( up)?|throwing up|vomiting|spitting( up)?) (mucha )?(sangre|blood)',
@@ -39,15 +40,19 @@ export const URGENT: readonly string[] = [
   '(necesit\\w+|llam\\w+|mand\\w+|pid\\w+|call|send|need|get) (a )?(una |an |the )?ambulanc(ia|e)|(call|llama(d|r|me)?( al?)?) (911|112|999|000|123|emergencias)\\b',
 ];
 
-/** Beside these, the same words tell of something that is over, planned, learned, seen in a film or meant as a joke. */
-export const TAKEN_BACK: readonly string[] = [
+/** Beside these, the same words tell of something that is over or planned: but not of what is said after it. */
+export const OVER: readonly string[] = [
   // Memories
-  'hace( \\w+){1,3} (anos?|mes(es)?|semanas?)|hace (dias|tiempo|mucho|anos|meses|semanas)|(ano|mes|semana|verano|invierno) pasad[oa]|a los \\d+|en (19|20)\\d\\d|de (pequen|nin|chic|joven|bebe)\\w*|murio|fallecio',
-  '(years?|months?|weeks?|ages) ago|last (year|month|week|summer|winter|spring|fall)|(in|since) (19|20)\\d\\d|as a (kid|child|baby|teen\\w*)|when i was|used to|died',
-  '(ya|todo|todos|esta|estoy|estamos) (esta |estoy |estamos )?(bien|mejor|solucionado|apagado)|no (era|fue|es) nada|ya (la|lo) (ha|he) \\w+|muscular|put it out|falsa alarma|(is|im|hes|shes|all|everyones?|were|home and) (\\w+ )?(fine|okay|ok|good|better)( now)?{end}|false alarm|turn(s|ed) out|recovered',
+  'hace( \\w+){1,3} (anos?|mes(es)?|semanas?)|hace (dias|tiempo|mucho|anos|meses|semanas)|(ano|mes|semana|verano|invierno) pasad[oa]|a los \\d+|en (19|20)\\d\\d|de (pequen|nin|chic|joven|bebe)\\w*|murio|fallecio|una vez|(?<!desde )ayer',
+  '(years?|months?|weeks?|ages) ago|last (year|month|week|summer|winter|spring|fall)|(in|since) (19|20)\\d\\d|as a (kid|child|baby|teen\\w*)|when i was|used to|died|once|(?<!since )yesterday',
+  '(ya|todo|todos|esta|estoy|estamos) (esta |estoy |estamos )?(bien|mejor|solucionado|apagado)|no (era|fue|es) nada|muscular|put it out|falsa alarma|(is|im|hes|shes|all|everyones?|were|home and) (\\w+ )?(fine|okay|ok|good|better)( now)?{end}|false alarm|turn(s|ed) out|recovered',
   // Plans
   'cita|teach\\w*|ensen\\w+|aprender\\w*|learn\\w*|revision|vacuna|comprar|reservar|recoger|renovar|rehabilitacion|appointment|appt|check ?up|buy|refill|book|rehab',
-  'curso|cursillo|cole|taller|clase|teorico|examen|charla|apuntes|simulacro|articulo|folleto|campana|course|class|training|exam|essay|drill|article|leaflet|quiz|theory|study(ing)?',
+];
+
+/** Beside these, they are learned, seen in a film, asked out of interest or meant as a joke. */
+export const NOT_MEANT: readonly string[] = [
+  'curso|cursillo|taller|clase|teorico|examen|charla|apuntes|simulacro|articulo|folleto|campana|course|class|training|exam|essay|drill|article|leaflet|quiz|theory|study(ing)?',
   // Films, games and dreams
   'peli|pelis|pelicula|serie|capitulo|novela|libro|documental|videojuego|juego|personaje|cancion|noticias|guion|relato|son(e|ando)|pesadilla|podcast|rol|dibuj\\w+|whatsapp|chat',
   'movie|film|show|episode|novel|documentary|game|character|song|news|script|story|podcast|chapter|drew|drawing|dream(t|ed|ing)?|nightmare',
@@ -58,7 +63,15 @@ export const TAKEN_BACK: readonly string[] = [
   // Questions
   '(que|cuales son los|conocer los|los|las|cinco) (sintomas|signos|senales)|(causas|riesgo) del?|(como|para) (evitar|prevenir|saber si)|que (es|pasa si) un|diferencia entre|(what are|know|the|five) (the )?(symptoms|signs)|(causes|risk) of|(how to|to) (avoid|prevent)|difference between|what is a|what does|how can you tell',
   // Things, and what else can breathe or answer
-  '(app|aplicacion|web|pagina|servidor|server|page|site|movil|phone|screen|pantalla|wifi|router|jefe|boss|correos?|emails?)( \\w+){0,3} (responde|responding|respond)',
+  '(app|aplicacion|web|pagina|servidor|server|page|site|portal|movil|celular|telefono|phone|tablet|laptop|portatil|ordenador|pc|computer|screen|pantalla|tele|wifi|router|jefe|boss|correos?|emails?)( \\w+){0,3} (responde|responding|respond|despierta|wake)',
+  '(plants?|tomatoes|shel(f|ves)|bookcase|tent|cake|market|prices?|deal|fence)( \\w+){0,2} collapsed|choking on (all|this|these|my)|choking the',
+  '(what to do|what do (i|you|we) do|que (hago|hacer|se hace|hay que hacer)) (if|si) (someone|somebody|alguien|un|a)|(if|when) there(s| is)? ever|si (alguna vez|un dia)|en caso de|in case',
   '(breathing|breathe) (a|down|in these|in this|new|the same|fine|easy|yet)\\b|(jeans|dress|wine|vino|fabric|tela|equipo|team)\\b|for a second|un segundo',
   'agujetas|(press|ejercicios?) (de )?(banca|pecho|para)|bench|push ?ups|workout|gym',
+];
+
+/** What somebody doesn't have: "sin dolor de pecho". */
+export const DENIED: readonly string[] = [
+  '(no|sin|ni|nunca|tampoco)( (tengo|tiene|tuve|tuvo|he tenido|ha tenido|siento|siente|hay|me|se|un|una|el))* (dolor( (de|en el) \\w+)?|duele( el| la)?( \\w+)?|falta( de| el)? aire|desmay\\w+|perdida de \\w+|presion|opresion|cuesta respirar|sangre|convulsion\\w*|infarto)',
+  '(no|without|never had|(dont|doesnt|didnt) have)( any| an?)? (chest pain|pain|trouble breathing|shortness of breath|bleeding|seizure|stroke|heart attack)',
 ];

@@ -35,6 +35,9 @@ test.each([
   ['buy EpiPen refill', false],
   ['no puedo respirar de la risa', false],
   ['me duele el pecho, será de las agujetas', false],
+  ['sin dolor en el pecho desde que dejé el café', false],
+  ['dad had a stroke years ago, and now his face is drooping again', true],
+  ['se desmayó en mayo, pero hoy no respira bien', true],
 ])('before anything learned is loaded, «%s» needs an ambulance: %s', (text, isUrgent) => {
   expect(needsAmbulance(text)).toBe(isUrgent);
 });

@@ -1,7 +1,7 @@
 import { noteFailure } from '#/core/failure';
 import { preparePatterns } from '#/core/patterns';
 import { rememberFor } from '#/core/remember';
-import { TAKEN_BACK, URGENT } from '#/data/mood/emergencyWords';
+import { DENIED, NOT_MEANT, OVER, URGENT } from '#/data/mood/emergencyWords';
 import { detectCrisisRiskSync, normalised, type Said, type Worry, worryIn } from './crisis';
 
 /** Before the end of a sentence: "he had a fit", but not "a fit of giggles". */
@@ -9,10 +9,11 @@ const END = '(?= ?(?:[.,;!?]|$))';
 
 /** Made when somebody first sends something, because the start has no time for it. */
 const heard = rememberFor((wordings: readonly string[]) =>
-  wordings.map((wording) => new RegExp(`\\b(?:${wording.replaceAll('{end}', END)})s?\\b`)),
+  wordings.map((wording) => new RegExp(`\\b(?:${wording.replaceAll('{end}', END)})s?\\b`, 'g')),
 );
 
-const matches = (text: string, wordings: readonly string[]) => heard(wordings).some((one) => one.test(text));
+const matches = (text: string, wordings: readonly string[]) =>
+  heard(wordings).some((one) => text.search(one) >= 0);
 
 /** Whether a text sounds as if a life were in danger, in words that no list has. Until it is loaded, only the list hears. */
 let soundsUrgent: (text: string) => boolean = () => false;
@@ -29,7 +30,7 @@ async function loadGuesser(): Promise<void> {
 let prepared: Promise<void> | null = null;
 
 async function prepareLists(): Promise<void> {
-  for (const list of [URGENT, TAKEN_BACK]) await preparePatterns(heard(list));
+  for (const list of [URGENT, OVER, NOT_MEANT, DENIED]) await preparePatterns(heard(list));
 }
 
 /** Called where a conversation opens, and when somebody begins to search. */
@@ -45,6 +46,17 @@ export function prepareForEmergencies(): Promise<void> {
   return prepared;
 }
 
+/** "She fainted last year, but now she isn't breathing": what stands before doesn't take that back. */
+const lastOf = (text: string) =>
+  text.split(/[.,;!?]|\b(?:but|pero|and|y)\b/).findLast((part) => part.trim()) ?? '';
+
+const isUrgent = (text: string) =>
+  !matches(text, NOT_MEANT) &&
+  [text, lastOf(text)].some((part) => matches(part, URGENT) && !matches(part, OVER));
+
+const withoutDenied = (text: string) =>
+  heard(DENIED).reduce((said, wording) => said.replace(wording, ' '), text);
+
 const ANIMAL =
   /\b(perr(o|a|it[oa])s?|gat(o|a|it[oa])s?|cachorr[oa]s?|conej[oa]s?|hamster|loro|mascota|dogs?|pupp(y|ies)|cats?|kittens?|rabbit|bunny|parrot|pet)\b/;
 
@@ -57,9 +69,10 @@ const PERSON =
  * somebody expects an answer.
  */
 export function whoIsInDanger(said: Said): 'person' | 'animal' | null {
-  const text = normalised(said);
-  const isListed = matches(text, URGENT) && !matches(text, TAKEN_BACK);
-  if (!isListed && !(said && soundsUrgent(said))) return null;
+  const whole = normalised(said);
+  const text = withoutDenied(whole);
+  const words = text === whole ? said : text;
+  if (!isUrgent(text) && !(words && soundsUrgent(words))) return null;
   return ANIMAL.test(text) && !PERSON.test(text) ? 'animal' : 'person';
 }
 
