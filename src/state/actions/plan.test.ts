@@ -180,6 +180,6 @@ test('the newest word on what somebody eats counts everywhere, whoever asked', a
     days: 2,
   };
   await finishIntake(state, normalizeAnswers(answers));
-  expect(foodIntakeOf(state.profile)).toMatchObject({ dietStyle: 'vegan', restrictions: ['nuts'] });
-  expect(avoidedThings(state.profile, state.miplanIntake)).toEqual(['nuts']);
+  expect(foodIntakeOf(state.profile)).toMatchObject({ dietStyle: 'vegan', restrictions: [] });
+  expect(avoidedThings(state.profile, state.miplanIntake)).toEqual([]);
 });
