@@ -2,6 +2,7 @@ import { type DayKey, dayKey, daysBetween, mondayOf, weekdayKey } from '#/core/d
 import { remember } from '#/core/remember';
 import { getLang } from '#/i18n/language';
 import { uses24h } from '#/i18n/time';
+import { type EmptyStomach, emptyStomachAt } from '#/rules/agenda/emptyStomach';
 import { adaptiveSuggestion } from '#/rules/body/adaptive';
 import { localDayOf } from '#/rules/body/weight';
 import type { AllergySources } from '#/rules/food/avoided';
@@ -144,8 +145,11 @@ export function derivedValues(live: Live) {
   );
   // Only the trips decide how the records are laid over; the records themselves are read when asked for.
   const lived = remember((_: Live['trips'], today: DayKey) => asLived(live, today));
-  const items = remember((_: string, limits: Limits, ...records: unknown[]) =>
-    getTodayItems({ ...Object.fromEntries(DAY.map((name, at) => [name, records[at]])), limits }),
+  const items = remember(
+    (_: string, limits: Limits, emptyStomach: EmptyStomach | null, ...records: unknown[]) => {
+      const kept = Object.fromEntries(DAY.map((name, at) => [name, records[at]]));
+      return getTodayItems({ ...kept, limits, emptyStomach });
+    },
   );
   const done = remember((_: string, ...records: unknown[]) =>
     thingsDone(Object.fromEntries(DEEDS.map((name, at) => [name, records[at]])) as FeedState, 7),
@@ -155,13 +159,17 @@ export function derivedValues(live: Live) {
     get doneThisWeek() {
       return done([dayKey(), getLang()].join(), ...DEEDS.map((name) => live[name]));
     },
+    /** The appointment for which nothing is eaten now, until it is over. */
+    get emptyStomach(): EmptyStomach | null {
+      return emptyStomachAt(live.agenda, new Date(), live);
+    },
     /** Everything that can be ticked off today. */
     get todayItems() {
       // The entries carry times and colours as they are written and drawn at this moment.
       const today = dayKey();
       const shown = [today, isStillNight(new Date()), getLang(), uses24h(), getActiveTheme().mode].join();
       const records = lived(live.trips, today);
-      return items(shown, this.limits, ...DAY.map((name) => records[name]));
+      return items(shown, this.limits, this.emptyStomach, ...DAY.map((name) => records[name]));
     },
     /** The energy of the exercise planned for today. On a trip nobody is asked to train. */
     get exerciseKcalToday() {

@@ -45,7 +45,7 @@ const signOf = (item: TimelineItem) => MODULES[routeOf(item)].icon;
 function useDay() {
   const app = useLived(useToday());
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
-  const { profile, limits, exercise, fasting } = app;
+  const { profile, limits, exercise, fasting, emptyStomach } = app;
   const { payments, school, budget, subscriptions, debts, assignments } = app;
   const now = useNow();
   return useMemo(() => {
@@ -61,10 +61,13 @@ function useDay() {
       cleaning,
       profile,
     };
-    const todayItems = getTodayItems({ ...records, limits }, now);
+    const todayItems = getTodayItems({ ...records, limits, emptyStomach }, now);
     const dues = { payments, school, budget, subscriptions, debts };
     return {
-      ...buildDayTimeline({ todayItems, exercise, fasting, limits, assignments, agenda, ...dues }, now),
+      ...buildDayTimeline(
+        { todayItems, exercise, fasting, limits, emptyStomach, assignments, agenda, ...dues },
+        now,
+      ),
       // Hours for eating and bills aren't counted, as on the home.
       totals: filterChecklistByInterest(todayItems, profile).totals,
     };
@@ -80,6 +83,7 @@ function useDay() {
     cleaning,
     profile,
     limits,
+    emptyStomach,
     exercise,
     fasting,
     payments,

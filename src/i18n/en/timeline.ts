@@ -21,6 +21,7 @@ export const timeline = {
   medicine: 'Medication',
   dose: 'Dose',
   withFood: 'with food',
+  emptyStomach: 'Nothing to eat before your {{time}} appointment',
   habit: 'Habit',
   streak: '{{count}}-day streak',
   selfcare: 'Self-care',

@@ -22,6 +22,7 @@ export const timeline = {
   medicine: 'Medicamento',
   dose: 'Dosis',
   withFood: 'con comida',
+  emptyStomach: 'En ayunas para tu cita de las {{time}}',
   habit: 'Hábito',
   streak: 'Racha de {{count}}',
   plan: 'Plan',

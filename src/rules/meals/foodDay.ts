@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { sum } from '#/core/stats';
+import { type EmptyStomach, mayEatAt } from '#/rules/agenda/emptyStomach';
 import { dailyWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import { runningFast } from '#/rules/fasting/running';
@@ -107,11 +108,12 @@ export function mealsOfToday(
   entries: readonly FoodLogEntry[],
   diet: string | null,
   now: Date,
+  emptyStomach?: EmptyStomach | null,
 ): Pick<FoodState, 'meals' | 'next' | 'eaten'> {
   const planned = planTodayMeals(meals, { diet, today: dayKey(now) });
   const eaten = eatenMealsOf(planned, entries);
   const all = withEaten(planned, eaten);
-  const waiting = all.filter(({ done }) => !done);
+  const waiting = all.filter(({ done, mealType }) => !done && mayEatAt(MEAL_HOURS[mealType], emptyStomach));
   // The first meal whose time hasn't passed; late in the evening the last one that wasn't ticked.
   const next = waiting.find(({ mealType }) => !isMealOver(mealType, now)) ?? waiting.at(-1) ?? null;
   return { meals: all, next, eaten };
@@ -129,6 +131,7 @@ type Kept = {
   /** Today's entries of the diary. */
   entries?: readonly FoodLogEntry[];
   now: Date;
+  emptyStomach?: EmptyStomach | null;
 };
 
 /** A fast that runs says when one may eat again; the daily hours count while none does. */
@@ -153,9 +156,10 @@ export function buildFoodState({
   diet,
   entries = [],
   now,
+  emptyStomach,
 }: Kept): FoodState {
   const today: DayKey = dayKey(now);
-  const day = mealsOfToday(meals, entries, diet, now);
+  const day = mealsOfToday(meals, entries, diet, now, emptyStomach);
   const planned = day.meals.map((meal) => asTold(meal, limits));
   const next = planned.find((_, at) => day.meals[at] === day.next) ?? null;
   const { eaten } = day;

@@ -5,6 +5,7 @@ import { getLang } from '#/i18n/language';
 import { uses24h } from '#/i18n/time';
 import { eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
+import { type EmptyStomach, mayEatAt } from '#/rules/agenda/emptyStomach';
 import { saidMinute } from '#/rules/agenda/filed';
 import { type AgendaEvent, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
@@ -27,6 +28,7 @@ import type { CleaningTask } from '#/rules/household/record';
 import type { MacroGrams } from '#/rules/meals/macros';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { isMealSlot } from '#/rules/meals/slots';
+import { MEAL_HOURS } from '#/rules/meals/weekFront';
 import { planTodayMeals } from '#/rules/plan/meals';
 import type { SavedPlan } from '#/rules/plan/record';
 import { stepsOn } from '#/rules/plan/saved';
@@ -50,6 +52,8 @@ export type TodayState = {
   profile?: UserProfile | null;
   /** No streak is told of what would harm somebody. */
   limits?: Unfitting;
+  /** Until an appointment is over, no meal is proposed. */
+  emptyStomach?: EmptyStomach | null;
 };
 
 export const TODAY_TYPES = {
@@ -356,14 +360,27 @@ const displaySettings = () => [getLang(), uses24h(), getActiveColors().isDark].j
 type Display = string;
 /** Each list is remembered separately. So a tick in one doesn't render the others again. */
 const LISTS = {
-  meals: remember((_: Display, today: DayKey, meals: WeeklyMealPlan, diet: string | null) =>
-    mealEntries(meals, today, diet, getTodayAccents().meals),
+  meals: remember(
+    (
+      _: Display,
+      today: DayKey,
+      meals: WeeklyMealPlan,
+      diet: string | null,
+      emptyStomach: EmptyStomach | null,
+    ) =>
+      mealEntries(meals, today, diet, getTodayAccents().meals).filter(
+        ({ mealType, done }) => done || mayEatAt(MEAL_HOURS[mealType], emptyStomach),
+      ),
   ),
   habits: remember((_: Display, today: DayKey, habits: readonly Habit[], limits: Unfitting) =>
     habitEntries(habits, today, getTodayAccents().habits, limits),
   ),
-  meds: remember((_: Display, today: DayKey, isNight: boolean, meds: readonly Medication[]) =>
-    medEntries(meds, at(today, isNight ? '00:00' : '12:00')!, getTodayAccents().meds),
+  meds: remember(
+    (_: Display, today: DayKey, isNight: boolean, meds: readonly Medication[], isEmpty: boolean) =>
+      medEntries(meds, at(today, isNight ? '00:00' : '12:00')!, getTodayAccents().meds).map((dose) =>
+        // What to take without food, the doctor has said.
+        isEmpty ? { ...dose, withFood: false } : dose,
+      ),
   ),
   agenda: remember((_: Display, today: DayKey, agenda: readonly AgendaEvent[]) =>
     agendaEntries(agenda, today, getTodayAccents().agenda),
@@ -395,14 +412,15 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
     cleaning = NONE,
     profile,
     limits = NO_DAYS,
+    emptyStomach = null,
   } = state ?? {};
   const today = dayKey(now);
   const accents = getTodayAccents();
   const display = displaySettings();
   const lists = {
-    meals: LISTS.meals(display, today, meals, profile?.dietStyle ?? null),
+    meals: LISTS.meals(display, today, meals, profile?.dietStyle ?? null, emptyStomach),
     habits: LISTS.habits(display, today, habits, limits),
-    meds: LISTS.meds(display, today, isStillNight(now), meds),
+    meds: LISTS.meds(display, today, isStillNight(now), meds, emptyStomach !== null),
     water: waterEntry(water, today, accents.water),
     selfcare: selfcareEntries(selfcare, careDay(now), accents.selfcare),
     agenda: LISTS.agenda(display, today, agenda),

@@ -4,6 +4,7 @@ import type { RouteName } from '#/data/routes';
 import { t, tx } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { runningInto, statusOf } from '#/rules/agenda/day';
+import { type EmptyStomach, emptyStomachText } from '#/rules/agenda/emptyStomach';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { eachOnce, hasHour } from '#/rules/agenda/standIn';
 import { closingWindow } from '#/rules/fasting/changes';
@@ -83,6 +84,7 @@ type Input = DueRecords & {
   limits: Limits;
   assignments?: readonly Assignment[];
   agenda?: readonly AgendaEvent[];
+  emptyStomach?: EmptyStomach | null;
 };
 
 const item = (
@@ -111,6 +113,17 @@ function workout(exercise: WeeklyExercisePlan, today: DayKey): TimelineItem[] {
   const length = day.duration > 0 ? t('timeline.minutes', { count: day.duration }) : '';
   return [item('exercise', 'today', day.focus || kind, facts(kind, length), null, day.completed)];
 }
+
+/** In the place of the meals before an appointment for which nobody eats. */
+const emptyStomachItem = ({ emptyStomach }: Input): TimelineItem[] =>
+  emptyStomach
+    ? [
+        {
+          ...item('fast', 'appointment', emptyStomachText(emptyStomach), '', Math.max(0, emptyStomach.from)),
+          route: 'AgendaTab',
+        },
+      ]
+    : [];
 
 /** Today in order: what has its time, and what can be done whenever. */
 export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTimeline {
@@ -159,6 +172,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
         item('meal', mealType, name, tx(`meals.mealType.${mealType}`), MEAL_HOURS[mealType]! * 60, done),
       ),
     ...doses.filter(({ minutes }) => minutes !== null),
+    ...emptyStomachItem(input),
     ...eatingWindow(input),
   ].sort((a, b) => (a.minutes ?? AFTER_ALL) - (b.minutes ?? AFTER_ALL));
 

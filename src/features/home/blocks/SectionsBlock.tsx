@@ -28,13 +28,14 @@ export function SectionsBlock() {
   const today = useToday();
   const app = useLivedLater(today);
   const { todayItems, healthLive, healthDaily, sleep, cleaning, vehicles, agenda, school, pets } = app;
-  const { meals, foodLog, petAppointments: visits, personalization } = app;
+  const { meals, foodLog, petAppointments: visits, personalization, emptyStomach } = app;
   const canOpen = useCanOpen();
   const { asleep, steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
   const lines = buildSectionLines({
     ...useAllowance(),
     meals: todayItems.meals,
-    nextMeal: mealsOfToday(meals, entriesForDay(foodLog, today), null, new Date()).next?.name ?? null,
+    nextMeal:
+      mealsOfToday(meals, entriesForDay(foodLog, today), null, new Date(), emptyStomach).next?.name ?? null,
     asleep: asleep ? sleepText(asleep) : '',
     steps,
     household: buildHogarState({ cleaning, vehicles, agenda, school, pets, visits }, today),

@@ -293,6 +293,7 @@ export function FoodSectionScreen() {
     savedRecipes,
     mealPrep,
     foodLog,
+    emptyStomach,
   } = app;
   const isRead = useLoaded('meals', 'pantry', 'water', 'fasting', 'profile');
   const now = useNow();
@@ -306,8 +307,21 @@ export function FoodSectionScreen() {
   const diet = readText(profile?.dietStyle);
   const entries = entriesForDay(foodLog, dayKey(now));
   const state = useMemo(
-    () => buildFoodState({ meals, trips, pantry, water, fasting, avoidedFood, limits, diet, entries, now }),
-    [meals, trips, pantry, water, fasting, avoidedFood, limits, diet, entries, now],
+    () =>
+      buildFoodState({
+        meals,
+        trips,
+        pantry,
+        water,
+        fasting,
+        avoidedFood,
+        limits,
+        diet,
+        entries,
+        now,
+        emptyStomach,
+      }),
+    [meals, trips, pantry, water, fasting, avoidedFood, limits, diet, entries, now, emptyStomach],
   );
   const prep = mealPrep.find(({ done }) => !done) ?? mealPrep[0];
   const { hero, panels } = buildSection(
