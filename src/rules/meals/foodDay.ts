@@ -112,8 +112,10 @@ export function mealsOfToday(
 ): Pick<FoodState, 'meals' | 'next' | 'eaten'> {
   const planned = planTodayMeals(meals, { diet, today: dayKey(now) });
   const eaten = eatenMealsOf(planned, entries);
-  const all = withEaten(planned, eaten);
-  const waiting = all.filter(({ done, mealType }) => !done && mayEatAt(MEAL_HOURS[mealType], emptyStomach));
+  const all = withEaten(planned, eaten).filter(
+    ({ done, mealType }) => done || mayEatAt(MEAL_HOURS[mealType], emptyStomach),
+  );
+  const waiting = all.filter(({ done }) => !done);
   // The first meal whose time hasn't passed; late in the evening the last one that wasn't ticked.
   const next = waiting.find(({ mealType }) => !isMealOver(mealType, now)) ?? waiting.at(-1) ?? null;
   return { meals: all, next, eaten };

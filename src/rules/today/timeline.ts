@@ -114,12 +114,21 @@ function workout(exercise: WeeklyExercisePlan, today: DayKey): TimelineItem[] {
   return [item('exercise', 'today', day.focus || kind, facts(kind, length), null, day.completed)];
 }
 
+/** At night nobody eats anyway. */
+const MORNING = 8 * 60;
+
 /** In the place of the meals before an appointment for which nobody eats. */
 const emptyStomachItem = ({ emptyStomach }: Input): TimelineItem[] =>
   emptyStomach
     ? [
         {
-          ...item('fast', 'appointment', emptyStomachText(emptyStomach), '', Math.max(0, emptyStomach.from)),
+          ...item(
+            'fast',
+            'appointment',
+            emptyStomachText(emptyStomach),
+            '',
+            Math.min(emptyStomach.at, Math.max(MORNING, emptyStomach.from)),
+          ),
           route: 'AgendaTab',
         },
       ]

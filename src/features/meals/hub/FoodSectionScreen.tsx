@@ -7,6 +7,7 @@ import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtMinute, fmtTime } from '#/i18n/time';
+import { emptyStomachText } from '#/rules/agenda/emptyStomach';
 import { foodIntakeOf } from '#/rules/food/diet';
 import { buildFoodIntakeSpec } from '#/rules/food/intake';
 import { entriesForDay } from '#/rules/food/log';
@@ -72,6 +73,7 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
   const canSee = useHasAI();
   const { width } = useWindowDimensions();
   const { once } = useOnce();
+  const { emptyStomach } = app;
   const { meals, next, harm, isOver } = state;
   const parts = useMemo(() => platePartsOf(meals), [meals]);
   const size = Math.min(PLATE, width - 156);
@@ -80,7 +82,11 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
   const cutlery = { height: size * 0.77, color: 'rgba(255,255,255,0.92)' };
   return (
     <Hill>
-      {next ? (
+      {emptyStomach ? (
+        <Words as="displayMedium" role="heading" aria-level={2}>
+          {emptyStomachText(emptyStomach)}
+        </Words>
+      ) : next ? (
         <>
           <Words as="h4">
             {harm.length
@@ -103,7 +109,7 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
         <Plate parts={parts} next={next} size={size} onPress={onOpen} />
         {isOver ? <View /> : <Knife {...cutlery} />}
       </View>
-      {next && harm.length > 0 && (
+      {next && !emptyStomach && harm.length > 0 && (
         <View style={styles.buttons}>
           <PrimaryButton
             tone="white"
@@ -113,7 +119,7 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
           />
         </View>
       )}
-      {next && !harm.length && (
+      {next && !emptyStomach && !harm.length && (
         <View style={styles.buttons}>
           <PrimaryButton
             tone="white"
