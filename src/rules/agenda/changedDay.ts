@@ -21,6 +21,8 @@ const MOVED =
   '(?:traslad|cambi|aplaz|adelant|retras|atras|reprogram|reagend|posterg)ad[oa]s?|movid[oa]s?|pospuest[oa]s?|re-?scheduled|moved|changed|postponed|pushed(?: back)?|put back|brought forward|shifted|switched|bumped';
 const MOVES =
   'pasan?|cambian?|trasladan?|aplazan?|adelantan?|retrasan?|atrasan?|mueven?|posponen?|moves|changes|shifts';
+const TO_MOVE =
+  'cambiar|mover|pasar|trasladar|aplazar|adelantar|retrasar|posponer|change|move|shift|switch|re-?schedule|push|postpone';
 const IS = '(?:(?:se )?(?:ha sido|ha|queda|es|esta|has been|was|is|got|been) )?';
 
 const AN_HOUR = '\\d{1,2}(?:[:.]\\d\\d)?(?: ?[ap]m)?';
@@ -33,8 +35,8 @@ const NEW_HOUR = phrase(
 const CHANGES: readonly RegExp[] = [
   // "Cita trasladada del 12 al 19 de marzo", "la reunión del jueves pasa al viernes"
   `(?:(?:del?|on) ${DAY}${HOUR} )?${IS}(?:(?:se )?(?:${MOVES})|${MOVED}) (?:(?:del?|from) ${DAY}${HOUR} )?(?:al?|para(?: el)?|to)(?= (?<now>${DAY}))`,
-  // "Se cambia la cita del lunes al martes"
-  `(?<=(?<![a-z])(?:${MOVES})(?: \\S+){1,4} )(?:del?|from) ${DAY}${HOUR} (?:al?|to)(?= (?<now>${DAY}))`,
+  // "Se cambia la cita del lunes al martes", "move the dentist from Thursday to Friday"
+  `(?<=(?<![a-z])(?:${MOVES}|${TO_MOVE})(?: \\S+){1,4} )(?:del?|from) ${DAY}${HOUR} (?:al?|to)(?= (?<now>${DAY}))`,
   // "Dentist isn't tomorrow it's Thursday", "no el viernes sino el sábado"
   `(?:(?:ya )?no es|is not|isn['’]?t|isnt|not?) ${DAY}${HOUR}[,;]? (?:it['’]?s|its|it is|but|es|sino|(?:que )?es)(?= (?<now>${DAY}))`,
   `(?<=\\S\\s*)not? ${DAY}${HOUR},(?= (?<now>${DAY}))`,
@@ -47,7 +49,9 @@ const CHANGES: readonly RegExp[] = [
 ].map(phrase);
 
 /** Most sentences have none of these, and needn't be searched for the rest. */
-const MAY_CHANGE = phrase(`not?|isn['’]?t|isnt|en vez|en lugar|instead|rather|(?:se )?(?:${MOVES})|${MOVED}`);
+const MAY_CHANGE = phrase(
+  `not?|isn['’]?t|isnt|en vez|en lugar|instead|rather|(?:se )?(?:${MOVES})|${MOVED}|${TO_MOVE}`,
+);
 
 /** "Cena el 14, no el 13": the sentence without the day that no longer holds. */
 export function asItHolds(sentence: string): string {

@@ -31,8 +31,8 @@ const ASKED =
 /** "Mañana tengo médico" is called "médico", "tomorrow is Ana's birthday" "Ana's birthday". */
 const HAVING =
   /^(?:is|es|(?:tengo|tenemos|hay)(?: que| una?)?|(?:i|we) (?:have|need)(?: to| an?)?|(?:i|we)['’]ve got(?: to| an?)?)\s+(?=\S)/i;
-/** "Dad's birthday is June 9", "el examen es el jueves" */
-const IS = /(?<=\S)\s+(?:is|are|es|son)$/i;
+/** "Dad's birthday is June 9", "el examen es el jueves", "move the dentist to Friday" */
+const IS = /(?<=\S)\s+(?:is|are|es|son|al|to)$/i;
 const called = (title: string): string => title.trim().replace(HAVING, '').replace(IS, '');
 
 /** When something without an hour begins. */

@@ -78,7 +78,7 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
   line(
     [
       'cine|pelicula|peli|concierto|teatro|funcion|copas?|(?<!cita )previa|karaoke|ver (?:el|la|al) (?:partido|serie|final|madrid|barca|atleti)',
-      '(?<!(?:comprar|buy) )(?:canas|cervezas?|cervecitas?|birras?|chelas?|vinos|vino con|un vino|beers?|pints?|cocktails?|cocteles)|club de lectura',
+      '(?<!(?:comprar|buy) )(?:canas|cervezas?|cervecitas?|birras?|chelas?|vinos|vino con|un vino|beers?|pints?|cocktails?|cocteles)|club de lectura|tomar (?:algo|unas)',
       '(?:partido|final|semifinal) de (?:la )?(?:champions|liga|copa|europa league|euroliga|libertadores)|champions(?: league)?',
       'cinema|movies?|film|concert|gig|theatre|theater|drinks|pub|(?:wine|date|games?|quiz|girls|boys|poker) night|watch (?:the|an?)',
       'date with|book club|happy hour|quiz|bingo|choir',

@@ -112,6 +112,8 @@ const isYear = (amount: number) => amount > 1900 && amount < 2100 && amount % 50
 function bareAmount(title: string): string | undefined {
   const { thing, number } = (AT_END.exec(title) ?? AT_BEGINNING.exec(title))?.groups ?? {};
   if (!thing || !number || onlyNumber(title) === undefined || number.replace(/\D/g, '').length > 7) return;
+  // "Paid parking until 6"
+  if (/(?:hasta(?: las?)?|until|till)$/i.test(thing)) return;
   const amount = amountOf(number);
   // "Nómina 28" may be the day on which it comes.
   if (PAID.test(thing) || (isMoneyIn(thing) && amount > 31)) return number;
