@@ -7,11 +7,12 @@ import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { ownCurrency } from '#/rules/money/currency';
-import { isInspection, isYearly, type VehicleDueItem } from '#/rules/vehicles/due';
+import { isInspection, isYearly } from '#/rules/vehicles/due';
 import { fuelEconomy, lastFill, measureOf } from '#/rules/vehicles/fuel';
 import { isElectric } from '#/rules/vehicles/kind';
 import type { Vehicle } from '#/rules/vehicles/record';
 import { nextInWords, whenInWords } from '#/rules/vehicles/road';
+import type { OpenDue } from '#/rules/vehicles/seenTo';
 import { dueName, fuelOrCharge, paperKind, volumeText } from '#/rules/vehicles/words';
 import { navigate } from '#/services/navigation';
 import { saveDocument } from '#/state/actions/vehicles';
@@ -50,10 +51,10 @@ function Sign({ icon }: { icon: string }) {
   );
 }
 
-const iconOf = ({ source }: VehicleDueItem) => (source === 'document' ? 'document-text' : 'build');
+const iconOf = ({ source }: OpenDue) => (source === 'document' ? 'document-text' : 'build');
 
 /** What the car burns, or for an electric one what is due next. */
-function Answer({ vehicle, next }: { vehicle: Vehicle; next?: VehicleDueItem }) {
+function Answer({ vehicle, next }: { vehicle: Vehicle; next?: OpenDue }) {
   const measure = measureOf(vehicle);
   const said = next && nextInWords(next);
   if (measure === 'kWh')
@@ -121,7 +122,7 @@ function Dues({
   onOpen,
 }: {
   vehicle: Vehicle;
-  dues: readonly VehicleDueItem[];
+  dues: readonly OpenDue[];
   /** An electric car has it on the hill. */
   hasButton: boolean;
   onOpen: () => void;
@@ -176,7 +177,7 @@ function Dues({
 }
 
 /** The page of all vehicles while there is only one: what it burns, what is due, and the way to its own page. */
-export function OnlyVehicle({ vehicle, dues }: { vehicle: Vehicle; dues: readonly VehicleDueItem[] }) {
+export function OnlyVehicle({ vehicle, dues }: { vehicle: Vehicle; dues: readonly OpenDue[] }) {
   const { budget } = useApp();
   const today = useToday();
   const [isFilling, setFilling] = useState(false);

@@ -9,6 +9,7 @@ import { fuelEconomy, measureOf } from '#/rules/vehicles/fuel';
 import { isElectric } from '#/rules/vehicles/kind';
 import type { Vehicle } from '#/rules/vehicles/record';
 import { byNearness, roadsAhead } from '#/rules/vehicles/road';
+import type { VehicleDues } from '#/rules/vehicles/seenTo';
 import { distanceText, dueName, dueWhen, economyText, fuelOrCharge, specsOf } from '#/rules/vehicles/words';
 import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
@@ -40,7 +41,7 @@ const MOST_BESIDE = 3;
 const MOST_DUES = 4;
 const PORTRAIT = 112;
 
-type Seen = { vehicle: Vehicle; dues: readonly VehicleDueItem[] };
+type Seen = Pick<VehicleDues, 'vehicle' | 'dues'>;
 
 const open = ({ id }: Vehicle) => navigate('VehicleDetail', { vehicleId: id });
 

@@ -3,8 +3,8 @@ import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { announcingOf } from '#/rules/vehicles/announced';
-import type { VehicleDueItem } from '#/rules/vehicles/due';
 import type { Vehicle } from '#/rules/vehicles/record';
+import type { OpenDue } from '#/rules/vehicles/seenTo';
 import { announcedOn } from '#/services/reminders/deadlines';
 import { showToast } from '#/services/toast';
 import { announceDue } from '#/state/actions/vehicles';
@@ -17,14 +17,16 @@ export function useVehicleReminder(vehicle: Vehicle) {
   const { canRemind, allow } = useCanRemind();
 
   /** The next morning on which the reminder appears. Null if there is none left. */
-  const nextOn = (due: VehicleDueItem, askedISO?: string | null): DayKey | null => {
+  const nextOn = (due: OpenDue, askedISO?: string | null): DayKey | null => {
     const day = dayOf(due.dueISO);
     const [next] = day
-      ? announcedOn({ day, askedISO }, new Date()).sort((a, b) => a.getTime() - b.getTime())
+      ? announcedOn({ day, askedISO, plannedOn: due.plannedOn }, new Date()).sort(
+          (a, b) => a.getTime() - b.getTime(),
+        )
       : [];
     return next ? dayKey(next) : null;
   };
-  const stateOf = (due: VehicleDueItem) => {
+  const stateOf = (due: OpenDue) => {
     const { remind, askedISO } = announcingOf(vehicle, due);
     const next = nextOn(due, askedISO);
     return {
@@ -34,7 +36,7 @@ export function useVehicleReminder(vehicle: Vehicle) {
       short: shortDay(next),
     };
   };
-  const toggle = async (due: VehicleDueItem) => {
+  const toggle = async (due: OpenDue) => {
     if (stateOf(due).isOn) {
       announceDue(app, vehicle.id, due, false);
       showToast({ message: t('vehicles.road.notReminded'), icon: 'notifications-off-outline' });

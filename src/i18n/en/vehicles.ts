@@ -125,6 +125,8 @@ export const vehicles = {
     remind: 'Remind me',
     reminded: 'Reminder on',
     remindedOn: 'You’ll be reminded {{day}}',
+    planned: 'In your agenda {{day}}',
+    seeAgenda: 'See it in the agenda',
     remindedBy: 'Reminder {{day}}',
     notReminded: 'You won’t be reminded of this',
     cantRemind: 'Notifications are still off, so none can come.',

@@ -125,6 +125,8 @@ export const vehicles = {
     remind: 'Avisarme',
     reminded: 'Te aviso',
     remindedOn: 'Te aviso {{day}}',
+    planned: 'En tu agenda {{day}}',
+    seeAgenda: 'Ver en la agenda',
     remindedBy: 'Te aviso el {{day}}',
     notReminded: 'Ya no te aviso de esto',
     cantRemind: 'Los avisos siguen apagados, así que no puede sonar ninguno.',

@@ -31,10 +31,13 @@ function lateMorning({ day, askedISO }: Pick<Deadline, 'day' | 'askedISO'>): Dat
 }
 
 /** The mornings on which a deadline is announced, from now on. */
-export function announcedOn(deadline: Pick<Deadline, 'day' | 'askedISO'>, now: Date): Date[] {
+export function announcedOn(deadline: Pick<Deadline, 'day' | 'askedISO' | 'plannedOn'>, now: Date): Date[] {
+  const { day, plannedOn } = deadline;
   const late = lateMorning(deadline);
-  const mornings = late ? [late] : DAYS_BEFORE.map((days) => at(addDays(deadline.day, -days), MORNING));
-  return mornings.filter((when) => when !== null && when > now) as Date[];
+  const mornings = late ? [late] : DAYS_BEFORE.map((days) => at(addDays(day, -days), MORNING));
+  return mornings
+    .filter((when) => when !== null)
+    .filter((when) => when > now && !(plannedOn && dayKey(when) <= plannedOn));
 }
 
 /** Reminders some days before each deadline, which open the given screen. Null while the records are still being read. */
@@ -45,10 +48,8 @@ export const deadlineReminders = (
 ): ReminderSource => ({
   wishes: (now) =>
     deadlines(now)?.flatMap((deadline) => {
-      const { key, title, day, needsHome, plannedOn } = deadline;
-      const mornings = announcedOn(deadline, now).filter(
-        (when) => !(needsHome && isAway(dayKey(when))) && !(plannedOn && dayKey(when) <= plannedOn),
-      );
+      const { key, title, day, needsHome } = deadline;
+      const mornings = announcedOn(deadline, now).filter((when) => !(needsHome && isAway(dayKey(when))));
       return mornings.map((when): Wish => {
         const left = daysBetween(dayKey(when), day);
         const request: ReminderRequest = {

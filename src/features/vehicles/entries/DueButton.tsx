@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { t } from '#/i18n/t';
-import type { VehicleDueItem } from '#/rules/vehicles/due';
 import type { Vehicle, VehicleDocument } from '#/rules/vehicles/record';
+import type { OpenDue } from '#/rules/vehicles/seenTo';
+import { navigate } from '#/services/navigation';
 import { finishReminder } from '#/state/actions/vehicles';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -14,17 +15,14 @@ import { PaperSheet } from './PaperSheet';
 type Deed = { icon: string; title: string; run: () => unknown };
 
 /**
- * The button of what falls due next. It reminds of it; when it is late, a paper gets its new date, something the
+ * The button of what falls due next. It reminds of it, or shows when it is planned; when it is late, a paper gets its new date, something the
  * assistant was to remind of is ticked, and for a service there is a garage.
  */
 export function DueButton({
   vehicle,
   due,
   ...look
-}: { vehicle: Vehicle; due: VehicleDueItem } & Pick<
-  PrimaryButtonProps,
-  'tone' | 'variant' | 'size' | 'style'
->) {
+}: { vehicle: Vehicle; due: OpenDue } & Pick<PrimaryButtonProps, 'tone' | 'variant' | 'size' | 'style'>) {
   const app = useApp();
   const reminder = useVehicleReminder(vehicle);
   const { once } = useOnce();
@@ -32,6 +30,13 @@ export function DueButton({
 
   const deed = (): Deed => {
     const { isOn, next, short } = reminder.stateOf(due);
+    const { plannedOn: day } = due;
+    if (day)
+      return {
+        icon: 'calendar-outline',
+        title: t('vehicles.road.seeAgenda'),
+        run: () => navigate('Agenda', { day }),
+      };
     if (due.dueISO && !due.overdue && next)
       return {
         icon: isOn ? 'notifications' : 'notifications-outline',

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { dayOf } from '#/core/days';
 import { facts } from '#/core/text';
 import { MAINTENANCE_TYPES } from '#/data/vehicles/services';
+import { onDay } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -182,11 +183,16 @@ function Dues({ vehicle }: { vehicle: Vehicle }) {
                     {when}
                   </Words>
                 ) : (
-                  facts(when, isOn && next && t('vehicles.road.remindedOn', { day: next }))
+                  facts(
+                    when,
+                    due.plannedOn
+                      ? t('vehicles.road.planned', { day: onDay(due.plannedOn) })
+                      : isOn && next && t('vehicles.road.remindedOn', { day: next }),
+                  )
                 )
               }
               trailing={
-                due.dueISO && !due.overdue ? (
+                due.dueISO && !due.overdue && !due.plannedOn ? (
                   <RoundButton
                     icon={isOn ? 'notifications' : 'notifications-outline'}
                     label={`${t(isOn ? 'vehicles.road.reminded' : 'vehicles.road.remind')}: ${name}`}
@@ -349,7 +355,7 @@ export function PapersPage(page: PageProps) {
                   }
                   onPress={() => setOpened(paper)}
                   trailing={
-                    due && !due.overdue ? (
+                    due && !due.overdue && !due.plannedOn ? (
                       <RoundButton
                         icon={isOn ? 'notifications' : 'notifications-outline'}
                         label={`${t(isOn ? 'vehicles.road.reminded' : 'vehicles.road.remind')}: ${name}`}
