@@ -1,9 +1,15 @@
 import { expect, test } from 'vitest';
-import { dayKey } from '#/core/days';
+import { addDays, at, clockText, dayKey } from '#/core/days';
+import { localText } from '#/rules/agenda/record';
 import { readCycle } from '#/rules/health/cycle';
 import { readMedication } from '#/rules/health/medication';
+import { notedMedication } from '#/rules/health/medicationEdit';
+import { rhythmSaid } from '#/rules/health/medicationTimes';
 import { NO_LIMITS } from '#/rules/profile/safety';
+import { dosesOn } from '#/rules/today/doses';
 import { medications, nextPeriod } from './health';
+import type { Want } from './owners';
+import type { ClockTime } from './registry';
 
 // A Tuesday.
 const now = new Date(2026, 4, 12, 12);
@@ -15,6 +21,43 @@ test.each([
 ])('a medicine for %s is reminded of on its own days', (_, everyHours, first) => {
   const med = readMedication({ id: 'm', name: 'X', everyHours, times: ['07:00'], startDate: '2026-05-10' })!;
   expect(medications.wants(med, now)[0]).toMatchObject(first);
+});
+
+test.each<[string, object]>([
+  ['every 4 hours', { everyHours: 4 }],
+  ['every 5 hours', { everyHours: 5 }],
+  ['every 8 hours', { everyHours: 8 }],
+  ['every 12 hours', { everyHours: 12 }],
+  ['once a day', { timesPerDay: 1 }],
+  ['three times a day, with meals', { timesPerDay: 3, withFood: true }],
+  ['four times a day', { timesPerDay: 4 }],
+  ['every other day', { everyHours: 48 }],
+  ['once a week', { everyHours: 168 }],
+  ['every four weeks', { everyHours: 672 }],
+  ['a week of antibiotics', { everyHours: 8, durationDays: 7 }],
+  ['the contraceptive pill', { name: 'Yasmin', timesPerDay: 1, durationDays: 21 }],
+])('for five weeks the notices are exactly the doses: %s', (_, said) => {
+  const noted = new Date(2026, 4, 12, 12, 1);
+  const rhythm = rhythmSaid({ everyHours: null, timesPerDay: null, withFood: false, times: [], ...said });
+  const id = `${noted.getTime().toString(36)}abcdef`;
+  const med = notedMedication(id, { name: 'X', ...said, ...rhythm }, noted)!;
+  const days = Array.from({ length: 35 }, (_, day) => addDays(dayKey(noted), day));
+  const momentsOf = ({ when }: Want): Date[] => {
+    if (when instanceof Date) return [when];
+    const { hour, minute, weekday } = { weekday: null, ...(when as ClockTime) };
+    const each = days.map((day) => at(day, clockText(hour * 60 + minute))!);
+    return each.filter((moment) => weekday === null || moment.getDay() === weekday);
+  };
+  const told = medications
+    .wants(med, noted)
+    .filter(({ request }) => request.data?.kind === 'med')
+    .flatMap(momentsOf)
+    .filter((moment) => moment > noted && dayKey(moment) <= days.at(-1)!)
+    .map(localText)
+    .sort();
+  const due = days.flatMap((day) => dosesOn([med], day)).filter((dose) => !dose.wasBeforeAdded);
+  expect(told).toEqual(due.map(({ day, time }) => `${day}T${time}`));
+  expect(told).not.toEqual([]);
 });
 
 test('the contraceptive pill is reminded of again after seven days without one', () => {

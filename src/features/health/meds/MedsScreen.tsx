@@ -8,7 +8,7 @@ import { countWord } from '#/i18n/countWord';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime, longDate, shortDay } from '#/i18n/time';
-import { isFinished, medDaysRemainingOn } from '#/rules/health/medication';
+import { courseOn, isFinished, medDaysRemainingOn } from '#/rules/health/medication';
 import { adherence, dosesByDay } from '#/rules/health/medicationAdherence';
 import {
   dosesLeft,
@@ -269,7 +269,10 @@ function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPre
   const note = capitalise(facts(med.dose, frequencyText(med)));
   // Others can add a medication without times, which then has no reminders.
   const isUntimed = !isOver && !med.times.length && !isAsNeeded(med);
-  const begins = med.startDate !== null && med.startDate > today && shortDay(med.startDate);
+  const course = courseOn(med, today);
+  // A pack of the contraceptive pill is over, and the next one hasn't begun.
+  const first = course?.again && course.last < today ? course.again : med.startDate;
+  const begins = first !== null && first > today && shortDay(first);
   const state = isUntimed
     ? capitalise(t('meds.noTime'))
     : begins
