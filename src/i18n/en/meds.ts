@@ -121,6 +121,7 @@ export const meds = {
   followsPack: 'I’ll remind you {{times}}, until {{day}}. The next pack starts on {{again}}',
   followsNever: 'No reminders: you only take it when needed',
   followsOver: 'It ended on {{day}}. To take it again, change the day it starts',
+  wholeDays: 'I can only remind you daily, or every few whole days.',
   twice:
     'You already have {{name}} {{times}}: this would be one more. You can change its time under Medicines.',
   whileOpen: '{{times}} while TOLVEX is open',

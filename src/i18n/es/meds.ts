@@ -122,6 +122,7 @@ export const meds = {
   followsPack: 'Te aviso {{times}}, hasta el {{day}}. La siguiente caja empieza el {{again}}',
   followsNever: 'Sin avisos: la tomas solo cuando haga falta',
   followsOver: 'Terminó el {{day}}. Para tomarla otra vez, cambia el día en que empieza',
+  wholeDays: 'Solo puedo avisarte cada día o cada varios días enteros.',
   twice: 'Ya tienes {{name}} {{times}}: esta sería otra más. La hora se cambia en Medicinas.',
   whileOpen: '{{times}} mientras TOLVEX esté abierto',
   gap: 'Entre una toma y otra pasarán {{span}}. Pregunta en la farmacia cómo hacer el cambio.',

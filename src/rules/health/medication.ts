@@ -22,7 +22,7 @@ import {
   textOr,
 } from '#/core/read';
 import { rememberFor } from '#/core/remember';
-import { COMBINED_PILLS, isAnyOf } from '#/data/health/medicines';
+import { COMBINED_PILLS, isAnyOf, WITH_A_MEAL } from '#/data/health/medicines';
 import { localText } from '#/rules/agenda/record';
 import { readOnce } from '#/rules/readOnce';
 import { isTaken, takenKey } from './medicationTaken';
@@ -181,6 +181,8 @@ export type Course = {
   again: DayKey | null;
 };
 
+/** Insulin for a meal, for example: without one it does harm. */
+export const isForMeal = isAnyOf(WITH_A_MEAL);
 export const isCombinedPill = isAnyOf(COMBINED_PILLS);
 /** So many days a pack lasts, and so many later the next one begins: seven days are without a pill. */
 const [PACK_DAYS, NEXT_PACK] = [21, 28];

@@ -9,8 +9,9 @@ import {
   minuteOfDay,
   readClock,
 } from '#/core/days';
-import { isAnyOf, METHOTREXATE, WITH_A_MEAL } from '#/data/health/medicines';
+import { isAnyOf, METHOTREXATE } from '#/data/health/medicines';
 import { type Dose, dosesOn } from '#/rules/today/doses';
+import { isForMeal } from './medication';
 import { daysApart } from './medicationTimes';
 import type { Medication } from './record';
 
@@ -101,7 +102,6 @@ type Planned = Pick<Dose, 'medId' | 'name' | 'sortKey' | 'done' | 'wasBeforeAdde
 const isSameMedicine = (one: Planned, other: Planned): boolean =>
   one.medId === other.medId || (one.name !== '' && one.name === other.name);
 
-const isForMeal = isAnyOf(WITH_A_MEAL);
 /** For so many minutes what belongs to a meal can still be taken. */
 const MEAL_MIN = 120;
 

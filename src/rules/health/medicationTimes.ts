@@ -14,6 +14,10 @@ const NOT_DAILY = 48;
 export const daysApart = (everyHours: number | null | undefined): number =>
   everyHours && everyHours >= NOT_DAILY ? round(everyHours / 24) : 1;
 
+/** Whether a reminder fits: between one day and two, it would come at another hour each day. */
+export const fitsDays = (everyHours: number | null | undefined): boolean =>
+  !everyHours || everyHours <= 24 || everyHours % 24 === 0;
+
 export type ClockTime = { hour: number; minute: number };
 
 const minutesOf = ({ hour, minute }: ClockTime): number => hour * 60 + minute;

@@ -13,11 +13,12 @@ import { uid } from '#/core/ids';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import { REACHES_CLOSED_APP } from '#/platform/notifications';
-import { courseOn, isFinished, isSupplement, timesOn } from '#/rules/health/medication';
+import { courseOn, isFinished, isForMeal, isSupplement, timesOn } from '#/rules/health/medication';
 import { changesOf, gapAfter, type MedicationEdit, notedMedication } from '#/rules/health/medicationEdit';
 import {
   AS_NEEDED,
   daysApart,
+  fitsDays,
   isAsNeeded,
   type Rhythm,
   rhythmOf,
@@ -93,7 +94,9 @@ const fields: () => RecordField<Draft>[] = () => [
     key: 'rhythm',
     kind: 'own',
     label: t('meds.field.frequency'),
-    render: (value, change) => <RhythmField value={value as Rhythm} onChange={change} />,
+    render: (value, change, form) => (
+      <RhythmField value={value as Rhythm} isForMeal={isForMeal((form as Draft).name)} onChange={change} />
+    ),
   },
   { key: 'isSupplement', kind: 'switch', icon: 'leaf-outline', label: t('meds.field.isSupplement') },
   { key: 'durationDays', kind: 'number', icon: 'calendar-outline', label: t('meds.field.days'), more: true },
@@ -184,8 +187,9 @@ function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial
     const told = await ask(() => aiParseMed(draft.said.trim()));
     if (!told) return;
     const med = told.answer;
-    if (!med) {
-      const message = failureText(told.problem, t('meds.sayUnclear'));
+    const isRegular = fitsDays(med?.everyHours);
+    if (!med || !isRegular) {
+      const message = isRegular ? failureText(told.problem, t('meds.sayUnclear')) : t('meds.wholeDays');
       showToast({ tone: 'error', title: t('meds.sayFailed'), message });
       return;
     }
@@ -196,7 +200,9 @@ function DescribeField({ draft, change }: { draft: Draft; change: (part: Partial
       isSupplement: isSupplement(med),
       durationDays: med.durationDays,
       notes: med.notes ?? '',
-      rhythm: med.isAsNeeded ? AS_NEEDED : rhythmSaid(med),
+      rhythm: med.isAsNeeded
+        ? AS_NEEDED
+        : rhythmSaid({ ...med, withFood: med.withFood || isForMeal(med.name) }),
       // "On Sundays": the first dose is next Sunday's, not today's.
       startDate: med.weekday && daysApart(med.everyHours) > 1 ? firstOn(med.weekday, dayKey()) : null,
     });

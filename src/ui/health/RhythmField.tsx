@@ -80,8 +80,16 @@ function OtherFrequency({ rhythm, onChange }: { rhythm: Rhythm; onChange: (frequ
   );
 }
 
-/** How often and at what times. Changing the first time moves the others along. */
-export function RhythmField({ value, onChange }: { value: Rhythm; onChange: (rhythm: Rhythm) => void }) {
+/** How often and at what times. Changing the first time moves the others along, unless each belongs to its meal. */
+export function RhythmField({
+  value,
+  isForMeal,
+  onChange,
+}: {
+  value: Rhythm;
+  isForMeal: boolean;
+  onChange: (rhythm: Rhythm) => void;
+}) {
   const isUsual = USUAL.some((frequency) => keyOf(frequency) === keyOf(value));
   const [isOther, setOther] = useState(!isUsual);
   const [asked, setAsked] = useState<number | null>(null);
@@ -89,13 +97,16 @@ export function RhythmField({ value, onChange }: { value: Rhythm; onChange: (rhy
     ...USUAL.map((frequency) => ({ key: keyOf(frequency), label: nameOf(frequency) })),
     { key: OTHER, label: t('meds.often.other') },
   ];
+  const change = (frequency: Frequency) =>
+    onChange(withFrequency(isForMeal ? { ...value, withFood: true } : value, frequency));
   const choose = (key: string) => {
     const frequency = USUAL.find((known) => keyOf(known) === key);
     setOther(!frequency);
-    if (frequency) onChange(withFrequency(value, frequency));
+    if (frequency) change(frequency);
   };
   const setTime = (time: ClockTime) => {
-    if (asked !== null) onChange(withTimeAt(value, asked, time));
+    const times = value.times.map((other) => (isForMeal ? { ...other, custom: true as const } : other));
+    if (asked !== null) onChange(withTimeAt({ ...value, times }, asked, time));
     setAsked(null);
   };
   return (
@@ -106,9 +117,7 @@ export function RhythmField({ value, onChange }: { value: Rhythm; onChange: (rhy
         value={isOther ? OTHER : keyOf(value)}
         onChange={choose}
       />
-      {isOther && (
-        <OtherFrequency rhythm={value} onChange={(frequency) => onChange(withFrequency(value, frequency))} />
-      )}
+      {isOther && <OtherFrequency rhythm={value} onChange={change} />}
       <View style={styles.times}>
         {value.times.map((time, at) => {
           const text = doseTime(time.hour * 60 + time.minute);
