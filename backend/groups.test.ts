@@ -67,8 +67,12 @@ test('a request sent again after a lost answer is only booked once, and a day is
 
 test('a cheer given without a connection arrives once, also when two parts of the app send it', async () => {
   const { id, created_by: to } = await newGroup();
-  await waitingCheers.set([{ groupId: id, to, kind: 'applause' }]);
+  const cheer = { id: 'c', groupId: id, to, kind: 'applause' as const };
+  await waitingCheers.set([cheer]);
   await Promise.all([sendWaitingCheers(), sendWaitingCheers()]);
+  // Its answer got lost, so it is sent again.
+  await waitingCheers.set([cheer]);
+  await sendWaitingCheers();
   expect((await fetchCheers(id)).cheers).toMatchObject([{ kind: 'applause' }]);
   expect(waitingCheers.peek()).toEqual([]);
 });

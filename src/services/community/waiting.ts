@@ -1,20 +1,22 @@
 import { createQueue } from '#/core/queue';
 import { oneOf, readList, textOr } from '#/core/read';
 import { CHEER_KINDS, type CheerKind } from '#/rules/community/record';
+import { uuid } from '#/services/device';
 import { createStored } from '#/storage/stored';
 import { isOutOfReach } from './call';
-import { sendCheer } from './items';
+import { fetchCheers, sendCheer } from './items';
 
-type Waiting = { groupId: string; to: string; kind: CheerKind };
+/** The cheer has the `id` with it at the backend. */
+type Waiting = { id: string; groupId: string; to: string; kind: CheerKind };
 
 /** Cheers that were given without a connection. */
 export const waitingCheers = createStored<Waiting[]>({
   key: 'gavro.community.cheers',
   initial: [],
   read: (stored) =>
-    readList(stored, ({ groupId, to, kind }) => {
+    readList(stored, ({ id, groupId, to, kind }) => {
       const cheer = oneOf(kind, CHEER_KINDS, null);
-      return cheer && { groupId: textOr(groupId), to: textOr(to), kind: cheer };
+      return cheer && { id: textOr(id) || uuid(), groupId: textOr(groupId), to: textOr(to), kind: cheer };
     }),
 });
 
@@ -24,7 +26,11 @@ const inTurn = createQueue();
 export const sendWaitingCheers = (): Promise<void> =>
   inTurn(async () => {
     for (const waiting of await waitingCheers.get()) {
-      const { ok, error } = await sendCheer(waiting.groupId, waiting.to, waiting.kind);
+      const { id, groupId, to, kind } = waiting;
+      // It may have arrived the first time, and only the answer got lost.
+      const known = await fetchCheers(groupId);
+      const isThere = known.cheers.some(({ ref }) => ref?.id === id);
+      const { ok, error } = !known.ok || isThere ? known : await sendCheer(groupId, to, kind, { id });
       if (!ok && isOutOfReach(error)) return;
       await waitingCheers.set((now) => now.filter((one) => one !== waiting));
     }

@@ -10,6 +10,7 @@ import { isOutOfReach } from '#/services/community/call';
 import { sendCheer } from '#/services/community/items';
 import { problemText } from '#/services/community/problem';
 import { waitingCheers } from '#/services/community/waiting';
+import { uuid } from '#/services/device';
 import { showToast } from '#/services/toast';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -28,14 +29,15 @@ export const CHEERS: readonly (readonly [kind: CheerKind, emoji: string])[] = [
 
 /** Sends a cheer to a member. Without a connection it is sent later. */
 async function cheer(groupId: string, to: string, kind: CheerKind): Promise<boolean> {
-  const { ok, status, error } = await sendCheer(groupId, to, kind);
+  const id = uuid();
+  const { ok, status, error } = await sendCheer(groupId, to, kind, { id });
   if (ok) {
     vibrate(10);
     return true;
   }
   if (status === 'too-many') showToast({ message: t('community.cheer.tooMany'), tone: 'info' });
   else if (isOutOfReach(error)) {
-    await waitingCheers.set((now) => [...now, { groupId, to, kind }]);
+    await waitingCheers.set((now) => [...now, { id, groupId, to, kind }]);
     showToast({ message: t('community.cheer.later'), tone: 'info' });
     return true;
   } else showToast({ message: problemText(error), tone: 'error' });
