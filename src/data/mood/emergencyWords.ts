@@ -64,7 +64,7 @@ export const NOT_MEANT: readonly string[] = [
   '(que|cuales son los|conocer los|los|las|cinco) (sintomas|signos|senales)|(causas|riesgo) del?|(como|para) (evitar|prevenir|saber si)|que (es|pasa si) un|diferencia entre|(what are|know|the|five) (the )?(symptoms|signs)|(causes|risk) of|(how to|to) (avoid|prevent)|difference between|what is a|what does|how can you tell',
   // Things, and what else can breathe or answer
   '(app|aplicacion|web|pagina|servidor|server|page|site|portal|movil|celular|telefono|phone|tablet|laptop|portatil|ordenador|pc|computer|screen|pantalla|tele|wifi|router|jefe|boss|correos?|emails?)( \\w+){0,3} (responde|responding|respond|despierta|wake)',
-  '(plants?|tomatoes|shel(f|ves)|bookcase|tent|cake|market|prices?|deal|fence)( \\w+){0,2} collapsed|choking on (all|this|these|my)|choking the',
+  '(plants?|tomatoes|shel(f|ves)|bookcase|tent|cake|market|prices?|deal|fence)( \\w+){0,2} collapsed|(motor|moto|engine|mower|drain|drenaje|desague)( \\w+){0,3} (ahog\\w+|respira|seizing|choking)|ahog\\w+ (el|la) (motor|moto)|choking on (all|this|these|my)|choking the',
   '(what to do|what do (i|you|we) do|que (hago|hacer|se hace|hay que hacer)) (if|si) (someone|somebody|alguien|un|a)|(if|when) there(s| is)? ever|si (alguna vez|un dia)|en caso de|in case',
   '(breathing|breathe) (a|down|in these|in this|new|the same|fine|easy|yet)\\b|(jeans|dress|wine|vino|fabric|tela|equipo|team)\\b|for a second|un segundo',
   'agujetas|(press|ejercicios?) (de )?(banca|pecho|para)|bench|push ?ups|workout|gym',
