@@ -4,7 +4,6 @@ import { whenSettled } from '#/platform/idle';
 import { isCommunityConfigured } from '#/services/backend';
 import { communityAsks } from '#/services/community/asks';
 import { toOthers } from '#/services/community/shoppingGroup';
-import { ratesAtHand } from '#/services/money/rates';
 import { navigate } from '#/services/navigation';
 import { running } from '#/state/running';
 import { slots } from '#/state/slots';
@@ -22,8 +21,6 @@ slots.askFirstPermissions = async () =>
 
 slots.executor = async () => {
   slots.describeAction = describeAction;
-  // An amount in another currency is converted on the card.
-  await ratesAtHand();
   return buildExecutor();
 };
 

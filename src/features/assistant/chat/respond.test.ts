@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ChatLine } from '#/rules/assistant/chat';
 import { questions, scriptProxy } from '#/services/ai/proxy.fixture';
+import { refreshRates } from '#/services/money/rates';
 import { newApp } from '#/state/newApp.fixture';
 import { slots } from '#/state/slots';
 import { buildExecutor } from '#/state/tools/executor';
@@ -63,6 +64,16 @@ test('where several records could be meant, the user ticks the one they mean', a
     { title: 'Marcar “Leer un rato”', params: { habitId: '1' }, off: true },
   ]);
   expect(dropped).toBeUndefined();
+});
+
+test('an amount in another currency is converted on the card, with the rates that are at hand', async () => {
+  const rates = { EUR: 0.8, GBP: 0.7, JPY: 155, MXN: 17 };
+  vi.stubGlobal('fetch', async () => Response.json({ rates }));
+  await refreshRates();
+  const { deeds } = await cardFor('He gastado 20 euros', [
+    { toolId: 'budget.addExpense', params: { amount: '20 euros', note: 'Taxi' } },
+  ]);
+  expect(deeds).toMatchObject([{ title: expect.stringContaining('$25'), params: { amount: 25 } }]);
 });
 
 test('actions that the assistant can’t carry out are counted', async () => {
