@@ -31,7 +31,7 @@ function Row({
   value,
   onChange,
   unit,
-  money = false,
+  money,
 }: {
   label: string;
   value: Typed;
