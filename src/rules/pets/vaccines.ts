@@ -7,6 +7,7 @@ import { pick, pickText } from '#/i18n/pick';
 import { statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { isRecurring, occurrencesBetween } from '#/rules/agenda/recurrence';
+import { whoseIs } from '#/rules/profile/whose';
 import type { Pet } from './record';
 
 /** Ages are counted in months of equal length. */
@@ -78,15 +79,17 @@ export type PetDoses = { pets: readonly Pet[]; agenda: readonly AgendaEvent[] };
 
 const DEWORM = /\b(desparasit\w*|antiparasitari\w*|lombri\w*|(de)?worm\w*)\b/;
 const VACCINE = /\b(vacun\w*|refuerzo|vaccin\w*|booster|shots|jabs?)\b/;
-/** With the yearly visit comes the yearly dose. */
-const YEARLY = /\b(anual|annual|yearly)\b/;
-const ANIMAL =
-  /\b(perr[oa]s?|gat[oa]s?|cachorr[oa]s?|mascotas?|veterinari[oa]|dogs?|cats?|pupp(y|ies)|kittens?|pets?|vet)\b/;
+/** With the yearly visit comes the yearly dose; not with the yearly bill. */
+const YEARLY_VISIT =
+  /^(?=.*\b(anual|annual|yearly)\b).*\b(revision|chequeo|visita|veterinari\w*|vet|check-?up|visit)\b/;
+/** Who has asked for a day hasn't been there yet. */
+const LEADS_UP = /\b(pedir|reservar|llamar|preguntar|comprar|book|call|ask|buy)\b/;
 
 /** The folded title of what may be a dose. Each event is read once: an agenda of ten years changes with every tick. */
 const doseTitle = rememberFor(({ title }: AgendaEvent): string | null => {
   const said = fold(title);
-  return DEWORM.test(said) || VACCINE.test(said) || YEARLY.test(said) ? said : null;
+  const isDose = DEWORM.test(said) || VACCINE.test(said) || YEARLY_VISIT.test(said);
+  return isDose && !LEADS_UP.test(said) ? said : null;
 });
 
 /** What the agenda has of this kind within a year. */
@@ -112,9 +115,10 @@ export function hasOwnDose(
   const isMeant = (title: string) =>
     (kind === 'deworm'
       ? DEWORM.test(title)
-      : VACCINE.test(title) || (everyMonths === 12 && YEARLY.test(title))) &&
+      : VACCINE.test(title) || (everyMonths === 12 && YEARLY_VISIT.test(title))) &&
     // "Vacuna de la gripe" is that of the owner.
-    (hasWord(title, pet.name) || (pets.length === 1 && (ANIMAL.test(title) || kind === 'deworm')));
+    (hasWord(title, pet.name) ||
+      (pets.length === 1 && (kind === 'deworm' || whoseIs(title, { pets }) === 'pet')));
   return dosesIn(agenda, today).some((event) => {
     if (!isMeant(doseTitle(event)!)) return false;
     const [when] = occurrencesBetween(event, addDays(day, -half), addDays(day, half), 1);

@@ -1,6 +1,7 @@
 import type { DayKey } from '#/core/days';
 import { fold } from '#/core/text';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import { whoseIs } from '#/rules/profile/whose';
 import { dueItems, RENEWAL_DAYS, type VehicleDueItem } from './due';
 import { isMotorbike } from './kind';
 import type { Vehicle } from './record';
@@ -33,6 +34,8 @@ function typedVisit(words: string, vehicles: readonly Vehicle[], day: DayKey): V
   if (!services.length) return null;
   const isSure = isSurelyInspection(title);
   const named = vehicles.filter((vehicle) => isNamed(title, vehicle));
+  // "ITV del coche de papá"
+  if (!named.length && whoseIs(title) !== 'mine') return null;
   const [isCar, isMoto] = [CAR.test(title), isMotorbike({ name: title, make: '', model: '' })];
   if (!named.length && !isSure && !isCar && !isMoto && !VEHICLE.test(title)) return null;
   const all = named.length

@@ -56,6 +56,7 @@ test.each([
   ['ITV del coche', 200, false],
   ['Pedir cita para la ITV', 10, false],
   ['ITV de la moto', 10, false],
+  ['ITV del coche de papá', 10, false],
   ['Llamar al seguro del coche', 10, false],
 ])('“%s”, ticked %i days before the inspection ends: %s', (title, days, isPassed) => {
   const app = newApp().state;
