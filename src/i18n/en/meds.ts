@@ -40,8 +40,7 @@ export const meds = {
     lastNight_other: 'I took them last night',
     yesterday_one: 'I took it yesterday',
     yesterday_other: 'I took them yesterday',
-    earlier_one: 'I did take it',
-    earlier_other: 'I did take them',
+    earlier: 'I did take {{names}}',
   },
   tookThenDone: {
     lastNight: 'Taken last night: {{names}}',

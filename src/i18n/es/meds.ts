@@ -40,8 +40,7 @@ export const meds = {
     lastNight_other: 'Anoche me las tomé',
     yesterday_one: 'Ayer me la tomé',
     yesterday_other: 'Ayer me las tomé',
-    earlier_one: 'Sí que me la tomé',
-    earlier_other: 'Sí que me las tomé',
+    earlier: 'Sí que tomé {{names}}',
   },
   tookThenDone: {
     lastNight: 'Tomado anoche: {{names}}',

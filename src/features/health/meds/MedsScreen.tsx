@@ -146,10 +146,14 @@ function Now({
   const left = untickedBefore(meds, now);
   const next = nextDoses(doses, now);
   const names = next?.doses.map(({ name }) => name) ?? [];
-  const then = whenMissed(left);
-  const tookThen = () =>
-    withUndo(app, t(`meds.tookThenDone.${then}`, { names: listed(left.map(({ name }) => name)) }), () => {
-      for (const { medId, time, day } of left) toggleDose(app, medId, time, day);
+  // Who took last night's may have forgotten Sunday's: each day has its own button.
+  const leftByDay = [...new Set(left.map(({ day }) => day))].map((day) => {
+    const missed = left.filter((dose) => dose.day === day);
+    return { day, missed, when: whenMissed(missed, today), names: listed(missed.map(({ name }) => name)) };
+  });
+  const tookThen = ({ missed, when, names }: (typeof leftByDay)[number]) =>
+    withUndo(app, t(`meds.tookThenDone.${when}`, { names }), () => {
+      for (const { medId, time, day } of missed) toggleDose(app, medId, time, day);
     });
 
   const say = (): [sentence: string, why: string] => {
@@ -186,14 +190,15 @@ function Now({
       {why ? <Words>{why}</Words> : null}
       {missed.length > 0 && <Words>{missedText(missed)}</Words>}
       {warning ? <Words>{warning}</Words> : null}
-      {left.length > 0 && (
+      {leftByDay.map((group) => (
         <PrimaryButton
+          key={group.day}
           variant="secondary"
           leadingIcon="checkmark"
-          title={t(`meds.tookThen.${then}`, { count: left.length })}
-          onPress={() => once(tookThen)}
+          title={t(`meds.tookThen.${group.when}`, { count: group.missed.length, names: group.names })}
+          onPress={() => once(() => tookThen(group))}
         />
-      )}
+      ))}
       <PillBox doses={doses} next={next} />
       {isNear && (
         <PrimaryButton
