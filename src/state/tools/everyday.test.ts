@@ -439,6 +439,13 @@ const ROWS: Row[] = [
     stored: { pantry: { name: 'arroz', qty: 2, unit: 'kg', expiresISO: '2026-08-01' } },
   },
   {
+    said: 'Yogures que caducan el 20 y pollo, a la despensa',
+    tool: 'pantry.addItem',
+    told: { name: 'yogures, pollo', expires: '2026-05-20' },
+    card: ['yogures, pollo a la despensa', 'yogures, pollo to the pantry'],
+    stored: { pantry: { name: 'pollo' } },
+  },
+  {
     said: 'Hace falta leche',
     tool: 'shopping.addItem',
     told: { name: 'leche', qty: 6, unit: 'l' },

@@ -300,7 +300,8 @@ export const kitchen: Record<string, WriteTool> = {
       const things = thingsOf(asked, 'pantry item name required');
       const names = things.join(', ');
       const amount = amountOf(asked, things);
-      const expires = asked.dayOrNone('expires');
+      // "Yogures que caducan el 20 y pollo": the day isn't that of the chicken.
+      const expires = things.length === 1 ? asked.dayOrNone('expires') : null;
       const said = thingsInWords(things, amount);
       return {
         say: facts(
