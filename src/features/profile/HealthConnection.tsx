@@ -28,7 +28,16 @@ const explain = () =>
     message: t('profile.health.how'),
   });
 
-const CARES = ['pregnant', 'breastfeeding', 'edHistory'] as const;
+const CARES = [
+  'pregnant',
+  'breastfeeding',
+  'edHistory',
+  'diabetesInsulin',
+  'sulfonylureas',
+  'elderlyFrail',
+  'immunocompromised',
+  'dementia',
+] as const;
 
 /**
  * What somebody has told of their health and may end some day. A tap asks for it again. Who may become pregnant always has

@@ -3,6 +3,10 @@ export const food = {
     title: 'La dieta keto no te conviene',
     body: 'Por lo que nos contaste de tu salud, comer tan pocos carbohidratos puede hacerte daño. Habla antes con tu médico.',
     choose: 'Elegirla de todos modos',
+    withMedicine:
+      'Con {{medicine}}, comer tan pocos carbohidratos puede hacerte daño. Habla con tu médico antes de seguir.',
+    balanced: 'Pasar a una dieta equilibrada',
+    keep: 'Seguir con keto',
   },
   unnamed: 'Alimento',
   typeEnergy: 'Escribir las calorías',

@@ -1,4 +1,5 @@
 import { type DayKey, dayKey } from '#/core/days';
+import { noteFailure } from '#/core/failure';
 import { withLast, withoutId, withPatch } from '#/core/lists';
 import { capitalise, facts } from '#/core/text';
 import { t } from '#/i18n/t';
@@ -45,6 +46,8 @@ export function saveMedication(app: Live, id: string, edit: MedicationEdit): voi
   if (!added) return;
   app.setMeds((meds) => withLast(meds, added));
   const { name, dose, category } = added;
+  if (app.profile?.dietStyle === 'keto')
+    void import('./profile').then(({ askAboutKeto }) => askAboutKeto(app, name)).catch(noteFailure);
   const often = frequencyText(added);
   logActivity(app, {
     module: 'meds',

@@ -8,8 +8,10 @@ import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
 import { avoidedThings } from '#/rules/profile/avoids';
 import { mustNotFast } from '#/rules/profile/safety';
+import { optionSheetSlot } from '#/services/optionSheet';
 import { type ToastRequest, toastSlot } from '#/services/toast';
 import { newApp } from '../newApp.fixture';
+import { saveMedication } from './medication';
 import { finishIntake, planFastingOf, planMade, remakePlan } from './plan';
 import { tuneSection } from './profile';
 
@@ -182,4 +184,16 @@ test('the newest word on what somebody eats counts everywhere, whoever asked', a
   await finishIntake(state, normalizeAnswers(answers));
   expect(foodIntakeOf(state.profile)).toMatchObject({ dietStyle: 'vegan', restrictions: [] });
   expect(avoidedThings(state.profile, state.miplanIntake)).toEqual([]);
+});
+
+test.each([
+  ['Jardiance 10 mg', 'balanced'],
+  ['Paracetamol', 'keto'],
+])('who eats keto and notes %s is asked, and may go over to: %s', async (medicine, diet) => {
+  const { state } = newApp();
+  state.setProfile({ dietStyle: 'keto' });
+  const close = optionSheetSlot.host((request, answer) => answer(request.options![0]!));
+  saveMedication(state, 'm', { name: medicine });
+  await vi.waitFor(() => expect(state.profile?.dietStyle).toBe(diet));
+  close();
 });

@@ -1,5 +1,6 @@
 import { numberOr, readText } from '#/core/read';
 import { PROTOCOLS } from '#/data/fasting/protocols';
+import { GLIFLOZINS, INSULINS, isAnyOf, SUGAR_PILLS } from '#/data/health/medicines';
 import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { normalizeFoodIntake } from '#/rules/food/diet';
@@ -11,6 +12,7 @@ import { DIETS } from '#/rules/profile/bodyQuestions';
 import { firstBudget } from '#/rules/profile/firstPlan';
 import type { assemblePrefs } from '#/rules/profile/onboarding';
 import type { UserProfile } from '#/rules/profile/record';
+import { whoseIs } from '#/rules/profile/whose';
 import type { QuestionnaireAnswers, QuestionnaireSpec } from '#/rules/questionnaire/engine';
 import {
   getSectionAnswers,
@@ -71,6 +73,22 @@ function keepDiet(app: Live, dietStyle: string): void {
       : null),
   }));
   app.setMiplanIntake((plan) => plan && { ...plan, dietStyle });
+}
+
+/** With these medicines so little carbohydrate is dangerous: whoever eats keto already is asked once they note one. */
+export async function askAboutKeto(app: Live, medicine: string): Promise<void> {
+  const isRisky = [INSULINS, SUGAR_PILLS, GLIFLOZINS].some((names) => isAnyOf(names)(medicine));
+  if (!isRisky || app.profile?.dietStyle !== 'keto' || whoseIs(medicine, app) !== 'mine') return;
+  const chosen = await chooseOption({
+    title: t('food.keto.title'),
+    message: t('food.keto.withMedicine', { medicine }),
+    icon: 'medkit-outline',
+    options: [
+      { label: t('food.keto.balanced'), tone: 'primary', value: 'balanced' },
+      { label: t('food.keto.keep'), tone: 'destructive', value: 'keto' },
+    ],
+  });
+  if (chosen === 'balanced') keepDiet(app, 'balanced');
 }
 
 /** How often somebody eats a day: for the personal plan, and for the food section where it was asked there. */
