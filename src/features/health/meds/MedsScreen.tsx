@@ -61,6 +61,8 @@ import { Pill, pillOf } from './Pill';
 import { PillBox } from './PillBox';
 
 const MONTH = 30;
+/** The form knows medicines for every ninety days at most. */
+const FARTHEST = 90;
 /** On the first days the statistics would count coming doses as missed, so they are shown later. */
 const ENOUGH_DAYS = 4;
 /** How long a ticked row stays in its place, so that a second tap undoes the tick instead of hitting the next dose. */
@@ -159,7 +161,7 @@ function Now({
   const say = (): [sentence: string, why: string] => {
     if (!meds.length) return [t('meds.empty.title'), t('meds.empty.why')];
     if (!doses.length) {
-      const [coming] = lastDays(addDays(today, MONTH), MONTH).flatMap((day) => dosesOn(meds, day));
+      const [coming] = lastDays(addDays(today, FARTHEST), FARTHEST).flatMap((day) => dosesOn(meds, day));
       const when = coming && { day: longDate(parseDay(coming.day)!), when: atTimes(coming.sortKey) };
       return [t('meds.freeDay'), when ? t('meds.nextDay', when) : t('meds.freeDayWhy')];
     }
