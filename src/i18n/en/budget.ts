@@ -589,6 +589,7 @@ export const budget = {
     overspend: 'You’ve spent {{amount}} more than came in this month.',
     teQuedaNeg: 'With the bills still to pay you end up {{amount}} short.',
     debtApr: '{{name}} charges you {{rate}}% a year. It’s your most expensive money.',
+    goalNeeds: '{{name}} needs {{amount}} a month.',
     goalBehind: '{{name}} is behind: {{amount}} a month gets you there.',
     subsUnused_one: 'You pay {{amount}} a month for a subscription you don’t use.',
     subsUnused_other: 'You pay {{amount}} a month for {{count}} subscriptions you don’t use.',

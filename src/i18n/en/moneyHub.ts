@@ -57,6 +57,9 @@ export const moneyHub = {
     evenShare: 'One day’s share of your {{amount}}: what you spent earlier this month isn’t noted.',
     evenShareLess:
       'One day’s share of your {{amount}}, less what you spent these days. What came before isn’t noted.',
+    evenShareOfLimits:
+      'One day’s share of the {{amount}} that rent, bills and savings leave. What you spent earlier this month isn’t noted.',
+    payToCome: '{{amount}} of the pay you expect hasn’t come yet.',
     shareSpent: 'These days you’ve already spent the share of the rest of the month.',
     todaySpent: 'Today’s share is spent.',
     over: 'This month you’re short by',

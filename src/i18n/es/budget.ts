@@ -591,6 +591,7 @@ export const budget = {
     overspend: 'Has gastado {{amount}} más de lo que entró este mes.',
     teQuedaNeg: 'Con los pagos que faltan, te faltan {{amount}}.',
     debtApr: '{{name}} te cobra un {{rate}} % al año. Es tu dinero más caro.',
+    goalNeeds: '{{name}} necesita {{amount}} al mes.',
     goalBehind: '{{name}} va con retraso: con {{amount}} al mes llegas.',
     subsUnused_one: 'Pagas {{amount}} al mes por una suscripción que no usas.',
     subsUnused_other: 'Pagas {{amount}} al mes por {{count}} suscripciones que no usas.',

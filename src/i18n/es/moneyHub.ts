@@ -57,6 +57,9 @@ export const moneyHub = {
     evenShare: 'Lo que toca a un día de tus {{amount}}: lo que gastaste antes este mes no está apuntado.',
     evenShareLess:
       'Lo que toca a un día de tus {{amount}}, menos lo que gastaste estos días. Lo de antes no está apuntado.',
+    evenShareOfLimits:
+      'Lo que toca a un día de los {{amount}} que dejan el alquiler, los recibos y el ahorro. Lo de antes este mes no está apuntado.',
+    payToCome: 'Aún no han llegado {{amount}} de lo que esperas cobrar.',
     shareSpent: 'Lo que gastaste estos días ya es lo que toca al resto del mes.',
     todaySpent: 'Lo de hoy ya está gastado.',
     over: 'Este mes te faltan',

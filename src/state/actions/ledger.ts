@@ -13,6 +13,7 @@ import {
   applyAutoIncome,
   type FlowEntry,
   type FlowResult,
+  hasAutoFlow,
   isFlowEnabled,
   undoAutoFlow,
 } from '#/rules/money/budget/flows';
@@ -233,6 +234,8 @@ export function bookAutoExpense(
     });
     return null;
   }
+  // Paid before: nothing is booked a second time, nor taken from a goal.
+  if (hasAutoFlow(app.budget, key)) return null;
   const fromGoal =
     billed?.savedFor && isFlowEnabled(app.econFlows, from.source)
       ? takeFromGoal(app, { ...billed.savedFor, amount })

@@ -50,7 +50,10 @@ export function closeCycle(
   } else {
     const note = name ? { es: name, en: name } : { es: 'Días cobrados', en: 'Billed days' };
     // Whoever lives on these days has planned the month with them.
-    const category = looksLikeSalary(app.budget, amount, dayKey(now)) ? 'salary' : 'freelance';
+    const livesOnIt = app.budget.incomes?.some(
+      ({ autoKey, source }) => source === 'salary' && autoKey?.startsWith('auto:rides:'),
+    );
+    const category = livesOnIt || looksLikeSalary(app.budget, amount, dayKey(now)) ? 'salary' : 'freelance';
     bookAutoIncome(app, from, { amount, category, note });
   }
   return true;

@@ -80,15 +80,25 @@ export type SavingsGoalForm = Omit<FinanceGoal, 'id' | 'source'>;
 /** What is put into a goal each month; the last time only what is missing. */
 const monthlyInto = (goal: FinanceGoal): number => Math.min(goal.monthlyContribution, leftToSave(goal));
 
+/** Payments that ended with a smaller target: 50 may have been a typo for 500. */
+const endedPayments = new Map<string, HouseholdPayment>();
+
 /**
  * The open payments into a goal go with what the user has changed: a reached one has none, the monthly sum is theirs,
  * too. An amount that the user has given to a payment itself stays.
  */
 function followGoal(app: Live, before: FinanceGoal, goal: FinanceGoal): void {
+  const ended = endedPayments.get(goal.id);
+  if (ended && !isReached(goal) && goal.monthlyContribution > 0) {
+    endedPayments.delete(goal.id);
+    addPayment(app, { ...ended, amount: monthlyInto(goal) });
+  }
   const usual = [before.monthlyContribution, monthlyInto(before)];
   for (const payment of app.payments.filter(isBillOfGoal(goal)).filter(isPending)) {
-    if (isReached(goal)) removePayment(app, payment.id);
-    else if (usual.includes(payment.amount) && goal.monthlyContribution > 0)
+    if (isReached(goal)) {
+      endedPayments.set(goal.id, payment);
+      removePayment(app, payment.id);
+    } else if (usual.includes(payment.amount) && goal.monthlyContribution > 0)
       changePayment(app, payment.id, { amount: monthlyInto(goal) });
   }
 }

@@ -86,7 +86,7 @@ export function Trend() {
           label={series.map(({ label, spent }) => `${label}: ${write(spent)}`).join(', ')}
         />
       </InColumn>
-      {month.livesOnIncome && month.pocket.dayOfMonth >= FIRST_DAYS ? (
+      {month.livesOnIncome && month.pocket.dayOfMonth >= FIRST_DAYS && !month.pocket.isEvenShare ? (
         <InColumn>
           <Words tone={left < 0 ? 'danger' : 'secondary'}>
             {t(left < 0 ? 'budget.forecast.deficit' : 'budget.forecast.surplus', {

@@ -4,6 +4,7 @@ import { fmtWhole } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { expectedSpending } from '#/rules/money/budget/budget';
+import { payToCome } from '#/rules/money/budget/summary';
 import type { Budget } from '#/rules/money/record';
 import { dailySpend } from '#/rules/money/thisMonth/dailySpend';
 import { allowanceToday, type MonthNow } from '#/rules/money/thisMonth/now';
@@ -39,10 +40,14 @@ function answerOf(month: MonthNow, write: (amount: number) => string) {
   }
   const today = { title: t('moneyHub.hill.today'), value: allowance.amount };
   if (!pocket.isEvenShare) return { ...today, note: ofMonth() };
-  const share = pocket.isShareSpent ? 'evenShareLess' : 'evenShare';
+  const share = pocket.isShareSpent
+    ? 'evenShareLess'
+    : pocket.isSharedByLimits
+      ? 'evenShareOfLimits'
+      : 'evenShare';
   return {
     ...today,
-    note: t(`moneyHub.hill.${share}`, { amount: write(month.availBase - month.fromGoals) }),
+    note: t(`moneyHub.hill.${share}`, { amount: write(pocket.shared ?? 0) }),
   };
 }
 
@@ -74,6 +79,7 @@ export function MoneyHill({
   const write = (amount: number) => fmtWhole(amount, budget.currency);
   const { title, value, note } = answerOf(month, write);
   const days = dailySpend(budget.expenses, today);
+  const toCome = payToCome(budget, today);
   const at = pocket.dayOfMonth - 1;
   const isOnEdge = at < 4 || at > days.length - 4;
   return (
@@ -89,6 +95,7 @@ export function MoneyHill({
           </Words>
           <BigMoney whole amount={value} currency={budget.currency} />
           {note ? <Words as="bodyLarge">{note}</Words> : null}
+          {toCome ? <Words>{t('moneyHub.hill.payToCome', { amount: write(toCome) })}</Words> : null}
         </ScalePressable>
       ) : (
         <>

@@ -9,6 +9,7 @@ import { money } from '#/rules/money/amount';
 import { mostUsed, usualCategory } from '#/rules/money/budget/usual';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import { leftIn, type MonthNow, standingOf } from '#/rules/money/thisMonth/now';
+import { beyondPlans } from '#/rules/money/thisMonth/planned';
 import { saveMerchantRule } from '#/services/merchantRules';
 import { flagEnabled, routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -82,7 +83,13 @@ export function Expense({
       {day && monthOf(day) !== monthOf(today) ? (
         <Words tone="secondary">{t('budget.register.otherMonth', { date: formatDate(day) })}</Words>
       ) : (
-        <WhatFollows month={month} category={category} amount={amount} currency={currency} />
+        <WhatFollows
+          month={month}
+          category={category}
+          amount={amount}
+          {...beyondPlans(app, { note, amount, category }, today)}
+          currency={currency}
+        />
       )}
       {hasMore || receipt ? null : (
         <Kept told={[day && day !== today && formatDate(day), note]} onPress={() => setMore(true)} />
@@ -161,11 +168,16 @@ function WhatFollows({
   month,
   category: key,
   amount,
+  ofMonth,
+  ofCategory,
   currency,
 }: {
   month: MonthNow;
   category: string | null;
   amount: number;
+  /** What of it isn't set aside yet. */
+  ofMonth: number;
+  ofCategory: number;
   currency: string;
 }) {
   const category = findCategory(month.categories, key);
@@ -174,7 +186,8 @@ function WhatFollows({
     ? [category.limit, money(category.limit - leftIn(month, category))]
     : [month.availBase, money(month.availBase - month.availableAfterCommitted)];
   if (limit <= 0) return null;
-  const left = money(limit - spent - amount);
+  const added = isLimited ? ofCategory : ofMonth;
+  const left = money(limit - spent - added);
   const unspent = isLimited ? money(limit - category.spent) : month.available;
   const standing = standingOf({ available: money(unspent - amount), availableAfterCommitted: left });
   const where = isLimited
@@ -182,7 +195,7 @@ function WhatFollows({
     : t('budget.register.inMonth');
   return (
     <View style={styles.follows}>
-      <Bar share={spent / limit} next={amount / limit} pace={month.pace} />
+      <Bar share={spent / limit} next={Math.max(0, added) / limit} pace={month.pace} />
       <Words tone={left < 0 ? 'danger' : 'secondary'} lines={1} aria-live="polite">
         {t(`budget.register.${standing === 'left' && !amount ? 'now' : standing}`)}{' '}
         <Strong>{fmtMoney(Math.abs(left), currency)}</Strong> {where}

@@ -3,12 +3,14 @@ import { fractionLine } from '#/i18n/countryLines';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { readMoney } from '#/rules/money/amount';
+import { monthlyBills } from '#/rules/money/bills/dues';
 import {
   aiSetupToBudget,
   buildBudgetFromAmounts,
   buildLocalBudget,
   expectedSpending,
   usualAmounts,
+  withRoomForBills,
 } from '#/rules/money/budget/budget';
 import { usualName } from '#/rules/money/category';
 import type { Budget } from '#/rules/money/record';
@@ -80,8 +82,9 @@ export function BudgetSetup({
       return;
     }
     const proposed = aiSetupToBudget(outcome.proposal, outcome.income, { currency });
+    const made = proposed ?? buildLocalBudget(outcome.income, usualName, { currency, ...outcome.known });
     make(
-      proposed ?? buildLocalBudget(outcome.income, usualName, { currency, ...outcome.known }),
+      withRoomForBills(made, monthlyBills(app.payments, made.categories)),
       outcome.proposal?.summary?.trim() ||
         t(proposed || outcome.known?.savePct ? 'budget.note.proposed' : 'budget.note.balanced'),
     );

@@ -8,6 +8,7 @@ import { t } from '#/i18n/t';
 import { countedUnder } from '#/rules/money/budget/summary';
 import { catDisplayLabel } from '#/rules/money/category';
 import { leftIn, monthNow } from '#/rules/money/thisMonth/now';
+import { beyondPlans } from '#/rules/money/thisMonth/planned';
 import { useApp } from '#/state/app';
 import { onHill } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -93,7 +94,10 @@ export function Ledger({ quick }: { quick: QuickAdd }) {
   const money = (sum: number) => fmtMoney(sum, currency);
   const limited = month.categories.find(({ key, limit }) => key === category && limit > 0);
   const day = quick.said.spentOn ?? today;
-  const added = monthOf(day) === monthOf(today) ? (amount ?? 0) : 0;
+  const added =
+    amount && monthOf(day) === monthOf(today)
+      ? beyondPlans(app, { note, amount, category }, today).ofCategory
+      : 0;
   const left = limited ? leftIn(month, limited) - added : 0;
   const share = (sum: number) => `${100 * clamp(sum / (limited?.limit || 1), 0, 1)}%` as const;
   const last = expenses.filter((expense) => countedUnder(categories, expense.category) === category);
@@ -115,7 +119,7 @@ export function Ledger({ quick }: { quick: QuickAdd }) {
             <View
               style={{ width: share(limited.limit - leftIn(month, limited)), backgroundColor: '#CDB88D' }}
             />
-            <View style={{ width: share(added), backgroundColor: PAPER.fresh }} />
+            <View style={{ width: share(Math.max(0, added)), backgroundColor: PAPER.fresh }} />
           </View>
         </>
       ) : (

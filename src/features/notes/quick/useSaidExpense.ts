@@ -11,6 +11,7 @@ import {
   categoriesToChoose,
   findCategory,
   resolveBudgetCategory,
+  usualName,
 } from '#/rules/money/category';
 import { codeOf, currencySaid } from '#/rules/money/currency';
 import type { Expense } from '#/rules/money/record';
@@ -80,7 +81,7 @@ export function useSaidExpense({ sentence, said, saidNow, clear }: Reading) {
       message: withPaid(
         t('quickAdd.noted', {
           amount: fmtMoney(amount, own),
-          category: known ? withinSentence(catDisplayLabel(known)) : category,
+          category: withinSentence(known ? catDisplayLabel(known) : usualName(category)),
         }),
       ),
       action: { label: t('common.undo'), onPress: takeBack },

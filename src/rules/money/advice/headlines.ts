@@ -20,6 +20,7 @@ type LineKey =
   | 'overspend'
   | 'teQuedaNeg'
   | 'goalBehind'
+  | 'goalNeeds'
   | 'debtApr'
   | 'subsUnused'
   | 'coupleOwesMe'
@@ -84,8 +85,8 @@ export const MONEY_SECTION_CONFIG: { maxHero: number; hero: HeroRule[] } = {
       id: 'goalBehind',
       when: ({ state }) => state.goalsBehind.length > 0,
       text: (context) => {
-        const { name, monthly } = context.state.goalsBehind[0]!;
-        return line(context, 'goalBehind', monthly, { name });
+        const { name, monthly, isNew } = context.state.goalsBehind[0]!;
+        return line(context, isNew ? 'goalNeeds' : 'goalBehind', monthly, { name });
       },
       tone: 'info',
       urgency: 58,

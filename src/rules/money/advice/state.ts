@@ -145,7 +145,7 @@ export type FinancialState = {
   subs: { monthlyTotal: number; annualTotal: number; unusedCount: number; unusedMonthlyTotal: number };
   goals: PlannerGoal[];
   /** Goals that will miss their day, and what each would need a month. */
-  goalsBehind: { name: string; monthly: number }[];
+  goalsBehind: { name: string; monthly: number; isNew?: true }[];
   savedTotal: number;
   goalsTarget: number;
   /** What there is for bad days, on accounts or in goals. */
@@ -337,7 +337,9 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
     goals: financeGoals.map(toSave).map(({ title, ...goal }) => ({ ...goal, name: title })),
     goalsBehind: financeGoals.flatMap((goal) => {
       const monthly = neededToCatchUp(toSave(goal), today);
-      return monthly === null ? [] : { name: goal.title, monthly };
+      // Nobody is late with a goal for which no monthly sum was chosen yet.
+      const isNew = goal.monthlyContribution <= 0 && { isNew: true as const };
+      return monthly === null ? [] : { name: goal.title, monthly, ...isNew };
     }),
     savedTotal: saved,
     goalsTarget: target,

@@ -233,3 +233,17 @@ export function monthOfDues(records: DueRecords, today: DayKey): MonthOfDues {
     dearest: Math.max(0, ...[...days.values()].map((day) => day.open || day.paid)),
   };
 }
+
+/** What the bills of every month take, by category of the budget. */
+export function monthlyBills(
+  payments: readonly HouseholdPayment[],
+  categories: readonly BudgetCategory[],
+): ReadonlyMap<string, number> {
+  const sums = new Map<string, number>();
+  for (const bill of payments) {
+    if (!isPending(bill) || bill.recurrence !== 'monthly' || bill.source === 'goal') continue;
+    const key = resolveBudgetCategory(categories, bill.category);
+    sums.set(key, money((sums.get(key) ?? 0) + bill.amount));
+  }
+  return sums;
+}

@@ -6,6 +6,7 @@ import {
   buildBudgetFromAmounts,
   buildLocalBudget,
   limitsFromCategoryAverages,
+  withRoomForBills,
 } from './budget';
 
 const limits = (budget: { categories: { limit: number }[] } | null) =>
@@ -89,4 +90,12 @@ test.each([
   ['conciertos', 'life'],
 ])('%s belongs to %s', (key, block) => {
   expect(blockOf(key)).toBe(block);
+});
+
+test('the limits leave room for the bills of every month', () => {
+  const made = buildLocalBudget(2000, (key) => key);
+  const { categories } = withRoomForBills(made, new Map([['hogar', 525.5]]));
+  const limit = (key: string) => categories.find((one) => one.key === key)!.limit;
+  expect(limit('hogar')).toBe(526);
+  expect(categories.reduce((all, one) => all + one.limit, 0)).toBeCloseTo(made.monthlyLimit, -1);
 });

@@ -77,6 +77,23 @@ export const buildLocalBudget = (
   { currency = '$', ...known }: BudgetOptions & KnownParts = {},
 ): Budget => newBudget(income, currency, defaultCategories(income, labelFor, known));
 
+/**
+ * Limits under which the bills of every month fit: rent of 525 isn't told off by a limit of 300. What a category needs more
+ * comes from the others, in proportion to what each has beyond its own bills.
+ */
+export function withRoomForBills(budget: Budget, bills: ReadonlyMap<string, number>): Budget {
+  const least = ({ key }: BudgetCategory) => Math.ceil(bills.get(key) ?? 0);
+  const missing = sum(budget.categories.map((one) => Math.max(0, least(one) - one.limit)));
+  const free = sum(budget.categories.map((one) => Math.max(0, one.limit - least(one))));
+  if (!missing || !free) return budget;
+  const kept = Math.max(0, 1 - missing / free);
+  const categories = budget.categories.map((one) => ({
+    ...one,
+    limit: one.limit <= least(one) ? least(one) : round(least(one) + (one.limit - least(one)) * kept),
+  }));
+  return { ...budget, categories, monthlyLimit: sumOfLimits(categories) };
+}
+
 /** The user's own monthly amounts as limits; savings are whatever the income leaves after them. */
 export function buildBudgetFromAmounts(
   income: number,

@@ -431,7 +431,7 @@ test.each([
         { amount: 40, category: 'transporte', note: 'Gasolina', date: '2026-06-03' },
       ],
     },
-    ['new out', 'likely out', 'likely out'],
+    ['likely out', 'likely out', 'likely out'],
   ],
   [
     'a bill that nobody has put into a category, but no supermarket',
@@ -463,7 +463,16 @@ test.each([
         { amount: 20, category: 'comida', note: 'cena', date: '2026-06-05' },
       ],
     },
-    ['likely out', 'new out'],
+    ['likely out', 'likely out'],
+  ],
+  [
+    'a small round sum, which may be another coffee',
+    '2026-06-08,CAFE CENTRAL,-2',
+    {
+      categories: [{ key: 'comida' }],
+      expenses: [{ amount: 2, category: 'comida', note: 'desayuno', date: '2026-06-05' }],
+    },
+    ['new out'],
   ],
   [
     'a subscription that was ticked, and is dearer now',

@@ -6,7 +6,11 @@ import { placeInMonth, spendingIn } from '../month';
 import type { Expense } from '../record';
 
 /** What nobody decides on the day itself: rent, bills, savings. */
-export const isFixed = ({ category, autoKey, billKey }: Expense) => {
+export const isFixed = ({
+  category,
+  autoKey,
+  billKey,
+}: Pick<Expense, 'category' | 'autoKey' | 'billKey'>) => {
   const block = blockOf(category);
   return Boolean(autoKey ?? billKey) || block === 'save' || (block === 'needs' && !isEveryday(category));
 };

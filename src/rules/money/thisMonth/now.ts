@@ -7,6 +7,7 @@ import { type Due, type DueRecords, toPayByCategory, untilMonthEnd } from '../bi
 import { type BudgetSummary, deriveBudgetSummary, reconcileSpent } from '../budget/summary';
 import type { Budget, BudgetCategory, FinanceGoal } from '../record';
 import { duesAfterGoals, paidByTrips } from '../wealth/savedFor';
+import { isFixed } from './dailySpend';
 import { type PocketToday, pocketToday } from './pocket';
 
 export type MonthNow = BudgetSummary & {
@@ -56,6 +57,9 @@ const reckon = remember(
       availBase: month.availBase,
       goals: financeGoals,
       expenses: budget.expenses,
+      fixedLimits: total(
+        budget.categories.filter(({ key }) => isFixed({ category: key })).map(({ limit }) => limit),
+      ),
       paidByTrips: { month: forTrips, today: forTrips && byTrips(today, today) },
       today,
     });

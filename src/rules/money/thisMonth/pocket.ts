@@ -29,6 +29,9 @@ export type PocketToday = {
   isEvenShare: boolean;
   /** What was spent since that movement has made this share smaller. */
   isShareSpent: boolean;
+  /** What an even share is a day's part of: the income, or what the limits leave beside rent, bills and savings. */
+  shared: number | null;
+  isSharedByLimits: boolean;
   /** For the rest of the month: what is left after its bills and what is still promised to goals. */
   pocket: number | null;
   daysLeft: number;
@@ -52,6 +55,8 @@ export type PocketInput = Pick<
 > & {
   goals: Goals;
   expenses: Expenses;
+  /** What the limits set aside for rent, bills and savings. */
+  fixedLimits?: number;
   /** What the money put aside for trips has paid: it isn't taken from any day. */
   paidByTrips?: { month: number; today: number };
   today?: DayKey;
@@ -143,6 +148,7 @@ export function pocketToday({
   goals,
   expenses,
   paidByTrips = { month: 0, today: 0 },
+  fixedLimits = 0,
   today = dayKey(),
   ...month
 }: PocketInput): PocketToday {
@@ -163,15 +169,18 @@ export function pocketToday({
   const spentToday = Math.max(0, (spent[dayOfMonth - 1] ?? 0) - paidByTrips.today);
   // Of an income that came weeks ago, most was spent before the first movement was noted.
   const since = hasBegunLate(expenses, today) ? firstNoted(expenses, today) : null;
+  const isSharedByLimits = fixedLimits > 0 && fixedLimits < month.availBase;
+  const shared = isSharedByLimits ? money(month.availBase - fixedLimits) : month.availBase;
+  const aDay = shared / daysInMonth;
   const shares =
     since === null
       ? Number.POSITIVE_INFINITY
-      : evenDay * (daysInMonth - since + 1) - sum(spent) + paidByTrips.month;
+      : aDay * (daysInMonth - since + 1) - sum(spent) + paidByTrips.month;
   /** A day's part, where today has cost so much less. */
   const dayWith = (less: number) =>
     since === null
       ? rest + less / daysLeft
-      : Math.min(rest + less / daysLeft, evenDay, Math.max(0, (shares + less) / daysLeft));
+      : Math.min(rest + less / daysLeft, aDay, Math.max(0, (shares + less) / daysLeft));
   const perDay = money(dayWith(0));
   const isEvenShare = perDay < money(rest);
   const ratio = round(perDay / evenDay, 2);
@@ -182,7 +191,9 @@ export function pocketToday({
     perDay,
     today: Math.max(0, money(dayWith(spentToday) - spentToday)),
     isEvenShare,
-    isShareSpent: isEvenShare && perDay < money(evenDay),
+    isShareSpent: isEvenShare && perDay < money(aDay),
+    shared,
+    isSharedByLimits,
     pocket,
     available: month.available,
     committed: month.committedThisMonth,
@@ -203,6 +214,8 @@ const NO_POCKET: PocketToday = {
   today: null,
   isEvenShare: false,
   isShareSpent: false,
+  shared: null,
+  isSharedByLimits: false,
   pocket: null,
   daysLeft: 0,
   dayOfMonth: 0,

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
+import { SAVINGS_KEY } from '#/data/money/categories';
 import { CategorySheet } from '#/features/money/budget/CategorySheet';
 import { MoveSheet, type MoveTarget } from '#/features/money/budget/MoveSheet';
 import { categoryFace } from '#/features/money/categoryFace';
@@ -48,8 +49,11 @@ export function Categories() {
   // On the first days a single purchase would be a change of hundreds of percent.
   const prevSpentByKey =
     month.pocket.dayOfMonth > FIRST_DAYS ? spentLastMonthByNow(budget, today) : undefined;
+  // Whoever saves more than planned isn't over anything.
+  const isSaving = ({ key }: CategoryProgressItem) => key === SAVINGS_KEY;
   const items = categoryProgress(month.categories, { prevSpentByKey })
-    .items.filter(({ hasLimit, spent }) => hasLimit || spent > 0)
+    .items.map((item) => (isSaving(item) ? { ...item, overBy: 0 } : item))
+    .filter(({ hasLimit, spent }) => hasLimit || spent > 0)
     .sort((a, b) => share(b) - share(a) || b.spent - a.spent);
   if (!items.length) return null;
   const write = (amount: number) => fmtWhole(amount, budget.currency);
@@ -81,11 +85,11 @@ export function Categories() {
                 title={label}
                 value={pct === null ? undefined : percentText(pct)}
                 trend={trendInWords(item)}
-                share={share(item)}
+                share={isSaving(item) ? Math.min(1, share(item)) : share(item)}
                 pace={hasLimit ? month.pace : undefined}
                 note={hasLimit ? `${write(spent)} / ${write(limit)}` : write(spent)}
                 rightNote={
-                  !hasLimit
+                  !hasLimit || (isSaving(item) && left < 0)
                     ? undefined
                     : overBy > 0
                       ? t('moneyHub.categories.over', { amount: write(overBy) })
