@@ -273,7 +273,7 @@ function readHours(found: Found): Clock | null {
   if ((!las && endLas) || (/^(?:y|and)$/.test(to ?? '') && !/^(?:entre|between|btwn)$/.test(from ?? '')))
     return null;
   const endPart = halfOf(endHalf) ?? partOf(found);
-  const twelve = TWELVE[end!];
+  const twelve = end === '24' ? '00' : TWELVE[end!];
   const shared = Number(hour) < Number(end) && end !== '12' ? endPart : null;
   const begins = halfOf(half) ?? (twelve === '00' ? 'evening' : shared);
   return withEnd(
@@ -324,6 +324,8 @@ const way = (form: string, read: Way['read']): Way => ({ form: phrase(form), rea
 const readClock: Way['read'] = (found, { isTerse, daysAhead, has }) => {
   const { at, hour, mark, minute, past, half, clock, exact, enPart } = found;
   const part = partOf(found);
+  // "A las 24"
+  if (hour === '24' && (at || mark === ':') && !Number(minute)) return clockAt('12', 0, 'midnight');
   if (enPart && !at && !minute && has(DOSE)) return null;
   // "Sábado 9 y media"
   const isQuarter = past && daysAhead !== null && (minutesSaid(past) ?? 1) % 15 === 0;

@@ -7,7 +7,7 @@ import { phrase, readPhrases } from '#/rules/agenda/phrases';
 import { isTaken, readEnd, readSeries, SEVERAL_A_DAY } from '#/rules/agenda/seriesReading';
 import { readTime } from '#/rules/agenda/timeReading';
 import { isForPet } from '#/rules/agenda/titles';
-import { type Rhythm, rhythmSaid } from '#/rules/health/medicationTimes';
+import { AS_NEEDED, type Rhythm, rhythmSaid } from '#/rules/health/medicationTimes';
 
 /** A medicine that is taken several times a day, as its form has it. */
 export type SaidCourse = {
@@ -25,6 +25,10 @@ const DOSE = phrase(
 const WITH_FOOD = phrase(
   '(?:con|despues de|antes de) (?:la |las |cada )?comidas?|(?:with|after|before) (?:food|meals|each meal)',
 );
+/** Nobody is reminded of what is only taken against a pain. */
+const NEEDED = phrase(
+  'si (?:me |le |te )?(?:duele|hay|tengo|tiene|fiebre|dolor|lo necesit[oa]|es necesario|hace falta)(?: (?:dolor|fiebre|mucho))?|(?:if|when|as) needed|if (?:necessary|(?:there is |i have |in )?(?:pain|fever)|it hurts)|a demanda',
+);
 const VERB = /^(?:tomar(?:me|se)?|take)\s+(?:(?:el|la|los|las|un|una|my|the|a)\s+)?/i;
 
 const MOST_TIMES = 6;
@@ -37,12 +41,13 @@ export function readCourse(sentence: string, now: Date): SaidCourse | null {
   // An animal's medicines stand on its own page.
   if (!isTaken(fold(sentence)) || isDone(sentence) || isForPet(sentence, [])) return null;
   const phrases = readPhrases(sentence);
-  const often = phrases.take(SEVERAL_A_DAY, ({ hours, times, twice }) => {
-    const many = (said?: string) => NUMBERS_SAID[said!] ?? Number(said);
+  const often = phrases.take(SEVERAL_A_DAY, ({ hours, times, twice, said }) => {
+    const many = (count?: string) => NUMBERS_SAID[count!] ?? Number(count);
     return hours
-      ? { everyHours: many(hours), timesPerDay: null }
-      : { everyHours: null, timesPerDay: twice ? 2 : many(times) };
+      ? { said, everyHours: many(hours), timesPerDay: null }
+      : { said, everyHours: null, timesPerDay: twice ? 2 : many(times) };
   });
+  const needed = often && phrases.take(NEEDED, ({ said }) => said);
   const dose = phrases.take(DOSE, ({ said }) => said) ?? '';
   const withFood = phrases.take(WITH_FOOD, () => true) ?? false;
   const days = { now, weekday: (ahead: number) => ahead };
@@ -69,14 +74,16 @@ export function readCourse(sentence: string, now: Date): SaidCourse | null {
     .filter(Boolean);
   return {
     name: capitalise(name ?? ''),
-    notes: notes.join(', '),
+    notes: [...notes, ...(needed ? [`${often.said} ${needed}`] : [])].join(', '),
     dose,
-    rhythm: rhythmSaid({
-      everyHours: often?.everyHours ?? null,
-      timesPerDay: often ? often.timesPerDay : times.length,
-      withFood,
-      times: times.map(({ hour, minute }) => ({ hour: hour % 24, minute, notifId: null })),
-    }),
+    rhythm: needed
+      ? AS_NEEDED
+      : rhythmSaid({
+          everyHours: often?.everyHours ?? null,
+          timesPerDay: often ? often.timesPerDay : times.length,
+          withFood,
+          times: times.map(({ hour, minute }) => ({ hour: hour % 24, minute, notifId: null })),
+        }),
     durationDays: last ? daysBetween(first, last) + 1 : null,
     startDate: day ? first : null,
   };
