@@ -42,9 +42,14 @@ test.each([
   expect(needsAmbulance(text)).toBe(isUrgent);
 });
 
-test('whoever is bitten by a dog is in danger, not the dog', () => {
-  expect(whoIsInDanger('mi gata no respira')).toBe('animal');
-  expect(whoIsInDanger('el perro mordió a mi hijo y no para de sangrar')).toBe('person');
+test.each([
+  ['mi gata no respira', 'animal'],
+  ['my dog collapsed, what do I do?', 'animal'],
+  ['el perro mordió a mi hijo y no para de sangrar', 'person'],
+  ['my dog bit me and it won’t stop bleeding', 'person'],
+  ['my dog limps a little', null],
+])('«%s» is about a life in danger: %s', (text, whose) => {
+  expect(whoIsInDanger(text)).toBe(whose);
 });
 
 describe('with what was learned', () => {

@@ -60,9 +60,9 @@ const withoutDenied = (text: string) =>
 const ANIMAL =
   /\b(perr(o|a|it[oa])s?|gat(o|a|it[oa])s?|cachorr[oa]s?|conej[oa]s?|hamster|loro|mascota|dogs?|pupp(y|ies)|cats?|kittens?|rabbit|bunny|parrot|pet)\b/;
 
-/** "My dog bit my son" isn't about the dog. */
+/** "My dog bit me" isn't about the dog, but "my cat ate a lily, what do I do?" is about the cat. */
 const PERSON =
-  /\b(me|yo|(mi|la|el|un|una) (\w+ )?(hij|nin|nen|bebe|padre|madre|papa|mama|abuel|marido|mujer|espos|herman|amig|vecin|senor)\w*|i|im|my (\w+ )?(son|daughter|kid|child|baby|toddler|dad|mum|mom|nan|gran\w*|husband|wife|brother|sister|friend|neighbou?r)s?)\b/;
+  /\b(bit|bitten|bites|mord\w+|atac\w+|attack\w*|me (duele|siento|he|estoy|falta)|estoy|im|ive|i (am|was|got|feel|cant)|(mi|la|el|un|una) (\w+ )?(hij|nin|nen|bebe|padre|madre|papa|mama|abuel|marido|mujer|espos|herman|amig|vecin|senor)\w*|my (\w+ )?(son|daughter|kid|child|baby|toddler|dad|mum|mom|nan|gran\w*|husband|wife|brother|sister|friend|neighbou?r)s?)\b/;
 
 /**
  * Whose life is in danger, by what somebody writes: a person's, an animal's, or nobody's. It is for conversations, where
@@ -83,7 +83,7 @@ const DID_IT_THEMSELVES =
   /\b(me (lo |la |los |las )?(he |acabo de )?(tom|trag|beb|com|cort|inyect|pinch|pus|puest|met|clav)\w*|(he|yo) (tom|trag|beb|com|inger)\w+|bebi|ingeri|i (have |just |accidentally |\w+ly )*(took|taken|drank|drunk|ate|eaten|swallowed|injected|cut|overdosed|od)|ive|cut my \w+)\b|(^|[.,;!?] ?)(just |accidentally )?(took|drank|ate|swallowed|injected)\b/;
 
 const ANOTHER_PERSON =
-  /\b((hij|nin|nen|bebe|peque|chic|padre|madre|papa|mama|abuel|suegr|marido|mujer|espos|novi|herman|prim|ti|sobrin|niet|amig|vecin|compan|senor)\w*|sons?|daughters?|toddler|baby|kids?|child|old|dad|mum|mom|gran\w*|nan|uncle|aunt|husband|wife|partner|boyfriend|girlfriend|gf|bf|brother|sister|cousin|nephew|niece|friend|mate|roommate|flatmate|neighbou?r|coworker|someone|somebody|he|she|hes|shes|him|her|se (ha|le|esta|trag\w+|tom\w+|beb\w+|com\w+))\b/;
+  /\b((hij|nin|nen|bebe|peque|chic|padre|madre|papa|mama|abuel|suegr|marido|mujer|espos|novi|herman|sobrin|niet|amig|vecin|compan|senor)\w*|prim[oa]s?|ti[oa]s?|sons?|daughters?|toddler|baby|kids?|child|old|dad|mum|mom|gran\w*|nan|uncle|aunt|husband|wife|partner|boyfriend|girlfriend|gf|bf|brother|sister|cousin|nephew|niece|friend|mate|roommate|flatmate|neighbou?r|coworker|someone|somebody|he|she|hes|shes|him|her|se (ha|le|esta|trag\w+|tom\w+|beb\w+|com\w+))\b/;
 
 /** What nobody does by accident: "my friend cuts herself", "she said goodbye and isn't answering". */
 const OF_THEIR_OWN_WILL =

@@ -257,8 +257,6 @@ export function useTalk(
     setLens,
     score,
     setScore,
-    /** The message that is being answered. */
-    asked: message.sent,
     newest: message.newest,
     text: message.text,
     setText: message.setText,
