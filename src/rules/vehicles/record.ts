@@ -31,6 +31,8 @@ export type VehicleMaintenance = {
   notes: string | null;
   photoUri: string | null;
   source?: string;
+  /** The paper of an insurance that was renewed, and not only paid for. */
+  renews?: string;
 };
 
 /** One visit to the petrol station. */
@@ -105,7 +107,7 @@ const sourceOf = (raw: unknown) => {
   return name ? { source: name } : {};
 };
 
-const readService = readOnce(({ label, source, ...entry }): VehicleMaintenance => {
+const readService = readOnce(({ label, source, renews, ...entry }): VehicleMaintenance => {
   const type = oneOf(entry.type, SERVICE_KEYS, 'other');
   const called = text(label) ?? (entry.type === 'other' ? null : text(entry.type));
   return {
@@ -115,6 +117,7 @@ const readService = readOnce(({ label, source, ...entry }): VehicleMaintenance =
     odo: readAmount(entry.odo),
     type,
     ...(type === 'other' && called && { label: called }),
+    ...(text(renews) !== null && { renews: text(renews)! }),
     cost: readAmount(entry.cost),
     shop: text(entry.shop),
     notes: text(entry.notes),

@@ -166,3 +166,15 @@ test.each<[string, Partial<VehicleReminder>, boolean]>([
   expect(isOpen()).toBe(false);
   expect(app.vehicles[0]!.maintenance).toMatchObject([{ dateISO: today }]);
 });
+
+test('an insurance renewed without its new date is due again after a year, and late after that', () => {
+  const app = newApp().state;
+  addVehicle(app, { id: 'v', name: 'Clio' });
+  saveDocument(app, 'v', paper(5, { id: 'd', kind: 'insurance' }));
+  toggleEvent(app, addEvent(app, { title: 'Renovar el seguro del coche', date: `${today}T09:20` })!.id);
+  const left = (days: number) =>
+    dueItems(app.vehicles[0]!, addDays(today, days)).map(({ daysLeft }) => daysLeft);
+  expect([left(0)[0]! > 360, left(380)[0]! < 0]).toEqual([true, true]);
+  saveDocument(app, 'v', paper(370, { id: 'd', kind: 'insurance' }));
+  expect(left(0)).toEqual([370]);
+});

@@ -24,7 +24,7 @@ import {
   type VehicleReminder,
 } from '#/rules/vehicles/record';
 import { serviceOfKind, serviceOfReminder } from '#/rules/vehicles/serviceWords';
-import { dueKey, visitOf } from '#/rules/vehicles/visits';
+import { visitOf } from '#/rules/vehicles/visits';
 import { specsOf } from '#/rules/vehicles/words';
 import type { Live } from '../store';
 import { activateModule, forgetAdded, logActivity } from './activity';
@@ -176,7 +176,7 @@ const isBare = ({ cost, shop, notes, photoUri }: VehicleMaintenance): boolean =>
  */
 export function noteVisit(
   app: Live,
-  event: Pick<AgendaEvent, 'id' | 'title' | 'source' | 'recur'>,
+  event: Pick<AgendaEvent, 'id' | 'title' | 'source'>,
   day: DayKey,
   isDone: boolean,
 ): void {
@@ -190,12 +190,14 @@ export function noteVisit(
   }
   const visit = visitOf(event, app.vehicles, day);
   if (!visit || app.vehicles.some(({ maintenance }) => maintenance.some(isNoted))) return;
-  for (const type of new Set(visit.dues.map(({ service }) => service)))
-    if (type) addMaintenance(app, visit.vehicle.id, { id: `${noted}_${type}`, type, dateISO: day });
   // An insurance is also paid for at other times: that its paper was renewed, only the appointment tells.
-  const paper = visit.dues.find(({ source, service }) => source === 'document' && service === 'insurance');
-  if (paper && !event.source && !event.recur)
-    app.setAgenda((events) => withPatch(events, event.id, { source: dueKey(visit.vehicle, paper) }));
+  const renews = visit.dues.find(
+    ({ source, service }) => source === 'document' && service === 'insurance',
+  )?.id;
+  for (const type of new Set(visit.dues.map(({ service }) => service))) {
+    const entry = { id: `${noted}_${type}`, dateISO: day, ...(type === 'insurance' && { renews }) };
+    if (type) addMaintenance(app, visit.vehicle.id, { ...entry, type });
+  }
 }
 
 /** Its reminders are open again, unless they were for last year. */
