@@ -18,11 +18,11 @@ const OUTDOORS =
 const LEISURE =
   /\b(cines?|peli(cula)?s?|cenas?|cenar|comida con|aperitivo|cafe|canas|copas|merienda|gym|gimnasio|yoga|pilates|zumba|crossfit|spinning|entren\w*|natacion|nadar|bailar?|peluqueria|peluquero|manicura|cinema|movies?|dinner|lunch|brunch|coffee|drinks|workout|swim\w*|danc\w+|hairdresser|haircut|manicure)\b/;
 
-const ERRAND = /\b(compras?|super(mercado)?|recados|tiendas|shopping|groceries|errands?)\b/;
+const ERRAND = /\b(compras?|super(mercado)?|recados|tiendas|shopping|shop|groceries|errands?)\b/;
 
 /** What says no more of an errand than that it is one: "Hacer la compra semanal en Mercadona". */
 const NO_MORE = new Set(
-  `compra compras super supermercado recados tiendas mercado centro comercial hacer ir a al la el las los de del en por
+  `varios varias compra compras super supermercado recados tiendas mercado centro comercial hacer ir a al la el las los de del en por
   semana semanal semanales mes mensual grande gorda casa comida online shopping groceries grocery errand errands shop
   shops store supermarket run trip food weekly monthly big do go to the at some my of home week month
   mercadona carrefour lidl aldi dia alcampo eroski consum walmart costco target soriana chedraui tesco sainsburys asda`.split(

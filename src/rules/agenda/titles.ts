@@ -8,7 +8,7 @@ const MEDICAL =
 const LESSON =
   /\b(lectures?|seminar\w*|midterms?|parcial|quiz|asignatura|estudiar|study|clases?|class(es)?|curso|course)\b/;
 const SUBJECT = /\w(ologia|ology|iatria|iatry)\b|\b(surgery|cirugia)\b/;
-const EXAM = /\b(examen|exams?|finals?|test)\b/;
+const EXAM = /\b(examen|exams?|finals?)\b/;
 const SUBJECT_OF_EXAM = /\w(ologia|ology|iatria|iatry|terapia|therapy)\b|\b(surgery|cirugia)\b/;
 
 /** Whether somebody studies medicine there instead of needing it: "Physiology exam", "Clase de Psicología". */

@@ -52,6 +52,10 @@ export type DayRecords = {
 
 const GRIEF_OR_TREATMENT =
   /\b(funeral(es)?|entierro|sepelio|velatorio|velorio|tanatorio|exequias|incineracion|cremacion|burial|cremation|memorial service|quimio(terapia)?|radioterapia|inmunoterapia|(hemo)?dialisis|transfusion|quirofano|cirugia|me operan|biopsia|chemo(therapy)?|radiotherapy|radiation|immunotherapy|(ha?emo)?dialysis|(?<!\b(gp|doctor['’]?s?|vet|dental) )surgery|biopsy)\b/;
+const OPERATION =
+  /\boperacion de (la |el |mi )?(rodilla|cadera|espalda|hernia|corazon|vesicula|cataratas?|menisco|hombro|mano|pie|ojos?|mama|prostata|utero|tiroides)\b|\b(knee|hip|back|hernia|heart|cataracts?|eye|shoulder|hand|foot) operation\b/;
+const LOSS =
+  /\b(aborto|legrado|abortion|miscarriage|wake for|sacrificar al?|put(ting)? \w+ (to sleep|down))\b/;
 
 /** "Cine: Cuatro bodas y un funeral" */
 const WATCHED = /\b(cine|peli(cula)?|serie|teatro|cinema|movie|film|show|theat(re|er))\b/;
@@ -59,7 +63,8 @@ const WATCHED = /\b(cine|peli(cula)?|serie|teatro|cinema|movie|film|show|theat(r
 /** Whether an event makes its day a hard one. The shift of a nurse in the dialysis ward doesn't. */
 function isHardToBear(event: EventLike): boolean {
   const title = fold(event.title);
-  return GRIEF_OR_TREATMENT.test(title) && !WATCHED.test(title) && !isStudied(title) && !isShift(event);
+  const isHard = [GRIEF_OR_TREATMENT, OPERATION, LOSS].some((words) => words.test(title));
+  return isHard && !WATCHED.test(title) && !isStudied(title) && !isShift(event);
 }
 
 /** Until then the day before still weighs, unless somebody has said since how they feel. */
