@@ -2,6 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isGiven, readText } from '#/core/read';
 import { t } from '#/i18n/t';
+import { showToast } from '#/services/toast';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -85,6 +86,8 @@ function Sheet<Draft extends object>({
   const [isChecked, setChecked] = useState(false);
   const [failure, setFailure] = useState<string | null>(null);
   const isSaved = useRef(false);
+  const isSheetOpen = useRef(visible);
+  isSheetOpen.current = visible;
 
   const answerOf = (field: RecordField<Draft>): unknown => draft[field.key];
   const isEmpty = (value: unknown) =>
@@ -124,6 +127,8 @@ function Sheet<Draft extends object>({
     const answer = await onSave(draft);
     if (typeof answer === 'string') {
       setFailure(answer);
+      // On a slow line the sheet may have been closed meanwhile, and nobody would read it there.
+      if (!isSheetOpen.current) showToast({ message: answer, tone: 'error' });
       return;
     }
     // While it slides away, the emptied form must neither complain nor save once more.
