@@ -121,6 +121,8 @@ export const miplan = {
     direct: 'You already know fasting, so we go straight to {{protocol}}, with no easing in.',
     gentle: 'Since you have never fasted, we start gently at 12:12 and step up to {{protocol}}.',
     gradual: 'We step up gradually to {{protocol}}, in line with your experience and your goal.',
+    askDoctor:
+      'For your health, talk to your doctor before you fast. With their go-ahead we step up slowly, to {{protocol}} at most.',
     rung: 'Step up to {{protocol}} this week; if it’s hard, stay another week.',
     settle: 'Your goal: hold {{protocol}} for two weeks.',
     base: 'Hold your daily base ({{protocol}}) for two weeks, until it feels easy.',

@@ -122,6 +122,8 @@ export const miplan = {
     direct: 'Como ya tienes experiencia ayunando, vamos directo a {{protocol}}, sin rampa de adaptación.',
     gentle: 'Como nunca has ayunado, empezamos suave en 12:12 y subimos poco a poco hasta {{protocol}}.',
     gradual: 'Subimos de forma gradual hasta {{protocol}}, acorde a tu experiencia y tu objetivo.',
+    askDoctor:
+      'Por tu salud, antes de ayunar habla con tu médico. Si te da el visto bueno, subimos poco a poco, como mucho hasta {{protocol}}.',
     rung: 'Sube a {{protocol}} esta semana; si te cuesta, quédate otra semana.',
     settle: 'Tu objetivo: consolida {{protocol}} dos semanas.',
     base: 'Consolida tu base diaria ({{protocol}}) dos semanas; que se sienta fácil.',

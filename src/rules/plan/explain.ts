@@ -9,7 +9,7 @@ import { emptyBodyCare, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { startSession } from '#/rules/training/session';
 import { loads } from '#/rules/training/spare';
-import type { PlanInputs } from './inputs';
+import { FASTING_LADDER, type PlanInputs } from './inputs';
 import { chosen } from './intake';
 import type { MiPlanIntake } from './record';
 
@@ -109,7 +109,7 @@ function training(intake: MiPlanIntake, { training: plan }: PlanInputs, week: We
   };
 }
 
-function fasting(intake: MiPlanIntake, { fasting: plan }: PlanInputs): Why | null {
+function fasting({ fasting: plan }: PlanInputs): Why | null {
   const { protocol, progression } = plan;
   if (plan.isBlocked) {
     return { short: plan.reason, long: sentences(plan.reason, t('miplan.why.noFasting')) };
@@ -117,7 +117,8 @@ function fasting(intake: MiPlanIntake, { fasting: plan }: PlanInputs): Why | nul
   if (protocol === 'none') return null;
   const meaning = t('miplan.why.window', { protocol });
   if (!progression.length) return { short: meaning, long: meaning };
-  const isExperienced = intake.fastingExperience === 'experienced';
+  // Only who knows fasting begins with the whole window: the others step up to it.
+  const isExperienced = progression[0]!.protocol !== FASTING_LADDER[0];
   const goal = progression.at(-1)!.protocol;
   return {
     short: isExperienced
@@ -149,6 +150,6 @@ export function explainPlan(
     strategy: listed(parts),
     nutrition: nutrition(intake, inputs, limits),
     training: hasTraining ? training(intake, inputs, week) : null,
-    fasting: fasting(intake, inputs),
+    fasting: fasting(inputs),
   };
 }

@@ -61,6 +61,23 @@ test('without the answers about health no fast is planned, and nothing is said o
   expect(asked.fasting).toMatchObject({ isUnasked: false, protocol: '14:10' });
 });
 
+test.each([
+  ['in good health', {}, '20:4'],
+  ['on metformin', { conditions: ['diabetes'] }, '16:8'],
+  ['with pills for the blood pressure', { meds: ['bloodPressure'] }, '16:8'],
+  ['of 70', { age: 70 }, '16:8'],
+  ['who is thin and wants to gain', { goal: 'gain', weightKg: 54 }, '16:8'],
+])('an experienced faster %s', (_, told, protocol) => {
+  const given = { ...answers, ...healthy, fastingExperience: 'experienced', ...told };
+  const { fasting } = buildPlanInputs(normalizeAnswers(given), null);
+  const isGentle = protocol === '16:8';
+  expect([fasting.protocol, fasting.progression[0]?.protocol]).toEqual([
+    protocol,
+    isGentle ? '12:12' : protocol,
+  ]);
+  expect(fasting.reason.includes('médico')).toBe(isGentle);
+});
+
 const own = { enabled: true, protocol: 'custom', windowStart: '11:00', windowEnd: '19:30' };
 
 test.each([

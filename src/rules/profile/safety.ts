@@ -418,7 +418,10 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
   return {
     mustNotFast:
       blocks.includes('any_fasting') || losesWeight || isResting || blocked === true || blocked === 'yes',
-    mustFastGently: Boolean(health.diabetes || health.bloodPressure || (health.age ?? 0) >= ELDERLY),
+    mustFastGently: Boolean(
+      // The sixth answer tells of pills for the blood pressure or the heart.
+      health.diabetes || health.bloodPressure || health.parq?.[5] || (health.age ?? 0) >= ELDERLY,
+    ),
     mustNotLose,
     keepsWeight: mustNotLose || keepsHealthyWeight(health),
     mustNotDrinkMuch: isKidneyIll || flags.includes('weak_heart') || flags.includes('water_pills'),

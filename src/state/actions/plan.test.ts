@@ -138,6 +138,19 @@ test('the questions about fasting decide by themselves, and a reason against it 
   expect([state.fasting.enabled, mustNotFast(state.profile)]).toEqual([true, false]);
 });
 
+test.each([
+  ['stays', '16:8', {}, '16:8'],
+  ['gives way to a shorter one where it would harm', '20:4', { conditions: ['diabetes'] }, '12:12'],
+])('a fast of somebody’s own %s', (_, protocol, told, kept) => {
+  const { state } = newApp();
+  state.setFasting((fasting) => ({ ...fasting, enabled: true, protocol, source: 'manual' }));
+  planFastingOf(
+    state,
+    normalizeAnswers({ goal: 'lose', fastingExperience: 'experienced', ...healthy, ...told }),
+  );
+  expect(state.fasting.protocol).toBe(kept);
+});
+
 test('a week stays where injuries leave nothing to train, and where only fasting was asked about', async () => {
   settings.proxyUrl = '';
   const { state } = newApp();

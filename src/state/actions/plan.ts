@@ -29,6 +29,7 @@ import {
   eatingWindowText,
   FASTING_WINDOWS,
   healthPatch,
+  keepsOwnFast,
   type PlanInputs,
   planSignature,
   withKeptFasting,
@@ -367,10 +368,11 @@ export function remakePlan(app: AppState, only?: PlanPart): Promise<PlanProblem 
 
 /**
  * Sets the fasting that the answers ask for, beginning with its first step. A fast that is running goes on. Who has said
- * that they no longer fast gets no plan again. `tellsOnly`: the user has only corrected what the app knows of their health.
+ * that they no longer fast gets no plan again, and a fast of their own stays. `tellsOnly`: the user has only corrected what the app knows of their health.
  */
-function setFastingOf(app: Live, { fasting }: PlanInputs, tellsOnly = false): void {
-  if (fasting.isUnasked || app.fasting.source === 'left') return;
+function setFastingOf(app: Live, plan: PlanInputs, tellsOnly = false): void {
+  const { fasting } = plan;
+  if (fasting.isUnasked || app.fasting.source === 'left' || keepsOwnFast(app.fasting, plan)) return;
   const { protocol } = fasting.progression[0] ?? fasting;
   if (fasting.isBlocked) app.setFasting((state) => ({ ...state, enabled: false }));
   else if (!tellsOnly)
