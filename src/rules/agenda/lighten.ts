@@ -67,6 +67,13 @@ const OF: Record<LightenScope, (event: AgendaEvent) => boolean> = {
   outdoor: ({ title }) => OUTDOORS.test(fold(title)),
 };
 
+/** Whether words name leisure, or an errand of which they say nothing more. */
+function isForLater(said: string): boolean {
+  if (BOUGHT_LATER.test(said)) return true;
+  if (ERRAND.test(said)) return wordsOf(said).every((word) => NO_MORE.has(word));
+  return LEISURE.test(said) || OUTDOORS.test(said);
+}
+
 /**
  * Whether an event could as well take place on another day. No list knows all appointments, so only what is known to be
  * leisure or an errand can wait: what the user filed as such, or what its title says. What the assistant put down is an
@@ -78,10 +85,10 @@ export function canWait(event: EventLike): boolean {
   if (childId || source === 'travel' || isShift(event)) return false;
   const said = fold(title);
   if ([AWAITED, NEEDED, CARED_FOR].some((words) => words.test(said)) || isMedicalTitle(said)) return false;
-  if (isMedicine(said) || isMedicalSupply(said) || whoseIs(title) !== 'mine') return false;
-  if ((category === 'activity' && source !== 'coach') || BOUGHT_LATER.test(said)) return true;
-  if (ERRAND.test(said)) return wordsOf(said).every((word) => NO_MORE.has(word));
-  return LEISURE.test(said) || OUTDOORS.test(said);
+  const isOwnActivity = category === 'activity' && source !== 'coach';
+  if (!isOwnActivity && !isForLater(said)) return false;
+  // Asked last: the names of all medicines needn't be loaded for most events.
+  return !isMedicine(said) && !isMedicalSupply(said) && whoseIs(title) === 'mine';
 }
 
 /** What of a day can wait, from this minute on. */
