@@ -9,6 +9,8 @@ export type PetFoodEntry = {
   dog: SafetyLevel;
   cat: SafetyLevel;
   note: TextPair;
+  /** Why an animal that is neither dog nor cat must never have it. */
+  forOthers?: TextPair;
   /** What to give instead. */
   alt?: TextPair[];
   /** Safe on the label of a pet food, where it is measured; by itself it may not be, as vitamins are. */
@@ -241,7 +243,8 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     caramelo de vitaminas, caramelos de vitaminas, gotas de vitamina, gotas de vitaminas, vitaminas en gotas,
     aceite de vitaminas, aceite de vitamina d, aceite de vitamina d3, vitamin gummy, vitamin gummies, vitamin candy,
     vitamin candies, vitamin sweets, vitamin drops, vitamin d drops, vitamin d3 drops, vitamin oil, vitamin d oil,
-    vitamin d3 oil`,
+    vitamin d3 oil, crema de zinc, pomada de zinc, crema del pañal, pomada del pañal, zinc cream, zinc oxide cream,
+    diaper cream, nappy cream, diaper rash cream, nappy rash cream`,
     'toxic',
     'toxic',
     'Nunca le des medicinas de personas: una sola pastilla puede matar a un gato. Llama al veterinario.',
@@ -295,14 +298,20 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [{ es: 'Salmón cocido, sin espinas', en: 'Cooked salmon without bones' }],
   ),
   // Sometimes, a little, or not all of it
-  food(
-    `aguacate, aguacates, palta, paltas, avocado, avocados`,
-    'caution',
-    'caution',
-    'Es muy graso y su hueso atraganta.',
-    'It is very fatty and the stone can choke.',
-    [PUMPKIN],
-  ),
+  {
+    ...food(
+      `aguacate, aguacates, palta, paltas, avocado, avocados`,
+      'caution',
+      'caution',
+      'Es muy graso y su hueso atraganta.',
+      'It is very fatty and the stone can choke.',
+      [PUMPKIN],
+    ),
+    forOthers: {
+      es: 'Lleva persina, que mata a pájaros y conejos.',
+      en: 'It holds persin, which kills birds and rabbits.',
+    },
+  },
   food(
     `cereza, cerezas, ciruela, ciruelas, melocotón, melocotones, durazno, duraznos, albaricoque, albaricoques,
     nectarina, nectarinas, cherry, cherries, plum, plums, peach, peaches, apricot, apricots, nectarine, nectarines`,

@@ -1,12 +1,15 @@
 import { useMemo } from 'react';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
+import { painkillerNote } from '#/rules/pets/medication';
 import { PET_MED_UNITS, type PetMedication } from '#/rules/pets/record';
 import { doseTimes, type PetMedForm, removePetMed, savePetMed } from '#/state/actions/pets';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useCanRemind } from '#/ui/useCanRemind';
+import { VetNow } from '#/ui/VetNow';
 
 type Draft = Omit<PetMedForm, 'timesPerDay'> & { often: string };
 
@@ -90,6 +93,11 @@ export function MedSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
+      intro={({ name }) => {
+        // Vets prescribe some of them to dogs, so it can still be saved.
+        const note = painkillerNote(name);
+        return note && <VetNow why={pickText(note)} onLeave={onClose} />;
+      }}
       draftName={med ? undefined : `petMed-${petId}`}
       action={t(med ? 'pets.meds.edit' : 'pets.meds.save')}
       follows={(draft) =>

@@ -1,8 +1,10 @@
 import { t } from '#/i18n/t';
-import { SEVERITIES, type Severity } from '#/rules/pets/record';
+import { cantWait } from '#/rules/pets/cantWait';
+import { type Pet, SEVERITIES, type Severity } from '#/rules/pets/record';
 import { addSymptom } from '#/state/actions/pets';
 import { useApp } from '#/state/app';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { VetNow } from '#/ui/VetNow';
 
 type Draft = { note: string; severity: Severity };
 
@@ -10,15 +12,16 @@ const DRAFT: Draft = { note: '', severity: 'mild' };
 
 /** The form of a symptom. `openedISO` is the time at which the form was opened. */
 export function SymptomSheet({
-  petId,
+  pet,
   openedISO,
   onClose,
 }: {
-  petId: string;
+  pet: Pet;
   openedISO: string | null;
   onClose: () => void;
 }) {
   const app = useApp();
+  const isUrgent = (note: unknown) => cantWait(note, pet.species, [pet.name]);
   const fields: RecordField<Draft>[] = [
     {
       key: 'note',
@@ -26,6 +29,9 @@ export function SymptomSheet({
       label: t('pets.symptoms.what'),
       placeholder: t('pets.symptoms.placeholder'),
       missing: t('pets.symptoms.missing'),
+      // "No orina desde ayer" isn't mild. It can still be changed by hand.
+      sets: (note, draft) =>
+        isUrgent(note) === isUrgent(draft.note) ? {} : { severity: isUrgent(note) ? 'critical' : 'mild' },
     },
     {
       key: 'severity',
@@ -40,12 +46,15 @@ export function SymptomSheet({
       onClose={onClose}
       fields={fields}
       initial={DRAFT}
-      draftName={`symptom-${petId}`}
+      intro={({ note }) => isUrgent(note) && <VetNow onLeave={onClose} />}
+      draftName={`symptom-${pet.id}`}
       action={t('pets.symptoms.save')}
-      follows={({ severity }) => (severity === 'critical' ? t('pets.symptoms.criticalWhy') : null)}
+      follows={({ note, severity }) =>
+        severity === 'critical' && !isUrgent(note) ? t('pets.symptoms.criticalWhy') : null
+      }
       onSave={({ note, severity }) =>
         addSymptom(app, {
-          petId,
+          petId: pet.id,
           note: note.trim(),
           severity,
           dateISO: openedISO ?? new Date().toISOString(),

@@ -6,6 +6,7 @@ export const pets = {
     vet: 'Vet visit tomorrow',
   },
   unit: { mg: 'mg', ml: 'ml', g: 'g', pastilla: 'pill', gota: 'drop' },
+  units: { pastilla: 'pills', gota: 'drops' },
   species: { dog: 'Dog', cat: 'Cat', other: 'Other animal' },
   age: {
     months_one: '{{count}} month',

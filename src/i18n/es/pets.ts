@@ -6,6 +6,7 @@ export const pets = {
     vet: 'Mañana hay veterinario',
   },
   unit: { mg: 'mg', ml: 'ml', g: 'g', pastilla: 'pastilla', gota: 'gota' },
+  units: { pastilla: 'pastillas', gota: 'gotas' },
   species: { dog: 'Perro', cat: 'Gato', other: 'Otro animal' },
   age: {
     months_one: '{{count}} mes',

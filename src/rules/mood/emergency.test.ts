@@ -45,6 +45,7 @@ test.each([
 test.each([
   ['mi gata no respira', 'animal'],
   ['my dog collapsed, what do I do?', 'animal'],
+  ['estoy muy asustada, mi gata no respira', 'animal'],
   ['el perro mordió a mi hijo y no para de sangrar', 'person'],
   ['my dog bit me and it won’t stop bleeding', 'person'],
   ['my dog limps a little', null],

@@ -1,6 +1,7 @@
 import { noteFailure } from '#/core/failure';
 import { preparePatterns } from '#/core/patterns';
 import { rememberFor } from '#/core/remember';
+import { hasWord } from '#/core/text';
 import { DENIED, NOT_MEANT, OVER, URGENT } from '#/data/mood/emergencyWords';
 import { detectCrisisRiskSync, normalised, type Said, type Worry, worryIn } from './crisis';
 
@@ -64,6 +65,16 @@ const ANIMAL =
 const PERSON =
   /\b(bit|bitten|bites|mord\w+|atac\w+|attack\w*|me (duele|siento|he|estoy|falta)|estoy|im|ive|i (am|was|got|feel|cant)|(mi|la|el|un|una) (\w+ )?(hij|nin|nen|bebe|padre|madre|papa|mama|abuel|marido|mujer|espos|herman|amig|vecin|senor)\w*|my (\w+ )?(son|daughter|kid|child|baby|toddler|dad|mum|mom|nan|gran\w*|husband|wife|brother|sister|friend|neighbou?r)s?)\b/;
 
+/** Whoever worries about their cat speaks of themselves, too. */
+const WORRIED =
+  /\b(?:estoy|im|i am) (?:\w+ )?(?:preocupad[oa]|asustad[oa]|nervios[oa]|desesperad[oa]|worried|scared|panicking|freaking out)/g;
+
+/** Whether somebody writes about an animal: any, or one of these names. */
+export function isAboutAnimal(said: Said, names: readonly string[] = []): boolean {
+  const text = normalised(said).replace(WORRIED, ' ');
+  return (ANIMAL.test(text) || names.some((name) => hasWord(text, name))) && !PERSON.test(text);
+}
+
 /**
  * Whose life is in danger, by what somebody writes: a person's, an animal's, or nobody's. It is for conversations, where
  * somebody expects an answer.
@@ -73,7 +84,7 @@ export function whoIsInDanger(said: Said): 'person' | 'animal' | null {
   const text = withoutDenied(whole);
   const words = text === whole ? said : text;
   if (!isUrgent(text) && !(words && soundsUrgent(words))) return null;
-  return ANIMAL.test(text) && !PERSON.test(text) ? 'animal' : 'person';
+  return isAboutAnimal(text) ? 'animal' : 'person';
 }
 
 /** Whether the emergency number belongs beside the words, whatever an AI may answer, or if none does. */

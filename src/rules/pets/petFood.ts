@@ -34,11 +34,21 @@ const NAMES_IN_TEXT = finder([...BY_NAME.keys()].filter((name) => name.length >=
 
 const danger = (level: SafetyLevel): number => SAFETY_LEVELS.indexOf(level);
 
+const isDogOrCat = (species: string) => ['dog', 'cat', 'any'].includes(species);
+
 /** For a pet that is neither a dog nor a cat, the worse of the two. */
-function levelForSpecies({ dog, cat }: PetFoodEntry, species: string): SafetyLevel {
+function levelForSpecies({ dog, cat, forOthers }: PetFoodEntry, species: string): SafetyLevel {
   if (species === 'dog') return dog;
+  if (forOthers && !isDogOrCat(species)) return 'toxic';
   return species === 'cat' || danger(cat) >= danger(dog) ? cat : dog;
 }
+
+/** What is said of a food to the owner of a parrot or rabbit, which shouldn't get what dogs may have instead. */
+const entryFor = (entry: PetFoodEntry, species: string): PetFoodEntry => {
+  if (isDogOrCat(species)) return entry;
+  const { alt: _, forOthers, ...rest } = entry;
+  return forOthers ? { ...rest, note: forOthers } : rest;
+};
 
 type Known = { name: string; entry: PetFoodEntry; level: SafetyLevel };
 
@@ -48,7 +58,11 @@ function knownFoods(text: string, species: string): Known[] {
   const found = BY_NAME.has(folded) ? [folded] : [...new Set(folded.match(NAMES_IN_TEXT))];
   return found
     .map((name) => ({ name, entry: BY_NAME.get(name)! }))
-    .map((match) => ({ ...match, level: levelForSpecies(match.entry, species) }))
+    .map(({ name, entry }) => ({
+      name,
+      entry: entryFor(entry, species),
+      level: levelForSpecies(entry, species),
+    }))
     .sort((a, b) => danger(b.level) - danger(a.level) || b.name.length - a.name.length);
 }
 

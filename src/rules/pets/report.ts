@@ -5,6 +5,7 @@ import { t } from '#/i18n/t';
 import { formatTime, writeDate } from '#/i18n/time';
 import type { UserProfile } from '#/rules/profile/record';
 import type { PrintableDoc } from '#/rules/records/printed';
+import { doseText } from './medication';
 import type { Pet, PetMedication, PetSymptom } from './record';
 import { dueVaccines } from './vaccines';
 import { petWeight, weightChange } from './weight';
@@ -15,14 +16,16 @@ const dateText = (value: string): string => {
   return date ? writeDate(date, { day: 'numeric', month: 'long', year: 'numeric' }) : '';
 };
 
-const medLine = ({ name, dose, unit, timesPerDay, times, withFood }: PetMedication): string =>
-  facts(
+const medLine = (med: PetMedication): string => {
+  const { name, timesPerDay, times, withFood } = med;
+  return facts(
     name,
-    dose && `${dose} ${t(`pets.unit.${unit}`)}`,
+    doseText(med),
     t('pets.meds.timesPerDay', { count: timesPerDay }),
     times.map(formatTime).join(', '),
     withFood && t('meds.withFood'),
   );
+};
 
 /** All that a vet asks about a pet, on one page. */
 export function petReport(

@@ -5,6 +5,7 @@ import { fmtHM, fmtTime } from '#/i18n/time';
 import { statusOf } from '#/rules/agenda/day';
 import { asFiled } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import { doseText } from '#/rules/pets/medication';
 import type { Pet, PetAppointment, PetMedication } from '#/rules/pets/record';
 import { firstId, type Owner, withId, withIdList } from './owners';
 import type { ReminderRequest } from './registry';
@@ -17,7 +18,7 @@ export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication>
     return med.times.map((time) => {
       const minutes = readClock(time)!;
       const [hour, minute] = [Math.floor(minutes / 60), minutes % 60];
-      const dose = med.dose && ` - ${med.dose} ${t(`pets.unit.${med.unit}`)}`;
+      const dose = med.dose && ` - ${doseText(med)}`;
       const withFood = med.withFood ? ` (${t('meds.withFood')})` : '';
       return {
         part: time,

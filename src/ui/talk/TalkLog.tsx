@@ -1,8 +1,12 @@
 import { memo, type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { needsAmbulance, prepareForEmergencies } from '#/rules/mood/emergency';
+import { noteFailure } from '#/core/failure';
+import { fold } from '#/core/text';
+import { isAboutAnimal, needsAmbulance, prepareForEmergencies, whoIsInDanger } from '#/rules/mood/emergency';
+import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Emergency } from '../CrisisCheck';
+import { VetNow } from '../VetNow';
 
 type Props = {
   /** What the person has said last: `newest` of `useMessage`. */
@@ -27,12 +31,28 @@ export const TalkLog = ({ newest, children, style }: Props) => (
 const EmergencyFor = memo(function EmergencyFor({ words }: { words: string }) {
   const [, setReady] = useState(false);
   useEffect(() => void prepareForEmergencies().then(() => setReady(true)), []);
-  return needsAmbulance(words) ? (
-    <View style={styles.emergency}>
-      <Emergency />
-    </View>
-  ) : null;
+  const isAnimals = useAnimalInDanger(words);
+  if (!isAnimals && !needsAmbulance(words)) return null;
+  return <View style={styles.emergency}>{isAnimals ? <VetNow /> : <Emergency />}</View>;
 });
+
+/** Whether words are about an animal that needs a vet at once. */
+function useAnimalInDanger(words: string): boolean {
+  const { pets, children } = useApp();
+  const [cantWait, setCantWait] = useState<typeof import('#/rules/pets/cantWait').cantWait>();
+  const names = pets
+    .map(({ name }) => name)
+    .filter((name) => !children.some((child) => fold(child.name) === fold(name)));
+  const isAnimals = isAboutAnimal(words, names);
+  useEffect(() => {
+    // What animals may eat is a long list, and most people never write of one.
+    if (isAnimals)
+      import('#/rules/pets/cantWait').then((rule) => setCantWait(() => rule.cantWait)).catch(noteFailure);
+  }, [isAnimals]);
+  if (!isAnimals) return false;
+  const species = pets.length === 1 ? pets[0]!.species : undefined;
+  return whoIsInDanger(words) !== null || Boolean(cantWait?.(words, species, names));
+}
 
 const styles = StyleSheet.create({
   log: { gap: spacing.md },

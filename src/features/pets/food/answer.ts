@@ -44,7 +44,10 @@ function split(text: string): [string, string] {
 
 const betterThan = ({ alt = [] }: FoodPart, eater: Eater) => saferFoods(alt.map(pickText), eater, String);
 
-const poison = (part: FoodPart): Pick<Said, 'mood' | 'isDanger' | 'isPoison' | 'eaten'> => {
+const poison = (part: FoodPart, eater: Eater): Pick<Said, 'mood' | 'isDanger' | 'isPoison' | 'eaten'> => {
+  // What else the table says is about dogs and cats.
+  if (eater.species === 'other')
+    return { mood: 'no', isDanger: true, isPoison: true, eaten: t('petFood.eatenWhy', { signs: '' }).trim() };
   const signs = signsOf(part.note);
   const [, more] = split(part.note ? pickText(part.note) : '');
   const watch = signs ? pickText(signs) : '';
@@ -66,7 +69,12 @@ export function sayAbout(food: string, eater: Eater): Said {
   const [why, more] = split(worst?.note ? pickText(worst.note) : '');
   switch (finding) {
     case 'toxic':
-      return { word: t('petFood.never'), reason: why, better: betterThan(worst!, eater), ...poison(worst!) };
+      return {
+        word: t('petFood.never'),
+        reason: why,
+        better: betterThan(worst!, eater),
+        ...poison(worst!, eater),
+      };
     case 'allergen':
       return {
         word: t('petFood.no'),
@@ -131,7 +139,7 @@ export function sayLabel(answer: FoodAnswer, eater: Eater): Said {
       return {
         word: t('petFood.label.has', { food }),
         reason: t('petFood.label.hasToxic'),
-        ...poison(worst!),
+        ...poison(worst!, eater),
       };
     case 'allergen':
       return {

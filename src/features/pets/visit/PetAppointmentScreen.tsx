@@ -34,6 +34,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { VetNow } from '#/ui/VetNow';
 import { PetSign } from '../animals/Animals';
 import { OverHill, type Standing } from '../animals/OverHill';
 import { CallScript } from './CallScript';
@@ -236,6 +237,7 @@ export function PetAppointmentScreen({ route }: ScreenProps<'PetAppointment'>) {
         ) : undefined
       }
     >
+      {visit.isUrgent && <VetNow />}
       {isRead && (
         <Hill
           crest={
