@@ -255,6 +255,36 @@ export const BONE_MEDICINES = names(
   'reclast',
 );
 
+/** Against clots: after a fall with one of them, somebody can bleed inside. */
+export const BLOOD_THINNERS = names(
+  'anticoagul',
+  'acenocumarol',
+  'acenocoumarol',
+  'warfarin',
+  'apixaban',
+  'rivaroxaban',
+  'dabigatran',
+  'edoxaban',
+  'enoxaparin',
+  'bemiparin',
+  'tinzaparin',
+  'fondaparinux',
+  'heparin',
+  'aldocumar',
+  'arixtra',
+  'clexane',
+  'coumadin',
+  'eliquis',
+  'hibor',
+  'innohep',
+  'lixiana',
+  'lovenox',
+  'pradaxa',
+  'savaysa',
+  'sintrom',
+  'xarelto',
+);
+
 /**
  * Against high blood pressure. Who takes one had better not hold their breath for long, nor fast without their doctor's word:
  * without food and water the pressure falls too far.

@@ -36,8 +36,8 @@ export const NEURO: readonly Option[] = [
 /** The gravest sign of a back: it sends straight to the emergency room. */
 export const NO_CONTROL = option(
   'no_control',
-  'Desde que me duele, no controlo la orina o las heces',
-  'Since it began to hurt, I can’t control my bladder or bowels',
+  'Desde que me duele: no controlo la orina o las heces, no consigo orinar, tengo dormida la entrepierna, o se me duermen o fallan las dos piernas',
+  'Since it began to hurt: I can’t control my bladder or bowels, I can’t pee, my groin is numb, or both legs are numb or weak',
 );
 
 export const SYSTEMIC: readonly Option[] = [
@@ -45,6 +45,8 @@ export const SYSTEMIC: readonly Option[] = [
   option('night_sweats', 'Sudores nocturnos', 'Night sweats'),
   option('weight_loss', 'Pérdida de peso sin causa', 'Unexplained weight loss'),
   option('chest_pain', 'Dolor de pecho', 'Chest pain'),
+  option('short_breath', 'Falta de aire que antes no tenías', 'Shortness of breath that is new'),
+  option('belly_pain', 'Dolor dentro de la barriga', 'Pain inside the belly'),
 ];
 export const NIGHT_PAIN = option(
   'night_pain',
@@ -55,7 +57,17 @@ export const NIGHT_PAIN = option(
 export const HISTORY: readonly Option[] = [
   option('pregnant', 'Embarazo', 'Pregnancy'),
   option('anticoagulants', 'Tomo anticoagulantes', 'I take blood thinners'),
-  option('recent_trauma', 'Golpe o caída en los últimos 7 días', 'Injury or fall in the last 7 days'),
+  option('osteoporosis', 'Osteoporosis', 'Osteoporosis'),
+  option(
+    'recent_trauma',
+    'Golpe, caída o torcedura en los últimos 7 días, u operación reciente',
+    'Injury, fall or sprain in the last 7 days, or a recent operation',
+  ),
+  option(
+    'swollen_leg',
+    'Una pantorrilla o un muslo hinchado, rojo o caliente',
+    'A calf or thigh that is swollen, red or warm',
+  ),
   option('active_cancer', 'Cáncer activo o en tratamiento', 'Active cancer or in treatment'),
   option('immunocompromised', 'Sistema inmune debilitado', 'Weakened immune system'),
 ];
@@ -90,12 +102,16 @@ export const HINT_LABELS: Readonly<Record<string, Pair>> = {
   night_sweats: { es: 'sudores nocturnos', en: 'night sweats' },
   weight_loss: { es: 'pérdida de peso', en: 'weight loss' },
   chest_pain: { es: 'dolor de pecho', en: 'chest pain' },
+  short_breath: { es: 'falta de aire', en: 'shortness of breath' },
+  belly_pain: { es: 'dolor de barriga', en: 'belly pain' },
   pregnant: { es: 'embarazo', en: 'pregnancy' },
-  recent_trauma: { es: 'un golpe o caída', en: 'a recent injury' },
+  recent_trauma: { es: 'un golpe, una torcedura o una operación', en: 'a recent injury or operation' },
+  osteoporosis: { es: 'osteoporosis', en: 'osteoporosis' },
+  swollen_leg: { es: 'una pierna hinchada', en: 'a swollen leg' },
   anticoagulants: { es: 'anticoagulantes', en: 'blood thinners' },
   no_control: {
-    es: 'que no controlas la orina o las heces',
-    en: 'that you can’t control your bladder or bowels',
+    es: 'que algo no va bien con la orina, las heces, la entrepierna o las dos piernas',
+    en: 'trouble with your bladder, your bowels, your groin or both legs',
   },
   night_pain: { es: 'dolor que te despierta', en: 'pain that wakes you' },
   active_cancer: { es: 'cáncer', en: 'cancer' },
@@ -103,10 +119,20 @@ export const HINT_LABELS: Readonly<Record<string, Pair>> = {
   swelling: { es: 'hinchazón', en: 'swelling' },
 };
 
+/** Behind these muscles it may be something else that hurts. Whoever marks one is asked about it. */
+export const BEHIND_MUSCLE: Readonly<Record<string, string>> = {
+  chest: 'chest_pain',
+  abs: 'belly_pain',
+  obliques: 'belly_pain',
+};
+
 /** Why exercises are refused, in a few words, and where on the body that is. Those without a place have no `on`. */
-export const REASONS: Readonly<Record<string, Pair & { on?: 'chest' | 'leg' | 'foot' }>> = {
-  cauda_equina_signs: { es: 'Sin control de esfínteres', en: 'Loss of control' },
+export const REASONS: Readonly<Record<string, Pair & { on?: 'chest' | 'belly' | 'leg' | 'foot' }>> = {
+  cauda_equina_signs: { es: 'Orina, entrepierna o las dos piernas', en: 'Bladder, groin or both legs' },
   chest_pain: { es: 'Dolor en el pecho', en: 'Chest pain', on: 'chest' },
+  short_breath: { es: 'Falta de aire', en: 'Short of breath', on: 'chest' },
+  swollen_leg: { es: 'Una pierna hinchada', en: 'A swollen leg', on: 'foot' },
+  belly_pain: { es: 'Dolor en la barriga', en: 'Pain in the belly', on: 'belly' },
   radiating_pain: { es: 'El dolor se extiende', en: 'The pain spreads', on: 'leg' },
   numbness: { es: 'Adormecimiento', en: 'Numbness', on: 'foot' },
   tingling: { es: 'Hormigueo', en: 'Tingling', on: 'foot' },
@@ -116,8 +142,10 @@ export const REASONS: Readonly<Record<string, Pair & { on?: 'chest' | 'leg' | 'f
   night_sweats: { es: 'Sudores nocturnos', en: 'Night sweats' },
   unexplained_weight_loss: { es: 'Pérdida de peso', en: 'Weight loss' },
   persistent_swelling: { es: 'Hinchazón', en: 'Swelling' },
-  recent_trauma_severe: { es: 'Un golpe reciente', en: 'A recent injury' },
+  recent_trauma_severe: { es: 'Golpe u operación reciente', en: 'A recent injury or operation' },
   anticoagulant_with_swelling: { es: 'Anticoagulantes e hinchazón', en: 'Blood thinners and swelling' },
   active_cancer: { es: 'Cáncer en tratamiento', en: 'Cancer in treatment' },
   immunocompromised: { es: 'Defensas bajas', en: 'Weakened immune system' },
+  thin_bones: { es: 'Osteoporosis', en: 'Osteoporosis' },
+  pregnancy_restricted_zone: { es: 'Embarazo', en: 'Pregnancy' },
 };

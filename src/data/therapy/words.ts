@@ -88,9 +88,9 @@ export const NUMBER_WORDS: Readonly<Record<string, number>> = {
   ten: 10,
 };
 
-/** Behind a number, these make it a duration or a frequency. */
+/** Behind a number, these make it an amount of something else than pain. */
 export const UNIT_WORDS = words(
-  'dia, dias, semana, semanas, mes, meses, ano, anos, day, days, week, weeks, month, months, year, years, vez, veces, time, times',
+  'dia, dias, semana, semanas, mes, meses, ano, anos, day, days, week, weeks, month, months, year, years, vez, veces, time, times, hora, horas, hour, hours, minuto, minutos, minute, minutes, min, am, pm, km, kilometros, kilometers, kilometres, millas, miles, kg, kilos, mg, pisos, floors',
 );
 
 export const SEVERITY_WORDS: readonly (readonly [number, readonly string[]])[] = [
@@ -112,7 +112,7 @@ export const HINT_WORDS = {
       'debilidad, sin fuerza, no puedo mover, no la puedo mover, no lo puedo mover, weak, can t move, cannot move',
     ),
     no_control: words(
-      'no controlo, me orino, me hago pis, me meo, se me escapa, incontinen, orina, esfinter, can t control, cannot control, wet myself, wetting myself, bladder, bowel',
+      'no controlo, me orino, me hago pis, me meo, se me escapa, incontinen, orina, esfinter, no puedo orinar, no consigo orinar, no me sale el pis, no puedo hacer pis, entrepierna, las dos piernas dormidas, se me duermen las dos piernas, se me duermen las piernas, ingle dormida, genitales, can t control, cannot control, wet myself, wetting myself, bladder, bowel, can t pee, cannot pee, can t urinate, groin is numb, numb groin, groin feels numb, both legs numb, both legs are numb, both legs feel numb, both my legs',
     ),
   },
   systemic: {
@@ -120,11 +120,21 @@ export const HINT_WORDS = {
     night_sweats: words('sudores nocturnos, night sweats'),
     weight_loss: words('perdiendo peso, perdida de peso, weight loss, losing weight'),
     chest_pain: words('dolor de pecho, chest pain'),
+    short_breath: words(
+      'falta el aire, no puedo respirar, falta de aire, cuesta respirar, me ahogo, short of breath, can t breathe, out of breath, breathless',
+    ),
+    belly_pain: words('barriga, tripa, vientre, estomago, abdomen, belly, stomach, tummy, abdominal'),
     night_pain: words('me despierta, no me deja dormir, wakes me, keeps me awake'),
   },
   history: {
     pregnant: words('embarazad, embarazo, pregnan'),
-    recent_trauma: words('golpe, caida, me cai, fell, accident, injury, i got hurt'),
+    recent_trauma: words(
+      'un golpe, golpe en, el golpe, me golpe, caida, me cai, torced, torci, esguince, operaron, operacion, operad, cirugia, accident, fell, injury, i got hurt, sprain, twisted, surgery, operation, operated',
+    ),
+    osteoporosis: words('osteoporo, huesos fragiles, brittle bones'),
+    swollen_leg: words(
+      'pantorrilla hinchada, gemelo hinchado, pierna hinchada, muslo hinchado, hinchado la pantorrilla, hinchado la pierna, hincha la pierna, hincha la pantorrilla, swollen calf, swollen leg, swollen thigh, calf is swollen, leg is swollen, calf is swelling',
+    ),
     anticoagulants: words('anticoagul, blood thinner'),
     active_cancer: words('cancer, tumor, quimio, chemo, metasta'),
     immunocompromised: words('defensas bajas, inmunodepri, inmunosupr, immunocomp, immunosupp'),

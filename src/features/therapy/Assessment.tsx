@@ -4,6 +4,7 @@ import { own } from '#/core/read';
 import { partsOf, type Side } from '#/data/body/figure';
 import {
   ACKNOWLEDGEMENTS,
+  BEHIND_MUSCLE,
   DURATION_OPTIONS,
   HINT_LABELS,
   HISTORY,
@@ -19,7 +20,9 @@ import { BODY_REGIONS, REGION_NAMES, SLUG_TO_REGION } from '#/data/therapy/regio
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Onset, TherapyAssessment } from '#/rules/therapy/record';
+import { knownHistory } from '#/rules/therapy/screening';
 import type { Duration, Hints, ParsedTherapyUtterance } from '#/rules/therapy/utterance';
+import { useApp } from '#/state/app';
 import { mix, withAlpha } from '#/theme/colour';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -264,7 +267,11 @@ export function Assessment({
   onCancel: () => void;
 }) {
   const [at, setAt] = useState(0);
-  const [told, setTold] = useState(() => begin(prefill));
+  const [answers, setTold] = useState(() => begin(prefill));
+  const { limits } = useApp();
+  const known = knownHistory(limits);
+  // What was told elsewhere is ticked until this question is answered.
+  const told = answers.history || !known.length ? answers : { ...answers, history: known };
   const set = (change: Partial<Told>) => setTold((before) => ({ ...before, ...change }));
   const step = STEPS[at]!;
   const isLast = at === STEPS.length - 1;
@@ -274,7 +281,8 @@ export function Assessment({
     neuro: t('therapy.assess.neuroHelp'),
     history: t('therapy.assess.historyHelp'),
   };
-  const answers: Record<Step, () => React.ReactNode> = {
+  const behind = told.muscles.flatMap((slug) => own(BEHIND_MUSCLE, slug) ?? []);
+  const pages: Record<Step, () => React.ReactNode> = {
     zone: () => (
       <Zone
         told={told}
@@ -313,7 +321,7 @@ export function Assessment({
       <Signs
         options={[...SYSTEMIC, NIGHT_PAIN]}
         chosen={told.systemic}
-        heard={hints?.systemic ?? []}
+        heard={[...new Set([...(hints?.systemic ?? []), ...behind])]}
         onChange={(systemic) => set({ systemic })}
       />
     ),
@@ -322,7 +330,8 @@ export function Assessment({
         options={[...HISTORY, SWELLING]}
         chosen={told.history}
         heard={hints?.history ?? []}
-        onChange={(history) => set({ history })}
+        // Whoever takes away the only tick, and it was the app's, has answered as well.
+        onChange={(history) => set({ history: history ?? (known.length ? [] : null) })}
       />
     ),
     confirm: () => (
@@ -363,7 +372,7 @@ export function Assessment({
         onPress: () => (isLast ? onDone(assessmentOf(told)) : setAt(at + 1)),
       }}
     >
-      {answers[step]()}
+      {pages[step]()}
     </QuestionPage>
   );
 }

@@ -8,6 +8,7 @@ import { isAnswered } from '#/rules/therapy/bodyCare';
 import { regionName, regionWord } from '#/rules/therapy/names';
 import { programChecksFor, programSummary } from '#/rules/therapy/program';
 import type { BodyCareRegion, Feeling, ProgramChange, TherapyProgram } from '#/rules/therapy/record';
+import { lastsTooLong } from '#/rules/therapy/screening';
 import { resumeTherapy, tickExercise, todaysPlan } from '#/state/actions/therapy';
 import { mix } from '#/theme/colour';
 import { DRAWN_WIDTH } from '#/theme/ground';
@@ -236,7 +237,9 @@ export function Program({
           onPress={button.onPress}
         />
       </Hill>
-      {program.professionalNudge ? <Remark icon="medkit-outline">{t('therapy.program.nudge')}</Remark> : null}
+      {program.professionalNudge || (entry && lastsTooLong(entry, today)) ? (
+        <Remark icon="medkit-outline">{t('therapy.program.nudge')}</Remark>
+      ) : null}
       {isOver || isPaused ? null : (
         <>
           {entry ? (

@@ -10,6 +10,7 @@ import { isAnswered } from '#/rules/therapy/bodyCare';
 import { regionName, regionWord } from '#/rules/therapy/names';
 import { dayIndexFor } from '#/rules/therapy/program';
 import type { BodyCareRegion, Feeling } from '#/rules/therapy/record';
+import { lastsTooLong } from '#/rules/therapy/screening';
 import { isVoiceAvailable } from '#/services/dictation';
 import { mix } from '#/theme/colour';
 import { quietInSky } from '#/theme/ground';
@@ -145,6 +146,9 @@ function BodyOnLand({ onMuscle }: { onMuscle: (slug: string) => void }) {
 function Recovery({ onAnswer }: { onAnswer: (region: string, answer: Feeling) => void }) {
   const { care, active } = useTherapy();
   const today = dayKey();
+  const lasting = care.stop
+    ? []
+    : active.filter((entry) => lastsTooLong(entry, today)).map(({ region }) => region);
   return (
     <>
       <Heading right={t('therapy.start.recheck')}>{t('therapy.start.recovery')}</Heading>
@@ -165,6 +169,7 @@ function Recovery({ onAnswer }: { onAnswer: (region: string, answer: Feeling) =>
             ) : (
               <Answers of={regionName(region)} onAnswer={(answer) => onAnswer(region, answer)} />
             )}
+            {lasting.includes(region) ? <Words as="bodySmall">{t('therapy.program.nudge')}</Words> : null}
           </Inset>
         ))}
       </Panel>

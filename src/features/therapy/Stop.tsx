@@ -9,7 +9,13 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { regionWord } from '#/rules/therapy/names';
 import type { TherapyAssessment } from '#/rules/therapy/record';
-import { regionsOf, SEVERE, type TherapyScreeningResult } from '#/rules/therapy/screening';
+import {
+  regionsOf,
+  restsWhole,
+  SEVERE,
+  type TherapyScreeningResult,
+  warningSigns,
+} from '#/rules/therapy/screening';
 import { callNumber } from '#/services/open';
 import { mix } from '#/theme/colour';
 import { spacing } from '#/theme/tokens';
@@ -44,31 +50,33 @@ const ROW = 40;
 /** The distance between the text and the list of reasons. */
 const BELOW_WORDS = 24;
 
-const PLACES = { chest: 'chest', leg: 'hamstring', foot: 'calves' };
+const PLACES = { chest: 'chest', belly: 'abs', leg: 'hamstring', foot: 'calves' };
 
 type Sign = { text: string; slug?: string };
 
 /** The warning signs, the most serious one first, each with its place on the body. */
-function signsOf({ told, screening }: Blocked, muscle?: string): Sign[] {
-  return screening.blockedBy.slice(0, MOST_REASONS).flatMap((flag): Sign[] => {
-    if (flag === 'severe_pain') {
-      return [{ text: t('therapy.blocked.strong', { severity: told.severity }), slug: muscle }];
-    }
-    const reason = own(REASONS, flag);
-    if (!reason) return [];
-    const slug = reason.on && PLACES[reason.on];
-    return [{ text: pickText(reason), slug }];
-  });
+function signsOf({ told }: Blocked, muscle?: string): Sign[] {
+  return warningSigns(told)
+    .slice(0, MOST_REASONS)
+    .flatMap((flag): Sign[] => {
+      if (flag === 'severe_pain') {
+        return [{ text: t('therapy.blocked.strong', { severity: told.severity }), slug: muscle }];
+      }
+      const reason = own(REASONS, flag);
+      if (!reason) return [];
+      const slug = reason.on && PLACES[reason.on];
+      return [{ text: pickText(reason), slug }];
+    });
 }
 
 /** The emergency number and when to call it. Shows nothing if the number is unknown. */
-export function Emergency() {
+export function Emergency({ isPregnant = false }: { isPregnant?: boolean }) {
   const { emergency: number } = useCrisisLines();
   return number ? (
     <Thing
       icon="call-outline"
       title={t('therapy.blocked.number', { number })}
-      note={t('therapy.blocked.numberWhy')}
+      note={t(isPregnant ? 'therapy.blocked.numberWhyPregnant' : 'therapy.blocked.numberWhy')}
       trailing={
         <RoundButton
           icon="call"
@@ -88,6 +96,8 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
   const { gender, program } = useTherapy();
   const { emergency: number } = useCrisisLines();
   const isEmergency = screening.level === 'emergency';
+  const isToday = screening.urgency === 'today';
+  const isPregnant = told.history.includes('pregnant');
   const muscle = told.muscles[0];
   const isOn = (side: Side) => bodyOutline(gender, side).parts.some(({ slug }) => slug === muscle);
   const side: Side = screening.blockedBy.includes('chest_pain') || !isOn('back') ? 'front' : 'back';
@@ -136,10 +146,12 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
             <Words as="displayMedium" role="heading" maxFontSizeMultiplier={1.1} style={styles.title}>
               {spared
                 ? t('therapy.blocked.withDoctor', { region: regionWord(spared) })
-                : t(isEmergency ? 'therapy.blocked.emergency' : 'therapy.blocked.title')}
+                : t(
+                    `therapy.blocked.${isEmergency ? 'emergency' : isToday ? (isPregnant ? 'todayPregnant' : 'today') : 'title'}`,
+                  )}
             </Words>
             <Words maxFontSizeMultiplier={1.15} style={styles.line}>
-              {t(isRestricted ? 'therapy.blocked.pregnant' : 'therapy.blocked.line')}
+              {t(`therapy.blocked.${!isRestricted ? 'line' : isPregnant ? 'pregnant' : 'thinBones'}`)}
             </Words>
           </View>
           {signs.map(({ text, y, to }) => (
@@ -187,15 +199,19 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
           <Panel>
             <Thing
               icon="medkit-outline"
-              title={t('therapy.blocked.doctor')}
-              note={t(isRestricted ? 'therapy.blocked.nextVisit' : 'therapy.blocked.doctorWhy')}
+              title={t(isPregnant ? 'therapy.blocked.midwife' : 'therapy.blocked.doctor')}
+              note={t(
+                `therapy.blocked.${isToday ? 'doctorToday' : isRestricted ? 'nextVisit' : 'doctorWhy'}`,
+              )}
             />
-            <Thing
-              icon="body-outline"
-              title={t('therapy.blocked.physio')}
-              note={t('therapy.blocked.physioWhy')}
-            />
-            {isRestricted ? null : <Emergency />}
+            {isToday || restsWhole(told) ? null : (
+              <Thing
+                icon="body-outline"
+                title={t('therapy.blocked.physio')}
+                note={t('therapy.blocked.physioWhy')}
+              />
+            )}
+            <Emergency isPregnant={isPregnant} />
           </Panel>
         </>
       )}

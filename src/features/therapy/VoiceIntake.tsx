@@ -3,11 +3,13 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { DURATION_OPTIONS, type Option, SYMPTOMS } from '#/data/therapy/questions';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { needsAmbulance, prepareForEmergencies } from '#/rules/mood/emergency';
 import { regionWord } from '#/rules/therapy/names';
 import { type Hints, type ParsedTherapyUtterance, parseTherapyUtterance } from '#/rules/therapy/utterance';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Emergency as EmergencyNumber } from '#/ui/CrisisCheck';
 import { useDictation } from '#/ui/fields/useDictation';
 import { Breathe } from '#/ui/motion';
 import { InColumn } from '#/ui/screen/Screen';
@@ -38,6 +40,8 @@ function Understood({ parsed }: { parsed: ParsedTherapyUtterance }) {
     [t('therapy.voice.severityChip'), parsed.severity === null ? null : `${parsed.severity}/10`],
   ] as const;
   const { neuro, systemic } = parsed.hints;
+  const hasUrgent =
+    neuro.includes('no_control') || systemic.includes('chest_pain') || systemic.includes('short_breath');
   return (
     <>
       <Panel>
@@ -52,7 +56,7 @@ function Understood({ parsed }: { parsed: ParsedTherapyUtterance }) {
             }
           />
         ))}
-        {neuro.includes('no_control') || systemic.includes('chest_pain') ? <Emergency /> : null}
+        {hasUrgent ? <Emergency /> : null}
       </Panel>
       {hasHints(parsed) ? <Remark icon="alert-circle">{t('therapy.voice.hintLine')}</Remark> : null}
     </>
@@ -72,6 +76,7 @@ export function VoiceIntake({
   const [parsed, setParsed] = useState<ParsedTherapyUtterance | null>(null);
   const { isListening, toggle } = useDictation(text, setText, SILENCE_MS);
   const wasListening = useRef(false);
+  useEffect(() => void prepareForEmergencies(), []);
   const { soft, ink } = useAccentColours();
 
   useEffect(() => {
@@ -83,14 +88,17 @@ export function VoiceIntake({
     setText('');
     setParsed(null);
   };
+  const isUrgent = parsed !== null && needsAmbulance(text);
   const isEmpty = parsed !== null && !parsed.regions.length && !parsed.symptom && !hasHints(parsed);
   const phase = parsed ? 'review' : isListening ? 'listening' : 'idle';
   const heading = {
     idle: [t('therapy.voice.idleT'), t('therapy.voice.idleS')],
     listening: [t('therapy.voice.listeningT'), t('therapy.voice.listeningHint')],
-    review: isEmpty
-      ? [t('therapy.voice.nothingT'), t('therapy.voice.nothingS')]
-      : [t('therapy.voice.reviewT'), t('therapy.voice.reviewS')],
+    review: isUrgent
+      ? [t('therapy.blocked.emergency'), t('therapy.voice.urgent')]
+      : isEmpty
+        ? [t('therapy.voice.nothingT'), t('therapy.voice.nothingS')]
+        : [t('therapy.voice.reviewT'), t('therapy.voice.reviewS')],
   }[phase];
   return (
     <>
@@ -134,6 +142,7 @@ export function VoiceIntake({
           />
         ) : null}
       </Hill>
+      {isUrgent ? <EmergencyNumber /> : null}
       {parsed && !isEmpty ? <Understood parsed={parsed} /> : null}
       <View style={styles.others}>
         {parsed ? (

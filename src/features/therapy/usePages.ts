@@ -1,11 +1,11 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { DAY, type DayKey, dayKey } from '#/core/days';
 import type { TherapyExercise } from '#/data/therapy/exercises';
 import { t } from '#/i18n/t';
 import { regionWord } from '#/rules/therapy/names';
 import { programChecksFor, programRegion, programSummary } from '#/rules/therapy/program';
 import type { Feeling, ProgramChange, SessionResult, TherapyAssessment } from '#/rules/therapy/record';
-import { regionOf, THERAPY_PREGNANCY_RESTRICTED, therapyScreening } from '#/rules/therapy/screening';
+import { regionOf, restrictedRegions, therapyScreening } from '#/rules/therapy/screening';
 import type { TherapySession } from '#/rules/therapy/session';
 import { showOptionSheet } from '#/services/optionSheet';
 import { bodyCare, therapyProgram } from '#/services/therapy/store';
@@ -14,6 +14,7 @@ import {
   endTherapy,
   finishProgramDay,
   finishSession,
+  heedKnownBody,
   pauseTherapy,
   planSession,
   startProgram,
@@ -60,6 +61,9 @@ export function usePages(jumpTo?: 'assess' | 'program') {
   const [stopRead, setStopRead] = useState<string | null>(null);
   const isAsking = view.name === 'assess' || view.name === 'voice';
   const stop = !isAsking && care.stop && care.stop.at !== stopRead ? care.stop : null;
+  useEffect(() => {
+    if (isRead && program && limits) heedKnownBody();
+  }, [isRead, program, limits]);
   /** For one day, the last answers can be used for a program without asking again, unless it hurts more since then. */
   const recent = useRef<{ assessment: TherapyAssessment; at: number } | null>(null);
   const home = () => {
@@ -107,8 +111,7 @@ export function usePages(jumpTo?: 'assess' | 'program') {
     const told = !care.stop && last && Date.now() - last.at < DAY ? last.assessment : null;
     const region = told && programRegion(told, limits);
     if (region) return { known: told, region };
-    const known = limits.isPregnant ? THERAPY_PREGNANCY_RESTRICTED : [];
-    const refused = told ? therapyScreening(told, limits).restrictedRegions : known;
+    const refused = told ? therapyScreening(told, limits).restrictedRegions : restrictedRegions(limits);
     return { known: null, region: active.find((entry) => !refused.includes(entry.region))?.region ?? null };
   };
 

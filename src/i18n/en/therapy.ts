@@ -60,6 +60,7 @@ export const therapy = {
     durationChip: 'Duration',
     severityChip: 'Intensity',
     hintLine: 'You mentioned important symptoms — I’ll remind you during the assessment.',
+    urgent: 'What you describe may be serious. Call now; the assessment can wait.',
     nothingT: 'I didn’t catch that',
     nothingS:
       'I could not recognize the area or feeling. You can repeat or do the assessment by tapping the figure.',
@@ -71,8 +72,12 @@ export const therapy = {
   blocked: {
     title: 'This needs a professional',
     emergency: 'Seek medical attention NOW',
+    today: 'Call your doctor today',
+    todayPregnant: 'Call your midwife or doctor today',
     line: 'We detected signs that are not safe to treat with home exercises.',
     pregnant: 'This area is not safe to treat during pregnancy; please consult your professional.',
+    thinBones:
+      'With osteoporosis, bending or twisting your back can break a vertebra. Ask for exercises that are made for you.',
     understood: 'Understood',
     call: 'Call {{number}}',
     helpers: 'Who can help you',
@@ -81,10 +86,15 @@ export const therapy = {
     withDoctor: 'Your {{region}} is best left to your doctor',
     nextVisit: 'Mention it at your next appointment',
     doctorWhy: 'Make an appointment soon',
+    doctorToday: 'Call today. If you can’t reach them, go to urgent care',
+    midwife: 'Your midwife or doctor',
     physio: 'Physical therapist',
     physioWhy: 'They can assess you, too',
     number: 'Emergencies: {{number}}',
-    numberWhy: 'If you can’t control your bladder or your chest hurts',
+    numberWhy:
+      'If your chest hurts or you’re short of breath, if your groin or both legs go numb, or if you can’t pee or can’t hold it',
+    numberWhyPregnant:
+      'If the pain comes and goes, you bleed or your waters break, and if your chest hurts or you’re short of breath',
     paused: 'Your program is paused until then.',
     afterwards: 'Once somebody has seen you, tell me how it feels.',
     noExercises: 'No exercises today.',

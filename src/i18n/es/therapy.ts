@@ -60,6 +60,7 @@ export const therapy = {
     durationChip: 'Duración',
     severityChip: 'Intensidad',
     hintLine: 'Mencionaste síntomas importantes — te los recordaré en la evaluación.',
+    urgent: 'Lo que cuentas puede ser grave. Llama ahora; la evaluación puede esperar.',
     nothingT: 'No entendí bien',
     nothingS:
       'No pude reconocer la zona ni la sensación. Puedes repetir o hacer la evaluación tocando la figura.',
@@ -71,8 +72,12 @@ export const therapy = {
   blocked: {
     title: 'Esto necesita un profesional',
     emergency: 'Busca atención médica AHORA',
+    today: 'Llama hoy a tu médica',
+    todayPregnant: 'Llama hoy a tu matrona o médica',
     line: 'Detectamos señales que no es seguro tratar con ejercicios en casa.',
     pregnant: 'Esta zona no es segura de tratar durante el embarazo; consulta a tu profesional.',
+    thinBones:
+      'Con osteoporosis, doblar o girar la espalda puede romper una vértebra. Que te enseñen ejercicios hechos para ti.',
     understood: 'Entendido',
     call: 'Llamar al {{number}}',
     helpers: 'Quién puede ayudarte',
@@ -81,10 +86,15 @@ export const therapy = {
     withDoctor: 'Tu {{region}}, mejor con tu médica',
     nextVisit: 'Coméntaselo en tu próxima cita',
     doctorWhy: 'Pide cita cuanto antes',
+    doctorToday: 'Llama hoy. Si no te atienden, ve a urgencias',
+    midwife: 'Tu matrona o médica',
     physio: 'Fisioterapeuta',
     physioWhy: 'También puede valorarte',
     number: 'Emergencias: {{number}}',
-    numberWhy: 'Si no controlas la orina o te duele el pecho',
+    numberWhy:
+      'Si te duele el pecho o te falta el aire, si se te duermen la entrepierna o las dos piernas, o si la orina no sale o se escapa',
+    numberWhyPregnant:
+      'Si el dolor va y viene, sangras o pierdes líquido, y si te duele el pecho o te falta el aire',
     paused: 'Tu programa queda en pausa hasta entonces.',
     afterwards: 'Cuando te haya visto alguien, cuéntame cómo sigues.',
     noExercises: 'Hoy no hay ejercicios.',

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, HOUR } from '#/core/days';
+import { addMonths, type DayKey, dayKey, HOUR } from '#/core/days';
 import { clamp, own, round } from '#/core/read';
 import {
   type BodyRegion,
@@ -75,11 +75,24 @@ export function upsertRegion(
   return { ...care, regions: withEntry(care, entry), updatedAt: now };
 }
 
-/** Whether the latest answers told of a pregnancy: it limits more than the exercises that were asked for. */
-export const withPregnancy = (care: BodyCare, { history }: TherapyAssessment, today: DayKey): BodyCare => ({
-  ...care,
-  pregnantOn: history.includes('pregnant') ? today : null,
-});
+export const PREGNANCY_MONTHS = 9;
+
+/**
+ * Whether the latest answers told of a pregnancy: it limits more than the exercises that were asked for. It keeps the day
+ * on which it was first told here, or it would never end, as the app ticks that answer by itself. With `isKnown` another
+ * record tells of it, and of its end.
+ */
+export function withPregnancy(
+  care: BodyCare,
+  { history }: TherapyAssessment,
+  today: DayKey,
+  isKnown = false,
+): BodyCare {
+  const { pregnantOn } = care;
+  const isRunning = pregnantOn !== null && today < addMonths(pregnantOn, PREGNANCY_MONTHS);
+  const since = isRunning ? pregnantOn : isKnown ? null : today;
+  return { ...care, pregnantOn: history.includes('pregnant') ? since : null };
+}
 
 /** The answer to "how is it today?", or a session that was stopped because it hurt more. */
 export function applyDailyCheck(care: BodyCare, region: string, answer: Feeling, now: Date): BodyCare {

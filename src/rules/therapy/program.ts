@@ -18,7 +18,6 @@ import {
   type KnownBody,
   regionsOf,
   SEVERE,
-  THERAPY_PREGNANCY_RESTRICTED,
   type TherapyScreeningResult,
   therapyScreening,
 } from './screening';
@@ -41,9 +40,14 @@ const QUOTAS: Record<Phase, Record<TherapyType, number>> = {
   subacute: { release: 1, mobility: 1, stretch: 2, activation: 1 },
   loading: { release: 1, mobility: 1, stretch: 1, activation: 2 },
 };
-/** After this many answers "the same" in a row, from this day on, the user is advised to see a professional. */
-const NUDGE_AFTER = 5;
+/**
+ * From this day on the user is advised to see a professional: after so many answers "the same" in a row, or where it hurts
+ * no less than at the start.
+ */
 const NUDGE_FROM_DAY = 10;
+const NUDGE_AFTER = 5;
+/** An ache that is back within so many days of the last program hasn't healed. */
+const BACK_WITHIN = 42;
 const MOST_ADJUSTMENTS = 40;
 
 type Library = readonly TherapyExercise[];
@@ -244,6 +248,12 @@ const severityOf = (care: BodyCare, region: string): number | null =>
 
 const isResolved = (severity: number | null) => severity === null || severity < RESOLVED_BELOW;
 
+/** The day since which a phase has been planned without a break until this one. */
+function firstDayOf({ days }: TherapyProgram, phase: Phase, until: number): number {
+  const other = days.findLast((plan) => plan.day < until && plan.phase !== phase);
+  return (other?.day ?? 0) + 1;
+}
+
 /** Adapts the program to how the user feels today: the next or the previous phase, a pause, or the end. */
 export function adaptProgram(
   program: TherapyProgram,
@@ -262,7 +272,9 @@ export function adaptProgram(
     return { program, changed: null };
 
   const severity = severityOf(care, program.region);
-  const from = program.phase;
+  // Whoever hasn't answered for days has gone on with the plan.
+  const from = planOf(program, today)?.phase ?? program.phase;
+  const phaseStartDay = from === program.phase ? program.phaseStartDay : firstDayOf(program, from, day);
   const logged = (to: Phase, changed: ProgramChange) =>
     [...program.adjustments, { at: localMoment(now), day, feedback, from, to, changed }].slice(
       -MOST_ADJUSTMENTS,
@@ -279,7 +291,7 @@ export function adaptProgram(
   }
 
   const at = PHASES.indexOf(from);
-  const isRipe = day - program.phaseStartDay + 1 >= (MIN_DAYS_IN_PHASE[from] ?? Number.POSITIVE_INFINITY);
+  const isRipe = day - phaseStartDay + 1 >= (MIN_DAYS_IN_PHASE[from] ?? Number.POSITIVE_INFINITY);
   const step = feedback === 'worse' ? -1 : feedback === 'better' && isRipe ? 1 : 0;
   const phase = PHASES[clamp(at + step, 0, PHASES.length - 1)]!;
   const changed = phase === from ? 'hold' : feedback === 'worse' ? 'regress' : 'progress';
@@ -287,18 +299,21 @@ export function adaptProgram(
   // Once an exercise was ticked, today's plan stays as it is, unless the user feels worse.
   const hasBegun = Object.keys(programChecksFor(program, today)).length > 0;
   const newFrom = hasBegun && feedback !== 'worse' ? day + 1 : day;
-  const restricted = program.assessment.history.includes('pregnant') ? THERAPY_PREGNANCY_RESTRICTED : [];
+  const { restrictedRegions } = therapyScreening(program.assessment);
+  const stays = sameStreak >= NUDGE_AFTER || (severity ?? 0) >= program.baseline.severity;
   return {
     changed,
     program: {
       ...program,
       phase,
-      phaseStartDay: phase === from ? program.phaseStartDay : day,
+      phaseStartDay: phase === from ? phaseStartDay : day,
       sameStreak,
-      professionalNudge: program.professionalNudge || (sameStreak >= NUDGE_AFTER && day >= NUDGE_FROM_DAY),
+      professionalNudge: program.professionalNudge || (stays && day >= NUDGE_FROM_DAY),
       adjustments: logged(phase, changed),
       days: program.days.map((plan) =>
-        plan.day < newFrom ? plan : makeDay(plan.day, phase, program.region, severity, restricted, library),
+        plan.day < newFrom
+          ? plan
+          : makeDay(plan.day, phase, program.region, severity, restrictedRegions, library),
       ),
     },
   };
@@ -338,6 +353,24 @@ export function finishProgram(
         ? 'worse'
         : 'same';
   return { program: { ...program, status: 'ended' }, outcome };
+}
+
+/**
+ * Whether the next program for the same region should advise to see somebody from its first day on: the one before has
+ * changed nothing. `care` holds what was told for the next one.
+ */
+export function hasChangedNothing(
+  program: TherapyProgram,
+  care: BodyCare,
+  today: DayKey = dayKey(),
+): boolean {
+  const { outcome } = finishProgram(program, care);
+  const day = dayIndexFor({ ...program, pausedOn: null }, today);
+  return (
+    (outcome === 'same' || outcome === 'worse') &&
+    day <= BACK_WITHIN &&
+    (program.professionalNudge || day >= NUDGE_FROM_DAY)
+  );
 }
 
 /** The current streak and the longest one. The current one may end yesterday, because today isn't over yet. */
@@ -381,7 +414,7 @@ export function programSummary(
     dayIndex,
     totalDays,
     status: program?.status ?? null,
-    phase: program?.phase ?? null,
+    phase: (program && (planOf(program, today)?.phase ?? program.phase)) ?? null,
     todayDone: done,
     todayTotal: total,
     adherencePct:

@@ -1,12 +1,25 @@
+import { type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import type { Pair } from '#/i18n/pick';
-import type { TherapyAssessment } from './record';
+import type { BodyCareRegion, TherapyAssessment } from './record';
 
-const LEVELS = ['ok', 'caution', 'block', 'emergency'] as const;
-export type ScreeningLevel = (typeof LEVELS)[number];
+/** How soon a doctor has to see somebody, the most urgent last: "now" is an ambulance, "today" a call today. */
+const SOONEST = ['nextVisit', 'soon', 'today', 'now'] as const;
+export type Urgency = (typeof SOONEST)[number];
+
+export type ScreeningLevel = 'ok' | 'caution' | 'block' | 'emergency';
+
+const LEVEL: Record<Urgency, ScreeningLevel> = {
+  nextVisit: 'caution',
+  soon: 'block',
+  today: 'block',
+  now: 'emergency',
+};
 
 export type TherapyScreeningResult = {
   allowed: boolean;
   level: ScreeningLevel;
+  /** Null where nobody needs to be asked. */
+  urgency: Urgency | null;
   /** The flags that speak against exercises, in the order of the rules. */
   blockedBy: string[];
   /** Regions that must be left alone. */
@@ -16,8 +29,8 @@ export type TherapyScreeningResult = {
 
 type RedFlag = {
   id: string;
-  level: ScreeningLevel;
-  holds: (told: TherapyAssessment) => boolean;
+  /** How soon somebody with these answers has to be seen; null where they don't show this sign. */
+  urgency: (told: TherapyAssessment) => Urgency | null;
   /** The whole body has to rest, not only the spot that hurts. */
   isWhole: boolean;
 };
@@ -26,61 +39,155 @@ type RedFlag = {
 const WHOLE = [
   'cauda_equina_signs',
   'chest_pain',
+  'short_breath',
+  'swollen_leg',
+  'belly_pain',
   'fever_systemic',
   'night_sweats',
   'unexplained_weight_loss',
   'anticoagulant_with_swelling',
 ];
 
-const flag = (id: string, level: ScreeningLevel, holds: RedFlag['holds']): RedFlag => ({
+const flag = (id: string, urgency: RedFlag['urgency']): RedFlag => ({
   id,
-  level,
-  holds,
+  urgency,
   isWhole: WHOLE.includes(id),
 });
 
+const always =
+  (urgency: Urgency, holds: (told: TherapyAssessment) => boolean): RedFlag['urgency'] =>
+  (told) =>
+    holds(told) ? urgency : null;
+
 /** From this pain on, exercises at home are no longer the right thing. */
 export const SEVERE = 7;
+/** A belly that hurts as much as this, all of a sudden, can't wait for a call. */
+const UNBEARABLE = 9;
 const PERSISTENT_WEEKS = 2;
+
+const BACK = ['thoracic', 'lumbar'];
+const SPINE = ['cervical', ...BACK];
+/** An ache here can come from the lungs. */
+const TRUNK = ['thoracic', 'shoulder'];
+
+const isNew = ({ onset }: TherapyAssessment) => onset === 'acute';
+const isSevere = ({ severity }: TherapyAssessment) => (severity ?? 0) >= SEVERE;
+const hurtsAt = (told: TherapyAssessment, regions: readonly string[]) =>
+  regionsOf(told).some((region) => regions.includes(region));
+const losesFeeling = ({ neuro }: TherapyAssessment) =>
+  neuro.includes('numbness') || neuro.includes('weakness');
 
 /** What speaks against exercises at home, and how strongly. The order is that in which the reasons are named. */
 export const THERAPY_RED_FLAGS: readonly RedFlag[] = [
-  flag('cauda_equina_signs', 'emergency', (told) => told.incontinence && told.bilateralPain),
-  flag('chest_pain', 'emergency', ({ systemic }) => systemic.includes('chest_pain')),
-  flag('severe_pain', 'block', ({ severity }) => (severity ?? 0) >= SEVERE),
-  flag('radiating_pain', 'block', ({ neuro }) => neuro.includes('radiating')),
-  flag('numbness', 'block', ({ neuro }) => neuro.includes('numbness')),
-  flag('tingling', 'block', ({ neuro }) => neuro.includes('tingling')),
-  flag('progressive_weakness', 'block', ({ neuro }) => neuro.includes('weakness')),
-  flag('night_pain', 'block', ({ nightPain }) => nightPain),
-  flag('fever_systemic', 'block', ({ systemic }) => systemic.includes('fever')),
-  flag('night_sweats', 'block', ({ systemic }) => systemic.includes('night_sweats')),
-  flag('unexplained_weight_loss', 'block', ({ systemic }) => systemic.includes('weight_loss')),
-  flag('persistent_swelling', 'block', (told) => told.swelling && told.swellingWeeks >= PERSISTENT_WEEKS),
-  flag('recent_trauma_severe', 'block', ({ history }) => history.includes('recent_trauma')),
+  flag(
+    'cauda_equina_signs',
+    always('now', (told) => told.incontinence && told.bilateralPain),
+  ),
+  flag(
+    'chest_pain',
+    always('now', ({ systemic }) => systemic.includes('chest_pain')),
+  ),
+  // With a swollen leg, a clot may have reached the lungs.
+  flag('short_breath', (told) => {
+    if (!told.systemic.includes('short_breath')) return null;
+    return told.history.includes('swollen_leg') || hurtsAt(told, TRUNK) ? 'now' : 'today';
+  }),
+  flag(
+    'swollen_leg',
+    always('today', ({ history }) => history.includes('swollen_leg')),
+  ),
+  flag('belly_pain', (told) => {
+    if (!told.systemic.includes('belly_pain')) return null;
+    if (!isNew(told)) return told.history.includes('pregnant') ? 'today' : 'soon';
+    return (told.severity ?? 0) >= UNBEARABLE ? 'now' : 'today';
+  }),
+  flag('severe_pain', always('soon', isSevere)),
+  flag(
+    'radiating_pain',
+    always('soon', ({ neuro }) => neuro.includes('radiating')),
+  ),
+  flag(
+    'numbness',
+    always('soon', ({ neuro }) => neuro.includes('numbness')),
+  ),
+  flag(
+    'tingling',
+    always('soon', ({ neuro }) => neuro.includes('tingling')),
+  ),
+  // A nerve that has just lost its strength may not get it back.
+  flag('progressive_weakness', (told) =>
+    told.neuro.includes('weakness') ? (isNew(told) ? 'today' : 'soon') : null,
+  ),
+  flag(
+    'night_pain',
+    always('soon', ({ nightPain }) => nightPain),
+  ),
+  // A stiff neck makes it a possible meningitis; who is treated for cancer may have no defences left.
+  flag('fever_systemic', (told) => {
+    if (!told.systemic.includes('fever')) return null;
+    return hurtsAt(told, ['cervical']) || told.history.includes('active_cancer') ? 'now' : 'today';
+  }),
+  flag(
+    'night_sweats',
+    always('soon', ({ systemic }) => systemic.includes('night_sweats')),
+  ),
+  flag(
+    'unexplained_weight_loss',
+    always('soon', ({ systemic }) => systemic.includes('weight_loss')),
+  ),
+  flag('persistent_swelling', (told) => {
+    if (!told.swelling || told.swellingWeeks < PERSISTENT_WEEKS) return null;
+    return told.history.includes('pregnant') ? 'today' : 'soon';
+  }),
+  // Something may be broken, or bleed inside.
+  flag('recent_trauma_severe', (told) => {
+    if (!told.history.includes('recent_trauma')) return null;
+    const isFragile = told.history.includes('osteoporosis') || told.history.includes('anticoagulants');
+    return isFragile || isSevere(told) || hurtsAt(told, ['cervical']) ? 'today' : 'soon';
+  }),
   flag(
     'anticoagulant_with_swelling',
-    'block',
-    (told) => told.history.includes('anticoagulants') && told.swelling,
+    always('today', (told) => told.history.includes('anticoagulants') && told.swelling),
   ),
-  flag('active_cancer', 'block', ({ history }) => history.includes('active_cancer')),
-  flag('immunocompromised', 'block', ({ history }) => history.includes('immunocompromised')),
-  flag('pregnancy_restricted_zone', 'caution', ({ history }) => history.includes('pregnant')),
+  // It may press on the spinal cord.
+  flag('active_cancer', (told) => {
+    if (!told.history.includes('active_cancer')) return null;
+    if (!hurtsAt(told, SPINE)) return 'soon';
+    return losesFeeling(told) ? 'now' : 'today';
+  }),
+  flag(
+    'immunocompromised',
+    always('soon', ({ history }) => history.includes('immunocompromised')),
+  ),
+  // A vertebra breaks without any fall.
+  flag('thin_bones', (told) => {
+    if (!told.history.includes('osteoporosis') || !hurtsAt(told, BACK)) return null;
+    return isNew(told) ? 'soon' : 'nextVisit';
+  }),
+  // The back of a pregnant woman that begins to hurt may be the birth.
+  flag('pregnancy_restricted_zone', (told) => {
+    if (!told.history.includes('pregnant')) return null;
+    const isAlarming = isNew(told) || isSevere(told);
+    return isAlarming && hurtsAt(told, THERAPY_PREGNANCY_RESTRICTED) ? 'today' : 'nextVisit';
+  }),
 ];
 
 export const THERAPY_PREGNANCY_RESTRICTED: readonly string[] = ['lumbar', 'abdomen', 'sacrum'];
 
-const REFERRALS: Record<ScreeningLevel, Pair | null> = {
-  ok: null,
-  caution: {
+const REFERRALS: Record<Urgency, Pair> = {
+  nextVisit: {
     es: 'PRECAUCIÓN: Basado en tu información médica, esta función tiene limitaciones. Procede con cuidado. Si sientes cualquier molestia nueva o empeoramiento, detén inmediatamente.',
     en: 'CAUTION: Based on your medical information, this feature has limitations. Proceed carefully. If you feel any new discomfort or worsening, stop immediately.',
   },
-  block: {
+  soon: {
     es: 'ATENCIÓN: Hemos detectado síntomas que requieren evaluación profesional. No es seguro continuar con la terapia muscular en este momento. Por favor, consulta a un fisioterapeuta o médico antes de usar esta función.',
     en: 'ALERT: We detected symptoms that require professional evaluation. It is not safe to continue with muscle therapy at this time. Please consult a physical therapist or doctor before using this feature.',
   },
-  emergency: {
+  today: {
+    es: 'ATENCIÓN: estos síntomas tiene que valorarlos un médico hoy. Hasta entonces, nada de ejercicios ni masajes.',
+    en: 'ALERT: a doctor has to look at these symptoms today. Until then, no exercises and no massage.',
+  },
+  now: {
     es: 'EMERGENCIA: estos síntomas requieren atención médica INMEDIATA. Acude a urgencias ahora.',
     en: 'EMERGENCY: these symptoms require IMMEDIATE medical attention. Go to the emergency room now.',
   },
@@ -94,37 +201,100 @@ export const regionsOf = (told: TherapyAssessment): string[] => [
 export const regionOf = ({ region, regions }: TherapyAssessment): string | null =>
   region || regions[0] || null;
 
+type Sign = { id: string; urgency: Urgency; isWhole: boolean };
+
+const signsIn = (told: TherapyAssessment): Sign[] =>
+  THERAPY_RED_FLAGS.flatMap(({ id, isWhole, urgency }) => {
+    const found = urgency(told);
+    return found ? [{ id, isWhole, urgency: found }] : [];
+  });
+
+const weight = ({ urgency, isWhole }: Sign) => 2 * SOONEST.indexOf(urgency) + Number(isWhole);
+const mostUrgent = (signs: readonly Sign[]) => [...signs].sort((a, b) => weight(b) - weight(a));
+
+/** What speaks against exercises, the most urgent first: a fever before a pain in the knee. */
+export const warningSigns = (told: TherapyAssessment): string[] =>
+  mostUrgent(signsIn(told)).flatMap(({ id, urgency }) => (urgency === 'nextVisit' ? [] : id));
+
 /** Whether no muscle at all should be trained until a professional has looked at it. */
-export const restsWhole = (told: TherapyAssessment): boolean =>
-  THERAPY_RED_FLAGS.some(({ isWhole, holds }) => isWhole && holds(told));
+export const restsWhole = (told: TherapyAssessment): boolean => signsIn(told).some(({ isWhole }) => isWhole);
 
 /** What is known of somebody's body beside these answers, wherever it was told: `app.limits`. */
-export type KnownBody = { isPregnant?: boolean };
+export type KnownBody = { isPregnant?: boolean; hasThinBones?: boolean };
 
-const withKnown = (told: TherapyAssessment, { isPregnant }: KnownBody): TherapyAssessment =>
-  isPregnant && !told.history.includes('pregnant')
-    ? { ...told, history: [...told.history, 'pregnant'] }
-    : told;
+const answersFor = (known: Readonly<Record<string, boolean | undefined>>): string[] =>
+  Object.keys(known).filter((answer) => known[answer]);
 
-/** Decides, before any exercise is chosen, whether somebody may go on alone or has to see a professional. */
+/** As answers to the question for somebody's history. They count whatever is ticked there. */
+const historyOf = ({ isPregnant, hasThinBones }: KnownBody) =>
+  answersFor({ pregnant: isPregnant, osteoporosis: hasThinBones });
+
+/** What that question shows as ticked, because it was told elsewhere. */
+export const knownHistory = (
+  known: KnownBody & { takesBloodThinners?: boolean; isImmunocompromised?: boolean },
+): string[] => [
+  ...historyOf(known),
+  ...answersFor({
+    anticoagulants: known.takesBloodThinners,
+    immunocompromised: known.isImmunocompromised,
+  }),
+];
+
+/** The regions that are for a doctor, whatever they feel like. */
+const restrictedFor = (history: readonly string[]): string[] => [
+  ...new Set([
+    ...(history.includes('pregnant') ? THERAPY_PREGNANCY_RESTRICTED : []),
+    ...(history.includes('osteoporosis') ? BACK : []),
+  ]),
+];
+
+export const restrictedRegions = (known: KnownBody): string[] => restrictedFor(historyOf(known));
+
+/** Whether somebody has to be seen by a doctor, and how soon: it is asked before any exercise is chosen. */
 export function therapyScreening(answers: TherapyAssessment, known: KnownBody = {}): TherapyScreeningResult {
-  const told = withKnown(answers, known);
+  const told = { ...answers, history: [...new Set([...answers.history, ...historyOf(known)])] };
   if (!regionOf(told) || told.severity === null) {
     return {
       allowed: false,
       level: 'block',
+      urgency: null,
       blockedBy: ['incomplete_assessment'],
       restrictedRegions: [],
       referral: null,
     };
   }
-  const found = THERAPY_RED_FLAGS.filter(({ holds }) => holds(told));
-  const level = LEVELS[Math.max(0, ...found.map((one) => LEVELS.indexOf(one.level)))]!;
+  const found = signsIn(told);
+  const urgency = mostUrgent(found)[0]?.urgency ?? null;
+  const level = urgency ? LEVEL[urgency] : 'ok';
   return {
     allowed: level === 'ok' || level === 'caution',
     level,
+    urgency,
     blockedBy: found.map(({ id }) => id),
-    restrictedRegions: told.history.includes('pregnant') ? THERAPY_PREGNANCY_RESTRICTED : [],
-    referral: REFERRALS[level],
+    restrictedRegions: restrictedFor(told.history),
+    referral: urgency && REFERRALS[urgency],
   };
 }
+
+const LASTING_DAYS = 21;
+
+/** Whether an ache has stayed so long that somebody should look at it, unless it is getting better. */
+export function lastsTooLong({ since, onset, trend }: BodyCareRegion, today: DayKey = dayKey()): boolean {
+  const first = dayOf(since);
+  return (
+    trend !== 'better' &&
+    (onset === 'chronic' || (first !== null && daysBetween(first, today) >= LASTING_DAYS))
+  );
+}
+
+/**
+ * Whether what feels like panic may be something else: a heart that was told to hurt, or a clot in the leg that has gone
+ * to the lungs. Then calling for help comes before any exercise.
+ */
+export const panicMayBeMore = (
+  stop: TherapyAssessment | null | undefined,
+  { hasChestPain }: { hasChestPain: boolean },
+): 'chest' | 'breath' | null => {
+  if (hasChestPain) return 'chest';
+  return stop?.history.includes('swollen_leg') || stop?.systemic.includes('short_breath') ? 'breath' : null;
+};

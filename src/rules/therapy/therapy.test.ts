@@ -18,6 +18,7 @@ import {
   buildTherapyProgram,
   dayIndexFor,
   finishProgram,
+  hasChangedNothing,
   markDayCompleteIfDone,
   pauseProgram,
   programSummary,
@@ -60,6 +61,32 @@ test.each([
   ['no answer on how much it hurts', { severity: null }, 'block', ['incomplete_assessment']],
 ])('an ache with %s is judged', (_, more, level, flags) => {
   expect(therapyScreening(told(more))).toMatchObject({ level, blockedBy: flags });
+});
+
+const today = { onset: 'acute' };
+test.each([
+  ['a fever and a stiff neck', { systemic: ['fever'] }, 'now'],
+  ['a fever and a sore knee', { region: 'knee', systemic: ['fever'] }, 'today'],
+  ['a warm, swollen calf', { region: 'ankle', ...today, history: ['swollen_leg'] }, 'today'],
+  [
+    'the same, short of breath',
+    { region: 'ankle', systemic: ['short_breath'], history: ['swollen_leg'] },
+    'now',
+  ],
+  ['a belly that hurts since today', { region: 'lumbar', ...today, systemic: ['belly_pain'] }, 'today'],
+  ['a pregnant back that hurts since today', { region: 'lumbar', ...today, history: ['pregnant'] }, 'today'],
+  ['one that has hurt for weeks', { region: 'lumbar', history: ['pregnant'] }, 'nextVisit'],
+  [
+    'thin bones, and a back that hurts since today',
+    { region: 'lumbar', ...today, history: ['osteoporosis'] },
+    'soon',
+  ],
+  ['thin bones, and a back that always hurts', { region: 'lumbar', history: ['osteoporosis'] }, 'nextVisit'],
+  ['thin bones, and a knee', { region: 'knee', ...today, history: ['osteoporosis'] }, null],
+  ['a sprain', { region: 'ankle', ...today, history: ['recent_trauma'] }, 'soon'],
+  ['a fall with blood thinners', { region: 'hip', history: ['recent_trauma', 'anticoagulants'] }, 'today'],
+])('%s: %j is seen %s', (_, more, urgency) => {
+  expect(therapyScreening(told(more)).urgency).toBe(urgency);
 });
 
 test('every muscle that can be marked gives a whole session in the first days', () => {
@@ -181,6 +208,25 @@ test.each([
   expect(adaptProgram(program, hurting(severity), { feedback, now: on(day) }).changed).toBe(changed);
 });
 
+test.each([
+  ['still hurts as on the first day', 4, 21, 'better', true],
+  ['hurts less', 2, 21, 'better', false],
+  ['has hurt as much for a few days only', 4, 15, 'same', false],
+] as const)('what %s is for somebody to look at: %s on day %s', (_, severity, day, feedback, advised) => {
+  const { program } = adaptProgram(started(), hurting(severity), { feedback, now: on(day) });
+  expect(program.professionalNudge).toBe(advised);
+  // The next program for it says so from the first day on, also where nobody has answered.
+  expect(hasChangedNothing(started(), hurting(severity), the(day))).toBe(advised);
+});
+
+test('a first answer on day 11 goes on from the exercises of that day', () => {
+  const { changed, program } = adaptProgram(started({ onset: 'acute' }), hurting(3), {
+    feedback: 'better',
+    now: on(22),
+  });
+  expect([changed, program.phase]).toEqual(['hold', 'loading']);
+});
+
 test('a paused program ends when its region heals, and is not adapted before', () => {
   const paused = pauseProgram(started(), null, the(13));
   const after = (severity: number) =>
@@ -215,6 +261,17 @@ test.each([
   ['llevo cuatro meses', 'chronic'],
 ])('"%s" is understood as %s', (spoken, duration) => {
   expect(parseTherapyUtterance(spoken).duration).toBe(duration);
+});
+
+test.each([
+  ['Me duelen las dos rodillas, ocho de diez', 8],
+  ['Hernia en la L5, un 8', 8],
+  ['Me duele desde las 3, un 7', 7],
+  ['It was a 3 yesterday, today it’s an 8', 8],
+  ['He andado 4 horas y me duelen los 2 pies', null],
+  ['La rodilla un 3, el hombro 10', null],
+])('"%s" tells of a pain of %s', (spoken, severity) => {
+  expect(parseTherapyUtterance(spoken).severity).toBe(severity);
 });
 
 test('a day that has begun keeps its exercises, unless it hurts more', () => {

@@ -10,6 +10,7 @@ import {
   SYMPTOM_WORDS,
   UNIT_WORDS,
 } from '#/data/therapy/words';
+import { SEVERE } from './screening';
 
 /** How long it has hurt: "acute" is since today or yesterday, "acute2" up to a week. */
 export const DURATIONS = ['acute', 'acute2', 'subacute', 'chronic'] as const;
@@ -110,25 +111,50 @@ export function parseDuration(text: string): Duration | null {
   return SINCE_A_DAY.test(text) ? 'acute2' : null;
 }
 
-const AMOUNT_OF_TIME = new RegExp(String.raw`\b${ANY_NUMBER}\s+(?:${UNIT_WORDS.join('|')})\b`, 'g');
+const AMOUNT = new RegExp(String.raw`\b${ANY_NUMBER}\s?(?:${UNIT_WORDS.join('|')})\b`, 'g');
 /** "Del 1 al 10" names the scale, not the pain. */
 const SCALE = /\b(?:0|1|cero|uno?|zero|one)\s*(?:al?|to|-)\s*(?:10|diez|ten)\b/g;
-const OUT_OF_TEN = /\b(\d{1,2})\s?(?:\/\s?10|de\s?10|out of\s?(?:10|ten))\b/;
+/** "Las dos rodillas", "a las 3", "desde el 3 de mayo", "my two knees". A vertebra, "L5", is no number of its own. */
+const COUNTED = new RegExp(
+  String.raw`\b(?:las|los|el|mis|my|both|the|dedo|planta)\s(?:\d+|${Object.keys(COUNTS).join('|')})\b`,
+  'g',
+);
 
-/** Reads how much it hurts, 0 to 10, from a text without accents. */
+const PAIN = String.raw`(?<![\w-])(\d{1,2}|${Object.keys(NUMBER_WORDS).join('|')})(?![\w-])`;
+const OUT_OF_TEN = new RegExp(String.raw`${PAIN}\s?(?:/|de|sobre|out of|of)\s?(?:10|diez|ten)\b`, 'g');
+const CALLED = new RegExp(String.raw`\b(?:una?|an?|nivel|level|dolor de|pain (?:is|of))\s${PAIN}`, 'g');
+const ANY = new RegExp(PAIN, 'g');
+/** "Ayer era un 3, hoy un 8" */
+const NOW = new RegExp(
+  String.raw`\b(?:hoy|ahora|today|now)(?:\s(?!ayer|antes|yesterday|before)[a-z]+){0,3}\s${PAIN}`,
+  'g',
+);
+
+/** How much it hurts in each of these places of a text, each value once. */
+const valuesIn = (text: string, place: RegExp): number[] => [
+  ...new Set(
+    [...text.matchAll(place)]
+      .map(([, said]) => own(NUMBER_WORDS, said) ?? Number(said))
+      .filter((value) => value <= 10),
+  ),
+];
+
+/**
+ * Reads how much it hurts, 0 to 10, from a text without accents. Where several numbers may be meant the question stays
+ * open: a pain that is taken for a weak one would get exercises.
+ */
 export function parseSeverity(text: string): number | null {
-  const told = text.replace(AMOUNT_OF_TIME, ' ').replace(SCALE, ' ');
-  const isOnScale = (value: number) => value <= 10;
-  const ofTen = Number(OUT_OF_TEN.exec(told)?.[1] ?? Number.NaN);
-  if (isOnScale(ofTen)) return ofTen;
-  const figure = (told.match(/\d{1,2}/g) ?? []).map(Number).find(isOnScale);
-  if (figure !== undefined) return figure;
-  const spoken = Object.keys(NUMBER_WORDS)
-    .map((word) => ({ word, at: placeOf(told, word) }))
-    .filter(({ at }) => at >= 0)
-    .sort((a, b) => a.at - b.at)[0];
-  if (spoken) return NUMBER_WORDS[spoken.word]!;
-  return SEVERITY_WORDS.find(([, list]) => holds(told, list))?.[0] ?? null;
+  const told = text.replace(SCALE, ' ').replace(AMOUNT, ' ').replace(COUNTED, ' ');
+  const all = valuesIn(told.replace(OUT_OF_TEN, ' $1 '), ANY);
+  if (!all.length) return SEVERITY_WORDS.find(([, list]) => holds(told, list))?.[0] ?? null;
+  const now = valuesIn(told, NOW);
+  if (now.length === 1) return now[0]!;
+  const clearest = [OUT_OF_TEN, CALLED, ANY]
+    .map((place) => valuesIn(told, place))
+    .find(({ length }) => length > 0)!;
+  const [value] = clearest;
+  const mayBeSevere = Math.max(...all) >= SEVERE;
+  return clearest.length === 1 && (value! >= SEVERE || !mayBeSevere) ? value! : null;
 }
 
 const hintsIn = (text: string, table: Readonly<Record<string, readonly string[]>>): string[] =>

@@ -18,9 +18,11 @@ import {
   buildTherapyProgram,
   dayIndexFor,
   finishProgram,
+  hasChangedNothing,
   markDayCompleteIfDone,
   pauseProgram,
   programChecksFor,
+  programRegion,
   programSummary,
   resolveProgramDay,
   resumeProgram,
@@ -69,7 +71,7 @@ function noted(care: BodyCare, told: TherapyAssessment, regions: readonly string
         symptom: told.symptom,
         onset: told.onset,
       }),
-    withPregnancy(care, told, dayKey(now)),
+    care,
   );
 }
 
@@ -88,7 +90,8 @@ function stopFor(told: TherapyAssessment, care: BodyCare, now: Date): void {
 
 /** What is known of the body, once these answers count: whoever is no longer pregnant has just said so. */
 function knownWith(told: TherapyAssessment, now: Date): KnownBody {
-  void bodyCare.set((care) => withPregnancy(care, told, dayKey(now)));
+  const { isPregnant } = running.state.limits;
+  void bodyCare.set((care) => withPregnancy(care, told, dayKey(now), isPregnant));
   return running.state.limits;
 }
 
@@ -103,15 +106,12 @@ export function planSession(told: TherapyAssessment): TherapySession {
   return session;
 }
 
-/** Ends the program before, if there is one. Answers whether the next one should still advise to see somebody. */
-function settle(old: TherapyProgram | null, now: Date): boolean {
-  if (!old) return false;
-  const { outcome } = finishProgram(old, bodyCare.peek());
-  if (old.status !== 'ended') {
-    const { adherencePct } = programSummary(old, dayKey(now));
-    noteTherapy({ at: localMoment(now), type: 'programEnd', programId: old.id, outcome, adherencePct });
-  }
-  return old.professionalNudge && (outcome === 'same' || outcome === 'worse');
+/** Notes how a program has ended, unless it had before. */
+function settle(old: TherapyProgram | null, care: BodyCare, now: Date): void {
+  if (!old || old.status === 'ended') return;
+  const { outcome } = finishProgram(old, care);
+  const { adherencePct } = programSummary(old, dayKey(now));
+  noteTherapy({ at: localMoment(now), type: 'programEnd', programId: old.id, outcome, adherencePct });
 }
 
 /** Fourteen days for the region that was marked first. */
@@ -124,10 +124,13 @@ export function startProgram(told: TherapyAssessment): BuiltProgram {
     else stopFor(told, care, now);
     return built;
   }
-  const professionalNudge = settle(therapyProgram.peek(), now);
+  const { region, id } = built.program;
+  const care = noted(bodyCare.peek(), told, [region], now);
+  const old = therapyProgram.peek();
+  settle(old, care, now);
+  const professionalNudge = old?.region === region && hasChangedNothing(old, care, dayKey(now));
   const program = { ...built.program, professionalNudge };
-  const { region, id } = program;
-  keepCare(withoutStop(noted(bodyCare.peek(), told, [region], now), told, now));
+  keepCare(withoutStop(care, told, now));
   keepProgram(program);
   noteTherapy({ at: localMoment(now), type: 'programStart', programId: id, region, severity: told.severity });
   return { allowed: true, program };
@@ -274,6 +277,17 @@ export function finishProgramDay(played: readonly string[], result: SessionResul
   });
 }
 
+/**
+ * A pregnancy or thin bones may have been noted since the program began. Then it waits for new answers, as after any
+ * warning sign.
+ */
+export function heedKnownBody(): void {
+  const program = therapyProgram.peek();
+  if (program?.status !== 'active') return;
+  if (programRegion(program.assessment, running.state.limits) === program.region) return;
+  keepProgram(pauseProgram(program, 'redflag', dayKey()));
+}
+
 export function pauseTherapy(): void {
   const now = new Date();
   const program = therapyProgram.peek();
@@ -295,7 +309,7 @@ export function endTherapy(): () => void {
   const now = new Date();
   const program = therapyProgram.peek();
   if (!program) return () => {};
-  settle(program, now);
+  settle(program, bodyCare.peek(), now);
   const { program: ended } = finishProgram(program, bodyCare.peek());
   keepProgram(ended);
   return () => {

@@ -5,18 +5,15 @@ import { dayWithin } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { TherapyAssessment } from '#/rules/therapy/record';
-import { THERAPY_RED_FLAGS } from '#/rules/therapy/screening';
+import { warningSigns } from '#/rules/therapy/screening';
 import { navigate } from '#/services/navigation';
 import { bodyCare } from '#/services/therapy/store';
 import { useStored } from '#/storage/stored';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 
-/** The sign that stops most: a fever before a pain in the knee. */
 function signOf(told: TherapyAssessment): string {
-  const found = THERAPY_RED_FLAGS.filter(({ holds }) => holds(told));
-  const worst = found.find(({ isWhole }) => isWhole) ?? found[0];
-  const reason = own(REASONS, worst?.id);
+  const reason = own(REASONS, warningSigns(told)[0]);
   return reason ? pickText(reason) : t('therapy.blocked.strong', { severity: told.severity });
 }
 
