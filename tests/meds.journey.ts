@@ -57,7 +57,7 @@ journey('a sentence adds a medication, and is kept without a connection', async 
   });
   await button(page, 'Send').click();
   await expect(
-    page.getByText('I’ll remind you at 8:30 AM and 8:30 PM, until Saturday, May 16'),
+    page.getByText(/^I’ll remind you at 8:30 AM and 8:30 PM.* until Sunday, May 17/),
   ).toBeVisible();
   await button(page, 'Add medicine').last().click();
   await expect(

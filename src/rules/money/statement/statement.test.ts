@@ -88,6 +88,31 @@ test('rows whose columns are parted by blanks are no table', () => {
   expect(rowsOf('12/05/2026 MERCADONA -45,60\n11/05/2026 ZARA -20,00')).toEqual([]);
 });
 
+test.each([
+  [
+    'pay that only the second text names',
+    'Fecha;Concepto;Movimiento;Importe\n10/05/2026;Transferencia recibida;Nomina;1.850,00\n09/05/2026;Lidl;Pago;-5,00',
+    ['in 1850', 'out 5'],
+  ],
+  [
+    'the fee for drawing cash, and a top-up from one’s own card',
+    'Type,Started Date,Description,Amount,Fee,Currency\nATM,2026-05-10,Cash at BBVA,-50.00,1.50,EUR\nTOPUP,2026-05-09,Top-Up by *1234,200.00,0.00,EUR',
+    ['out 51.5', 'transfer 200'],
+  ],
+  [
+    'what is left after a fee',
+    'Fecha,Nombre,Bruto,Comisión,Neto\n12/05/2026,Wallapop,"-25,00","0,00","-25,00"\n11/05/2026,Ana,"30,00","-1,05","28,95"',
+    ['out 25', 'in 28.95'],
+  ],
+  [
+    'money that went into a pot',
+    'Date,Type,Name,Amount,Description\n10/05/2026,Card payment,Tesco,-12.50,TESCO\n09/05/2026,Pot transfer,Holiday,-100.00,pot_1',
+    ['out 12.5', 'transfer 100'],
+  ],
+])('a statement tells %s', (_, text, expected) => {
+  expect(linesOfText(text).map(({ flow, amount }) => `${flow} ${amount}`)).toEqual(expected);
+});
+
 test('a bank writes what it likes around its table', () => {
   const april = [
     'Cuenta;ES12 3456 7890',
