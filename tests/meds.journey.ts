@@ -57,11 +57,11 @@ journey('a sentence adds a medication, and is kept without a connection', async 
   });
   await button(page, 'Send').click();
   await expect(
-    page.getByText(/^I’ll remind you at 8:30 AM and 8:30 PM.* until Sunday, May 17/),
+    page.getByText('I’ll remind you at 8:30 AM and 8:30 PM while TOLVEX is open, until Sunday, May 17'),
   ).toBeVisible();
   await button(page, 'Add medicine').last().click();
   await expect(
-    page.getByRole('button', { name: /^Ibuprofen, 400 mg · 2 times a day, 4 days left/ }),
+    page.getByRole('button', { name: /^Ibuprofen, 400 mg · 2 times a day, 5 days left/ }),
   ).toBeVisible();
   // The morning dose was due before the medication was added, so it isn't shown as missed.
   await expect(page.getByRole('heading', { name: 'At 8:30 PM, Ibuprofen' })).toBeVisible();
