@@ -46,7 +46,7 @@ function useDay() {
   const app = useLived(useToday());
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
   const { profile, limits, exercise, fasting, emptyStomach } = app;
-  const { payments, school, budget, subscriptions, debts, assignments } = app;
+  const { payments, school, budget, subscriptions, debts, assignments, activeDays } = app;
   const now = useNow();
   return useMemo(() => {
     const records = {
@@ -62,7 +62,7 @@ function useDay() {
       profile,
     };
     const todayItems = getTodayItems({ ...records, limits, emptyStomach }, now);
-    const dues = { payments, school, budget, subscriptions, debts };
+    const dues = { payments, school, budget, subscriptions, debts, activeDays };
     return {
       ...buildDayTimeline(
         { todayItems, exercise, fasting, limits, emptyStomach, assignments, agenda, ...dues },
@@ -83,6 +83,7 @@ function useDay() {
     cleaning,
     profile,
     limits,
+    activeDays,
     emptyStomach,
     exercise,
     fasting,

@@ -1,5 +1,6 @@
 import { type DayKey, dayNumber, dayOfNumber } from '#/core/days';
 import { round } from '#/core/read';
+import { pauseOn } from '#/rules/today/activeDays';
 import { timesOn, wasBeforeAdded } from './medication';
 import { isTaken } from './medicationTaken';
 import type { Medication } from './record';
@@ -31,10 +32,22 @@ function countOn(meds: readonly Medication[], day: number): DoseCount {
   return count;
 }
 
-/** The doses of the last days, today's at the end. */
-export function dosesByDay(meds: readonly Medication[], days: number, today: DayKey): DoseCount[] {
+/**
+ * The doses of the last days, today's at the end. While the app was closed for weeks nobody ticked any, taken or not: such
+ * days have none.
+ */
+export function dosesByDay(
+  meds: readonly Medication[],
+  days: number,
+  activeDays: readonly DayKey[],
+  today: DayKey,
+): DoseCount[] {
   const last = dayNumber(today);
-  return Array.from({ length: days }, (_, at) => countOn(meds, last - days + 1 + at));
+  return Array.from({ length: days }, (_, at) => {
+    const day = last - days + 1 + at;
+    const { taken, due } = countOn(meds, day);
+    return { taken, due: pauseOn(activeDays, dayOfNumber(day), today) ? taken : due };
+  });
 }
 
 /** How well the doses were taken, and for how many days none was missed. Today breaks no streak before it is over. */

@@ -1,3 +1,4 @@
+import type { DayKey } from '#/core/days';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import type { FastingState } from '#/rules/fasting/record';
 import type { FreeTime } from '#/rules/freeday/record';
@@ -27,6 +28,7 @@ export type HomeState = {
   healthDaily: HealthDays;
   healthLive: HealthReading | null;
   sleep: readonly SleepNight[];
+  activeDays?: readonly DayKey[];
   mood: readonly MoodEntry[];
   cycle: CycleState;
   fasting: FastingState;

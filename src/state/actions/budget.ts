@@ -98,9 +98,9 @@ export const takeLimits = (app: Live, suggested: Pick<LimitSuggestions, 'suggest
 
 /** Moves a part of one category's limit to another, as far as this month's spending and open bills leave it. */
 export function moveLimit(app: Live, from: string, to: string, amount: number): BudgetMove {
-  const { payments, school, subscriptions, debts, financeGoals, trips } = app;
+  const { payments, school, subscriptions, debts, financeGoals, trips, activeDays } = app;
   const moved = (budget: Budget): BudgetMove => {
-    const records = { budget, payments, school, subscriptions, debts, financeGoals, trips };
+    const records = { budget, payments, school, subscriptions, debts, financeGoals, trips, activeDays };
     const month = monthNow(records, dayKey());
     return moveBudget({ ...budget, categories: afterBills(month) }, from, to, amount);
   };

@@ -122,6 +122,17 @@ test('a bill has an event in the agenda until it is paid', () => {
   expect([events(), state.payments]).toEqual([[], []]);
 });
 
+test('the rent that is asked for after a pause is paid for that month, and its undone movement opens it again', () => {
+  const state = newState();
+  state.setActiveDays(['2026-05-12', '2026-02-10']);
+  const { id } = addPayment(state, { ...LUZ, dueISO: '2026-03-20' });
+  const due = () => state.payments[0]!.dueISO;
+  expect(payPayment(state, id, { due: '2026-05-20' })).toBe(true);
+  expect([due(), payPayment(state, id, { due: '2026-05-20' })]).toEqual(['2026-06-20', false]);
+  removeMovement(state, 'expense', state.budget.expenses[0]!.id);
+  expect(due()).toBe('2026-05-20');
+});
+
 test('whoever types the same bill twice has two: school meals for two children', () => {
   const state = newState();
   for (const _ of ['Ana', 'Luis']) addPayment(state, LUZ, NOW, { isTyped: true });

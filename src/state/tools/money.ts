@@ -7,7 +7,7 @@ import { pick } from '#/i18n/pick';
 import { dueDay, isPending, upcoming } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money as inCents } from '#/rules/money/amount';
-import { canBePaid, type Due, duesOf } from '#/rules/money/bills/dues';
+import { askedBills, canBePaid, type Due, duesOf } from '#/rules/money/bills/dues';
 import {
   catDisplayLabel,
   categoriesToChoose,
@@ -105,11 +105,12 @@ function paidMeant(
   const day = asked.dayOrNone('due');
   const dueOf = (one: Payable) =>
     others.find((due) => due.id === one.id && due.kind === one.kind && (!day || due.day === day));
-  const bill = app.payments.find((one) => one.id === id);
+  const asks = askedBills(app, dayKey());
+  const bill = asks.find((one) => one.id === id);
   if (bill) return { bill };
   const known = othersToPay(app).find((one) => one.id === id);
   if (known) return { other: dueOf(known) ?? { ...known, day: null } };
-  const bills = upcoming(app.payments, { days: 60 });
+  const bills = upcoming(asks, { days: 60 });
   const payables: Payable[] = [
     ...bills.map((one) => ({ ...one, kind: 'bill' as const })),
     ...othersToPay(app),

@@ -304,11 +304,11 @@ function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPre
 
 /** All medications, how regularly they were taken, and those that have ended. */
 function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedication) => void }) {
-  const { meds } = useApp();
+  const { meds, activeDays } = useApp();
   const { canRemind, allow } = useCanRemind();
   const month = useMemo(() => {
     // Of today only what was taken counts: the rest is still to come.
-    const days = dosesByDay(meds, MONTH, today).map((day, at) =>
+    const days = dosesByDay(meds, MONTH, activeDays, today).map((day, at) =>
       at === MONTH - 1 ? { ...day, due: day.taken } : day,
     );
     return {
@@ -316,7 +316,7 @@ function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedicat
       known: days.filter(({ due }) => due > 0).length,
       shares: days.map(({ taken, due }) => (due ? taken / due : null)),
     };
-  }, [meds, today]);
+  }, [meds, activeDays, today]);
   const isOver = (med: Medication) => isFinished(med, today);
   const row = (med: Medication) => (
     <MedRow key={med.id} med={med} today={today} onPress={() => onOpen({ id: med.id })} />

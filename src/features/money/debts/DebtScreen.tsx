@@ -12,6 +12,7 @@ import { dayNumber, writeDate } from '#/i18n/time';
 import { overdue } from '#/rules/household/payments';
 import { money, total } from '#/rules/money/amount';
 import { isBillOfDebt, wasNoted } from '#/rules/money/bills/bills';
+import { askedBills } from '#/rules/money/bills/dues';
 import type { Debt } from '#/rules/money/record';
 import {
   type DebtMethod,
@@ -66,7 +67,8 @@ function usePlans(debts: readonly Debt[], extra: number, method: DebtMethod) {
 /** All debts as descending steps until everything is paid, and how paying more would shorten the time. */
 export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const app = useApp();
-  const { debts, budget, payments } = app;
+  const { debts, budget, payments, activeDays } = app;
+  const today = useToday();
   const isRead = useLoaded('debts');
   const open = useMemo(() => debts.filter(({ balance }) => balance > 0), [debts]);
   const [sheet, setSheet] = useState<Debt | 'new' | null>(route?.params?.add ? 'new' : null);
@@ -81,9 +83,9 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   const add = () => setSheet('new');
   const late = useMemo(() => {
-    const bills = overdue(payments);
+    const bills = overdue(askedBills({ payments, activeDays }, today), today);
     return open.filter((debt) => bills.some(isBillOfDebt(debt))).length;
-  }, [open, payments]);
+  }, [open, payments, activeDays, today]);
 
   const paid = (done: DebtPaid, takeBack: () => void) => {
     const left = money(Math.max(0, done.before.balance - done.payment.amount));

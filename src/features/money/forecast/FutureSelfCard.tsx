@@ -45,7 +45,7 @@ const nameOf = ({ kind, about }: FutureAction) =>
 
 /** The monthly savings to project: those the app proposes, with the user's changes, and those they added. */
 function useMoves() {
-  const { budget, debts, subscriptions } = useAppLater();
+  const { budget, debts, subscriptions, activeDays } = useAppLater();
   const kept = useStored(tried);
   useToday();
   const usual = ordinaryMonth(budget.expenses);
@@ -57,10 +57,10 @@ function useMoves() {
         monthlySurplus: Math.max(0, round(surplus)),
         debts,
         subscriptions,
-        unusedNames: subscriptions.filter((one) => isUnused(one)).map(({ name }) => name),
+        unusedNames: subscriptions.filter((one) => isUnused(one, activeDays)).map(({ name }) => name),
         opts: { extraDebtPerMonth: similarSum(USUAL_EXTRA, budget.currency) },
       }),
-    [surplus, debts, subscriptions, budget.currency],
+    [surplus, debts, subscriptions, activeDays, budget.currency],
   );
   const categories = budget.categories.map((category) => ({
     key: category.key,

@@ -161,7 +161,8 @@ const dotsBetween = (from: number, to: number) =>
 /** The bulb with its pull chain. When it is off, it shows how much money is saved in a year. */
 function Lamp({ of, currency }: { of: Subscription; currency: string }) {
   const { hill } = useAccentColours();
-  const isOff = isUnused(of);
+  const { activeDays } = useApp();
+  const isOff = isUnused(of, activeDays);
   return (
     <View style={styles.lamp}>
       <View style={styles.drawing} aria-hidden>

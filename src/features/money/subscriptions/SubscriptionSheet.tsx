@@ -75,11 +75,12 @@ export function SubscriptionSheet({
   onCancel?: (subscription: Subscription) => void;
 }) {
   const app = useAppNow();
-  const { budget } = useApp();
+  const { budget, activeDays } = useApp();
   const { canRemind } = useCanRemind();
   const shown = useKept(of);
   const given = shown && shown !== 'new' ? shown : null;
   const known = given?.id ? (given as Subscription) : null;
+  const wasOff = known !== null && isUnused(known, activeDays);
   const fields: RecordField<Draft>[] = [
     {
       key: 'name',
@@ -128,7 +129,7 @@ export function SubscriptionSheet({
         name: given?.name ?? '',
         amount: given?.amount || null,
         cadence: normalizeCadence(given?.cadence) ?? 'monthly',
-        isUnused: known !== null && isUnused(known),
+        isUnused: wasOff,
         chargedDay: dayOf(given?.anchorISO),
         trialDay: dayOf(given?.trialEndsISO),
       }}
@@ -158,11 +159,12 @@ export function SubscriptionSheet({
           name: name.trim(),
           amount: amount ?? 0,
           cadence,
-          used: isOff ? false : undefined,
+          // Still off because nobody has said for weeks that it is used: that isn't the same as saying that it isn't.
+          used: isOff ? (wasOff ? known?.used : false) : undefined,
           anchorISO: chargedDay,
           trialEndsISO: trialDay ? (at(trialDay, '12:00')?.toISOString() ?? null) : null,
           // If the user says that they use it, this counts as its last use.
-          ...(known && isUnused(known) && !isOff && { lastUsedISO: new Date().toISOString() }),
+          ...(wasOff && !isOff && { lastUsedISO: new Date().toISOString() }),
         })
       }
       onDelete={

@@ -45,7 +45,7 @@ const ROW = 62;
 
 /** All subscriptions: their yearly cost, the next charges, and which ones could be cancelled. */
 export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Subscriptions'>) {
-  const { subscriptions, budget } = useApp();
+  const { subscriptions, budget, activeDays } = useApp();
   const { currency } = budget;
   const isRead = useLoaded('subscriptions');
   const today = useToday();
@@ -67,7 +67,7 @@ export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Su
     name: nameOf(one),
     annual: yearly(one),
     icon: serviceKind(one.name).icon,
-    isOff: isUnused(one),
+    isOff: isUnused(one, activeDays),
     fork: overlaps.find(({ keep, drop }) => keep.id === one.id || drop.some(({ id }) => id === one.id))?.kind,
   }));
   const showRow = (id: string) => {
@@ -258,10 +258,13 @@ function Row({
 }) {
   const app = useApp();
   const { dangerInk, divider } = useColors();
-  const isOff = isUnused(of);
+  const isOff = isUnused(of, app.activeDays);
   const name = nameOf(of);
   // Without its day nobody is told of a charge, and nothing is set aside for it.
-  const use = facts(useOf(of, today), !nextRenewal(of, today) && t('subscriptions.all.noDay'));
+  const use = facts(
+    useOf(of, app.activeDays, today),
+    !nextRenewal(of, today) && t('subscriptions.all.noDay'),
+  );
   const pay = payOf(of, currency);
   return (
     <View style={styles.row}>

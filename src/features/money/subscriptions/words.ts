@@ -22,9 +22,13 @@ export const everyOf = ({ cadence }: Pick<Subscription, 'cadence'>): string =>
   t(`subscriptions.soon.every.${cadenceOf(cadence)}`);
 
 /** Whether the subscription is used, as text. Null if the user hasn't said so. */
-export function useOf(subscription: Subscription, today: DayKey = dayKey()): string | null {
+export function useOf(
+  subscription: Subscription,
+  activeDays: readonly DayKey[],
+  today: DayKey = dayKey(),
+): string | null {
   const last = dayOf(subscription.lastUsedISO);
-  if (isUnused(subscription))
+  if (isUnused(subscription, activeDays, today))
     return last
       ? t('subscriptions.all.idleSince', { month: months()[parseDay(last)!.getMonth()] })
       : t('subscriptions.all.idle');

@@ -9,6 +9,7 @@ import { goalOfTrip, targetOf } from '#/rules/travel/cost';
 import type { Trip } from '#/rules/travel/record';
 import type { Vehicle } from '#/rules/vehicles/record';
 import { money, percentOf, total } from '../amount';
+import { askedBills } from '../bills/dues';
 import { monthlyExpensesOf, ordinaryMonth } from '../budget/split';
 import { countedUnder, regularIncome } from '../budget/summary';
 import { catDisplayLabel } from '../category';
@@ -284,8 +285,8 @@ function accountsOf({ accounts, debts }: MoneyRecords, today: DayKey) {
   };
 }
 
-function subsOf(subscriptions: readonly Subscription[], today: DayKey): FinancialState['subs'] {
-  const unused = subscriptions.filter((one) => isUnused(one, today));
+function subsOf({ subscriptions, activeDays = [] }: MoneyRecords, today: DayKey): FinancialState['subs'] {
+  const unused = subscriptions.filter((one) => isUnused(one, activeDays, today));
   return {
     monthlyTotal: money(monthlyOfAll(subscriptions)),
     annualTotal: yearlyOfAll(subscriptions),
@@ -304,7 +305,8 @@ const firedOf = (categories: readonly MoneyCategory[]): FiredCategory[] =>
     .map(({ key, name, stats }) => ({ key, name, spent: stats.thisMonth, p50: stats.p50, p90: stats.p90 }));
 
 function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
-  const { budget, payments, accounts, subscriptions } = app;
+  const { budget, accounts, subscriptions } = app;
+  const payments = askedBills(app, today);
   const financeGoals = goalsNow(app.financeGoals, today);
   const { saved, target } = goalsInAll(app, today);
   const month = monthNow(app, today);
@@ -333,7 +335,7 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
     dti: month.livesOnIncome ? total(debts.map(({ minPayment }) => minPayment)) / month.income : null,
     debtFreeISO: strategy[strategy.recommended].payoffISO,
     subscriptions,
-    subs: subsOf(subscriptions, today),
+    subs: subsOf(app, today),
     goals: financeGoals.map(toSave).map(({ title, ...goal }) => ({ ...goal, name: title })),
     goalsBehind: financeGoals.flatMap((goal) => {
       const monthly = neededToCatchUp(toSave(goal), today);

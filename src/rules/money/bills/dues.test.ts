@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { lastDays } from '#/core/days';
 import { normalizePayment } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { moneyWith } from '../advice/records.fixture';
@@ -217,4 +218,29 @@ test.each([
   const payments = days.map((dateISO) => ({ id: dateISO, amount: 60, dateISO })).reverse();
   const debts = [{ id: 'd', name: 'Coche', balance: 500, minPayment: 60, dueDay: 28, payments }];
   expect(duesOf(moneyWith({ debts }), '2026-06-02')[0]?.day).toBe(next);
+});
+
+test('after weeks without the app only this month’s rent is asked for, and nothing old is taken off it', () => {
+  const used = ['2026-05-12', '2026-05-11', '2026-03-05', '2026-03-04'];
+  const records = {
+    ...withBills([
+      bill('rent', '2026-03-20'),
+      bill('late before it', '2026-03-03'),
+      bill('once', '2026-04-02', { recurrence: 'once' }),
+    ]),
+    activeDays: used,
+  };
+  const days = () => duesOf(records, TODAY).map(({ name, day }) => [name, day]);
+  expect(days()).toEqual([
+    ['late before it', '2026-03-03'],
+    ['once', '2026-04-02'],
+    ['late before it', '2026-05-03'],
+    ['rent', '2026-05-20'],
+  ]);
+  expect(stillToPay(records, TODAY).all).toBe(300);
+  // Who opens it at weekends still owes what was due on a Tuesday.
+  records.activeDays = lastDays(TODAY, 90)
+    .filter((day) => new Date(`${day}T12:00`).getDay() === 6)
+    .reverse();
+  expect(days()).toContainEqual(['rent', '2026-03-20']);
 });

@@ -11,6 +11,7 @@ import {
 import { remember } from '#/core/remember';
 import { dueDay, isPending, untilDay } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
+import { pauseOn } from '#/rules/today/activeDays';
 import { money, total } from '../amount';
 import { resolveBudgetCategory } from '../category';
 import type { BudgetCategory, Debt } from '../record';
@@ -19,7 +20,11 @@ import { isBillOfDebt, schoolBudgetKey, TOLERANCE } from './bills';
 import { type ChargeRecords, type Charges, chargesIn } from './charges';
 
 /** The records that tell what has to be paid. The app state will do as it is. */
-export type DueRecords = ChargeRecords & { school: readonly SchoolPayment[] };
+export type DueRecords = ChargeRecords & {
+  school: readonly SchoolPayment[];
+  /** Tells a pause from money that is owed. */
+  activeDays?: readonly DayKey[];
+};
 
 /** One time that something takes money: a bill, the school, a subscription or a debt. A record may have several a month. */
 export type Due = {
@@ -58,10 +63,50 @@ type Row = Omit<Due, 'left' | 'isTaken' | 'isLater'>;
 
 const lastOfMonth = (day: DayKey): DayKey => addDays(addMonths(firstOfMonth(day), 1), -1);
 
+const NO_DAYS: readonly DayKey[] = [];
+
+/**
+ * A bill as it is asked for. What comes each week or month was paid all the same while the app was closed for weeks, most
+ * often by the bank: then only this month's is still asked for.
+ */
+export function afterPause(
+  payment: HouseholdPayment,
+  activeDays: readonly DayKey[],
+  today: DayKey,
+): HouseholdPayment {
+  const day = dueDay(payment.dueISO);
+  const isOften = payment.recurrence === 'weekly' || payment.recurrence === 'monthly';
+  if (!isOften || !day || day >= firstOfMonth(today) || !pauseOn(activeDays, day, today)) return payment;
+  const next = untilDay(payment, lastOfMonth(today)).find(({ dueISO }) => {
+    const on = dueDay(dueISO)!;
+    return on >= firstOfMonth(today) || !pauseOn(activeDays, on, today);
+  });
+  return next ? { ...payment, dueISO: next.dueISO, dueAnchor: next.dueAnchor } : payment;
+}
+
+const asked = remember(
+  (payments: readonly HouseholdPayment[], activeDays: readonly DayKey[], today: DayKey) => {
+    const bills = payments.map((payment) => afterPause(payment, activeDays, today));
+    return bills.some((bill, at) => bill !== payments[at]) ? bills : payments;
+  },
+);
+
+/** The bills as they are asked for. */
+export const askedBills = (
+  { payments, activeDays = NO_DAYS }: Pick<DueRecords, 'payments' | 'activeDays'>,
+  today: DayKey,
+): readonly HouseholdPayment[] => asked(payments, activeDays, today);
+
 /** Each bill with its open day, however old, and its later ones of this month. A debt takes no more than is owed. */
-function rowsOfBills(payments: readonly HouseholdPayment[], debts: readonly Debt[], today: DayKey): Row[] {
+function rowsOfBills(
+  payments: readonly HouseholdPayment[],
+  debts: readonly Debt[],
+  activeDays: readonly DayKey[],
+  today: DayKey,
+): Row[] {
   const owed = new Map(openDebts(debts).map((debt) => [debt, debt.balance]));
-  const rows = payments.filter(isPending).flatMap((payment) => {
+  const rows = payments.filter(isPending).flatMap((stored) => {
+    const payment = afterPause(stored, activeDays, today);
     const [first = payment, ...later] = untilDay(payment, lastOfMonth(today));
     const days = [first, ...later.filter(({ dueISO }) => monthOf(dueISO) === monthOf(today))];
     const debt = [...owed.keys()].find((one) => isBillOfDebt(one)(payment));
@@ -85,10 +130,11 @@ const allDues = remember(
     school: readonly SchoolPayment[],
     debts: readonly Debt[],
     { open }: Charges,
+    activeDays: readonly DayKey[],
     today: DayKey,
   ): Due[] => {
     const rows: Row[] = [
-      ...rowsOfBills(payments, debts, today),
+      ...rowsOfBills(payments, debts, activeDays, today),
       ...school
         .filter(({ paid }) => !paid)
         .map((payment) => ({
@@ -122,7 +168,14 @@ const allDues = remember(
 
 /** Every time that something takes money until this month ends, and of all else the next time; the most urgent first. */
 export const duesOf = (records: DueRecords, today: DayKey): Due[] =>
-  allDues(records.payments, records.school, records.debts, chargesIn(records, today), today);
+  allDues(
+    records.payments,
+    records.school,
+    records.debts,
+    chargesIn(records, today),
+    records.activeDays ?? NO_DAYS,
+    today,
+  );
 
 /** What is still to be paid this month. */
 export type ToPay = {
@@ -134,11 +187,16 @@ export type ToPay = {
 
 /**
  * Every time that something still takes money from this month. What is put aside for a goal isn't among them: the goals
- * themselves tell what they take.
+ * themselves tell what they take. Nor is what fell due in an earlier month while the app was closed for weeks: it can
+ * still be ticked, but its money was most likely taken then.
  */
 export const untilMonthEnd = (records: DueRecords, today: DayKey): Due[] =>
   duesOf(records, today).filter(
-    ({ day, isSaving }) => day !== null && monthOf(day) <= monthOf(today) && !isSaving,
+    ({ day, isSaving }) =>
+      day !== null &&
+      !isSaving &&
+      (monthOf(day) === monthOf(today) ||
+        (day < today && !pauseOn(records.activeDays ?? NO_DAYS, day, today))),
   );
 
 export function stillToPay(records: DueRecords, today: DayKey): ToPay {

@@ -212,6 +212,7 @@ export function deriveBudgetSummary(
     school = [],
     subscriptions = [],
     debts = [],
+    activeDays,
     today = dayKey(),
   }: Partial<DueRecords> & { today?: DayKey } = {},
 ): BudgetSummary {
@@ -220,7 +221,7 @@ export function deriveBudgetSummary(
   const totalLimit = total(budget.categories.map(({ limit }) => limit));
   const availBase = livedOn(budget, { income, totalSpent, totalLimit }, today);
   const available = money(availBase - totalSpent);
-  const toPay = stillToPay({ budget, payments, school, subscriptions, debts }, today);
+  const toPay = stillToPay({ budget, payments, school, subscriptions, debts, activeDays }, today);
   return {
     income,
     totalSpent,

@@ -15,7 +15,16 @@ test.each([
   ['not for 61 days', { lastUsedISO: '2026-03-12' }, true],
   ['two months ago', { lastUsedISO: '2026-03-13' }, false],
   ['never said', { lastUsedISO: null }, false],
-])('unused: %s', (_, told, unused) => expect(isUnused(told, TODAY)).toBe(unused));
+])('unused: %s', (_, told, unused) => expect(isUnused(told, [], TODAY)).toBe(unused));
+
+test('weeks without the app don’t make a subscription unused', () => {
+  const unused = (...used: string[]) => isUnused({ lastUsedISO: '2026-01-31' }, used, TODAY);
+  expect([unused(TODAY, '2026-02-02'), unused('2026-02-02'), unused(TODAY, '2026-04-20')]).toEqual([
+    false,
+    false,
+    true,
+  ]);
+});
 
 test('of services that do the same the dearest stays; two for series are no luxury', () => {
   const music = [one('Apple Music', 10.99), one('Spotify', 11.99)];

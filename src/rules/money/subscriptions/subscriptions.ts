@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { hasAnyWord } from '#/core/text';
@@ -10,6 +10,7 @@ import {
   SERVICE_KINDS,
 } from '#/data/money/subscriptions';
 import { resolveCurrency } from '#/i18n/money';
+import { daysHeard } from '#/rules/today/activeDays';
 import { money, total } from '../amount';
 import type { Subscription } from '../record';
 import { annualFromCadence, monthlyFromCadence } from './cadence';
@@ -18,13 +19,14 @@ import { nextRenewal } from './renewal';
 
 const UNUSED_AFTER_DAYS = 60;
 
-/** Marked as not used, or not used for so long. */
+/** Marked as not used, or not used for so long. Of weeks without the app nobody knows whether it was. */
 export function isUnused(
   { used, lastUsedISO }: Pick<Subscription, 'used' | 'lastUsedISO'>,
+  activeDays: readonly DayKey[],
   today: DayKey = dayKey(),
 ): boolean {
   const lastUsed = dayOf(lastUsedISO);
-  return used === false || (lastUsed !== null && daysBetween(lastUsed, today) > UNUSED_AFTER_DAYS);
+  return used === false || (lastUsed !== null && daysHeard(activeDays, lastUsed, today) > UNUSED_AFTER_DAYS);
 }
 
 type Priced = Pick<Subscription, 'amount' | 'cadence'>;

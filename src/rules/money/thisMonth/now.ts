@@ -33,9 +33,10 @@ const reckon = remember(
     debts: MonthRecords['debts'],
     financeGoals: readonly FinanceGoal[],
     trips: readonly Trip[],
+    activeDays: MonthRecords['activeDays'],
     today: DayKey,
   ): MonthNow => {
-    const records = { budget, payments, school, subscriptions, debts };
+    const records = { budget, payments, school, subscriptions, debts, activeDays };
     const month = deriveBudgetSummary(budget, { ...records, today });
     const dues = untilMonthEnd(records, today);
     const left = duesAfterGoals(dues, financeGoals);
@@ -84,9 +85,9 @@ export type MonthRecords = DueRecords & {
 
 /** What the home, the widget, the budget and every sheet say about the current month: the same figures, worked out once. */
 export const monthNow = (
-  { budget, payments, school, subscriptions, debts, financeGoals, trips }: MonthRecords,
+  { budget, payments, school, subscriptions, debts, financeGoals, trips, activeDays }: MonthRecords,
   today: DayKey,
-): MonthNow => reckon(budget, payments, school, subscriptions, debts, financeGoals, trips, today);
+): MonthNow => reckon(budget, payments, school, subscriptions, debts, financeGoals, trips, activeDays, today);
 
 /** What a category still has to spend. A bill of this month is as good as spent: what it needs is there for nothing else. */
 export const leftIn = (

@@ -122,11 +122,14 @@ export function Debts() {
 export function Subscriptions() {
   const app = useAppLater();
   const { subscriptions, subs, currency } = gatherFinancialState(app, useToday());
+  const { activeDays } = app;
   const [edited, setEdited] = useState<Subscription | null>(null);
   const saved = valueDelivered(app.activityLog);
   if (!subscriptions.length && !saved.hasValue) return null;
   const write = (amount: number) => fmtMoney(amount, currency);
-  const unusedFirst = [...subscriptions].sort((a, b) => Number(isUnused(b)) - Number(isUnused(a)));
+  const unusedFirst = [...subscriptions].sort(
+    (a, b) => Number(isUnused(b, activeDays)) - Number(isUnused(a, activeDays)),
+  );
   const open = routeVisible('Subscriptions') ? () => navigate('Subscriptions') : undefined;
   return (
     <>
@@ -144,7 +147,7 @@ export function Subscriptions() {
         <Panel>
           {unusedFirst.slice(0, MOST).map((subscription) => {
             const { id, name, amount, cadence } = subscription;
-            const isIdle = isUnused(subscription);
+            const isIdle = isUnused(subscription, activeDays);
             return (
               <Thing
                 key={id}
