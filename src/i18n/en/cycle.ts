@@ -196,7 +196,7 @@ export const cycle = {
     prime: 'I’ll remind you two days before your next period.',
   },
   notice: {
-    title: 'Your period is coming up',
-    body: 'I expect it in about two days. Have what you need on hand.',
+    title: 'In about two days',
+    body: 'Have what you need on hand.',
   },
 };

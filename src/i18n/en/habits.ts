@@ -196,5 +196,5 @@ export const habits = {
     tickA11y: 'You already did this in {{where}} today. Mark it?',
   },
   widget: { title: 'Today’s habits', empty: 'No habits due today' },
-  notice: 'A good time to do it',
+  notice: 'Today too',
 };

@@ -2,6 +2,5 @@ export const healthScoreNudge = {
   band: { genial: 'great', bien: 'well', flojo: 'slowly' },
   upTitle: 'Your day is looking up',
   downTitle: 'Take it easy today',
-  body: 'Your day is going {{band}}: {{score}} of 100. What counts most: {{why}}.',
-  bodyPlain: 'Your day is going {{band}}: {{score}} of 100.',
+  body: 'Your day is going {{band}}: {{score}} of 100.',
 };

@@ -68,4 +68,5 @@ export const payments = {
   },
   recurrence: { once: 'Once', weekly: 'Weekly', monthly: 'Monthly', yearly: 'Yearly' },
   notice: '💳 Upcoming payment',
+  noticeSaved: 'Time to put some aside',
 };

@@ -196,7 +196,7 @@ export const cycle = {
     prime: 'Te aviso dos días antes de tu próxima regla.',
   },
   notice: {
-    title: 'Tu regla se acerca',
-    body: 'La espero en unos dos días. Ten a mano lo que necesites.',
+    title: 'Dentro de unos dos días',
+    body: 'Ten a mano lo que necesites.',
   },
 };

@@ -195,5 +195,5 @@ export const habits = {
     tickA11y: 'Ya lo hiciste en {{where}} hoy. ¿Marcar?',
   },
   widget: { title: 'Hábitos de hoy', empty: 'Sin hábitos para hoy' },
-  notice: 'Buen momento para hacerlo',
+  notice: 'Hoy también',
 };

@@ -2,6 +2,5 @@ export const healthScoreNudge = {
   band: { genial: 'genial', bien: 'bien', flojo: 'flojo' },
   upTitle: 'Tu día va a mejor',
   downTitle: 'Hoy, con calma',
-  body: 'Tu día va {{band}}: {{score}} de 100. Lo que más cuenta: {{why}}.',
-  bodyPlain: 'Tu día va {{band}}: {{score}} de 100.',
+  body: 'Tu día va {{band}}: {{score}} de 100.',
 };

@@ -1,4 +1,4 @@
-import { fold, hasAnyWord } from '#/core/text';
+import { facts, fold, hasAnyWord, hasWord } from '#/core/text';
 import type { EventCategory } from '#/data/agenda/categories';
 import { whoseIs } from '#/rules/profile/whose';
 
@@ -29,6 +29,15 @@ export const isForPet = (title: unknown, pets: readonly Named[]): boolean =>
     title,
     pets.map(({ name }) => name),
   );
+
+/** What is shown of something that may be a child's: two "Pediatra" of one afternoon need to say whose each is. */
+export function titleOf(
+  { title, childId }: { title: string; childId?: string | null },
+  children: readonly { id: string; name: string }[],
+): string {
+  const child = childId && children.find(({ id }) => id === childId)?.name;
+  return child && !hasWord(title, child) ? facts(title, child) : title;
+}
 
 /** The category of an event of which nothing else is known than what it is called. */
 export const categoryOfTitle = (title: unknown, pets: readonly Named[]): 'medical' | 'other' =>

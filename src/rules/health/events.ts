@@ -3,8 +3,9 @@ import { remember } from '#/core/remember';
 import { shortDay } from '#/i18n/time';
 import { isTickedOn, statusOf } from '#/rules/agenda/day';
 import { asFiled, isHourOpen } from '#/rules/agenda/filed';
-import { type AgendaEvent, localText } from '#/rules/agenda/record';
+import { type AgendaEvent, type Child, localText } from '#/rules/agenda/record';
 import { isRecurring, nextOccurrence } from '#/rules/agenda/recurrence';
+import { titleOf } from '#/rules/agenda/titles';
 import { HEALTH_TYPES, type HealthEvent, type HealthType } from './record';
 
 export { HEALTH_TYPES };
@@ -36,6 +37,7 @@ export function appointmentsInAgenda(
   agenda: readonly AgendaEvent[],
   kept: readonly { agendaId?: string | null }[],
   today: DayKey = dayKey(),
+  children: readonly Child[] = [],
 ): HealthEvent[] {
   const filed = new Set(kept.map(({ agendaId }) => agendaId));
   const midnight = at(today, '00:00')!;
@@ -46,7 +48,7 @@ export function appointmentsInAgenda(
     return {
       id: event.id,
       type: 'appt',
-      title: event.title,
+      title: titleOf(event, children),
       whenISO: isHourOpen(event) ? dayKey(when) : localText(when),
       doctor: '',
       notes: event.location,

@@ -1,4 +1,5 @@
 import { addDays, at, dayKey } from '#/core/days';
+import { capitalise } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import type { CoupleBudget, CoupleLedgerEntry } from '#/rules/money/record';
@@ -27,7 +28,10 @@ export function coupleBillReminders(
         about: bill.label,
         request: {
           title: t('couple.bills.notice.title', { name: bill.label }),
-          body: t('couple.bills.notice.body', { amount: fmtMoney(bill.amount, currency), pays }),
+          body: t('couple.bills.notice.body', {
+            amount: fmtMoney(bill.amount, currency),
+            pays: capitalise(pays),
+          }),
           data: { kind: 'couple', opens: 'CoupleFinance' },
         },
       },

@@ -13,7 +13,7 @@ export const habits: Owner<Habit> = {
     const request: ReminderRequest = {
       title: seedDisplayName(habit),
       body: habit.tinyVersion || t('habits.notice'),
-      data: { kind: 'reminder', opens: 'Habits', habitId: habit.id },
+      data: { kind: 'reminder', opens: 'Habits', habitId: habit.id, ref: habit.id },
     };
     const isDone = (next: Date) => isDoneOn(habit.dates, dayKey(next));
     return repeated(clockOf(minutes), { isDone, now, weekdays: dueWeekdays(habit) }).map((time) => ({

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { readPayment } from '#/rules/household/payments';
 import type { CleaningTask } from '#/rules/household/record';
-import { choreReminders } from './household';
+import type { CoupleRecurringBill } from '#/rules/money/record';
+import { choreReminders, payments } from './household';
 import type { Want } from './owners';
 
 // A Tuesday.
@@ -17,4 +19,33 @@ test('a chore that is not done is in the next day’s reminder too', () => {
     '2026-05-14 Platos',
     '2026-05-15 Platos',
   ]);
+});
+
+test.each([
+  ['one on its last day', 'Multa', 0, '💳 Multa 100\u00a0€ — vence hoy'],
+  [
+    'one that both have, days before',
+    'Alquiler',
+    3,
+    '💳 Alquiler 100\u00a0€ · Paga tu pareja — vence en 3 días',
+  ],
+  // On the day, the couple's own notice comes.
+  ['one that both have, on its day', 'Alquiler', 0, undefined],
+])('a bill is announced: %s', (_, name, remindDaysBefore, body) => {
+  const rent = {
+    id: 'r',
+    label: 'alquiler',
+    amount: 100,
+    dueDay: 20,
+    paidBy: 'partner',
+  } as CoupleRecurringBill;
+  const bill = readPayment({
+    id: 'p',
+    name,
+    amount: 100,
+    currency: '€',
+    dueISO: '2026-05-20',
+    remindDaysBefore,
+  })!;
+  expect(payments(() => [rent]).wants(bill, now)[0]?.request.body).toBe(body);
 });

@@ -1,11 +1,15 @@
-import { addDays, at, clockText } from '#/core/days';
-import { facts } from '#/core/text';
+import { addDays, addMonths, at, clockText, dayKey, dayOf, daysBetween } from '#/core/days';
+import { facts, fold } from '#/core/text';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
+import type { Child } from '#/rules/agenda/record';
+import { titleOf } from '#/rules/agenda/titles';
+import { dueText } from '#/rules/assistant/caseFile';
 import { cleaningItems } from '#/rules/household/cleaningState';
 import { isPending, paymentToAgendaEvent } from '#/rules/household/payments';
 import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
+import type { CoupleRecurringBill } from '#/rules/money/record';
 import { daysAhead, firstId, type Owner, type Want, withId, withIdList } from './owners';
 import type { ClockTime, ReminderRequest } from './registry';
 
@@ -18,35 +22,60 @@ const SCHOOL_DAYS = [
 ] as const;
 
 /** `money` writes an amount as the user's budget does. */
-export const schoolPayments = (money: (payment: SchoolPayment) => string): Owner<SchoolPayment> => ({
-  wants: (payment) =>
-    payment.paid || !payment.dueDate
-      ? []
-      : SCHOOL_DAYS.map(([days, title]) => ({
-          part: String(days),
-          about: payment.title || t('household.notice.school'),
-          when: at(addDays(payment.dueDate, days), MORNING)!,
-          request: {
-            title: t(title, { date: formatDate(payment.dueDate) }),
-            body: facts(payment.title || t('household.notice.school'), money(payment)),
-            data: { kind: 'school-payment', paymentId: payment.id, slot: days, opens: 'SchoolPayments' },
-          },
-        })),
+export const schoolPayments = (
+  money: (payment: SchoolPayment) => string,
+  children: () => readonly Child[],
+): Owner<SchoolPayment> => ({
+  wants(payment) {
+    if (payment.paid || !payment.dueDate) return [];
+    const name = titleOf({ ...payment, title: payment.title || t('household.notice.school') }, children());
+    return SCHOOL_DAYS.map(([days, title]) => ({
+      part: String(days),
+      about: name,
+      when: at(addDays(payment.dueDate, days), MORNING)!,
+      request: {
+        title: t(title, { date: formatDate(payment.dueDate) }),
+        body: facts(name, money(payment)),
+        data: {
+          kind: 'school-payment',
+          paymentId: payment.id,
+          ref: payment.id,
+          slot: days,
+          opens: 'SchoolPayments',
+        },
+      },
+    }));
+  },
   withIds: (payment, scheduled) => withIdList(payment, 'notificationIds', scheduled),
 });
 
-export const payments: Owner<HouseholdPayment> = {
+/** The couple's bills have a notice of their own on the day they are due: a rent that is noted at both places rings once. */
+export const payments = (shared: () => readonly CoupleRecurringBill[]): Owner<HouseholdPayment> => ({
   wants(payment) {
     const reminder = isPending(payment) ? paymentToAgendaEvent(payment) : null;
+    const due = dayOf(reminder?.dueISO);
+    if (!reminder || !due) return [];
+    const when = new Date(reminder.whenMs);
+    const left = daysBetween(dayKey(when), due);
+    const bill = shared().find(
+      ({ label, dueDay }) => fold(label) === fold(payment.name) && addMonths(due, 0, dueDay) === due,
+    );
+    if (bill && left === 0) return [];
+    const isSaved = payment.source === 'goal';
     const request: ReminderRequest = {
-      title: t('payments.notice'),
-      body: reminder?.title,
-      data: { opens: 'Payments' },
+      title: t(isSaved ? 'payments.noticeSaved' : 'payments.notice'),
+      body: [
+        facts(reminder.title, bill && t(`couple.pays.${bill.paidBy}`, { name: t('couple.someone') })),
+        !isSaved && dueText(left),
+      ]
+        .filter(Boolean)
+        .join(' — '),
+      data: { ref: payment.id, opens: 'Payments' },
     };
-    return reminder ? [{ when: new Date(reminder.whenMs), request }] : [];
+    return [{ when, request }];
   },
   withIds: (payment, scheduled) => withId(payment, 'notifId', firstId(scheduled) ?? ''),
-};
+});
 
 const NAMED = 3;
 

@@ -31,7 +31,10 @@ test('an alarm that the phone delivers late is left alone for an hour, while its
       (update) => {
         agenda = update(agenda);
       },
-      events(() => []),
+      events(
+        () => [],
+        () => [],
+      ),
     ),
   );
   const armedAt = async (time: string) => {

@@ -8,8 +8,11 @@ import { isHourOpen } from '#/rules/agenda/filed';
 import { type AgendaEvent, type Child, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isRecurring, nextOccurrence, occurrencesBetween } from '#/rules/agenda/recurrence';
 import { comesAgain, isReminderDone, nextTimeOf } from '#/rules/agenda/reminder';
+import { titleOf } from '#/rules/agenda/titles';
 import { nextWeeklyAskAt } from '#/rules/freeday/freeTime';
 import type { FreeTime } from '#/rules/freeday/record';
+import { isShiftOff } from '#/rules/travel/away';
+import type { Trip } from '#/rules/travel/record';
 import { clockOf, daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
@@ -22,28 +25,34 @@ function beginnings(event: AgendaEvent, now: Date): Date[] {
 }
 
 /** Events are announced when they begin. Those of bills are left out: bills have a reminder some days before. */
-export const events = (children: () => readonly Child[]): Owner<AgendaEvent> => ({
+export const events = (
+  children: () => readonly Child[],
+  trips: () => readonly Trip[],
+): Owner<AgendaEvent> => ({
   wants(event, now) {
     const isOver = !event.recur && event.date < localText(now);
     if (!event.date || isOver || event.paymentId) return [];
     if (isRecurring(event) ? event.done || event.deferred : statusOf(event) !== 'live') return [];
-    const child = children().find(({ id }) => id === event.childId)?.name;
-    return beginnings(event, now).map((when) => ({
-      part: localText(when),
-      when,
-      about: event.title,
-      request: {
-        title: t('agenda.notice'),
-        body: facts(
-          event.title,
-          fmtTime(when),
-          isHourOpen(event) && t('agenda.hourOpen'),
-          event.location,
-          child,
-        ),
-        data: { kind: 'agenda-reminder', agendaId: event.id, opens: 'Agenda', day: dayKey(when) },
-      },
-    }));
+    const title = titleOf(event, children());
+    const isOn = (when: Date) => !isShiftOff(event, trips(), dayKey(when));
+    return beginnings(event, now)
+      .filter(isOn)
+      .map((when) => ({
+        part: localText(when),
+        when,
+        about: title,
+        request: {
+          title: t('agenda.notice'),
+          body: facts(title, fmtTime(when), isHourOpen(event) && t('agenda.hourOpen'), event.location),
+          data: {
+            kind: 'agenda-reminder',
+            agendaId: event.id,
+            ref: event.id,
+            opens: 'Agenda',
+            day: dayKey(when),
+          },
+        },
+      }));
   },
   withIds: (event, scheduled) => withId(event, 'notificationId', firstId(scheduled)),
 });
@@ -82,7 +91,7 @@ export const ownReminders: Owner<Reminder> = {
     return timesOf(reminder, now).map((time) => ({
       ...time,
       about: name,
-      request: { ...texts, data: { opens: own(ABOUT, id) ?? 'Reminders' } },
+      request: { ...texts, data: { ref: id, opens: own(ABOUT, id) ?? 'Reminders' } },
     }));
   },
   withIds: (reminder, scheduled) => withId(reminder, 'notifId', firstId(scheduled)),

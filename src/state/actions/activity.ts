@@ -1,4 +1,4 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { recordId } from '#/core/ids';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { isRecord, readText } from '#/core/read';
@@ -17,6 +17,7 @@ import {
 import { type BiText, dayOfActivity, normalizeActivity } from '#/rules/today/record';
 import { withDeedTicked } from '#/rules/today/savedPlans';
 import type { VisionScan } from '#/rules/tools/record';
+import { slots } from '../slots';
 import type { Live } from '../store';
 
 /** What an area reports when the user did something. A text of the app's own comes in both languages. */
@@ -85,14 +86,24 @@ export function logActivity(app: Live, { day, ...activity }: Activity): void {
   });
 }
 
+/** What is done asks for nothing any more: another parent would give the pill once more. */
+export const dismissAbout = (ref: string | undefined, day?: DayKey): void => {
+  if (ref)
+    slots.dismissNotices?.(
+      (notice) => notice.ref === ref && (!day || notice.day === undefined || notice.day === day),
+    );
+};
+
 /**
  * Logs a tick, and removes that line again when the tick is taken back. `tick` names the thing and its day:
  * "h1:2026-05-12".
  */
 export function noteTick(app: Live, isTicked: boolean, tick: string, activity: Activity): void {
   const id = `${activity.kind}:${tick}`;
-  if (isTicked) logActivity(app, { ...activity, id, source: 'user' });
-  else app.setActivityLog((log) => withoutId(log, id));
+  if (isTicked) {
+    logActivity(app, { ...activity, id, source: 'user' });
+    dismissAbout(activity.ref, dayOf(tick.slice(-'2026-05-12'.length)) ?? undefined);
+  } else app.setActivityLog((log) => withoutId(log, id));
 }
 
 /** Keeps a module within reach, whatever a server or the layout says: the user chose it, or has records in it. */

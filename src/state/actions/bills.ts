@@ -10,6 +10,7 @@ import {
 } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import type { Live } from '../store';
+import { dismissAbout } from './activity';
 
 // Bills. The agenda shows each on the morning on which it reminds of it; the notices follow by themselves.
 
@@ -116,6 +117,7 @@ export function settle(app: Live, payment: HouseholdPayment, now: Date): void {
   const paidISO = now.toISOString();
   app.setPayments((payments) => withPatch(markPaid(payments, payment.id, paidISO), payment.id, { paidISO }));
   placeInAgenda(app, payment.id, now);
+  dismissAbout(payment.id);
 }
 
 /** No bill stays open for a debt that is paid off or a goal that is reached. */

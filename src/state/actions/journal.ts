@@ -1,14 +1,16 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
-import { GOOD_LINES, pageOn, withJournalText, withPage } from '#/rules/mood/journal';
+import { GOOD_LINES, hasContent, pageOn, withJournalText, withPage } from '#/rules/mood/journal';
 import type { JournalEntry } from '#/rules/mood/record';
 import type { Live } from '../store';
 import { logActivity } from './activity';
+import { tickAsked } from './planned';
 
 /** A line more on the page of a day, below what stands there. */
 export function addToJournal(app: Live, text: string, day: DayKey = dayKey()): void {
   if (!text.trim()) return;
   app.setJournal((journal) => withJournalText(journal, day, text));
+  tickAsked(app, 'journal', day);
   logActivity(app, {
     module: 'journal',
     kind: 'journal.add',
@@ -25,6 +27,7 @@ export function keepInJournal(app: Live, text: string, day: DayKey = dayKey()): 
       ? journal
       : withJournalText(journal, day, text, {}, '\n\n'),
   );
+  tickAsked(app, 'journal', day);
 }
 
 const filled = (good: readonly string[] = []) => good.filter((line) => line.trim());
@@ -37,6 +40,7 @@ export function writePage(
 ): void {
   const before = filled(pageOn(app.journal, day)?.good).length;
   app.setJournal((journal) => withPage(journal, day, page));
+  if (hasContent(page)) tickAsked(app, 'journal', day);
   const lines = filled(page.good);
   if (lines.length < GOOD_LINES || before >= GOOD_LINES) return;
   const note = page.note.trim();

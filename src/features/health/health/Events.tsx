@@ -155,11 +155,11 @@ function AllEvents({ events, onPress }: { events: readonly HealthEvent[]; onPres
 
 /** The next appointments, vaccines and tests. */
 export function Events({ onPress, onAdd }: { onPress: Press; onAdd: () => void }) {
-  const { healthEvents, petAppointments, agenda } = useApp();
+  const { healthEvents, petAppointments, agenda, children } = useApp();
   const today = useToday();
   const [showsAll, setShowsAll] = useState(false);
   const { events, coming } = useMemo(() => {
-    const others = appointmentsInAgenda(agenda, [...healthEvents, ...petAppointments], today);
+    const others = appointmentsInAgenda(agenda, [...healthEvents, ...petAppointments], today, children);
     const events = sortEvents([...appointmentsOf(healthEvents, agenda), ...others]);
     // An appointment without a date still has to take place; a condition doesn't, nor what has a result already.
     const isComing = (event: HealthEvent) =>
@@ -167,7 +167,7 @@ export function Events({ onPress, onAdd }: { onPress: Press; onAdd: () => void }
         ? eventType(event) !== 'condition' && !event.result
         : !isPast(event, today);
     return { events, coming: events.filter(isComing) };
-  }, [healthEvents, petAppointments, agenda, today]);
+  }, [healthEvents, petAppointments, agenda, today, children]);
   const open = useCallback(
     (event: HealthEvent) =>
       healthEvents.some(({ id }) => id === event.id)
