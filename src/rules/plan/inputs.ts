@@ -10,6 +10,7 @@ import type { FastingState } from '#/rules/fasting/record';
 import type { DailyTargets } from '#/rules/food/record';
 import type { UserProfile } from '#/rules/profile/record';
 import {
+  endingFact,
   HEALTH_QUESTIONS,
   type Limits,
   limitsOf,
@@ -289,20 +290,31 @@ export function withKeptFasting(plan: PlanInputs, kept: Partial<FastingState>): 
   return { ...plan, fasting: { ...(isStep ? fasting : without), protocol } };
 }
 
+/** What was known of somebody before they gave new answers. */
+type Known = { profile: UserProfile | null; miplanIntake: MiPlanIntake | null; limits: Limits };
+
 /**
  * What the questions about health have told so far, for the profile. The age and the measures are there already, and
- * change: who was too light last year may fast today.
+ * change: who was too light last year may fast today. Pregnancies end, too.
  */
-export function healthPatch(intake: MiPlanIntake): Partial<UserProfile> {
+export function healthPatch(intake: MiPlanIntake, known: Known): Partial<UserProfile> {
   const answered = isHealthKnown(intake)
     ? HEALTH_QUESTIONS
     : ASKED_OF_ALL.filter((question) => isGiven(intake.raw[question]));
   const facts = { ...intake, minor: intake.minor && !intake.age };
-  const isBlocked = mustNotFast({ ...facts, age: null, heightCm: null, weightKg: null });
-  if (!answered.length && !isBlocked) return {};
+  const { limits, miplanIntake: plan } = known;
+  const ending = (question: 'pregnant' | 'breastfeeding', isKnown: boolean) => {
+    const profile = { [question]: plan?.[question], ...known.profile };
+    return answered.includes(question) && endingFact(profile, question, intake[question], isKnown);
+  };
+  const unending = { ...facts, pregnant: false, breastfeeding: false };
   return {
     ...Object.fromEntries(answered.map((question) => [question, facts[question]])),
-    fastingBlocked: isBlocked,
+    ...ending('pregnant', limits.isPregnant),
+    ...ending('breastfeeding', limits.isBreastfeeding),
+    ...(isGiven(intake.raw._scoffRaw) && { scoff: intake.scoff }),
+    ...(isGiven(intake.raw._parqRaw) && { parq: intake.parq }),
+    fastingBlocked: mustNotFast({ ...unending, age: null, heightCm: null, weightKg: null }),
   };
 }
 

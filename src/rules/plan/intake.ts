@@ -1,7 +1,7 @@
 import { isGiven, isRecord, listOr, round, textList } from '#/core/read';
 import { type Measures, mayHavePeriods, measuresOf } from '#/rules/profile/bodyQuestions';
 import { PRIMARY_GOALS, readSex, type UserProfile } from '#/rules/profile/record';
-import { ADULT } from '#/rules/profile/safety';
+import { ADULT, HEALTH_QUESTIONS, type Limits, toldToProfile } from '#/rules/profile/safety';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import type { PlanGoal } from './inputs';
 import { type MiPlanIntake, readMiPlanIntake } from './record';
@@ -33,8 +33,12 @@ export const goalOf = (profile: UserProfile | null): PlanGoal | undefined =>
 const given = (fields: Record<string, unknown>) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => isGiven(value) && !Number.isNaN(value)));
 
+/** What was chosen of a list; "none" is an option of its own there. */
+export const chosen = (list: readonly string[]) => list.filter((item) => item && item !== 'none');
+const some = (list: readonly string[] | undefined) => (list?.length ? [...list] : null);
+
 /**
- * The questions that the profile answers, too. A finished run writes its answers there, and they can be changed there
+ * The questions that the profile answers, too. Each answer is written there, and can be changed there and in other places
  * afterwards: so what the profile says is never older.
  */
 const answeredByProfile = (person: UserProfile) =>
@@ -46,21 +50,50 @@ const answeredByProfile = (person: UserProfile) =>
     dietStyle: person.dietStyle,
     experience: person.trainingExperience,
     allergies: person.restrictions && textList(person.restrictions),
+    // Exercise calls a whole gym by another name.
+    equipment: some(person.equipment?.map((key) => (key === 'fullGym' ? 'gym' : key))),
+    targetMuscles: some(person.targetMuscles),
+    injuries: person.injuries && textList(person.injuries),
+    conditions: person.conditions && textList(person.conditions),
   });
 
-/** The answers with what has changed in the profile since they were given: a new goal, another weight, an allergy. */
+/** The answers about health that the profile has; a pregnancy of long ago is none any more. */
+const healthByProfile = (profile: UserProfile) =>
+  given({
+    ...Object.fromEntries(HEALTH_QUESTIONS.map((question) => [question, toldToProfile(profile, question)])),
+    scoff: profile.scoff,
+    parq: profile.parq,
+  });
+
+/**
+ * What somebody has told of themselves, for whoever plans by it: the profile says it, and the answers to the plan's
+ * questions only what the profile doesn't know.
+ */
 export function updatedAnswers(intake: MiPlanIntake, profile: UserProfile | null): MiPlanIntake {
   if (!profile) return intake;
-  const { age, heightCm, weightKg, goalWeightKg } = profile;
-  return { ...intake, ...answeredByProfile(profile), ...given({ age, heightCm, weightKg, goalWeightKg }) };
+  const { age, heightCm, weightKg, goalWeightKg, primaryGoal } = profile;
+  return {
+    ...intake,
+    ...answeredByProfile(profile),
+    ...healthByProfile(profile),
+    ...given({ age, heightCm, weightKg }),
+    // The weight that was wished for belongs to its goal.
+    goalWeightKg: goalWeightKg ?? (primaryGoal ? null : intake.goalWeightKg),
+  };
 }
 
-/** What a run of the questions begins with: the last answers, and what the profile knows. */
+/**
+ * What a run of the questions begins with: the last answers, and what the profile knows. A pregnancy may have been told
+ * elsewhere, or be over by now: `limits` tells.
+ */
 export function buildInitialAnswers(
   profile: UserProfile | null,
   units: Units,
   previous: Record<string, unknown> | null | undefined,
+  limits?: Pick<Limits, 'isPregnant' | 'isBreastfeeding'>,
 ): Answers {
+  const holds = (question: string, isTold: boolean) =>
+    (isTold || isGiven(previous?.[question])) && { [question]: isTold ? 'yes' : 'no' };
   const person = profile ?? {};
   const lists = (fields: readonly (keyof UserProfile)[]) =>
     Object.fromEntries(fields.map((field) => [field, textList(person[field])]));
@@ -89,6 +122,8 @@ export function buildInitialAnswers(
     habitTendency: person.habitTendency ?? null,
     ...given(previous ?? {}),
     ...answeredByProfile(person),
+    ...(limits && holds('pregnant', limits.isPregnant)),
+    ...(limits && holds('breastfeeding', limits.isBreastfeeding)),
     // The options of this question are texts.
     ...(goalRateKgPerWeek && { goalRateKgPerWeek: String(goalRateKgPerWeek) }),
     measures: { units, age, heightCm, weightKg, goalWeightKg } satisfies Measures,
@@ -148,10 +183,6 @@ export function normalizeAnswers(answers: Answers, now: Date = new Date()): MiPl
     raw: { ...answers },
   })!;
 }
-
-/** What was chosen of a list; "none" is an option of its own there. */
-export const chosen = (list: readonly string[]) => list.filter((item) => item && item !== 'none');
-const some = (list: readonly string[]) => (list.length ? list : null);
 
 /** What the profile takes over from the answers. The weight is filed with the weighings, not here. */
 export function profilePatchFromIntake(intake: MiPlanIntake): Partial<UserProfile> {

@@ -65,6 +65,8 @@ type PlanAnswers = Partial<
     | 'trainingStyle'
     | 'trainingFocus'
     | 'injuries'
+    | 'scoff'
+    | 'parq'
     | 'targetMuscles'
     | 'fastingExperience'
     | 'habitIdentity'
@@ -105,6 +107,9 @@ export type UserProfile = PlanAnswers & { [fact in HealthFact]?: boolean | 'yes'
   restrictions?: string[];
   /** In the user's own words, which may be one text: "kiwi, nueces". */
   allergies?: string | string[];
+  /** The days of the answers that end by themselves. */
+  pregnantOn?: DayKey;
+  breastfeedingOn?: DayKey;
   /** Names of medicines; a profile of old has whole records. */
   meds?: unknown[];
   highBP?: boolean;

@@ -102,7 +102,18 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
     { care: { ...emptyBodyCare(), pregnantOn: '2026-05-01' } },
     'fast lose gently pregnant',
   ],
-  ['a pregnancy of last year', program('active', { history: ['pregnant'] }, '2025-05-10'), ''],
+  ['a pregnancy of last year', program('active', { history: ['pregnant'] }, '2025-05-10'), 'fast lose'],
+  [
+    'a pregnancy, in the profile',
+    { profile: { pregnant: true, pregnantOn: '2025-09-01' } },
+    'fast lose gently pregnant',
+  ],
+  [
+    'one that is over there, and that the plan still names',
+    { profile: { pregnant: true, pregnantOn: '2025-01-01' }, ...plan({ pregnant: true }) },
+    '',
+  ],
+  ['a pregnancy of long ago', program('active', { history: ['pregnant'] }, '2025-02-10'), ''],
 ])('who has told of %s must not: %s', (_, told, expected) => {
   const limits = limitsOf({ profile: null, miplanIntake: null, ...told }, TODAY);
   expect(inWords(limits)).toBe(expected);

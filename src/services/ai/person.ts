@@ -1,6 +1,6 @@
 import { listOr, own } from '#/core/read';
 import { pick, type TextPair } from '#/i18n/pick';
-import { healthOf, limitsOf, screen } from '#/rules/profile/safety';
+import { healthOf, injuriesOf, limitsOf, screen } from '#/rules/profile/safety';
 import { trainingLimitationsText } from '#/rules/therapy/bodyCare';
 import { asData } from './ask';
 import { avoidedFact } from './avoidedFood';
@@ -63,7 +63,7 @@ const INJURIES: InWords = {
 /** What a workout, a skin routine or any other advice has to heed; null where nothing is known. */
 export async function healthFact(say: Say = pick): Promise<string | null> {
   const told = await toldOfHealth();
-  const { profile, miplanIntake, care } = told;
+  const { care } = told;
   const health = healthOf(told);
   const { flags } = screen(health);
   const { mustNotFast, mustNotLose, mustNotMoveMore, keepsWeight, mustNotDrinkMuch } = limitsOf(told);
@@ -75,7 +75,7 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
         return words ? say(words.es, words.en) : key;
       });
   const conditions = inWords(CONDITIONS, ...listOr(health.conditions));
-  const injuries = inWords(INJURIES, ...listOr(miplanIntake?.injuries), ...listOr(profile?.injuries));
+  const injuries = inWords(INJURIES, ...injuriesOf(told));
   const hadDisorder = flags.some((flag) => flag.startsWith('eating_disorder'));
   return (
     [

@@ -92,6 +92,11 @@ function stopFor(told: TherapyAssessment, care: BodyCare, now: Date): void {
 function knownWith(told: TherapyAssessment, now: Date): KnownBody {
   const { isPregnant } = running.state.limits;
   void bodyCare.set((care) => withPregnancy(care, told, dayKey(now), isPregnant));
+  // A no that My Plan was told ends what Therapy knew before, and not what it hears now.
+  if (told.history.includes('pregnant'))
+    running.state.setProfile(
+      (profile) => profile && { ...profile, pregnantOn: profile.pregnant ? profile.pregnantOn : undefined },
+    );
   return running.state.limits;
 }
 

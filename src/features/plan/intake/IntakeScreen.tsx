@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import { isRecord, listOr, oneOf, recordOr } from '#/core/read';
+import { isRecord, listOr, oneOf, readText, recordOr } from '#/core/read';
 import { GOALS, HABIT_AREAS, type Offer } from '#/data/plan/questions';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
@@ -28,6 +28,8 @@ type Draft = {
   answers: QuestionnaireAnswers;
   /** The answers before the user has changed any of them. Null in drafts of older versions. */
   begun: QuestionnaireAnswers | null;
+  /** The signature of those from which the present plan was made: the profile hears of some answers at once. */
+  plannedBy: string | null;
   /** The finished groups of questions, and whether they were answered or skipped. */
   rounds: Partial<Record<Round, 'done' | 'skipped'>>;
 };
@@ -41,6 +43,7 @@ const drafted = createStored<Draft | null>({
       ? {
           answers: recordOr(kept.answers),
           begun: isRecord(kept.begun) ? kept.begun : null,
+          plannedBy: readText(kept.plannedBy),
           rounds: Object.fromEntries(
             ROUNDS.map((round) => [
               round,
@@ -119,19 +122,25 @@ const roundsOf = (specs: Specs, answers: QuestionnaireAnswers): Draft['rounds'] 
  */
 function useRounds(specs: Specs) {
   const app = useApp();
-  const { profile, miplanIntake } = app;
+  const { profile, miplanIntake, limits } = app;
   const [isChange] = useState(() => Boolean(miplanIntake?.completedAt));
   const [begun] = useState(() =>
-    buildInitialAnswers(profile, profile?.units ?? deviceUnits(), {
-      ...miplanIntake?.raw,
-      // These answers can also be changed elsewhere in the app.
-      ...(miplanIntake && {
-        equipment: miplanIntake.equipment,
-        mealsPerDay: miplanIntake.mealsPerDay,
-        targetMuscles: miplanIntake.targetMuscles,
-      }),
-    }),
+    buildInitialAnswers(
+      profile,
+      profile?.units ?? deviceUnits(),
+      {
+        ...miplanIntake?.raw,
+        // These answers can also be changed elsewhere in the app.
+        ...(miplanIntake && {
+          equipment: miplanIntake.equipment,
+          mealsPerDay: miplanIntake.mealsPerDay,
+          targetMuscles: miplanIntake.targetMuscles,
+        }),
+      },
+      limits,
+    ),
   );
+  const [plannedBy] = useState(() => drafted.peek()?.plannedBy ?? planSignature(normalizeAnswers(begun)));
   const [draft, setDraft] = useState<Pick<Draft, 'answers' | 'rounds'>>(() => {
     const left = drafted.peek();
     // Who has said at the first start that they don't want to fast isn't asked about it again.
@@ -144,12 +153,12 @@ function useRounds(specs: Specs) {
     isChange,
     keep(next: typeof draft): void {
       setDraft(next);
-      void drafted.set({ ...next, begun });
+      void drafted.set({ ...next, begun, plannedBy });
     },
     finish(answers: QuestionnaireAnswers, only: { isFastingOnly?: boolean; tellsOnly?: boolean } = {}): void {
       const intake = normalizeAnswers(answers);
       void finishIntake(app, intake, {
-        isChanged: planSignature(intake) !== planSignature(normalizeAnswers(begun)),
+        isChanged: planSignature(intake) !== plannedBy,
         ...only,
         // The draft goes when the answers are on the device.
         onKept: () => void vault.save().then((isSaved) => isSaved && drafted.set(null)),
@@ -169,8 +178,8 @@ function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boole
   const left = ROUNDS.filter((round) => !rounds[round]);
   const next = left[0];
 
-  const heed = (round: Round, all: QuestionnaireAnswers) =>
-    round === 'nutrition' && heedHealth(app, normalizeAnswers(all));
+  /** Health, allergies and injuries count from the tick on: the rest of the questions may be left for later. */
+  const heed = (all: QuestionnaireAnswers) => heedHealth(app, normalizeAnswers(all));
 
   function end(round: Round, how: 'done' | 'skipped', all: QuestionnaireAnswers): void {
     // Who has only told of their health is still asked about fasting with the rest of the plan.
@@ -183,7 +192,7 @@ function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boole
       return;
     }
     keep({ answers: all, rounds: over });
-    heed(round, all);
+    heed(all);
     if (round === 'fasting' && how === 'done' && !isChange)
       planFastingOf(app, normalizeAnswers(all), tellsOnly);
     if (isAsked) leave();
@@ -231,10 +240,12 @@ function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boole
         isAlone={open === asked}
         spec={specs[open]}
         initial={answers}
-        onAnswers={(all) => keep({ answers: all, rounds })}
+        onAnswers={(all) => {
+          keep({ answers: all, rounds });
+          heed(all);
+        }}
         onDone={(all) => end(open, 'done', all)}
         onLeave={() => {
-          heed(open, answers);
           if (open === asked) leave();
           else setOpen(null);
         }}
