@@ -125,6 +125,11 @@ export const meds = {
     'You already have {{name}} {{times}}: this would be one more. You can change its time under Medicines.',
   whileOpen: '{{times}} while TOLVEX is open',
   gap: 'There will be {{span}} between two doses. Ask your pharmacist how to make the change.',
+  zone: {
+    moved: 'The time is different here.',
+    gap: 'There would be {{span}} between your last dose of {{names}} and the next.',
+    ask: 'Ask your pharmacist how to make the change.',
+  },
   days_one: '1 day',
   days_other: '{{count}} days',
   save: 'Save',

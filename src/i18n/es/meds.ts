@@ -125,6 +125,11 @@ export const meds = {
   twice: 'Ya tienes {{name}} {{times}}: esta sería otra más. La hora se cambia en Medicinas.',
   whileOpen: '{{times}} mientras TOLVEX esté abierto',
   gap: 'Entre una toma y otra pasarán {{span}}. Pregunta en la farmacia cómo hacer el cambio.',
+  zone: {
+    moved: 'Aquí es otra hora.',
+    gap: 'Entre tu última toma de {{names}} y la siguiente pasarían {{span}}.',
+    ask: 'Pregunta en la farmacia cómo hacer el cambio.',
+  },
   days_one: '1 día',
   days_other: '{{count}} días',
   save: 'Guardar',

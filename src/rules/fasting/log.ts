@@ -20,10 +20,13 @@ const hoursBetween = (from: number, to: number) => (to - from) / HOUR;
 
 type Event = Pick<FastingLogEvent, 'type' | 'atISO'> & { at: number; day: DayKey };
 
-/** An event with its instant and its local day. Events never change, so years of them are dated once. */
-const dated = rememberFor(({ type, atISO }: FastingLogEvent): Event => {
+/**
+ * An event with its instant, and its day where it took place: a fast that ended abroad keeps it. Events never change, so
+ * years of them are dated once.
+ */
+const dated = rememberFor(({ type, atISO, dateISO }: FastingLogEvent): Event => {
   const date = readDate(atISO)!;
-  return { type, atISO, at: date.getTime(), day: dayKey(date) };
+  return { type, atISO, at: date.getTime(), day: dateISO || dayKey(date) };
 });
 
 const ordered = (events: Event[]) =>

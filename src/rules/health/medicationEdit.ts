@@ -17,7 +17,7 @@ import type { Medication, MedTime } from './record';
 
 const A_DAY = DAY / MINUTE;
 /** Compared with the time between two doses until now, this is long. */
-const MUCH_LONGER = 1.5;
+export const MUCH_LONGER = 1.5;
 
 /** The fields that can be edited. A time is `custom` where the user has set it by hand. */
 export type MedicationEdit = Partial<
@@ -131,11 +131,11 @@ function minutesDue(
     .sort((a, b) => a - b);
 }
 
-/** The longest time between two doses, as they are planned. */
-function longestGap({ times, everyHours }: Medication): number {
+/** The minutes between each dose and the next, as they are planned. */
+export function plannedGaps({ times, everyHours }: Medication): number[] {
   const minutes = times.map(({ hour, minute }) => hour * 60 + minute).sort((a, b) => a - b);
   const next = [...minutes.slice(1), minutes[0]! + daysApart(everyHours) * A_DAY];
-  return Math.max(...next.map((minute, at) => minute - minutes[at]!));
+  return next.map((minute, at) => minute - minutes[at]!);
 }
 
 /**
@@ -155,5 +155,5 @@ export function gapAfter(before: Medication, after: Medication, now: Date): numb
   );
   if (last === undefined || next === undefined) return null;
   const gap = next - last;
-  return gap > MUCH_LONGER * Math.max(longestGap(before), longestGap(after)) ? gap : null;
+  return gap > MUCH_LONGER * Math.max(...plannedGaps(before), ...plannedGaps(after)) ? gap : null;
 }

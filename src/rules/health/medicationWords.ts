@@ -9,6 +9,7 @@ import { fmtTime } from '#/i18n/time';
 import type { Dose } from '#/rules/today/doses';
 import { isCombinedPill } from './medication';
 import { daysApart } from './medicationTimes';
+import type { ZoneGap } from './medicationZone';
 import type { Medication } from './record';
 
 /** "Cada 8 horas", "3 veces al día": how often the doses are taken. */
@@ -134,6 +135,16 @@ export function untickedText(
     return t(`meds.unticked.${whenMissed(own, today)}`, { what, day: onDay(day, today) });
   });
   return [...missed, missedAdvice([...doses, ...later])].join(' ');
+}
+
+/** "Tu reloj ha cambiado de hora. Entre la última toma de Keppra y la siguiente pasan 20 horas. Pregunta …" */
+export function zoneText(gaps: readonly ZoneGap[]): string {
+  const hours = [...new Set(gaps.map((gap) => gap.hours))];
+  const said = hours.map((count) => {
+    const names = listed(gaps.filter((gap) => gap.hours === count).map(({ name }) => name));
+    return t('meds.zone.gap', { names, span: t('meds.hours', { count }) });
+  });
+  return [t('meds.zone.moved'), ...said, t('meds.zone.ask')].join(' ');
 }
 
 /** How far off something is: "en 20 minutos", "hace 2 h 10 min". */

@@ -34,6 +34,7 @@ export const SKIP_EXACT: ReadonlySet<string> = new Set([
   '@gavro:selfcareReminderId',
   '@gavro:notifLedger',
   '@gavro:armedReminders',
+  '@gavro:clock',
   '@gavro:toldPushToken',
   '@velmora:first_run_perms_v1',
   '@gavro:agenda_notices_asked',

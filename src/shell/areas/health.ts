@@ -1,5 +1,13 @@
 import type { Area } from './area';
 
+const followClock = async () => {
+  const [{ running }, { followClock }] = await Promise.all([
+    import('#/state/running'),
+    import('#/state/actions/zone'),
+  ]);
+  await followClock(running);
+};
+
 export const health = {
   screens: {
     Cycle: () => import('#/features/health/cycle/CycleScreen').then((m) => m.CycleScreen),
@@ -13,4 +21,6 @@ export const health = {
     meds: () => import('#/features/health/MedsWidget').then((m) => m.MedsWidget),
   },
   reminders: () => import('#/features/health/reminders').then((m) => m.reminders),
+  atStart: [followClock],
+  inFront: [followClock],
 } satisfies Area;

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { addDays, type DayKey, lastDays, minuteOfDay, parseDay } from '#/core/days';
+import { addDays, type DayKey, lastDays, MINUTE, minuteOfDay, parseDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
@@ -32,12 +32,16 @@ import {
   remainingText,
   untickedText,
   whenMissed,
+  zoneText,
 } from '#/rules/health/medicationWords';
+import { zoneGaps } from '#/rules/health/medicationZone';
 import type { Medication } from '#/rules/health/record';
 import { type Dose, dosesOn } from '#/rules/today/doses';
 import { toggleDose } from '#/state/actions/medication';
+import { clock } from '#/state/actions/zone';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
+import { useStored } from '#/storage/stored';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { TrendRow } from '#/ui/charts/TrendRow';
@@ -146,6 +150,7 @@ function Now({
   const now = useNow();
   const minute = minuteOfDay(now);
   const left = untickedBefore(meds, now);
+  const gaps = zoneGaps(meds, useStored(clock).taken, Math.floor(now.getTime() / MINUTE));
   const next = nextDoses(doses, now);
   const names = next?.doses.map(({ name }) => name) ?? [];
   // Who took last night's may have forgotten Sunday's: each day has its own button.
@@ -190,6 +195,7 @@ function Now({
         {sentence}
       </Words>
       {why ? <Words>{why}</Words> : null}
+      {gaps.length > 0 && <Words>{zoneText(gaps)}</Words>}
       {missed.length > 0 && <Words>{missedText(missed)}</Words>}
       {warning ? <Words>{warning}</Words> : null}
       {leftByDay.map((group) => (

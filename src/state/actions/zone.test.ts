@@ -1,0 +1,77 @@
+import 'fake-indexeddb/auto';
+import { afterAll, expect, test, vi } from 'vitest';
+import { dayOf, MINUTE } from '#/core/days';
+import { readMedication } from '#/rules/health/medication';
+import { zoneText } from '#/rules/health/medicationWords';
+import { zoneGaps } from '#/rules/health/medicationZone';
+import { monthKey } from '#/rules/money/month';
+import { startSession } from '#/rules/training/session';
+import { newApp } from '../newApp.fixture';
+import { toggleDose } from './medication';
+import { bookExpenses } from './money';
+import { clock, followClock } from './zone';
+
+const home = process.env.TZ;
+vi.useFakeTimers({ toFake: ['Date'] });
+afterAll(() => {
+  process.env.TZ = home;
+});
+
+const ZONES = {
+  mad: 'Europe/Madrid',
+  lis: 'Europe/Lisbon',
+  mex: 'America/Mexico_City',
+  la: 'America/Los_Angeles',
+};
+type Zone = keyof typeof ZONES;
+
+/** The hands of the clock at a place: "mex 06-03 16:50". */
+function goTo(place: string): Date {
+  const [zone, day, time] = place.split(' ');
+  process.env.TZ = ZONES[zone as Zone];
+  vi.setSystemTime(new Date(`2026-${day}T${time}`));
+  return new Date();
+}
+
+test.each([
+  // The last dose by the clock on the plane, where the phone has its new hour, and what is said some time later.
+  [
+    '20:00 on the plane is noon in Mexico',
+    '8 20',
+    'mad 06-03 20:00',
+    'mex 06-03 16:50',
+    'mex 06-03 21:00',
+    20,
+  ],
+  ['until the next one is due', '8 20', 'mad 06-03 20:00', 'mex 06-03 16:50', 'mex 06-04 08:00', null],
+  ['an antibiotic every eight hours', '0 8 16', 'mad 06-03 16:00', 'mex 06-03 16:50', 'mex 06-03 17:00', 16],
+  ['once a day, 32 hours do no harm', '8', 'mad 06-03 08:00', 'mex 06-03 16:50', 'mex 06-03 17:00', null],
+  ['much too soon after the last one', '8 20', 'la 06-14 20:00', 'mad 06-15 07:30', 'mad 06-15 07:40', 3],
+  ['which is over some hours later', '8 20', 'la 06-14 20:00', 'mad 06-15 07:30', 'mad 06-15 11:30', null],
+  ['an hour is no flight', '8 20', 'mad 06-03 20:00', 'lis 06-03 21:00', 'lis 06-03 21:10', null],
+])('the dose after a flight: %s', async (_, hours, taken, landed, later, gap) => {
+  const app = newApp();
+  await app.store.load('meds');
+  const times = hours.split(' ').map((hour) => ({ hour: Number(hour), minute: 0 }));
+  app.state.setMeds([readMedication({ id: 'm', name: 'Keppra', times, startDate: '2026-05-01' })!]);
+  await clock.set({ offset: null, taken: {} });
+  await followClock(app, goTo(taken));
+  toggleDose(app.state, 'm', taken.split(' ')[2]!);
+  await followClock(app, goTo(landed));
+  const now = goTo(later);
+  const gaps = zoneGaps(app.state.meds, clock.peek().taken, now.getTime() / MINUTE);
+  expect(gaps).toEqual(gap === null ? [] : [{ name: 'Keppra', hours: gap }]);
+  if (gap) expect(zoneText(gaps)).toContain(`${gap} horas`);
+});
+
+test('a dinner and a workout of the last evening abroad stay in their month and on their day', async () => {
+  const app = newApp();
+  await app.store.load('budget', 'workoutLog');
+  await clock.set({ offset: null, taken: {} });
+  await followClock(app, goTo('mex 06-30 21:00'));
+  bookExpenses(app.state, [{ amount: 20, category: 'food', note: 'Tacos' }]);
+  app.state.setWorkoutLog([startSession({ type: 'strength' })]);
+  await followClock(app, goTo('mad 07-02 12:00'));
+  expect(app.state.budget.expenses.map(({ date }) => monthKey(date))).toEqual(['2026-06']);
+  expect(app.state.workoutLog.map(({ date }) => dayOf(date))).toEqual(['2026-06-30']);
+});
