@@ -199,7 +199,7 @@ journey(
     await tap('Seguir');
     await expect(
       page.getByText(
-        'Lo que toca a un día de tus 2000 €, menos lo que gastaste estos días. Lo de antes no está apuntado.',
+        /^Lo que toca a un día de los .* que dejan el alquiler, .* menos lo que gastaste estos días/,
       ),
     ).toBeVisible();
   },

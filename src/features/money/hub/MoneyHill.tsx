@@ -40,14 +40,12 @@ function answerOf(month: MonthNow, write: (amount: number) => string) {
   }
   const today = { title: t('moneyHub.hill.today'), value: allowance.amount };
   if (!pocket.isEvenShare) return { ...today, note: ofMonth() };
-  const share = pocket.isShareSpent
-    ? 'evenShareLess'
-    : pocket.isSharedByLimits
-      ? 'evenShareOfLimits'
-      : 'evenShare';
+  const share = pocket.isSharedByLimits ? 'evenShareOfLimits' : 'evenShare';
   return {
     ...today,
-    note: t(`moneyHub.hill.${share}`, { amount: write(pocket.shared ?? 0) }),
+    note: t(`moneyHub.hill.${share}${pocket.isShareSpent ? 'Less' : ''}`, {
+      amount: write(pocket.shared ?? 0),
+    }),
   };
 }
 
