@@ -106,3 +106,24 @@ journey('the meditation for panic starts without questions and offers helplines'
     page.getByText('You don’t have to go through this alone. Help is available right now.'),
   ).toBeVisible();
 });
+
+journey(
+  'whoever has told of chest pain is asked about it before either exercise for panic',
+  async ({ open, picture }) => {
+    const chest = { id: 'he_1', type: 'condition', title: 'Dolor en el pecho' } as const;
+    const page = await open({
+      route: '/Breathing',
+      state: { healthEvents: [{ ...chest, whenISO: '2026-05-11', doctor: '', notes: '', result: '' }] },
+    });
+    const [told, goOn] = ['Has contado que te duele el pecho', 'Ya no me duele, empezar'];
+    await page.getByRole('button', { name: 'Calma ahora · SOS' }).click();
+    await expect(page.getByText(told)).toBeVisible();
+    await picture(page, 'breathing-chest');
+    await page.getByRole('button', { name: goOn }).click();
+    await expect(page.getByText('Ciclo 1 de 6')).toBeVisible();
+    await picture(page, 'breathing-sos');
+
+    await page.goto('/Meditation?programId=sos_panic');
+    await expect(page.getByText(told)).toBeVisible();
+  },
+);

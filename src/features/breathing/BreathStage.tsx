@@ -8,6 +8,7 @@ import { t } from '#/i18n/t';
 import { breathedOut, totalCycle } from '#/rules/breathing/breathing';
 import { mix } from '#/theme/colour';
 import { useAccentColours } from '#/ui/accent';
+import { ChestPain } from '#/ui/body/ChestPain';
 import { HelpLink } from '#/ui/HelpLink';
 import { along, inOutSine, NATIVE_DRIVER, useAnimatedValue, useReducedMotion } from '#/ui/motion';
 import { useBackHandler } from '#/ui/screen/backHandler';
@@ -27,6 +28,8 @@ import type { Breath, Session } from './useSession';
 const HORIZON = 0.65;
 /** The minimum height of the hills, so that the text and the buttons fit in a low window. */
 const LAND = 290;
+/** In a panic there are two more lines above the buttons. */
+const PANIC_LAND = 385;
 /** The window size for which all positions below are given. */
 const DRAWN = { width: 412, horizon: 595 };
 /** The size of the open flower, its centre, and its position. */
@@ -375,11 +378,12 @@ export function BreathStage({ session, breath }: { session: Session; breath: Bre
   useBackHandler(close);
   const end = { icon: 'stop', title: t('breathing.stop'), onPress: close };
   const { isPaused } = clock;
+  const isPanic = pattern.intent === 'sos';
   return (
     <Stage
       title={pickText(pattern.name)}
       subtitle={t('breathing.cycleOf', { c: round, t: rounds })}
-      horizon={Math.min(HORIZON, 1 - LAND / height)}
+      horizon={Math.min(HORIZON, 1 - (isPanic ? PANIC_LAND : LAND) / height)}
       awake={!isPaused}
       sky={
         <>
@@ -399,7 +403,12 @@ export function BreathStage({ session, breath }: { session: Session; breath: Bre
         )
       }
     >
-      {pattern.intent === 'sos' ? <HelpLink style={styles.talk} /> : null}
+      {isPanic ? (
+        <View style={styles.talk}>
+          <ChestPain />
+          <HelpLink />
+        </View>
+      ) : null}
     </Stage>
   );
 }

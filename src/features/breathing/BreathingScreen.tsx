@@ -4,17 +4,20 @@ import Svg, { Circle, Defs, Path, RadialGradient, Stop } from 'react-native-svg'
 import { readAbove0 } from '#/core/read';
 import type { BreathingPattern } from '#/data/breathing/library';
 import type { ScreenProps } from '#/data/routes';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { mustNotHold, patternFor, roundsOf, sosPattern } from '#/rules/breathing/breathing';
 import { navigate } from '#/services/navigation';
 import { mix } from '#/theme/colour';
 import { radius, spacing, onHill as white } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
+import { ChestPain, ChestQuestion, usePanicDoubt } from '#/ui/body/ChestPain';
 import { useConditions } from '#/ui/body/useConditions';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { HelpLink } from '#/ui/HelpLink';
 import { Screen } from '#/ui/screen/Screen';
+import { Stage } from '#/ui/stage/Stage';
 import { Hill } from '#/ui/surfaces/Hill';
 import { TapGuard } from '#/ui/TapGuard';
 import { Icon } from '#/ui/text/Icon';
@@ -93,6 +96,7 @@ function Sos({ onPress }: { onPress: () => void }) {
           </Words>
         </View>
       </Tappable>
+      <ChestPain />
       <HelpLink style={styles.help} />
     </View>
   );
@@ -108,7 +112,10 @@ export function BreathingScreen({ route, embedded = false }: ScreenProps<'Breath
   const [chosen, setPattern] = useState<BreathingPattern | null>(null);
   const pattern = chosen ?? patternFor(protocol, isGentle);
   const breathOf = (one: BreathingPattern) => ({ pattern: one, rounds: roundsOf(one, minutes) });
-  const session = useSession({ startsNow: ts && !embedded ? breathOf(pattern) : null });
+  const session = useSession({
+    startsNow: ts && !embedded ? breathOf(pattern) : null,
+    asksFirst: usePanicDoubt() !== null,
+  });
 
   const asked = useRef({ protocol, ts });
   // A link to another exercise may arrive while the screen is already open.
@@ -132,8 +139,16 @@ export function BreathingScreen({ route, embedded = false }: ScreenProps<'Breath
   if (session.breath)
     return (
       <AccentOverride accent={accent} section="bienestar">
-        <BreathStage session={session} breath={session.breath} />
-        <TapGuard shown="session" />
+        {session.isAsking ? (
+          <Stage title={pickText(session.breath.pattern.name)} onLeave={session.stop} awake={false}>
+            <View style={styles.question}>
+              <ChestQuestion onGoOn={session.goOn} />
+            </View>
+          </Stage>
+        ) : (
+          <BreathStage session={session} breath={session.breath} />
+        )}
+        <TapGuard shown={session.isAsking ? 'question' : 'session'} />
       </AccentOverride>
     );
   return (
@@ -175,6 +190,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  question: { alignSelf: 'stretch', marginTop: 'auto', gap: spacing.lg, paddingBottom: spacing.xl },
   grow: { flex: 1 },
   sos: {
     flexDirection: 'row',

@@ -25,12 +25,21 @@ export const breathTime = ({ pattern, rounds }: Breath): string =>
   playTime(1000 * rounds * totalCycle(pattern));
 
 /** The state of a session. Only a complete one is logged. It pauses when the user leaves the app or the screen. */
-export function useSession({ startsNow }: { startsNow: Breath | null }) {
+export function useSession({
+  startsNow,
+  asksFirst,
+}: {
+  startsNow: Breath | null;
+  /** Whether somebody has to be asked before an exercise against panic, because it may be something else. */
+  asksFirst: boolean;
+}) {
   const app = useApp();
   const isFocused = useIsFocused();
   const [breath, setBreath] = useState<Breath | null>(startsNow);
   const [isDone, setDone] = useState(false);
   const begun = useRef(false);
+  const [isAnswered, setAnswered] = useState(false);
+  const isAsking = asksFirst && !isAnswered && breath?.pattern.intent === 'sos';
 
   const phases = breath?.pattern.phases ?? [];
   const seconds = useMemo(
@@ -74,10 +83,10 @@ export function useSession({ startsNow }: { startsNow: Breath | null }) {
 
   // If a link has asked for a session, it starts after the first render.
   useEffect(() => {
-    if (!breath || begun.current) return;
+    if (!breath || begun.current || isAsking) return;
     begun.current = true;
     run();
-  }, [breath, run]);
+  }, [breath, run, isAsking]);
 
   useEffect(() => {
     if (!isFocused) pause();
@@ -88,7 +97,10 @@ export function useSession({ startsNow }: { startsNow: Breath | null }) {
     breath,
     /** Whether the last session was completed. */
     isDone,
+    isAsking,
+    goOn: () => setAnswered(true),
     start(next: Breath) {
+      setAnswered(false);
       reset();
       begun.current = false;
       setDone(false);

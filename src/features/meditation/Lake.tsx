@@ -18,10 +18,9 @@ import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { type MeditationSession, moodDropAlert, spokenLines } from '#/rules/meditation/session';
-import { callNumber } from '#/services/open';
 import { spacing } from '#/theme/tokens';
+import { ChestPain, ChestQuestion } from '#/ui/body/ChestPain';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { Tappable } from '#/ui/buttons/ScalePressable';
 import { HelpLink } from '#/ui/HelpLink';
 import { inOutSine, thereAndBack, useEnter, useLoop } from '#/ui/motion';
 import { MoodFaces } from '#/ui/people/MoodFaces';
@@ -33,7 +32,6 @@ import { useStage } from '#/ui/stage/stageContext';
 import { Clock } from '#/ui/text/Clock';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { useCrisisLines } from '#/ui/useCrisisLines';
 import { useSvgId } from '#/ui/useSvgId';
 import type { Run } from './useRun';
 import { WATER } from './WaterWindow';
@@ -339,25 +337,6 @@ function BelowImage({ children }: { children: ReactNode }) {
   return <View style={[styles.words, { top: 180 * scale - spacing.lg }]}>{children}</View>;
 }
 
-/** A heart attack can feel like panic. */
-function ChestPain() {
-  const { emergency } = useCrisisLines();
-  const words = emergency
-    ? t('meditation.chest.ask', { number: emergency })
-    : t('meditation.chest.askAnywhere');
-  return (
-    <Tappable
-      accessibilityLabel={words}
-      onPress={emergency ? () => void callNumber(emergency) : undefined}
-      style={styles.chest}
-    >
-      <Words as="h4" center maxFontSizeMultiplier={1.1}>
-        {words}
-      </Words>
-    </Tappable>
-  );
-}
-
 /** A running session. The display may turn off: sound and time continue. */
 function Playing({ run: { session, meditation }, onLeave }: Acting) {
   const { elapsed, isRunning, line } = useSyncExternalStore(
@@ -435,28 +414,6 @@ function Beside({ run, onLeave, calm, children }: Acting & { calm: number; child
   );
 }
 
-/** Somebody has told of chest pain: calling for help comes before any exercise. */
-function Chest({ onGoOn, ...acting }: Acting & { onGoOn: () => void }) {
-  const { emergency } = useCrisisLines();
-  return (
-    <Beside {...acting} calm={0}>
-      <Words as="h2" center>
-        {t('meditation.chest.told')}
-      </Words>
-      <Words center>{t('meditation.chest.why')}</Words>
-      {emergency ? (
-        <PrimaryButton
-          tone="white"
-          leadingIcon="call"
-          title={t('therapy.blocked.call', { number: emergency })}
-          onPress={() => void callNumber(emergency)}
-        />
-      ) : null}
-      <PrimaryButton variant="ghost" title={t('meditation.chest.goOn')} onPress={onGoOn} />
-    </Beside>
-  );
-}
-
 /** The complete meditation, from the question for the mood to the summary. */
 export function Lake({
   run,
@@ -468,7 +425,12 @@ export function Lake({
   const { step, moodAfter } = run;
   const acting = { run, onLeave };
   if (step === 'playing') return <Playing {...acting} />;
-  if (step === 'chest') return <Chest {...acting} onGoOn={() => onBefore(null)} />;
+  if (step === 'chest')
+    return (
+      <Beside {...acting} calm={0}>
+        <ChestQuestion onGoOn={() => onBefore(null)} />
+      </Beside>
+    );
   if (step === 'done') {
     const isWorse = moodDropAlert(moodAfter);
     return (
@@ -503,7 +465,6 @@ const styles = StyleSheet.create({
   water: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   words: { position: 'absolute', left: 0, right: 0, bottom: 8, gap: spacing.sm },
   script: { flex: 1 },
-  chest: { minHeight: 44, justifyContent: 'center' },
   /** The padding lets the last line scroll up to the top. */
   lines: { paddingBottom: 80 },
   line: { marginBottom: spacing.sm },

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/core';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import type { AmbientId, MeditationProgram } from '#/data/meditation/programs';
 import { buildMeditationSession, type MeditationSession } from '#/rules/meditation/session';
-import { hasChestPain } from '#/rules/therapy/bodyCare';
+import { panicMayBeMore } from '#/rules/therapy/screening';
 import { createMeditation, type Meditation } from '#/services/meditation/session';
 import { bodyCare } from '#/services/therapy/store';
 import { noteMeditation } from '#/state/actions/meditation';
@@ -69,7 +69,8 @@ export function useRun() {
         },
       });
       playing.current = meditation;
-      const step = !isUrgent(session) ? 'before' : hasChestPain(bodyCare.peek()) ? 'chest' : 'playing';
+      const isDoubted = panicMayBeMore(bodyCare.peek().stop?.told, app.limits) !== null;
+      const step = !isUrgent(session) ? 'before' : isDoubted ? 'chest' : 'playing';
       if (step === 'playing') meditation.play();
       setRun({
         session,

@@ -29,6 +29,11 @@ export const meditation = {
     why: 'A heart attack can feel like a panic attack. If it still hurts, get medical help now.',
     goOn: 'It no longer hurts, begin',
   },
+  breath: {
+    told: 'You’ve said that you’re short of breath, or that a leg is swollen',
+    why: 'A clot in the lung can feel like a panic attack. If it’s hard to breathe, get medical help now.',
+    goOn: 'I breathe well, begin',
+  },
   optIn: 'I understand, continue',
   streak_one: '{{count}} day streak',
   streak_other: '{{count}} day streak',

@@ -29,6 +29,11 @@ export const meditation = {
     why: 'Un infarto puede sentirse como un ataque de pánico. Si aún te duele, pide ayuda médica ahora.',
     goOn: 'Ya no me duele, empezar',
   },
+  breath: {
+    told: 'Has contado que te falta el aire o que se te hincha una pierna',
+    why: 'Un coágulo en el pulmón puede sentirse como un ataque de pánico. Si te cuesta respirar, pide ayuda médica ahora.',
+    goOn: 'Respiro bien, empezar',
+  },
   optIn: 'Entiendo, continuar',
   streak_one: 'Racha de {{count}} día',
   streak_other: 'Racha de {{count}} días',
