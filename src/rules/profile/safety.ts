@@ -325,27 +325,49 @@ function lasts({ id, whenISO }: HealthEvent, months: number, today: DayKey, more
   return !since || isWithin(months + more, since, today);
 }
 
-/** What the conditions mean that were noted in Salud. */
-function notedInHealth(known: ToldOfHealth, today: DayKey) {
-  const months: Partial<Record<Meaning, number>> = {
-    pregnant: PREGNANCY_MONTHS,
-    breastfeeding: BREASTFEEDING_MONTHS,
-    infection: INFECTION_MONTHS,
-  };
+/** How long a condition holds that ends by itself. */
+const MONTHS: Partial<Record<Meaning, number>> = {
+  pregnant: PREGNANCY_MONTHS,
+  breastfeeding: BREASTFEEDING_MONTHS,
+  infection: INFECTION_MONTHS,
+};
+
+const MEANINGS = Object.keys(CONDITIONS) as Meaning[];
+
+function means({ title }: HealthEvent, meaning: Meaning): boolean {
+  const { names, unless } = CONDITIONS[meaning];
+  return names.test(fold(title)) && !unless?.test(fold(title));
+}
+
+/** This person's own conditions among those noted in Salud, and whether one still holds in what it means. */
+function conditionsOf(known: ToldOfHealth, today: DayKey) {
+  const notPregnantOn = saidNo(known.profile);
   const noted = (known.healthEvents ?? []).filter(
     ({ type, title }) => type === 'condition' && whoseIs(title, known) === 'mine',
   );
-  const notPregnantOn = saidNo(known.profile);
+  const holds = (event: HealthEvent, meaning: Meaning, more = 0): boolean => {
+    const notedOn = dayOf(uidTime(event.id));
+    if (meaning === 'pregnant' && notPregnantOn && notedOn && notedOn < notPregnantOn) return false;
+    return !MONTHS[meaning] || lasts(event, MONTHS[meaning], today, more);
+  };
+  return { noted, holds };
+}
+
+/** Those that still hold, as they were written. */
+export function ownConditions(known: ToldOfHealth, today: DayKey = dayKey()): string[] {
+  const { noted, holds } = conditionsOf(known, today);
+  return noted
+    .filter((event) => MEANINGS.every((meaning) => !means(event, meaning) || holds(event, meaning)))
+    .map(({ title }) => title);
+}
+
+/** What they mean. */
+function notedInHealth(known: ToldOfHealth, today: DayKey) {
+  const { noted, holds } = conditionsOf(known, today);
   const isTold = (meaning: Meaning, more = 0) =>
-    noted.some((event) => {
-      const [title, { names, unless }] = [fold(event.title), CONDITIONS[meaning]];
-      if (!names.test(title) || unless?.test(title)) return false;
-      const notedOn = dayOf(uidTime(event.id));
-      if (meaning === 'pregnant' && notPregnantOn && notedOn && notedOn < notPregnantOn) return false;
-      return !months[meaning] || lasts(event, months[meaning], today, more);
-    });
+    noted.some((event) => means(event, meaning) && holds(event, meaning, more));
   return {
-    noted: new Set((Object.keys(CONDITIONS) as Meaning[]).filter((meaning) => isTold(meaning))),
+    noted: new Set(MEANINGS.filter((meaning) => isTold(meaning))),
     wasPregnant: isTold('pregnant', AFTER_PREGNANCY_MONTHS),
   };
 }

@@ -4,9 +4,12 @@ import { instead } from '#/core/failure';
 import { readPantryItem } from '#/rules/meals/pantry';
 import { readMiPlanIntake } from '#/rules/plan/record';
 import { readProfile } from '#/rules/profile/record';
+import { STORAGE_KEYS } from '#/storage/keys';
+import { keyOf } from '#/storage/storage';
+import { createStored } from '#/storage/stored';
 import { recipesFromExpiring } from '../meals/pantryRecipes';
 import { adjustExerciseDay } from '../training/adjustDay';
-import { healthFact } from './person';
+import { bodyFact, healthFact } from './person';
 import { aiSuggestDestinations } from './prompts/destinations';
 import { aiFreeDayIdeas } from './prompts/freeDay';
 import { aiFreeDayPlan } from './prompts/freeDayPlan';
@@ -88,4 +91,16 @@ test.each([
   await storedProfile.set(readProfile(profile));
   const known = await healthFact();
   expect(known ?? '').toMatch(expected ?? /^$/);
+});
+
+test('what proposes movement is told this person’s own conditions as they were written, and recipes aren’t', async () => {
+  const noted = ['Hernia discal L5-S1', 'Asma de mi hijo'].map((title, at) => ({
+    id: `he_${at}`,
+    type: 'condition',
+    title,
+  }));
+  const key = keyOf(STORAGE_KEYS.HEALTH_EVENTS);
+  await createStored<unknown>({ key, initial: [], read: (value) => value }).set(noted);
+  expect(await bodyFact()).toContain('historial de salud: Hernia discal L5-S1.');
+  expect(await healthFact()).toBeNull();
 });

@@ -1,6 +1,6 @@
 import { listOr, own } from '#/core/read';
 import { pick, type TextPair } from '#/i18n/pick';
-import { healthOf, injuriesOf, limitsOf, screen } from '#/rules/profile/safety';
+import { healthOf, injuriesOf, limitsOf, ownConditions, screen } from '#/rules/profile/safety';
 import { trainingLimitationsText } from '#/rules/therapy/bodyCare';
 import { asData } from './ask';
 import { avoidedFact } from './avoidedFood';
@@ -60,7 +60,7 @@ const INJURIES: InWords = {
   neck: { es: 'cuello', en: 'neck' },
 };
 
-/** What a workout, a skin routine or any other advice has to heed; null where nothing is known. */
+/** What a dish, a skin routine or any other advice has to heed; null where nothing is known. */
 export async function healthFact(say: Say = pick): Promise<string | null> {
   const told = await toldOfHealth();
   const { care } = told;
@@ -126,12 +126,34 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
   );
 }
 
+/** A longer list hides what matters. */
+const MOST_CONDITIONS = 12;
+
+/**
+ * The same for whatever proposes movement, with each condition as it was written: there is no list of all that a slipped
+ * disc, asthma or a new hip forbid. A recipe needs none of them.
+ */
+export async function bodyFact(say: Say = pick): Promise<string | null> {
+  const noted = ownConditions(await toldOfHealth());
+  const conditions = fact(
+    say('Anotado en su historial de salud', 'Noted in their health record'),
+    noted.slice(-MOST_CONDITIONS),
+  );
+  return [await healthFact(say), conditions].filter(Boolean).join(' ') || null;
+}
+
 /**
  * All that no proposal may overlook, whether it is a dish, a workout, a habit, a goal or a day out: what somebody must not
  * eat, and their health. `heedLimits` is the rule that goes with it. `said` are restrictions that were told just now.
  */
 export async function limitsFact(said?: unknown, say: Say = pick): Promise<string | null> {
-  const known = [await avoidedFact(said, say), await healthFact(say)];
+  const known = [await avoidedFact(said, say), await bodyFact(say)];
+  return known.filter(Boolean).join(' ') || null;
+}
+
+/** The same for something to eat. */
+export async function foodLimitsFact(said?: unknown): Promise<string | null> {
+  const known = [await avoidedFact(said), await healthFact()];
   return known.filter(Boolean).join(' ') || null;
 }
 

@@ -6,7 +6,7 @@ import { DAY_TYPES, type DayType, type ExerciseDay } from '#/rules/training/reco
 import { asData, dataLine, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
 import { askAbout, fact } from '#/services/ai/facts';
 import { inAppLanguage, jsonPrompt } from '#/services/ai/jsonPrompt';
-import { healthFact } from '#/services/ai/person';
+import { bodyFact } from '#/services/ai/person';
 
 export type AdjustedDay = { type: DayType; focus: string; duration: number; exercises: string };
 
@@ -71,7 +71,7 @@ export const adjustExerciseDay = async ({
           pick('Lesiones y limitaciones', 'Injuries and limitations'),
           profile?.injuries ?? profile?.limitations,
         ),
-        await healthFact(),
+        await bodyFact(),
         fact(pick('Lo que quiero cambiar', 'What I want to change'), change && asData(change)),
       ],
       pick('Reescribe SOLO este día.', 'Rewrite ONLY this day.'),

@@ -8,7 +8,7 @@ import { dietFact } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '../jsonPrompt';
 import { readNutrient } from '../nutrients';
-import { heedLimits, limitsFact } from '../person';
+import { foodLimitsFact, heedLimits } from '../person';
 
 type Dish = {
   name?: unknown;
@@ -60,7 +60,7 @@ export const aiMealSteps = async (dish: Dish = {}): Promise<string[]> =>
           pick('Ingredientes', 'Ingredients'),
           pick('los típicos del plato', 'the typical ones'),
         ),
-        await limitsFact(),
+        await foodLimitsFact(),
       ],
       pick('Dame la guía de preparación paso a paso.', 'Give me the step-by-step preparation guide.'),
     ),
@@ -101,7 +101,7 @@ export const aiModifyMealIngredients = async (
           pick('Ingredientes actuales', 'Current ingredients'),
           pick('(sin lista)', '(none listed)'),
         ),
-        await limitsFact(),
+        await foodLimitsFact(),
         fact(pick('Cambio que quiero', 'Change I want'), dish.request),
       ],
       pick(
@@ -161,7 +161,7 @@ export const aiLeftovers = async (
   (await promptCall({
     system: SYS_LEFTOVERS(),
     prompt: askAbout(
-      [fact(pick('Tengo', 'I have'), ingredientsText), await limitsFact(restrictions), await dietFact()],
+      [fact(pick('Tengo', 'I have'), ingredientsText), await foodLimitsFact(restrictions), await dietFact()],
       pick('¿Qué cocino?', 'What should I cook?'),
     ),
     maxTokens: 800,

@@ -6,7 +6,7 @@ import { EXPERIENCES } from '#/rules/profile/record';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { askAbout, fact, told } from '../facts';
 import { inAppLanguage, jsonPrompt, oneOfKeys, wishesCount } from '../jsonPrompt';
-import { healthFact } from '../person';
+import { bodyFact } from '../person';
 import { buildSystemPrompt, PERSONA } from '../persona';
 
 /** What is left out here is looked for in the profile. */
@@ -182,7 +182,7 @@ export const aiTrainerPlan = async (input: TrainerPlanInput = {}): Promise<Train
   promptCall({
     ...GEMINI_PRESET,
     system: SYS_TRAINER_PLAN(input),
-    prompt: trainerPrompt(input, await healthFact()),
+    prompt: trainerPrompt(input, await bodyFact()),
     maxTokens: 3000,
     read: (answer) => (isRecord(answer) ? (answer as TrainerPlan) : null),
   });
