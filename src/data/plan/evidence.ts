@@ -13,8 +13,8 @@ export const EVIDENCE: Record<'energy' | 'training' | 'fasting', Evidence> = {
   },
   training: {
     claim: {
-      es: 'El cuestionario PAR-Q+ decide si conviene hablar con un médico antes de entrenar fuerte.',
-      en: 'The PAR-Q+ questionnaire tells whether to see a doctor before training hard.',
+      es: 'El cuestionario PAR-Q decide si conviene hablar con un médico antes de entrenar fuerte.',
+      en: 'The PAR-Q questionnaire tells whether to see a doctor before training hard.',
     },
     source: 'http://eparmedx.com/',
   },

@@ -48,6 +48,7 @@ test.each([
   ['its length alone', { sleepMin: 480 }, { score: 100, label: 'excelente', hasStages: false }],
   ['too little deep sleep', { sleepMin: 450, deepMin: 18, remMin: 100 }, { score: 88, hasStages: true }],
   ['the same at seventy', { sleepMin: 450, deepMin: 18, remMin: 80, profile: { age: 70 } }, { score: 100 }],
+  ['6.8 hours at fifteen', { sleepMin: 408, profile: { age: 15 } }, { score: 51, label: 'regular' }],
   [
     'against fourteen nights of their own',
     { sleepMin: 450, deepMin: 45, deepPctBaseline: Array<number>(14).fill(10) },

@@ -2,6 +2,7 @@ import { addDays, type DayKey } from '#/core/days';
 import { clamp } from '#/core/read';
 import { remember } from '#/core/remember';
 import { median } from '#/core/stats';
+import { ADULT } from '#/rules/profile/safety';
 import { measured } from './day';
 import type { HealthDay, HealthDays } from './record';
 import { durationScore, weightedScore } from './scoring';
@@ -22,7 +23,8 @@ export type SleepScore = {
   ideals: { deep: StageBand | null; rem: StageBand | null };
 };
 
-const IDEAL = 450;
+/** In minutes. Who still grows needs more. */
+const IDEAL = { adult: 450, minor: 540 };
 const STAGES = {
   deep: { centre: 18, half: 5, span: 18, whenOld: 0.5 },
   rem: { centre: 22.5, half: 2.5, span: 22, whenOld: 0.8 },
@@ -83,7 +85,11 @@ export function sleepScore({
   const rem = judge('rem', remMin, remPctBaseline);
   const { score } = weightedScore(
     { duration: 0.5, deep: 0.25, rem: 0.25 },
-    { duration: durationScore(asleep, IDEAL), deep: deep?.sub ?? null, rem: rem?.sub ?? null },
+    {
+      duration: durationScore(asleep, age && age < ADULT ? IDEAL.minor : IDEAL.adult),
+      deep: deep?.sub ?? null,
+      rem: rem?.sub ?? null,
+    },
   )!;
   const told = (judged: typeof deep): StageBand | null =>
     judged && { lo: judged.band.lo, hi: judged.band.hi, personal: judged.band.personal };

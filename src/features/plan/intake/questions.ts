@@ -245,8 +245,8 @@ const exercise = (): QuestionnaireStep[] => [
     optional: true,
     min: 0,
     help: pick(
-      'PAR-Q+: selecciona SOLO las afirmaciones que apliquen a ti (deja todo en blanco si ninguna aplica). Este cribado identifica si necesitas consultar a tu médico antes de hacer ejercicio intenso.',
-      'PAR-Q+: select ONLY the statements that apply to you (leave all blank if none apply). This screening identifies if you should consult a doctor before intense exercise.',
+      'PAR-Q: selecciona SOLO las afirmaciones que apliquen a ti (deja todo en blanco si ninguna aplica). Este cribado identifica si necesitas consultar a tu médico antes de hacer ejercicio intenso.',
+      'PAR-Q: select ONLY the statements that apply to you (leave all blank if none apply). This screening identifies if you should consult a doctor before intense exercise.',
     ),
   }),
 ];
