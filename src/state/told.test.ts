@@ -7,9 +7,10 @@ import { readHealthEvent } from '#/rules/health/event';
 import { buildInitialAnswers, normalizeAnswers, updatedAnswers } from '#/rules/plan/intake';
 import { avoidedThings } from '#/rules/profile/avoids';
 import type { UserProfile } from '#/rules/profile/record';
+import { withoutSaid, withSaid } from '#/rules/therapy/injuries';
 import { readAssessment } from '#/rules/therapy/record';
 import { finishIntake, heedHealth, trainMuscles } from './actions/plan';
-import { chooseDiet, toggleAvoided, tuneSection } from './actions/profile';
+import { chooseDiet, heedAvoided, toggleAvoided, tuneSection } from './actions/profile';
 import { planSession } from './actions/therapy';
 import { running } from './running';
 
@@ -37,6 +38,13 @@ const inFood =
   (answers: object): Deed =>
   (app) =>
     tuneSection(app, 'food', { ...answers });
+/** Told to the trainer, who asks each time. */
+const inTraining =
+  (injury: string): Deed =>
+  (app) => {
+    const known = app.toldOfBody.injuries ?? [];
+    app.setProfile({ injuries: injury ? withSaid(known, injury) : withoutSaid(known) });
+  };
 const inTherapy =
   (answers: object): Deed =>
   () =>
@@ -70,7 +78,9 @@ test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
     'an injury',
     (app) => app.toldOfBody.injuries,
     [ticking({ injuries: ['knee'] }), ['knee']],
-    [inProfile({ injuries: ['knee', 'hip'] }), ['knee', 'hip']],
+    [inTraining('Hombro derecho, nada de press'), ['knee', 'shoulder', 'Hombro derecho, nada de press']],
+    [inTraining('Me molesta el tobillo'), ['knee', 'ankle', 'Me molesta el tobillo']],
+    [inTraining(''), ['knee']],
     [finishing({ injuries: [] }), []],
   ],
   [
@@ -86,7 +96,7 @@ test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
     (app) => avoidedThings(app.profile, app.miplanIntake),
     [ticking({ allergies: ['nuts'] }), ['nuts']],
     [finishing({ goal: 'maintain' }), ['nuts']],
-    [inFood({ restrictions: ['nuts', 'gluten'] }), ['nuts', 'gluten']],
+    [(app) => heedAvoided(app, { restrictions: ['nuts', 'gluten'] }), ['nuts', 'gluten']],
     [(app) => toggleAvoided(app, 'nuts'), ['gluten']],
     [ticking({ allergies: [] }), []],
   ],

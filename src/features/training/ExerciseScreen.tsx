@@ -11,6 +11,7 @@ import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { mayWalk, sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
+import { withoutSaid, withSaid } from '#/rules/therapy/injuries';
 import { regionWord } from '#/rules/therapy/names';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import {
@@ -351,12 +352,16 @@ function TrainerSheet({ visible, onClose }: { visible: boolean; onClose: () => v
 
   function take(trained: Trained | null) {
     if (!trained) return;
-    const { plan, equipment: tools, place, isInjured } = trained;
-    if (tools.length) app.setProfile({ equipment: tools });
+    const { plan, equipment: tools, place, injury } = trained;
+    const known = app.toldOfBody.injuries ?? [];
+    app.setProfile({
+      ...(tools.length && { equipment: tools }),
+      injuries: injury ? withSaid(known, injury) : withoutSaid(known),
+    });
     const written = trainerPlanToWeek(plan, { equipment: tools, place });
     withUndo(app, t('exercise.newWeek'), () =>
       // The trainer writes strength. Whoever runs goes on running, unless something hurts.
-      replaceTrainingWeek(app, isInjured ? written : withCardioOf(resumedWeek(app.exercise), written)),
+      replaceTrainingWeek(app, injury ? written : withCardioOf(resumedWeek(app.exercise), written)),
     );
     onClose();
   }
@@ -366,6 +371,11 @@ function TrainerSheet({ visible, onClose }: { visible: boolean; onClose: () => v
       <QuestionnaireRunner
         spec={spec}
         title={t('exercise.trainerRiel.title')}
+        initialAnswers={{
+          equipment,
+          days: app.profile?.trainingDays ? String(app.profile.trainingDays) : null,
+          experience: app.profile?.trainingExperience ?? null,
+        }}
         onComplete={take}
         onCancel={onClose}
         instead={

@@ -5,7 +5,13 @@ import { t, tx } from '#/i18n/t';
 import type { QuestionnaireSpec } from '#/rules/questionnaire/engine';
 import { aiTrainerPlan, type TrainerPlan } from '#/services/ai/prompts/training';
 
-export type Trained = { plan: TrainerPlan; equipment: string[]; place: string; isInjured: boolean };
+export type Trained = {
+  plan: TrainerPlan;
+  equipment: string[];
+  place: string;
+  /** What hurts, in the user's own words; "" for nothing. */
+  injury: string;
+};
 
 const option = (step: string) => (value: string, icon?: string) => ({
   value,
@@ -109,8 +115,10 @@ export const buildTrainerSpec = ({
     },
   ],
   async generate(answers) {
-    const chosen = listOr<string>(answers.equipment);
-    const equipment = chosen.length ? chosen : [...equipmentInit];
+    const isAtHome = answers.place === 'home';
+    // The question opens with what is known, and at home a gym isn't offered.
+    const chosen = listOr<string>(answers.equipment).filter((key) => !(isAtHome && key === 'fullGym'));
+    const equipment = chosen.length ? chosen : isAtHome ? ['bodyweight'] : [...equipmentInit];
     const injury = answers.hasInjury === 'yes' ? textOr(answers.injuryDetail).trim() : '';
     const plan = await aiTrainerPlan({
       daysPerWeek: answers.days,
@@ -120,6 +128,6 @@ export const buildTrainerSpec = ({
       limitations: [injury, limitations].filter(Boolean).join('. '),
     });
     if (!listOr(plan?.days).length) throw new Error('The trainer has written no days');
-    return { plan: plan!, equipment, place: textOr(answers.place), isInjured: answers.hasInjury === 'yes' };
+    return { plan: plan!, equipment, place: textOr(answers.place), injury };
   },
 });

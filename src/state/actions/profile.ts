@@ -119,18 +119,28 @@ export function sectionAnswers(
   return { ...answers, restrictions: ASKED_RESTRICTIONS.filter((thing) => avoided.includes(thing)) };
 }
 
+/**
+ * Files what the questions about food say of things that somebody doesn't eat. It counts from the tick on: who leaves the
+ * next question open must be warned of nuts all the same.
+ */
+export function heedAvoided(app: Live, answers: QuestionnaireAnswers): void {
+  if (!answers.restrictions) return;
+  const { restrictions } = normalizeFoodIntake(answers);
+  const avoided = avoidedThings(app.profile, app.miplanIntake);
+  for (const thing of ASKED_RESTRICTIONS) {
+    const isAvoided = restrictions.includes(thing);
+    if (isAvoided && !app.profile?.restrictions?.includes(thing))
+      app.setProfile((profile) => withAvoided(profile, thing));
+    if (!isAvoided && avoided.includes(thing)) stopAvoiding(app, thing);
+  }
+}
+
 /** Files the answers with which a section is tuned. */
 export function tuneSection(app: AppState, section: string, answers: QuestionnaireAnswers): void {
   app.setProfile((profile) => ({ ...profile, ...sectionIntakePatch(profile, section, answers) }));
   if (section !== 'food') return;
-  const { mealsPerDay, dietStyle, restrictions } = normalizeFoodIntake(answers);
-  if (answers.restrictions) {
-    const avoided = avoidedThings(app.profile, app.miplanIntake);
-    for (const thing of ASKED_RESTRICTIONS) {
-      if (restrictions.includes(thing)) app.setProfile((profile) => withAvoided(profile, thing));
-      else if (avoided.includes(thing)) stopAvoiding(app, thing);
-    }
-  }
+  const { mealsPerDay, dietStyle } = normalizeFoodIntake(answers);
+  heedAvoided(app, answers);
   if (mealsPerDay) chooseMealCount(app, mealsPerDay);
   // The food section also knows a style that nobody can choose in the profile: that one only counts there.
   if (dietStyle && (DIETS as readonly string[]).includes(dietStyle)) void chooseDiet(app, dietStyle);

@@ -6,7 +6,7 @@ import {
   type QuestionnaireSpec,
   withNewAnswers,
 } from '#/rules/questionnaire/engine';
-import { sectionAnswers, tuneSection } from '#/state/actions/profile';
+import { heedAvoided, sectionAnswers, tuneSection } from '#/state/actions/profile';
 import { useApp } from '#/state/app';
 import { useAccent } from '#/ui/accent';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
@@ -46,14 +46,19 @@ function Questions({ intake, onClose, onSaved }: Props) {
   const draft = useQuestionDraft(`section ${key}`);
   const [opened] = useState(() => sectionAnswers(app, key, spec, fields));
   if (draft.found === undefined) return null;
+  // What somebody doesn't eat was filed with its tick, and may have changed elsewhere since.
+  const { restrictions: _, ...left } = draft.found?.answers ?? {};
   return (
     <QuestionnaireRunner
       spec={spec}
       title={title}
       accent={accent}
-      initialAnswers={withNewAnswers(opened, draft.found?.answers ?? {})}
+      initialAnswers={withNewAnswers(opened, left)}
       startAt={draft.found?.step}
-      onProgress={({ answers, step }) => draft.keep({ answers: newAnswers(answers, opened), step })}
+      onProgress={({ answers, step }) => {
+        draft.keep({ answers: newAnswers(answers, opened), step });
+        if (key === 'food') heedAvoided(app, answers);
+      }}
       onCancel={onClose}
       onComplete={(_, answers) => {
         draft.finish();

@@ -1,3 +1,4 @@
+import { textList } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { RESTRICTION_KEYS } from '#/data/food/restrictions';
 import {
@@ -239,7 +240,14 @@ const exercise = (): QuestionnaireStep[] => [
       'Do you have any injuries or physical limitations we should consider?',
     ),
     INJURIES,
-    { optional: true },
+    {
+      optional: true,
+      // What the trainer was told in words can be taken off here, too.
+      options: (answers) => [
+        ...optionsOf(INJURIES)(),
+        ...textList(answers.injuries).filter((said) => !INJURIES.some(({ value }) => value === said)),
+      ],
+    },
   ),
   several('_parqRaw', pick('¿Te ocurre algo de esto?', 'Does any of this apply to you?'), PARQ, {
     optional: true,

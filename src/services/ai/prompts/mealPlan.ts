@@ -140,7 +140,7 @@ export function aiAdaptDietFromText(
     tastes: wish,
     ingredients: wish,
     diet: first(options.diet, profile.diet, style, context.diet),
-    goal: first(options.goal, profile.goal, profile.primaryGoal, context.goal),
+    goal: first(options.goal, profile.primaryGoal, profile.goal, context.goal),
     people: first(options.people, profile.householdSize, profile.people),
     restrictions: [
       options.restrictions,
