@@ -105,6 +105,9 @@ export const FORMER_SESSION = '@gavro:formerSession:';
 /** Whether such a person has a copy in the cloud, which would bring them back: "1" or "0". */
 export const FORMER_COPY = '@gavro:formerCopy:';
 
+/** The couple's space that was left, for when the user comes back. */
+export const LEFT_COUPLE_GROUP = 'gavro.couple.left';
+
 /** What was last seen of each group, for when there is no connection. */
 export const COMMUNITY_SEEN = 'gavro.community.seen.';
 

@@ -24,6 +24,8 @@ export const couple = {
     create: 'Create a space',
     code: 'I have a code',
     codeWhy: 'The code that your partner sees on this same screen.',
+    codeInstead: 'With it, this phone leaves the space that it has now.',
+    codeNew: 'If your partner has made a new space',
     old: 'Does what was on this phone belong to the space?',
     oldWhy_one: 'There is 1 open expense. If it isn’t shared, it stays here as settled and no longer counts.',
     oldWhy_other:
@@ -42,6 +44,9 @@ export const couple = {
     toSend_other: '{{count}} changes are waiting to be sent.',
   },
   linked: 'Connected',
+  unlinked: '{{name}} has disconnected',
+  unlinkedWhy:
+    '{{name}} has disconnected: until they come back with the code, neither of you sees what the other notes.',
   code: 'Code {{code}}',
   leave: 'Disconnect',
   leaveWhy: 'The space goes on, and you can come back with its code. What you see now stays on this phone.',

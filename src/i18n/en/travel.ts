@@ -358,6 +358,10 @@ export const travel = {
     failed: 'I got no tips this time.',
   },
   share: {
+    packing: 'With the packing list?',
+    packingWhy: 'Whoever has the link can read your list as well, medicines and all.',
+    without: 'No, without the list',
+    with: 'Yes, with the list',
     message: 'My trip to {{dest}} ✈️ — planned with {{brand}}',
     myTrip: 'My trip ✈️ — planned with {{brand}}',
     copied: 'Link copied',

@@ -24,6 +24,8 @@ export const couple = {
     create: 'Crear espacio',
     code: 'Tengo un código',
     codeWhy: 'El código que tu pareja ve en esta misma pantalla.',
+    codeInstead: 'Con él, este móvil deja el espacio de ahora.',
+    codeNew: 'Si tu pareja ha hecho un espacio nuevo',
     old: '¿Es de este espacio lo que ya había en el móvil?',
     oldWhy_one: 'Hay 1 gasto sin saldar. Si no es de los dos, se queda aquí como saldado y no cuenta.',
     oldWhy_other:
@@ -42,6 +44,9 @@ export const couple = {
     toSend_other: '{{count}} cambios esperan a enviarse.',
   },
   linked: 'Conectados',
+  unlinked: '{{name}} se ha desconectado',
+  unlinkedWhy:
+    '{{name}} se ha desconectado: no ve lo que apuntas, ni tú lo suyo, hasta que vuelva con el código.',
   code: 'Código {{code}}',
   leave: 'Desconectar',
   leaveWhy:

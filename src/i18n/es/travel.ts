@@ -358,6 +358,10 @@ export const travel = {
     failed: 'No he conseguido consejos ahora.',
   },
   share: {
+    packing: '¿Con el equipaje?',
+    packingWhy: 'Quien tenga el enlace leerá también tu lista, con medicinas y todo.',
+    without: 'No, sin la lista',
+    with: 'Sí, con la lista',
     message: 'Mi viaje a {{dest}} ✈️ — planeado con {{brand}}',
     myTrip: 'Mi viaje ✈️ — planeado con {{brand}}',
     copied: 'Enlace copiado',

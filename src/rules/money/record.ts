@@ -280,6 +280,8 @@ export type CoupleRecurringBill = {
   paidBy: Partner;
   splitMode: 'equal' | 'income' | 'payer';
   category: string;
+  /** The day on which it was noted: nothing before it is asked for. */
+  since?: DayKey;
 };
 
 export type CoupleGoal = {
@@ -620,8 +622,10 @@ const readCoupleCategory: Reader<CoupleCategory> = (value) =>
     planned: readPositive(value.planned),
   });
 
+const billDetails = fieldsOf<Partial<CoupleRecurringBill>>({ since: dayOf });
+
 const readCoupleBill: Reader<CoupleRecurringBill> = (value, position = 0) =>
-  corrected(value, {
+  corrected(billDetails(value), {
     id: textOr(value.id, `bill_${position}`),
     label: textOr(value.label),
     amount: readPositive(value.amount),

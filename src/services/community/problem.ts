@@ -7,6 +7,7 @@ const KNOWN = {
   'invalid-code': 'invalidCode',
   'wrong-kind': 'wrongKind',
   'pair-full': 'pairFull',
+  'no-rate': 'noRate',
   missing: 'missing',
   'not-member': 'notMember',
 } as const;

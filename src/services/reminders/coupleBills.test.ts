@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import type { CoupleRecurringBill } from '#/rules/money/record';
-import { billEntryId, EMPTY_BUDGET, nearestDue } from '#/rules/money/withOthers/coupleSpace';
+import { billEntryId, dueToShow, EMPTY_BUDGET, isBooked } from '#/rules/money/withOthers/coupleSpace';
 import { coupleBillReminders } from './coupleBills';
 
-const bill = (dueDay: number): CoupleRecurringBill => ({
+const bill = (dueDay: number, more: Partial<CoupleRecurringBill> = {}): CoupleRecurringBill => ({
   id: 'rent',
   label: 'Alquiler',
   amount: 950,
@@ -11,7 +11,10 @@ const bill = (dueDay: number): CoupleRecurringBill => ({
   paidBy: 'me',
   splitMode: 'equal',
   category: 'alquiler',
+  ...more,
 });
+
+const never = () => false;
 
 test.each([
   ['soon', 15, '2026-05-12', '2026-05-15'],
@@ -20,7 +23,37 @@ test.each([
   ['soon, in the next month', 1, '2026-12-24', '2027-01-01'],
   ['on a day that February lacks', 31, '2026-02-27', '2026-02-28'],
 ])('a shared bill that is due %s', (_, dueDay, today, due) => {
-  expect(nearestDue(bill(dueDay), today)).toBe(due);
+  expect(dueToShow(bill(dueDay), today, never)).toBe(due);
+});
+
+test.each([
+  ['was due before it was noted', 28, '2026-05-11', '2026-05-28', never],
+  ['is due on the day it is noted', 11, '2026-05-11', '2026-05-11', never],
+  ['nobody has paid', 28, '2026-06-19', '2026-05-28', never],
+  ['nobody has paid until the next one came', 28, '2026-06-28', '2026-06-28', never],
+  ['was paid', 28, '2026-06-19', '2026-06-28', () => true],
+])('a bill that %s', (_, dueDay, today, due, isBookedOn) => {
+  expect(dueToShow(bill(dueDay, { since: '2026-05-11' }), today, isBookedOn)).toBe(due);
+});
+
+test('of two bills with the same name and day each is booked for itself', () => {
+  const [first, second] = [bill(15), bill(15, { id: 'garage', amount: 60 })];
+  const day = '2026-05-15';
+  const entry = (id: string, amount: number) => ({
+    id,
+    label: 'Alquiler',
+    amount,
+    paidBy: 'me' as const,
+    split: { me: 0, partner: 0 },
+    category: null,
+    date: day,
+    settled: false,
+  });
+  const booked = (entries: ReturnType<typeof entry>[], bills: CoupleRecurringBill[]) =>
+    bills.map((one) => isBooked(entries, 'home', one, day, bills));
+  expect(booked([entry(billEntryId('home', first, day), 60)], [first, second])).toEqual([true, false]);
+  expect(booked([entry('by hand', 60)], [first, second])).toEqual([false, true]);
+  expect(booked([entry('by hand', 71)], [second])).toEqual([true]);
 });
 
 test('a shared bill is announced on its day, unless one of the two has booked it', () => {

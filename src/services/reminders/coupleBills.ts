@@ -19,7 +19,7 @@ export function coupleBillReminders(
   const today = dayKey(now);
   return recurringDueSoon(recurring, { today }).flatMap((bill): Wish[] => {
     const due = addDays(today, bill.daysUntil);
-    if (isBooked(ledger, space, bill, due)) return [];
+    if (isBooked(ledger, space, bill, due, recurring)) return [];
     const pays = t(`couple.pays.${bill.paidBy}`, { name: t('couple.someone') });
     return [
       {

@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { daysBetween } from '#/core/days';
-import { uid } from '#/core/ids';
+import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { withoutId } from '#/core/lists';
 import { clamp } from '#/core/read';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import type { CoupleRecurringBill } from '#/rules/money/record';
 import { recurringDueSoon, recurringMonthlyTotal } from '#/rules/money/withOthers/couple';
-import { billEntryId, isBooked, nearestDue, splitOf } from '#/rules/money/withOthers/coupleSpace';
-import { changeCoupleBudget, noteShared } from '#/state/actions/couple';
+import { billEntryId, dueToShow, isBooked, splitOf } from '#/rules/money/withOthers/coupleSpace';
+import { changeCoupleBudget, newPlanId, noteShared } from '#/state/actions/couple';
 import { offerUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -62,16 +61,20 @@ function BillSheet({
       action={t(bill ? 'common.save' : 'couple.bills.add')}
       follows={(draft) => shareInWords(look, draft)}
       onSave={(draft) => {
+        const label = draft.label.trim() || t('couple.bills.unnamed');
         const saved: CoupleRecurringBill = {
+          ...(bill ?? { since: dayKey() }),
           ...draft,
-          id: bill?.id ?? uid(),
+          id: bill?.id ?? newPlanId(look.app, 'bill', label),
           amount: draft.amount!,
-          label: draft.label.trim() || t('couple.bills.unnamed'),
+          label,
           dueDay: clamp(Math.round(draft.dueDay || 1), 1, 31),
           category: draft.category || 'otros',
         };
         change((bills) =>
-          bill ? bills.map((one) => (one.id === bill.id ? saved : one)) : [...bills, saved],
+          bills.some(({ id }) => id === saved.id)
+            ? bills.map((one) => (one.id === saved.id ? saved : one))
+            : [...bills, saved],
         );
       }}
       onDelete={
@@ -111,17 +114,15 @@ export function Bills({ look }: { look: CoupleLook }) {
   const { ink } = useAccentColours();
   const { textSecondary } = useColors();
   const [edited, setEdited] = useState<CoupleRecurringBill | 'new' | null>(null);
+  // The partner may change it while its sheet is open.
+  const opened = edited === 'new' ? null : (recurring.find(({ id }) => id === edited?.id) ?? edited);
   const monthly = recurringMonthlyTotal(recurring);
   // Bills that are due come first, followed by the next ones.
   const bills = recurringDueSoon(recurring, { today })
     .map((bill) => {
-      const due = nearestDue(bill, today);
-      return {
-        bill,
-        due,
-        away: daysBetween(today, due),
-        booked: isBooked(app.coupleLedger, groupId, bill, due),
-      };
+      const isBookedOn = (day: DayKey) => isBooked(app.coupleLedger, groupId, bill, day, recurring);
+      const due = dueToShow(bill, today, isBookedOn);
+      return { bill, due, away: daysBetween(today, due), booked: isBookedOn(due) };
     })
     .sort((a, b) => Number(a.booked) - Number(b.booked) || (a.booked ? 0 : a.away - b.away));
   const book = ({ bill, due }: (typeof bills)[number]) => {
@@ -179,12 +180,7 @@ export function Bills({ look }: { look: CoupleLook }) {
           {t('couple.bills.silent')}
         </Remark>
       )}
-      <BillSheet
-        look={look}
-        bill={edited === 'new' ? null : edited}
-        visible={edited !== null}
-        onClose={() => setEdited(null)}
-      />
+      <BillSheet look={look} bill={opened} visible={edited !== null} onClose={() => setEdited(null)} />
     </>
   );
 }

@@ -21,7 +21,7 @@ import { CodeEntry } from '../camp/CodeEntry';
  * Creates a shared space or joins the partner's. Existing data on the phone is only uploaded if the user agrees. The
  * caller has to draw `sheets`.
  */
-export function useConnecting(invited: string | null) {
+export function useConnecting(invited: string | null, hasPartner: boolean) {
   const app = useApp();
   const { withName, sheet } = useMyName();
   const { once, busy } = useOnce();
@@ -76,7 +76,11 @@ export function useConnecting(invited: string | null) {
         snapPoints={[480]}
       >
         <View style={styles.form}>
-          <Words tone="secondary">{t('couple.begin.codeWhy')}</Words>
+          <Words tone="secondary">
+            {[t('couple.begin.codeWhy'), hasPartner && t('couple.begin.codeInstead')]
+              .filter(Boolean)
+              .join(' ')}
+          </Words>
           <CodeEntry invited={invited} onEnter={(code, name) => connect(() => joinCoupleSpace(code, name))} />
         </View>
       </BottomSheet>

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { uid } from '#/core/ids';
 import { withPatch } from '#/core/lists';
 import { round } from '#/core/read';
 import { currencySymbol } from '#/i18n/money';
@@ -8,7 +7,7 @@ import { t } from '#/i18n/t';
 import type { CoupleGoal, Partner } from '#/rules/money/record';
 import { type CoupleGoalRow, coupleGoalsSummary } from '#/rules/money/withOthers/couple';
 import { chooseOption } from '#/services/optionSheet';
-import { changeCoupleBudget } from '#/state/actions/couple';
+import { changeCoupleBudget, newPlanId } from '#/state/actions/couple';
 import { offerUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -157,7 +156,7 @@ export function Goals({ look }: { look: CoupleLook }) {
           change((all) => [
             ...all,
             {
-              id: uid(),
+              id: newPlanId(app, 'goal', name),
               name: name.trim(),
               target: target!,
               deadline: deadline || null,

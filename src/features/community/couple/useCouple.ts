@@ -6,6 +6,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { ownCurrency } from '#/rules/money/currency';
 import type { CoupleCategory, Partner } from '#/rules/money/record';
+import { DISCONNECTED } from '#/rules/money/withOthers/coupleSpace';
 import { coupleChanges, coupleSpace } from '#/services/community/couple';
 import { COUPLE_PARTS, syncCouple } from '#/state/actions/couple';
 import { useApp } from '#/state/app';
@@ -23,6 +24,8 @@ export type CoupleLook = {
   group: GroupLook;
   /** Whether the partner has ever joined. */
   hasPartner: boolean;
+  /** They have been there, and their phone no longer follows the space. */
+  hasPartnerLeft: boolean;
   /** The partner's name, or null if it is unknown. */
   name: string | null;
   /** The number of changes that weren't sent yet. */
@@ -75,6 +78,7 @@ export function useCouple(): CoupleLook {
     groupId,
     group,
     hasPartner,
+    hasPartnerLeft: hasPartner && group.knows('members') && (!partner || partner.status === DISCONNECTED),
     name: partner?.display_name ?? null,
     waiting,
     currency,
