@@ -15,8 +15,8 @@ import { useAppNow } from '#/state/app';
 import { currencyOf } from './money';
 
 /**
- * Returns a function that puts money into a shared goal, and books it as an expense in the user's own budget. It answers
- * whether the group has it; until then the amount must stay in the field.
+ * Returns a function that puts money into a shared goal or the pot of a trip, and books it as an expense in the user's own
+ * budget. It answers whether the group has it; until then the amount must stay in the field.
  */
 export function useGiving(goal: CommunityItem, reload: () => Promise<void>) {
   const app = useAppNow();
@@ -33,7 +33,8 @@ export function useGiving(goal: CommunityItem, reload: () => Promise<void>) {
 
   return async (amount: number): Promise<boolean> => {
     const id = sending.of([goal.id, amount]);
-    const sent = await addItemEntry(goal.id, goal.group_id, 'tick', { amount }, { id });
+    const kind = goal.type === 'trip' ? 'contribution' : 'tick';
+    const sent = await addItemEntry(goal.id, goal.group_id, kind, { amount }, { id });
     if (!sent.ok) {
       showToast({ title: t('community.error.title'), message: problemText(sent.error), tone: 'error' });
       return false;

@@ -25,6 +25,7 @@ import {
   planMerge,
   potSplit,
   reunionStatus,
+  spendFromPot,
 } from './together';
 
 const TODAY = '2026-05-12';
@@ -269,16 +270,31 @@ test('a pot is shared evenly, but for those who have a share of their own', () =
   expect(due({ budgetTarget: 300, shares: { a: 400 } })).toEqual([400, 0, 0]);
 });
 
-test('what an expense takes beyond the pot was put in by who paid it', () => {
+test('what an expense takes beyond the pot was put in by who paid it, whatever is corrected later', () => {
   const [nora, ravi] = ['nora', 'ravi'];
-  const entries = [
-    entry(nora, 'contribution', { amount: 100 }, '2026-05-10T10:00:00Z'),
-    entry(ravi, 'expense', { amount: 45 }, '2026-05-11T10:00:00Z'),
-    entry(nora, 'expense', { amount: 120 }, '2026-05-12T10:00:00Z'),
+  const given = (amount: number) => entry(nora, 'contribution', { amount });
+  const spent = [
+    entry(ravi, 'expense', spendFromPot(100, 45, 'Taxi')),
+    entry(nora, 'expense', spendFromPot(55, 120, 'Hostel')),
   ];
-  const pot = potSplit(item({ budgetTarget: 300 }), entries, [nora, ravi, 'ben']);
-  expect([pot.pot, pot.balance]).toEqual([165, 0]);
-  expect(pot.perMember.map(({ contributed }) => contributed)).toEqual([165, 0, 0]);
+  const pot = (first: number) => {
+    const split = potSplit(item({ budgetTarget: 300 }), [...spent, given(first)], [nora, ravi, 'ben']);
+    return [split.pot, split.balance, ...split.perMember.map(({ contributed }) => contributed)];
+  };
+  expect([pot(100), pot(90)]).toEqual([
+    [165, 0, 165, 0, 0],
+    [155, -10, 155, 0, 0],
+  ]);
+});
+
+test.each([
+  ['who has left has paid their share', 900, ['a', 'b'], [300, 300], [0, 0]],
+  ['a full pot asks nobody for more', 900, ['a', 'b', 'c', 'new phone'], [225, 225, 225, 225], [0, 0, 0, 0]],
+  ['what is missing is divided', 1500, ['a', 'b'], [600, 600], [300, 300]],
+])('in a pot %s', (_, budgetTarget, members, due, short) => {
+  const entries = ['a', 'b', 'c'].map((id) => entry(id, 'contribution', { amount: 300 }));
+  const { perMember } = potSplit(item({ budgetTarget }), entries, members);
+  expect([perMember.map((one) => one.due), perMember.map((one) => one.short)]).toEqual([due, short]);
 });
 
 test.each([

@@ -20,16 +20,24 @@ const cents = (amount: number) => round(amount, 2);
 const percent = (part: number, whole: number) =>
   whole > 0 ? clamp(round((part / whole) * 100), 0, part < whole ? 99 : 100) : 0;
 
-/** Who has paid for something and hadn't enough in the pot for it has put the rest in themselves. */
+/** An expense of a pot. `beyond` is what wasn't in it: whoever has paid that has put it in themselves. */
+export type PotSpending = { amount: number; label: string; beyond: number };
+
+/**
+ * How an expense is noted. It is reckoned once, by what is in the pot then: what others correct later changes nothing
+ * about who has paid.
+ */
+export const spendFromPot = (balance: number, amount: number, label: string): PotSpending => ({
+  amount,
+  label,
+  beyond: cents(Math.max(0, amount - Math.max(0, balance))),
+});
+
 function amountsPutIn(entries: Entries): Map<string, number> {
   const amounts = new Map<string, number>();
-  let balance = 0;
-  for (const { kind, user_id, value } of [...entries].sort((a, b) => inTime(a.created_at, b.created_at))) {
-    if (kind !== 'contribution' && kind !== 'expense') continue;
-    const amount = numberOr(value.amount, 0);
-    const given = kind === 'contribution' ? amount : Math.max(0, amount - balance);
-    balance += kind === 'contribution' ? amount : given - amount;
-    amounts.set(user_id, (amounts.get(user_id) ?? 0) + given);
+  for (const { kind, user_id, value } of entries) {
+    const given = kind === 'contribution' ? value.amount : kind === 'expense' ? value.beyond : 0;
+    amounts.set(user_id, (amounts.get(user_id) ?? 0) + numberOr(given, 0));
   }
   return amounts;
 }
@@ -150,6 +158,7 @@ export type PotSplitSummary = Pot & {
   perMember: PotShare[];
 };
 
+/** What former members have put in is there for all: only the rest is divided, and a full pot asks nobody for more. */
 export function potSplit(item: Item, entries: Entries, memberIds: Members = []): PotSplitSummary {
   const { summary, contributed } = potOf(item, entries);
   const members = memberIds.filter(Boolean);
@@ -157,15 +166,18 @@ export function potSplit(item: Item, entries: Entries, memberIds: Members = []):
   const customOf = (userId: string) => Math.max(0, numberOr(shares[userId], 0));
   const customTotal = sum(members.map(customOf));
   const evenMembers = members.filter((userId) => !customOf(userId)).length;
-  const even = evenMembers ? cents(Math.max(0, summary.target - customTotal) / evenMembers) : 0;
+  const ofFormer = summary.pot - sum(members.map((userId) => contributed.get(userId) ?? 0));
+  const rest = evenMembers ? Math.max(0, summary.target - customTotal - ofFormer) : 0;
+  const even = evenMembers ? cents(rest / evenMembers) : 0;
+  const isFull = summary.target > 0 && summary.pot >= summary.target;
   const perMember = members.map((userId): PotShare => {
     const custom = customOf(userId) > 0;
     const due = custom ? cents(customOf(userId)) : even;
     const given = cents(contributed.get(userId) ?? 0);
     const pct = due > 0 ? percent(given, due) : given > 0 ? 100 : 0;
-    return { userId, due, custom, contributed: given, short: cents(Math.max(0, due - given)), pct };
+    const short = isFull ? 0 : cents(Math.max(0, due - given));
+    return { userId, due, custom, contributed: given, short, pct };
   });
-  const rest = evenMembers ? Math.max(0, summary.target - customTotal) : 0;
   return {
     ...summary,
     currency: typeof item.payload.currency === 'string' ? item.payload.currency.slice(0, 6) : '',

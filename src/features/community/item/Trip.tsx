@@ -5,7 +5,7 @@ import { sum } from '#/core/stats';
 import { cut } from '#/core/text';
 import { CURRENCIES, drawnSign, resolveCurrency } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { potSplit } from '#/rules/community/together';
+import { potSplit, spendFromPot } from '#/rules/community/together';
 import { ownCurrency } from '#/rules/money/currency';
 import { useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -26,6 +26,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { currencyOf, moneyOf, plainMoney, symbolOf } from '../money';
+import { useGiving } from '../useGiving';
 import { OwnAmounts } from './OwnAmounts';
 import type { ItemLook } from './useItem';
 
@@ -130,13 +131,14 @@ export function Trip({ look }: { look: ItemLook }) {
   const [listed, setListed] = useState<'contribution' | 'expense' | null>(null);
   const [isSpending, setSpending] = useState(false);
   const { once, busy } = useOnce();
+  const give = useGiving(item, look.reload);
   const write = (value: number) => moneyOf(value, currency);
   const gone = round(pot - sum(perMember.map(({ contributed }) => contributed)), 2);
   // Who has only paid for something has no contribution that could be removed.
   const hasGiven = entries.some(({ kind, user_id }) => kind === 'contribution' && user_id === look.userId);
   const contribute = () =>
     once(async () => {
-      if (amount && (await look.send('contribution', { amount }))) setAmount(null);
+      if (amount && (await give(amount))) setAmount(null);
     });
   return (
     <>
@@ -233,10 +235,20 @@ export function Trip({ look }: { look: ItemLook }) {
             label: t('community.trip.expLabelPh'),
           },
         ]}
-        follows={() => t('community.trip.fromPot')}
+        follows={({ amount: spent }) => {
+          if (!spent) return null;
+          const { beyond } = spendFromPot(balance, spent, '');
+          const fromPot = round(spent - beyond, 2);
+          return [
+            fromPot > 0 && t('community.trip.fromPot', { amount: write(fromPot) }),
+            beyond > 0 && t('community.trip.fromYou', { amount: write(beyond) }),
+          ]
+            .filter(Boolean)
+            .join(' ');
+        }}
         action={t('community.trip.addExpense')}
         onSave={async ({ amount: spent, label }) =>
-          (await look.send('expense', { amount: spent, label: cut(label.trim(), 60) }))
+          (await look.send('expense', spendFromPot(balance, spent ?? 0, cut(label.trim(), 60))))
             ? null
             : t('community.items.entryErr')
         }
