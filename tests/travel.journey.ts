@@ -156,14 +156,16 @@ for (const look of LOOKS) {
       await tap(/En la maleta|To pack/);
       await expect(page.getByText('Adaptador')).toBeVisible();
 
-      // Whoever has the link can read the trip.
+      // Whoever has the link can read the trip, and the packing list only where that was wanted.
       await tap(say('¿Qué hacemos con este viaje?', 'What shall we do with this trip?'));
       await tap(say('Compartir el enlace', 'Share the link'));
+      await tap(say('No, sin la lista', 'No, without the list'));
       await expect(page.getByText(say('Enlace copiado', 'Link copied'))).toBeVisible();
       const link = (await page.evaluate(() => navigator.clipboard.readText())).split('\n').at(-1)!;
       const { pathname, hash } = new URL(link);
       const friend = await open({ ...look, route: pathname + hash });
       await expect(friend.getByText('Mirador 3')).toBeVisible();
+      await expect(friend.getByText('Adaptador')).toHaveCount(0);
       await picture(friend, `trip-shared-${look.language}`);
 
       // Deleting a trip also deletes everything that belongs to it, and undo restores all of it.

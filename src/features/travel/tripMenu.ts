@@ -29,7 +29,23 @@ export const canShare = (): boolean => site() !== '';
 /** Browsers only share shortly after a tap. If the costs aren't known by then, the page does without them. */
 const PATIENCE_MS = 2500;
 
-async function share({ budget }: AppState, trip: Trip): Promise<void> {
+/** A packing list tells more than where somebody goes: "Sertralina 50 mg". Null when they think better of it. */
+async function asShared(trip: Trip): Promise<Trip | null> {
+  if (!trip.packing.length) return trip;
+  const isWhole = await chooseOption({
+    title: t('travel.share.packing'),
+    message: t('travel.share.packingWhy'),
+    options: [
+      { value: false, label: t('travel.share.without'), tone: 'primary' },
+      { value: true, label: t('travel.share.with') },
+    ],
+  });
+  return isWhole === null ? null : isWhole ? trip : { ...trip, packing: [] };
+}
+
+async function share({ budget }: AppState, whole: Trip): Promise<void> {
+  const trip = await asShared(whole);
+  if (!trip) return;
   const late = new Promise<null>((resolve) => setTimeout(() => resolve(null), PATIENCE_MS));
   const cost = await Promise.race([costOfTrip(trip, budget.currency), late]);
   const estimate = cost?.estimate ?? null;
