@@ -46,7 +46,7 @@ export async function createSharedPlan(
 export async function updateSharedPlan(token: string, tasks: readonly CleaningTask[]): Promise<Answer> {
   const text = planText(tasks);
   const sent = await sentPlan.get();
-  if (sent?.token === token && (sent.text === text || !tasks.length)) return { ok: true };
+  if (sent?.token === token && sent.text === text) return { ok: true };
   // Where it isn't known what was sent, the plan stays as it is until the next change.
   const answer: Answer =
     sent?.token === token
