@@ -61,6 +61,8 @@ if (isCommunityConfigured()) {
   slots.openSharedShopping = () => void navigate('SharedShopping');
   toOthers.handOver = async (ids) =>
     (await import('#/state/actions/sharedList')).handOver(running.state, ids);
+  toOthers.takeBack = async (names) =>
+    (await import('#/state/actions/sharedList')).takeBack(running.state, names);
 }
 
 offerDictation(DictationButton);

@@ -1,5 +1,5 @@
 import { t } from '#/i18n/t';
-import type { CommunityMembership } from '#/rules/community/record';
+import type { CommunityItemEntry, CommunityMembership } from '#/rules/community/record';
 
 /**
  * The name by which others know a member, as their portrait shows it; also the user's own. People who have left have a
@@ -20,3 +20,7 @@ export const idsOf = (members: readonly CommunityMembership[]): string[] =>
 /** At most three names. In a larger group the third gives way: "Eva", "Hugo", "6 más". */
 export const fewOf = (names: readonly string[]): readonly string[] =>
   names.length > 3 ? [...names.slice(0, 2), t('community.more', { count: names.length - 2 })] : names;
+
+/** Without the answers of those who have left the group. */
+export const ofMembers = (entries: readonly CommunityItemEntry[], memberIds: readonly string[]) =>
+  entries.filter(({ user_id }) => memberIds.includes(user_id));

@@ -14,4 +14,6 @@ export const shoppingGroup = createStored<string | null>({
 export const toOthers: {
   /** Passes these lines of the user's own shopping list on to the shared one. */
   handOver: ((ids: readonly string[]) => Promise<void>) | null;
-} = { handOver: null };
+  /** Puts what the shared list has refused on the user's own list, and tells them. */
+  takeBack: ((names: readonly string[]) => Promise<void>) | null;
+} = { handOver: null, takeBack: null };

@@ -14,7 +14,7 @@ import { learnPurchase } from '#/services/meals/purchases';
 import { showToast } from '#/services/toast';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
-import { removeFromShopping } from './shopping';
+import { addMissing, removeFromShopping } from './shopping';
 
 /** "2 kg arroz" as a line of the shared list, in the aisle of its product. */
 export const sharedLine = (name: string): SharedShoppingItem => ({
@@ -23,6 +23,29 @@ export const sharedLine = (name: string): SharedShoppingItem => ({
   category: categorize(parseQty(name).name || name),
   done: false,
 });
+
+/** Without the products that stand on the list already, unless an amount comes with them. */
+export const notYetOn = (
+  list: readonly SharedShoppingItem[],
+  lines: readonly SharedShoppingItem[],
+): SharedShoppingItem[] => {
+  const there = new Set(list.filter(({ done }) => !done).map(({ name }) => aggKey(parseQty(name).name)));
+  return lines.filter(({ name }) => {
+    const { name: product, qty } = parseQty(name);
+    return qty !== null || !there.has(aggKey(product));
+  });
+};
+
+/** What the shared list has refused is still to be bought. */
+export async function takeBack(app: Live, names: readonly string[]): Promise<void> {
+  const given = names.map((text) => {
+    const { name, qty, unit } = parseQty(text);
+    return { name: name || text, qty, unit };
+  });
+  addMissing(app, given);
+  const message = t('community.shopping.cameBack', { count: names.length, name: names[0] ?? '' });
+  showToast({ message, tone: 'error' });
+}
 
 /**
  * These lines of the user's own list go to the one that is shared. What stands there already isn't added twice. From now
@@ -41,9 +64,9 @@ export async function handOver(app: Live, ids: readonly string[]): Promise<void>
     .map((item) => sharedLine(`${fmtQty(item)} ${item.name}`.trim()));
   const change = async (what: ShoppingChange['what']) => {
     const refusal = await changeSharedList(groupId, what, lines);
-    if (refusal) showToast({ message: problemText(refusal), tone: 'error' });
+    // Products that were refused come back by themselves, and the user is told.
+    if (refusal && what !== 'add') showToast({ message: problemText(refusal), tone: 'error' });
   };
-  void change('add');
   for (const item of own) void learnPurchase(item);
   withUndo(
     app,
@@ -53,4 +76,5 @@ export async function handOver(app: Live, ids: readonly string[]): Promise<void>
     },
     () => void change('remove'),
   );
+  void change('add');
 }

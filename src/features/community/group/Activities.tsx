@@ -23,7 +23,7 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
 import type { GroupLook } from '#/ui/useGroup';
 import { currencyOf, moneyOf } from '../money';
-import { idsOf } from '../names';
+import { idsOf, ofMembers } from '../names';
 import { itemTitle } from '../titles';
 
 export const ITEM_ICONS: Partial<Record<ItemType, IconName>> = {
@@ -87,7 +87,7 @@ function standingOf(item: CommunityItem, look: GroupLook): Standing {
       return { figure: fasting ? t('community.left.fasting', { count: fasting }) : '' };
     }
     case 'party': {
-      const { myAnswer, counts } = partyRsvp(item, entries, look.userId);
+      const { myAnswer, counts } = partyRsvp(item, ofMembers(entries, members), look.userId);
       return { figure: myAnswer ? t('community.left.going', { count: counts.yes }) : undefined };
     }
     default:

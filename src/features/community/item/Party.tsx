@@ -11,7 +11,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
-import { displayNameOf } from '../names';
+import { displayNameOf, ofMembers } from '../names';
 import type { ItemLook } from './useItem';
 
 const ANSWERS: readonly (readonly [RsvpAnswer, icon: string])[] = [
@@ -22,8 +22,8 @@ const ANSWERS: readonly (readonly [RsvpAnswer, icon: string])[] = [
 
 /** Who is coming. Members see it once they have answered themselves. */
 export function Party({ look }: { look: ItemLook }) {
-  const { item, entries, members, userId, nameOf } = look;
-  const { myAnswer, unlocked, counts, lists } = partyRsvp(item, entries, userId);
+  const { item, entries, members, memberIds, userId, nameOf } = look;
+  const { myAnswer, unlocked, counts, lists } = partyRsvp(item, ofMembers(entries, memberIds), userId);
   const { once } = useOnce();
   const answered = counts.yes + counts.maybe + counts.no;
   return (
