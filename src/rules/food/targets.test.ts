@@ -50,6 +50,11 @@ test.each([
     { sex: 'f', age: 25, heightCm: 160, weightKg: 55, jobActivity: 'sedentary', primaryGoal: 'maintain' },
     { kcal: 1517, proteinG: 99, fatG: 44, carbG: 181, deficitKcal: 0 },
   ],
+  [
+    'a woman with little energy to share out, who still gets the carbohydrate that a body needs',
+    { sex: 'f', age: 45, heightCm: 162, weightKg: 70, jobActivity: 'sedentary', primaryGoal: 'loseFat' },
+    { kcal: 1327, carbG: 130 },
+  ],
   ['more than a kilo a week', { ...man, primaryGoal: 'loseFat', goalRateKgPerWeek: 2 }, { kcal: 1780 }],
   [
     'keto for somebody trained and moving',

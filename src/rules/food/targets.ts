@@ -33,16 +33,18 @@ const SURPLUS: Record<NonNullable<UserProfile['trainingExperience']>, number> = 
   advanced: 200,
 };
 const PROTEIN_PER_KG: Record<string, number> = { loseFat: 2.4, recomp: 2.2 };
-/** With less carbohydrate a medicine that lowers the sugar may lower it too far, or a child gets too little. */
-const LEAST_CARBS = { sugarMedicine: 130, pregnant: 175, nursing: 210 };
+/** What the brain alone uses is the least for everybody but keto; a child that is carried or nursed needs more. */
+const LEAST_CARBS = { usual: 130, pregnant: 175, nursing: 210 };
+/** Of very little energy carbohydrate takes no more than this. */
+const MOST_CARB_SHARE = 0.45;
 /** What ill kidneys bear. */
 const LEAST_PROTEIN_PER_KG = 0.8;
 const MEAL_SHARES = { breakfast: 0.25, lunch: 0.35, dinner: 0.3, snack: 0.1 };
 
-function leastCarbsOf(isKeto: boolean, limits: Limits): number {
+function leastCarbsOf(isKeto: boolean, energy: number, limits: Limits): number {
   if (limits.isBreastfeeding) return LEAST_CARBS.nursing;
   if (limits.isPregnant) return LEAST_CARBS.pregnant;
-  return limits.sugarMedicine && !isKeto ? LEAST_CARBS.sugarMedicine : 0;
+  return isKeto ? 0 : Math.min(LEAST_CARBS.usual, (MOST_CARB_SHARE * energy) / KCAL_PER_G.carbs);
 }
 
 type Body = Pick<UserProfile, 'sex' | 'age' | 'heightCm' | 'weightKg' | 'bodyFatPct'>;
@@ -109,7 +111,7 @@ export function macroTargets(person: UserProfile, energy: number, limits: Limits
   const isKidneyIll = limits.hasKidneyDisease || hasKidneyDisease(person);
   const perKg = isKidneyIll ? LEAST_PROTEIN_PER_KG : (own(PROTEIN_PER_KG, person.primaryGoal) ?? 1.8);
   const isKeto = safeDiet(person.dietStyle, limits) === 'keto';
-  const leastCarbs = leastCarbsOf(isKeto, limits);
+  const leastCarbs = leastCarbsOf(isKeto, energy, limits);
   const protein = Math.min(
     reference * perKg,
     leastCarbs
