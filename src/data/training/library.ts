@@ -205,6 +205,13 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
               'Aprieta los omóplatos al final.',
               'Squeeze your shoulder blades at the end.',
             ],
+            [
+              'Remo con mancuerna',
+              'Dumbbell row',
+              'dumbbells',
+              'Una mano apoyada descansa la espalda.',
+              'A hand on a support rests your back.',
+            ],
           ],
           [
             [
@@ -604,6 +611,13 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
               'Carga sin exigir a la espalda.',
               'Load without asking much of your back.',
             ],
+            [
+              'Sentadilla goblet',
+              'Goblet squat',
+              'dumbbells',
+              'El peso delante del pecho te mantiene erguido.',
+              'The weight at your chest keeps you upright.',
+            ],
           ],
           [
             [
@@ -653,6 +667,13 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
               'Los estira con carga, que es lo que más les sirve.',
               'Stretches them under load, which serves them best.',
             ],
+            [
+              'Peso muerto con mancuernas',
+              'Dumbbell deadlift',
+              'dumbbells',
+              'Las pesas bajan pegadas a las piernas.',
+              'The weights go down close to your legs.',
+            ],
           ],
           [
             [
@@ -690,6 +711,13 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
               'towel',
               'Los talones resbalan sobre la toalla.',
               'Your heels slide on the towel.',
+            ],
+            [
+              'Puente con los talones lejos',
+              'Long glute bridge',
+              'none',
+              'Cuanto más lejos los talones, más trabaja la parte de atrás del muslo.',
+              'The farther your heels, the more the back of your thighs works.',
             ],
           ],
         ),

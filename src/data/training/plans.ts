@@ -95,6 +95,21 @@ const PUSH = ['Tren superior', 'Empuje', 'Cuerpo completo'];
 const PULL = ['Tren superior', 'Tirón', 'Cuerpo completo'];
 const LEGS = ['Tren inferior', 'Pierna', 'Cuerpo completo'];
 
+/** What a workout begins with, and what stays when time is short: the large muscles first. */
+export const GROUP_ORDER: readonly string[] = [
+  'quads',
+  'chest',
+  'back',
+  'hamstrings',
+  'shoulders',
+  'glutes',
+  'core',
+  'biceps',
+  'triceps',
+  'forearms',
+  'calves',
+];
+
 /** In which sessions a muscle group has its place. */
 export const GROUP_FOCI: Record<string, readonly string[]> = {
   chest: PUSH,

@@ -48,7 +48,7 @@ function ProblemCard({ plan }: { plan: MyPlan }) {
         title={t('miplan.failed.title')}
         note={[whyNot({ problem, said }), kept].filter(Boolean).join(' ')}
       />
-      {problem !== 'injured' && (
+      {problem !== 'injured' && problem !== 'unwell' && (
         <Thing icon="refresh" title={t('miplan.failed.retry')} onPress={() => void remakePlan(app, part)} />
       )}
     </Panel>

@@ -6,7 +6,6 @@ import { t } from '#/i18n/t';
 import { bodyToday } from '#/rules/home/body';
 import { homeReadiness, needsGentle } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
-import { mustRest } from '#/rules/therapy/bodyCare';
 import { dayExercises } from '#/rules/training/day';
 import { isBegun, isTimed, isUnderway, startSession } from '#/rules/training/session';
 import { sparingOwn } from '#/rules/training/spare';
@@ -19,6 +18,7 @@ import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { SeeSomebody } from '#/ui/body/SeeSomebody';
+import { useExertion } from '#/ui/body/useExertion';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Tick } from '#/ui/choices/Tick';
 import { FadeInUp } from '#/ui/motion';
@@ -115,7 +115,7 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
     count ? t('miplan.training.exercises', { count }) : '',
     duration ? `${duration} min` : '',
   ].filter(Boolean);
-  const isResting = mustRest(useStored(bodyCare));
+  const isResting = useExertion().isResting;
   const canStart = !completed && routeVisible('Exercise');
   const session = useStored(workoutDraft)?.session;
   const isBegunToday = session?.dayKey === weekday && isUnderway(session);

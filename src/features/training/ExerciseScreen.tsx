@@ -27,7 +27,7 @@ import { readEquipment } from '#/rules/training/equipment';
 import { loadDisplay } from '#/rules/training/exercise';
 import type { WorkoutSession } from '#/rules/training/record';
 import { isBegun, isUnderway, startSession } from '#/rules/training/session';
-import { isHardOnHeart, isLeftOut, sparingOwn, strainsSore } from '#/rules/training/spare';
+import { isLeftOut, notFor, sparingOwn } from '#/rules/training/spare';
 import { workoutStreak } from '#/rules/training/streak';
 import { strengthScore } from '#/rules/training/strength';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
@@ -234,8 +234,13 @@ function TodayHill({
             focus: (plan!.focus || tx(`exercise.type.${plan!.type}`)).toLowerCase(),
           })
       : t(isDone || week.trained.includes(dayKey()) ? 'exercise.hill.done' : 'exercise.hill.rest');
-  const isTooMuch = (name: string) =>
-    (limits.mustGoGently && isHardOnHeart(name)) || strainsSore(name, spared);
+  const isTooMuch = notFor({
+    care,
+    told: toldOfBody,
+    limits,
+    age: profile?.age,
+    isBeginner: (profile?.trainingExperience ?? 'beginner') === 'beginner',
+  });
   const suggest = () =>
     withUndo(app, t('exercise.loadSuggested.done'), () =>
       replaceTrainingWeek(app, buildSuggestedPlan(spared.avoidGroups, mayWalk(care), isTooMuch)),

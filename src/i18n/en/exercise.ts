@@ -128,6 +128,7 @@ export const exercise = {
     allSets: '{{count}} in every set',
     keep: 'same as last time',
     gentle: 'Check with your doctor before any intense exercise.',
+    notFor: 'From what you’ve told about your body, better leave out {{exercises}}.',
     whyThis: 'Why this one',
     help: 'What is {{name}}? Help',
     estimatedMax: 'Est. 1RM ',

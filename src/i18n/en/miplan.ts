@@ -159,6 +159,8 @@ export const miplan = {
     meals: 'Your training is ready, your meals aren’t.',
     exercise: 'Your meals are ready, your training isn’t.',
     injured: 'With these injuries, ask a professional first what you can train.',
+    unwell:
+      'With chest pain or fainting, don’t train until a doctor has seen you. Then change that answer, and you’ll get your workouts.',
     kept: 'Your week is still as it was.',
     retry: 'Try again',
   },

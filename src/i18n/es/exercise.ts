@@ -128,6 +128,7 @@ export const exercise = {
     allSets: '{{count}} en todas las series',
     keep: 'como la última vez',
     gentle: 'Consulta a tu médico antes de hacer ejercicio intenso.',
+    notFor: 'Por lo que has contado de tu cuerpo, mejor sin {{exercises}}.',
     whyThis: 'Por qué este',
     help: '¿Qué es {{name}}? Ayuda',
     estimatedMax: '1RM estimado ',

@@ -161,6 +161,8 @@ export const miplan = {
     meals: 'Tu entreno está listo, pero las comidas no.',
     exercise: 'Tus comidas están listas, pero el entreno no.',
     injured: 'Con estas lesiones, que un profesional te diga antes qué entrenar.',
+    unwell:
+      'Con dolor en el pecho o desmayos, nada de entrenar hasta que te vea un médico. Después, cambia esa respuesta y tendrás tu entreno.',
     kept: 'Tu semana de antes sigue como estaba.',
     retry: 'Reintentar',
   },

@@ -208,5 +208,6 @@ export const PLAN_PROBLEMS = [
   'meals',
   'exercise',
   'injured',
+  'unwell',
 ] as const;
 export type PlanProblem = (typeof PLAN_PROBLEMS)[number];

@@ -255,7 +255,13 @@ export function buildPlanInputs(
       split,
       isSoftened,
     },
-    fasting: fastingOf(intake, goal, safety.blocks.includes('any_fasting'), mustFastGently(intake, limits)),
+    fasting: fastingOf(
+      intake,
+      goal,
+      // Who must see a doctor before they move begins no fast either.
+      safety.blocks.includes('any_fasting') || limits.mustRest,
+      mustFastGently(intake, limits),
+    ),
   };
 }
 

@@ -80,7 +80,7 @@ export type Limits = {
   mustGoGently: boolean;
   /** Nothing urges them to move more: no steps that are missing, no energy burnt. */
   mustNotMoveMore: boolean;
-  /** No exercise at all, until a professional has looked at what was told to Therapy. */
+  /** No exercise at all, until a professional has looked at what was told to Therapy, or a doctor at a chest that hurts. */
   mustRest: boolean;
   /** Something hurts badly now: no push to strain themselves, though a walk may do good. */
   isSore: boolean;
@@ -513,7 +513,8 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       flags.includes('underweight') ||
       losesWeight ||
       (mustGoGently && !health.pregnant),
-    mustRest: isResting,
+    // The second to fourth answers tell of pain in the chest, and of fainting.
+    mustRest: isResting || Boolean(health.parq?.slice(1, 4).some(Boolean)),
     isSore: known.care ? trainingAdjustments(known.care).soreGroups.length > 0 : false,
     isPregnant: health.pregnant === true,
     isBreastfeeding: health.breastfeeding === true,

@@ -239,9 +239,15 @@ export function strained(
   { injuries = [], isPregnant = false }: ToldOfBody,
   {
     mustGoGently,
+    mustRest: mustNotMove,
     mustNotDrinkMuch,
     hasKidneyDisease,
-  }: { mustGoGently: boolean; mustNotDrinkMuch?: boolean; hasKidneyDisease?: boolean },
+  }: {
+    mustGoGently: boolean;
+    mustRest?: boolean;
+    mustNotDrinkMuch?: boolean;
+    hasKidneyDisease?: boolean;
+  },
 ): string[] {
   const regions = [...sparedRegions(care), ...(isPregnant ? THERAPY_PREGNANCY_RESTRICTED : [])];
   const inPlan = (region: string) => Object.keys(INJURED).find((key) => INJURED[key] === region) ?? region;
@@ -249,8 +255,8 @@ export function strained(
     ...new Set([
       ...injuries,
       ...regions.map(inPlan),
-      ...(mustRest(care) ? ['moving'] : []),
-      ...(mayWalk(care) ? [] : ['walking']),
+      ...(mustRest(care) || mustNotMove ? ['moving'] : []),
+      ...(mayWalk(care) && !mustNotMove ? [] : ['walking']),
       ...(mustGoGently ? ['effort'] : []),
       ...(mustNotDrinkMuch ? ['drinking'] : []),
       ...(hasKidneyDisease ? ['protein'] : []),

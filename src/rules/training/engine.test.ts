@@ -3,6 +3,8 @@ import { WEEKDAYS } from '#/core/days';
 import { EXERCISE_LIBRARY, type ExerciseLibrary } from '#/data/training/library';
 import { VOLUME_LANDMARKS_BY_GROUP as landmarks } from '#/data/training/plans';
 import { changeLang } from '#/i18n/language';
+import { NO_LIMITS } from '#/rules/profile/safety';
+import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import {
   adaptVolume,
   buildWorkoutPlan,
@@ -18,8 +20,8 @@ import {
   targetVolume,
   weeklySplit,
 } from './engine';
-import { isWeekOf, weekOfSessions } from './planWeek';
-import { isHardOnHeart } from './spare';
+import { betweenDays, isWeekOf, weekOfSessions } from './planWeek';
+import { isHardOnHeart, notFor, type Trainee } from './spare';
 
 const exercise = (name_es: string, equipment = 'none') => ({ name_es, equipment });
 const muscle = (withEquipment: string[], noEquipment: [string, string?][]) => ({
@@ -130,6 +132,59 @@ test('whose doctor limits their exercise gets the next one of a muscle instead o
   expect(gentle.length).toBeGreaterThan(0);
 });
 
+const trainee = (told: Partial<Trainee>) => notFor({ care: emptyBodyCare(), limits: NO_LIMITS, ...told });
+const gentle = { ...NO_LIMITS, mustGoGently: true };
+
+test.each<[string, Partial<Trainee>, string[], string[]]>([
+  [
+    'a bad wrist',
+    { told: { injuries: ['wrist'] } },
+    ['Flexiones', 'Plancha', 'Pike push-ups'],
+    ['Sentadilla', 'Dead bug'],
+  ],
+  [
+    'a bad lower back',
+    { told: { injuries: ['lowerBack'] } },
+    ['Peso muerto rumano', 'Barbell row', 'Press militar', 'Good morning con banda'],
+    ['Sentadilla', 'Jalón al pecho', 'Seated cable row'],
+  ],
+  [
+    'a bad shoulder',
+    { told: { injuries: ['shoulder'] } },
+    ['Overhead press', 'Jalón al pecho', 'Flexiones inclinadas'],
+    ['Remo con mancuerna', 'Lunges'],
+  ],
+  [
+    'a beginner',
+    { isBeginner: true },
+    ['Flexiones', 'Push-up 3x8-12', 'Flexiones en pica', 'Single-leg deadlift'],
+    ['Flexiones inclinadas', 'Kneeling close push-ups', 'Zancadas'],
+  ],
+  ['who must go gently', { limits: gentle }, ['Remo con barra', 'Fondos en silla'], ['Prensa', 'Plancha']],
+  ['a chest that hurts', { limits: { ...NO_LIMITS, mustRest: true } }, ['Plancha', 'Prensa'], []],
+  ['somebody trained', {}, [], ['Flexiones en pica', 'Peso muerto', 'Dominadas']],
+])('%s: which exercises are not for them, in both languages', (_, told, unfit, fit) => {
+  const isUnfit = trainee(told);
+  expect([...unfit, ...fit].filter((name) => isUnfit(name))).toEqual(unfit);
+  expect(trainee({ limits: gentle })('Sentadilla', 'barbell')).toBe(true);
+});
+
+test.each([
+  [['barbell'], ['Sentadilla', 'Remo con barra']],
+  [['dumbbells'], ['Sentadilla goblet', 'Remo con mancuerna']],
+  [
+    ['machines', 'cables'],
+    ['Prensa', 'Jalón al pecho'],
+  ],
+  [['bodyweight'], ['Sentadilla con peso corporal', 'Remo invertido bajo la mesa']],
+])('with %j alone nobody is sent to other equipment', (equip, first) => {
+  const plan = buildWorkoutPlan(
+    { days: 3, equip, targets: [{ group: 'quads' }, { group: 'back' }] },
+    { library: EXERCISE_LIBRARY, landmarks },
+  );
+  expect(plan.sessions[0]!.blocks.map(({ exercises }) => exercises[0]!.name)).toEqual(first);
+});
+
 test('volume moves between what helps and what one recovers from', () => {
   expect([adaptVolume(21, 'CRUSHED', { mev: 8, mrv: 22 }), adaptVolume(8, 'MISSED', { mev: 8 })]).toEqual([
     22, 8,
@@ -223,6 +278,36 @@ test.each([
     expect(new Set(workouts.flat().map(({ name }) => name)).size).toBeGreaterThanOrEqual(reached);
   },
 );
+
+test('the large muscles come first, held exercises have seconds, and a runner runs between', () => {
+  const plan = buildWorkoutPlan(
+    {
+      days: 1,
+      goalKey: 'strength',
+      equip: ['bodyweight'],
+      targets: ['core', 'quads'].map((group) => ({ group })),
+    },
+    { library: EXERCISE_LIBRARY, landmarks },
+  );
+  const runner = { style: 'cardio', days: 3, minutes: 30, isBeginner: false, injuries: [], mayWalk: true };
+  const between = betweenDays(runner)!;
+  const week = weekOfSessions({ ...plan, between });
+  expect([week.lun?.focus, week.vie?.exercises]).toEqual(['Correr suave', 'Correr 30 min']);
+  expect(week.mie?.blocks?.map(({ name, reps }) => [name, reps])).toEqual([
+    ['Sentadilla con peso corporal', '6-15'],
+    ['Zancadas', '6-15'],
+    ['Plancha', '20-40 s'],
+    ['Plancha lateral', '20-40 s'],
+  ]);
+  expect(isWeekOf(week, { ...plan, between })).toBe(true);
+  const kinds = [{ isBeginner: true }, { injuries: ['knee'] }, { mayWalk: false }, { style: 'strength' }];
+  expect(kinds.map((told) => betweenDays({ ...runner, ...told })?.kind)).toEqual([
+    'walk',
+    'swim',
+    'mobility',
+    undefined,
+  ]);
+});
 
 test('a week is still the plan’s after a change of language', () => {
   const plan = wholeBody(2);

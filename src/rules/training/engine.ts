@@ -16,7 +16,7 @@ import {
   SPLIT_FOCI,
   type Split,
 } from '#/data/training/plans';
-import { readEquipment } from './equipment';
+import { isAtHand, readEquipment } from './equipment';
 import { ruleFor } from './exercise';
 import type { PlanBlock, PlanExercise, RepScheme, WorkoutPlan } from './record';
 
@@ -77,19 +77,23 @@ export const equipmentIn = (places: readonly EngineEquipment[], own: readonly st
   return [...kept, ...places.filter((place) => !had.includes(place))];
 };
 
-/** The exercises of a muscle that can be done with what there is, those of the gym first. */
+/** Nobody has these at home who hasn't named them. */
+const OF_A_GYM: readonly string[] = ['bar', 'bars', 'bench'];
+
+/**
+ * The exercises of a muscle that can be done with what there is: those with the equipment that was named first, then those
+ * with one's own weight and what lies about in every home.
+ */
 export function pickExercises(sub: SubMuscle, equipment: readonly string[], count = 3): LibraryExercise[] {
-  const places = normEquip(equipment);
-  const tools = readEquipment(equipment);
-  // Dumbbells alone are no gym: there is neither a bench press nor a cable.
-  const hasOnlyDumbbells = tools.includes('dumbbells') && !tools.includes('fullGym');
-  const weights = sub.withEquipment.filter(
-    (exercise) => !hasOnlyDumbbells || exercise.equipment === 'dumbbells',
+  const isHere = ({ equipment: tool }: LibraryExercise) => isAtHand(tool, equipment);
+  const isBand = ({ equipment: tool }: LibraryExercise) => tool === 'band';
+  const home = sub.noEquipment.filter(
+    (exercise) => isHere(exercise) || !(isBand(exercise) || OF_A_GYM.includes(exercise.equipment)),
   );
-  const free = sub.noEquipment.filter((exercise) =>
-    exercise.equipment === 'band' ? places.includes('band') : hasOnlyDumbbells || places.includes('home'),
-  );
-  return [...(places.includes('gym') ? weights : []), ...free].slice(0, count);
+  // Who has named nothing but bands wants to use them.
+  const hasOwnWeight = readEquipment(equipment).includes('bodyweight');
+  const free = hasOwnWeight ? home : [...home.filter(isBand), ...home.filter((one) => !isBand(one))];
+  return [...sub.withEquipment.filter(isHere), ...free].slice(0, count);
 }
 
 export type PlanOptions = {
@@ -100,7 +104,7 @@ export type PlanOptions = {
   targets: readonly { group: string; subs?: readonly string[] }[];
   bodyCare?: { avoidGroups?: readonly string[]; reduceGroups?: readonly string[] };
   /** Whether an exercise isn't for this person: the next one of that muscle takes its place. */
-  isLeftOut?: (name: string) => boolean;
+  isLeftOut?: (name: string, equipment?: string) => boolean;
 };
 
 export type EngineOptions = { library: ExerciseLibrary; landmarks: Record<string, VolumeLandmarks> };
@@ -145,13 +149,23 @@ export function buildWorkoutPlan(
 
   const exercisesFor = ({ group, subs = [] }: { group: string; subs?: readonly string[] }) => {
     const known = own(library.groups, group)?.submuscles ?? {};
-    return (subs.length ? subs : Object.keys(known))
+    const found = (subs.length ? subs : Object.keys(known))
       .filter((sub) => own(known, sub))
-      .map((sub) => ({ sub, all: pickExercises(known[sub]!, equip, Infinity) }))
-      .map(({ sub, all }) => ({ sub, all, left: all.filter(({ name_es }) => !isLeftOut(name_es ?? '')) }))
-      .filter(({ all, left }) => left.length || !all.length)
+      .flatMap((sub) => {
+        const left = pickExercises(known[sub]!, equip, Infinity).filter(
+          ({ name_es, equipment }) => !isLeftOut(name_es ?? '', equipment),
+        );
+        // Whoever begins learns with a machine or dumbbells first, where there are some.
+        const easier = left.find(
+          (one) => one.equipment !== 'barbell' && known[sub]!.withEquipment.includes(one),
+        );
+        const first = (level === 'beginner' && easier) || left[0];
+        return first ? { sub, first, isFree: known[sub]!.noEquipment.includes(first) } : [];
+      });
+    // What was named is trained with before one's own weight is.
+    return [...found.filter(({ isFree }) => !isFree), ...found.filter(({ isFree }) => isFree)]
       .slice(0, EXERCISES_A_BLOCK)
-      .flatMap(({ sub, left }) => left.slice(0, 1).map((exercise) => planExercise(sub, exercise)));
+      .map(({ sub, first }) => planExercise(sub, first));
   };
 
   const blocks = targets

@@ -14,7 +14,14 @@ import { GOALS, type GoalKey } from '#/data/training/plans';
 import { readOnce } from '#/rules/readOnce';
 import { repScheme, weeklySplit } from './engine';
 import { readEquipment } from './equipment';
-import type { PlanBlock, PlanExercise, TrainingIntake, WorkoutPlan } from './record';
+import {
+  type BetweenDays,
+  ENDURANCE_KINDS,
+  type PlanBlock,
+  type PlanExercise,
+  type TrainingIntake,
+  type WorkoutPlan,
+} from './record';
 
 const LEVELS = ['beginner', 'intermediate', 'advanced'] as const;
 const SPLITS = ['fullbody', 'upperlower', 'ppl'] as const;
@@ -51,12 +58,21 @@ function readBlock(value: unknown): PlanBlock | null {
   };
 }
 
+function readBetween(value: unknown): BetweenDays | null {
+  const { kind, days, minutes } = recordOr(value);
+  const known = oneOf(kind, ENDURANCE_KINDS, null);
+  return known && amount(days)
+    ? { kind: known, days: clamp(amount(days), 1, 6), minutes: amount(minutes) }
+    : null;
+}
+
 /** A stored training plan; what it lacks follows from its goal and its days. */
 export const readWorkoutPlan = readOnce((plan): WorkoutPlan | null => {
   if (!Array.isArray(plan.sessions)) return null;
   const goalKey = oneOf(plan.goalKey, Object.keys(GOALS) as GoalKey[], 'hypertrophy');
   const week = weeklySplit({ days: readAmount(plan.daysPerWeek) ?? plan.sessions.length });
   const care = recordOr(plan.careAdjustments);
+  const between = readBetween(plan.between);
   return {
     goalKey,
     goal: GOALS[goalKey].es,
@@ -76,6 +92,7 @@ export const readWorkoutPlan = readOnce((plan): WorkoutPlan | null => {
         .map(readBlock)
         .filter((block) => block !== null),
     })),
+    ...(between && { between }),
     careAdjustments: { avoided: textList(care.avoided), reduced: textList(care.reduced) },
   };
 });

@@ -108,6 +108,11 @@ export type PlanBlock = {
 
 export type PlanSession = { day: number; focus: string; blocks: PlanBlock[] };
 
+export const ENDURANCE_KINDS = ['run', 'walk', 'swim', 'mobility'] as const;
+
+/** What fills the days between those of strength: a run, a class of yoga. */
+export type BetweenDays = { kind: (typeof ENDURANCE_KINDS)[number]; days: number; minutes: number };
+
 /** The strength plan that the training engine builds. */
 export type WorkoutPlan = {
   goalKey: string;
@@ -122,6 +127,7 @@ export type WorkoutPlan = {
   /** Sets a week of each muscle group that is trained on purpose. */
   weeklyVolume: Record<string, number>;
   sessions: PlanSession[];
+  between?: BetweenDays;
   careAdjustments: { avoided: string[]; reduced: string[] };
 };
 

@@ -4,9 +4,9 @@ import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { usualName } from '#/rules/money/category';
-import { mustRest } from '#/rules/therapy/bodyCare';
+import { limitsOf } from '#/rules/profile/safety';
 import { isWorkoutDone } from '#/rules/training/day';
-import { bodyCare } from '#/services/therapy/store';
+import { toldOfHealth } from '#/services/ai/storedPerson';
 import { deed, inDays, nextEvening, type PathStep, type ProcessBlueprint, picked, word } from './blueprint';
 import { choices, question } from './questions';
 
@@ -144,7 +144,8 @@ export const recover = (): ProcessBlueprint => ({
     const today = weekdayKey(dayKey());
     // Another workout for today would take the place of the one that is ticked.
     const isMoved = isWorkoutDone(exercise, today);
-    const move = isMoved || mustRest(await bodyCare.get()) ? null : MOVES[word(answers.energy, 'none')];
+    const move =
+      isMoved || limitsOf(await toldOfHealth()).mustRest ? null : MOVES[word(answers.energy, 'none')];
     return {
       title: t('process.bp.recover.plan.title'),
       summary: t('process.bp.recover.plan.summary'),

@@ -5,12 +5,12 @@ import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { dishesOf } from '#/rules/meals/eaten';
 import { planToMeals } from '#/rules/meals/week';
-import { mustRest } from '#/rules/therapy/bodyCare';
+import { limitsOf } from '#/rules/profile/safety';
 import { isWorkoutDone } from '#/rules/training/day';
 import { restedDays, weekdaysFrom } from '#/rules/training/weekdays';
 import { aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import { aiTrainerPlan } from '#/services/ai/prompts/training';
-import { bodyCare } from '#/services/therapy/store';
+import { toldOfHealth } from '#/services/ai/storedPerson';
 import { type Context, count, deed, type PathStep, type ProcessBlueprint, tried, word } from './blueprint';
 import { choices, question } from './questions';
 
@@ -35,7 +35,7 @@ const ahead = ({ exercise }: Context): WeekdayKey[] => {
  */
 async function workouts(days: number, type: string, context: Context): Promise<PathStep[]> {
   const { profile, exercise } = context;
-  if (mustRest(await bodyCare.get())) return [];
+  if (limitsOf(await toldOfHealth()).mustRest) return [];
   const plan = await tried(() =>
     aiTrainerPlan({
       daysPerWeek: days,

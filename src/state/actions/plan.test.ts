@@ -151,6 +151,20 @@ test.each([
   expect(state.fasting.protocol).toBe(kept);
 });
 
+test('who has told of chest pain gets no workouts, and has their week back once that is answered with no', async () => {
+  settings.proxyUrl = '';
+  const { state } = newApp();
+  const legs = { type: 'gym', focus: 'Pierna', duration: 60 };
+  const week = Object.fromEntries(WEEKDAYS.map((day) => [day, legs]));
+  state.setExercise(() => week);
+  const told = { goal: 'maintain', days: 3, experience: 'advanced', equipment: ['gym'], ...healthy };
+  await finishIntake(state, normalizeAnswers({ ...told, _parqRaw: ['P3'] }));
+  expect(planMade.peek().problem).toBe('unwell');
+  expect(WEEKDAYS.filter((day) => state.exercise[day]?.type !== 'rest')).toEqual([]);
+  await finishIntake(state, normalizeAnswers({ ...told, _parqRaw: [] }), { isFastingOnly: true });
+  expect(state.exercise.lun?.focus).toBe('Pierna');
+});
+
 test('a week stays where injuries leave nothing to train, and where only fasting was asked about', async () => {
   settings.proxyUrl = '';
   const { state } = newApp();

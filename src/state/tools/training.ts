@@ -3,13 +3,15 @@ import { isRecord, readText, textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { PROTOCOLS } from '#/data/fasting/protocols';
 import { onDay } from '#/i18n/dayName';
+import { listed } from '#/i18n/listed';
 import { inBoth, pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
-import { mustRest } from '#/rules/therapy/bodyCare';
 import { comingDate, isWorkoutDone, MOST_MINUTES, usualDay } from '#/rules/training/day';
+import { exerciseNames } from '#/rules/training/energy';
 import { DAY_TYPES, type ExerciseDay } from '#/rules/training/record';
+import { notFor } from '#/rules/training/spare';
 import { bodyCare } from '#/services/therapy/store';
 import { endFast, planFasting, startFast } from '../actions/fasting';
 import { editWorkoutDay, editWorkoutOnce } from '../actions/training';
@@ -107,9 +109,13 @@ const fastingCaution = (app: AppState) => (canFast(app) ? undefined : t('fasting
 const CALM: readonly string[] = ['rest', 'pilates'];
 
 /** No kind of workout is right until a professional has looked at something serious, and hard ones not for everybody. */
-function strainCaution({ limits }: AppState, type: string): string | undefined {
-  if (type !== 'rest' && mustRest(bodyCare.peek())) return t('therapy.restFirst');
-  return limits.mustGoGently && !CALM.includes(type) ? t('exercise.session.gentle') : undefined;
+function strainCaution(app: AppState, type: string, exercises = ''): string | undefined {
+  const { limits, toldOfBody } = app;
+  if (type !== 'rest' && limits.mustRest) return t('therapy.restFirst');
+  if (limits.mustGoGently && !CALM.includes(type)) return t('exercise.session.gentle');
+  const isUnfit = notFor({ care: bodyCare.peek(), told: toldOfBody, limits });
+  const unfit = exerciseNames({ exercises }).filter((name) => isUnfit(name));
+  return unfit.length ? t('exercise.session.notFor', { exercises: listed(unfit) }) : undefined;
 }
 
 /** What the user should know before they agree; both, where a tick goes as well. */
@@ -145,7 +151,7 @@ export const training: Record<string, WriteTool> = {
           `: ${workoutInWords(isOther ? workout : { ...known, ...workout })}` +
           (instead && ` (${instead})`),
         caution: cautions(
-          strainCaution(app, workout.type ?? known?.type ?? 'gym'),
+          strainCaution(app, workout.type ?? known?.type ?? 'gym', workout.exercises),
           lostTick(app, weekday, workout),
         ),
         run() {
@@ -184,7 +190,7 @@ export const training: Record<string, WriteTool> = {
           `: ${workoutInWords(isOther ? edit : { ...known, ...edit })}` +
           ` (${[only, isOther && insteadOf(usualDay(known), edit)].filter(Boolean).join(', ')})`,
         caution: cautions(
-          strainCaution(app, type || (known?.type ?? 'gym')),
+          strainCaution(app, type || (known?.type ?? 'gym'), edit.exercises),
           isThisWeek ? lostTick(app, weekday, edit) : undefined,
         ),
         run() {

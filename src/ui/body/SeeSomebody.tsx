@@ -23,15 +23,27 @@ function signOf(told: TherapyAssessment): string {
  */
 export function SeeSomebody() {
   const { stop } = useStored(bodyCare);
-  const day = stop?.at.slice(0, 10);
-  const isOld = day !== undefined && day !== dayKey();
+  if (!stop) {
+    return (
+      <Panel>
+        <Thing
+          icon="medkit-outline"
+          title={t('therapy.blocked.title')}
+          note={t('miplan.failed.unwell')}
+          onPress={() => navigate('MiPlanIntake')}
+        />
+      </Panel>
+    );
+  }
+  const day = stop.at.slice(0, 10);
+  const isOld = day !== dayKey();
   return (
     <Panel>
       <Thing
         icon="medkit-outline"
         title={t('therapy.blocked.title')}
         note={
-          stop && isOld
+          isOld
             ? t('therapy.blocked.still', { sign: signOf(stop.told), day: dayWithin(day) })
             : t('therapy.blocked.helpers')
         }

@@ -7,9 +7,9 @@ import { useStored } from '#/storage/stored';
 export function useExertion() {
   const care = useStored(bodyCare);
   const { limits, dayNow } = useApp();
-  const isResting = mustRest(care);
+  const isResting = mustRest(care) || limits.mustRest;
   // From a pain of five of ten on, nobody is told to push a little.
   const isSore = trainingAdjustments(care).soreGroups.length > 0;
   const isGentle = isSore || limits.mustGoGently || dayNow.isHard || dayNow.isNightBad;
-  return { limits, isResting, isGentle, mayWalk: mayWalk(care) };
+  return { limits, isResting, isGentle, mayWalk: !isResting && mayWalk(care) };
 }

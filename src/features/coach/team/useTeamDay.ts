@@ -26,7 +26,7 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
   const { meals, habits } = todayItems;
   const isFastingUnsafe = limits.mustNotFast;
   const protocol = (fasting.enabled !== false && !isFastingUnsafe && fasting.protocol) || null;
-  const isResting = mustRest(useStored(bodyCare));
+  const isResting = mustRest(useStored(bodyCare)) || limits.mustRest;
   const training =
     !isResting && workout && !workout.isRest ? facts(workout.focus, `${workout.duration} min`) : null;
   return {
