@@ -316,7 +316,9 @@ export const COLLECTIONS = {
   brainMemory: record<BrainMemory>(K.BRAIN_MEMORY, normalizeMemory(null), normalizeMemory),
   processes: list<ProcessRun>(K.PROCESSES, readProcess),
   activityLog: list<ActivityLogEntry>(K.ACTIVITY_LOG, readActivity, 'act'),
+  /** Whether the app was open; what was done on them stands in the next list. */
   activeDays: { name: K.ACTIVE_DAYS, initial: [], read: normalizeActiveDays } as Collection<ActiveDays>,
+  doneDays: { name: K.DONE_DAYS, initial: [], read: normalizeActiveDays } as Collection<ActiveDays>,
   homeAffinity: record<HomeAffinity>(K.HOME_AFFINITY, emptyAffinity(), normAffinity),
   orchHistory: record<OrchHistory>(K.ORCH_HISTORY, normalizeHistory(null), (value) =>
     normalizeHistory(value),

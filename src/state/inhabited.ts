@@ -7,6 +7,7 @@ const BY_ITSELF: ReadonlySet<string> = new Set<CollectionName>([
   'activeDays',
   'activityLog',
   'discoveryState',
+  'doneDays',
   'graph',
   'hiddenModules',
   'homeAffinity',

@@ -87,6 +87,7 @@ export const STORAGE_KEYS = {
   SUGGESTIONS: 'suggestions',
   ACTIVITY_LOG: 'activity_log',
   ACTIVE_DAYS: 'active_days',
+  DONE_DAYS: 'done_days',
   HOME_AFFINITY: 'home_affinity',
   ORCH_HISTORY: 'orch_history_v1',
   DOC_SUMMARIES: 'doc_summaries',

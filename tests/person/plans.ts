@@ -225,5 +225,6 @@ export const plans: Area = (life) => {
       .flatMap((day) => activityOn(day, today))
       .reverse(),
     activeDays: days.slice(-400).reverse(),
+    doneDays: days.slice(-400).reverse(),
   };
 };

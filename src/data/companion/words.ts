@@ -292,7 +292,7 @@ export const WEEK_BEGINS: { highlight: TextPair; nudge: TextPair } = {
     en: 'Your week is just beginning and I’m already with you. Let’s do something small together and watch your light grow.',
   },
   nudge: {
-    es: 'Sin prisa: una acción cualquiera esta semana y empiezo a leer tu historia con cariño.',
-    en: 'No rush: any one action this week and I’ll start reading your story with love.',
+    es: 'Sin prisa: en cuanto haya dos días con algo hecho, empiezo a leer tu historia con cariño.',
+    en: 'No rush: once there are two days with something done, I’ll start reading your story with love.',
   },
 };

@@ -21,7 +21,7 @@ import { noteGrowth, useCompanion } from './useCompanion';
 
 /** The companion Vazu on the home screen, with its mood, a message and its progress. A new stage is celebrated here. */
 export function CompanionCard() {
-  const isRead = useLoaded('activityLog', 'activeDays');
+  const isRead = useLoaded('activityLog', 'doneDays');
   const isFocused = useIsFocused();
   const { isDark } = useTheme();
   const { stageIndex, xp, mood, share, streak, todayActions } = useCompanion();

@@ -154,7 +154,7 @@ function Week() {
 
 /** Vazu's own screen: its mood, its stages, and how to make it grow. */
 export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widgets: Widgets }) {
-  const isRead = useLoaded('activityLog', 'activeDays');
+  const isRead = useLoaded('activityLog', 'doneDays');
   const { width } = useFrame();
   const vazu = useCompanion();
   const { stageIndex, xp, mood, xpToNext, share, level, reasons, reached, lifeScore, streak, todayActions } =

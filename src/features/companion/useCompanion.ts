@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { type Highest, highestOf, petState, readHighest } from '#/rules/companion/state';
 import { dailyMomentum, eveningRecap } from '#/rules/today/day';
 import { lifeScoreOf } from '#/rules/today/lifeScore';
-import { useAppLater } from '#/state/app';
+import { useAppLater, useDaysDone } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
 import { useToday } from '#/ui/useToday';
 
@@ -27,21 +27,22 @@ export async function noteGrowth({ stageIndex, xp }: { stageIndex: number; xp: n
 /** Vazu's current state, for its screen and for the home. */
 export function useCompanion() {
   const app = useAppLater();
-  const { activityLog, activeDays, doneThisWeek } = app;
+  const { activityLog, doneThisWeek } = app;
   const today = useToday();
+  const days = useDaysDone(today);
   const { maxStageIndex, maxXp } = useStored(highest);
   const lifeScore = lifeScoreOf(app, today);
   const todayActions = eveningRecap(doneThisWeek, today).count;
   const state = useMemo(
     () =>
       petState(activityLog, {
-        streak: dailyMomentum(activityLog, activeDays, today).streak,
+        streak: dailyMomentum(days, today).streak,
         todayActions,
         lifeScore,
         maxStageIndex,
         maxXp,
       }),
-    [activityLog, activeDays, todayActions, today, lifeScore, maxStageIndex, maxXp],
+    [activityLog, days, todayActions, today, lifeScore, maxStageIndex, maxXp],
   );
   return { ...state, lifeScore, reached: Math.max(maxStageIndex, state.stageIndex) };
 }

@@ -8,7 +8,7 @@ import { longDate } from '#/i18n/time';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { dailyMomentum, dayPhase } from '#/rules/today/day';
 import { navigate } from '#/services/navigation';
-import { useAppLater, useLived } from '#/state/app';
+import { useAppLater, useDaysDone, useLived } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Tally } from '#/ui/charts/Progress';
 import { Streak } from '#/ui/charts/Streak';
@@ -59,11 +59,11 @@ export function DayHill({
  * Today's progress. During the first fourteen days it shows how many of them have a mood (`days`), instead of a quote.
  */
 function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
-  const { todayItems, profile, activityLog, activeDays } = useAppLater();
+  const { todayItems, profile } = useAppLater();
   const today = useToday();
   const canOpen = useCanOpen();
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
-  const { streak, todayActive, weekMap } = dailyMomentum(activityLog, activeDays, today);
+  const { streak, todayActive, weekMap } = dailyMomentum(useDaysDone(today), today);
   return (
     <View style={styles.day}>
       {total > 1 ? (

@@ -33,6 +33,7 @@ const DAY: CollectionName[] = [
   'agenda',
   'savedPlans',
   'activeDays',
+  'doneDays',
 ];
 /** The other records needed for the letter. They are loaded after the day is shown. */
 const LETTER: CollectionName[] = [

@@ -72,12 +72,22 @@ export function useWeek(today: DayKey) {
   ]);
 }
 
-function sentenceOf(best: DayOfWeek | null, today: DayKey): [title: string, text: string] {
-  if (!best) return [t('week.empty'), t('week.emptyText')];
-  const { day, count, isTrained } = best;
+function sentenceOf(
+  days: readonly DayOfWeek[],
+  best: DayOfWeek | null,
+  today: DayKey,
+): [title: string, text: string] {
+  // With one day there is no best one yet.
+  const told = best ?? days.find(({ count }) => count > 0);
+  if (!told) return [t('week.empty'), t('week.emptyText')];
+  const { day, count, isTrained } = told;
   const words = capitalise(countWord(count));
   return [
-    day === today ? t('week.bestToday') : t('week.best', { day: weekdays('long')[parseDay(day)!.getDay()] }),
+    !best
+      ? t('week.empty')
+      : day === today
+        ? t('week.bestToday')
+        : t('week.best', { day: weekdays('long')[parseDay(day)!.getDay()] }),
     t(isTrained ? 'week.thingsTrained' : 'week.things', { count, words }),
   ];
 }
@@ -130,7 +140,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
   const best = bestDay(days);
   const sun = useSunAt(days, best);
   const { text, busy, request, earlier } = useSummary(today, metrics);
-  const [title, explained] = sentenceOf(best, today);
+  const [title, explained] = sentenceOf(days, best, today);
   const headline = headlineOf(metrics);
   const readings = readingsOf(metrics, budget, headline);
   const highlights = highlightsOf(metrics, budget, limits);
@@ -156,7 +166,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
             {hasData && !text && !busy ? (
               <AIButton tone="white" title={t('week.tell')} onPress={request} style={styles.button} />
             ) : null}
-            {best ? null : (
+            {days.some(({ count }) => count > 0) ? null : (
               <PrimaryButton
                 tone="white"
                 title={t('activity.firstGlass')}

@@ -236,9 +236,9 @@ function Day({
 
 /** Everything that the user has done in the last two weeks, day by day. */
 export function ActivityScreen() {
-  const { fasting, body, habits, mood, water, meds, activityLog, profile } = useApp();
+  const { fasting, body, habits, mood, water, meds, activityLog, profile, doneDays } = useApp();
   const { journal } = useStored(dailyCoach);
-  const isRead = useLoaded('activityLog', 'body', 'fasting', 'habits', 'meds', 'mood', 'water');
+  const isRead = useLoaded('activityLog', 'body', 'fasting', 'habits', 'meds', 'mood', 'water', 'doneDays');
   const today = useToday();
   const [category, setCategory] = useState<ActivityCategory | 'all'>('all');
   const [touched, setTouched] = useState<Record<DayKey, boolean>>({});
@@ -256,6 +256,8 @@ export function ActivityScreen() {
       }),
     [fasting, body, habits, mood, water, meds, activityLog, profile, journal, today],
   );
+  // A year of entries isn't lost because of two weeks without any.
+  const hasOlder = !all.length && doneDays.length > 0;
   const shown = all.filter((event) => isIn(category, event));
   const isTalk = category === 'coach';
   const countOf = (events: readonly ActivityEvent[]) => (isTalk ? events : events.filter(isDeed)).length;
@@ -305,8 +307,8 @@ export function ActivityScreen() {
       {isRead && days.length === 0 && (
         <EmptyState
           icon="time-outline"
-          title={t('activity.emptyTitle')}
-          description={t('activity.emptyBody')}
+          title={t(hasOlder ? 'activity.pausedTitle' : 'activity.emptyTitle')}
+          description={t(hasOlder ? 'activity.pausedBody' : 'activity.emptyBody')}
           action={{ label: t('activity.firstGlass'), onPress: () => navigate('Water') }}
         />
       )}

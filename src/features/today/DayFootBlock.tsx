@@ -31,10 +31,10 @@ const placeOf = ({ route }: DayAgendaItem) => MODULES[route];
 /** The end of the home: a review of the week, and what was done today. */
 export function DayFoot() {
   const app = useAppLater();
-  const { doneThisWeek: done, activityLog, activeDays, mood } = app;
+  const { doneThisWeek: done, activityLog, doneDays, mood } = app;
   const week = useMemo(
-    () => lifeRecap({ done, activityLog, activeDays, mood }),
-    [done, activityLog, activeDays, mood],
+    () => lifeRecap({ done, activityLog, doneDays, mood }),
+    [done, activityLog, doneDays, mood],
   );
   const today = eveningRecap(done);
   const areas = [...new Set(today.modules.map(({ module }) => areaName(module)))];

@@ -13,8 +13,7 @@ import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
 import { isLowForLong } from '#/rules/mood/day';
-import { daysLogged } from '#/rules/today/day';
-import { areaName, eventDay, thingsDone } from '#/rules/today/feed';
+import { areaName, daysDone, eventDay, thingsDone } from '#/rules/today/feed';
 import {
   type LifeRecap,
   lifeRecap,
@@ -74,7 +73,7 @@ const headline = ({ isWhole, totalActions, activeDays }: LifeRecap) =>
     : { count: activeDays, unit: t('recap.days', { count: activeDays }) };
 
 function useRecap(period: RecapPeriod) {
-  const { activityLog, activeDays, body, habits, meds, mood, profile } = useApp();
+  const { activityLog, doneDays: kept, doneThisWeek, body, habits, meds, mood, profile } = useApp();
   const { water, workoutLog, exercise, budget, fasting, limits } = useApp();
   const { journal } = useStored(dailyCoach);
   const today = useToday();
@@ -96,13 +95,12 @@ function useRecap(period: RecapPeriod) {
       daysBetween(window.countedFrom, today) + 1,
       today,
     );
+    const doneDays = daysDone(kept, doneThisWeek, today);
     const recap = lifeRecap(
-      { done, activityLog, activeDays, mood, extras, reflectionsCount },
+      { done, activityLog, doneDays, mood, extras, reflectionsCount },
       { today, period },
     );
-    const days = recap.isWhole
-      ? done.map(eventDay)
-      : [...new Set([...daysLogged(activityLog), ...activeDays])];
+    const days = recap.isWhole ? done.map(eventDay) : doneDays;
     const unpraised = [limits.mustNotFast && 'fasting', limits.mustNotDrinkMuch && 'water'];
     return {
       recap: {
@@ -114,7 +112,8 @@ function useRecap(period: RecapPeriod) {
     };
   }, [
     activityLog,
-    activeDays,
+    kept,
+    doneThisWeek,
     body,
     habits,
     meds,
@@ -228,8 +227,10 @@ function Feeling({ moodAvg, moodTrend, moodCheckins, reflections }: LifeRecap) {
 export function RecapScreen() {
   const [period, setPeriod] = useState<RecapPeriod>('week');
   const { recap, columns, currency } = useRecap(period);
+  const { doneDays } = useApp();
   const isRead = useLoaded(
     'activityLog',
+    'doneDays',
     'body',
     'habits',
     'meds',
@@ -298,8 +299,8 @@ export function RecapScreen() {
         isRead && (
           <EmptyState
             icon="stats-chart"
-            title={t('recap.emptyTitle')}
-            description={t('recap.emptyBody')}
+            title={t(doneDays.length ? 'recap.pausedTitle' : 'recap.emptyTitle')}
+            description={t(doneDays.length ? 'activity.pausedBody' : 'recap.emptyBody')}
             action={{ label: t('activity.firstGlass'), onPress: () => navigate('Water') }}
           />
         )

@@ -10,6 +10,8 @@ export const activity = {
   firstGlass: 'Drink a glass',
   emptyTitle: 'Nothing here yet',
   emptyBody: 'Everything you do in the app shows up here: a glass of water, a habit, a meal.',
+  pausedTitle: 'Nothing in the last two weeks',
+  pausedBody: 'What came before is still saved.',
   privacyNote: 'Only you see this. It stays on your phone.',
   listen: 'Listen',
   saveToDiary: 'Save to journal',

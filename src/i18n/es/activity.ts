@@ -10,6 +10,8 @@ export const activity = {
   firstGlass: 'Beber un vaso',
   emptyTitle: 'Aún no hay nada',
   emptyBody: 'Aquí queda cada cosa que haces en la app: un vaso de agua, un hábito, una comida.',
+  pausedTitle: 'Nada en las dos últimas semanas',
+  pausedBody: 'Lo anterior sigue guardado.',
   privacyNote: 'Solo tú ves esto. Está guardado en tu teléfono.',
   listen: 'Escuchar',
   saveToDiary: 'Guardar en el diario',

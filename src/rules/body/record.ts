@@ -3,11 +3,14 @@ import { clamp, isRecord, oneOf, readAmount, readNumber, readText, round } from 
 import { isPlainInstant, momentText } from '#/rules/moment';
 import { readOnce, readRecords } from '#/rules/readOnce';
 
+/** The source of a weight that was answered to a question. */
+export const TOLD = 'told';
+
 export type WeightEntry = {
   /** The moment of the weighing; the entry's day is its local day. */
   dateISO: string;
   kg: number;
-  /** "healthConnect" for a weight that the phone's health store reported. */
+  /** "healthConnect" for a weight that the phone's health store reported, "told" for one answered to a question. */
   source?: string;
   /** What the profile weighed before, for when this was a mistake and no other weighing is left. */
   profileKg?: number;

@@ -46,6 +46,7 @@ export function applyWeightEntry(
   kg: number,
   dateISO: string,
   profileKg?: number | null,
+  source?: string,
 ): WeightEntry[] {
   if (!(kg > 0)) return log;
   const isOfThatDay = weighedOn(localDayOf(dateISO));
@@ -53,7 +54,7 @@ export function applyWeightEntry(
   const before = replaced ? replaced.profileKg : profileKg;
   return inOrder([
     ...log.filter((entry) => !isOfThatDay(entry)),
-    { dateISO, kg: round(kg, 2), ...(before && { profileKg: before }) },
+    { dateISO, kg: round(kg, 2), ...(source && { source }), ...(before && { profileKg: before }) },
   ]);
 }
 

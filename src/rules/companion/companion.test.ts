@@ -103,4 +103,6 @@ test('the week tells what shone, what goes together and what wants a wink', () =
     daysActive: 3,
   });
   expect(weeklyReading([], '2026-05-12').daysActive).toBe(0);
+  const { highlight } = weeklyReading([entry(12, 'budget'), entry(12, 'exercise')], '2026-05-12');
+  expect(highlight).toMatch(/^Tu semana apenas empieza/);
 });

@@ -67,13 +67,14 @@ export function weeklyReading(
   }
   const areas = byKey([...counts].map(([key, count]) => ({ key, count })));
   const [first] = areas;
-  if (!first) {
+  // After a single day nobody can tell how a week was.
+  if (!first || days.size < 2) {
     return {
       highlight: pickText(WEEK_BEGINS.highlight),
       gentleNudge: pickText(WEEK_BEGINS.nudge),
       correlations: [],
-      daysActive: 0,
-      topAreas: [],
+      daysActive: days.size,
+      topAreas: areas.slice(0, 3),
     };
   }
   // "A short walk this week" isn't for somebody who has to rest, nor a word on food for whom eating less would harm.

@@ -144,12 +144,12 @@ export function thingsOfWeek(
   }));
 }
 
-/** The day with most things done, the later one of two alike; null in a week without any. */
-export const bestDay = (week: readonly DayOfWeek[]): DayOfWeek | null =>
-  week.reduce<DayOfWeek | null>(
-    (best, next) => (next.count > 0 && next.count >= (best?.count ?? 0) ? next : best),
-    null,
-  );
+/** The day with most things done, the later one of two alike; null unless something was done on a second one, too. */
+export function bestDay(week: readonly DayOfWeek[]): DayOfWeek | null {
+  const [first, ...others] = week.filter(({ count }) => count > 0);
+  if (!first || !others.length) return null;
+  return others.reduce((best, next) => (next.count >= best.count ? next : best), first);
+}
 
 /** How many of four areas had something going on this week: habits, training, mood and spending. */
 export const activeAreas = ({ habits, exercise, mood, budget }: WeeklyMetrics): number =>

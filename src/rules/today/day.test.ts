@@ -5,6 +5,7 @@ import { readFasting } from '#/rules/fasting/record';
 import { readMedication } from '#/rules/health/medication';
 import { NO_LIMITS } from '#/rules/profile/safety';
 import { dailyMomentum, dayAgenda, dayPhase, dayTimeline, type TimedState } from './day';
+import { daysDone, type FeedState, thingsDone } from './feed';
 import { normalizeActivity } from './record';
 
 const TODAY = '2026-05-12';
@@ -20,12 +21,26 @@ test.each([
   expect(dayPhase(at(time)).key).toBe(phase);
 });
 
+const NOTHING: FeedState = {
+  fasting: readFasting(null),
+  body: { weightLog: [], measurements: [] },
+  habits: [],
+  mood: [],
+  meds: [],
+  water: {},
+  profile: null,
+  activityLog: [],
+};
+
 const did = (module: string, day = TODAY) =>
   normalizeActivity({ module, kind: 'x', createdAt: `${day}T10:00:00.000Z` })!;
 
-test('days in a row go on while today is still open, and the log counts as well as the list', () => {
-  const yesterday = addDays(TODAY, -1);
-  const momentum = dailyMomentum([did('water', yesterday)], [addDays(TODAY, -2)], TODAY);
+test('days in a row go on while today is still open, and of this week only what is done now counts', () => {
+  const activityLog = [did('agenda', addDays(TODAY, -1))];
+  const done = thingsDone({ ...NOTHING, activityLog }, 7, TODAY);
+  const streak = (...kept: string[]) => dailyMomentum(daysDone(kept, done, TODAY), TODAY).streak;
+  expect([streak(), streak(TODAY, addDays(TODAY, -2)), streak(addDays(TODAY, -8))]).toEqual([1, 1, 1]);
+  const momentum = dailyMomentum(lastDays(TODAY, 3).slice(0, 2), TODAY);
   expect(momentum).toMatchObject({ streak: 2, todayActive: false });
   expect(momentum.weekMap.map(({ active }) => active)).toEqual([
     true,
@@ -37,7 +52,7 @@ test('days in a row go on while today is still open, and the log counts as well 
     false,
   ]);
   expect(momentum.weekMap.findIndex(({ isToday }) => isToday)).toBe(1);
-  expect(dailyMomentum([], lastDays(TODAY, 400), TODAY).streak).toBe(400);
+  expect(dailyMomentum(lastDays(TODAY, 400), TODAY).streak).toBe(400);
 });
 
 const state: TimedState = {

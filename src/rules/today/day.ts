@@ -25,7 +25,6 @@ import { doseClock } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import type { Limits } from '#/rules/profile/safety';
 import { type ActivityEvent, eventDay } from './feed';
-import { type ActivityLogEntry, dayOfActivity } from './record';
 
 // ---------- the part of the day ----------
 
@@ -109,7 +108,7 @@ export function reflectionPhase(made: Date, agenda: readonly EventLike[]): Exclu
 // ---------- days in a row ----------
 
 export type DailyMomentum = {
-  /** Active days in a row up to today, or up to yesterday while today is still open. */
+  /** Days with something done in a row up to today, or up to yesterday while today is still open. */
   streak: number;
   todayActive: boolean;
   /** This week from Monday on. */
@@ -121,38 +120,29 @@ const LONGEST_STREAK = 3650;
 /** As numbers: a streak of a year is a walk over 366 days. */
 const numbersOf = rememberFor((days: readonly DayKey[]): ReadonlySet<number> => new Set(days.map(dayNumber)));
 
-/** The days of the log, each once. */
-export const daysLogged = rememberFor((log: readonly ActivityLogEntry[]): readonly DayKey[] =>
-  [...new Set(log.map(dayOfActivity))].filter((day) => day !== null),
-);
-
 /** Several cards of the home ask for the same day: it is worked out once for all of them. */
-const momentumOn = remember(
-  (log: readonly ActivityLogEntry[], activeDays: readonly DayKey[], today: DayKey): DailyMomentum => {
-    const [listed, logged] = [numbersOf(activeDays), numbersOf(daysLogged(log))];
-    const isActive = (day: number) => listed.has(day) || logged.has(day);
-    const todayActive = isActive(dayNumber(today));
-    let streak = 0;
-    const from = dayNumber(today) - (todayActive ? 0 : 1);
-    while (streak < LONGEST_STREAK && isActive(from - streak)) streak++;
-    const sunday = addDays(mondayOf(today), 6);
-    return {
-      streak,
-      todayActive,
-      weekMap: lastDays(sunday, 7).map((day) => ({
-        active: isActive(dayNumber(day)),
-        isToday: day === today,
-        future: day > today,
-      })),
-    };
-  },
-);
+const momentumOn = remember((days: readonly DayKey[], today: DayKey): DailyMomentum => {
+  const listed = numbersOf(days);
+  const isActive = (day: number) => listed.has(day);
+  const todayActive = isActive(dayNumber(today));
+  let streak = 0;
+  const from = dayNumber(today) - (todayActive ? 0 : 1);
+  while (streak < LONGEST_STREAK && isActive(from - streak)) streak++;
+  const sunday = addDays(mondayOf(today), 6);
+  return {
+    streak,
+    todayActive,
+    weekMap: lastDays(sunday, 7).map((day) => ({
+      active: isActive(dayNumber(day)),
+      isToday: day === today,
+      future: day > today,
+    })),
+  };
+});
 
-export const dailyMomentum = (
-  log: readonly ActivityLogEntry[],
-  activeDays: readonly DayKey[],
-  today: DayKey = dayKey(),
-): DailyMomentum => momentumOn(log, activeDays, today);
+/** `days` is what `daysDone` answers. */
+export const dailyMomentum = (days: readonly DayKey[], today: DayKey = dayKey()): DailyMomentum =>
+  momentumOn(days, today);
 
 /** What was done on a day: how much, and in which areas most. */
 export type EveningRecap = { count: number; modules: { module: string; count: number }[] };

@@ -1,5 +1,5 @@
 import { addDays, at, type DayKey, dayKey, dayOf, isDayKey, lastDays, parseDay, readDate } from '#/core/days';
-import { rememberFor } from '#/core/remember';
+import { remember, rememberFor } from '#/core/remember';
 import { facts } from '#/core/text';
 import { type ActivityCategory, MODULES, moduleByLog } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
@@ -7,7 +7,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtWeight } from '#/i18n/units';
 import { isDoneOn } from '#/rules/agenda/routine';
-import type { Body } from '#/rules/body/record';
+import { type Body, TOLD } from '#/rules/body/record';
 import type { CoachJournalEntry } from '#/rules/coach/record';
 import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
@@ -18,6 +18,7 @@ import type { Medication } from '#/rules/health/record';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
+import { type ActiveDays, normalizeActiveDays } from './activeDays';
 import { moduleOfEntry, resolveBiText } from './activity';
 import type { ActivityLogEntry } from './record';
 
@@ -48,6 +49,9 @@ export type FeedState = {
   activityLog: readonly ActivityLogEntry[];
   profile: UserProfile | null;
 };
+
+/** What `doneThisWeek` looks back on, today included. */
+export const DAYS_OF_WEEK = 7;
 
 type Options = { today?: DayKey; days?: number; max?: number; perSource?: number };
 
@@ -92,15 +96,18 @@ const fastingEvents = ({ fasting }: FeedState, from: DayKey): ActivityEvent[] =>
     route: 'Fasting',
   }));
 
+/** Who only answered what they weigh hasn't weighed themselves. */
 const weightEvents = ({ body, profile }: FeedState, from: DayKey): ActivityEvent[] =>
-  recordsSince(from, body.weightLog, ({ dateISO }) => dateISO).map(({ dateISO, kg }) => ({
-    id: `weight:${dateISO}`,
-    ts: msOf(dateISO),
-    module: 'body',
-    title: t('activity.weighed', { weight: fmtWeight(kg, profile?.units) }),
-    note: '',
-    route: 'Body',
-  }));
+  recordsSince(from, body.weightLog, ({ dateISO }) => dateISO)
+    .filter(({ source }) => source !== TOLD)
+    .map(({ dateISO, kg }) => ({
+      id: `weight:${dateISO}`,
+      ts: msOf(dateISO),
+      module: 'body',
+      title: t('activity.weighed', { weight: fmtWeight(kg, profile?.units) }),
+      note: '',
+      route: 'Body',
+    }));
 
 /** What is kept without a time stands at the end of its day. */
 const undated = (day: DayKey) => ({ ts: parseDay(day)!.setHours(0, 0, 0, 0), noClock: true }) as const;
@@ -190,7 +197,7 @@ const logEvents = ({ activityLog }: FeedState, from: DayKey): ActivityEvent[] =>
 export function buildActivity(
   state: FeedState,
   journal: readonly CoachJournalEntry[],
-  { today = dayKey(), days = 7, max = 80, perSource = 20 }: Options = {},
+  { today = dayKey(), days = DAYS_OF_WEEK, max = 80, perSource = 20 }: Options = {},
 ): ActivityEvent[] {
   const listed = lastDays(today, Math.max(1, days));
   const from = listed[0]!;
@@ -220,6 +227,20 @@ export const thingsDone = (state: FeedState, days: number, today?: DayKey): Acti
   });
 
 export const eventDay = ({ ts }: ActivityEvent): DayKey => dayOf(ts) ?? dayKey();
+
+/**
+ * The days on which something was done or ticked, newest first: those of this week by what is done now, for a tick may be
+ * taken back; the older ones as they were kept. Streaks count these, not the days on which the app was open.
+ */
+export const daysDone = remember(
+  (kept: readonly DayKey[], doneThisWeek: readonly ActivityEvent[], today: DayKey): ActiveDays => {
+    const from = addDays(today, 1 - DAYS_OF_WEEK);
+    return normalizeActiveDays([
+      ...kept.filter((day) => day < from),
+      ...new Set(doneThisWeek.filter(isDeed).map(eventDay)),
+    ]);
+  },
+);
 
 /** The name of the area a thing was done in. */
 export const areaName = (module: string): string => {

@@ -56,7 +56,8 @@ const LOG = [
 ];
 
 test('a recap counts the last seven days to the hour, money and budget as one', () => {
-  const recap = lifeRecap(lived(LOG), { today });
+  const recap = lifeRecap({ ...lived(LOG), doneDays: [today, '2026-05-12'] }, { today });
+  expect(lifeRecap(lived(LOG.slice(0, 1)), { today }).busiestDay).toBeNull();
   expect(recap).toMatchObject({
     ok: true,
     totalActions: 3,
@@ -72,7 +73,7 @@ test('a recap counts the last seven days to the hour, money and budget as one', 
 
 test('of a year that is longer than the log, the active days are told', () => {
   const activityLog = Array.from({ length: ACTIVITY_LOG_MAX }, () => did('2026-05-12T09:00:00'));
-  const state = { ...lived(activityLog), activeDays: ['2026-05-12', '2026-01-02', '2024-01-02'] };
+  const state = { ...lived(activityLog), doneDays: ['2026-05-12', '2026-01-02', '2024-01-02'] };
   expect(lifeRecap(state, { today, period: 'year' })).toMatchObject({ isWhole: false, activeDays: 2 });
   const older = { ...state, activityLog: [...activityLog.slice(1), did('2026-05-01T09:00:00')] };
   expect(lifeRecap(older, { today, period: 'week' }).isWhole).toBe(true);

@@ -20,7 +20,7 @@ import type { MoodEntry } from '#/rules/mood/record';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { ACTIVITY_LOG_MAX } from './activity';
-import { dailyMomentum, daysLogged } from './day';
+import { dailyMomentum } from './day';
 import { type ActivityEvent, eventDay } from './feed';
 import type { ActivityLogEntry } from './record';
 
@@ -64,7 +64,7 @@ export type LifeRecap = {
   streak: number;
   moduleCount: number;
   topModules: { module: string; count: number }[];
-  /** Null where several days share the highest count. */
+  /** Null where several days share the highest count, or there is only one. */
   busiestDay: DayKey | null;
   busiestCount: number;
   moodAvg: number | null;
@@ -79,8 +79,8 @@ type RecapState = {
   done: readonly ActivityEvent[];
   activityLog: readonly ActivityLogEntry[];
   mood: readonly MoodEntry[];
-  /** Reaches back further than the log. */
-  activeDays?: readonly DayKey[];
+  /** What `daysDone` answers: it reaches back further than the log. */
+  doneDays?: readonly DayKey[];
   extras?: RecapExtras;
   reflectionsCount?: number;
 };
@@ -110,7 +110,7 @@ const isBetween = (first: DayKey, last: DayKey) => (when: unknown) => {
 
 /** What the user did over the last week, month or year: on the days of its columns. */
 export function lifeRecap(
-  { done: all, activityLog, mood, activeDays = [], extras = {}, reflectionsCount = 0 }: RecapState,
+  { done: all, activityLog, mood, doneDays = [], extras = {}, reflectionsCount = 0 }: RecapState,
   { today = dayKey(), period = 'week' }: { today?: DayKey; period?: RecapPeriod } = {},
 ): LifeRecap {
   const [from] = spansOf(period, today)[0]!;
@@ -122,7 +122,8 @@ export function lifeRecap(
   const byDay = countBy(done, eventDay);
   const modules = [...countBy(done, ({ module }) => module)].map(([module, count]) => ({ module, count }));
   const [busiest, next] = rank([...byDay], ([, count]) => count, { most: 2 });
-  const isAlone = busiest?.[1] !== next?.[1];
+  // The best of one day says nothing.
+  const isAlone = next !== undefined && busiest?.[1] !== next[1];
   const scores = scoresOn(mood, lastDays(today, daysBetween(from, today) + 1));
   const counted = Object.fromEntries(Object.entries(extras).filter(([, value]) => value > 0));
   return {
@@ -133,8 +134,8 @@ export function lifeRecap(
     isWhole,
     countedFrom,
     totalActions: done.length,
-    activeDays: new Set([...daysLogged(activityLog), ...activeDays].filter(isWithin)).size,
-    streak: dailyMomentum(activityLog, activeDays, today).streak,
+    activeDays: new Set([...byDay.keys(), ...doneDays.filter(isWithin)]).size,
+    streak: dailyMomentum(doneDays, today).streak,
     moduleCount: modules.length,
     topModules: rank(modules, ({ count }) => count, { most: MOST_MODULES }),
     busiestDay: isAlone ? (busiest?.[0] ?? null) : null,

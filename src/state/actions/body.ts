@@ -23,10 +23,13 @@ export function bodyActions(live: Live) {
       if (id) live.setWorkoutLog((log) => log.filter((session) => session && session.id !== id));
     },
 
-    addWeight(kg: number): void {
+    addWeight(kg: number, source?: string): void {
       const now = new Date().toISOString();
       const before = live.profile?.weightKg;
-      live.setBody((body) => ({ ...body, weightLog: applyWeightEntry(body.weightLog, kg, now, before) }));
+      live.setBody((body) => ({
+        ...body,
+        weightLog: applyWeightEntry(body.weightLog, kg, now, before, source),
+      }));
     },
     addBodyMeasurement(measurement: BodyMeasurement): void {
       if (!isRecord(measurement)) return;

@@ -8,6 +8,7 @@ import { defaultConsent, normalizeConsent } from '#/rules/community/codes';
 import { madeFor } from '#/rules/community/purpose';
 import type { CommunityConsent, CommunityMembership } from '#/rules/community/record';
 import { buildProgressSnapshot } from '#/rules/community/snapshot';
+import { daysDone } from '#/rules/today/feed';
 import { lifeScoreOf } from '#/rules/today/lifeScore';
 import type { Answer } from '#/services/community/call';
 import { publishSnapshot, setDisplayName, setMemberMeta, updateConsent } from '#/services/community/groups';
@@ -57,7 +58,7 @@ async function show(
   const base = buildProgressSnapshot({ habits: app.habits, mood }, null, {
     deviceId: await getDeviceId(),
     groupId,
-    streakDates: app.activeDays,
+    streakDates: daysDone(app.doneDays, app.doneThisWeek, dayKey()),
     shareLifeScore: consent.lifeScore,
     lifeScore: consent.lifeScore ? lifeScoreOf(app).score : null,
     cheers: {

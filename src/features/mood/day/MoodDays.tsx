@@ -22,7 +22,8 @@ export function MoodDays({ day, onDay }: { day?: DayKey; onDay: (day: DayKey) =>
   const today = useToday();
   const days = lastDays(today, DAYS);
   const scores = days.map((one) => moodOn(mood, one)?.score ?? null);
-  const { trend } = recentMoods(mood);
+  // Older moods say nothing of these days.
+  const trend = scores.some((score) => score !== null) ? recentMoods(mood).trend : null;
   const nameOf = (at: number) => {
     const score = scores[at];
     return score ? pickText(MOOD_NAMES[score - 1]!) : t('mood.noMood');
