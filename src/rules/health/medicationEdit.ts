@@ -38,9 +38,18 @@ export type MedicationEdit = Partial<
 const timesOf = ({ times }: MedicationEdit) =>
   times && finalizeTimes(times.map((time) => ({ ...time, notifId: null })));
 
-/** A new medicine as it is stored; null without a name and hours. */
+/**
+ * A new medicine as it is stored; null without a name and hours. When it was noted stays by the clock of that place: an
+ * antibiotic would end a dose sooner after a flight.
+ */
 export const notedMedication = (id: string, edit: MedicationEdit, now: Date): Medication | null =>
-  readMedication({ startDate: dayKey(now), ...edit, id, times: timesOf(edit) ?? [] });
+  readMedication({
+    startDate: dayKey(now),
+    ...edit,
+    id,
+    times: timesOf(edit) ?? [],
+    notedAt: localText(now),
+  });
 
 /** What an edit changes in a medicine. Its ticks and other fields stay. */
 export function changesOf(medication: Medication, edit: MedicationEdit, now: Date): Partial<Medication> {
