@@ -67,7 +67,15 @@ const SCREENS: Readonly<Record<string, OpenRoute>> = {
   vehicles: 'Vehicles',
 };
 
-type NoticeData = { kind?: unknown; module?: unknown; planId?: unknown; opens?: unknown; day?: unknown };
+type NoticeData = {
+  kind?: unknown;
+  module?: unknown;
+  planId?: unknown;
+  groupId?: unknown;
+  itemId?: unknown;
+  opens?: unknown;
+  day?: unknown;
+};
 
 /** Opens the screen that belongs to a tapped notification or alarm. */
 export function routeFromData(data: NoticeData | null | undefined): void {
@@ -75,6 +83,7 @@ export function routeFromData(data: NoticeData | null | undefined): void {
   const about = readText(data?.module) ?? kind;
   const planId = readText(data?.planId);
   const opens = readText(data?.opens);
+  const [groupId, itemId] = [readText(data?.groupId), readText(data?.itemId)];
   const ts = Date.now();
   if (kind === 'daily-coach' || kind === 'daily-coach-alarm') {
     openWhenReady('DailyCoach', { autoPlay: kind === 'daily-coach-alarm', ts });
@@ -86,6 +95,8 @@ export function routeFromData(data: NoticeData | null | undefined): void {
     openWhenReady('Budget', { quickAdd: 'expense' });
   } else if (kind === 'plan' && planId) {
     openWhenReady('PlanDetail', { planId });
+  } else if (groupId && itemId) {
+    openWhenReady('CommunityItem', { groupId, itemId });
   } else if (kind === 'agenda-reminder' && isDayKey(data?.day)) {
     openWhenReady('Agenda', { day: data.day });
   } else if (moduleOf(opens)) {

@@ -352,7 +352,7 @@ export const community = {
     days_other: '{{count}} days',
     unit_one: 'day until you meet',
     unit_other: 'days until you meet',
-    notifTitle: 'You have a date',
+    notifTitle: 'You’re meeting up',
     notif7: 'One week until you meet.',
     notif1: 'Tomorrow you meet.',
     notif0: 'Today you meet. Enjoy it!',

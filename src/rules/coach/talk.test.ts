@@ -86,6 +86,8 @@ test.each([
   ['We had dinner with friends', undefined],
   ['What can I cook for dinner?', 'ComidasTab'],
   ['He perdido la cuenta de los días', undefined],
+  ['Mi jefe es tóxico', undefined],
+  ['My son has a vaccine tomorrow', undefined],
 ])('"%s" leads to %s', (said, id) => expect(moduleForText(said, () => true)?.id).toBe(id));
 
 test('an answer completes what the coach has asked about a move', () => {

@@ -1,9 +1,15 @@
 import { addDays, at, dayKey } from '#/core/days';
 import { recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
+import { madeFor } from '#/rules/community/purpose';
 import { reunionStatus } from '#/rules/community/together';
-import type { ReminderRequest, ReminderSource, Wish } from '#/services/reminders/registry';
-import { seenParts } from './live';
+import {
+  type ReminderRequest,
+  type ReminderSource,
+  reminders,
+  type Wish,
+} from '#/services/reminders/registry';
+import { liveGroup, seenParts } from './live';
 import { knownGroups } from './myGroups';
 
 const BEFORE = [
@@ -16,8 +22,10 @@ const BEFORE = [
 export const reunionReminders: ReminderSource = {
   async wishes() {
     const wishes: Wish[] = [];
-    for (const { id } of (await knownGroups.get()) ?? []) {
-      const { items = [] } = await seenParts(id);
+    for (const group of (await knownGroups.get()) ?? []) {
+      const { items = [] } = await seenParts(group.id);
+      // The app names some groups itself, for a purpose that says nothing here.
+      const name = madeFor(group) ? '' : group.name;
       for (const item of items) {
         const reunion = item.type === 'reunion' && item.status === 'active' ? reunionStatus(item) : null;
         if (!reunion) continue;
@@ -26,9 +34,9 @@ export const reunionReminders: ReminderSource = {
           const when = at(addDays(dayKey(new Date(reunion.dateISO)), -days), '12:00');
           if (!when) continue;
           const request: ReminderRequest = {
-            title: t('community.reunion.notifTitle'),
-            body: t(`community.reunion.${text}`, { place: reunion.place }),
-            data: { kind: 'reminder', opens: 'Community' },
+            title: name || t('community.reunion.notifTitle'),
+            body: [t(`community.reunion.${text}`), reunion.place].filter(Boolean).join(' '),
+            data: { kind: 'reminder', groupId: group.id, itemId: item.id, opens: 'Community' },
           };
           wishes.push({ key: `${item.id}:${days}`, when, about: item.title, request });
         }
@@ -37,6 +45,20 @@ export const reunionReminders: ReminderSource = {
     return wishes;
   },
 };
+
+/**
+ * Asks the groups for their meetings: another member may have arranged one, or called it off, and nobody has opened the
+ * group here since.
+ */
+export async function followReunions(): Promise<void> {
+  const groups = (await knownGroups.get()) ?? [];
+  for (const { id } of groups) {
+    const live = liveGroup(id);
+    const stop = live.watch(['items'], () => {});
+    await live.reload().finally(stop);
+  }
+  if (groups.length) await reminders.arm();
+}
 
 /** What the reminders of a group depend on: when it changes, they are put in order again. */
 export const reunionSign = (items: readonly { id: string; type: string; payload: unknown }[]): string =>
