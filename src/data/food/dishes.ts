@@ -233,12 +233,12 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
   [
     ['gluten', 'nuts', 'eggs'],
     `
-      ponche segoviano`,
+      bisteeya, lebkuchen, pastilla moruna, ponche segoviano`,
   ],
   [
     ['gluten', 'shellfish', 'eggs'],
     `
-      coconut shrimp`,
+      coconut shrimp, crab cake, ebi fry, haemul pajeon, kaki fry, prawn sandwich`,
   ],
   [
     ['gluten', 'eggs'],
@@ -257,16 +257,6 @@ export const DISHES: readonly (readonly [has: readonly Content[], names: string]
       rosquita, salmorejo, savoiardi, schnitzel, silpancho, soleta, sopa castellana, sopa de ajo, sponge
       finger, struffoli, tagliatelle, tempura, tenpura, tiras de pollo, tortita, trancapecho, vainillas,
       zinger`,
-  ],
-  [
-    ['gluten', 'eggs', 'nuts'],
-    `
-      bisteeya, lebkuchen, pastilla moruna`,
-  ],
-  [
-    ['gluten', 'eggs', 'shellfish'],
-    `
-      crab cake, ebi fry, haemul pajeon, kaki fry, prawn sandwich`,
   ],
   [
     ['gluten', 'eggs', 'shellfish', 'fish'],

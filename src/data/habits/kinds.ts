@@ -1,5 +1,5 @@
 import { own, textOr } from '#/core/read';
-import { isAbout, MOVES, meantBy } from './unfitWords';
+import { MOVES, meantBy, speaksOf } from './unfitWords';
 
 /** Words that tell the kind of a habit from its name. The first row with a word that occurs there counts. */
 const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] = [
@@ -143,4 +143,4 @@ export const iconForKey = (key: unknown): string => own(KEY_ICON, key) ?? 'ellip
 const EXERCISE = ['walk', 'run', 'gym', 'stretch', 'cycle', 'swim', 'dance'];
 /** Whether a habit or a goal of this name moves the body: nobody who has to rest is urged to it. */
 export const isExercise = (name: string): boolean =>
-  isAbout(MOVES, name) || EXERCISE.includes(habitKeyFor({ name: meantBy(MOVES, name) }));
+  speaksOf(MOVES, name) || EXERCISE.includes(habitKeyFor({ name: meantBy(MOVES, name) }));

@@ -17,7 +17,7 @@ const ON = '\\b((?! (y|and|to|para) )[^,;])*';
 /** A name without what its words say of something else: "correr y ver el fútbol" is about running. */
 export const meantBy = ({ unless }: Words, name: string): string => fold(name).replace(unless, ' ').trim();
 
-export const isAbout = (words: Words, name: string): boolean => words.names.test(meantBy(words, name));
+export const speaksOf = (words: Words, name: string): boolean => words.names.test(meantBy(words, name));
 
 /** What has no picture of its own in `kinds.ts`, and moves the body all the same. */
 export const MOVES: Words = {

@@ -1,7 +1,7 @@
 import { dayKey, MINUTE } from '#/core/days';
 import { fold } from '#/core/text';
 import { isMedicine } from '#/data/health/medicines';
-import { at } from './dayReading';
+import { atHour } from './dayReading';
 import type { DateParseResult } from './naturalDate';
 import { foldInPlace, phrase, readPhrases } from './phrases';
 import { localText } from './record';
@@ -57,7 +57,7 @@ export function lastSuch(
   const { from, last } =
     isMedicine(line) || IT.test(fold(line)) ? { from: 0, last: 24 } : usualHours(fold(line));
   const step = isEitherHalf ? 12 : 24;
-  const times = [1, 2, 3].map((many) => at(date, date.getHours() - many * step, date.getMinutes()));
+  const times = [1, 2, 3].map((many) => atHour(date, date.getHours() - many * step, date.getMinutes()));
   const isUsual = (time: Date) =>
     !isEitherHalf || (time.getHours() >= Math.min(from, 8) && time.getHours() <= last);
   return times.find((time) => time <= now && isUsual(time)) ?? null;

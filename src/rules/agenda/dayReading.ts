@@ -209,7 +209,7 @@ const LEAD = {
   es: '(?:vencen? )?(?:(?:para|desde|hasta|a partir|empezando|antes|de) )?(?:(?:el|del|de(?! ayer)|este|esta|proximo|proxima|prox\\.?|dia) ){0,3}',
   en: '(?:due )?(?:(?:on|by|for|from|before|starting|beginning) )?(?:(?:the|this|next|coming|a(?= [a-z]+day)) ){0,2}',
 };
-/** "Every" is passed over: only one event is read here, and the user chooses in its form how it repeats. */
+/** "Every" is passed over here: how often something comes is read in `seriesReading.ts`. */
 const EVERY = { es: '(?:(?:todos )?los |cada )?', en: '(?:every |each |(?<gone>last ))?' };
 const AFTER_WEEKDAY = { es: '(?: (?:que|q|k) viene|(?<gone> pasado))?', en: '' };
 /** "El quince", "the twenty second". */
@@ -383,7 +383,7 @@ export function readDay(text: PhraseReader, options: DayOptions): SaidDay | null
     const day = text[stays ? 'keep' : 'take'](pattern, (found) => {
       const day = read(found, options);
       // "Tos desde el 3 de mayo", said after it, isn't next year's.
-      if (day?.nextYear && found.said.startsWith('desde') && day.date < at(options.now, 0)) return null;
+      if (day?.nextYear && found.said.startsWith('desde') && day.date < atHour(options.now, 0)) return null;
       return day && { ...day, isTooLate: TOO_LATE.test(found.said) };
     });
     if (day) return day;
@@ -404,7 +404,7 @@ export function readDayBehind(words: string, text: PhraseReader, options: DayOpt
   if (!text.has(phrase(words))) return null;
   for (const { pattern, read } of rulesFor(options)) {
     const day = text.take(behindWord(words)(pattern), (found) => read(found, options));
-    if (day) return day.nextYear && day.date < at(options.now, 0) ? { ...day, date: day.nextYear } : day;
+    if (day) return day.nextYear && day.date < atHour(options.now, 0) ? { ...day, date: day.nextYear } : day;
   }
   return null;
 }
@@ -436,5 +436,5 @@ export const HOLIDAYS = phrase(
 );
 
 /** A day at a time of its own, or in the night after it. */
-export const at = (day: Date, hour: number, minute = 0): Date =>
+export const atHour = (day: Date, hour: number, minute = 0): Date =>
   new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour, minute);

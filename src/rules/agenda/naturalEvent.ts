@@ -1,6 +1,6 @@
 import { isEN as inEnglish } from '#/i18n/language';
 import { t } from '#/i18n/t';
-import { at, readDay } from './dayReading';
+import { atHour, readDay } from './dayReading';
 import { readPhrases } from './phrases';
 import { localText } from './record';
 import { readTime } from './timeReading';
@@ -35,9 +35,9 @@ export function parseNLEvent(
     isTerse: true,
   });
   if (!time && !day) return null;
-  const hasPassed = day && at(day.date, 24) <= now;
-  const date = (hasPassed && day.nextYear) || day?.date || at(now, 24 * (time?.fromToday ?? 0));
-  const start = at(date, time?.hour ?? DEFAULT_HOUR, time?.minute);
+  const hasPassed = day && atHour(day.date, 24) <= now;
+  const date = (hasPassed && day.nextYear) || day?.date || atHour(now, 24 * (time?.fromToday ?? 0));
+  const start = atHour(date, time?.hour ?? DEFAULT_HOUR, time?.minute);
   return {
     title: phrases.title() || t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }),
     dateISO: localText(start),

@@ -3,7 +3,7 @@ import { fold } from '#/core/text';
 import { HOUR_OF_PART } from '#/data/agenda/dateWords';
 import { doneBefore, lastSuch } from './alreadyDone';
 import { asItHolds } from './changedDay';
-import { at, FAST_BEGINS, numbered } from './dayReading';
+import { atHour, FAST_BEGINS, numbered } from './dayReading';
 import { type DateParseResult, daysOf, parseNaturalDateTime, readMoment } from './naturalDate';
 import { type PhraseReader, phrase, readPhrases } from './phrases';
 import { DEFAULT_TIME, localText, type RecurrenceRule } from './record';
@@ -82,7 +82,7 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   const title = called(phrases.title()) || line.trim();
   const [hour, minute] = time ? [time.hour, time.minute] : usualTime(line).split(':').map(Number);
   const { byweekday } = said;
-  const hasPassed = named !== null && named.date < at(now, 0);
+  const hasPassed = named !== null && named.date < atHour(now, 0);
   const inEachMonth = said.day ?? (named && !named.isCounted && !named.nextYear ? named.date.getDate() : 0);
   const long =
     said.freq === 'monthly' && inEachMonth > SHORTEST_MONTH
@@ -90,8 +90,8 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
       : said.freq === 'yearly'
         ? lastLeapDay(line, now)
         : null;
-  const from = long ?? inMonth ?? (hasPassed ? named.nextYear : named?.date) ?? at(now, 0);
-  const days = Array.from({ length: FIRST_DAYS }, (_, ahead) => at(from, 24 * ahead));
+  const from = long ?? inMonth ?? (hasPassed ? named.nextYear : named?.date) ?? atHour(now, 0);
+  const days = Array.from({ length: FIRST_DAYS }, (_, ahead) => atHour(from, 24 * ahead));
   const { firstDay } = said;
   const isFirst = (date: Date) =>
     firstDay === undefined ? !byweekday || byweekday.includes(date.getDay()) : date.getDay() === firstDay;
@@ -105,19 +105,19 @@ function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: 
   const earliest =
     time || (said.freq === 'daily' && !isFromToday)
       ? new Date(now.getTime() - (time?.durationMin ?? 0) * MINUTE)
-      : at(now, 0);
+      : atHour(now, 0);
   const first =
-    nextOccurrence({ date: localText(at(anchor, hour!, minute)), recur: rule }, earliest) ?? anchor;
+    nextOccurrence({ date: localText(atHour(anchor, hour!, minute)), recur: rule }, earliest) ?? anchor;
   const isShortened = long !== null && first.getDate() !== long.getDate();
   return {
     title,
-    date: localText(isShortened ? at(long, hour!, minute) : first),
+    date: localText(isShortened ? atHour(long, hour!, minute) : first),
     ...(!time && { placedBy: 'app' }),
     ...(time?.durationMin && { durationMin: time.durationMin }),
     recur: {
       ...rule,
       interval: said.interval,
-      ...(said.lastAhead && !end && { until: `${dayKey(at(now, 24 * said.lastAhead))}T23:59` }),
+      ...(said.lastAhead && !end && { until: `${dayKey(atHour(now, 24 * said.lastAhead))}T23:59` }),
       ...(said.isOnce && !end && { count: byweekday!.length }),
       ...end?.(dayKey(first)),
     },
@@ -130,7 +130,7 @@ const EVENING = 18;
 function fastFrom(line: string, { date, hasTime }: DateParseResult): Date | null {
   if (!date || hasTime) return null;
   const begins = readPhrases(line).take(FAST_BEGINS, ({ said }) => readTime(readPhrases(said)));
-  return begins && begins.hour >= EVENING ? at(date, begins.hour - 24, begins.minute) : null;
+  return begins && begins.hour >= EVENING ? atHour(date, begins.hour - 24, begins.minute) : null;
 }
 
 /**

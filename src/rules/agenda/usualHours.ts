@@ -1,7 +1,7 @@
 import { HOUR } from '#/core/days';
 import { fold } from '#/core/text';
 import { isMedicine } from '#/data/health/medicines';
-import { at } from './dayReading';
+import { atHour } from './dayReading';
 import { phrase } from './phrases';
 
 /**
@@ -172,12 +172,12 @@ const isFree = ({ from, last }: UsualHours): boolean => from < 10 && last >= 20;
 /** The next time at which such a thing may take place. At half past midnight "take the bread out at 1" is soon. */
 export function comingTime(hour: number, minute: number, usual: UsualHours, now: Date): Date {
   const from = usual.isAlsoAtNight ? 0 : usual.from;
-  const since = at(now, now.getHours(), now.getMinutes());
+  const since = atHour(now, now.getHours(), now.getMinutes());
   const soon = isFree(usual) ? since.getTime() + HOUR : 0;
   // What was yesterday's night is still to come after midnight.
   const times = [-1, 0, 1].flatMap((day) =>
     meanings(hour).map((one) => ({
-      time: at(now, 24 * day + one, minute),
+      time: atHour(now, 24 * day + one, minute),
       isUsual: one >= from && one <= usual.last,
     })),
   );

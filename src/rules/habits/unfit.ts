@@ -1,14 +1,14 @@
 import type { DayKey } from '#/core/days';
 import { fold } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
-import { COUNTS, DRINKS, FASTS, isAbout, SLIMS } from '#/data/habits/unfitWords';
+import { COUNTS, DRINKS, FASTS, SLIMS, speaksOf } from '#/data/habits/unfitWords';
 import type { Limits } from '#/rules/profile/safety';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
 import { type StreakInfo, streakInfo } from './streak';
 
 /** Whether somebody wants to weigh less with a habit or goal of this name. */
-export const weighsLess = (name: string): boolean => isAbout(SLIMS, name);
+export const weighsLess = (name: string): boolean => speaksOf(SLIMS, name);
 
 /** What does good even where nobody should be urged to move more. */
 const GENTLE =
@@ -21,10 +21,10 @@ const AGAINST: readonly (readonly [limit: keyof Limits, is: (name: string) => bo
   ['mustRest', isExercise],
   ['mustNotMoveMore', isStrain],
   ['isSore', isStrain],
-  ['mustNotFast', (name) => isAbout(FASTS, name)],
+  ['mustNotFast', (name) => speaksOf(FASTS, name)],
   ['keepsWeight', weighsLess],
-  ['hadEatingDisorder', (name) => isAbout(COUNTS, name)],
-  ['mustNotDrinkMuch', (name) => isAbout(DRINKS, name)],
+  ['hadEatingDisorder', (name) => speaksOf(COUNTS, name)],
+  ['mustNotDrinkMuch', (name) => speaksOf(DRINKS, name)],
 ];
 
 /** What `isUnfit` asks of somebody's limits. */

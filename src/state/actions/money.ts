@@ -51,7 +51,8 @@ import {
 export type BookedExpenses = Pick<ExpensePostResult, 'crossings' | 'warnings'> & { added: Expense[] };
 
 /**
- * Books what was spent and answers at once what was added and which limits it crossed. Movements without an amount are
+ * Books what was spent and answers at once what was added and which limits it crossed. It also pays the open bills that
+ * these movements have paid, and takes the money from the full goal in which it was put aside. Movements without an amount are
  * left out; one whose category the budget doesn't have goes to "otros".
  */
 export function bookExpenses(

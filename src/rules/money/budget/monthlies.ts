@@ -11,8 +11,8 @@ export type Earned = Pick<Budget, 'income' | 'incomes'>;
 
 export const isSalary = ({ source, note }: Pick<IncomeEntry, 'source' | 'note'>): boolean =>
   source === 'salary' && !isExtraPay(note);
-export const wordsOf = ({ note }: IncomeEntry): string => wordsWithoutMonth(note).join(' ');
-const nameOf = (entry: IncomeEntry): string => `${entry.source} ${wordsOf(entry)}`;
+export const earnedFor = ({ note }: IncomeEntry): string => wordsWithoutMonth(note).join(' ');
+const nameOf = (entry: IncomeEntry): string => `${entry.source} ${earnedFor(entry)}`;
 
 /** A salary may differ from the expected one by so much: extra hours, a bonus. */
 export const NEAR = 0.2;
@@ -45,7 +45,7 @@ function seriesByName(incomes: readonly IncomeEntry[]): Series[] {
     const series: Series = byName.get(name) ?? {
       isSalary: isSalary(entry),
       names: [name],
-      words: [wordsOf(entry)],
+      words: [earnedFor(entry)],
       sums: new Map(),
       payments: [],
     };

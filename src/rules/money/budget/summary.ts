@@ -11,12 +11,12 @@ import { isExtraPay } from '../statement/merchant';
 import {
   countOf,
   type Earned,
+  earnedFor,
   isSalary,
   LEAST_PART,
   type Monthly,
   monthliesOf,
   NEAR,
-  wordsOf,
 } from './monthlies';
 
 export type MonthSpend = { total: number; byCategory: Record<string, number>; monthKey: MonthKey };
@@ -158,7 +158,7 @@ export function incomeForMonth(budget: Earned, today: DayKey = dayKey()): number
   // One that comes every month is known again by its words, else by its exact amount, where nothing of it has come yet.
   // Extra pay is often as much as the salary, and isn't it.
   const namesake = (entry: IncomeEntry) =>
-    known.find(({ words }) => wordsOf(entry) !== '' && words.includes(wordsOf(entry)));
+    known.find(({ words }) => earnedFor(entry) !== '' && words.includes(earnedFor(entry)));
   const others: IncomeEntry[] = [];
   for (const entry of rank(noted, (one) => Number(namesake(one) !== undefined))) {
     const isLike = (one: Monthly) =>
