@@ -279,7 +279,7 @@ test('if turned on, there is a reminder two days before the next expected period
   const { state } = app;
   const cycle = (startISO: string) => readCycle({ periods: [startISO], remind: { period: true } });
   state.setCycle(cycle('2026-04-20'));
-  expect(await armed()).toEqual(['May 16 09:00 La espero en unos dos días. Ten a mano lo que necesites.']);
+  expect(await armed()).toEqual(['May 16 09:00 Ten a mano lo que necesites.']);
   expect(state.cycle.remind).toMatchObject({
     notifId: expect.stringMatching(/^nat:/),
     scheduledFor: '2026-05-18',
