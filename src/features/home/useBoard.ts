@@ -38,7 +38,7 @@ export function useBoard() {
   const { personalization, profile } = useApp();
   const { pinnedSpace } = personalization;
   const chosen = useStored(stored);
-  const board = useMemo(() => chosen ?? proposedBoard(pinnedSpace), [chosen, pinnedSpace]);
+  const board = useMemo(() => chosen ?? proposedBoard(pinnedSpace, profile), [chosen, pinnedSpace, profile]);
   const isShown = isOnHome({ personalization, profile }, 'space');
   useEffect(() => void addShoppingOnce(), []);
   return {

@@ -108,6 +108,8 @@ export const food = {
     gramsLeft: '{{grams}} g left',
     gramsOver: '+{{grams}} g over',
     byNow: 'by now',
+    gramsGoal: 'Goal: {{grams}} g',
+    kcalGoal: 'kcal goal',
     kcalLeft: 'kcal left',
     kcalOver: 'kcal over',
     kcalToday: 'kcal today',

@@ -108,6 +108,8 @@ export const food = {
     gramsLeft: 'Quedan {{grams}} g',
     gramsOver: '+{{grams}} g de más',
     byNow: 'a esta hora',
+    gramsGoal: 'Meta: {{grams}} g',
+    kcalGoal: 'kcal de meta',
     kcalLeft: 'kcal te quedan',
     kcalOver: 'kcal de más',
     kcalToday: 'kcal hoy',

@@ -39,7 +39,8 @@ test.each([
   },
 );
 
-test('without a plan, or without targets, nothing is said', () => {
+test('without a plan, without targets, or with nothing noted for the day, nothing is said', () => {
   expect(liaTipFallback({ flags: null, macros: eaten(1, 1) })).toBeNull();
-  expect(liaTipFallback({ flags: { flag: 'onTrack' } as PlanFlags, macros: null })).toBeNull();
+  for (const macros of [null, eaten(0, 0)])
+    expect(liaTipFallback({ flags: { flag: 'onTrack' } as PlanFlags, macros })).toBeNull();
 });

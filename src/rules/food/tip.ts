@@ -65,6 +65,8 @@ const perfectDay = ({ remaining }: MacroProgress, isTrainingDay: boolean): Tip =
   );
 
 function ordinaryDay({ kcal, protein }: DayMacros, { nextMeal, hasKidneyDisease }: TipInputs): Tip | null {
+  // Who has noted nothing has most likely eaten all the same: what is left of the day isn't known.
+  if (!kcal.consumed) return null;
   const over = kcal.consumed - kcal.target;
   const missing = protein.remaining;
   if (kcal.over && over > 0) {

@@ -22,6 +22,13 @@ test('a board that nobody has arranged begins with what its user wants of the ap
     'registros',
     'Shopping',
   ]);
+  const onlyPets = { interests: { version: 2, areas: ['pets'], intents: [] } } as never;
+  expect(proposedBoard(['Pets', 'Water', 'Agenda', 'Budget'], onlyPets)).toEqual([
+    'Pets',
+    'Agenda',
+    'registros',
+    'Shopping',
+  ]);
 });
 
 test('a widget leaves the board, or joins it at the end', () => {

@@ -1,5 +1,7 @@
 import { listOr } from '#/core/read';
 import { WIDGET_CATALOG, type WidgetKey } from '#/data/home/catalog';
+import { isAreaEnabled, moduleToArea } from '#/rules/profile/interests';
+import type { UserProfile } from '#/rules/profile/record';
 
 /** The widgets on a person's home, in their order. */
 export type Board = readonly WidgetKey[];
@@ -13,12 +15,19 @@ const DEFAULT_BOARD: Board = ['water', 'Habits', 'ComidasTab', 'registros', 'Sho
 /** More would have to be looked for; whoever wants them adds them. */
 const MOST_PROPOSED = 6;
 
-/** The board of somebody who hasn't arranged one: what they wanted of the app comes first. */
-export function proposedBoard(pinned: readonly string[] = []): Board {
-  const wanted = pinned.flatMap(
-    (route) => WIDGET_CATALOG.find((widget) => widget.route === route)?.key ?? [],
-  );
-  return [...new Set([...wanted.slice(0, MOST_PROPOSED), ...DEFAULT_BOARD])];
+/**
+ * The board of somebody who hasn't arranged one: what they wanted of the app comes first, then the usual. Who has named
+ * the areas they care about gets nothing of the others.
+ */
+export function proposedBoard(
+  pinned: readonly string[] = [],
+  profile: Pick<UserProfile, 'interests' | 'intents'> | null = null,
+): Board {
+  const isWanted = ({ route }: { route: string }) => isAreaEnabled(moduleToArea(route), profile);
+  const widgets = WIDGET_CATALOG.filter(isWanted);
+  const wanted = pinned.flatMap((route) => widgets.find((widget) => widget.route === route)?.key ?? []);
+  const usual = DEFAULT_BOARD.filter((key) => widgets.some((widget) => widget.key === key));
+  return [...new Set([...wanted.slice(0, MOST_PROPOSED), ...usual])];
 }
 
 /** The widgets that a list names, each once. */

@@ -241,7 +241,8 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
         earnedKcalToday,
         dayKey(now),
       );
-      if (!eaten) return null;
+      // With nothing noted, nobody knows what is left.
+      if (!eaten?.kcal.value) return null;
       const left = ({ target, value }: { target: number; value: number }) =>
         Math.max(0, round(target - value));
       const [kcal, protein] = [left(eaten.kcal), limits.hasKidneyDisease ? 0 : left(eaten.protein)];

@@ -1,6 +1,6 @@
 import { uid } from '#/core/ids';
 import { own, readNumber, readText } from '#/core/read';
-import { FIRST_STEPS, STEPS_BY_RHYTHM } from '#/data/profile/firstSteps';
+import { FIRST_STEPS, type FirstStep, STEPS_BY_RHYTHM } from '#/data/profile/firstSteps';
 import { chosenCurrency } from '#/i18n/money';
 import { type Pair, pickText } from '#/i18n/pick';
 import { hasMovements } from '#/rules/money/budget/budget';
@@ -22,14 +22,19 @@ export const translatedPlan = (plan: SavedPlan): SavedPlan => ({
   steps: plan.steps.map((step) => ({ ...step, task: inThisLanguage(step.task) })),
 });
 
-/** The first week's plan: the first step of everything wanted, then the second ones, as many as there is time for. */
+/**
+ * The first week's plan: the first step of everything wanted, then the second ones, as many as there is time for. Nobody
+ * is sent to the scale whom losing weight would harm, or who has just said what they weigh.
+ */
 export function firstWeekPlan(
   intents: readonly string[],
   rhythm?: string | null,
+  { mustNotLose = false, weightKg }: { mustNotLose?: boolean; weightKg?: number | null } = {},
   now: Date = new Date(),
 ): SavedPlan | null {
+  const isFit = ({ deeds }: FirstStep) => !deeds?.includes('body.weight.add') || (!mustNotLose && !weightKg);
   const wanted = intents.flatMap((intent) =>
-    Object.hasOwn(FIRST_STEPS, intent) ? [FIRST_STEPS[intent as keyof typeof FIRST_STEPS]] : [],
+    Object.hasOwn(FIRST_STEPS, intent) ? [FIRST_STEPS[intent as keyof typeof FIRST_STEPS].filter(isFit)] : [],
   );
   const rounds = Math.max(0, ...wanted.map((steps) => steps.length));
   const inTurn = Array.from({ length: rounds }, (_, round) => wanted.flatMap((steps) => steps[round] ?? []));

@@ -39,6 +39,22 @@ test('the first answers make a profile, and all of them are kept', () => {
   expect(nothing).toMatchObject({ onboarded: true, intents: [], interests: { version: 2, intents: [] } });
 });
 
+test('who changes their mind keeps what their body is like, and nothing that was only asked before', () => {
+  const measures = { units: 'metric', weightKg: 47, heightCm: 165, age: 16 };
+  const before = {
+    intents: ['loseWeight'],
+    sex: 'female',
+    cycle: 'yes',
+    fasting: 'yes',
+    bigRock: 'bajar grasa',
+  };
+  const patch = answersToProfilePatch({ ...before, measures, intents: ['study'] });
+  expect(patch).toMatchObject({ age: 16, weightKg: 47, sex: 'f', firstAnswers: { sex: 'female' } });
+  expect(Object.keys(patch.firstAnswers!)).toEqual(['intents', 'sex']);
+  expect(answersToProfilePatch({ ...before, intents: ['money', 'train'] })).not.toHaveProperty('primaryGoal');
+  expect(answersToProfilePatch(before)).toMatchObject({ primaryGoal: 'loseFat', firstAnswers: before });
+});
+
 const known: UserProfile = {
   units: 'imperial',
   weightKg: 70.4,

@@ -6,11 +6,12 @@ import { currencySymbol, drawnSign, similarSum } from '#/i18n/money';
 import type { TextKey } from '#/i18n/t';
 import { t } from '#/i18n/t';
 import type { UnitSystem } from '#/i18n/units';
-import type {
-  OptionSpec,
-  QuestionnaireAnswers,
-  QuestionnaireSpec,
-  QuestionnaireStep,
+import {
+  nextSteps,
+  type OptionSpec,
+  type QuestionnaireAnswers,
+  type QuestionnaireSpec,
+  type QuestionnaireStep,
 } from '#/rules/questionnaire/engine';
 import { bodyAnswersOf, bodyPatch, measuresOf, measuresStep } from './bodyQuestions';
 import { type Kids, readSex, type User, type UserProfile } from './record';
@@ -224,31 +225,49 @@ export function prefillMasterAnswers(
   };
 }
 
-/** What the answers change in the profile. All of them are kept in it too: the layout of the app follows from them. */
+/** These hold whatever somebody wants of the app. */
+const ALWAYS_TRUE = ['name', 'sex', 'measures', 'currency'];
+
+/**
+ * The answers that still count. The questions remember all of them, but who first wanted to lose weight, and then to study
+ * instead, has taken back what was only asked because of that.
+ */
+function stillAsked(answers: Answers, before: UserProfile | null): Answers {
+  const spec = buildMasterSpec(before);
+  const shown = new Set(nextSteps(spec, answers).map(({ id }) => id));
+  const isGone = (id: string) =>
+    !ALWAYS_TRUE.includes(id) &&
+    (id === 'bigRock'
+      ? !Object.hasOwn(rockOf(answers)?.options ?? {}, String(answers.bigRock))
+      : spec.steps.some((step) => step.id === id) && !shown.has(id));
+  return Object.fromEntries(Object.entries(answers).filter(([id]) => !isGone(id)));
+}
+
+/** What the answers change in the profile. They are kept in it too: the layout of the app follows from them. */
 export function answersToProfilePatch(
-  said: Answers,
+  answers: Answers,
   before: UserProfile | null = null,
   now: Date = new Date(),
 ): Partial<UserProfile> {
+  const said = stillAsked(answers, before);
   const intents = listOr<string>(said.intents).filter((intent) => typeof intent === 'string' && intent);
   const sex = readSex(said.sex);
   const kids = assembleKids(said);
   const relationship = readText(said.relationship) as UserProfile['relationship'];
-  const isBody = wantsBody(said);
   // Measures change: they are kept as fields of the profile only.
   const { measures, ...firstAnswers } = said;
-  const goal = rockOf(said) && GOAL_OF_ROCK[String(said.bigRock)];
+  const goal = wantsBody(said) && GOAL_OF_ROCK[String(said.bigRock)];
   return {
-    ...(isBody && bodyPatch({ measures }, prefillMasterAnswers(before))),
+    // An age limits what is proposed also to who only wants to study.
+    ...(isRecord(measures) && bodyPatch({ measures }, prefillMasterAnswers(before))),
     onboarded: true,
     onboardedAt: now.toISOString(),
     intents,
     interests: { ...before?.interests, version: 2, intents },
     firstAnswers,
-    ...(isRecord(measures) && { units: measuresOf(said).units }),
     ...(relationship && { relationship }),
     ...(sex && { sex }),
-    ...(isBody && goal && { primaryGoal: goal }),
+    ...(goal && { primaryGoal: goal }),
     ...(kids && { kids }),
   };
 }

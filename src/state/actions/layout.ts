@@ -54,7 +54,10 @@ export function layoutActions(live: Live & { limits: Limits }, activateModule: (
   /** The first plans, each by its kind. */
   const runnersFor = (answers: Record<string, unknown>, firstPlan: Record<string, unknown>) => ({
     firstWeek: () => {
-      const plan = firstWeekPlan(readIntents({ answers, profile: {} }), readText(answers.rhythm));
+      const plan = firstWeekPlan(readIntents({ answers, profile: {} }), readText(answers.rhythm), {
+        ...live.limits,
+        weightKg: live.profile?.weightKg,
+      });
       if (plan) live.setSavedPlans((plans) => [plan, ...plans]);
     },
     budget: () => live.setBudget((budget) => firstBudget(budget, recordOr(firstPlan.budget))),

@@ -45,18 +45,21 @@ export function RemainBar({
   color,
   m,
   pace,
+  isNoted = true,
 }: {
   name: string;
   color: string;
   m: MacroProgress;
   pace?: number;
+  /** Whether any food of the day is. */
+  isNoted?: boolean;
 }) {
   const { ink } = useAccentColours(color);
   const left = m.over
     ? t('food.diary.gramsOver', { grams: figure(m.consumed - m.target, 0) })
     : m.consumed > m.target
       ? `${figure(m.consumed, 0)} g`
-      : t('food.diary.gramsLeft', { grams: figure(m.remaining, 0) });
+      : t(isNoted ? 'food.diary.gramsLeft' : 'food.diary.gramsGoal', { grams: figure(m.remaining, 0) });
   const eaten = figure(m.consumed, 0);
   const spoken = m.target ? `${eaten} / ${figure(m.target, 0)} g. ${left}` : `${eaten} g`;
   return (
@@ -74,11 +77,15 @@ export function RemainBar({
   );
 }
 
-/** The large number: what is left, what was too much, or, where nothing is, what was eaten. */
+/**
+ * The large number: what is left, what was too much, or, where nothing is, what was eaten. With nothing noted it is the
+ * goal: nobody knows what is left of it.
+ */
 function headline({ hasTarget, consumedKcal, kcal }: DayMacros) {
   if (kcal.over) return { number: kcal.consumed - kcal.target, words: t('food.diary.kcalOver') };
   if (!hasTarget || kcal.consumed > kcal.target)
     return { number: consumedKcal, words: t('food.diary.kcalToday') };
+  if (!consumedKcal) return { number: kcal.target, words: t('food.diary.kcalGoal') };
   return { number: kcal.remaining, words: t('food.diary.kcalLeft') };
 }
 
@@ -116,7 +123,14 @@ export function Balance({ macros }: { macros: DayMacros }) {
           </View>
         ) : null}
         {MACROS.map(({ field, part, color, name }) => (
-          <RemainBar key={field} name={t(name)} color={color} m={macros[part]} pace={pace} />
+          <RemainBar
+            key={field}
+            name={t(name)}
+            color={color}
+            m={macros[part]}
+            pace={pace}
+            isNoted={consumedKcal > 0}
+          />
         ))}
       </View>
     </View>

@@ -210,7 +210,7 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
   const { kcal, hasTarget } = macros;
   const left = kcal.over
     ? t('foodHub.over', { kcal: figure(kcal.consumed - kcal.target, 0) })
-    : kcal.consumed > kcal.target
+    : kcal.consumed > kcal.target || !kcal.consumed
       ? undefined
       : t('foodHub.left', { kcal: figure(kcal.remaining, 0) });
   return (
