@@ -92,6 +92,15 @@ export function moduleToArea(key: string): string | null {
 export const checklistBucketToArea = (bucket: string): string | null =>
   own(CHECKLIST_BUCKET_AREAS, bucket) ?? null;
 
+const BODY: readonly string[] = ['water', 'fitness', 'health'];
+
+/** Who only wants order in their money can't finish a day with eight glasses of water; who drinks one counts them. */
+const countsWater = (count: number, profile: Profile): boolean => {
+  if (hasDeclaredInterests(profile)) return isAreaEnabled('water', profile);
+  const wanted = areasOfIntents(profile);
+  return !wanted.length || count > 0 || wanted.some((area) => BODY.includes(area));
+};
+
 type Filtered = Omit<TodayItems, 'water'> & { water: TodayItems['water'] | null };
 
 /**
@@ -99,7 +108,8 @@ type Filtered = Omit<TodayItems, 'water'> & { water: TodayItems['water'] | null 
  * stays, and so do medicines: a day with a dose left is never done.
  */
 export function filterChecklistByInterest(items: TodayItems, profile: Profile): Filtered {
-  if (!hasDeclaredInterests(profile)) return items;
+  const hasWater = countsWater(items.water.count, profile);
+  if (!hasDeclaredInterests(profile) && hasWater) return items;
   const wanted = (bucket: string) => isAreaEnabled(checklistBucketToArea(bucket), profile);
   const lists = {
     meals: wanted('meals') ? items.meals : [],
@@ -107,7 +117,7 @@ export function filterChecklistByInterest(items: TodayItems, profile: Profile): 
     meds: items.meds,
     selfcare: wanted('selfcare') ? items.selfcare : [],
   };
-  const water = wanted('water') ? items.water : null;
+  const water = hasWater ? items.water : null;
   const { agenda, planSteps, reminders, chores } = items;
   const all = [
     ...Object.values(lists).flat(),

@@ -117,4 +117,8 @@ test('the day shows what the user cares about, and counts it anew', () => {
   // A dose is due whatever somebody cares about.
   expect([shown.water, shown.habits.length, shown.meds.length, shown.totals.total]).toEqual([null, 1, 1, 2]);
   expect(filterChecklistByInterest(today, {})).toBe(today);
+  const wishes = (...intents: string[]) => filterChecklistByInterest(today, { intents }).water?.goal;
+  expect([wishes('money'), wishes('money', 'train')]).toEqual([undefined, 8]);
+  const drunk = { ...today, water: { ...today.water, count: 1 } };
+  expect(filterChecklistByInterest(drunk, { intents: ['money'] })).toBe(drunk);
 });

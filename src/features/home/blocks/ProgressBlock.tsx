@@ -64,8 +64,23 @@ export function ProgressBlock() {
 function Lists() {
   const { todayItems, profile } = useApp();
   const items = filterChecklistByInterest(todayItems, profile);
-  return LISTS.map(
-    (name) => items[name].length > 0 && <Group key={name} name={name} entries={items[name]} />,
+  const { water } = items;
+  return (
+    <>
+      {LISTS.map((name) => items[name].length > 0 && <Group key={name} name={name} entries={items[name]} />)}
+      {water && water.goal > 0 && (
+        // It counts towards the day, so it stands among the rest.
+        <Panel>
+          <Thing
+            icon="water"
+            title={t('activity.water')}
+            note={t('activity.glasses', { count: water.count, goal: water.goal })}
+            done={water.done}
+            onPress={() => open('Water')}
+          />
+        </Panel>
+      )}
+    </>
   );
 }
 
