@@ -4,6 +4,7 @@ import { uid } from '#/core/ids';
 import { settings } from '#/platform/settings';
 import { foodIntakeOf } from '#/rules/food/diet';
 import { readHealthEvent } from '#/rules/health/event';
+import { peopleAtHome } from '#/rules/meals/week';
 import { buildInitialAnswers, normalizeAnswers, updatedAnswers } from '#/rules/plan/intake';
 import { avoidedThings } from '#/rules/profile/avoids';
 import type { UserProfile } from '#/rules/profile/record';
@@ -99,6 +100,21 @@ test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
     [(app) => heedAvoided(app, { restrictions: ['nuts', 'gluten'] }), ['nuts', 'gluten']],
     [(app) => toggleAvoided(app, 'nuts'), ['gluten']],
     [ticking({ allergies: [] }), []],
+  ],
+  [
+    'how many eat at home',
+    peopleAtHome,
+    [inProfile({ relationship: 'couple' }), 2],
+    [
+      (app) =>
+        app.setChildren(() => [
+          { id: 'a', name: 'Leo' },
+          { id: 'b', name: 'Ana' },
+        ]),
+      4,
+    ],
+    [inProfile({ kids: { has: true, count: 1 } }), 4],
+    [(app) => app.setChildren(() => []), 3],
   ],
   [
     'ill kidneys',

@@ -6,7 +6,7 @@ import { t } from '#/i18n/t';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
-import { useApp } from '#/state/app';
+import { type AppState, useApp } from '#/state/app';
 import { type HealthDiagnostics, slots } from '#/state/slots';
 import { Readings } from '#/ui/charts/Readings';
 import { SettingRow } from '#/ui/settings/SettingRow';
@@ -28,30 +28,33 @@ const explain = () =>
     message: t('profile.health.how'),
   });
 
-const CARES = [
-  'pregnant',
-  'breastfeeding',
-  'edHistory',
-  'diabetesInsulin',
-  'sulfonylureas',
-  'elderlyFrail',
-  'immunocompromised',
-  'dementia',
-] as const;
+const caresOf = (limits: AppState['limits']) =>
+  (
+    [
+      ['pregnant', limits.isPregnant],
+      ['breastfeeding', limits.isBreastfeeding],
+      ['edHistory', limits.hadEatingDisorder],
+      ['diabetesInsulin', limits.sugarMedicine === 'insulin'],
+      ['sulfonylureas', limits.sugarMedicine === 'pills'],
+      ['elderlyFrail', limits.isFrail],
+      ['immunocompromised', limits.hasWeakDefences],
+      ['dementia', limits.hasDementia],
+    ] as const
+  ).flatMap(([care, holds]) => (holds ? [t(`profile.health.cares.${care}`)] : []));
 
 /**
- * What somebody has told of their health and may end some day. A tap asks for it again. Who may become pregnant always has
+ * What is known of somebody's health, wherever they have told it, and may end some day. A tap asks for it again. Who may become pregnant always has
  * the row: here they look for it.
  */
 function CaredFor() {
-  const { profile, miplanIntake } = useApp();
-  const told = CARES.filter((fact) => profile?.[fact] === true || miplanIntake?.[fact]);
+  const { profile, limits } = useApp();
+  const told = caresOf(limits);
   if (!told.length && profile?.sex === 'm') return null;
   return (
     <SettingRow
       icon="shield-checkmark-outline"
       title={t('profile.health.cared')}
-      value={listed(told.map((fact) => t(`profile.health.cares.${fact}`))) || null}
+      value={listed(told) || null}
       onPress={() => navigate('MiPlanIntake', { round: 'fasting', tellsOnly: true })}
     />
   );

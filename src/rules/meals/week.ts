@@ -12,6 +12,7 @@ import { isRecord, recordOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import { t, tx } from '#/i18n/t';
 import { DAYS, writeDate } from '#/i18n/time';
+import type { Child } from '#/rules/agenda/record';
 import type { UserProfile } from '#/rules/profile/record';
 import { type CellMacros, mealCalories, mealMacros, normalizeMealCell, readMealCell } from './dish';
 import { dishesOf } from './eaten';
@@ -131,11 +132,20 @@ export function cookedFor(week: WeeklyMealPlan, people: unknown): WeeklyMealPlan
   return served;
 }
 
-/** For how many somebody shops and cooks: a partner who lives elsewhere doesn't eat here. */
-export function peopleAtHome(profile: Pick<UserProfile, 'relationship' | 'kids'> | null): number {
+/**
+ * For how many somebody shops and cooks: a partner who lives elsewhere doesn't eat here. Children were told to the profile
+ * or are in the agenda, and some only in one of them.
+ */
+export function peopleAtHome({
+  profile,
+  children,
+}: {
+  profile: Pick<UserProfile, 'relationship' | 'kids'> | null;
+  children: readonly Child[];
+}): number {
   const { relationship, kids } = profile ?? {};
-  const children = kids?.has ? (kids.count ?? 1) : 0;
-  return 1 + Number(relationship === 'couple') + children;
+  const told = kids?.has ? (kids.count ?? 1) : 0;
+  return 1 + Number(relationship === 'couple') + Math.max(told, children.length);
 }
 
 /** The same week with only the dishes of these names. */

@@ -104,6 +104,8 @@ export type Limits = {
   takesBloodThinners: boolean;
   isImmunocompromised: boolean;
   hasDementia: boolean;
+  isFrail: boolean;
+  hasWeakDefences: boolean;
   /** What lowers their sugar however little they eat. */
   sugarMedicine: 'insulin' | 'pills' | null;
 };
@@ -132,6 +134,8 @@ export const NO_LIMITS: Limits = {
   takesBloodThinners: false,
   isImmunocompromised: false,
   hasDementia: false,
+  isFrail: false,
+  hasWeakDefences: false,
   sugarMedicine: null,
 };
 
@@ -530,6 +534,8 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     takesBloodThinners: health.bloodThinners === true,
     isImmunocompromised: health.immunocompromised === true,
     hasDementia: health.dementia === true,
+    isFrail: health.elderlyFrail === true,
+    hasWeakDefences: health.immunocompromised === true,
     sugarMedicine: health.diabetesInsulin ? 'insulin' : health.sulfonylureas ? 'pills' : null,
   };
 }

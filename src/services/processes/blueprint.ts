@@ -15,7 +15,12 @@ export type PathStep =
 export type ProcessPlan = { title: string; summary: string; path: PathStep[] };
 
 /** What a plan has to know of its user. */
-export type Context = { profile: UserProfile | null; exercise: WeeklyExercisePlan };
+export type Context = {
+  profile: UserProfile | null;
+  exercise: WeeklyExercisePlan;
+  /** How many eat at home. */
+  people: number;
+};
 
 export type ProcessBlueprint = {
   id: string;

@@ -1,5 +1,5 @@
 import { addDays, dayKey, type WeekdayKey, weekdayKey } from '#/core/days';
-import { clamp, readNumber, recordOr } from '#/core/read';
+import { clamp } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
@@ -60,12 +60,10 @@ async function workouts(days: number, type: string, context: Context): Promise<P
 }
 
 async function dishes(days: number, context: Context): Promise<PathStep[]> {
-  const { profile } = context;
-  const { householdSize, people } = recordOr(profile);
   const plan = await tried(() =>
     aiMealPlanAdvanced({
       goal: pick('comer sano y equilibrado', 'eating healthy and balanced'),
-      people: readNumber(householdSize) ?? readNumber(people) ?? 1,
+      people: context.people,
       mealsPerDay: 3,
     }),
   );

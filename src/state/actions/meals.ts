@@ -42,7 +42,7 @@ export function stillToBuy(app: Live, needs: readonly IncomingItem[]): IncomingI
  * a week, this one or another, and leaves out what was bought: asked twice, nothing is bought twice.
  */
 export function mealPlanToShopping(app: Live, week: WeeklyMealPlan): TransferSummary {
-  const people = peopleAtHome(app.profile);
+  const people = peopleAtHome(app);
   const { needs, unknown } = groceriesOf(cookedFor(week, people), app.savedRecipes, people);
   const monday = shoppingWeek();
   const groceries = stillToBuy(app, needs).map((item) => ({ ...item, forWeek: monday }));

@@ -142,6 +142,8 @@ type Props = {
   /** Keeps the answers under this name until the caller has a result and calls `forgetAnswers`. */
   name?: string;
   questions?: readonly MiniTestQuestion[];
+  /** What the app knows already. */
+  known?: MiniTestAnswers;
   onComplete?: (answers: MiniTestAnswers) => void;
   onCancel?: () => void;
   accent?: string;
@@ -164,6 +166,7 @@ function Questions({
   start,
   onProgress,
   questions = [],
+  known,
   onComplete,
   onCancel,
   accent,
@@ -177,7 +180,7 @@ function Questions({
       questions.findIndex(({ id }) => id === start?.step),
     ),
   );
-  const [given, setGiven] = useState<MiniTestAnswers>(start?.answers ?? {});
+  const [given, setGiven] = useState<MiniTestAnswers>({ ...known, ...start?.answers });
   const question = questions[at];
   const answers = withRanking(question, given);
   const isLast = at >= questions.length - 1;
@@ -190,10 +193,10 @@ function Questions({
     setGiven({});
   }, [isGone]);
 
-  const change = (known: MiniTestAnswers, page = at) => {
-    setGiven(known);
+  const change = (next: MiniTestAnswers, page = at) => {
+    setGiven(next);
     setAt(page);
-    onProgress?.({ answers: known, step: questions[page]?.id ?? '' });
+    onProgress?.({ answers: next, step: questions[page]?.id ?? '' });
   };
   const goTo = (page: number) => change(answers, page);
   const next = () => {

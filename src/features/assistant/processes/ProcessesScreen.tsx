@@ -15,6 +15,7 @@ import {
   upcomingLifeDeadlines,
 } from '#/rules/assistant/caseFile';
 import type { ProcessRun } from '#/rules/assistant/record';
+import { peopleAtHome } from '#/rules/meals/week';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { helpIfWorrying } from '#/services/crisisHelp';
 import { routeVisible } from '#/services/modules';
@@ -55,7 +56,7 @@ const SOON = 7;
 
 /** Processes that change several areas at once, those already started, and the coming deadlines. */
 export function ProcessesScreen(_: ScreenProps<'Processes'>) {
-  const { processes, vehicles, agenda, school, meds, budget, profile, exercise } = useApp();
+  const { processes, vehicles, agenda, school, meds, budget, profile, exercise, children } = useApp();
   const { accent } = useAccent();
   const today = useToday();
   const isLoaded = useLoaded('processes', 'vehicles', 'agenda', 'school', 'meds');
@@ -185,7 +186,8 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
             spec={{
               id: `process-${asking.id}`,
               steps: asking.steps,
-              generate: (answers) => asking.generate(answers, { profile, exercise }),
+              generate: (answers) =>
+                asking.generate(answers, { profile, exercise, people: peopleAtHome({ profile, children }) }),
               generateTitle: t('process.making'),
             }}
             title={asking.title}

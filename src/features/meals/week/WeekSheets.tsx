@@ -1,6 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { own } from '#/core/read';
 import { t } from '#/i18n/t';
+import { foodIntakeOf } from '#/rules/food/diet';
+import { peopleAtHome } from '#/rules/meals/week';
 import { showToast } from '#/services/toast';
 import { adjustWeek, makeWeek, type WeekAnswers, weekMaking } from '#/state/actions/kitchen';
 import { mayEatKeto } from '#/state/actions/profile';
@@ -80,6 +83,25 @@ const questions = (limits: AppState['limits']): MiniTestQuestion[] => [
 
 const ANSWERS = 'meal week';
 
+const STYLES: Readonly<Record<string, (typeof DIETS)[number][0]>> = {
+  balanced: 'equilibrada',
+  mediterranean: 'mediterranea',
+  highProtein: 'altaproteina',
+  lowCarb: 'lowcarb',
+  keto: 'keto',
+  vegetarian: 'vegetariana',
+  vegan: 'vegana',
+};
+
+/** What the questions open with. */
+function knownOf(app: AppState) {
+  const people = peopleAtHome(app);
+  return {
+    diet: own(STYLES, foodIntakeOf(app.safeProfile).dietStyle),
+    people: people < 5 ? String(people) : '5+',
+  };
+}
+
 /** Asks some questions; the AI plans the week from the answers. */
 export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useAppNow();
@@ -101,6 +123,7 @@ export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose:
         <MiniTest
           name={ANSWERS}
           questions={questions(app.limits)}
+          known={knownOf(app)}
           accent={accent}
           title={t('meals.plan.miniTest.title')}
           ctaLabel={t('meals.plan.miniTest.cta')}
