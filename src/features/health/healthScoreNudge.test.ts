@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { lastDays } from '#/core/days';
 import type { MoodEntry } from '#/rules/mood/record';
+import { running } from '#/state/running';
 import { syncHealthScoreNudge } from './healthScoreNudge';
 
 const scheduleAt = vi.hoisted(() => vi.fn());
@@ -31,5 +32,25 @@ test('a notification that could not be scheduled is tried again the same evening
   expect(scheduleAt.mock.calls.at(-1)).toMatchObject([
     new Date(at(13, 19).getTime() + 900_000),
     { title: 'Tu día va a mejor', data: { kind: 'bienestar-progress', route: 'Health', dir: 'up' } },
+  ]);
+});
+
+test('whoever feels bad gets no figure, and nobody reads on a locked phone what it is made of', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const { setMood, setSleep } = running.state;
+  setSleep(() => lastDays('2026-06-13', 20).map((dateISO) => ({ dateISO, hours: 7.5, quality: 4 })));
+  scheduleAt.mockClear();
+  for (const [day, score] of [
+    ['2026-06-10', 5],
+    ['2026-06-11', 1],
+    ['2026-06-12', 1],
+    ['2026-06-13', 5],
+  ] as const) {
+    vi.setSystemTime(new Date(`${day}T19:00`));
+    setMood((moods) => [...moods, feeling(day, score)]);
+    await syncHealthScoreNudge(running.state, new Date());
+  }
+  expect(scheduleAt.mock.calls.map(([when, { body }]) => [when.getDate(), body])).toEqual([
+    [13, expect.stringMatching(/^Tu día va \w+: \d+ de 100\.$/)],
   ]);
 });

@@ -22,12 +22,12 @@ test('a chore that is not done is in the next day’s reminder too', () => {
 });
 
 test.each([
-  ['one on its last day', 'Multa', 0, '💳 Multa 100\u00a0€ — vence hoy'],
+  ['one on its last day', 'Multa', 0, 'Multa 100\u00a0€ — vence hoy'],
   [
     'one that both have, days before',
     'Alquiler',
     3,
-    '💳 Alquiler 100\u00a0€ · Paga tu pareja — vence en 3 días',
+    'Alquiler 100\u00a0€ · Paga tu pareja — vence en 3 días',
   ],
   // On the day, the couple's own notice comes.
   ['one that both have, on its day', 'Alquiler', 0, undefined],

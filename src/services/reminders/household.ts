@@ -65,7 +65,10 @@ export const payments = (shared: () => readonly CoupleRecurringBill[]): Owner<Ho
     const request: ReminderRequest = {
       title: t(isSaved ? 'payments.noticeSaved' : 'payments.notice'),
       body: [
-        facts(reminder.title, bill && t(`couple.pays.${bill.paidBy}`, { name: t('couple.someone') })),
+        facts(
+          reminder.title.replace('💳 ', ''),
+          bill && t(`couple.pays.${bill.paidBy}`, { name: t('couple.someone') }),
+        ),
         !isSaved && dueText(left),
       ]
         .filter(Boolean)

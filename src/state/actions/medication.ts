@@ -1,4 +1,4 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { clockText, type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { withLast, withoutId, withPatch } from '#/core/lists';
 import { capitalise, facts } from '#/core/text';
@@ -20,7 +20,9 @@ export function toggleDose(app: Live, medId: string, time: string, day: DayKey =
     withPatch(meds, medId, (latest) => withDose(latest, day, time, !isTaken(latest, day, time), dayKey())),
   );
   // A notice that goes on asking for a dose that was taken would have somebody take it twice.
-  if (taken) slots.dismissNotices?.((notice) => notice.medId === medId && notice.time === time);
+  // Yesterday's tick leaves today's notice: it takes one away only while today's hasn't come.
+  const isShown = day === dayKey() || time > clockText(minuteOfDay(new Date()));
+  if (taken && isShown) slots.dismissNotices?.((notice) => notice.medId === medId && notice.time === time);
   const title = med.name || { es: 'Medicina', en: 'Medicine' };
   const subtitle = facts(fmtTime(time), med.dose);
   noteTick(app, taken, takenKey(medId, day, time), {
