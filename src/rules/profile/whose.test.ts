@@ -31,6 +31,7 @@ test.each<[Whose, string[]]>([
       'Bebé en camino',
       'Alergia al pelo de la gata',
       'Mordedura del perro',
+      'Cáncer de mama',
       // A daughter who is called like the user
       'Insulina de Marta',
       'Insulina de leones',
@@ -51,6 +52,7 @@ test.each<[Whose, string[]]>([
   [
     'adult',
     [
+      'Cáncer de mamá',
       'Lantus de mamá',
       'Furosemida papá',
       'Mum’s insulin',

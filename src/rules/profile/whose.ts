@@ -32,6 +32,8 @@ const COMPARED =
   /\b((como|igual que|like|same as|hered\w+ (de|por)|herencia de|inherited from) .*|(trasplant|transplant|dona|donor)\w* .*)/;
 /** Allergic to cats, bitten by a dog. */
 const BY_ANIMALS = /alerg|allerg|mord[ei]|\bbit(e|ten)\b|aranaz|scratch|\bpelo\b|\bhair\b/;
+/** The breast, unless the accent of "mamá" is written. */
+const BREAST = /\b(cancer|carcinoma|tumor|bulto|quiste|nodulo|ecografia|biopsia) de mama\b/;
 const VET = /\b(veterinari\w*|vets?)\b/;
 
 const isOfMothers = (words: string) =>
@@ -92,7 +94,8 @@ export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user
   if (VET.test(said)) return 'pet';
   if (/antecedentes? familiar|family history/.test(said)) return 'adult';
   if (isOfMothers(said)) return OTHER_MOTHER.test(said) ? 'adult' : 'mine';
-  const text = said.replace(COMPARED, '').trim();
+  const own = /mam[áÁ]/i.test(String(words).normalize('NFC')) ? said : said.replace(BREAST, '$1');
+  const text = own.replace(COMPARED, '').trim();
   const isShort = wordsOf(text.replaceAll("'s", '')).length <= SHORT_NOTE && !JOINED.test(text);
   const found = kindsOf(children, pets, fold(user?.name)).find(
     ({ anywhere, atEnd }) => anywhere.test(text) || (isShort && atEnd.test(text)),
