@@ -17,6 +17,10 @@ export type Meaning =
   | 'hypertension'
   | 'illKidneys'
   | 'thinBones'
+  | 'newHip'
+  | 'newKnee'
+  | 'newShoulder'
+  | 'cancer'
   | 'immunocompromised'
   | 'dementia';
 
@@ -27,6 +31,12 @@ type Words = {
 };
 
 const PREGNANCY = /embaraz|pregnan|gestacion|gestational|gestante|amenaza de aborto|threatened miscarriage/;
+
+const artificial = (es: string, en: string): Words => ({
+  names: new RegExp(
+    `(protesis|artroplastia|reemplazo) (\\w+ ){0,3}${es}|${es} artificial|${en} (replacement|arthroplasty)|(artificial|replaced) ${en}`,
+  ),
+});
 
 export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   pregnant: {
@@ -121,6 +131,15 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   thinBones: {
     names: /osteoporo|huesos (muy )?(fragiles|finos|debiles)|(thin|brittle|fragile|weak) bones/,
     unless: /(riesgo|prevenir|prevencion|risk|prevent).*osteoporo/,
+  },
+  newHip: artificial('cadera', 'hip'),
+  newKnee: artificial('rodilla', 'knee'),
+  newShoulder: artificial('hombro', 'shoulder'),
+  cancer: {
+    names:
+      /\bcancer\b|carcinoma|linfoma|lymphoma|mieloma|myeloma|melanoma|sarcoma|metasta|leucemi|leukemi|tumor malign|malignant tumou?r|quimio|chemo/,
+    unless:
+      /(miedo|riesgo|cribado|prevencion|sin|no|descart\w*|fear|risk|screening|ruled out) .*cancer|basocelular|basal cell/,
   },
   immunocompromised: {
     names:

@@ -255,6 +255,17 @@ export const BONE_MEDICINES = names(
   'reclast',
 );
 
+/** Taken for months, they make the bones thin. */
+export const STEROIDS = names(
+  'prednison',
+  'prednisolon',
+  'metilpredni',
+  'methylpredni',
+  'deflazacort',
+  'dacortin',
+  'urbason',
+);
+
 /** Against clots: after a fall with one of them, somebody can bleed inside. */
 export const BLOOD_THINNERS = names(
   'anticoagul',

@@ -57,18 +57,32 @@ export const NIGHT_PAIN = option(
 export const HISTORY: readonly Option[] = [
   option('pregnant', 'Embarazo', 'Pregnancy'),
   option('anticoagulants', 'Tomo anticoagulantes', 'I take blood thinners'),
-  option('osteoporosis', 'Osteoporosis', 'Osteoporosis'),
+  option(
+    'osteoporosis',
+    'Osteoporosis, o cortisona desde hace meses',
+    'Osteoporosis, or months of taking steroids',
+  ),
+  option(
+    'prosthesis',
+    'Una prótesis en la articulación que me duele',
+    'The joint that hurts is an artificial one',
+  ),
   option(
     'recent_trauma',
-    'Golpe, caída o torcedura en los últimos 7 días, u operación reciente',
-    'Injury, fall or sprain in the last 7 days, or a recent operation',
+    'Golpe, caída, torcedura o chasquido en los últimos 7 días, u operación reciente',
+    'Injury, fall, sprain or a pop in the last 7 days, or a recent operation',
   ),
   option(
     'swollen_leg',
     'Una pantorrilla o un muslo hinchado, rojo o caliente',
     'A calf or thigh that is swollen, red or warm',
   ),
-  option('active_cancer', 'Cáncer activo o en tratamiento', 'Active cancer or in treatment'),
+  option(
+    'hot_joint',
+    'Una articulación roja y caliente, sin ningún golpe',
+    'A red, warm joint without any injury',
+  ),
+  option('active_cancer', 'Cáncer, ahora o en los últimos años', 'Cancer, now or in the last few years'),
   option('immunocompromised', 'Sistema inmune debilitado', 'Weakened immune system'),
 ];
 export const SWELLING = option(
@@ -108,6 +122,8 @@ export const HINT_LABELS: Readonly<Record<string, Pair>> = {
   recent_trauma: { es: 'un golpe, una torcedura o una operación', en: 'a recent injury or operation' },
   osteoporosis: { es: 'osteoporosis', en: 'osteoporosis' },
   swollen_leg: { es: 'una pierna hinchada', en: 'a swollen leg' },
+  hot_joint: { es: 'una articulación caliente', en: 'a warm joint' },
+  prosthesis: { es: 'una prótesis', en: 'an artificial joint' },
   anticoagulants: { es: 'anticoagulantes', en: 'blood thinners' },
   no_control: {
     es: 'que algo no va bien con la orina, las heces, la entrepierna o las dos piernas',
@@ -144,8 +160,10 @@ export const REASONS: Readonly<Record<string, Pair & { on?: 'chest' | 'belly' | 
   persistent_swelling: { es: 'Hinchazón', en: 'Swelling' },
   recent_trauma_severe: { es: 'Golpe u operación reciente', en: 'A recent injury or operation' },
   anticoagulant_with_swelling: { es: 'Anticoagulantes e hinchazón', en: 'Blood thinners and swelling' },
-  active_cancer: { es: 'Cáncer en tratamiento', en: 'Cancer in treatment' },
+  active_cancer: { es: 'Cáncer', en: 'Cancer' },
   immunocompromised: { es: 'Defensas bajas', en: 'Weakened immune system' },
-  thin_bones: { es: 'Osteoporosis', en: 'Osteoporosis' },
+  thin_bones: { es: 'Huesos frágiles', en: 'Fragile bones' },
+  new_at_that_age: { es: 'Espalda: dolor nuevo, a tu edad', en: 'A new pain in the back at your age' },
+  hot_joint: { es: 'Una articulación caliente', en: 'A warm joint' },
   pregnancy_restricted_zone: { es: 'Embarazo', en: 'Pregnancy' },
 };

@@ -269,7 +269,8 @@ export function Assessment({
   const [at, setAt] = useState(0);
   const [answers, setTold] = useState(() => begin(prefill));
   const { limits } = useApp();
-  const known = knownHistory(limits);
+  const regions = answers.muscles.flatMap((slug) => own(SLUG_TO_REGION, slug) ?? []);
+  const known = knownHistory(limits, regions);
   // What was told elsewhere is ticked until this question is answered.
   const told = answers.history || !known.length ? answers : { ...answers, history: known };
   const set = (change: Partial<Told>) => setTold((before) => ({ ...before, ...change }));

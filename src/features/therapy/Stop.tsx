@@ -122,6 +122,8 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
   const spared = isRestricted
     ? regionsOf(told).find((region) => screening.restrictedRegions.includes(region))
     : undefined;
+  const isBack = spared === 'lumbar' || spared === 'thoracic';
+  const reason = !isBack ? 'prosthesis' : isPregnant && spared === 'lumbar' ? 'pregnant' : 'thinBones';
   return (
     <>
       <Hill>
@@ -151,7 +153,7 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
                   )}
             </Words>
             <Words maxFontSizeMultiplier={1.15} style={styles.line}>
-              {t(`therapy.blocked.${!isRestricted ? 'line' : isPregnant ? 'pregnant' : 'thinBones'}`)}
+              {t(`therapy.blocked.${isRestricted ? reason : 'line'}`)}
             </Words>
           </View>
           {signs.map(({ text, y, to }) => (

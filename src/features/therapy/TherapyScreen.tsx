@@ -60,7 +60,10 @@ function Preview({ session, onStart }: { session: TherapySession; onStart: () =>
           />
         ))}
       </Panel>
-      {screening.referral ? <Remark icon="alert-circle">{pickText(screening.referral)}</Remark> : null}
+      {screening.referral && screening.restrictedRegions.length ? (
+        <Remark icon="alert-circle">{pickText(screening.referral)}</Remark>
+      ) : null}
+      {screening.urgency ? <Remark icon="medkit-outline">{t('therapy.program.nudge')}</Remark> : null}
       <Steps exercise={open} onClose={() => setOpen(null)} />
     </>
   );

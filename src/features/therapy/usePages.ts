@@ -5,7 +5,7 @@ import { t } from '#/i18n/t';
 import { regionWord } from '#/rules/therapy/names';
 import { programChecksFor, programRegion, programSummary } from '#/rules/therapy/program';
 import type { Feeling, ProgramChange, SessionResult, TherapyAssessment } from '#/rules/therapy/record';
-import { regionOf, restrictedRegions, therapyScreening } from '#/rules/therapy/screening';
+import { regionOf, restrictedRegions, therapyScreening, withKnown } from '#/rules/therapy/screening';
 import type { TherapySession } from '#/rules/therapy/session';
 import { showOptionSheet } from '#/services/optionSheet';
 import { bodyCare, therapyProgram } from '#/services/therapy/store';
@@ -88,7 +88,10 @@ export function usePages(jumpTo?: 'assess' | 'program') {
       return home();
     }
     passStop();
-    setView({ name: 'restricted', blocked: { told: assessment, screening, isRestricted: true } });
+    setView({
+      name: 'restricted',
+      blocked: { told: withKnown(assessment, limits), screening, isRestricted: true },
+    });
   };
   const finishAssessment = (assessment: TherapyAssessment, forProgram: boolean) => {
     recent.current = { assessment, at: Date.now() };
@@ -101,7 +104,10 @@ export function usePages(jumpTo?: 'assess' | 'program') {
     }
     passStop();
     if (exercises.length) return setView({ name: 'preview', assessment, session });
-    setView({ name: 'restricted', blocked: { told: assessment, screening, isRestricted: true } });
+    setView({
+      name: 'restricted',
+      blocked: { told: withKnown(assessment, limits), screening, isRestricted: true },
+    });
   };
   const ask = () => setView({ name: 'assess', forProgram: true });
 

@@ -78,6 +78,8 @@ export const therapy = {
     pregnant: 'This area is not safe to treat during pregnancy; please consult your professional.',
     thinBones:
       'With osteoporosis, bending or twisting your back can break a vertebra. Ask for exercises that are made for you.',
+    prosthesis:
+      'Some positions can push an artificial joint out of place. Ask for exercises that are made for you.',
     understood: 'Understood',
     call: 'Call {{number}}',
     helpers: 'Who can help you',

@@ -78,6 +78,8 @@ export const therapy = {
     pregnant: 'Esta zona no es segura de tratar durante el embarazo; consulta a tu profesional.',
     thinBones:
       'Con osteoporosis, doblar o girar la espalda puede romper una vértebra. Que te enseñen ejercicios hechos para ti.',
+    prosthesis:
+      'Con una prótesis hay posturas que pueden sacarla de su sitio. Que te enseñen ejercicios hechos para ti.',
     understood: 'Entendido',
     call: 'Llamar al {{number}}',
     helpers: 'Quién puede ayudarte',

@@ -12,6 +12,7 @@ import {
   isAnyOf,
   METFORMINS,
   PRESSURE_PILLS,
+  STEROIDS,
   SUGAR_PILLS,
   WATER_PILLS,
 } from '#/data/health/medicines';
@@ -102,6 +103,12 @@ export type Limits = {
   hasHighBloodPressure: boolean;
   hasThinBones: boolean;
   takesBloodThinners: boolean;
+  takesSteroids: boolean;
+  /** The regions whose joint is an artificial one. */
+  artificialJoints: string[];
+  hadCancer: boolean;
+  /** From seventy on. */
+  isOld: boolean;
   isImmunocompromised: boolean;
   hasDementia: boolean;
   isFrail: boolean;
@@ -132,6 +139,10 @@ export const NO_LIMITS: Limits = {
   hasHighBloodPressure: false,
   hasThinBones: false,
   takesBloodThinners: false,
+  takesSteroids: false,
+  artificialJoints: [],
+  hadCancer: false,
+  isOld: false,
   isImmunocompromised: false,
   hasDementia: false,
   isFrail: false,
@@ -189,6 +200,9 @@ export type SafetyAnswers = Partial<
   gliflozins?: boolean;
   thinBones?: boolean;
   bloodThinners?: boolean;
+  steroids?: boolean;
+  artificialJoints?: string[];
+  cancer?: boolean;
 };
 
 const ANY: readonly PlanBlock[] = ['any_fasting'];
@@ -448,6 +462,13 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     waterPills: takes.some(isAnyOf(WATER_PILLS)),
     thinBones: noted.has('thinBones') || takes.some(isAnyOf(BONE_MEDICINES)),
     bloodThinners: takes.some(isAnyOf(BLOOD_THINNERS)),
+    steroids: takes.some(isAnyOf(STEROIDS)),
+    artificialJoints: [
+      ...(noted.has('newHip') ? ['hip'] : []),
+      ...(noted.has('newKnee') ? ['knee'] : []),
+      ...(noted.has('newShoulder') ? ['shoulder'] : []),
+    ],
+    cancer: noted.has('cancer'),
     pregnant,
     afterPregnancy:
       !pregnant &&
@@ -532,6 +553,10 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     hasHighBloodPressure: health.bloodPressure === true,
     hasThinBones: health.thinBones === true,
     takesBloodThinners: health.bloodThinners === true,
+    takesSteroids: health.steroids === true,
+    artificialJoints: health.artificialJoints ?? [],
+    hadCancer: health.cancer === true,
+    isOld: (health.age ?? 0) >= ELDERLY,
     isImmunocompromised: health.immunocompromised === true,
     hasDementia: health.dementia === true,
     isFrail: health.elderlyFrail === true,

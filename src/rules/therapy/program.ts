@@ -140,15 +140,11 @@ export type BuiltProgram =
   | { allowed: true; program: TherapyProgram }
   | { allowed: false; screening: TherapyScreeningResult; reason?: 'no_exercises' };
 
-export function buildTherapyProgram(
-  told: TherapyAssessment,
-  now: Date = new Date(),
-  known?: KnownBody,
-): BuiltProgram {
+export function buildTherapyProgram(told: TherapyAssessment, now: Date = new Date()): BuiltProgram {
   const library = THERAPY_EXERCISE_LIBRARY;
-  const screening = therapyScreening(told, known);
+  const screening = therapyScreening(told);
   if (!screening.allowed) return { allowed: false, screening };
-  const region = programRegion(told, known);
+  const region = programRegion(told);
   const { restrictedRegions } = screening;
   if (!region) return { allowed: false, screening, reason: 'no_exercises' };
   const severity = told.severity ?? 0;

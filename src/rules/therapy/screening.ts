@@ -41,6 +41,7 @@ const WHOLE = [
   'chest_pain',
   'short_breath',
   'swollen_leg',
+  'hot_joint',
   'belly_pain',
   'fever_systemic',
   'night_sweats',
@@ -61,16 +62,21 @@ const always =
 
 /** From this pain on, exercises at home are no longer the right thing. */
 export const SEVERE = 7;
-/** A belly that hurts as much as this, all of a sudden, can't wait for a call. */
+/** A belly or a back that suddenly hurts as much as this can't wait for a call. */
 const UNBEARABLE = 9;
 const PERSISTENT_WEEKS = 2;
 
+/** Stand among the answers for somebody's history, though nobody is asked for their age there. */
+const [OLD, YOUNG] = ['over_70', 'under_18'] as const;
+
 const BACK = ['thoracic', 'lumbar'];
 const SPINE = ['cervical', ...BACK];
-/** An ache here can come from the lungs. */
+const JOINTS = ['hip', 'knee', 'shoulder'];
+/** An ache here can come from the heart or the lungs. */
 const TRUNK = ['thoracic', 'shoulder'];
 
 const isNew = ({ onset }: TherapyAssessment) => onset === 'acute';
+const isUnbearable = ({ severity }: TherapyAssessment) => (severity ?? 0) >= UNBEARABLE;
 const isSevere = ({ severity }: TherapyAssessment) => (severity ?? 0) >= SEVERE;
 const hurtsAt = (told: TherapyAssessment, regions: readonly string[]) =>
   regionsOf(told).some((region) => regions.includes(region));
@@ -96,12 +102,24 @@ export const THERAPY_RED_FLAGS: readonly RedFlag[] = [
     'swollen_leg',
     always('today', ({ history }) => history.includes('swollen_leg')),
   ),
+  // It may be infected.
+  flag(
+    'hot_joint',
+    always('today', ({ history }) => history.includes('hot_joint')),
+  ),
   flag('belly_pain', (told) => {
     if (!told.systemic.includes('belly_pain')) return null;
     if (!isNew(told)) return told.history.includes('pregnant') ? 'today' : 'soon';
-    return (told.severity ?? 0) >= UNBEARABLE ? 'now' : 'today';
+    // In old people it may be the great artery.
+    const isOldAndSevere = told.history.includes(OLD) && isSevere(told);
+    return isUnbearable(told) || isOldAndSevere ? 'now' : 'today';
   }),
-  flag('severe_pain', always('soon', isSevere)),
+  // A tearing pain between the shoulder blades comes from the heart or its artery.
+  flag('severe_pain', (told) => {
+    if (!isSevere(told)) return null;
+    if (!isNew(told) || !hurtsAt(told, TRUNK)) return 'soon';
+    return isUnbearable(told) && hurtsAt(told, ['thoracic']) ? 'now' : 'today';
+  }),
   flag(
     'radiating_pain',
     always('soon', ({ neuro }) => neuro.includes('radiating')),
@@ -164,6 +182,23 @@ export const THERAPY_RED_FLAGS: readonly RedFlag[] = [
     if (!told.history.includes('osteoporosis') || !hurtsAt(told, BACK)) return null;
     return isNew(told) ? 'soon' : 'nextVisit';
   }),
+  // Without osteoporosis, too, a vertebra may have broken; and no healthy back hurts for weeks at sixteen.
+  flag(
+    'new_at_that_age',
+    always('soon', (told) => told.history.includes(OLD) && isNew(told) && hurtsAt(told, BACK)),
+  ),
+  flag(
+    'young_back',
+    always('nextVisit', (told) => told.history.includes(YOUNG) && !isNew(told) && hurtsAt(told, BACK)),
+  ),
+  flag(
+    'prosthesis',
+    always('nextVisit', (told) => told.history.includes('prosthesis') && hurtsAt(told, JOINTS)),
+  ),
+  flag(
+    'lasting_pain',
+    always('nextVisit', ({ onset }) => onset === 'chronic'),
+  ),
   // The back of a pregnant woman that begins to hurt may be the birth.
   flag('pregnancy_restricted_zone', (told) => {
     if (!told.history.includes('pregnant')) return null;
@@ -220,21 +255,51 @@ export const warningSigns = (told: TherapyAssessment): string[] =>
 export const restsWhole = (told: TherapyAssessment): boolean => signsIn(told).some(({ isWhole }) => isWhole);
 
 /** What is known of somebody's body beside these answers, wherever it was told: `app.limits`. */
-export type KnownBody = { isPregnant?: boolean; hasThinBones?: boolean };
+export type KnownBody = {
+  isPregnant?: boolean;
+  hasThinBones?: boolean;
+  isOld?: boolean;
+  isMinor?: boolean;
+};
 
 const answersFor = (known: Readonly<Record<string, boolean | undefined>>): string[] =>
   Object.keys(known).filter((answer) => known[answer]);
 
 /** As answers to the question for somebody's history. They count whatever is ticked there. */
-const historyOf = ({ isPregnant, hasThinBones }: KnownBody) =>
-  answersFor({ pregnant: isPregnant, osteoporosis: hasThinBones });
+const historyOf = ({ isPregnant, hasThinBones, isOld, isMinor }: KnownBody) =>
+  answersFor({
+    pregnant: isPregnant,
+    osteoporosis: hasThinBones,
+    [OLD]: isOld,
+    [YOUNG]: isMinor,
+  });
 
-/** What that question shows as ticked, because it was told elsewhere. */
+/** The answers, with what was told elsewhere. */
+export const withKnown = (told: TherapyAssessment, known: KnownBody): TherapyAssessment => ({
+  ...told,
+  history: [...new Set([...told.history, ...historyOf(known)])],
+});
+
+/** What that question shows as ticked, because it was told elsewhere, for whoever hurts in these regions. */
 export const knownHistory = (
-  known: KnownBody & { takesBloodThinners?: boolean; isImmunocompromised?: boolean },
+  known: KnownBody & {
+    takesSteroids?: boolean;
+    takesBloodThinners?: boolean;
+    isImmunocompromised?: boolean;
+    hadCancer?: boolean;
+    artificialJoints?: readonly string[];
+  },
+  regions: readonly string[] = [],
 ): string[] => [
-  ...historyOf(known),
+  ...historyOf({
+    ...known,
+    hasThinBones: known.hasThinBones || known.takesSteroids,
+    isOld: false,
+    isMinor: false,
+  }),
   ...answersFor({
+    active_cancer: known.hadCancer,
+    prosthesis: known.artificialJoints?.some((joint) => regions.includes(joint)),
     anticoagulants: known.takesBloodThinners,
     immunocompromised: known.isImmunocompromised,
   }),
@@ -245,6 +310,7 @@ const restrictedFor = (history: readonly string[]): string[] => [
   ...new Set([
     ...(history.includes('pregnant') ? THERAPY_PREGNANCY_RESTRICTED : []),
     ...(history.includes('osteoporosis') ? BACK : []),
+    ...(history.includes('prosthesis') ? JOINTS : []),
   ]),
 ];
 
@@ -252,7 +318,7 @@ export const restrictedRegions = (known: KnownBody): string[] => restrictedFor(h
 
 /** Whether somebody has to be seen by a doctor, and how soon: it is asked before any exercise is chosen. */
 export function therapyScreening(answers: TherapyAssessment, known: KnownBody = {}): TherapyScreeningResult {
-  const told = { ...answers, history: [...new Set([...answers.history, ...historyOf(known)])] };
+  const told = withKnown(answers, known);
   if (!regionOf(told) || told.severity === null) {
     return {
       allowed: false,

@@ -1,7 +1,7 @@
 import { THERAPY_EXERCISE_LIBRARY, type TherapyExercise } from '#/data/therapy/exercises';
 import { choose, inOrderOf } from './choice';
 import type { TherapyAssessment } from './record';
-import { type KnownBody, regionOf, type TherapyScreeningResult, therapyScreening } from './screening';
+import { regionOf, type TherapyScreeningResult, therapyScreening } from './screening';
 
 export type TherapySession = {
   allowed: boolean;
@@ -22,9 +22,8 @@ const isHigh = (severity: number | null) => severity !== null && severity >= HIG
 export function buildTherapySession(
   told: TherapyAssessment,
   library: readonly TherapyExercise[] = THERAPY_EXERCISE_LIBRARY,
-  known?: KnownBody,
 ): TherapySession {
-  const screening = therapyScreening(told, known);
+  const screening = therapyScreening(told);
   const session = { allowed: screening.allowed, screening, region: regionOf(told), severity: told.severity };
   if (!screening.allowed) return { ...session, exercises: [] };
 

@@ -27,7 +27,7 @@ import {
   toggleProgramCheck,
 } from './program';
 import { readAssessment, readProgram, type TherapyProgram } from './record';
-import { therapyScreening } from './screening';
+import { knownHistory, therapyScreening } from './screening';
 import { buildTherapySession } from './session';
 import { parseTherapyUtterance } from './utterance';
 
@@ -83,10 +83,23 @@ test.each([
   ],
   ['thin bones, and a back that always hurts', { region: 'lumbar', history: ['osteoporosis'] }, 'nextVisit'],
   ['thin bones, and a knee', { region: 'knee', ...today, history: ['osteoporosis'] }, null],
+  ['a tearing pain between the shoulder blades', { region: 'thoracic', ...today, severity: 9 }, 'now'],
+  ['cancer some years ago, and a back', { region: 'thoracic', history: ['active_cancer'] }, 'today'],
+  ['an artificial hip', { region: 'hip', history: ['prosthesis'] }, 'nextVisit'],
   ['a sprain', { region: 'ankle', ...today, history: ['recent_trauma'] }, 'soon'],
   ['a fall with blood thinners', { region: 'hip', history: ['recent_trauma', 'anticoagulants'] }, 'today'],
 ])('%s: %j is seen %s', (_, more, urgency) => {
   expect(therapyScreening(told(more)).urgency).toBe(urgency);
+});
+
+test('what is known of a body counts beside the answers', () => {
+  const seen = (more: object, known: object) => therapyScreening(told(more), known).urgency;
+  expect(seen({ region: 'lumbar', ...today }, { isOld: true })).toBe('soon');
+  expect(seen({ region: 'lumbar' }, { isMinor: true })).toBe('nextVisit');
+  expect(seen({ region: 'lumbar', ...today }, { isPregnant: true })).toBe('today');
+  const known = { hasThinBones: true, takesBloodThinners: true, artificialJoints: ['hip'] };
+  expect(knownHistory(known, ['knee'])).toEqual(['osteoporosis', 'anticoagulants']);
+  expect(knownHistory(known, ['hip'])).toContain('prosthesis');
 });
 
 test('every muscle that can be marked gives a whole session in the first days', () => {

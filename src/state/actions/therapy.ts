@@ -37,7 +37,7 @@ import {
   type TherapyAssessment,
   type TherapyProgram,
 } from '#/rules/therapy/record';
-import { type KnownBody, regionOf, regionsOf, SEVERE, therapyScreening } from '#/rules/therapy/screening';
+import { regionOf, regionsOf, SEVERE, therapyScreening, withKnown } from '#/rules/therapy/screening';
 import { buildTherapySession, type TherapySession } from '#/rules/therapy/session';
 import { bodyCare, noteTherapy, therapyHistory, therapyProgram } from '#/services/therapy/store';
 import { running } from '../running';
@@ -88,8 +88,8 @@ function stopFor(told: TherapyAssessment, care: BodyCare, now: Date): void {
   noteTherapy({ at: localMoment(now), type: 'blocked', region: regionOf(told), level, flags: blockedBy });
 }
 
-/** What is known of the body, once these answers count: whoever is no longer pregnant has just said so. */
-function knownWith(told: TherapyAssessment, now: Date): KnownBody {
+/** These answers and what else is known of the body: whoever is no longer pregnant has just said so. */
+function heard(told: TherapyAssessment, now: Date): TherapyAssessment {
   const { isPregnant } = running.state.limits;
   void bodyCare.set((care) => withPregnancy(care, told, dayKey(now), isPregnant));
   // A no that My Plan was told ends what Therapy knew before, and not what it hears now.
@@ -97,13 +97,14 @@ function knownWith(told: TherapyAssessment, now: Date): KnownBody {
     running.state.setProfile(
       (profile) => profile && { ...profile, pregnantOn: profile.pregnant ? profile.pregnantOn : undefined },
     );
-  return running.state.limits;
+  return withKnown(told, running.state.limits);
 }
 
 /** A single session for today; where the answers speak of something serious, there is none. */
-export function planSession(told: TherapyAssessment): TherapySession {
+export function planSession(answers: TherapyAssessment): TherapySession {
   const now = new Date();
-  const session = buildTherapySession(told, undefined, knownWith(told, now));
+  const told = heard(answers, now);
+  const session = buildTherapySession(told);
   // The ache is noted whether the session is played or not: the next training spares it.
   const care = noted(bodyCare.peek(), told, regionsOf(told), now);
   if (session.allowed) keepCare(withoutStop(care, told, now));
@@ -120,9 +121,10 @@ function settle(old: TherapyProgram | null, care: BodyCare, now: Date): void {
 }
 
 /** Fourteen days for the region that was marked first. */
-export function startProgram(told: TherapyAssessment): BuiltProgram {
+export function startProgram(answers: TherapyAssessment): BuiltProgram {
   const now = new Date();
-  const built = buildTherapyProgram(told, now, knownWith(told, now));
+  const told = heard(answers, now);
+  const built = buildTherapyProgram(told, now);
   if (!built.allowed) {
     const care = noted(bodyCare.peek(), told, regionsOf(told), now);
     if (built.reason) keepCare(withoutStop(care, told, now));
