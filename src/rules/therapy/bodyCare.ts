@@ -122,6 +122,9 @@ const stopped = (care: BodyCare, told: TherapyAssessment | null, at: string, now
   updatedAt: localMoment(now),
 });
 
+/** Asked with every ache, wherever it is. */
+const OF_WHOLE_BODY = ['anticoagulants', 'swollen_leg', 'hot_joint'];
+
 /**
  * What still holds of an earlier stop after these answers. They only speak for the spots they are about: an ankle that is
  * fine says nothing of a back with pain down the leg. Signs that concern the whole body, like a fever, are asked every
@@ -139,7 +142,7 @@ function leftOfStop({ stop }: BodyCare, told: TherapyAssessment): TherapyAssessm
     muscles: stop.told.muscles.filter((muscle) => !asked.includes(own(SLUG_TO_REGION, muscle) ?? '')),
     systemic: told.systemic,
     incontinence: told.incontinence,
-    history: stop.told.history.filter((one) => one !== 'anticoagulants' || told.history.includes(one)),
+    history: stop.told.history.filter((one) => !OF_WHOLE_BODY.includes(one) || told.history.includes(one)),
   };
   return therapyScreening(left).allowed ? null : left;
 }
