@@ -72,5 +72,5 @@ export function hoursFor(
     else if (isOver) day.planned += minutesOf(block) / 60;
     days.set(block.dateISO, day);
   }
-  return round(sum([...days.values()].map(({ planned, noted }) => Math.max(planned, noted))), 1);
+  return round(sum([...days.values()].map(({ planned, noted }) => Math.max(planned, noted))), 2);
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { freeTimeOn } from '#/rules/agenda/freeTime';
+import { freeTimeOn, takenOn } from '#/rules/agenda/freeTime';
 import { readProject, readTimeBlock, type WorkProject } from './record';
 import { isActive, openTasks, workFocusSummary, workLoad } from './tasks';
 import { dayPlan, hoursFor, minutesOf, overlaps, proposedBlock, workedTimes } from './timeBlocks';
@@ -113,4 +113,18 @@ test('hours that were planned and then noted are paid once, and planned ones whe
     readTimeBlock({ dateISO: `2026-05-${day}`, start: '16:00', end: '18:00', label: 'Marta', ...rest })!;
   const blocks = [block(11, {}), block(11, { hours: 2.5 }), block(12, {}), block(20, {})];
   expect(hoursFor(blocks, 'marta', '2026-05', new Date('2026-05-12T19:00'))).toBe(4.5);
+});
+
+test.each([
+  ['in the term', '2026-06-01', 1],
+  ['on the day of the final exam', '2026-06-08', 1],
+  ['after it', '2026-06-15', 0],
+  ['on Labor Day', '2026-09-07', 0],
+])('a course on Mondays has its class %s', (_, day, count) => {
+  const assignments =
+    day < '2026-09' ? [{ courseId: 'c', title: 'Examen final', dueISO: '2026-06-08', done: true }] : [];
+  const courses = [
+    { id: 'c', name: 'Física', schedule: [{ day: 'lun' as const, start: '19:00', end: '21:00' }] },
+  ];
+  expect(takenOn({ courses, assignments, profile: { country: 'US' } }, day)).toHaveLength(count);
 });

@@ -116,7 +116,8 @@ export function logHours(
     ...workedTimes(hours, day, now),
     dateISO: day,
     label: label || t('work.title'),
-    hours: round(hours, 1),
+    // To the minute: whoever bills 1 h 45 min three times a week would bill two hours too many in a quarter.
+    hours: round(hours * 60) / 60,
     serves: 'work',
     ...madeBy('coach'),
   });

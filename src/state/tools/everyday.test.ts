@@ -377,11 +377,11 @@ const ROWS: Row[] = [
     stored: { projects: { id: 'web', tasks: [{ title: 'Llamar', dueISO: '2026-05-15', priority: 'high' }] } },
   },
   {
-    said: 'Ayer trabajé tres horas y media para Acme',
+    said: 'Ayer trabajé tres horas y tres cuartos para Acme',
     tool: 'work.logHours',
-    told: { hours: '3 h 30 min', label: 'Acme', date: 'ayer' },
-    card: ['3,5 h de trabajo · Acme · Ayer', '3.5 h of work · Acme · Yesterday'],
-    stored: { timeBlocks: { label: 'Acme', hours: 3.5, dateISO: '2026-05-11' } },
+    told: { hours: '3 h 45 min', label: 'Acme', date: 'ayer' },
+    card: ['3,75 h de trabajo · Acme · Ayer', '3.75 h of work · Acme · Yesterday'],
+    stored: { timeBlocks: { label: 'Acme', hours: 3.75, dateISO: '2026-05-11' } },
   },
   {
     said: 'El ensayo de Historia cuenta un 30 %',

@@ -460,6 +460,17 @@ test('the assistant reads the figures of the screens: dishes ticked, workouts lo
   ]);
 });
 
+test('hours told to the assistant can be billed by the month and the quarter, to the minute', async () => {
+  const { executor } = started();
+  for (const date of ['2026-04-29', '2026-05-04', '2026-05-06', '2026-05-08'])
+    await executor.run('work.logHours', { hours: '1 h 20 min', label: 'Marta', date });
+  expect(await executor.read('work.getHours', { label: 'marta' })).toMatchObject({
+    data: {
+      worked: [{ byMonth: { '2026-04': 1.33, '2026-05': 4 }, byQuarter: { '2026-Q2': 5.33 } }],
+    },
+  });
+});
+
 test('limits, income and a goal out of a plan make a budget', async () => {
   const { app, executor } = started();
   await executor.run('money.setBudget', { income: 2000 });

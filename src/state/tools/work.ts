@@ -55,24 +55,24 @@ export const work: Record<string, WriteTool> = {
     name: { es: 'Registrar horas de trabajo', en: 'Log working hours' },
     params: { hours: 'number', date: 'date', label: 'string' },
     plan(asked, app) {
-      const hours = round(asked.above0('hours', 'hours must be > 0', 'h'), 1);
+      const hours = asked.above0('hours', 'hours must be > 0', 'h');
       if (hours > 24) refuse('a day has 24 hours at most');
       const [day, label] = [asked.lastDay('date'), asked.text('label')];
       return {
         say:
-          pick(`${figure(hours, 1)} h de trabajo`, `${figure(hours, 1)} h of work`) +
+          pick(`${figure(hours, 2)} h de trabajo`, `${figure(hours, 2)} h of work`) +
           ` · ${facts(label, dayName(day))}`,
         run() {
           logHours(app, { hours, day, ...(label && { label }) });
           const id = app.timeBlocks.at(-1)?.id;
-          const [es, en] = [`${figure(hours, 1, 'es')} h registradas`, `${figure(hours, 1, 'en')} h logged`];
+          const [es, en] = [`${figure(hours, 2, 'es')} h registradas`, `${figure(hours, 2, 'en')} h logged`];
           const inAll = label ? hoursFor(app.timeBlocks, label, monthOf(day)) : 0;
-          if (inAll <= hours) return done(es, en, id);
+          if (inAll <= round(hours, 2)) return done(es, en, id);
           // Whoever is paid for them asks for the sum at the end of the month: so the talk knows it.
           const isNow = monthOf(day) === monthOf(dayKey());
           return done(
-            `${es}, ${figure(inAll, 1, 'es')} h ${isNow ? 'este mes' : 'ese mes'} para ${label}`,
-            `${en}, ${figure(inAll, 1, 'en')} h ${isNow ? 'this month' : 'that month'} for ${label}`,
+            `${es}, ${figure(inAll, 2, 'es')} h ${isNow ? 'este mes' : 'ese mes'} para ${label}`,
+            `${en}, ${figure(inAll, 2, 'en')} h ${isNow ? 'this month' : 'that month'} for ${label}`,
             id,
           );
         },
