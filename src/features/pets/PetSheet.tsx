@@ -1,9 +1,11 @@
 import { useMemo } from 'react';
 import { dayKey, dayOf } from '#/core/days';
 import { round } from '#/core/read';
+import { hasAnyWord } from '#/core/text';
 import { t } from '#/i18n/t';
 import { isImperial, KG_PER_LB, weightUnit } from '#/i18n/units';
 import { isAllergy, PET_KINDS, type Pet } from '#/rules/pets/record';
+import { askForNamed } from '#/state/actions/named';
 import { removePet, savePet } from '#/state/actions/pets';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -148,11 +150,22 @@ export function PetSheet({
       bagDays: draft.bagDays,
     });
   };
-  const remove = () => {
+  const remove = async () => {
     if (!pet) return;
     onClose();
+    const visits = app.petAppointments.filter(({ petId }) => petId === pet.id);
+    const dropNamed = await askForNamed(app, pet.name, {
+      // A child of the same name keeps its own.
+      names: app.children.some((child) => hasAnyWord(child.name, [pet.name])) ? [] : [pet.name],
+      source: `pet:${pet.id}`,
+      events: visits.flatMap(({ agendaId }) => agendaId ?? []),
+    });
+    if (!dropNamed) return;
     onRemoved?.();
-    withUndo(app, t('pets.removed', { name: pet.name }), () => removePet(app, pet.id));
+    withUndo(app, t('pets.removed', { name: pet.name }), () => {
+      removePet(app, pet.id);
+      dropNamed();
+    });
   };
   return (
     <RecordSheet

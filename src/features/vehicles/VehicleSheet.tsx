@@ -8,6 +8,7 @@ import { failureText, orFailure } from '#/services/ai/ask';
 import { needAI } from '#/services/ai/needAI';
 import { readOdometer } from '#/services/ai/vision/car';
 import { showToast } from '#/services/toast';
+import { askForNamed } from '#/state/actions/named';
 import { removeVehicle, saveVehicle } from '#/state/actions/vehicles';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
@@ -177,11 +178,20 @@ export function VehicleSheet({
       year: Number(year.replace(/\D/g, '').slice(0, 4)) || null,
     });
   };
-  const remove = () => {
+  const remove = async () => {
     if (!vehicle) return;
     onClose();
+    const { id, name } = vehicle;
+    const dropNamed = await askForNamed(app, name, {
+      names: [name, ...(app.vehicles.length === 1 ? ['coche', 'car'] : [])],
+      source: `vehicle:${id}`,
+    });
+    if (!dropNamed) return;
     onRemoved?.();
-    withUndo(app, t('vehicles.removed', { name: vehicle.name }), () => removeVehicle(app, vehicle.id));
+    withUndo(app, t('vehicles.removed', { name }), () => {
+      removeVehicle(app, id);
+      dropNamed();
+    });
   };
   return (
     <RecordSheet

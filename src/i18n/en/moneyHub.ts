@@ -69,6 +69,7 @@ export const moneyHub = {
     nothing: 'Nothing to spare today',
     nothingWhy: '{{amount}} left, and your goals are waiting for it this month.',
     noBudget: 'Without your income I can’t tell what is left',
+    notBefore: 'What came before isn’t noted.',
     expected: 'You’ve spent {{spent}} of the {{amount}} you expect to spend this month.',
     log: 'Log an expense',
     income: 'Income',

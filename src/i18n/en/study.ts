@@ -29,6 +29,8 @@ export const study = {
     noGrade: 'no grade',
     add: 'Add course',
     deleted: '“{{name}}” deleted',
+    deletedWith_one: '“{{name}}” deleted, with one open assignment',
+    deletedWith_other: '“{{name}}” deleted, with {{count}} open assignments',
   },
   due: {
     today: 'today',

@@ -69,6 +69,7 @@ export const moneyHub = {
     nothing: 'Hoy no sobra nada',
     nothingWhy: 'Quedan {{amount}}, y tus metas los esperan este mes.',
     noBudget: 'Sin tu ingreso no sé lo que queda',
+    notBefore: 'Lo de antes no está apuntado.',
     expected: 'Este mes llevas {{spent}} de los {{amount}} que cuentas con gastar.',
     log: 'Registrar gasto',
     income: 'Ingreso',

@@ -29,6 +29,8 @@ export const study = {
     noGrade: 'sin nota',
     add: 'Añadir asignatura',
     deleted: '«{{name}}» borrado',
+    deletedWith_one: '«{{name}}» borrado, con una entrega pendiente',
+    deletedWith_other: '«{{name}}» borrado, con {{count}} entregas pendientes',
   },
   due: {
     today: 'hoy',

@@ -133,6 +133,14 @@ test('the rent that is asked for after a pause is paid for that month, and its u
   expect(due()).toBe('2026-05-20');
 });
 
+test('a debt that is paid off and deleted isn’t owed again by its account', () => {
+  const state = newState();
+  state.setAccounts([{ id: 'a', name: 'Visa', type: 'creditCard', balance: 200 } as never]);
+  state.setDebts([debt({ balance: 0 })]);
+  removeDebt(state, 'd');
+  expect(state.accounts[0]!.balance).toBe(0);
+});
+
 test('whoever types the same bill twice has two: school meals for two children', () => {
   const state = newState();
   for (const _ of ['Ana', 'Luis']) addPayment(state, LUZ, NOW, { isTyped: true });

@@ -26,8 +26,14 @@ export function addProject(app: Live, name: string, by: By = 'user'): WorkProjec
   return project;
 }
 
-export const removeProject = (app: Live, id: string): void =>
+export function removeProject(app: Live, id: string): void {
+  const isPlanned = ({ serves, dateISO }: TimeBlock) => serves === id && dateISO >= dayKey();
   app.setProjects((projects) => withoutId(projects, id));
+  // Nobody works on it any more today. What was worked before stays.
+  app.setTimeBlocks((blocks) =>
+    blocks.some(isPlanned) ? blocks.filter((block) => !isPlanned(block)) : blocks,
+  );
+}
 
 const changeTasks = (app: Live, projectId: string, change: (tasks: WorkTask[]) => WorkTask[]) =>
   app.setProjects((projects) => withPatch(projects, projectId, ({ tasks }) => ({ tasks: change(tasks) })));

@@ -4,6 +4,7 @@ import { fmtWhole } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { expectedSpending } from '#/rules/money/budget/budget';
+import { hasBegunLate } from '#/rules/money/budget/split';
 import { payToCome } from '#/rules/money/budget/summary';
 import type { Budget } from '#/rules/money/record';
 import { dailySpend } from '#/rules/money/thisMonth/dailySpend';
@@ -103,6 +104,7 @@ export function MoneyHill({
           {expected ? (
             <Words as="bodyLarge">
               {t('moneyHub.hill.expected', { spent: write(month.totalSpent), amount: write(expected) })}
+              {hasBegunLate(budget.expenses, today) ? ` ${t('moneyHub.hill.notBefore')}` : ''}
             </Words>
           ) : null}
         </>

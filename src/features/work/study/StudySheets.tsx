@@ -6,7 +6,14 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import type { Assignment, Course } from '#/rules/work/record';
 import { courseName, titleOf, weekdayShort } from '#/rules/work/words';
-import { addDeck, removeAssignment, removeCourse, saveAssignment, saveCourse } from '#/state/actions/study';
+import {
+  addDeck,
+  openWorkOf,
+  removeAssignment,
+  removeCourse,
+  saveAssignment,
+  saveCourse,
+} from '#/state/actions/study';
 import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { colors as lightColours, radius, spacing } from '#/theme/tokens';
@@ -162,9 +169,9 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
   };
   const remove = () => {
     onClose();
-    withUndo(app, t('study.course.deleted', { name: courseName(course!) }), () =>
-      removeCourse(app, course!.id),
-    );
+    const count = openWorkOf(app, course!.id).length;
+    const told = count ? 'study.course.deletedWith' : 'study.course.deleted';
+    withUndo(app, t(told, { name: courseName(course!), count }), () => removeCourse(app, course!.id));
   };
   return (
     <RecordSheet<CourseDraft>
