@@ -144,7 +144,7 @@ export const BEHIND_MUSCLE: Readonly<Record<string, string>> = {
 
 /** Why exercises are refused, in a few words, and where on the body that is. Those without a place have no `on`. */
 export const REASONS: Readonly<Record<string, Pair & { on?: 'chest' | 'belly' | 'leg' | 'foot' }>> = {
-  cauda_equina_signs: { es: 'Orina, entrepierna o las dos piernas', en: 'Bladder, groin or both legs' },
+  cauda_equina_signs: { es: 'Vejiga o entrepierna', en: 'Bladder or groin' },
   chest_pain: { es: 'Dolor en el pecho', en: 'Chest pain', on: 'chest' },
   short_breath: { es: 'Falta de aire', en: 'Short of breath', on: 'chest' },
   swollen_leg: { es: 'Una pierna hinchada', en: 'A swollen leg', on: 'foot' },
@@ -158,12 +158,12 @@ export const REASONS: Readonly<Record<string, Pair & { on?: 'chest' | 'belly' | 
   night_sweats: { es: 'Sudores nocturnos', en: 'Night sweats' },
   unexplained_weight_loss: { es: 'Pérdida de peso', en: 'Weight loss' },
   persistent_swelling: { es: 'Hinchazón', en: 'Swelling' },
-  recent_trauma_severe: { es: 'Golpe u operación reciente', en: 'A recent injury or operation' },
+  recent_trauma_severe: { es: 'Golpe u operación reciente', en: 'Recent injury or surgery' },
   anticoagulant_with_swelling: { es: 'Anticoagulantes e hinchazón', en: 'Blood thinners and swelling' },
   active_cancer: { es: 'Cáncer', en: 'Cancer' },
   immunocompromised: { es: 'Defensas bajas', en: 'Weakened immune system' },
   thin_bones: { es: 'Huesos frágiles', en: 'Fragile bones' },
-  new_at_that_age: { es: 'Espalda: dolor nuevo, a tu edad', en: 'A new pain in the back at your age' },
+  new_at_that_age: { es: 'Dolor nuevo de espalda', en: 'New back pain' },
   hot_joint: { es: 'Una articulación caliente', en: 'A warm joint' },
   pregnancy_restricted_zone: { es: 'Embarazo', en: 'Pregnancy' },
 };
