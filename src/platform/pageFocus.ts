@@ -41,8 +41,21 @@ export function focusIfLost(heading: HTMLElement): () => void {
   return () => clearTimeout(timer);
 }
 
-/** For when what had the focus is gone, such as the button that opened a sheet. */
-export const focusHeading = () => void takeHeading(document.body);
+const nameOf = (control: HTMLElement) => control.getAttribute('aria-label') ?? control.textContent;
+
+/** A control, or the one of the same name if it was drawn anew meanwhile. */
+const asNow = (control: HTMLElement, all: readonly HTMLElement[]): HTMLElement | null =>
+  control.isConnected ? control : (all.find((other) => nameOf(other) === nameOf(control)) ?? null);
+
+/**
+ * Gives the focus back to what had it before a sheet or a message, or to the page's heading if that is gone, unless
+ * something else has it by now.
+ */
+export function focusAgain(used: HTMLElement): void {
+  if (document.activeElement !== document.body) return;
+  const alike = document.querySelectorAll<HTMLElement>(`[role="${used.getAttribute('role')}"][tabindex="0"]`);
+  if (!take(asNow(used, [...alike]))) takeHeading(document.body);
+}
 
 /**
  * Gives the focus to what was used last on this page, such as the button that opened the page before, or else to the
@@ -67,13 +80,22 @@ const STAY_LOOKS = 30;
 /** A new question or page gives the focus to its heading first. */
 const HEADING_FIRST_MS = 300;
 
-const nameOf = (control: HTMLElement) => control.getAttribute('aria-label') ?? control.textContent;
+/** The first words of a row. What follows them may change as it expands. */
+function titleOf(row: HTMLElement): string | null {
+  const label = row.getAttribute('aria-label');
+  if (label) return label;
+  const texts = document.createTreeWalker(row, NodeFilter.SHOW_TEXT);
+  while (texts.nextNode())
+    if (/\p{L}/u.test(texts.currentNode.nodeValue ?? '')) return texts.currentNode.nodeValue;
+  return null;
+}
 
 let watching: ReturnType<typeof setInterval> | undefined;
 
 /**
  * Called before a control is pressed. If it then disappears, as a ticked row leaves its list, the next one like it gets
  * the focus, or else the one before. Without this, keyboard and screen reader would begin at the top of the page again.
+ * A row that expands is often drawn anew, and keeps the focus: what it shows now comes next.
  */
 export function keepPlace(): void {
   clearInterval(watching);
@@ -84,6 +106,7 @@ export function keepPlace(): void {
   const alike = () => [...room.querySelectorAll<HTMLElement>(`[role="${role}"][tabindex="0"]`)];
   const all = alike();
   const at = all.indexOf(pressed);
+  const title = pressed.hasAttribute('aria-expanded') && titleOf(pressed);
   let looks = 0;
   watching = setInterval(() => {
     looks += 1;
@@ -93,10 +116,8 @@ export function keepPlace(): void {
     setTimeout(() => {
       if (!room.isConnected || document.activeElement !== document.body) return;
       const now = alike();
-      // One that was drawn anew meanwhile has the same name.
-      const asNow = (one: HTMLElement) =>
-        one.isConnected ? one : (now.find((other) => nameOf(other) === nameOf(one)) ?? null);
-      [...all.slice(at + 1), ...all.slice(0, at).reverse()].some((one) => take(asNow(one)));
+      if (title && take(now.find((other) => titleOf(other) === title) ?? null)) return;
+      [...all.slice(at + 1), ...all.slice(0, at).reverse()].some((one) => take(asNow(one, now)));
     }, HEADING_FIRST_MS);
   }, LOOK_MS);
 }
@@ -108,8 +129,18 @@ export function focusBeside(option: HTMLElement, step: 1 | -1): void {
   take(all.at((all.indexOf(option) + step) % all.length) ?? null);
 }
 
-/** Whether somebody goes through the page by keyboard. Fields say nothing about it: they look the same after a tap. */
+/** Whether the tab key was used since the last touch or click. */
+let isTabbing = false;
+if (typeof document !== 'undefined') {
+  document.addEventListener('keydown', ({ key }) => (isTabbing ||= key === 'Tab'), true);
+  document.addEventListener('pointerdown', () => (isTabbing = false), true);
+}
+
+/**
+ * Whether somebody goes through the page by keyboard. A field by itself doesn't tell: it looks the same after a tap, and
+ * everybody types in it.
+ */
 export function isByKeyboard(): boolean {
   const used = document.activeElement as HTMLElement | null;
-  return Boolean(used?.matches(':focus-visible') && !isField(used));
+  return isTabbing || Boolean(used?.matches(':focus-visible') && !isField(used));
 }

@@ -25,6 +25,20 @@ const HOURS_24 = Array.from({ length: 24 }, (_, at) => twoDigits(at));
 const HOURS_12 = Array.from({ length: 12 }, (_, at) => String(at + 1));
 const MINUTES = Array.from({ length: 60 }, (_, at) => twoDigits(at));
 
+/** Keys that turn a wheel, and by how many rows. */
+const KEYS: Record<string, number | undefined> = {
+  ArrowUp: 1,
+  ArrowRight: 1,
+  ArrowDown: -1,
+  ArrowLeft: -1,
+  PageUp: 10,
+  PageDown: -10,
+  Home: -60,
+  End: 60,
+};
+/** So soon after each other two digits are one number. */
+const ONE_NUMBER_MS = 1000;
+
 const OFF_CENTRE = ((WHEEL_ROWS - 1) / 2) * WHEEL_ROW;
 
 /** One row of a wheel. `away` is its distance from the centre; from two rows on, all look the same. */
@@ -72,6 +86,8 @@ type ColumnProps = {
   small?: boolean;
   onTurn: (row: number) => void;
 };
+
+type KeyPress = Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'metaKey' | 'altKey' | 'preventDefault'>;
 
 /** It reports every row that passes its centre: whoever taps "Done" while it still turns means what they see. */
 const Column = memo(function Column({ labels, selected, width, name, ink, small, onTurn }: ColumnProps) {
@@ -127,7 +143,31 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
     if (row !== rested.current) vibrate(8);
     rested.current = row;
   };
-  const step = (by: number) => turnTo(rowAt((selected + by) * WHEEL_ROW));
+  const step = (by: number) => turnTo(rowAt(((known.current ?? selected) + by) * WHEEL_ROW));
+
+  const typed = useRef({ text: '', at: 0 });
+  /** "4" and "5" turn it to 45, "p" to p. m. */
+  const type = (key: string): boolean => {
+    const before = Date.now() - typed.current.at < ONE_NUMBER_MS ? typed.current.text : '';
+    const named = (text: string) =>
+      labels.findIndex((label) =>
+        Number.isNaN(Number(label))
+          ? label.toLowerCase().startsWith(text.toLowerCase())
+          : Number(label) === Number(text),
+      );
+    const text = before.length === 1 && named(before + key) >= 0 ? before + key : key;
+    const row = named(text);
+    typed.current = { text, at: Date.now() };
+    if (row >= 0) turnTo(row);
+    return row >= 0;
+  };
+  const onKeyDown = (event: KeyPress) => {
+    const by = KEYS[event.key];
+    if (event.ctrlKey || event.metaKey || event.altKey || (!by && !/^[\da-z]$/i.test(event.key))) return;
+    if (by) step(by);
+    else if (!type(event.key)) return;
+    event.preventDefault();
+  };
 
   return (
     <ScrollView
@@ -140,9 +180,23 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
       snapToInterval={WHEEL_ROW}
       decelerationRate="fast"
       scrollEventThrottle={16}
-      role="spinbutton"
-      aria-label={name}
-      aria-valuetext={labels[selected]}
+      {...(Platform.OS === 'web'
+        ? {
+            role: 'spinbutton',
+            tabIndex: 0,
+            'aria-label': name,
+            'aria-valuemin': Number(labels[0]) || 0,
+            'aria-valuemax': Number(labels.at(-1)) || labels.length - 1,
+            'aria-valuenow': Number(labels[selected]) || selected,
+            'aria-valuetext': labels[selected],
+            onKeyDown,
+          }
+        : {
+            accessible: true,
+            accessibilityRole: 'adjustable',
+            accessibilityLabel: name,
+            accessibilityValue: { text: labels[selected] },
+          })}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) => step(nativeEvent.actionName === 'increment' ? 1 : -1)}
       onScroll={({ nativeEvent }) => pass(nativeEvent.contentOffset.y)}

@@ -19,6 +19,7 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useSvgId } from '#/ui/useSvgId';
+import { useOpener } from './useOpener';
 
 type Props = {
   visible: boolean;
@@ -48,6 +49,7 @@ type Props = {
 
 /** Celebrates an achievement: a hill appears, and the sun rises behind it. */
 export function CelebrationOverlay({ visible, onClose, emojis: _emojis, ...praise }: Props) {
+  useOpener(visible);
   if (!visible) return null;
   return (
     <Modal

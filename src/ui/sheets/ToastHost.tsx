@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { AccessibilityInfo, Platform, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { isByKeyboard } from '#/platform/pageFocus';
+import { focusAgain, isByKeyboard, isField } from '#/platform/pageFocus';
 import { type ToastRequest, type ToastTone, toastSlot } from '#/services/toast';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { spacing } from '#/theme/tokens';
@@ -42,6 +42,16 @@ export function ToastHost({ above }: { above?: number }) {
   const { show, hide } = notice;
   const seen = useRef(() => {});
   const acted = useRef<ToastRequest>(null);
+  const { visible } = notice;
+  /** What was used before the message came, in the browser, and whether the focus is in the message since. */
+  const before = useRef<HTMLElement>(null);
+  const isIn = useRef(false);
+  useEffect(() => {
+    if (visible || !isIn.current) return;
+    isIn.current = false;
+    // To focus a field after a tap would open the keyboard.
+    if (before.current && (isByKeyboard() || !isField(before.current))) focusAgain(before.current);
+  }, [visible]);
 
   const leave = useCallback(() => {
     seen.current();
@@ -52,6 +62,7 @@ export function ToastHost({ above }: { above?: number }) {
     () =>
       toastSlot.host((request, answer) => {
         seen.current = () => answer(true);
+        if (Platform.OS === 'web' && !isIn.current) before.current = document.activeElement as HTMLElement;
         setToast(request);
         timeToReach(stayOf(request), Boolean(request.action), (stayMs) => show(stayMs, leave));
       }),
@@ -68,7 +79,7 @@ export function ToastHost({ above }: { above?: number }) {
     action?.onPress();
     leave();
   };
-  const card = notice.visible ? (
+  const card = visible ? (
     <NoticeCard
       icon={toast.icon || tone.icon}
       color={color}
@@ -96,7 +107,12 @@ export function ToastHost({ above }: { above?: number }) {
   ) : null;
   // Screen readers only read out what comes into a place that was there before.
   return (
-    <View aria-live="polite" style={[FILL, styles.overAll]}>
+    <View
+      aria-live="polite"
+      onFocus={() => (isIn.current = true)}
+      onBlur={() => (isIn.current = false)}
+      style={[FILL, styles.overAll]}
+    >
       {card && above === undefined ? (
         <KeyboardRoom style={styles.room}>
           <View style={styles.room}>{card}</View>

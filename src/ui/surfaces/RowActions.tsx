@@ -20,11 +20,12 @@ export function RowActions({ actions }: { actions: readonly RowAction[] }) {
   const { ink } = useAccentColours();
   return (
     <View style={styles.row}>
-      {actions.map(({ title, icon, onPress, danger }) => {
+      {actions.map(({ title, icon, onPress, danger }, at) => {
         const color = danger ? dangerInk : ink;
         return (
           <ScalePressable
-            key={title}
+            // By its place: "Done" becomes "Not done", and keeps the focus.
+            key={at}
             accessibilityLabel={title}
             haptic={10}
             dim={0.6}
