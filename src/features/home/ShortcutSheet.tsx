@@ -9,6 +9,7 @@ import { useAppNow } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { SideBySide } from '#/ui/buttons/SideBySide';
 import { DraggableList } from '#/ui/choices/DraggableList';
 import { ChoicePill } from '#/ui/choices/PillChoice';
 import { useDragWindow } from '#/ui/choices/useDragWindow';
@@ -91,7 +92,7 @@ export function ShortcutSheet({
           ))}
         </View>
       </ScrollView>
-      <View style={styles.buttons}>
+      <SideBySide style={styles.buttons}>
         <PrimaryButton
           variant="secondary"
           size="lg"
@@ -100,7 +101,7 @@ export function ShortcutSheet({
           style={styles.button}
         />
         <PrimaryButton size="lg" title={t('common.done')} onPress={onClose} style={styles.button} />
-      </View>
+      </SideBySide>
     </BottomSheet>
   );
 }
@@ -176,6 +177,6 @@ const styles = StyleSheet.create({
   },
   more: { marginTop: spacing.lg, marginBottom: spacing.sm },
   offers: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  buttons: { flexDirection: 'row', gap: spacing.md },
+  buttons: { gap: spacing.md },
   button: { flex: 1 },
 });

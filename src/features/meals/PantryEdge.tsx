@@ -34,10 +34,16 @@ export function PantryEdge({ items, today = dayKey() }: { items: readonly Pantry
       <View style={styles.names}>
         {days.map(({ day, here: [first, ...others], isNow }) => (
           <View key={day} style={styles.day}>
-            <Words as="caption" color={isNow ? onHill.now : onHill.text}>
+            <Words as="caption" maxFontSizeMultiplier={1.1} color={isNow ? onHill.now : onHill.text}>
               {isNow ? t('common.today').toLowerCase() : letters(day)}
             </Words>
-            <Words as="caption" color={onHill.textSoft} lines={1} style={styles.name}>
+            <Words
+              as="caption"
+              maxFontSizeMultiplier={1.1}
+              color={onHill.textSoft}
+              lines={1}
+              style={styles.name}
+            >
               {first ? [first.name, others.length ? `+${others.length}` : ''].filter(Boolean).join(' ') : ''}
             </Words>
           </View>

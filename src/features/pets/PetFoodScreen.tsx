@@ -26,7 +26,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { useHasAI } from '#/ui/useHasAI';
 import { drawingOf, FoodBag } from './animals/Foods';
@@ -106,7 +106,6 @@ function AskedField({
           placeholderTextColor={colors.textSecondary}
           selectionColor={accent}
           cursorColor={accent}
-          maxFontSizeMultiplier={MAX_FONT_SCALE}
           style={[typography.h3, styles.input, BARE_INPUT]}
         />
       ) : (

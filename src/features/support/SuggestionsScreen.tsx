@@ -29,7 +29,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { useTextGrowth } from '#/ui/text/textGrowth';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { ICONS, StampChoice } from './Stamps';
 import { CATEGORIES, type Category } from './send';
@@ -197,7 +197,6 @@ function Sheet({ text, onText }: { text: string; onText: (text: string) => void 
         aria-label={t('suggestions.textLabel')}
         selectionColor={accent}
         cursorColor={accent}
-        maxFontSizeMultiplier={MAX_FONT_SCALE}
         style={[typography.bodyLarge, styles.writing, { minHeight: ROWS * row }, BARE_INPUT]}
       />
       <View style={styles.dictate}>

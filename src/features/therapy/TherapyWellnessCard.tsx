@@ -10,6 +10,7 @@ import { withAlpha } from '#/theme/colour';
 import { radius, spacing } from '#/theme/tokens';
 import { SeeSomebody } from '#/ui/body/SeeSomebody';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { SideBySide } from '#/ui/buttons/SideBySide';
 import { Bar } from '#/ui/charts/Progress';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -110,20 +111,22 @@ export function TherapyWellnessCard() {
       {active.some(({ region }) => needsRecheck(care, region) && !isAnswered(care, region, today)) ? (
         <Thing icon="help-circle-outline" title={t('therapy.card.recheck')} onPress={() => open()} />
       ) : null}
-      <Inset style={styles.buttons}>
-        <PrimaryButton
-          variant="outline"
-          title={t('therapy.card.tracking')}
-          accessibilityLabel={t('therapy.card.trackingA11y')}
-          onPress={() => open()}
-          style={styles.grow}
-        />
-        <PrimaryButton
-          title={t('therapy.card.session')}
-          accessibilityLabel={t('therapy.card.sessionA11y')}
-          onPress={() => open(summary.active ? 'program' : 'assess')}
-          style={styles.grow}
-        />
+      <Inset>
+        <SideBySide>
+          <PrimaryButton
+            variant="outline"
+            title={t('therapy.card.tracking')}
+            accessibilityLabel={t('therapy.card.trackingA11y')}
+            onPress={() => open()}
+            style={styles.grow}
+          />
+          <PrimaryButton
+            title={t('therapy.card.session')}
+            accessibilityLabel={t('therapy.card.sessionA11y')}
+            onPress={() => open(summary.active ? 'program' : 'assess')}
+            style={styles.grow}
+          />
+        </SideBySide>
       </Inset>
     </Panel>
   );
@@ -136,5 +139,4 @@ const styles = StyleSheet.create({
   dot: { width: 12, height: 12, borderRadius: 6 },
   peak: { borderWidth: 1, borderRadius: radius.pill, paddingHorizontal: 10, paddingVertical: 3 },
   trend: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  buttons: { flexDirection: 'row', gap: spacing.sm },
 });

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
-import { capitalise } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import { MODULES } from '#/data/modules';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -26,7 +26,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
-import { useTimeWidth } from '#/ui/time/timeWidth';
+import { useTimeColumn } from '#/ui/time/timeWidth';
 import { useHour } from '#/ui/useHour';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
@@ -115,6 +115,9 @@ function lightAt(along: number, isDark: boolean): string {
 const gapBefore = (minutes: number | null, before: number | null | undefined) =>
   minutes === null || before == null ? 0 : Math.min(FURTHEST, (minutes - before) * FURTHER_A_MINUTE);
 
+/** With very large text the time stands above the words, and has no column. */
+const widthOf = (column: number | undefined) => (column ? column + GAP : 0);
+
 function Timed({
   item,
   gap,
@@ -130,20 +133,33 @@ function Timed({
   along: number;
 }) {
   const { colors, isDark } = useTheme();
-  const width = useTimeWidth() + GAP;
+  const column = useTimeColumn();
   // In dark mode some parts of the ribbon are too bright for white text.
   const isBright = isDark && isPast && contrast(colors.text, lightAt(along, isDark)) < 3;
   const { title, subtitle, minutes, done } = item;
   const quiet = done || isPast;
+  const time = (
+    <Words
+      as="numeric"
+      tone={quiet ? 'secondary' : 'text'}
+      style={column ? { width: widthOf(column) } : null}
+    >
+      {minutes === null || sameTime ? '' : fmtMinute(minutes)}
+    </Words>
+  );
   return (
     <ScalePressable
       onPress={() => open(routeOf(item))}
-      accessibilityLabel={[title, subtitle].filter(Boolean).join(', ')}
+      // The time is only written once for all that takes place then.
+      accessibilityLabel={facts(
+        minutes !== null && fmtMinute(minutes),
+        title,
+        subtitle,
+        done && t('dayTimeline.actions.complete'),
+      )}
       style={[styles.row, { marginTop: gap }]}
     >
-      <Words as="numeric" tone={quiet ? 'secondary' : 'text'} style={{ width }}>
-        {minutes === null || sameTime ? '' : fmtMinute(minutes)}
-      </Words>
+      {column ? time : null}
       <View style={styles.onRibbon}>
         <Icon
           name={done ? 'checkmark' : signOf(item)}
@@ -152,6 +168,7 @@ function Timed({
         />
       </View>
       <View style={styles.words}>
+        {column || sameTime ? null : time}
         <Words as="h4" tone={quiet ? 'secondary' : 'text'}>
           {title}
         </Words>
@@ -168,22 +185,24 @@ function Timed({
 /** The current time as a sun on the ribbon. */
 function NowMarker({ min, gap, onPlace }: { min: number; gap: number; onPlace: (y: number) => void }) {
   const { isDark, colors } = useTheme();
-  const width = useTimeWidth() + GAP;
+  const column = useTimeColumn();
   const { sun } = skyAt(useHour(), isDark);
   return (
     <View
       style={[styles.row, styles.now, { marginTop: gap }]}
       onLayout={({ nativeEvent: { layout } }) => onPlace(layout.y + layout.height / 2)}
     >
-      <Words as="numeric" style={{ width }}>
-        {fmtMinute(min)}
-      </Words>
+      {column ? (
+        <Words as="numeric" style={{ width: widthOf(column) }}>
+          {fmtMinute(min)}
+        </Words>
+      ) : null}
       <View style={styles.onRibbon}>
         <View style={[styles.glow, { backgroundColor: sun }]} />
         <View style={[styles.sun, { backgroundColor: sun, borderColor: colors.background }]} />
       </View>
       <Words as="eyebrow" style={styles.words}>
-        {t('timeline.now')}
+        {column ? t('timeline.now') : `${t('timeline.now')} ${fmtMinute(min)}`}
       </Words>
     </View>
   );
@@ -194,7 +213,7 @@ function Ribbon({ now }: { now: number | null }) {
   const { isDark, colors } = useTheme();
   const lights = lightsOf(isDark) as [string, string, ...string[]];
   return (
-    <View style={[styles.ribbon, { left: spacing.cardPad + useTimeWidth() + GAP }]}>
+    <View style={[styles.ribbon, { left: spacing.cardPad + widthOf(useTimeColumn()) }]}>
       <LinearGradient colors={lights} style={FILL} />
       {now !== null && (
         <View

@@ -13,6 +13,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
+import { isTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
@@ -32,7 +33,7 @@ const toneOf = (daysLeft: number | null) =>
 
 function DueWord({ daysLeft }: { daysLeft: number | null }) {
   return (
-    <Words as="caption" tone={toneOf(daysLeft)} style={styles.when}>
+    <Words as="caption" tone={toneOf(daysLeft)} style={isTextLarge() ? undefined : styles.when}>
       {capitalise(dueLabel(daysLeft))}
     </Words>
   );

@@ -10,7 +10,7 @@ import { HapticPressable } from '#/ui/buttons/HapticPressable';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { chosenButton } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { MonthGrid } from './MonthGrid';
 
@@ -90,7 +90,6 @@ export function MonthCalendar({ selected, onSelect, earliest = '', accent }: Pro
               >
                 <Words
                   as="h4"
-                  maxFontSizeMultiplier={MAX_FONT_SCALE}
                   color={
                     isChosen
                       ? '#FFFFFF'

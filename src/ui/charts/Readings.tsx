@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -6,7 +6,7 @@ import { useFrame } from '#/ui/screen/frame';
 import { Panel } from '#/ui/surfaces/Panel';
 import { BigNumber, fitting, type NumberSize } from '#/ui/text/BigNumber';
 import { Icon, type IconName } from '#/ui/text/Icon';
-import { useTextGrowth } from '#/ui/text/textGrowth';
+import { isTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 
@@ -60,7 +60,7 @@ const WALL = 3;
 /** Several values in one panel, three per row, separated by lines. */
 export function Readings({
   items,
-  columns = 3,
+  columns: most = 3,
   plain,
 }: {
   items: readonly Reading[];
@@ -69,12 +69,13 @@ export function Readings({
   plain?: boolean;
 }) {
   const { colors, typography } = useTheme();
-  const growth = useTextGrowth();
+  const { fontScale } = useWindowDimensions();
+  const columns = isTextLarge(fontScale) ? Math.max(1, most - 1) : most;
   const { width, gutter } = useFrame();
   const room = (width - 2 * gutter) / columns - 2 * spacing.cardPad - WALL;
   // Numbers side by side have one size, so the longest decides.
   const size = items.reduce<NumberSize>(
-    (fits, { value, unit }) => fitting(fits, String(value ?? ''), room / growth, typography, unit),
+    (fits, { value, unit }) => fitting(fits, String(value ?? ''), room, typography, unit, fontScale),
     'numericLarge',
   );
   const rows = Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>

@@ -6,6 +6,7 @@ import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Icon } from '#/ui/text/Icon';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
@@ -28,6 +29,7 @@ export function Streak({
   const onHill = useOnHill();
   const colors = useColors();
   const { accent, soft, track } = useAccentColours();
+  const isLarge = useIsTextLarge();
   const lit = onHill ? white.text : accent;
   const now = onHill ? white.now : colors.warning;
   return (
@@ -35,10 +37,10 @@ export function Streak({
       onPress={onPress}
       accessibilityLabel={children}
       hitSlop={4}
-      style={[styles.pill, { backgroundColor: onHill ? white.pill : soft }]}
+      style={[styles.pill, isLarge && styles.wrapping, { backgroundColor: onHill ? white.pill : soft }]}
     >
       <Icon name="flame" size={18} color={now} />
-      <Words as="h4" lines={2} style={styles.words}>
+      <Words as="h4" lines={2} style={[styles.words, isLarge && styles.most]}>
         {children}
       </Words>
       <View style={styles.week} aria-hidden>
@@ -93,6 +95,9 @@ const styles = StyleSheet.create({
     paddingRight: 10,
     paddingVertical: 5,
   },
+  /** The days stand below very large text. */
+  wrapping: { flexWrap: 'wrap', borderRadius: radius.xl },
+  most: { flexBasis: '80%' },
   words: { flex: 1 },
   week: { flexDirection: 'row' },
   day: { width: 17, alignItems: 'center', gap: 2 },

@@ -3,6 +3,7 @@ import { dimensions, spacing } from '#/theme/tokens';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { useFrame } from '#/ui/screen/frame';
 import { BigNumber } from '#/ui/text/BigNumber';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { longestWord, useTextWidth } from '#/ui/text/textWidth';
 import { Words } from '#/ui/text/Words';
 import { DayColumns } from './DayColumns';
@@ -32,7 +33,8 @@ export function TrendRow({
 }) {
   const widthOf = useTextWidth();
   const { width, gutter } = useFrame();
-  const room = width - 2 * (gutter + spacing.cardPad) - CHART - VALUE - 2 * spacing.md;
+  const growth = useTextGrowth(16);
+  const room = width - 2 * (gutter + spacing.cardPad) - CHART - VALUE * growth - 2 * spacing.md;
   const isNarrow = widthOf(longestWord(title), 'h4') > room;
   const chart = (
     <DayColumns

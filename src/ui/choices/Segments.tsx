@@ -4,7 +4,8 @@ import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 
 export type Segment<Key extends string> = {
@@ -30,9 +31,13 @@ export function Segments<Key extends string>({
   const { colors, shadows } = useTheme();
   const { ink } = useAccentColours(accent);
   // Many have little room each, and so has a long word: larger text would break it.
-  const isTight = segments.length > (segments.some(({ label }) => /\S{10}/.test(label)) ? 2 : 3);
+  const mayWrap = useIsTextLarge();
+  const isTight = !mayWrap && segments.length > (segments.some(({ label }) => /\S{10}/.test(label)) ? 2 : 3);
   return (
-    <View role="tablist" style={[styles.track, { backgroundColor: colors.surfaceMuted }]}>
+    <View
+      role="tablist"
+      style={[styles.track, mayWrap && styles.wrapping, { backgroundColor: colors.surfaceMuted }]}
+    >
       {segments.map(({ key, label, icon, count }) => {
         const selected = key === value;
         const color = selected ? ink : colors.textSecondary;
@@ -47,6 +52,7 @@ export function Segments<Key extends string>({
             style={[
               styles.segment,
               isTight && styles.tight,
+              mayWrap && styles.asNeeded,
               selected && [
                 shadows.crisp,
                 { backgroundColor: colors.isDark ? colors.borderStrong : colors.surface },
@@ -58,7 +64,7 @@ export function Segments<Key extends string>({
               as="h4"
               center
               lines={2}
-              maxFontSizeMultiplier={isTight ? 1.1 : MAX_FONT_SCALE}
+              maxFontSizeMultiplier={isTight ? 1.1 : undefined}
               color={selected && colors.isDark ? colors.text : color}
               style={styles.label}
             >
@@ -88,6 +94,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.sm,
     borderRadius: radius.pill,
   },
+  /** With very large text there are as many on a line as fit. */
+  wrapping: { flexWrap: 'wrap', borderRadius: radius.xl },
+  asNeeded: { flexBasis: 'auto', maxWidth: '100%' },
   tight: { paddingHorizontal: 2 },
   label: { flexShrink: 1 },
   count: { fontFamily: fontFamilyForWeight(800) },

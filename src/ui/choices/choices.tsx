@@ -11,6 +11,7 @@ import { TextField } from '#/ui/fields/TextField';
 import { useTypedText } from '#/ui/fields/useTypedText';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { DraggableList } from './DraggableList';
@@ -175,15 +176,19 @@ export const ChipRow = ({ children }: { children: ReactNode }) => (
 );
 
 /** Chips of equal width, two per row. */
-export const ChipGrid = ({ children }: { children: ReactNode }) => (
-  <View style={[styles.chips, styles.grid]}>
-    {Children.map(children, (chip) => (
-      <View style={styles.cell}>{chip}</View>
-    ))}
-    {/* Fills the last row, so that a single chip doesn't get wider. */}
-    {Children.count(children) % 2 ? <View style={styles.cell} /> : null}
-  </View>
-);
+export function ChipGrid({ children }: { children: ReactNode }) {
+  // Their words wouldn't fit into half the width.
+  if (useIsTextLarge()) return <ChipRow>{children}</ChipRow>;
+  return (
+    <View style={[styles.chips, styles.grid]}>
+      {Children.map(children, (chip) => (
+        <View style={styles.cell}>{chip}</View>
+      ))}
+      {/* Fills the last row, so that a single chip doesn't get wider. */}
+      {Children.count(children) % 2 ? <View style={styles.cell} /> : null}
+    </View>
+  );
+}
 
 const SCALE = [1, 2, 3, 4, 5];
 

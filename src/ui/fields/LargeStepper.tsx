@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { clamp, round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
@@ -8,7 +8,6 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useFrame } from '#/ui/screen/frame';
 import { fitting } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
-import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
 import { AmountField } from './LargeAmount';
@@ -23,9 +22,9 @@ const LETTER = 10;
 function useAmountSize(amount: string, unit = '') {
   const { typography } = useTheme();
   const { width, gutter } = useFrame();
-  const growth = useTextGrowth();
+  const { fontScale } = useWindowDimensions();
   const room = width - 2 * (gutter + spacing.cardPad + SIDE + spacing.sm);
-  return fitting('numericGiga', amount, room / growth - unit.length * LETTER, typography);
+  return fitting('numericGiga', amount, room - unit.length * LETTER * fontScale, typography, '', fontScale);
 }
 
 /**

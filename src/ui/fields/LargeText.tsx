@@ -3,7 +3,7 @@ import { StyleSheet, type TextInput, type TextInputProps, View } from 'react-nat
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { BARE_INPUT } from './bareInput';
 import { enterKey } from './enterKey';
@@ -44,7 +44,6 @@ export function LargeText({
         placeholderTextColor={colors.textTertiary}
         selectionColor={accent}
         cursorColor={accent}
-        maxFontSizeMultiplier={MAX_FONT_SCALE}
         {...input}
         {...enterKey({ ...input, submitBehavior: 'blurAndSubmit' })}
         style={[typography.displayLarge, styles.input, BARE_INPUT]}

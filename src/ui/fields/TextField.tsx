@@ -14,7 +14,7 @@ import { drawnSign } from '#/i18n/money';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { BARE_INPUT } from './bareInput';
 import { enterKey } from './enterKey';
@@ -129,7 +129,6 @@ export function TextField({
           onChangeText={onChangeText}
           multiline={multiline}
           aria-label={accessibilityLabel}
-          maxFontSizeMultiplier={MAX_FONT_SCALE}
           placeholderTextColor={colors.textTertiary}
           selectionColor={colours.accent}
           cursorColor={colours.accent}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { attempt } from '#/core/read';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
@@ -8,7 +8,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { useOnOpen } from '#/ui/sheets/useOpenings';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { type TimeOfDay, timeOr8 } from './timeWheel';
 import { WheelTimePicker } from './WheelTimePicker';
@@ -27,7 +27,6 @@ type Props = {
 export function TimeWheelSheet({ visible, value, onConfirm, onClose, title, accent }: Props) {
   const colors = useColors();
   const { ink } = useAccentColours(accent || colors.primary);
-  const { fontScale } = useWindowDimensions();
   const [time, setTime] = useState(() => timeOr8(value));
   // A sheet that stays open for another question, as for the end of the night after its start, begins with its time.
   useOnOpen(visible && (title || true), () => setTime(timeOr8(value)));
@@ -37,7 +36,7 @@ export function TimeWheelSheet({ visible, value, onConfirm, onClose, title, acce
       visible={visible}
       onClose={onClose}
       title={title || t('wheelTime.sheetTitle')}
-      snapPoints={[Math.round(420 * Math.min(MAX_FONT_SCALE, Math.max(1, fontScale)))]}
+      snapPoints={[460]}
     >
       <Words as="numericHuge" aria-live="polite" color={ink} style={styles.preview}>
         {fmtHM(time.hour, time.minute)}

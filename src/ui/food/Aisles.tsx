@@ -7,6 +7,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
+import { Beside } from '#/ui/text/Beside';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -62,7 +63,13 @@ function Line({ aisle, isOpen, onPress }: { aisle: Aisle; isOpen: boolean; onPre
       <View style={styles.sign}>
         {left ? <PackSign kind={key} size={24} /> : <Icon name="checkmark" size={22} color={ink} />}
       </View>
-      <View style={styles.names}>
+      <Beside
+        end={
+          <Words as={left ? 'numeric' : 'bodySmall'} tone="secondary">
+            {left || t('shopping.inCart', { count: items.length })}
+          </Words>
+        }
+      >
         <Words as="h4" tone={left ? undefined : 'secondary'}>
           {pantryAisleName(key)}
         </Words>
@@ -71,10 +78,7 @@ function Line({ aisle, isOpen, onPress }: { aisle: Aisle; isOpen: boolean; onPre
             {names}
           </Words>
         )}
-      </View>
-      <Words as={left ? 'numeric' : 'bodySmall'} tone="secondary">
-        {left || t('shopping.inCart', { count: items.length })}
-      </Words>
+      </Beside>
       <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={colors.textTertiary} />
     </ScalePressable>
   );
@@ -121,12 +125,15 @@ export function Aisles<Item extends Product>({
               style={styles.here}
             >
               <PackSign kind={key} />
-              <Words as="h3" style={styles.names}>
-                {pantryAisleName(key)}
-              </Words>
-              <Words as="caption" tone="secondary">
-                {t('shopping.left', { count: left })}
-              </Words>
+              <Beside
+                end={
+                  <Words as="caption" tone="secondary">
+                    {t('shopping.left', { count: left })}
+                  </Words>
+                }
+              >
+                <Words as="h3">{pantryAisleName(key)}</Words>
+              </Beside>
             </ScalePressable>
             <Panel>{[...items].sort((a, b) => Number(a.done) - Number(b.done)).map(row)}</Panel>
           </View>
@@ -157,7 +164,6 @@ const styles = StyleSheet.create({
     minHeight: 56,
   },
   sign: { width: 36, alignItems: 'center' },
-  names: { flex: 1 },
   open: { gap: spacing.sm, marginTop: 8 },
   here: {
     flexDirection: 'row',

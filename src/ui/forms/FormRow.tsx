@@ -19,7 +19,7 @@ import { AmountField } from '#/ui/fields/LargeAmount';
 import { LargeText } from '#/ui/fields/LargeText';
 import { Toggle } from '#/ui/fields/Toggle';
 import { Icon, type IconName } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 
 type Common = {
@@ -168,7 +168,6 @@ function Line({ field, value, onChange, autoFocus, form }: Omit<Props, 'problem'
           placeholderTextColor={colors.textTertiary}
           selectionColor={accent}
           cursorColor={accent}
-          maxFontSizeMultiplier={MAX_FONT_SCALE}
           style={[typography.h4, styles.input, BARE_INPUT]}
         />
       </View>

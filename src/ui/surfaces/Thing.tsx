@@ -3,7 +3,9 @@ import { type GestureResponderEvent, type StyleProp, StyleSheet, View, type View
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { spokenParts, Tappable } from '#/ui/buttons/ScalePressable';
+import { Beside } from '#/ui/text/Beside';
 import { Icon, type IconName } from '#/ui/text/Icon';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { PanelContext } from './Panel';
@@ -23,6 +25,7 @@ const hasControl = (node: ReactNode): boolean =>
  */
 export function Thing({
   leading,
+  isTime = false,
   icon,
   color,
   title,
@@ -39,6 +42,8 @@ export function Thing({
   style,
 }: {
   leading?: ReactNode;
+  /** Whether `leading` is a time. With very large text it stands above the title. */
+  isTime?: boolean;
   icon?: IconName | (string & {});
   color?: string;
   title: ReactNode;
@@ -61,7 +66,10 @@ export function Thing({
 }) {
   const colors = useColors();
   const { ink } = useAccentColours(color);
-  const sign = leading ?? (icon ? <Icon name={icon} size={20} color={ink} style={styles.icon} /> : null);
+  const isAbove = useIsTextLarge() && isTime;
+  const sign = isAbove
+    ? null
+    : (leading ?? (icon ? <Icon name={icon} size={20} color={ink} style={styles.icon} /> : null));
   const chevron = onPress ? <Icon name="chevron-forward" size={18} color={colors.textTertiary} /> : null;
   const isBusyBelow = Boolean(onPress) && hasControl(children);
   const parts = spokenParts(
@@ -83,7 +91,8 @@ export function Thing({
       ]}
     >
       {sign}
-      <View {...(isBusyBelow ? null : parts.words)} style={styles.words}>
+      <Beside {...(isBusyBelow ? null : parts.words)} end={trailing === undefined ? chevron : trailing}>
+        {isAbove ? leading : null}
         <Words {...(isBusyBelow ? parts.words : null)} as="h4" tone={done ? 'secondary' : undefined}>
           {title}
         </Words>
@@ -95,8 +104,7 @@ export function Thing({
           note
         )}
         {children}
-      </View>
-      {trailing === undefined ? chevron : trailing}
+      </Beside>
     </Tappable>
   );
   return action ? (
@@ -120,6 +128,5 @@ const styles = StyleSheet.create({
   close: { paddingVertical: spacing.sm },
   both: { flexDirection: 'row', alignItems: 'center', paddingRight: spacing.cardPad },
   beside: { flex: 1, paddingRight: spacing.md },
-  words: { flex: 1 },
   icon: { width: 24 },
 });

@@ -12,7 +12,6 @@ import { Input } from '#/ui/fields/Input';
 import { useFrame } from '#/ui/screen/frame';
 import { HillContext, useOnHill } from '#/ui/surfaces/hillContext';
 import { Icon, type IconName } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 
 type Props = {
@@ -68,7 +67,6 @@ export function Composer({
             placeholderTextColor={colors.textSecondary}
             selectionColor={accent}
             cursorColor={accent}
-            maxFontSizeMultiplier={MAX_FONT_SCALE}
             onKeyPress={(event: KeyPress) => {
               // On computers Enter sends the text.
               if (Platform.OS !== 'web' || event.nativeEvent.key !== 'Enter' || event.nativeEvent.shiftKey)

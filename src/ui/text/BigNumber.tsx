@@ -1,12 +1,19 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
-import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { sum } from '#/core/stats';
 import { figure } from '#/i18n/figure';
 import { onTypefaceLoaded } from '#/platform/fonts';
 import { spacing, type Typography } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
 import { useTheme } from '#/ui/theme';
-import { useTextGrowth } from './textGrowth';
+import { mostGrowth } from './textGrowth';
 import { Words } from './Words';
 
 const SIZES = ['numericGiga', 'numericHuge', 'numericLarge', 'numeric'] as const;
@@ -34,11 +41,16 @@ export function fitting(
   room: number,
   typography: Typography,
   unit = '',
+  fontScale = 1,
 ): NumberSize {
   const ems = sum([...text].map((sign) => (/[.,:\s]/.test(sign) ? POINT : DIGIT)));
   const widthOf = (one: NumberSize) => {
-    const besides = unit ? UNIT_GAP + unit.length * LETTER * (typography[UNIT[one]].fontSize ?? 0) : 0;
-    return ems * (typography[one].fontSize ?? 0) + besides;
+    const grown = (kind: keyof Typography) => {
+      const fontSize = typography[kind].fontSize ?? 0;
+      return fontSize * Math.min(fontScale, mostGrowth(fontSize));
+    };
+    const besides = unit ? UNIT_GAP + unit.length * LETTER * grown(UNIT[one]) : 0;
+    return ems * grown(one) + besides;
   };
   return SIZES.slice(SIZES.indexOf(size)).find((one) => widthOf(one) <= room) ?? 'numeric';
 }
@@ -94,10 +106,10 @@ export function BigNumber({
   const text = typeof children === 'number' ? figure(children) : children;
   const { typography } = useTheme();
   const { width, gutter } = useFrame();
-  const growth = useTextGrowth();
+  const { fontScale } = useWindowDimensions();
   const column = room ?? width - 2 * (gutter + spacing.cardPad);
-  const estimate = fitting(size, text, column / growth, typography, typeof unit === 'string' ? unit : '');
-  const { row, size: fits } = useMeasured(estimate, `${text} ${unit} ${column} ${growth}`);
+  const estimate = fitting(size, text, column, typography, typeof unit === 'string' ? unit : '', fontScale);
+  const { row, size: fits } = useMeasured(estimate, `${text} ${unit} ${column} ${fontScale}`);
   return (
     <View
       ref={row}

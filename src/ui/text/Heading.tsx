@@ -4,6 +4,7 @@ import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon, type IconName } from './Icon';
+import { useIsTextLarge } from './textGrowth';
 import { Words } from './Words';
 
 /**
@@ -26,6 +27,7 @@ export function Heading({
   accent?: string;
 }) {
   const colours = useAccentColours(accent);
+  const mayWrap = useIsTextLarge();
   const word =
     typeof right === 'string' ? (
       <Words as="caption" color={colours.ink}>
@@ -35,9 +37,9 @@ export function Heading({
       right
     );
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, mayWrap && styles.wrapping]}>
       {icon && <Icon name={icon} size={18} color={colours.accent} />}
-      <View style={styles.title}>
+      <View style={[styles.title, mayWrap && styles.asNeeded]}>
         <Words as="h3" role="heading" aria-level={2}>
           {children}
         </Words>
@@ -68,5 +70,8 @@ const styles = StyleSheet.create({
     marginTop: 8,
     marginBottom: -4,
   },
+  /** What stands at the right goes below very large text. */
+  wrapping: { flexWrap: 'wrap' },
+  asNeeded: { flexBasis: 'auto', maxWidth: '90%' },
   title: { flex: 1, flexDirection: 'row', alignItems: 'baseline', flexWrap: 'wrap', columnGap: 6 },
 });

@@ -4,12 +4,7 @@ import type { Colors, Typography } from '#/theme/tokens';
 import { onHill } from '#/theme/tokens';
 import { useOnHill } from '#/ui/surfaces/hillContext';
 import { useTheme } from '#/ui/theme';
-
-/**
- * How far text grows with the device's text size. Use 1.1 where there is little room, for example in rings or tab
- * names.
- */
-export const MAX_FONT_SCALE = 1.3;
+import { isTextLarge, mostGrowthOf } from './textGrowth';
 
 type Tone = 'text' | 'secondary' | 'tertiary' | 'primary' | 'danger' | 'success' | 'warning' | 'info';
 
@@ -99,10 +94,12 @@ export function Words({
   const ink = white ? (color ?? (quiet ? onHill.textSoft : onHill.text)) : chosen;
   const look = lookOf(own, ink, center);
   const isCut = lines !== undefined && isTight(own);
+  // What fits on one line needs two when it is twice as large.
+  const mayWrap = lines && !rest.adjustsFontSizeToFit && !rest.maxFontSizeMultiplier && isTextLarge();
   return (
     <Text
-      maxFontSizeMultiplier={MAX_FONT_SCALE}
-      numberOfLines={lines}
+      maxFontSizeMultiplier={mostGrowthOf(style, own.fontSize)}
+      numberOfLines={mayWrap ? 2 * lines : lines}
       {...rest}
       style={isCut ? [look, tail, style] : style ? [look, style] : look}
     >

@@ -1,7 +1,8 @@
+import { useWindowDimensions } from 'react-native';
 import type { Typography } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
 import { useTheme } from '#/ui/theme';
-import { useTextGrowth } from './textGrowth';
+import { mostGrowth } from './textGrowth';
 
 /** The average width of a letter in the font Lexend, relative to the font size, for normal and for bold text. */
 const LETTER = 0.56;
@@ -11,9 +12,12 @@ const HEAVY: readonly (keyof Typography)[] = ['displayLarge', 'displayMedium', '
 /** Estimates the width of a text on one line, for layouts that need it before the first render. */
 export function useTextWidth(): (text: string, as?: keyof Typography) => number {
   const { typography } = useTheme();
-  const growth = useTextGrowth();
-  return (text, as = 'body') =>
-    text.length * (HEAVY.includes(as) ? HEAVY_LETTER : LETTER) * growth * (typography[as].fontSize ?? 0);
+  const { fontScale } = useWindowDimensions();
+  return (text, as = 'body') => {
+    const size = typography[as].fontSize ?? 0;
+    const grown = size * Math.min(fontScale, mostGrowth(size));
+    return text.length * (HEAVY.includes(as) ? HEAVY_LETTER : LETTER) * grown;
+  };
 }
 
 /** The part of the screen's width that the end of a row may take. */

@@ -10,6 +10,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { SideBySide } from '#/ui/buttons/SideBySide';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { Toggle } from '#/ui/fields/Toggle';
 import { useOnce } from '#/ui/secondTap';
@@ -84,7 +85,7 @@ export function DaysOffQuestion({
         <Words style={styles.title}>{t('freeDay.daysOff.remindVaries')}</Words>
         <Toggle label={t('freeDay.daysOff.remind')} value={reminds} onChange={setReminds} />
       </View>
-      <View style={styles.buttons}>
+      <SideBySide>
         {question === 'weekly' ? (
           <>
             {button(t('freeDay.daysOff.save'), 'varies', days, true)}
@@ -96,7 +97,7 @@ export function DaysOffQuestion({
             {button(t('freeDay.daysOff.varies'), 'varies', days, false)}
           </>
         )}
-      </View>
+      </SideBySide>
     </View>
   );
 }
@@ -170,6 +171,5 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   title: { flex: 1 },
   question: { gap: spacing.md },
-  buttons: { flexDirection: 'row', gap: spacing.sm },
   button: { flex: 1, paddingHorizontal: spacing.sm },
 });

@@ -10,7 +10,7 @@ import { percent } from '#/ui/charts/marks';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { useTimeWidth } from './timeWidth';
+import { useTimeColumn } from './timeWidth';
 
 const AN_HOUR = 44;
 /** The minimum height of an item, for its icon and two lines of text. */
@@ -74,9 +74,32 @@ export function RibbonPiece({
   const isPast = done || (now !== undefined && to <= now);
   const isRunning = !done && now !== undefined && from <= now && now < to;
   const tone = isPast || free ? 'secondary' : undefined;
+  const width = useTimeColumn();
+  const time = (
+    <View style={width ? [styles.time, { width }] : styles.above}>
+      {free ? null : (
+        <>
+          <Words as="h4" tone={warning ? 'danger' : tone}>
+            {fmtMinute(from)}
+          </Words>
+          {to > from ? (
+            <Words as="caption" tone="secondary">
+              {fmtMinute(to)}
+            </Words>
+          ) : null}
+        </>
+      )}
+    </View>
+  );
   return (
     <Tappable
-      accessibilityLabel={[`${fmtMinute(from)} – ${fmtMinute(to)}`, title, note, warning]
+      accessibilityLabel={[
+        `${fmtMinute(from)} – ${fmtMinute(to)}`,
+        title,
+        note,
+        warning,
+        done && t('dayTimeline.actions.complete'),
+      ]
         .filter(Boolean)
         .join(', ')}
       aria-expanded={expanded}
@@ -86,20 +109,7 @@ export function RibbonPiece({
       ripple={colors.divider}
       style={[styles.piece, { minHeight: lengthOf(to - from) }]}
     >
-      <View style={[styles.time, { width: useTimeWidth() }]}>
-        {free ? null : (
-          <>
-            <Words as="h4" tone={warning ? 'danger' : tone}>
-              {fmtMinute(from)}
-            </Words>
-            {to > from ? (
-              <Words as="caption" tone="secondary">
-                {fmtMinute(to)}
-              </Words>
-            ) : null}
-          </>
-        )}
-      </View>
+      {width ? time : null}
       <Strip
         color={color}
         icon={icon}
@@ -108,6 +118,7 @@ export function RibbonPiece({
         length={lengthOf(to - from)}
       />
       <View style={styles.words}>
+        {width ? null : time}
         <Words as={free ? 'body' : 'h4'} tone={tone}>
           {title}
         </Words>
@@ -200,6 +211,8 @@ const styles = StyleSheet.create({
   ribbon: { gap: spacing.xs },
   piece: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
   time: { paddingTop: 6 },
+  /** With very large text. */
+  above: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
   place: { width: WIDTH },
   strip: { flex: 1, borderRadius: 14, overflow: 'hidden' },
   icon: { position: 'absolute', top: AIR, alignSelf: 'center', width: WIDTH, textAlign: 'center' },

@@ -15,6 +15,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { SideBySide } from '#/ui/buttons/SideBySide';
 import { MacroGrams } from '#/ui/food/MacroGrams';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { useDayOpened } from '#/ui/sheets/useOpenings';
@@ -80,7 +81,7 @@ const Ways = memo(function Ways({
       <View style={styles.inside}>
         <SlotChoice value={slot} onChange={setSlot} />
       </View>
-      <View style={[styles.inside, styles.buttons]}>
+      <SideBySide style={styles.inside}>
         <PrimaryButton
           title={t('food.diary.scan')}
           leadingIcon="scan"
@@ -96,7 +97,7 @@ const Ways = memo(function Ways({
             style={styles.other}
           />
         )}
-      </View>
+      </SideBySide>
       <View style={styles.inside}>
         <PrimaryButton
           title={t('food.typeEnergy')}
@@ -171,7 +172,6 @@ const styles = StyleSheet.create({
   // Cards extend beyond the margins of the text, as on a screen.
   sheet: { gap: spacing.md, marginHorizontal: -spacing.cardPad },
   inside: { paddingHorizontal: spacing.cardPad },
-  buttons: { flexDirection: 'row', gap: spacing.sm },
   wider: { flex: 1.8 },
   other: { flex: 1 },
 });

@@ -56,7 +56,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
-import { useTimeWidth } from '#/ui/time/timeWidth';
+import { useTimeColumn } from '#/ui/time/timeWidth';
 import { useCanRemind } from '#/ui/useCanRemind';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
@@ -107,11 +107,12 @@ function DoseRow({
     <Thing
       done={done}
       style={styles.dose}
+      isTime
       leading={
         <Words
           as="numeric"
           tone={isLate ? 'danger' : done ? 'secondary' : undefined}
-          style={{ width: useTimeWidth() }}
+          style={{ width: useTimeColumn() }}
         >
           {time}
         </Words>

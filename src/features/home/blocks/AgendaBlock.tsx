@@ -28,7 +28,7 @@ import { Tick } from '#/ui/choices/Tick';
 import { useOnce } from '#/ui/secondTap';
 import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
-import { useTextGrowth } from '#/ui/text/textGrowth';
+import { useIsTextLarge, useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useTimeWidth } from '#/ui/time/timeWidth';
@@ -247,6 +247,7 @@ const Row = memo(function Row({ item, when, isOver = false, now, visit, once }: 
   const { textSecondary, divider } = useColors();
   const { ink, flat } = useAccentColours();
   const width = useWhenWidth();
+  const isAbove = useIsTextLarge();
   const { kind, id, title, days, done, urgent, amount, category, due } = item;
   // If an overdue bill is paid, the next one appears in the same row. It can't be ticked during this visit, so that a
   // second tap doesn't pay it too.
@@ -284,10 +285,10 @@ const Row = memo(function Row({ item, when, isOver = false, now, visit, once }: 
       onPress={place}
       ripple={divider}
       scaleTo={0.98}
-      style={[styles.row, done && !isOver && { backgroundColor: flat }]}
+      style={[styles.row, isAbove && styles.wrapping, done && !isOver && { backgroundColor: flat }]}
     >
-      <Words as="h4" tone={isLate ? 'danger' : tone} style={{ width }}>
-        {when}
+      <Words as="h4" tone={isLate ? 'danger' : tone} style={{ width: isAbove ? '100%' : width }}>
+        {isAbove ? when.replace('\n', ', ') : when}
       </Words>
       {done && isOver ? (
         <Tick done size={24} label={title} onPress={tick} />
@@ -341,6 +342,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.cardPad,
     paddingVertical: spacing.sm,
   },
+  /** Very large text needs the whole width, so the time stands above it. */
+  wrapping: { flexWrap: 'wrap', rowGap: 0 },
   icon: { width: 24, textAlign: 'center' },
   /** With large text, a long amount or the current time stands below the title. */
   what: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.md },

@@ -28,7 +28,7 @@ import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { RoomPicture } from '../house/RoomPicture';
 import { IntakeHouse } from './IntakeHouse';
@@ -110,7 +110,6 @@ function Names({
             aria-label={person}
             placeholder={person}
             placeholderTextColor={colors.textTertiary}
-            maxFontSizeMultiplier={MAX_FONT_SCALE}
             style={[
               typography.body,
               styles.name,

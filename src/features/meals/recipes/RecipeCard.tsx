@@ -9,6 +9,7 @@ import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { DishWindow } from './Dish';
@@ -75,7 +76,8 @@ export function RecipeGrid({
   onPress: (recipe: Recipe) => void;
 }) {
   const [room, setRoom] = useState(388);
-  const columns = Math.max(2, Math.round(room / 220));
+  const isLarge = useIsTextLarge();
+  const columns = isLarge ? Math.max(1, Math.floor(room / 330)) : Math.max(2, Math.round(room / 220));
   const width = Math.floor((room - GAP * (columns - 1)) / columns);
   return (
     <View

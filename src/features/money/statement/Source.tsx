@@ -12,7 +12,7 @@ import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
 import { useTextGrowth } from '#/ui/text/textGrowth';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
 import { ABOVE_FOOT, End, MARGIN, outOfHill, RIGHT_MARGIN, Slot, Strip, usePaper } from './Paper';
 import type { useStatement } from './useStatement';
@@ -122,7 +122,6 @@ function Blank({ pasted: { draft, change } }: { pasted: Pasted }) {
           aria-label={t('statement.rows')}
           placeholder={t('statement.example')}
           placeholderTextColor={textSecondary}
-          maxFontSizeMultiplier={MAX_FONT_SCALE}
           value={draft.text}
           onChangeText={(text) => change({ text })}
           style={[typography.body, styles.input, { lineHeight, minHeight: ROWS * lineHeight }, BARE_INPUT]}

@@ -29,8 +29,10 @@ import { ScalePressable, Tappable } from '#/ui/buttons/ScalePressable';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
+import { Beside } from '#/ui/text/Beside';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
+import { isTextLarge } from '#/ui/text/textGrowth';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
@@ -282,20 +284,23 @@ function Row({
         accessibilityLabel={[name, use, pay].filter(Boolean).join('. ')}
         style={styles.service}
       >
-        <View style={styles.words}>
+        <Beside
+          end={
+            <View style={isTextLarge() ? undefined : styles.cost}>
+              <Words as="h4">{fmtMoney(yearly(of), currency)}</Words>
+              <Words as="bodySmall" tone="secondary">
+                {pay}
+              </Words>
+            </View>
+          }
+        >
           <Words as="h4">{name}</Words>
           {use ? (
             <Words as="bodySmall" tone="secondary">
               {isOff ? <Strong color={dangerInk}>{use}</Strong> : use}
             </Words>
           ) : null}
-        </View>
-        <View style={styles.cost}>
-          <Words as="h4">{fmtMoney(yearly(of), currency)}</Words>
-          <Words as="bodySmall" tone="secondary">
-            {pay}
-          </Words>
-        </View>
+        </Beside>
       </Tappable>
     </View>
   );

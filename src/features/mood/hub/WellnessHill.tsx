@@ -8,6 +8,7 @@ import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { SideBySide } from '#/ui/buttons/SideBySide';
 import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Words } from '#/ui/text/Words';
@@ -57,7 +58,7 @@ export function WellnessHill({
         </Words>
         {notice || text ? <Words as="body">{notice?.more ?? text}</Words> : null}
         {notice && (notice.doses || notice.cta) ? (
-          <View style={styles.buttons}>
+          <SideBySide style={styles.buttons}>
             <PrimaryButton
               tone="white"
               size="md"
@@ -73,7 +74,7 @@ export function WellnessHill({
                 onPress={() => onSnooze(notice.key)}
               />
             )}
-          </View>
+          </SideBySide>
         ) : null}
       </Hill>
     </View>
@@ -81,6 +82,6 @@ export function WellnessHill({
 }
 
 const styles = StyleSheet.create({
-  buttons: { flexDirection: 'row', gap: spacing.sm, marginTop: spacing.xs },
+  buttons: { marginTop: spacing.xs },
   button: { flex: 1 },
 });

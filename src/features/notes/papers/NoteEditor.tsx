@@ -19,7 +19,7 @@ import { useFrame } from '#/ui/screen/frame';
 import { SheetLayer } from '#/ui/sheets/SheetLayer';
 import { useOpenings } from '#/ui/sheets/useOpenings';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { Band, Rules, usePaper } from './Paper';
@@ -107,7 +107,6 @@ function Editor({ written, visible, onClose }: { written: Written; visible: bool
     placeholderTextColor: colors.textTertiary,
     selectionColor: accent,
     cursorColor: accent,
-    maxFontSizeMultiplier: MAX_FONT_SCALE,
   };
   const lines = Math.max(Math.ceil(height / LINE), Math.ceil(bodyHeight / LINE) + 2);
 

@@ -12,7 +12,8 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { usePageHeading } from '#/ui/screen/pageHeading';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useTextGrowth } from '#/ui/text/textGrowth';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { useSvgId } from '#/ui/useSvgId';
 import { FIGURES, ROUND_COLOURS } from './figures';
@@ -65,14 +66,16 @@ export function FourHills({
   const theme = useTheme();
   const { background, text: ink, textSecondary } = theme.colors;
   const { isDark } = theme;
-  const { width, fontScale } = useWindowDimensions();
+  const { width } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const heading = usePageHeading();
   const name = useSvgId();
   const shift = Math.max(insets.top, spacing.lg) - DRAWN_STATUS_BAR;
   // Larger text needs higher hills. The page then scrolls.
-  const grown = BAND * (Math.min(Math.max(fontScale, 1), MAX_FONT_SCALE) - 1);
-  const down = (at: number) => at * grown;
+  const growth = Math.max(useTextGrowth(), 1);
+  const grown = BAND * (growth - 1);
+  // Very large text needs another line above the first hill, too.
+  const down = (at: number) => at * grown + 90 * Math.max(0, growth - 1.3);
   const height = END + down(4) + shift + 80;
   const lit = ROUNDS.filter((round) => hills[round].isLit).length;
   const sky = skyAt(7.2 + 0.6 * lit, isDark);

@@ -6,7 +6,9 @@ import { fontFamilyForWeight } from '#/theme/fonts';
 import { dimensions } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { OnPaper } from '#/ui/surfaces/Paper';
+import { Beside } from '#/ui/text/Beside';
 import { Icon, type IconName } from '#/ui/text/Icon';
+import { isTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 
 const INK = '#14231F';
@@ -82,24 +84,27 @@ export function Ledger({
             onLongPress={onExport}
             style={styles.open}
           >
-            <View style={styles.grow}>
+            <Beside
+              end={
+                <View style={isTextLarge() ? undefined : styles.right}>
+                  <Words as="h3" color={isLow ? '#971B1B' : INK} lines={1}>
+                    {sum}
+                  </Words>
+                  {sumNote ? (
+                    <Words as="caption" color={SOFT}>
+                      {sumNote}
+                    </Words>
+                  ) : null}
+                </View>
+              }
+            >
               <Words as="h4" color={INK} lines={2}>
                 {name}
               </Words>
               <Words as="bodySmall" color={SOFT} lines={1}>
                 {note}
               </Words>
-            </View>
-            <View style={styles.right}>
-              <Words as="h3" color={isLow ? '#971B1B' : INK} lines={1}>
-                {sum}
-              </Words>
-              {sumNote ? (
-                <Words as="caption" color={SOFT}>
-                  {sumNote}
-                </Words>
-              ) : null}
-            </View>
+            </Beside>
           </ScalePressable>
           {entries ? (
             <ScalePressable

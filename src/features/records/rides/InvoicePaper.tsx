@@ -15,7 +15,7 @@ import { Input } from '#/ui/fields/Input';
 import { AmountField } from '#/ui/fields/LargeAmount';
 import { OnPaper } from '#/ui/surfaces/Paper';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { Signature } from './Signature';
 import { useRemoving } from './useMarking';
@@ -168,7 +168,6 @@ function Written({
       selectionColor={GREEN}
       cursorColor={GREEN}
       returnKeyType="done"
-      maxFontSizeMultiplier={MAX_FONT_SCALE}
       style={[typography[as], styles.written, BARE_INPUT, { color: INK }]}
     />
   );

@@ -20,7 +20,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { OnPaper } from '#/ui/surfaces/Paper';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { Reader } from './Reader';
@@ -172,7 +172,6 @@ function Line({ label, ...input }: TextInputProps & { label: string }) {
         placeholderTextColor={colors.textTertiary}
         selectionColor={accent}
         cursorColor={accent}
-        maxFontSizeMultiplier={MAX_FONT_SCALE}
         {...input}
         style={[typography.h3, styles.input, BARE_INPUT]}
       />

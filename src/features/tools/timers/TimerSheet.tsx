@@ -18,7 +18,7 @@ import { AmountField } from '#/ui/fields/LargeAmount';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { mayRemind } from '#/ui/mayRemind';
 import { Clock } from '#/ui/text/Clock';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
 import { SmallCandle } from './Candle';
 
@@ -114,7 +114,6 @@ function Choice({ value, onChange }: { value: Chosen; onChange: (value: Chosen) 
           placeholder={t('timers.form.own')}
           placeholderTextColor={colors.textTertiary}
           returnKeyType="done"
-          maxFontSizeMultiplier={MAX_FONT_SCALE}
           style={[typography.h3, styles.label, BARE_INPUT, { color: colors.text }]}
         />
         {isTyping ? (

@@ -1,11 +1,12 @@
 import { useRef } from 'react';
-import { StyleSheet, type TextInput, View } from 'react-native';
+import { StyleSheet, type TextInput } from 'react-native';
 import { t } from '#/i18n/t';
 import type { FlashDeck } from '#/rules/work/record';
 import { addCard } from '#/state/actions/study';
 import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { SideBySide } from '#/ui/buttons/SideBySide';
 import { TextField } from '#/ui/fields/TextField';
 import { useDraft } from '#/ui/forms/useDraft';
 import { PageSheet } from '#/ui/sheets/PageSheet';
@@ -39,7 +40,7 @@ function CardsOf({ deck, visible, onClose }: { deck: FlashDeck; visible: boolean
       title={t('study.deck.addCard')}
       subtitle={t('study.deck.inDeck', { count: deck.cards.length })}
       footer={
-        <View style={styles.buttons}>
+        <SideBySide>
           <PrimaryButton variant="outline" title={t('common.done')} onPress={onClose} />
           <PrimaryButton
             leadingIcon="add"
@@ -48,7 +49,7 @@ function CardsOf({ deck, visible, onClose }: { deck: FlashDeck; visible: boolean
             onPress={add}
             style={styles.add}
           />
-        </View>
+        </SideBySide>
       }
     >
       <TextField
@@ -75,7 +76,6 @@ function CardsOf({ deck, visible, onClose }: { deck: FlashDeck; visible: boolean
 }
 
 const styles = StyleSheet.create({
-  buttons: { flexDirection: 'row', gap: spacing.sm },
   add: { flex: 1 },
   hint: { paddingHorizontal: spacing.cardPad },
 });

@@ -27,7 +27,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { useTimeWidth } from '#/ui/time/timeWidth';
+import { useTimeColumn } from '#/ui/time/timeWidth';
 import { useWellness } from '../useWellness';
 
 const SIGNS = { selfcare: 'flower-outline', hair: 'cut-outline', body: 'body-outline' } as const;
@@ -37,7 +37,7 @@ function Routine({ plan, day }: { plan: SavedPlan; day: DayKey }) {
   const app = useApp();
   const { successInk, textTertiary } = useColors();
   const [isOpen, setOpen] = useState(false);
-  const width = useTimeWidth();
+  const width = useTimeColumn();
   const { done, total } = planProgressForDay(plan, day);
   const kind = t(`wellness.kind.${kindOf(plan)}`);
   const isDone = total > 0 && done === total;
@@ -79,9 +79,10 @@ function Routine({ plan, day }: { plan: SavedPlan; day: DayKey }) {
 
 function DoseRow({ dose, wasMissed = false }: { dose: Dose; wasMissed?: boolean }) {
   const app = useApp();
-  const width = useTimeWidth();
+  const width = useTimeColumn();
   return (
     <Thing
+      isTime
       leading={
         <Words as="h4" tone={wasMissed ? 'danger' : undefined} style={{ width }}>
           {fmtTime(dose.time)}
@@ -115,7 +116,7 @@ function AskMood({ today }: { today: DayKey }) {
 /** The doses already taken, in one row. A tap shows them. */
 function Taken({ doses }: { doses: readonly Dose[] }) {
   const [isOpen, setOpen] = useState(false);
-  const width = useTimeWidth();
+  const width = useTimeColumn();
   const { ink } = useAccentColours();
   const names = listed(
     [...new Set(doses.map(({ name }) => name))].map((name, at) => (at ? withinSentence(name) : name)),

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { spacing } from '#/theme/tokens';
+import { useIsTextLarge } from './textGrowth';
+
+/**
+ * The words of a row and what stands at its `end`. Very large text needs the width for itself: what takes more than a
+ * small part of it then goes below the words.
+ */
+export function Beside({
+  children,
+  end,
+  style,
+  ...words
+}: Omit<ViewProps, 'style'> & { children?: ReactNode; end?: ReactNode; style?: StyleProp<ViewStyle> }) {
+  const mayWrap = useIsTextLarge();
+  const left = (
+    <View {...words} style={[styles.words, mayWrap && styles.most, style]}>
+      {children}
+    </View>
+  );
+  return mayWrap ? (
+    <View style={styles.wrapping}>
+      {left}
+      {end}
+    </View>
+  ) : (
+    <>
+      {left}
+      {end}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  words: { flex: 1 },
+  wrapping: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: spacing.md,
+    rowGap: spacing.xs,
+  },
+  most: { flexBasis: '62%' },
+});
