@@ -137,6 +137,7 @@ const NOTES = {
   holdRpe: () => t('exercise.session.holdRpe'),
   addRep: () => t('exercise.session.addRep'),
   keep: () => t('exercise.session.keep'),
+  afterPause: () => t('exercise.session.afterPause'),
 };
 
 function Exercise({

@@ -127,6 +127,7 @@ export const exercise = {
     addRep: 'add a rep',
     allSets: '{{count}} in every set',
     keep: 'same as last time',
+    afterPause: 'easy, after the break',
     gentle: 'Check with your doctor before any intense exercise.',
     notFor: 'From what you’ve told about your body, better leave out {{exercises}}.',
     whyThis: 'Why this one',

@@ -127,6 +127,7 @@ export const exercise = {
     addRep: 'suma una repetición',
     allSets: '{{count}} en todas las series',
     keep: 'como la última vez',
+    afterPause: 'suave, tras la pausa',
     gentle: 'Consulta a tu médico antes de hacer ejercicio intenso.',
     notFor: 'Por lo que has contado de tu cuerpo, mejor sin {{exercises}}.',
     whyThis: 'Por qué este',

@@ -11,9 +11,10 @@ export function parseRepRange(text = ''): { repMin: number; repMax: number } | n
 }
 
 export type NextTarget = {
+  /** 0 for what is done with one's own weight. */
   weightKg: number;
   reps: number;
-  note: 'increaseLoad' | 'holdRpe' | 'addRep' | 'keep' | 'planned';
+  note: 'increaseLoad' | 'holdRpe' | 'addRep' | 'keep' | 'planned' | 'afterPause';
 };
 
 /** From this effort on, a set was too hard to add weight to. */
@@ -41,6 +42,19 @@ export function nextTarget(
   if (!isMastered) return { weightKg, reps: clamp(fewest + 1, repMin, top), note: 'addRep' };
   if (counted.some(({ rpe }) => (rpe ?? 0) >= HARD)) return { weightKg, reps: top, note: 'holdRpe' };
   return { weightKg: exactKg(weightKg + incKg), reps: repMin, note: 'increaseLoad' };
+}
+
+/** The same without a weight: one repetition more than last time, or five seconds of what is held. */
+export function nextReps(
+  sets: readonly WorkoutSet[],
+  { isHeld = false, isGentle = false }: { isHeld?: boolean; isGentle?: boolean } = {},
+): NextTarget | null {
+  const done = sets.flatMap(({ reps }) => reps || []);
+  if (!done.length) return null;
+  const fewest = Math.min(...done);
+  return isGentle
+    ? { weightKg: 0, reps: fewest, note: 'keep' }
+    : { weightKg: 0, reps: fewest + (isHeld ? 5 : 1), note: 'addRep' };
 }
 
 export const PLATES_KG: readonly number[] = [25, 20, 15, 10, 5, 2.5, 1.25];

@@ -21,7 +21,7 @@ import { muscleGroupsFor as scoreGroupsFor, strengthScore } from './strength';
 import { buildSuggestedPlan } from './suggestedWeek';
 import { nextTarget, parseRepRange, plateBreakdown, restSuggestion } from './target';
 import { muscleGroupsFor, weeklyMuscleVolume } from './volume';
-import { expectedSet, isNewRecord } from './workout';
+import { exerciseSoFar, expectedSet, isNewRecord } from './workout';
 
 // A Wednesday.
 const now = new Date(2026, 2, 4, 18);
@@ -231,6 +231,19 @@ test.each([
   ['one load for all sets first', [set(60, 12), set(57.5, 12)], [60, 12, 'addRep']],
 ])('the next target is %s', (_, sets, [weightKg, reps, note]) => {
   expect(nextTarget(sets)).toEqual({ weightKg, reps, note });
+});
+
+test.each([
+  ['one more without a weight', 'Flexiones', '8-15', 7, [set(null, 15), set(null, 14)], [0, 15, 'addRep']],
+  ['five seconds more of what is held', 'Plancha', '20-40 s', 7, [set(null, 30)], [0, 35, 'addRep']],
+  ['a small step for a small muscle', 'Elevación lateral', '12', 7, [set(4, 12)], [5.25, 12, 'increaseLoad']],
+  ['less after a month', 'Sentadilla', '8-12', 30, [set(65, 9)], [50, 9, 'afterPause']],
+  ['much less after a year', 'Sentadilla', '8-12', 365, [set(65, 9)], [37.5, 9, 'afterPause']],
+  ['fewer repetitions after a month', 'Flexiones', '8-15', 30, [set(null, 15)], [0, 12, 'afterPause']],
+])('what is proposed next: %s', (_, name, repsTarget, daysAgo, sets, [weightKg, reps, note]) => {
+  const log = [session(daysAgo, { [name]: sets })];
+  const { target } = exerciseSoFar(log, name, { repsTarget, units: 'metric', today });
+  expect(target).toEqual({ weightKg, reps, note });
 });
 
 test('repetitions, rest and plates are read as a lifter would', () => {

@@ -1,8 +1,18 @@
+import { type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
+import { round } from '#/core/read';
 import { isImperial } from '#/i18n/units';
-import { loadDisplay, loadToKg, type WorkoutLog } from './exercise';
+import { incKgFor } from './engine';
+import { exactKg, loadDisplay, loadToKg, type WorkoutLog } from './exercise';
 import { type BestLift, bestE1RM, e1RM, e1rmSeries, lastEntryFor, lastSetHint } from './history';
 import type { WorkoutSet } from './record';
-import { type NextTarget, nextTarget, type PlateLoading, parseRepRange, plateBreakdown } from './target';
+import {
+  type NextTarget,
+  nextReps,
+  nextTarget,
+  type PlateLoading,
+  parseRepRange,
+  plateBreakdown,
+} from './target';
 
 type Units = 'imperial' | 'metric';
 
@@ -10,6 +20,26 @@ type Units = 'imperial' | 'metric';
 export const loadStep = (units: Units): number => (isImperial(units) ? 5 : 2.5);
 
 const MOST_SESSIONS = 12;
+
+/** A muscle forgets: what is left of the last weight after so many days without the exercise. */
+const AFTER_PAUSE = [
+  { days: 84, share: 0.6 },
+  { days: 28, share: 0.8 },
+] as const;
+
+/** What to begin with after a pause: less weight, or fewer repetitions of what is done without. */
+function afterPause(sets: readonly WorkoutSet[], share: number, step: number): NextTarget | null {
+  const last = nextTarget(sets, { isGentle: true }) ?? nextReps(sets, { isGentle: true });
+  if (!last) return null;
+  const { weightKg, reps } = last;
+  return weightKg
+    ? {
+        weightKg: exactKg(Math.max(step, step * Math.floor((weightKg * share) / step))),
+        reps,
+        note: 'afterPause',
+      }
+    : { weightKg, reps: Math.max(1, round(reps * share)), note: 'afterPause' };
+}
 
 /** What earlier workouts tell of an exercise. It searches the whole log. */
 export function exerciseSoFar(
@@ -20,9 +50,14 @@ export function exerciseSoFar(
     units,
     plannedKg,
     isGentle,
-  }: { repsTarget?: string; units: Units; plannedKg?: number; isGentle?: boolean },
+    today = dayKey(),
+  }: { repsTarget?: string; units: Units; plannedKg?: number; isGentle?: boolean; today?: DayKey },
 ) {
   const last = lastEntryFor(log, name);
+  // A small muscle takes half a step.
+  const step = loadToKg(loadStep(units) * (incKgFor(name) < 2.5 ? 0.5 : 1), units);
+  const day = last && dayOf(last.date);
+  const pause = day && AFTER_PAUSE.find(({ days }) => daysBetween(day, today) >= days);
   const range = parseRepRange(repsTarget);
   const planned: NextTarget | null = plannedKg
     ? { weightKg: plannedKg, reps: range?.repMin ?? 0, note: 'planned' }
@@ -31,7 +66,10 @@ export function exerciseSoFar(
     hint: lastSetHint(log, name),
     target: !last
       ? planned
-      : nextTarget(last.sets, { ...range, incKg: loadToKg(loadStep(units), units), isGentle }),
+      : pause
+        ? afterPause(last.sets, pause.share, step)
+        : (nextTarget(last.sets, { ...range, incKg: step, isGentle }) ??
+          nextReps(last.sets, { isHeld: / s$/.test(repsTarget ?? ''), isGentle })),
     best: bestE1RM(log, name),
     series: e1rmSeries(log, name, { limit: MOST_SESSIONS }),
   };
@@ -45,7 +83,7 @@ export function expectedSet(
 ): Pick<WorkoutSet, 'weightKg' | 'reps'> {
   const before = sets.slice(0, at).findLast((set) => set.weightKg !== null || set.reps !== null);
   return {
-    weightKg: before?.weightKg ?? target?.weightKg ?? null,
+    weightKg: before?.weightKg ?? (target?.weightKg || null),
     reps: before?.reps ?? (target?.reps || null) ?? parseRepRange(sets[at]?.repsTarget)?.repMin ?? null,
   };
 }
