@@ -482,6 +482,8 @@ export const budget = {
       title: 'Save for {{name}}',
       detail_one: '{{monthly}}/mo to reach {{target}} in 1 month.',
       detail: '{{monthly}}/mo to reach {{target}} in {{months}} months.',
+      tight: 'Right now you have {{surplus}} a month left over.',
+      nothing: 'Right now you have nothing left over each month.',
     },
     subs: {
       title: 'Review your subscriptions',

@@ -484,6 +484,8 @@ export const budget = {
       title: 'Ahorra para {{name}}',
       detail_one: '{{monthly}}/mes para llegar a {{target}} en 1 mes.',
       detail: '{{monthly}}/mes para llegar a {{target}} en {{months}} meses.',
+      tight: 'Ahora te sobran {{surplus}} al mes.',
+      nothing: 'Ahora no te sobra nada al mes.',
     },
     subs: {
       title: 'Revisa tus suscripciones',

@@ -65,7 +65,11 @@ function styleOfProfile(profile: UserProfile): DietStyleKey | null {
 
 export function foodIntakeOf(profile: UserProfile | null): FoodIntake {
   const intake = normalizeFoodIntake(profile?.sectionIntake?.food);
-  return { ...intake, dietStyle: intake.dietStyle ?? (profile && styleOfProfile(profile)) };
+  return {
+    ...intake,
+    mealsPerDay: intake.mealsPerDay ?? mealCount(profile?.mealsPerDay),
+    dietStyle: intake.dietStyle ?? (profile && styleOfProfile(profile)),
+  };
 }
 
 /** What the user avoids by the answers they chose; `avoidedBy` knows what they have told in their own words too. */

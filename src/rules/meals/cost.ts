@@ -57,11 +57,11 @@ export function knownIndex(region?: PriceRegion | null): number | null {
   return known ? REGION_INDEX[known]! : null;
 }
 
-type Product = { word: string; price: number; pack: number };
+type Product = { word: string; price: number; pack: number; kilo?: number };
 
 const products = remember((): Product[] =>
-  BASE_PRICES.flatMap(([names, price, pack = 1]) =>
-    names.split('|').map((name) => ({ word: foodWords(name).join(' '), price, pack })),
+  BASE_PRICES.flatMap(([names, price, pack = 1, kilo]) =>
+    names.split('|').map((name) => ({ word: foodWords(name).join(' '), price, pack, kilo })),
   ),
 );
 
@@ -104,14 +104,14 @@ function piecesIn(name: string): number | null {
 }
 
 /** How many usual units are bought: 500 g of chicken are half a kilo, 14 eggs two boxes of twelve. */
-function unitsOf({ name, qty, unit }: Priced, pack: number): number {
+function unitsOf({ name, qty, unit }: Priced, pack: number): { units: number; isWeighed: boolean } {
   const known = unitInfo(unit ?? 'u');
   const isCounted = !known || known.family === 'unit';
   const amount = qty && qty > 0 ? qty : null;
   const kilos = amount === null ? kilosIn(name) : isCounted ? null : (amount * known.k) / 1000;
-  if (kilos !== null) return clamp(kilos, 0.25, 10);
+  if (kilos !== null) return { units: clamp(kilos, 0.25, 10), isWeighed: true };
   const pieces = amount ?? piecesIn(name) ?? 1;
-  return pack > 1 ? Math.ceil(pieces / pack) : pieces;
+  return { units: pack > 1 ? Math.ceil(pieces / pack) : pieces, isWeighed: false };
 }
 
 const totalOf = (rows: readonly CostRow[]) => round(sum(rows.map(({ price }) => price)), 2);
@@ -121,11 +121,11 @@ export function estimateGroceryCost(items: readonly Priced[], region?: PriceRegi
   const regionIndex = knownIndex(region) ?? UNKNOWN_REGION;
   const perItem = items.map((item) => {
     const product = productIn(item.name);
-    const { price, pack } = product ?? { price: UNKNOWN_PRICE, pack: 1 };
-    const units = unitsOf(item, pack);
+    const { price, pack, kilo } = product ?? { price: UNKNOWN_PRICE, pack: 1 };
+    const { units, isWeighed } = unitsOf(item, pack);
     return {
       name: item.name.trim(),
-      price: round(price * regionIndex * units, 2),
+      price: round(((isWeighed && kilo) || price) * regionIndex * units, 2),
       units,
       estimated: !product,
     };

@@ -9,7 +9,7 @@ import type { Trip } from '#/rules/travel/record';
 import { markMealEaten, readMealPlan } from './eaten';
 import { buildFoodState, mealsOfToday, platePartsOf } from './foodDay';
 import type { DayMeals } from './record';
-import { openPlaces } from './weekFront';
+import { mealsHad, openPlaces } from './weekFront';
 
 const TUESDAY = new Date(2026, 4, 12, 9);
 
@@ -96,4 +96,19 @@ test.each([
   const full: DayMeals = { breakfast: dish, lunch: dish, dinner: dish };
   const week = readMealPlan(Object.fromEntries(WEEKDAYS.slice(0, 6).map((day) => [day, full])));
   expect(openPlaces(week, trips as unknown as Trip[], new Date(2026, 4, 17, hour, 40))).toHaveLength(count);
+});
+
+const fasting = (windowStart: string, windowEnd: string) =>
+  ({ log: [], startedAt: null, enabled: true, protocol: 'custom', windowStart, windowEnd }) as const;
+
+test.each([
+  ['three meals', 3, null, 'breakfast lunch dinner'],
+  ['two', 2, null, 'lunch dinner'],
+  ['a fast until noon', 3, fasting('12:00', '20:00'), 'lunch dinner'],
+  ['two, between eight and four', 2, fasting('08:00', '16:00'), 'breakfast lunch'],
+])('only meals that somebody has can be missing: %s', (_, mealsPerDay, hours, had) => {
+  const kept = hours ?? { log: [], startedAt: null };
+  const who = { mealsPerDay, fasting: kept, limits: { mustNotFast: false } };
+  expect(mealsHad(who as Parameters<typeof mealsHad>[0]).join(' ')).toBe(had);
+  if (hours) expect(mealsHad({ ...who, limits: { mustNotFast: true } } as never)).toHaveLength(mealsPerDay);
 });

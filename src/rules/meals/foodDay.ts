@@ -17,7 +17,7 @@ import { splitItems } from './macros';
 import { isLow, spoilingSoon } from './pantry';
 import type { PantryItem, WeeklyMealPlan } from './record';
 import { DAILY_MEALS, type DailyMeal } from './slots';
-import { MEAL_HOURS, openPlaces } from './weekFront';
+import { MEAL_HOURS, mealsHad, openPlaces } from './weekFront';
 
 /** Everything that a day of food is about: what the page of the section says is worked out from this. */
 export type FoodState = {
@@ -130,6 +130,8 @@ type Kept = {
   avoidedFood: AllergySources;
   limits: Limits;
   diet: string | null;
+  /** How many meals a day this person has, where they have said so. */
+  mealsPerDay?: number | null;
   /** Today's entries of the diary. */
   entries?: readonly FoodLogEntry[];
   now: Date;
@@ -156,6 +158,7 @@ export function buildFoodState({
   avoidedFood,
   limits,
   diet,
+  mealsPerDay = null,
   entries = [],
   now,
   emptyStomach,
@@ -171,7 +174,9 @@ export function buildFoodState({
     next,
     isOver: planned.length > 0 && !next && (hadDinner || planned.some(({ isLogged }) => !isLogged)),
     harm: next ? avoidedIn(avoidedFood, next.name, splitItems(next.ingredients)) : [],
-    open: hasMealPlan(meals) ? openPlaces(meals, trips, now).length : null,
+    open: hasMealPlan(meals)
+      ? openPlaces(meals, trips, now, mealsHad({ mealsPerDay, fasting, limits })).length
+      : null,
     eaten,
     pantry: {
       total: pantry.length,

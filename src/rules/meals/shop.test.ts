@@ -19,6 +19,15 @@ test.each([
   expect(estimateGroceryCost([item], region).total).toBe(price);
 });
 
+test.each([
+  ['Manzanas', 1, 'kg', 2.55],
+  ['Manzanas', 1, null, 0.6],
+  ['Yogures', 16, null, 6.8],
+  ['Merluza', 1, 'kg', 11.05],
+])('in Spain, %s (%d %s) cost %d', (name, qty, unit, price) => {
+  expect(estimateGroceryCost([{ name, qty, unit }], { countryCode: 'ES' }).total).toBe(price);
+});
+
 test('a list costs the same in both languages', () => {
   const spanish = ['Caldo de pollo', 'Pan de ajo', '2 kg papas', '14 huevos', 'Leche', 'Fresas', 'Salmón'];
   const english = [

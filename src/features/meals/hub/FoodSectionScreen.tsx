@@ -323,11 +323,12 @@ export function FoodSectionScreen() {
         avoidedFood,
         limits,
         diet,
+        mealsPerDay: foodIntakeOf(profile).mealsPerDay,
         entries,
         now,
         emptyStomach,
       }),
-    [meals, trips, pantry, water, fasting, avoidedFood, limits, diet, entries, now, emptyStomach],
+    [meals, trips, pantry, water, fasting, avoidedFood, limits, diet, profile, entries, now, emptyStomach],
   );
   const prep = mealPrep.find(({ done }) => !done) ?? mealPrep[0];
   const { hero, panels } = buildSection(

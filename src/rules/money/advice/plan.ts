@@ -1,5 +1,6 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { round } from '#/core/read';
+import { sum } from '#/core/stats';
 import { fmtWhole } from '#/i18n/money';
 import { money } from '../amount';
 import { paymentsUntil } from '../month';
@@ -158,11 +159,21 @@ function emergencyStep(say: Say, target: number, monthsSaved: number): Step {
   };
 }
 
-const goalStep = (say: Say, { name, monthly, target, monthsLeft: months }: ProposedGoal): Step => ({
+/** `left`: what is left a month, where that isn't enough for all goals. */
+const goalStep = (
+  say: Say,
+  { name, monthly, target, monthsLeft: months }: ProposedGoal,
+  left: number | null,
+): Step => ({
   key: `goal:${name}`,
   source: 'goalProjection',
   title: say('budget.plan.goal.title', { name: name || say('budget.plan.unnamedGoal') }),
-  detail: say('budget.plan.goal.detail', { monthly, target, months, count: months }),
+  detail: [
+    say('budget.plan.goal.detail', { monthly, target, months, count: months }),
+    left !== null && say(`budget.plan.goal.${left >= 1 ? 'tight' : 'nothing'}`, { surplus: left }),
+  ]
+    .filter(Boolean)
+    .join(' '),
   amount: monthly,
 });
 
@@ -191,13 +202,16 @@ export function buildPlan(input: PlanInput = {}, options: PlanOptions = {}): Fin
   const { rung } = orderOfOperations({ emergencyMonths: monthsSaved, highestAprPct, hasStarterBuffer });
   const allocations = allocate(surplus, rung);
   const goals = planned.map((goal) => proposedGoal(goal, today));
+  const isTooMuch = income > 0 && sum(goals.map(({ monthly }) => monthly)) > surplus;
   const subsMonthly = money(monthlyOfAll(subscriptions));
 
   const steps = [
     !hasStarterBuffer && starterStep(say, expenses, allocations.emergency || surplus),
     highestAprPct > HIGH_APR_PCT && debtStep(say, debts, allocations.debt, today),
     monthsSaved < 3 && target > 0 && emergencyStep(say, target, monthsSaved),
-    ...goals.filter(({ monthly }) => monthly > 0).map((goal) => goalStep(say, goal)),
+    ...goals
+      .filter(({ monthly }) => monthly > 0)
+      .map((goal) => goalStep(say, goal, isTooMuch ? surplus : null)),
     subsMonthly > 0 && subscriptionsStep(say, subsMonthly, subscriptions.length),
   ].filter((step) => step !== false);
 

@@ -255,6 +255,16 @@ describe('the plan', () => {
     expect(hopeless.steps[0]!.detail).toContain('tu dinero más caro');
   });
 
+  test('a goal that asks for more than is left says what is left, and keeps its figure', () => {
+    const goal = { name: 'Viaje', target: 3200, saved: 0, deadlineISO: null, monthlyContribution: 0 };
+    const detail = (incomeMonthly: number) =>
+      buildPlan({ incomeMonthly, monthlyExpenses: 1480, currency: 'EUR', goals: [goal] }, NOW).steps.find(
+        ({ key }) => key === 'goal:Viaje',
+      )!.detail;
+    expect(detail(1500)).toMatch(/^267.*Ahora te sobran 20.* al mes\.$/);
+    expect(detail(3000)).not.toContain('sobra');
+  });
+
   test.each([
     [undefined, 12, 100],
     ['2026-07-01', 1, 1200],
