@@ -28,6 +28,8 @@ export type HabitSeed = {
   /** As `data/habits/kinds.ts` calls it: it chooses the picture and the tip. */
   kind: string;
   recurrence?: 'daily' | 'weekdays' | 'weekly';
+  /** How long it takes, where that is more than a moment. */
+  minutes?: number;
   /** Moments that suit it; the first is the usual one. */
   anchors: readonly HabitAnchor[];
   /** What it would strain, as `strained` in `rules/therapy/bodyCare.ts` calls it. */
@@ -49,6 +51,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     kind: 'walk',
     why: text('Despeja y ayuda a digerir.', 'It clears your head and helps digestion.'),
     icon: 'walk',
+    minutes: 10,
     anchors: ['afterMeal', 'arriveHome', 'coffee'],
     strains: ['walking'],
   },
@@ -64,7 +67,8 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     kind: 'protein',
     why: text('Sacia y cuida el músculo.', 'It keeps you full and looks after your muscles.'),
     icon: 'nutrition',
-    anchors: ['wake', 'exercise', 'arriveHome'],
+    // Not on waking up: many eat nothing before noon.
+    anchors: ['arriveHome', 'exercise'],
     strains: ['protein'],
   },
   veggies: {
@@ -72,6 +76,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     kind: 'fruit',
     why: text('Lo que está listo se come.', 'What is ready gets eaten.'),
     icon: 'nutrition',
+    minutes: 10,
     anchors: ['arriveHome'],
   },
   breathe: {
@@ -123,6 +128,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     kind: 'sunlight',
     why: text('Pone en hora el sueño de esta noche.', 'It sets the clock for tonight’s sleep.'),
     icon: 'sunny',
+    minutes: 5,
     anchors: ['wake', 'coffee', 'afterMeal'],
   },
   squats: {
@@ -145,6 +151,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     kind: 'language',
     why: text('Poco cada día vence a mucho algún día.', 'A little every day beats a lot some day.'),
     icon: 'book',
+    minutes: 10,
     anchors: ['coffee', 'arriveHome', 'afterMeal'],
   },
   message: {
@@ -166,6 +173,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     kind: 'noscreen',
     why: text('Lo difícil sale cuando nadie llama.', 'Hard things get done when nobody calls.'),
     icon: 'sparkles',
+    minutes: 25,
     recurrence: 'weekdays',
     anchors: ['coffee'],
   },

@@ -50,6 +50,13 @@ test.each([
   expect(keysOf({ habitAreas: ['energy'], habitCount: 'auto', injuries }).join(' ')).toBe(keys);
 });
 
+test('who has two minutes gets no walk of ten, unless nothing shorter is left', () => {
+  const energy = { habitAreas: ['energy'], habitCount: 'one', habitMinutes: 2 };
+  expect(keysOf(energy)).toEqual(['squats']);
+  expect(keysOf({ ...energy, habitMinutes: 10 })).toEqual(['walk']);
+  expect(keysOf({ ...energy, injuries: ['lowerBack'] })).toEqual(['walk']);
+});
+
 test('a ready-made habit speaks the language of the app until it is given another name', () => {
   const [walk] = buildSeededHabits({ habitAreas: ['energy'], habitAnchors: ['coffee'], habitCount: 'one' });
   expect([seedDisplayName(walk), anchorWords(walk)]).toEqual([

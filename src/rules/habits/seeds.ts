@@ -23,6 +23,8 @@ export type SeedAnswers = {
   habitAreas?: readonly string[];
   habitAnchors?: readonly string[];
   habitCount?: string;
+  /** How long a habit may take. */
+  habitMinutes?: number;
   goal?: string | null;
   dietStyle?: string | null;
   conditions?: readonly string[];
@@ -57,8 +59,16 @@ const fitting = (keys: readonly string[], { injuries = [] }: SeedAnswers) =>
 
 /** Every chosen area gets its first habit before any gets a second. */
 export function recommendFromQuestionnaire(answers: SeedAnswers): SeedPick[] {
-  const wanted = lowered(answers.habitAreas).map((area) => fitting(own(AREA_SEEDS, area) ?? [], answers));
-  return fitting([...wanted.flatMap(([first]) => first ?? []), ...wanted.flat(), ...DEFAULT_SEEDS], answers)
+  const { habitMinutes = Number.POSITIVE_INFINITY } = answers;
+  const isShort = (key: string) => (HABIT_SEEDS[key]!.minutes ?? 0) <= habitMinutes;
+  const wanted = lowered(answers.habitAreas).map((area) => {
+    const keys = fitting(own(AREA_SEEDS, area) ?? [], answers);
+    // Who has two minutes isn't sent for a walk of ten, unless nothing shorter is left.
+    return [...keys.filter(isShort), ...keys.filter((key) => !isShort(key))];
+  });
+  const first = wanted.flatMap(([key]) => key ?? []);
+  const others = [...wanted.flat(), ...DEFAULT_SEEDS];
+  return fitting([...first, ...others.filter(isShort), ...others], answers)
     .slice(0, capFor(answers.habitCount))
     .map((key) => ({ key, anchor: chooseAnchor(HABIT_SEEDS[key]!, answers.habitAnchors ?? []) }));
 }
