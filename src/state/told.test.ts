@@ -4,14 +4,16 @@ import { uid } from '#/core/ids';
 import { settings } from '#/platform/settings';
 import { foodIntakeOf } from '#/rules/food/diet';
 import { readHealthEvent } from '#/rules/health/event';
+import { ownChores, readCleaningTask } from '#/rules/household/chore';
 import { peopleAtHome } from '#/rules/meals/week';
 import { buildInitialAnswers, normalizeAnswers, updatedAnswers } from '#/rules/plan/intake';
+import { agePatch } from '#/rules/profile/age';
 import { avoidedThings } from '#/rules/profile/avoids';
 import type { UserProfile } from '#/rules/profile/record';
 import { withoutSaid, withSaid } from '#/rules/therapy/injuries';
 import { readAssessment } from '#/rules/therapy/record';
 import { finishIntake, heedHealth, trainMuscles } from './actions/plan';
-import { chooseDiet, heedAvoided, toggleAvoided, tuneSection } from './actions/profile';
+import { chooseDiet, heedAvoided, keepAnswers, toggleAvoided, tuneSection } from './actions/profile';
 import { planSession } from './actions/therapy';
 import { running } from './running';
 
@@ -58,6 +60,15 @@ const inSalud =
   };
 
 const planned = (app: App) => updatedAnswers(app.miplanIntake!, app.profile);
+
+test('who was 17 when they told it is grown up a year later, and corrects their age whenever they like', () => {
+  const told = { age: 17, ageTold: { age: 17, on: '2025-03-01' } };
+  expect(agePatch(told, '2026-02-28')).toBeNull();
+  const older = { age: 18, ageTold: { age: 18, on: '2026-03-01' } };
+  expect(agePatch(told, '2026-05-12')).toEqual(older);
+  expect(agePatch(older, '2026-05-12')).toBeNull();
+  expect(agePatch({ ...older, age: 19 }, '2026-05-12')).toEqual({ ageTold: { age: 19, on: '2026-05-12' } });
+});
 
 test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
   [
@@ -117,6 +128,12 @@ test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
     [(app) => app.setChildren(() => []), 3],
   ],
   [
+    'a name',
+    (app) => ownChores(app.cleaning, app.user.name).map(({ title }) => title),
+    [(app) => keepAnswers(app, { name: 'María José' }, {}), ['Platos']],
+    [(app) => keepAnswers(app, { name: 'Majo' }, {}), ['Platos']],
+  ],
+  [
     'ill kidneys',
     ({ limits }) => [limits.hasKidneyDisease, limits.mustNotFast],
     [ticking({ conditions: ['kidney'] }), [true, true]],
@@ -156,6 +173,11 @@ test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
     state.setProfile(() => null);
     state.setMiplanIntake(() => null);
     state.setHealthEvents(() => []);
+    state.setCleaning(() =>
+      ['Platos', 'Baños'].map(
+        (title, at) => readCleaningTask({ title, assignee: ['María José', 'Leo'][at] })!,
+      ),
+    );
     for (const [deed, expected] of steps) {
       await deed(state);
       expect(read(state)).toEqual(expected);

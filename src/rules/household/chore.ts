@@ -72,6 +72,18 @@ export function isOfAnother({ assignee }: CleaningTask, user: string | null | un
   return Boolean(who && me) && !NOBODY.test(who) && !begins(who, me) && !begins(me, who);
 }
 
+/** The chores once the user goes by another name: theirs would be somebody else's. */
+export function inNewName(chores: CleaningTask[], before: string, now: string): CleaningTask[] {
+  const isLost = (chore: CleaningTask) =>
+    Boolean(chore.assignee && fold(before)) &&
+    !NOBODY.test(fold(chore.assignee)) &&
+    !isOfAnother(chore, before) &&
+    isOfAnother(chore, now);
+  return chores.some(isLost)
+    ? chores.map((chore) => (isLost(chore) ? { ...chore, assignee: now.trim() } : chore))
+    : chores;
+}
+
 /** The names among which the chores are shared, the user's own first. */
 export function cleanersOf(chores: readonly CleaningTask[], user: string | null | undefined): string[] {
   const named = chores.filter(({ assignee }) => assignee && !NOBODY.test(fold(assignee)));

@@ -1,4 +1,4 @@
-import type { DayKey } from '#/core/days';
+import { type DayKey, isDayKey } from '#/core/days';
 import {
   fieldsOf,
   isRecord,
@@ -92,6 +92,8 @@ export type UserProfile = PlanAnswers & { [fact in HealthFact]?: boolean | 'yes'
 
   sex?: (typeof SEXES)[number];
   age?: number;
+  /** When this age was told. */
+  ageTold?: { age: number; on: DayKey };
   heightCm?: number;
   weightKg?: number;
   goalWeightKg?: number;
@@ -270,6 +272,10 @@ const profile = readOnce(
     onboardedAt: readText,
     sex: readSex,
     age: readAbove0,
+    ageTold: (value) => {
+      const { age, on } = recordOr(value);
+      return isDayKey(on) && readAbove0(age) ? { age: readAbove0(age)!, on } : null;
+    },
     heightCm: readAbove0,
     weightKg: readAbove0,
     goalWeightKg: readAbove0,
