@@ -70,6 +70,10 @@ test('who was 17 when they told it is grown up a year later, and corrects their 
   expect(agePatch({ ...older, age: 19 }, '2026-05-12')).toEqual({ ageTold: { age: 19, on: '2026-05-12' } });
 });
 
+const chores = ['Platos', 'Baños'].map(
+  (title, at) => readCleaningTask({ title, assignee: ['María José', 'Leo'][at] })!,
+);
+
 test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
   [
     'a goal',
@@ -173,11 +177,7 @@ test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
     state.setProfile(() => null);
     state.setMiplanIntake(() => null);
     state.setHealthEvents(() => []);
-    state.setCleaning(() =>
-      ['Platos', 'Baños'].map(
-        (title, at) => readCleaningTask({ title, assignee: ['María José', 'Leo'][at] })!,
-      ),
-    );
+    state.setCleaning(() => chores);
     for (const [deed, expected] of steps) {
       await deed(state);
       expect(read(state)).toEqual(expected);

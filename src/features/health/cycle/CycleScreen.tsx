@@ -110,7 +110,7 @@ const NEAR_DAYS = 3;
  */
 function Bleeding() {
   const { profile, miplanIntake } = useApp();
-  const isToldToPlan = profile?.pregnant === true || miplanIntake?.pregnant;
+  const isToldToPlan = profile?.pregnant ?? miplanIntake?.pregnant;
   return (
     <>
       <Words>{t('cycle.bleeding')}</Words>
