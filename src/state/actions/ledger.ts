@@ -6,7 +6,7 @@ import { fmtMoney } from '#/i18n/money';
 import type { TextPair } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { money, readPositive } from '#/rules/money/amount';
-import { type BillToFind, movementOf } from '#/rules/money/bills/bills';
+import { type BillToFind, movementOf } from '#/rules/money/bills/movementOf';
 import { type FlowSource, flowKeyFor } from '#/rules/money/budget/flowKey';
 import {
   applyAutoExpense,

@@ -7,9 +7,10 @@ import { t } from '#/i18n/t';
 import { beforePaid, dueDay, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money } from '#/rules/money/amount';
-import { isBillOfGoal, movementOf, schoolBudgetKey, TOLERANCE } from '#/rules/money/bills/bills';
+import { isBillOfGoal, schoolBudgetKey, TOLERANCE } from '#/rules/money/bills/bills';
 import { chargeKey, freeMovements, paidCharges } from '#/rules/money/bills/charges';
 import { afterPause, type Due, duesOf, isCharge } from '#/rules/money/bills/dues';
+import { movementOf } from '#/rules/money/bills/movementOf';
 import {
   amountOfBill,
   billPaidBy,

@@ -13,7 +13,8 @@ import { merchantCategory } from '../statement/merchant';
 import { matchCatalogEntry } from '../subscriptions/catalog';
 import { nextRenewal } from '../subscriptions/renewal';
 import { openDebts } from '../wealth/debts';
-import { bestFirst, isAbout, isBillOfDebt, movementOf, type Paid, TOLERANCE } from './bills';
+import { isAbout, isBillOfDebt, TOLERANCE } from './bills';
+import { bestFirst, movementOf, type Paid } from './movementOf';
 
 // What subscriptions and debts take by themselves, and which movements show it.
 

@@ -2,19 +2,8 @@ import { addDays, type DayKey, dayKey } from '#/core/days';
 import { dueDay, isPending, markPaid, untilDay } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { Budget, Debt, Expense } from '../record';
-import {
-  type BillToFind,
-  bestFirst,
-  isAbout,
-  isBillOfDebt,
-  lastPaid,
-  MOST_EARLY,
-  movementOf,
-  type Paid,
-  paidBefore,
-  schoolBudgetKey,
-  TOLERANCE,
-} from './bills';
+import { isAbout, isBillOfDebt, lastPaid, paidBefore, schoolBudgetKey, TOLERANCE } from './bills';
+import { type BillToFind, bestFirst, MOST_EARLY, movementOf, type Paid } from './movementOf';
 
 type Ledger = { budget: Budget; debts: readonly Debt[] };
 

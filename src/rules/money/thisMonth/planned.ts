@@ -1,7 +1,8 @@
 import { type DayKey, monthOf } from '#/core/days';
 import { money } from '../amount';
-import { movementOf, schoolBudgetKey } from '../bills/bills';
+import { schoolBudgetKey } from '../bills/bills';
 import { chargesIn } from '../bills/charges';
+import { movementOf } from '../bills/movementOf';
 import { amountOfBill, billPaidBy } from '../bills/paidBy';
 import { resolveBudgetCategory } from '../category';
 import { type Expense, readExpense } from '../record';
