@@ -205,6 +205,18 @@ export const COMBINED_PILLS = names(
   'zoely',
 );
 
+/** Contraceptive pills that no longer protect when they are taken three hours late. */
+export const MINIPILLS = names(
+  'norethindrone',
+  'norethisteron',
+  'noretisteron',
+  'micronor',
+  'noriday',
+  'camila',
+  'errin',
+  'jolivette',
+);
+
 /**
  * For a body that keeps too much water, mostly because of a weak heart or ill kidneys: how much to drink, the doctor
  * says.

@@ -1,5 +1,6 @@
 import { addDays, at, DAY, dayKey, HOUR, MINUTE } from '#/core/days';
 import { remember } from '#/core/remember';
+import { BLOOD_THINNERS, INSULINS, isAnyOf, MINIPILLS } from '#/data/health/medicines';
 import { dosesOn } from '#/rules/today/doses';
 import { isSupplement } from './medication';
 import { MUCH_LONGER, plannedGaps } from './medicationEdit';
@@ -46,6 +47,10 @@ export function takenBefore(
   return taken;
 }
 
+const isByTheHour = [INSULINS, BLOOD_THINNERS, MINIPILLS].map(isAnyOf);
+/** With these, a few hours more or less than usual do harm already. */
+const SHARES = { strict: [0.8, 1.15], usual: [0.5, MUCH_LONGER] } as const;
+
 export type ZoneGap = { name: string; hours: number };
 
 /** The medicines whose next dose comes much later, or much sooner, after the last than it should, as the clock has moved. */
@@ -59,8 +64,9 @@ export const zoneGaps = remember(
       if (!next || next.done) return [];
       const gap = Math.max(next.at, now) - last.at;
       const usual = plannedGaps(medication).map((minutes) => minutes * MINUTE);
-      const isLong = next.at > now && gap > MUCH_LONGER * Math.max(...usual);
-      return isLong || gap < Math.min(...usual) / 2
+      const [least, most] = SHARES[isByTheHour.some((is) => is(medication.name)) ? 'strict' : 'usual'];
+      const isLong = next.at > now && gap > most * Math.max(...usual);
+      return isLong || gap < least * Math.min(...usual)
         ? [{ name: medication.name, hours: Math.round(gap / HOUR) }]
         : [];
     });

@@ -46,21 +46,22 @@ test.each([
   ['until the next one is due', '8 20', 'mad 06-03 20:00', 'mex 06-03 16:50', 'mex 06-04 08:00', null],
   ['an antibiotic every eight hours', '0 8 16', 'mad 06-03 16:00', 'mex 06-03 16:50', 'mex 06-03 17:00', 16],
   ['once a day, 32 hours do no harm', '8', 'mad 06-03 08:00', 'mex 06-03 16:50', 'mex 06-03 17:00', null],
+  ['but of insulin they do', '22', 'mad 06-02 22:00', 'mex 06-03 16:50', 'mex 06-03 17:00', 32, 'Lantus'],
   ['much too soon after the last one', '8 20', 'la 06-14 20:00', 'mad 06-15 07:30', 'mad 06-15 07:40', 3],
   ['which is over some hours later', '8 20', 'la 06-14 20:00', 'mad 06-15 07:30', 'mad 06-15 11:30', null],
   ['an hour is no flight', '8 20', 'mad 06-03 20:00', 'lis 06-03 21:00', 'lis 06-03 21:10', null],
-])('the dose after a flight: %s', async (_, hours, taken, landed, later, gap) => {
+])('the dose after a flight: %s', async (_, hours, taken, landed, later, gap, name = 'Keppra') => {
   const app = newApp();
   await app.store.load('meds');
   const times = hours.split(' ').map((hour) => ({ hour: Number(hour), minute: 0 }));
-  app.state.setMeds([readMedication({ id: 'm', name: 'Keppra', times, startDate: '2026-05-01' })!]);
+  app.state.setMeds([readMedication({ id: 'm', name, times, startDate: '2026-05-01' })!]);
   await clock.set({ offset: null, taken: {} });
   await followClock(app, goTo(taken));
   toggleDose(app.state, 'm', taken.split(' ')[2]!);
   await followClock(app, goTo(landed));
   const now = goTo(later);
   const gaps = zoneGaps(app.state.meds, clock.peek().taken, now.getTime() / MINUTE);
-  expect(gaps).toEqual(gap === null ? [] : [{ name: 'Keppra', hours: gap }]);
+  expect(gaps).toEqual(gap === null ? [] : [{ name, hours: gap }]);
   if (gap) expect(zoneText(gaps)).toContain(`${gap} horas`);
 });
 
