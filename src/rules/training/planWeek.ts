@@ -40,6 +40,10 @@ const FREE_STRENGTH = repScheme('hypertrophy');
 
 /** From so many sets on, a muscle gets a second exercise. */
 const SETS_FOR_TWO = 4;
+/** More of one exercise tires without adding anything. */
+const MOST_SETS = 5;
+/** With more exercises than this a workout gets lost in changing places. */
+const MOST_EXERCISES = 8;
 
 /** The exercises for a muscle, its sets shared out among them: five for two are three and two. */
 function exercisesOf({ exercises, setsPerSession, reps, restSec }: PlanBlock): DayExerciseBlock[] {
@@ -48,13 +52,23 @@ function exercisesOf({ exercises, setsPerSession, reps, restSec }: PlanBlock): D
     const isTooFew = FREE.includes(equipment) && reps === STRENGTH.reps;
     return {
       name: pick(name, name_en),
-      sets: String(Math.ceil((setsPerSession - at) / shown.length)),
+      sets: String(Math.min(MOST_SETS, Math.ceil((setsPerSession - at) / shown.length))),
       reps: HELD.test(normExercise(name)) ? HELD_FOR : isTooFew ? FREE_STRENGTH.reps : reps,
       rpe: '',
       restSec: isTooFew ? FREE_STRENGTH.restSec : restSec,
       source: 'plan',
     };
   });
+}
+
+/** The small muscles, which come last, make do with one exercise where there would be too many. */
+function withFewer(blocks: readonly PlanBlock[]): PlanBlock[] {
+  const left = [...blocks];
+  for (let at = left.length - 1; at >= 0; at--) {
+    if (left.flatMap(exercisesOf).length <= MOST_EXERCISES) break;
+    left[at] = { ...left[at]!, exercises: left[at]!.exercises.slice(0, 1) };
+  }
+  return left;
 }
 
 const SECONDS_A_SET = 40;
@@ -170,7 +184,7 @@ export function timedDay(kind: BetweenDays['kind'], minutes: number): ExerciseDa
  */
 export function weekOfSessions({ sessions: planned, minutes, between }: WorkoutPlan): WeeklyExercisePlan {
   const trained = new Map<string, number>();
-  const whole = planned.map((session) => ({ ...session, blocks: inOrder(session.blocks) }));
+  const whole = planned.map((session) => ({ ...session, blocks: withFewer(inOrder(session.blocks)) }));
   const sessions = minutes
     ? whole.map((session) => ({ ...session, blocks: [...fitting(session.blocks, minutes, trained)] }))
     : whole;

@@ -138,6 +138,10 @@ const NOT_FOR: Readonly<Record<string, RegExp>> = {
     ...BENT,
   ),
   shoulder: words(
+    'press de banca',
+    'bench press',
+    'press (inclinado|declinado)',
+    'incline (dumbbell |barbell )?press',
     ...OVERHEAD,
     ...HANGING,
     ...PUSH_UPS,
