@@ -3,7 +3,7 @@ import { readText, round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { getLang, type Lang } from '#/i18n/language';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
-import { mustWait } from '#/rules/habits/goal';
+import { mustWait, sortGoals } from '#/rules/habits/goal';
 import type { Goal, Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
@@ -115,8 +115,8 @@ export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): 
     budget: state.budget ? _budgetFlags(monthNow(state, today)) : { flag: 'unknown', pressure: false },
     habits: _habitAgg(fittingHabits(habits, limits), today),
     // It would urge them to each, also to one that would harm them.
-    goals: goals
-      .filter((goal) => !mustWait(goal, limits))
+    goals: sortGoals(goals)
+      .open.filter((goal) => !mustWait(goal, limits))
       .map(({ title }) => title)
       .filter(Boolean),
     quadrant: _moodQuadrant(todayScore ?? average, entry?.note),

@@ -1,6 +1,6 @@
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { readText } from '#/core/read';
-import { mustWait } from '#/rules/habits/goal';
+import { mustWait, sortGoals } from '#/rules/habits/goal';
 import type { Goal } from '#/rules/habits/record';
 import type { Unfitting } from '#/rules/habits/unfit';
 import { type MoodTrend, moodOn, recentMoods } from '#/rules/mood/day';
@@ -13,13 +13,13 @@ type Named = { user: { name?: string }; profile: UserProfile | null };
 export const firstNameOf = ({ user, profile }: Named): string =>
   readText(user.name) ?? readText(profile?.name) ?? '';
 
-/** "Correr 10 km, Leer 12 libros". The coach hears of no goal that would harm this person: it would urge them to it. */
+/** What somebody still wants to reach: "Correr 10 km, Leer 12 libros". The coach hears of no goal that would harm this person: it would urge them to it. */
 export const goalTitles = (
   { goals, limits }: { goals: readonly Goal[]; limits: Unfitting },
   most: number,
 ): string =>
-  goals
-    .filter((goal) => !mustWait(goal, limits))
+  sortGoals(goals)
+    .open.filter((goal) => !mustWait(goal, limits))
     .flatMap(({ title }) => title || [])
     .slice(0, most)
     .join(', ');

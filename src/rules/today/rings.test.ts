@@ -30,10 +30,12 @@ test('the savings goal that is due comes before the one that is nearly there', (
     goal({ title: 'Viaje', target: 1000, saved: 100, deadlineISO: '2026-12-01' }),
     goal({ title: 'Libro', target: 10, saved: 10 }),
   ];
-  expect(getSavingsRing(goals)).toMatchObject({ title: 'Viaje', pct: 10, moreCount: 1 });
-  expect(getSavingsRing(goals.slice(2))).toBeNull();
+  expect(getSavingsRing(goals, [], TODAY)).toMatchObject({ title: 'Viaje', pct: 10, moreCount: 1 });
+  expect(getSavingsRing(goals.slice(2), [], TODAY)).toBeNull();
+  const lastSummer = goal({ title: 'Verano', target: 900, saved: 600, deadlineISO: '2025-07-01' });
+  expect(getSavingsRing([lastSummer, ...goals], [], TODAY)?.title).toBe('Viaje');
   const flat = goal({ kind: 'house', target: 200_000, saved: 10_000, downPaymentPct: 20 });
-  expect(getSavingsRing([flat])).toMatchObject({ target: 40_000, pct: 25 });
+  expect(getSavingsRing([flat], [], TODAY)).toMatchObject({ target: 40_000, pct: 25 });
 });
 
 /** Three months of 1000 each. */

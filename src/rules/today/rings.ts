@@ -142,6 +142,8 @@ const moneyGoal = (goal: GoalNormalized): SavingsGoal => ({
   monthlyContribution: amountOr0(goal.monthlyContribution),
 });
 
+const DAYS_LATE = 31;
+
 /** The savings goal that comes first: the one due soonest, else the one that is nearly there. */
 export function getSavingsRing(
   financeGoals: readonly FinanceGoal[],
@@ -150,7 +152,11 @@ export function getSavingsRing(
 ): SavingsRing | null {
   const known = goalsNow(financeGoals, today);
   const all: readonly SavingsGoal[] = known.length ? known.map(nextPart) : goals.map(moneyGoal);
-  const open = all.filter(({ target, saved }) => target > 0 && saved < target);
+  // Nobody saves for last summer any more.
+  const from = addDays(today, -DAYS_LATE);
+  const open = all.filter(
+    ({ target, saved, deadlineISO }) => target > 0 && saved < target && (!deadlineISO || deadlineISO >= from),
+  );
   const dated = open
     .filter(({ deadlineISO }) => deadlineISO)
     .sort((a, b) => a.deadlineISO!.localeCompare(b.deadlineISO!));

@@ -7,7 +7,7 @@ import type { Child } from '#/rules/agenda/record';
 import { titleOf } from '#/rules/agenda/titles';
 import { dueText } from '#/rules/assistant/caseFile';
 import { cleaningItems } from '#/rules/household/cleaningState';
-import { isPending, paymentToAgendaEvent } from '#/rules/household/payments';
+import { isPending, type PaymentAgendaEvent, paymentToAgendaEvent } from '#/rules/household/payments';
 import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { CoupleRecurringBill } from '#/rules/money/record';
 import { daysAhead, firstId, type Owner, type Want, withId, withIdList } from './owners';
@@ -49,34 +49,50 @@ export const schoolPayments = (
   withIds: (payment, scheduled) => withIdList(payment, 'notificationIds', scheduled),
 });
 
+const MONTHS_AHEAD = 3;
+
+/** The next reminder of a bill, and those of three months where it recurs: who never opens the app still hears of the rent. */
+function comingOf(payment: HouseholdPayment): PaymentAgendaEvent[] {
+  const first = isPending(payment) ? paymentToAgendaEvent(payment) : null;
+  if (!first) return [];
+  const last = at(addMonths(dayKey(), MONTHS_AHEAD), MORNING)!.getTime();
+  const coming = [first];
+  for (let next: PaymentAgendaEvent | null = first; payment.recurrence !== 'once'; ) {
+    next = paymentToAgendaEvent(payment, new Date(next.whenMs));
+    if (!next || next.whenMs > last) break;
+    coming.push(next);
+  }
+  return coming;
+}
+
 /** The couple's bills have a notice of their own on the day they are due: a rent that is noted at both places rings once. */
 export const payments = (shared: () => readonly CoupleRecurringBill[]): Owner<HouseholdPayment> => ({
-  wants(payment) {
-    const reminder = isPending(payment) ? paymentToAgendaEvent(payment) : null;
-    const due = dayOf(reminder?.dueISO);
-    if (!reminder || !due) return [];
-    const when = new Date(reminder.whenMs);
-    const left = daysBetween(dayKey(when), due);
-    const bill = shared().find(
-      ({ label, dueDay }) => fold(label) === fold(payment.name) && addMonths(due, 0, dueDay) === due,
-    );
-    if (bill && left === 0) return [];
-    const isSaved = payment.source === 'goal';
-    const request: ReminderRequest = {
-      title: t(isSaved ? 'payments.noticeSaved' : 'payments.notice'),
-      body: [
-        facts(
-          reminder.title.replace('💳 ', ''),
-          bill && t(`couple.pays.${bill.paidBy}`, { name: t('couple.someone') }),
-        ),
-        !isSaved && dueText(left),
-      ]
-        .filter(Boolean)
-        .join(' — '),
-      data: { ref: payment.id, opens: 'Payments' },
-    };
-    return [{ when, request }];
-  },
+  wants: (payment) =>
+    comingOf(payment).flatMap((reminder, at): Want[] => {
+      const due = dayOf(reminder.dueISO);
+      if (!due) return [];
+      const when = new Date(reminder.whenMs);
+      const left = daysBetween(dayKey(when), due);
+      const bill = shared().find(
+        ({ label, dueDay }) => fold(label) === fold(payment.name) && addMonths(due, 0, dueDay) === due,
+      );
+      if (bill && left === 0) return [];
+      const isSaved = payment.source === 'goal';
+      const request: ReminderRequest = {
+        title: t(isSaved ? 'payments.noticeSaved' : 'payments.notice'),
+        body: [
+          facts(
+            reminder.title.replace('💳 ', ''),
+            bill && t(`couple.pays.${bill.paidBy}`, { name: t('couple.someone') }),
+          ),
+          !isSaved && dueText(left),
+        ]
+          .filter(Boolean)
+          .join(' — '),
+        data: { ref: payment.id, opens: 'Payments' },
+      };
+      return [{ ...(at > 0 && { part: due }), when, request }];
+    }),
   withIds: (payment, scheduled) => withId(payment, 'notifId', firstId(scheduled) ?? ''),
 });
 

@@ -43,7 +43,7 @@ test('an alarm that the phone delivers late is left alone for an hour, while its
     return [...phone].sort();
   };
   vi.useFakeTimers({ toFake: ['Date'] });
-  const recur = { freq: 'weekly', interval: 1 };
+  const recur = { freq: 'weekly', interval: 1, count: 2 };
   const yoga = normalizeEvent({ id: 'y', title: 'Yoga', date: '2026-05-12T12:05', recur })!;
   const dentist = normalizeEvent({ id: 'd', title: 'Dentista', date: '2026-05-12T12:00' })!;
 

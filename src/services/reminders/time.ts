@@ -16,10 +16,13 @@ import type { Trip } from '#/rules/travel/record';
 import { clockOf, daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
-/** When an event begins from now on: the coming days of one that repeats, or its next time where that is further off. */
+/** Who goes by the notices alone may not open the app for months. */
+const [EVENT_DAYS, MOST_TIMES] = [90, 26];
+
+/** When an event begins from now on: the coming times of one that repeats, or its next one where that is further off. */
 function beginnings(event: AgendaEvent, now: Date): Date[] {
   if (!isRecurring(event)) return [momentOf(event.date)].filter((when) => when !== null);
-  const soon = occurrencesBetween(event, now, daysAhead(now).at(-1)!);
+  const soon = occurrencesBetween(event, now, daysAhead(now, EVENT_DAYS).at(-1)!).slice(0, MOST_TIMES);
   const next = soon.length ? null : nextOccurrence(event, now);
   return [...soon, ...(next ? [next] : [])].filter((when) => !isTickedOn(event, dayKey(when)));
 }

@@ -79,10 +79,15 @@ test('an event has a reminder at its start, which moves with it, until it is don
   expect(state.agenda[0]!.notificationId).toBeNull();
 });
 
-test('a repeating event has reminders for the next two weeks, except on ticked days', async () => {
+test('a repeating event has reminders for three months, except on ticked days', async () => {
   const recur = { freq: 'weekly', interval: 1 };
   app.state.setAgenda([event({ date: '2026-05-05T17:00', recur, completedToday: '2026-05-12' })]);
-  expect(await armed()).toEqual(['May 19 17:00 Dentista · 17:00']);
+  const times = await armed();
+  expect([times.length, times[0], times.at(-1)]).toEqual([
+    12,
+    'May 19 17:00 Dentista · 17:00',
+    'Aug 04 17:00 Dentista · 17:00',
+  ]);
 });
 
 test.each([
