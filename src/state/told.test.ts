@@ -74,6 +74,15 @@ const chores = ['Platos', 'Baños'].map(
   (title, at) => readCleaningTask({ title, assignee: ['María José', 'Leo'][at] })!,
 );
 
+test('My Plan’s questions, opened and left, file nothing that nobody has said', () => {
+  const { state } = running;
+  state.setMiplanIntake(() => null);
+  state.setProfile(() => ({ meds: [{ name: 'Lantus' }] }));
+  ticking({})(state);
+  expect(state.profile).toEqual({ meds: [{ name: 'Lantus' }], fastingBlocked: false });
+  expect(state.limits.sugarMedicine).toBe('insulin');
+});
+
 test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
   [
     'a goal',

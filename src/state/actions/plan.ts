@@ -1,6 +1,6 @@
 import { createCell } from '#/core/cell';
 import { WEEKDAYS } from '#/core/days';
-import { isRecord, oneOf, readText } from '#/core/read';
+import { isRecord, listOr, oneOf, readText } from '#/core/read';
 import { CONDITIONS, CUISINES, DISLIKES, INJURIES, type Offer } from '#/data/plan/questions';
 import { EXERCISE_LIBRARY } from '#/data/training/library';
 import { VOLUME_LANDMARKS_BY_GROUP } from '#/data/training/plans';
@@ -411,6 +411,8 @@ export function heedHealth(app: AppState, intake: MiPlanIntake): void {
   const known: Partial<UserProfile> = app.profile ?? {};
   // An empty list is no answer while nobody has come to its question.
   const news = Object.entries(told).filter(([field, now]) => {
+    // The medicines of a profile of old are records, which the questions don't know.
+    if (field === 'meds' && listOr(known.meds).some(isRecord)) return false;
     const before = known[field as keyof UserProfile] ?? (Array.isArray(now) ? [] : undefined);
     return JSON.stringify(now) !== JSON.stringify(before);
   });
