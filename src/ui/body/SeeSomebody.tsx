@@ -4,10 +4,12 @@ import { REASONS } from '#/data/therapy/questions';
 import { dayWithin } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { mustRest } from '#/rules/therapy/bodyCare';
 import type { TherapyAssessment } from '#/rules/therapy/record';
 import { warningSigns } from '#/rules/therapy/screening';
 import { navigate } from '#/services/navigation';
 import { bodyCare } from '#/services/therapy/store';
+import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -22,8 +24,11 @@ function signOf(told: TherapyAssessment): string {
  * day on it asks whether the symptom is still there: nothing else would ever end the rest.
  */
 export function SeeSomebody() {
-  const { stop } = useStored(bodyCare);
-  if (!stop) {
+  const care = useStored(bodyCare);
+  const { limits } = useApp();
+  const { stop } = care;
+  // My Plan's answers on the chest weigh more than a knee that was told to Therapy.
+  if (!stop || (limits.mustRest && !mustRest(care))) {
     return (
       <Panel>
         <Thing
