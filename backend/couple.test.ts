@@ -2,8 +2,10 @@ import 'fake-indexeddb/auto';
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import WebSocket from 'ws';
+import { followCouple } from '#/features/community/couple/follow';
 import { settings } from '#/platform/settings';
 import { coupleBalances } from '#/rules/money/withOthers/couple';
+import { DISCONNECTED, EMPTY_BUDGET, planIdIn } from '#/rules/money/withOthers/coupleSpace';
 import { coupleChanges, coupleSpace, createCoupleSpace, joinCoupleSpace } from '#/services/community/couple';
 import { leaveGroup } from '#/services/community/groups';
 import { liveGroup } from '#/services/community/live';
@@ -147,4 +149,55 @@ test('somebody who has left the space can join again and isn’t removed by outd
   await enterCoupleSpace(ana, groupId, true);
   await syncCouple(ana);
   expect(await coupleSpace.get()).toMatchObject({ groupId });
+});
+
+test('what both had planned is one thing, in the currency of the space, and what was deleted meanwhile stays away', async () => {
+  const { fetch } = globalThis;
+  const rates = { USD: 1, EUR: 1, MXN: 20, GBP: 1, ARS: 1 };
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) =>
+    url.startsWith('https://open.er-api') ? Response.json({ rates }) : fetch(url, init),
+  );
+  const made = await createCoupleSpace('Ana', { currency: 'MXN' });
+  if (!made.ok) throw new Error(made.error);
+  const { groupId, joinCode } = made;
+  await eva.rpc('join_group', { p_code: joinCode, p_alias: 'Eva', p_kind: 'pair' });
+  const space = eva.from('community_items');
+  const items = () => eva.from('community_items').select().eq('group_id', groupId);
+  const [budget] = (await items()).data!;
+  const sofa = { id: planIdIn(groupId, 'goal', 'Sofá', new Set()), name: 'Sofá', target: 9000 };
+  const theirs = { currency: 'MXN', goals: [{ ...sofa, contrib: { [evaId]: 600 } }] };
+  await space.update({ payload: theirs }).eq('id', budget.id);
+
+  const goal = {
+    id: 'own',
+    name: 'sofá',
+    target: 500,
+    deadline: null,
+    contributions: { me: 40, partner: 0 },
+  };
+  ana.setCoupleBudget({ ...EMPTY_BUDGET, currency: 'EUR', goals: [goal] });
+  ana.setCoupleLedger([{ ...half(50), id: 'old', settled: false }]);
+  expect(await enterCoupleSpace(ana, groupId, true)).toEqual({ ok: true });
+  await followCoupleSpace(ana);
+  expect(owed()).toBe(500);
+  const both = { currency: 'MXN', goals: [{ target: 9000, contributions: { me: 800, partner: 600 } }] };
+  expect(ana.coupleBudget).toMatchObject(both);
+
+  const stop = liveGroup(groupId).watch(COUPLE_PARTS, () => undefined);
+  await liveGroup(groupId).reload();
+  const fetched = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
+  await leaveCoupleSpace();
+  fetched.mockRestore();
+  stop();
+  const status = async () =>
+    (await eva.from('community_memberships').select().eq('group_id', groupId).neq('user_id', evaId)).data![0]
+      .status;
+  expect(await status()).toBeNull();
+  await followCouple();
+  expect(await status()).toBe(DISCONNECTED);
+  await space.delete().eq('type', 'couple_expense').eq('group_id', groupId);
+  await enterCoupleSpace(ana, groupId, true);
+  await followCoupleSpace(ana);
+  expect([owed(), await status()]).toEqual([0, null]);
+  expect(ana.coupleBudget).toMatchObject(both);
 });

@@ -46,7 +46,11 @@ for (const look of LOOKS) {
   journey(
     `two phones share a group with a goal and their progress (${look.language})`,
     async ({ open, picture }) => {
-      const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
+      const active = { user: { name: 'Ana' }, doneDays: [today()] };
+      const [ana, eva] = await Promise.all([
+        open(phone('Ana', { ...look, state: active })),
+        open(phone('Eva', look)),
+      ]);
       const code = await newGroup(ana, 'Casa', say);
       await eva.getByLabel(say('Código del grupo', 'Group code')).fill(code.toLowerCase());
       await expect(eva.getByRole('button', { name: /^Ana:/ })).toBeVisible();

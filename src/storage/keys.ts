@@ -107,7 +107,7 @@ export const FORMER_SESSION = '@gavro:formerSession:';
 export const FORMER_COPY = '@gavro:formerCopy:';
 
 /** The couple's space that was left, for when the user comes back. */
-export const LEFT_COUPLE_GROUP = 'gavro.couple.left';
+export const LEFT_COUPLE_GROUP = 'coupleLeft';
 
 /** What was last seen of each group, for when there is no connection. */
 export const COMMUNITY_SEEN = 'gavro.community.seen.';

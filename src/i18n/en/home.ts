@@ -299,6 +299,7 @@ export const home = {
     done: '{{name}}: done',
     shortDays: '{{count}} days',
     chores: '{{count}} chores at home',
+    joined: 'Shared plan: {{what}}',
     now: 'now, {{time}}',
     today: 'Today',
     tomorrow: 'Tomorrow',

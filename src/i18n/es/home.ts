@@ -302,6 +302,7 @@ export const home = {
     done: '{{name}}: hecho',
     shortDays: '{{count}} días',
     chores: '{{count}} tareas de casa',
+    joined: 'Plan compartido: {{what}}',
     now: 'ahora, {{time}}',
     today: 'Hoy',
     tomorrow: 'Mañana',

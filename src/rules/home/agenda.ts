@@ -13,7 +13,7 @@ import type { AgendaEvent, Child, Reminder } from '#/rules/agenda/record';
 import { askedTimeOf, isReminderDone } from '#/rules/agenda/reminder';
 import { hasHour } from '#/rules/agenda/standIn';
 import { titleOf } from '#/rules/agenda/titles';
-import { ownChores } from '#/rules/household/chore';
+import { isGivenTo, ownChores } from '#/rules/household/chore';
 import { cleaningItems } from '#/rules/household/cleaningState';
 import { daysUntil, upcoming } from '#/rules/household/payments';
 import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
@@ -70,6 +70,8 @@ export type HomeAgendaItem = {
   isStop?: boolean;
   /** The day that a bill is due: the one that a tap pays. */
   due?: string;
+  /** Of the shared cleaning plan to which it leads. */
+  token?: string;
 };
 
 export type HomeAgendaState = DueRecords & {
@@ -225,6 +227,27 @@ function chores(tasks: readonly CleaningTask[], today: DayKey): HomeAgendaItem[]
           }),
         ];
   });
+}
+
+/** What somebody else's cleaning plan has for the user today: one row, which leads there. */
+export function joinedRow(
+  chores: readonly CleaningTask[],
+  token: string,
+  { user, trips = NONE }: Pick<HomeAgendaState, 'user' | 'trips'>,
+  today: DayKey,
+): HomeAgendaItem[] {
+  const given = chores.filter((chore) => isGivenTo(chore, user?.name));
+  const due = tripOn(trips, today) ? NONE : cleaningItems(given, 0, today);
+  const [first] = due;
+  if (!first) return [];
+  const what =
+    due.length > 1
+      ? t('home.agenda.chores', { count: due.length })
+      : first.name
+        ? pickText(first.name)
+        : first.title;
+  const title = t('home.agenda.joined', { what });
+  return [item({ key: 'joinedPlan', kind: 'chore', title, days: 0, token })];
 }
 
 /** So long is the new date of a renewed paper asked for, from the day after. */

@@ -72,13 +72,15 @@ export function isOfAnother({ assignee }: CleaningTask, user: string | null | un
   return Boolean(who && me) && !NOBODY.test(who) && !begins(who, me) && !begins(me, who);
 }
 
+/** Whether a chore names the user. */
+export const isGivenTo = ({ assignee }: CleaningTask, user: string | null | undefined): boolean =>
+  Boolean(fold(assignee) && fold(user)) &&
+  !NOBODY.test(fold(assignee)) &&
+  !isOfAnother({ assignee } as CleaningTask, user);
+
 /** The chores once the user goes by another name: theirs would be somebody else's. */
 export function inNewName(chores: CleaningTask[], before: string, now: string): CleaningTask[] {
-  const isLost = (chore: CleaningTask) =>
-    Boolean(chore.assignee && fold(before)) &&
-    !NOBODY.test(fold(chore.assignee)) &&
-    !isOfAnother(chore, before) &&
-    isOfAnother(chore, now);
+  const isLost = (chore: CleaningTask) => isGivenTo(chore, before) && isOfAnother(chore, now);
   return chores.some(isLost)
     ? chores.map((chore) => (isLost(chore) ? { ...chore, assignee: now.trim() } : chore))
     : chores;

@@ -49,9 +49,18 @@ export const planText = (tasks: readonly CleaningTask[]): string =>
   JSON.stringify(toShare(tasks).map(({ done, done_at, changed_at, ...chore }) => chore));
 
 /** A chore of the plan as one of a list of one's own, which knows nothing of the plan. */
-export const toOwn = ({ title_es, title_en, zone, freq, day, assignee }: SharedPlanTask): CleaningTask =>
+export const toOwn = (task: SharedPlanTask): CleaningTask => asListed(task, { id: uid() });
+
+/** The same as it stands in the list of whoever shares the plan, with its last tick. */
+export const asTheirs = (task: SharedPlanTask): CleaningTask =>
+  asListed(task, { id: task.local_id, done: task.done, done_at: task.done_at });
+
+const asListed = (
+  { title_es, title_en, zone, freq, day, assignee }: SharedPlanTask,
+  own: Partial<CleaningTask>,
+): CleaningTask =>
   readCleaningTask({
-    id: uid(),
+    ...own,
     title: pickText({ es: title_es, en: title_en }),
     name: { es: title_es, en: title_en },
     zone,

@@ -55,7 +55,7 @@ export type LeftSpace = {
 };
 
 export const leftSpace = createStored<LeftSpace | null>({
-  key: LEFT_COUPLE_GROUP,
+  key: keyOf(LEFT_COUPLE_GROUP),
   initial: null,
   read: (stored) =>
     isRecord(stored) && textOr(stored.groupId)

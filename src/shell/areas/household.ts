@@ -4,7 +4,11 @@ import type { Area } from './area';
  * Synchronises the shared cleaning plan. Also runs when the app comes to the foreground, because there may have been no
  * connection at the start.
  */
-const followSharedPlan = async () => (await import('#/features/household/shared/follow')).followSharedPlan();
+const followSharedPlan = async () => {
+  const { followSharedPlan: follow, readJoinedPlan } = await import('#/features/household/shared/follow');
+  await follow();
+  await readJoinedPlan();
+};
 
 export const household = {
   screens: {

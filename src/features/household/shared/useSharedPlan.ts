@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useState } from 'react';
-import { isTicked, type SharedPlanTask, type Tick } from '#/rules/household/sharedPlan';
+import { withPatch } from '#/core/lists';
+import { asTheirs, isTicked, type SharedPlanTask, type Tick } from '#/rules/household/sharedPlan';
 import { fetchSharedPlan, subscribeSharedPlan, toggleSharedTask } from '#/services/household/sharedPlan';
-import { joinedPlan, sharedToken } from '#/services/household/sharedToken';
+import { joinedChores, joinedPlan, keepJoined, sharedToken } from '#/services/household/sharedToken';
 import { useNewest } from '#/ui/useNewest';
 
 type Problem = 'gone' | 'failed';
@@ -21,11 +22,17 @@ export function useSharedPlan(token: string) {
     if (answer?.ok) {
       setTasks(answer.tasks);
       setProblem(null);
-      if (token !== (await sharedToken.get())) await joinedPlan.set(token);
+      if (token !== (await sharedToken.get())) {
+        await joinedPlan.set(token);
+        await keepJoined(answer.tasks.map(asTheirs));
+      }
     } else if (answer?.error === 'gone' || !token) {
       setTasks(null);
       setProblem('gone');
-      await joinedPlan.set((joined) => (joined === token ? null : joined));
+      if ((await joinedPlan.get()) === token) {
+        await joinedPlan.set(null);
+        await keepJoined(null);
+      }
     } else setProblem('failed');
   }, [ask, token]);
 
@@ -44,6 +51,9 @@ export function useSharedPlan(token: string) {
     const answer = await toggleSharedTask(task.id, tick);
     if (answer.ok) {
       setTasks((all) => all?.map((one) => (one.id === task.id ? answer.task : one)) ?? all);
+      const kept = asTheirs(answer.task);
+      // The home doesn't ask for it any more.
+      void joinedChores.set((now) => now && { ...now, chores: withPatch(now.chores, kept.id, kept) });
     }
     setSent(({ [task.id]: last, ...others }) =>
       last && last !== tick ? { ...others, [task.id]: last } : others,
