@@ -15,8 +15,10 @@ import {
   sendShoppingChanges,
   shoppingChanges,
 } from '#/services/community/sharedShopping';
+import { toOthers } from '#/services/community/shoppingGroup';
 import { uuid } from '#/services/device';
 import { enterCoupleSpace, followCoupleSpace, noteShared, removeShared } from '#/state/actions/couple';
+import { takeBack } from '#/state/actions/sharedList';
 import { createRunningApp } from '#/state/running';
 import { type Backend, startBackend } from './server';
 
@@ -135,10 +137,11 @@ test('what was sent isn’t sent again where the group can’t be read afterward
   expect((await eva.from('community_items').select().eq('id', milk.id)).data).toEqual([]);
 });
 
-test('what the database refuses isn’t sent again', async () => {
+test('what the database refuses isn’t sent again, and is still to be bought', async () => {
+  toOthers.takeBack = (names) => takeBack(ana, names);
   strange = json(403, { code: '42501', message: 'new row violates row-level security policy' });
   const item = { id: uuid(), name: 'Pan', done: false, category: 'otros' };
   expect(await changeSharedList(listId, 'add', [item])).toMatch(/row-level/);
-  expect(shoppingChanges.peek()).toEqual([]);
+  expect([shoppingChanges.peek(), ana.shopping]).toMatchObject([[], [{ name: 'Pan', done: false }]]);
   expect(await joinByCode('ABCDEF')).toMatchObject({ ok: false, error: expect.stringMatching(/row-level/) });
 });
