@@ -116,7 +116,7 @@ journey('a chore that somebody else’s plan gives the user is on their home', a
   await row.click();
   await leo.getByRole('checkbox', { name: 'Sacar la basura' }).click();
   await expect(seen(leo, '33 %')).toBeVisible();
-  await leo.goto('/');
+  await leo.goBack();
   await expect(seen(leo, 'Tus secciones')).toBeVisible();
   await expect(row).toHaveCount(0);
 });

@@ -48,12 +48,16 @@ export function useSharedPlan(token: string) {
     const done = !isTicked(task);
     const tick: Tick = { done, done_by: done ? by : null, done_at: done ? now : null, changed_at: now };
     setSent((all) => ({ ...all, [task.id]: tick }));
+    // The home doesn't ask for it any more.
+    const keep = ({ done: isDone, done_at }: Tick) =>
+      void joinedChores.set(
+        (all) => all && { ...all, chores: withPatch(all.chores, task.local_id, { done: isDone, done_at }) },
+      );
+    keep(tick);
     const answer = await toggleSharedTask(task.id, tick);
+    if (!answer.ok) keep(task);
     if (answer.ok) {
       setTasks((all) => all?.map((one) => (one.id === task.id ? answer.task : one)) ?? all);
-      const kept = asTheirs(answer.task);
-      // The home doesn't ask for it any more.
-      void joinedChores.set((now) => now && { ...now, chores: withPatch(now.chores, kept.id, kept) });
     }
     setSent(({ [task.id]: last, ...others }) =>
       last && last !== tick ? { ...others, [task.id]: last } : others,
