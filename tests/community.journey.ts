@@ -46,7 +46,7 @@ for (const look of LOOKS) {
   journey(
     `two phones share a group with a goal and their progress (${look.language})`,
     async ({ open, picture }) => {
-      const active = { user: { name: 'Ana' }, doneDays: [today()] };
+      const active = { user: { name: 'Ana' }, habits: [{ id: 'h', name: 'Leer', dates: [today()] }] };
       const [ana, eva] = await Promise.all([
         open(phone('Ana', { ...look, state: active })),
         open(phone('Eva', look)),
