@@ -42,6 +42,30 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   expect(on(records, time.padStart(5, '0')).isHard).toBe(isHard);
 });
 
+test.each<[string, boolean]>([
+  ['Misa por papá', true],
+  ['Novenario de la abuela', true],
+  ['Esparcir las cenizas de papá', true],
+  ['Celebration of life for Joe', true],
+  ['Grandma’s wake', true],
+  ['Wake for Joe', true],
+  ['Wake for school', false],
+  ['Eutanasia de Toby', true],
+  ['Put our dog to sleep', true],
+  ['Put the kids to sleep', false],
+  ['Put phone down', false],
+  ['Operación de mamá', true],
+  ['Operación salida: maletas', false],
+  ['Entierro de la sardina', false],
+])('“%s” makes a day hard: %s', (title, isHard) => {
+  expect(on({ agenda: [event(title)] }).isHard).toBe(isHard);
+});
+
+test('a bedtime that comes every day is nobody’s death', () => {
+  const bedtime = event('Put Leo to sleep', undefined, { recur: { freq: 'daily' } });
+  expect(on({ agenda: [bedtime] }).isHard).toBe(false);
+});
+
 test.each<[number, number, Partial<DayNow>]>([
   [8, 4, { isNightBad: false, isNightDoubted: false }],
   // Who needs eight hours and sleeps seven trains all the same.
