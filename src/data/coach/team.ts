@@ -6,8 +6,8 @@ export type TeamCoach = {
   persona: 'NUTRITIONIST' | 'TRAINER' | 'COACH';
   /** What they speak about, and how. */
   task: TextPair;
-  /** `isFasting`: not for whoever must not fast. */
-  questions: readonly (TextPair & { isFasting?: true })[];
+  /** Not for whoever must not fast, or must not weigh less. */
+  questions: readonly (TextPair & { isFasting?: true; isSlimming?: true })[];
 };
 
 export const TEAM: Readonly<Record<CoachKey, TeamCoach>> = {
@@ -32,7 +32,7 @@ export const TEAM: Readonly<Record<CoachKey, TeamCoach>> = {
     questions: [
       { es: 'Hazlo más corto', en: 'Make it shorter' },
       { es: 'No tengo mancuernas', en: 'I have no dumbbells' },
-      { es: '¿Sirve para bajar grasa?', en: 'Does it burn fat?' },
+      { es: '¿Sirve para bajar grasa?', en: 'Does it burn fat?', isSlimming: true },
     ],
   },
   sol: {
@@ -42,7 +42,7 @@ export const TEAM: Readonly<Record<CoachKey, TeamCoach>> = {
       en: 'You are the user’s fasting coach within their "Mi Plan" (their fasting protocol and eating window, e.g. 16:8). Answer ONLY about fasting: phases, eating window, how they feel. Explain the body’s phases simply. Never medical advice; if they feel unwell suggest breaking the fast. Short and reassuring.',
     },
     questions: [
-      { es: '¿Qué es la autofagia?', en: 'What is autophagy?' },
+      { es: '¿Qué es la autofagia?', en: 'What is autophagy?', isFasting: true },
       { es: 'Tengo hambre', en: 'I’m hungry' },
       { es: 'Acortar a 14:10', en: 'Shorten to 14:10', isFasting: true },
     ],

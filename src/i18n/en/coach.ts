@@ -148,15 +148,20 @@ export const coach: typeof es = {
   },
   team: {
     greet: {
+      hard: 'No rush today. If anything would make it easier, tell me.',
       lia: {
         none: 'When you generate your plan I’ll build meals around what you like. What do you enjoy eating?',
         some: 'You’ve ticked {{done}} of today’s {{total}} planned meals. Shall I suggest another dish, or go over the calories?',
         some_one:
           'Today’s planned meal isn’t ticked yet. Shall I suggest another one, or go over the calories?',
+        calm: 'Shall I suggest another dish for today, or think of something nice for tomorrow?',
         all: 'You checked off all {{total}} meals today — beautifully done. Want to tweak anything for tomorrow?',
         all_one: 'You checked off today’s meal — beautifully done. Want to tweak anything for tomorrow?',
       },
       rodad: {
+        gentle:
+          'Today is your workout, at an easy pace. If you don’t know a move, tap the YouTube button. Shall we make it shorter or gentler?',
+        doneGently: 'Workout done — great job today. Shall we look at the next one?',
         rest: 'Today is your rest day — that’s when muscle grows. Want some light stretching instead?',
         done: 'Workout done — great job today. Shall we adjust tomorrow’s or add a bit of weight?',
         today:
@@ -175,8 +180,8 @@ export const coach: typeof es = {
         none: 'You have no active habits yet. Want me to suggest one tiny habit to start with?',
         some: 'You’ve done {{done}} of {{total}} habits today. Shall we find a moment for the next one, or think of an easier one?',
         some_one: 'Today’s habit is still to do. Shall we find a moment for it, or think of an easier one?',
-        all: 'All {{total}} habits done today — that streak is real. Want to add one tiny habit more?',
-        all_one: 'Today’s habit is done — that streak is real. Want to add one tiny habit more?',
+        all: 'All {{total}} habits done today — every day like this counts. Want to add one tiny habit more?',
+        all_one: 'Today’s habit is done — every day like this counts. Want to add one tiny habit more?',
       },
     },
     title: 'Ask your team',

@@ -145,14 +145,19 @@ export const coach = {
   },
   team: {
     greet: {
+      hard: 'Hoy, sin prisa. Si hay algo que te lo haga más fácil, dímelo.',
       lia: {
         none: 'Cuando generes tu plan te armo comidas a tu medida. ¿Qué te gusta comer?',
         some: 'Llevas {{done}} de {{total}} comidas marcadas hoy. ¿Te propongo otro plato o repasamos las calorías?',
         some_one: 'Tu comida de hoy aún está sin marcar. ¿Te propongo otra o repasamos las calorías?',
+        calm: '¿Te propongo otro plato para hoy, o pensamos algo rico para mañana?',
         all: 'Marcaste tus {{total}} comidas de hoy — muy bien llevado. ¿Ajustamos algo para mañana?',
         all_one: 'Marcaste tu comida de hoy — muy bien llevado. ¿Ajustamos algo para mañana?',
       },
       rodad: {
+        gentle:
+          'Hoy toca tu entreno, con calma. Si no conoces un ejercicio, dale al botón de YouTube. ¿Lo hacemos más corto o más suave?',
+        doneGently: '¡Entreno de hoy completado! ¿Vemos juntos el próximo?',
         rest: 'Hoy toca descanso — ahí es cuando crece el músculo. ¿Quieres unos estiramientos suaves?',
         done: '¡Entreno de hoy completado! ¿Ajustamos el de mañana o subimos un poco el peso?',
         today:
@@ -171,8 +176,8 @@ export const coach = {
         none: 'Aún no tienes hábitos activos. ¿Te propongo uno diminuto para empezar?',
         some: 'Llevas {{done}} de {{total}} hábitos hoy. ¿Le buscamos un rato al siguiente o pensamos en otro más fácil?',
         some_one: 'Aún te falta tu hábito de hoy. ¿Le buscamos un rato o pensamos en otro más fácil?',
-        all: '¡Tus {{total}} hábitos de hoy completos! La racha es real. ¿Añadimos uno diminuto más?',
-        all_one: '¡Tu hábito de hoy, completo! La racha es real. ¿Añadimos uno diminuto más?',
+        all: '¡Tus {{total}} hábitos de hoy completos! Cada día así cuenta. ¿Añadimos uno diminuto más?',
+        all_one: '¡Tu hábito de hoy, completo! Cada día así cuenta. ¿Añadimos uno diminuto más?',
       },
     },
     title: 'Pregunta a tu equipo',

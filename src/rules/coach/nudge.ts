@@ -1,10 +1,13 @@
 import { type DayKey, dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
 import { numberOr, readText } from '#/core/read';
+import { type EmptyStomach, mayEatAt } from '#/rules/agenda/emptyStomach';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
+import { isStillNight } from '#/rules/health/medicationDay';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { TodayItems } from '#/rules/today/checklist';
+import type { DayNow } from '#/rules/today/dayNow';
 import type { Insight } from '#/rules/today/record';
 import { longestRun, todaysScore } from './contextLine';
 import { moodLately } from './person';
@@ -26,6 +29,8 @@ export type NudgeState = {
   insights: readonly Insight[];
   todayItems: Pick<TodayItems, 'water' | 'meals'>;
   limits: Unfitting;
+  dayNow?: Pick<DayNow, 'isHard' | 'wasUpAllNight'>;
+  emptyStomach?: EmptyStomach | null;
 };
 
 const LOW = 2;
@@ -53,7 +58,7 @@ function freshInsight(insights: readonly Insight[], now: Date): CoachTrigger['da
 
 /** What the coach may reach out about today: the first of these reasons that holds. */
 export function evaluateTriggers(
-  { mood, habits, insights, todayItems, limits }: NudgeState,
+  { mood, habits, insights, todayItems, limits, dayNow, emptyStomach }: NudgeState,
   { now = new Date(), lastNudgeAt = null }: { now?: Date; lastNudgeAt?: number | null } = {},
 ): CoachTrigger | null {
   // The last time may lie far in the future, when the clock was wrong then: that must not silence the coach.
@@ -68,11 +73,15 @@ export function evaluateTriggers(
     const data = { recentAvg: lately.average };
     return { key: 'moodTrendDown', promptSeed: 'user_mood_trend_down', data };
   }
+  // After a funeral, or a night of work, nobody is told of a streak. At midnight a new day has only just begun.
+  if (dayNow?.isHard || dayNow?.wasUpAllNight || isStillNight(now)) return null;
   const streak = streakAtRisk(fittingHabits(habits, limits), today);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
   const { water, meals } = todayItems;
   if (
     !limits.mustNotDrinkMuch &&
+    // Before an operation a glass of water may be one too many.
+    mayEatAt(hour, emptyStomach) &&
     hour >= AFTERNOON &&
     water.goal > 0 &&
     !water.done &&
@@ -82,7 +91,7 @@ export function evaluateTriggers(
     return { key: 'waterGap', promptSeed: 'hydration_behind', data: { count, goal } };
   }
   const missing = meals.filter(({ done }) => !done).length;
-  if (hour >= EVENING && missing >= 2) {
+  if (hour >= EVENING && missing >= 2 && !limits.hadEatingDisorder) {
     return { key: 'mealsGap', promptSeed: 'meals_unlogged', data: { missing, total: meals.length } };
   }
   const insight = freshInsight(insights, now);

@@ -11,6 +11,7 @@ import { answeredMove, moveIntent } from './move';
 import { evaluateTriggers, type NudgeState } from './nudge';
 import { coachEntry } from './record';
 import { isPage, sentenceAt, sentencesOf } from './sentences';
+import { type TeamDay, teamGreeting } from './teamGreeting';
 
 beforeEach(() => void changeLang('es'));
 afterEach(() => void changeLang('es'));
@@ -164,6 +165,10 @@ test('the coach reaches out for what matters most, and not twice in six hours', 
   expect(at(13, { ...quiet, habits: [run] })).toBe('streakAtRisk');
   const resting = { ...quiet, habits: [run], limits: { ...NO_LIMITS, mustRest: true } };
   expect(at(13, resting), 'nobody who has to rest is urged to run').toBeNull();
+  expect(at(14, { ...quiet, habits: [run], dayNow: { isHard: true, wasUpAllNight: false } })).toBeNull();
+  expect(at(0, { ...quiet, habits: [run] }), 'at midnight no streak is at risk yet').toBeNull();
+  const operation = { from: 480, at: 960, until: 1080 };
+  expect(at(14, { ...quiet, emptyStomach: operation }), 'no glass of water before an operation').toBeNull();
   const low = lastDays('2026-05-11', 9).map((date) => ({ ...mood[0]!, date, score: 2 }));
   expect(at(13, { ...quiet, habits: [run], mood: low })).toBe('moodTrendDown');
   // Moods that were falling last winter say nothing of today.
@@ -175,4 +180,27 @@ test('the coach reaches out for what matters most, and not twice in six hours', 
   ]);
   const nudged = new Date(2026, 4, 12, 9).getTime();
   expect([at(14, quiet, nudged), at(15, quiet, nudged)]).toEqual([null, 'waterGap']);
+});
+
+test('what the coaches of the plan say first suits the day and the person', () => {
+  const usual: TeamDay = {
+    isHard: false,
+    meals: { done: 1, total: 3 },
+    hasMealPlan: true,
+    workout: { isRest: false, completed: false },
+    mustRest: false,
+    isGentle: false,
+    hadEatingDisorder: false,
+    fast: null,
+    protocol: null,
+    isFastingUnsafe: false,
+    habits: { done: 0, total: 2 },
+  };
+  expect(teamGreeting('lia', usual)).toMatch(/1 de 3 .*calorías/);
+  expect(teamGreeting('lia', { ...usual, hadEatingDisorder: true })).not.toMatch(/calorías|\d/);
+  const away = { ...usual, meals: { done: 0, total: 0 } };
+  expect(teamGreeting('lia', away), 'the plan is there').not.toMatch(/Cuando generes tu plan/);
+  expect(teamGreeting('rodad', usual)).toMatch(/subimos peso/);
+  expect(teamGreeting('rodad', { ...usual, isGentle: true })).not.toMatch(/peso/);
+  expect(teamGreeting('vera', { ...usual, isHard: true })).toMatch(/sin prisa/);
 });

@@ -6,10 +6,18 @@ import type { RunningFast } from '#/rules/fasting/running';
 /** What of today's plan is done. */
 export type TeamDay = {
   meals: { done: number; total: number };
-  /** Null without a plan for today. */
+  /** Also where none of its meals is for today, as on a trip. */
+  hasMealPlan: boolean;
+  /** Null without a plan. */
   workout: { isRest: boolean; completed: boolean } | null;
+  /** They feel bad, or have a funeral or a treatment: nobody asks for anything, nor praises. */
+  isHard: boolean;
   /** Something serious was told: nobody offers exercise until a professional has looked at it. */
   mustRest: boolean;
+  /** No push to train harder: see `useExertion`. */
+  isGentle: boolean;
+  /** No calories, and no praise for meals. */
+  hadEatingDisorder: boolean;
   fast: Pick<RunningFast, 'hours' | 'phase'> | null;
   /** "16:8", where fasting is part of the plan. */
   protocol: string | null;
@@ -25,16 +33,21 @@ function countedGreeting(who: 'lia' | 'vera', { done, total }: { done: number; t
 
 /** What a coach says first, by what is done today. */
 export function teamGreeting(coach: CoachKey, day: TeamDay): string {
-  const { meals, workout, mustRest, fast, protocol, isFastingUnsafe, habits } = day;
+  const { meals, workout, mustRest, isGentle, fast, protocol, isFastingUnsafe, habits } = day;
+  if (day.isHard) return t('coach.team.greet.hard');
   switch (coach) {
     case 'lia':
-      return countedGreeting('lia', meals);
+      return day.hasMealPlan && (day.hadEatingDisorder || !meals.total)
+        ? t('coach.team.greet.lia.calm')
+        : countedGreeting('lia', meals);
     case 'vera':
       return countedGreeting('vera', habits);
     case 'rodad':
       if (mustRest) return t('therapy.restFirst');
       if (!workout) return t('coach.team.greet.rodad.none');
-      return t(`coach.team.greet.rodad.${workout.isRest ? 'rest' : workout.completed ? 'done' : 'today'}`);
+      if (workout.isRest) return t('coach.team.greet.rodad.rest');
+      if (isGentle) return t(`coach.team.greet.rodad.${workout.completed ? 'doneGently' : 'gentle'}`);
+      return t(`coach.team.greet.rodad.${workout.completed ? 'done' : 'today'}`);
     case 'sol':
       if (isFastingUnsafe) return t('coach.team.greet.sol.unsafe');
       if (fast) {

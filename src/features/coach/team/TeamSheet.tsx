@@ -138,7 +138,10 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       {!busy && (
         <Suggestions
           items={questions
-            .filter(({ isFasting }) => !(isFasting && day.isFastingUnsafe))
+            .filter(
+              ({ isFasting, isSlimming }) =>
+                !(isFasting && day.isFastingUnsafe) && !(isSlimming && app.limits.keepsWeight),
+            )
             .map((question) => ({
               title: pickText(question),
               onPress: () => void send(pickText(question), false),

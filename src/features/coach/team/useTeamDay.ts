@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
+import { WEEKDAYS } from '#/core/days';
 import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import type { TeamDay } from '#/rules/coach/teamGreeting';
+import { isUnfit } from '#/rules/habits/unfit';
 import { planTodayExercise } from '#/rules/plan/progress';
-import { mustRest } from '#/rules/therapy/bodyCare';
-import { bodyCare } from '#/services/therapy/store';
-import { useLived } from '#/state/app';
-import { useStored } from '#/storage/stored';
+import { useApp, useLived } from '#/state/app';
+import { useExertion } from '#/ui/body/useExertion';
 import { useRunningFast } from '#/ui/useRunningFast';
 import { useToday } from '#/ui/useToday';
 
@@ -20,20 +20,30 @@ const namesOf = (items: readonly { name: string }[]) => items.map(({ name }) => 
 /** Today's tasks of the plan and their progress, and a one-line summary for the coaches. */
 export function useTeamDay(): { day: TeamDay; plan: string } {
   const today = useToday();
-  const { todayItems, exercise, fasting, limits } = useLived(today);
+  const { todayItems, exercise, fasting, limits, dayNow } = useLived(today);
+  const { isResting, isGentle } = useExertion();
   const fast = useRunningFast();
   const workout = useMemo(() => planTodayExercise(exercise, today), [exercise, today]);
-  const { meals, habits } = todayItems;
+  // On a trip, and on a day that the plan leaves free, there is a plan all the same.
+  const all = useApp();
+  const hasWorkouts = WEEKDAYS.some((day) => all.exercise[day]);
+  const hasMealPlan = WEEKDAYS.some((day) => all.meals[day]);
+  const { meals } = todayItems;
+  // Nobody is urged to a fast or a run that would harm them.
+  const habits = todayItems.habits.filter(({ name }) => !isUnfit(name, limits));
   const isFastingUnsafe = limits.mustNotFast;
   const protocol = (fasting.enabled !== false && !isFastingUnsafe && fasting.protocol) || null;
-  const isResting = mustRest(useStored(bodyCare)) || limits.mustRest;
   const training =
     !isResting && workout && !workout.isRest ? facts(workout.focus, `${workout.duration} min`) : null;
   return {
     day: {
       meals: tally(meals),
-      workout,
+      hasMealPlan,
+      workout: workout ?? (hasWorkouts ? { isRest: true, completed: false } : null),
+      isHard: dayNow.isHard,
       mustRest: isResting,
+      isGentle,
+      hadEatingDisorder: limits.hadEatingDisorder,
       fast,
       protocol,
       isFastingUnsafe,
