@@ -21,17 +21,18 @@ import { noteGrowth, useCompanion } from './useCompanion';
 
 /** The companion Vazu on the home screen, with its mood, a message and its progress. A new stage is celebrated here. */
 export function CompanionCard() {
-  const isRead = useLoaded('activityLog', 'doneDays');
+  const isRead = useLoaded('activityLog', 'doneDays', 'agenda', 'mood');
   const isFocused = useIsFocused();
   const { isDark } = useTheme();
   const { stageIndex, xp, mood, share, streak, todayActions } = useCompanion();
   const { agenda, dayNow } = useLivedLater(useToday());
   const now = useNow();
   const [evolved, setEvolved] = useState<number | null>(null);
+  // Nobody celebrates on the day of a funeral: the new stage waits.
+  const mayCelebrate = isRead && isFocused && !dayNow.isHard;
   useEffect(() => {
-    if (isRead && isFocused)
-      void noteGrowth({ stageIndex, xp }).then((isNew) => isNew && setEvolved(stageIndex));
-  }, [isRead, isFocused, stageIndex, xp]);
+    if (mayCelebrate) void noteGrowth({ stageIndex, xp }).then((isNew) => isNew && setEvolved(stageIndex));
+  }, [mayCelebrate, stageIndex, xp]);
   const stage = pickText(STAGES[stageIndex]!.name);
   // One of its stages has its own name.
   const name = stage === 'Vazu' ? stage : facts('Vazu', stage);
@@ -44,7 +45,7 @@ export function CompanionCard() {
           <View style={styles.words}>
             <View style={styles.head}>
               <Words as="h4">{name}</Words>
-              {streak > 1 && (
+              {streak > 1 && !dayNow.isHard && (
                 <Words as="bodySmall" tone="secondary">
                   {t('companion.streak', { count: streak })}
                 </Words>

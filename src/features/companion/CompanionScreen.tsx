@@ -154,7 +154,7 @@ function Week() {
 
 /** Vazu's own screen: its mood, its stages, and how to make it grow. */
 export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widgets: Widgets }) {
-  const isRead = useLoaded('activityLog', 'doneDays');
+  const isRead = useLoaded('activityLog', 'doneDays', 'agenda', 'mood');
   const { width } = useFrame();
   const vazu = useCompanion();
   const { stageIndex, xp, mood, xpToNext, share, level, reasons, reached, lifeScore, streak, todayActions } =
@@ -166,15 +166,17 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   const [isAway, setAway] = useState(false);
   const stage = useRef(stageIndex);
   if (!isAway) stage.current = stageIndex;
+  const { agenda, dayNow } = useLived(useToday());
+  // On a hard day nothing is celebrated: the new stage waits.
+  const mayCelebrate = isRead && !isAway && !dayNow.isHard;
   useEffect(() => {
-    if (!isRead || isAway) return;
+    if (!mayCelebrate) return;
     void noteGrowth({ stageIndex, xp }).then((isNew) => {
       if (!isNew) return;
       setPreview(null);
       setEvolved(stageIndex);
     });
-  }, [isRead, isAway, stageIndex, xp]);
-  const { agenda, dayNow } = useLived(useToday());
+  }, [mayCelebrate, stageIndex, xp]);
   // Which asks for another habit.
   const why = dayNow.isHard || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons);
   const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda });
@@ -210,7 +212,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
             balance={dayNow.isHard ? null : lifeScore.score}
             onAway={setAway}
           />
-          <Week />
+          {!dayNow.isHard && <Week />}
           <Evolved stage={evolved} onClose={() => setEvolved(null)} />
         </>
       )}

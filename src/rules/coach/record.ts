@@ -42,7 +42,8 @@ export type DailyCoachState = {
   hour: number;
   minute: number;
   notifId: string | null;
-  today: { date: DayKey; message: string; v: number; lang: Lang } | null;
+  /** `isHard`: written for a day on which somebody feels bad, or has a funeral or a treatment. */
+  today: { date: DayKey; message: string; v: number; lang: Lang; isHard?: boolean } | null;
   history: { date: DayKey; message: string }[];
   /** Newest first, as all lists here. */
   journal: CoachJournalEntry[];
@@ -72,9 +73,21 @@ export const isRefusal = (message: string): boolean =>
     message,
   );
 
-/** The message of a day, if it is there in the language in force. */
-export const messageOf = ({ today }: DailyCoachState, day: DayKey, lang: Lang): string | null =>
-  today?.date === day && today.v === DAILY_MSG_V && today.lang === lang && !isRefusal(today.message)
+/**
+ * The message of a day, if it is there in the language in force. What was written in the morning to make somebody look
+ * forward to the day isn't said any more once it has become a hard one.
+ */
+export const messageOf = (
+  { today }: DailyCoachState,
+  day: DayKey,
+  lang: Lang,
+  isHard: boolean,
+): string | null =>
+  today?.date === day &&
+  today.v === DAILY_MSG_V &&
+  today.lang === lang &&
+  (!isHard || today.isHard) &&
+  !isRefusal(today.message)
     ? today.message
     : null;
 

@@ -37,14 +37,14 @@ export const setCoach = (patch: Partial<DailyCoachState>): Promise<DailyCoachSta
   change((state) => ({ ...state, ...patch }));
 
 /** Today's message, if it was made today and in the language in force. */
-export const getTodayMessage = async (): Promise<string | null> =>
-  messageOf(await getCoach(), dayKey(), getLang());
+export const getTodayMessage = async (isHard: boolean): Promise<string | null> =>
+  messageOf(await getCoach(), dayKey(), getLang(), isHard);
 
-export function saveTodayMessage(message: string): Promise<DailyCoachState> {
+export function saveTodayMessage(message: string, isHard: boolean): Promise<DailyCoachState> {
   const date = dayKey();
   return change((state) => ({
     ...state,
-    today: { date, message, v: DAILY_MSG_V, lang: getLang() },
+    today: { date, message, v: DAILY_MSG_V, lang: getLang(), isHard },
     history: withDay(state.history, { date, message }),
   }));
 }

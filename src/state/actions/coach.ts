@@ -8,6 +8,7 @@ import type { AgendaMove } from '#/rules/coach/move';
 import { type CoachJournalEntry, type CoachSessionRecord, withDay } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
 import { detectCrisisRiskSync, type Worry, worryIn } from '#/rules/mood/crisis';
+import { ofHardDay } from '#/services/ai/facts';
 import { heedLimits, limitsFact } from '#/services/ai/person';
 import type { SessionContext } from '#/services/ai/prompts/session';
 import { appendCoachEntry, dailyCoach, getCoachJournal } from '#/services/coach/dailyCoach';
@@ -35,7 +36,7 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
       dailyTargets: app.targetsToTell,
       eatenToday: app.eatenToday,
     },
-    line: facts(await bodyCareLine(), coachContextLine(app, journal)),
+    line: facts(app.dayNow.isHard && ofHardDay(), await bodyCareLine(), coachContextLine(app, journal)),
     memory: memorySummary(journal),
     limits: known ? `${known} ${heedLimits()}` : '',
   };

@@ -8,6 +8,7 @@ import { isRefusal } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
 import { runningFast } from '#/rules/fasting/running';
 import { mayAskUnasked } from '#/services/ai/consent';
+import { ofHardDay } from '#/services/ai/facts';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
 import { recoveryInWords } from '#/services/therapy/inWords';
@@ -22,7 +23,7 @@ let asked: { of: string; message: Promise<string | null> } | null = null;
 
 /** Today's message: as kept, or written now. Null where nobody answers. */
 export function messageOfToday(app: AppState): Promise<string | null> {
-  const of = `${dayKey()} ${getLang()}`;
+  const of = `${dayKey()} ${getLang()} ${app.dayNow.isHard}`;
   if (asked?.of === of) return asked.message;
   const message = findMessage(app).finally(() => {
     if (asked?.message === message) asked = null;
@@ -32,19 +33,21 @@ export function messageOfToday(app: AppState): Promise<string | null> {
 }
 
 async function findMessage(app: AppState): Promise<string | null> {
-  const known = await getTodayMessage();
+  const { isHard } = app.dayNow;
+  const known = await getTodayMessage(isHard);
   if (known) return known;
   if (!(await mayAskUnasked())) return null;
   const { aiDailyMotivation } = await import('#/services/ai/prompts/reflection');
   const message = withoutMarks(
     await aiDailyMotivation({
       name: firstNameOf(app) || undefined,
-      goals: goalTitles(app, 3) || undefined,
+      goals: (!isHard && goalTitles(app, 3)) || undefined,
+      isHard,
       recentMood: lastMood(app.mood) || undefined,
     }),
   );
   if (!message || isRefusal(message)) return null;
-  await saveTodayMessage(message);
+  await saveTodayMessage(message, isHard);
   return message;
 }
 
@@ -57,7 +60,8 @@ const TREND = {
 };
 
 /** What somebody is going through these days, in half sentences. Nobody is encouraged in a fast that may harm them. */
-function needsOf({ fasting, limits, budget, trips }: AppState): string[] {
+function needsOf({ fasting, limits, budget, trips, dayNow }: AppState): string[] {
+  if (dayNow.isHard) return [ofHardDay()];
   const fast = runningFast(fasting, new Date());
   const hours = fast && !fast.ateAt ? Math.floor(fast.hours) : -1;
   const isAhead = trips.some(({ startISO }) => (dayOf(startISO) ?? '') > dayKey());
@@ -84,7 +88,7 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
     name: firstNameOf(app) || undefined,
     recentMood: lastMood(app.mood) || undefined,
     trend: trend ? pick(TREND[trend].es, TREND[trend].en) : undefined,
-    goals: goalTitles(app, 2) || undefined,
+    goals: (!app.dayNow.isHard && goalTitles(app, 2)) || undefined,
     needs: [...needsOf(app), (await recoveryInWords()) ?? []].flat().join('; ') || undefined,
   };
 }

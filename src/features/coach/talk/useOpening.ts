@@ -26,7 +26,7 @@ type Opening = { params?: RouteParams<'DailyCoach'>; talk: Talk; hasAgreed: bool
  */
 export function useOpening({ params, talk, hasAgreed }: Opening): string {
   const app = useApp();
-  const isRead = useLoaded('mood', 'habits', 'insights', 'meals', 'water', 'profile', 'goals');
+  const isRead = useLoaded('mood', 'habits', 'insights', 'meals', 'water', 'profile', 'goals', 'agenda');
   const [nudge, setNudge] = useState('');
   const { focus, autoPlay, ts } = params ?? {};
   const isQuiet = useRef(true);
@@ -93,7 +93,7 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
 
   const name = firstNameOf(app);
   // The home only shows the beginning of this message. Here it is complete.
-  const message = messageOf(useStored(dailyCoach), dayKey(), getLang());
+  const message = messageOf(useStored(dailyCoach), dayKey(), getLang(), app.dayNow.isHard);
   if (!hasAI()) return t('coach.alone.hello');
   return nudge || message || (name ? t('coach.hello', { name }) : t('coach.helloYou'));
 }

@@ -1,12 +1,13 @@
 import { instead } from '#/core/failure';
 import { readText, recordOr } from '#/core/read';
+import { capitalise } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import type { TempUnit } from '#/i18n/temperature';
 import { type DayPhase, lensOfTheDay, readWeather, realTimeOfDay } from '#/rules/coach/moment';
 import { reflectionDirective } from '#/rules/coach/reflection';
 import { dataLine } from '../ask';
-import { askAbout, fact } from '../facts';
+import { askAbout, fact, ofHardDay } from '../facts';
 import { _langLine } from '../persona';
 import { planReflection } from '../reflectionPlan';
 import { askOnce } from '../transport';
@@ -36,6 +37,8 @@ export type MotivationFacts = {
   trend?: string;
   streak?: string;
   goals?: string;
+  /** They feel bad, or have a funeral or a treatment. */
+  isHard?: boolean;
   /** A value to lean on. */
   theme?: string;
   weekday?: string;
@@ -57,6 +60,7 @@ export function aiDailyMotivation(known: MotivationFacts = {}): Promise<string> 
       `IMPORTANTE: ahora son las ${timeStr} (${label}). Sé coherente: ${noFalseMorning()}.`,
       `IMPORTANT: it is currently ${timeStr} (${label}). Stay coherent: ${noFalseMorning()}.`,
     ),
+    known.isHard ? `${capitalise(ofHardDay())}.` : '',
     known.weekday
       ? pick(
           'Como mucho, usa el momento como un saludo sutil; NO hagas que el día de la semana sea el tema.',
@@ -64,8 +68,8 @@ export function aiDailyMotivation(known: MotivationFacts = {}): Promise<string> 
         )
       : '',
   ]
-    .join(' ')
-    .trim();
+    .filter(Boolean)
+    .join(' ');
   const prompt = facts.length
     ? askAbout(
         facts,
