@@ -238,7 +238,9 @@ test('a day has one weight, and a session without work is none', () => {
   expect(state.logWorkoutSession({ ...session, entries: [{ name: 'Sentadilla', restSec: 90, sets }] })).toBe(
     true,
   );
-  expect(logged(state)).toEqual([['exercise.session', 'Entreno: Pierna', '1 serie · 400 kg · 40 min']]);
+  expect(logged(state)).toEqual([
+    ['exercise.session', { es: 'Entreno: Pierna', en: 'Workout: Pierna' }, '1 serie · 400 kg · 40 min'],
+  ]);
 });
 
 test('a workout that ends on another day ticks the one it was planned for, once', () => {

@@ -2,7 +2,7 @@ import { addDays, type DayKey, dayKey } from '#/core/days';
 import { withoutId } from '#/core/lists';
 import { textOr } from '#/core/read';
 import { dayName } from '#/i18n/dayName';
-import { pick } from '#/i18n/pick';
+import { inBoth, pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { clampCycle, clampPeriod } from '#/rules/health/cycle';
 import { symptomName } from '#/rules/health/cycleForecast';
@@ -53,7 +53,7 @@ export function savePeriod(
     kind: 'cycle.period.add',
     id: lineOfPeriod(startISO),
     ...(told && { createdAt: told.createdAt }),
-    title: t('cycle.period.new'),
+    title: inBoth(() => t('cycle.period.new')),
     subtitle: start,
     detail: { [pick('Inicio', 'Start')]: start, ...(end && { [pick('Fin', 'End')]: end }) },
     source: 'user',
@@ -81,7 +81,7 @@ export function logCycleDay(app: Live, log: Partial<CycleDayLog>, day: DayKey = 
     day,
     // A day that is edited keeps its one line in the history.
     id: lineOfDay(day),
-    title: t('cycle.log.title'),
+    title: inBoth(() => t('cycle.log.title')),
     subtitle: felt.slice(0, 2).join(', ') || flowName || undefined,
     detail: {
       ...(flowName && { [pick('Flujo', 'Flow')]: flowName }),

@@ -2,6 +2,7 @@ import { dayKey, HOUR } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { recordId } from '#/core/ids';
 import { withoutId } from '#/core/lists';
+import { inBoth } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
 import { isRunningStart } from '#/rules/fasting/changes';
@@ -93,7 +94,7 @@ export function startFast(app: Live, { whenDate }: { whenDate?: Date } = {}): vo
   logActivity(app, {
     module: 'fasting',
     kind: 'fasting.fast.start',
-    title: t('fasting.log.startedFast'),
+    title: inBoth(() => t('fasting.log.startedFast')),
     source: 'user',
     ref: app.fasting.log.at(-1)?.id,
   });
@@ -180,13 +181,18 @@ export function endFast(app: Live, now: Date = endOf(app.fasting)): FastEndResul
   const hours = computeEpisodes(log, now).findLast(({ endISO }) => endISO === event.atISO)?.hours ?? 0;
   const isDone = hours > 0 && hours >= planned * WORTH_PRAISE;
   const celebrate = isDone && !isBeyondPlan(hours, planned);
-  logActivity(app, { module: 'fasting', kind: 'fasting.eat', title: t('fasting.log.ate'), source: 'user' });
+  logActivity(app, {
+    module: 'fasting',
+    kind: 'fasting.eat',
+    title: inBoth(() => t('fasting.log.ate')),
+    source: 'user',
+  });
   if (isDone) {
     const length = fastLength(hours);
     logActivity(app, {
       module: 'fasting',
       kind: 'fasting.completed',
-      title: t('fasting.log.completed'),
+      title: inBoth(() => t('fasting.log.completed')),
       subtitle: { es: `${length} de ayuno`, en: `${length} fasted` },
       source: 'user',
     });

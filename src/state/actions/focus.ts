@@ -1,4 +1,5 @@
 import { withDay } from '#/core/lists';
+import { inBoth } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import {
   endEarly,
@@ -23,7 +24,7 @@ function noteFocus(app: Live, { day, minutes, sessions }: FocusDone, endedAt: nu
     module: 'focus',
     kind: 'focus.block',
     id: `focus.block:${endedAt}`,
-    title: t('focus.logged', { count: minutes }),
+    title: inBoth(() => t('focus.logged', { count: minutes })),
     createdAt: endedAt,
     source: 'user',
   });

@@ -1,7 +1,7 @@
 import { dayKey, readDate } from '#/core/days';
 import { recordId, uid } from '#/core/ids';
 import { withFirst, withLast, withoutId, withPatch } from '#/core/lists';
-import { pickText } from '#/i18n/pick';
+import { inBoth, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { isSameChore, readCleaningTask, withPlan, zoneOf } from '#/rules/household/chore';
 import { templateTasks } from '#/rules/household/cleaningCatalog';
@@ -147,6 +147,8 @@ export const noteRequest = (app: Live, { service, problem }: ServiceAnswer): voi
     module: 'services',
     kind: 'request',
     source: 'module',
-    title: [t('services.request.logTitle'), service && pickText(service.label)].filter(Boolean).join(': '),
+    title: inBoth(() =>
+      [t('services.request.logTitle'), service && pickText(service.label)].filter(Boolean).join(': '),
+    ),
     subtitle: problem.slice(0, 120) || undefined,
   });

@@ -3,7 +3,7 @@ import { uid } from '#/core/ids';
 import { withPatch } from '#/core/lists';
 import { readText } from '#/core/read';
 import { fmtMoney } from '#/i18n/money';
-import type { TextPair } from '#/i18n/pick';
+import { inBoth, type TextPair } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { money, readPositive } from '#/rules/money/amount';
 import { type BillToFind, movementOf } from '#/rules/money/bills/movementOf';
@@ -81,7 +81,7 @@ export function noteExpenses(app: Live, expenses: readonly Expense[], source: So
   const { categories, currency } = app.budget;
   const spent = { module: MODULE, kind: 'budget.expense.add', source };
   if (expenses.length > MOST_NOTED) {
-    logActivity(app, { ...spent, title: t('budget.log.many', { count: expenses.length }) });
+    logActivity(app, { ...spent, title: inBoth(() => t('budget.log.many', { count: expenses.length })) });
     return;
   }
   for (const { id, amount, note, category, origin } of expenses) {

@@ -1,5 +1,6 @@
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
+import { inBoth } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { clampQty, isLow, toShoppingItems } from '#/rules/meals/pantry';
 import { parseQty, stepOf } from '#/rules/meals/quantity';
@@ -42,7 +43,8 @@ export function addToShopping(app: Live, given: readonly Given[]): ShoppingItem[
     module: 'shopping',
     kind: 'shopping.item.add',
     title: names,
-    subtitle: items.length > 1 ? t('shopping.pendingCount', { count: items.length }) : undefined,
+    subtitle:
+      items.length > 1 ? inBoth(() => t('shopping.pendingCount', { count: items.length })) : undefined,
     detail: { [t('shopping.section.toBuy')]: names },
     source: 'user',
   });

@@ -1,6 +1,7 @@
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { percentText } from '#/i18n/figure';
+import { inBoth } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { type CardGrade, makeCard, scheduleCard } from '#/rules/work/flashcards';
 import type { Assignment, Course, FlashCard, FlashDeck } from '#/rules/work/record';
@@ -24,7 +25,7 @@ export function saveCourse(app: Live, { id, ...course }: Kept<Course> & { name: 
     module: 'university',
     kind: 'university.course.add',
     title: name,
-    subtitle: added.credits ? t('study.course.credits', { count: added.credits }) : undefined,
+    subtitle: added.credits ? inBoth(() => t('study.course.credits', { count: added.credits })) : undefined,
     detail: slot && { [t('study.modal.scheduleLabel')]: slotText(slot) },
     ref: added.id,
     source: added.source ?? 'user',
