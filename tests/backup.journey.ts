@@ -41,12 +41,15 @@ const CODE = /^GAVRO-.{14}$/;
 // Without animations, because on a slow machine a tap can miss a sheet that is still moving.
 const still = { context: { reducedMotion: 'reduce' } } as const;
 
+/** What the button is called before the first copy, and later. */
+const BACK_UP = /^(Activar copia de seguridad|Respaldar ahora)$/;
+
 /** Makes the first backup after opening the app, which asks for the PIN. */
 async function startBackup(page: Page, pin: string) {
-  await button(page, 'Respaldar ahora').click();
+  await page.getByRole('button', { name: BACK_UP }).click();
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('textbox', { name: 'Tu PIN' }).fill(pin);
-  await sheet.getByRole('button', { name: 'Respaldar ahora' }).click();
+  await sheet.getByRole('button', { name: BACK_UP }).click();
 }
 
 async function backUp(page: Page, pin: string): Promise<string> {

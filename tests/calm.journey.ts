@@ -99,7 +99,7 @@ journey(
 
 journey('the meditation for panic starts without questions and offers helplines', async ({ open }) => {
   const page = await open({ route: '/Meditation', language: 'en', dark: true });
-  await page.getByRole('button', { name: 'Panic SOS, 3 min' }).click();
+  await page.getByRole('button', { name: /Panic SOS/ }).click();
   await expect(page.getByText('I’m with you. This is panic, and it will pass.')).toBeVisible();
   await page.getByRole('button', { name: 'Would you rather talk to someone?' }).click();
   await expect(

@@ -166,7 +166,7 @@ journey(
     await page.getByRole('button', { name: 'Añadir', exact: true }).click();
     await page.getByRole('button', { name: 'Cerrar' }).last().click();
     await page.goto('/FoodDiary');
-    const lentils = page.getByRole('button', { name: 'Nutrición de Lentejas' });
+    const lentils = page.getByRole('button', { name: 'Lentejas' });
     await expect(lentils).toContainText(/450 ?kcal/);
 
     await lentils.click();

@@ -201,7 +201,7 @@ journey('somebody who can’t eat fish is warned about dishes with it', async ({
   });
   await expect(page.getByText('Contiene pescado')).toBeVisible();
   await page.goto('/Recipes');
-  await page.getByRole('button', { name: 'Abrir receta: Merluza al horno' }).first().click();
+  await page.getByRole('button', { name: 'Merluza al horno' }).first().click();
   await expect(page.getByRole('alert').getByText('Contiene pescado')).toBeVisible();
   await button(page, 'Añadir todo a la compra').click();
   expect(asked.some(({ url }) => url.startsWith(`${RECIPES}/lookup.php?i=52`))).toBe(true);
@@ -210,7 +210,7 @@ journey('somebody who can’t eat fish is warned about dishes with it', async ({
   for (const path of ['search', 'lookup', 'list']) answer(`${RECIPES}/${path}.php`, undefined);
   answer('/gemini', undefined);
   await page.goto('/Recipes');
-  await page.getByRole('button', { name: 'Abrir receta: Merluza al horno' }).first().click();
+  await page.getByRole('button', { name: 'Merluza al horno' }).first().click();
   await expect(page.getByText('Hornea la merluza.')).toBeVisible();
   await page.goto('/Shopping');
   await page.getByRole('button', { name: /^Carne, pescado y huevos/ }).click();

@@ -127,7 +127,6 @@ function Status({
             tone="white"
             leadingIcon="cloud-upload"
             title={t(hasCopy ? 'backup.now' : 'backup.turnOn')}
-            accessibilityLabel={t('backup.now')}
             onPress={onBackUp}
           />
         )}

@@ -74,13 +74,7 @@ function Form({ purpose, onClose, hasCopy, ...backup }: Props & { purpose: PinPu
           {`${t('backup.whoReads', { brand: t('brand.name') })} ${t('backup.codeHint')}`}
         </Words>
       )}
-      <PrimaryButton
-        fullWidth
-        size="lg"
-        title={title}
-        accessibilityLabel={isAuto ? undefined : t('backup.now')}
-        onPress={done}
-      />
+      <PrimaryButton fullWidth size="lg" title={title} onPress={done} />
     </View>
   );
 }

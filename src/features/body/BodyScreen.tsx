@@ -184,13 +184,7 @@ function WeighingRow({ entry }: { entry: Weighing }) {
       options: [{ label: t('body.remove'), tone: 'destructive', onPress: remove }],
     });
   return (
-    <ScalePressable
-      onPress={ask}
-      scaleTo={0.99}
-      accessibilityLabel={`${day}, ${weight}`}
-      accessibilityHint={t('body.remove')}
-      style={styles.row}
-    >
+    <ScalePressable onPress={ask} scaleTo={0.99} accessibilityHint={t('body.remove')} style={styles.row}>
       <Words as="h4" tone={isToday ? undefined : 'secondary'} style={styles.grow}>
         {day}
       </Words>

@@ -87,7 +87,7 @@ function Rest({ isDone }: { isDone: boolean }) {
 function Sos({ onPress }: { onPress: () => void }) {
   return (
     <View>
-      <Tappable accessibilityLabel={t('breathing.sosBtn')} haptic={12} onPress={onPress} style={styles.sos}>
+      <Tappable haptic={12} onPress={onPress} style={styles.sos}>
         <Icon name="pulse-outline" size={26} color="#FFFFFF" />
         <View style={styles.grow}>
           <Words as="h4">{t('breathing.sosBtn')}</Words>

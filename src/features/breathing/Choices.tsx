@@ -40,7 +40,6 @@ function PatternRow({
     <Tappable
       role="radio"
       aria-checked={chosen}
-      accessibilityLabel={name}
       haptic={8}
       onPress={onPress}
       style={[styles.pattern, chosen && { backgroundColor: soft }]}

@@ -39,7 +39,7 @@ export function CompanionCard() {
   const line = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda, now });
   return (
     <>
-      <Panel onPress={() => navigate('Companion')} label={`${name}. ${line}`}>
+      <Panel onPress={() => navigate('Companion')}>
         <Inset style={styles.card}>
           <Vazu stage={stageIndex} mood={mood} size={64} portrait shadow={false} dark={isDark} />
           <View style={styles.words}>

@@ -156,7 +156,6 @@ export function Library({ onChoose }: { onChoose: (program: MeditationProgram) =
             leading={<WaterWindow program={other.id} />}
             title={pickText(other.name)}
             note={pickText(other.goal)}
-            label={`${pickText(other.name)}, ${t('meditation.minutes', { count: other.defaultDuration })}`}
             trailing={
               <BigNumber size="numeric" unit="min">
                 {other.defaultDuration}

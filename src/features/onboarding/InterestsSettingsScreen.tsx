@@ -48,16 +48,8 @@ export function InterestsSettingsScreen() {
             {shown(chosen.length, isOwn)}
           </Words>
           <View style={styles.buttons}>
-            <PillButton
-              title={t('onboarding.interests.all')}
-              label={t('onboarding.interests.selectAll')}
-              onPress={() => replace(AREA_KEYS)}
-            />
-            <PillButton
-              title={t('onboarding.interests.clear')}
-              label={t('onboarding.interests.clearAll')}
-              onPress={() => replace([])}
-            />
+            <PillButton title={t('onboarding.interests.all')} onPress={() => replace(AREA_KEYS)} />
+            <PillButton title={t('onboarding.interests.clear')} onPress={() => replace([])} />
           </View>
         </View>
       </InColumn>

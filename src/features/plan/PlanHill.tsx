@@ -57,10 +57,7 @@ function DayMacrosPanel() {
       ? null
       : t('miplan.hero.left', { kcal: kcal.remaining });
   return (
-    <Panel
-      onPress={() => navigate('FoodDiary')}
-      label={[t('miplan.hero.openDay'), hasTarget && left].filter(Boolean).join('. ')}
-    >
+    <Panel onPress={() => navigate('FoodDiary')}>
       <Inset style={styles.macros}>
         <View style={styles.line}>
           <Words as="h4">{t('miplan.hero.macros')}</Words>

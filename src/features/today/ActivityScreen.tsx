@@ -205,12 +205,7 @@ function Day({
   const today = useToday();
   return (
     <View style={styles.day} onLayout={({ nativeEvent }) => onPlace(nativeEvent.layout.y)}>
-      <ScalePressable
-        onPress={onToggle}
-        aria-expanded={isOpen}
-        accessibilityLabel={dayName(day, today)}
-        hitSlop={6}
-      >
+      <ScalePressable onPress={onToggle} aria-expanded={isOpen} hitSlop={6}>
         <InColumn>
           <View style={styles.head}>
             <Words as="h3" style={styles.name}>

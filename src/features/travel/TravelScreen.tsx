@@ -212,7 +212,7 @@ function Others({ trips, today, onNew }: { trips: readonly Trip[]; today: DayKey
           </ScalePressable>
         ))}
         {onNew ? (
-          <ScalePressable accessibilityLabel={t('travel.empty.action')} onPress={onNew} style={styles.other}>
+          <ScalePressable onPress={onNew} style={styles.other}>
             <NewWindow width={SMALL} />
             <Words as="h4" center style={styles.name}>
               {t('travel.new')}

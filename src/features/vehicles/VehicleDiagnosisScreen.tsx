@@ -68,7 +68,7 @@ function Tell({ asked }: { asked: Asked }) {
               key={key}
               role="button"
               label={label}
-              spoken={sentence}
+              spoken={`${label}: ${sentence}`}
               onPress={() => write(sentence)}
               style={styles.example}
             />

@@ -111,7 +111,6 @@ export const ProjectCard = memo(function ProjectCard({
   };
   const head = (
     <ScalePressable
-      accessibilityLabel={titleOf(project)}
       aria-expanded={isOpen}
       scaleTo={0.99}
       onPress={() => onToggle(id)}

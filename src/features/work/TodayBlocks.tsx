@@ -87,7 +87,7 @@ export function TodayBlocks({
           })}
         </Ribbon>
       )}
-      <Dashed onPress={() => setAdding(true)} label={t('work.blocks.add')}>
+      <Dashed onPress={() => setAdding(true)}>
         <View style={styles.add}>
           <Icon name="add" size={22} color={ink} />
           <View style={styles.words}>

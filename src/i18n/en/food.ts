@@ -123,8 +123,6 @@ export const food = {
     log: 'Log',
     logInto: 'Log food · {{meal}}',
     logNow: 'Log food',
-    logFood: 'Log {{name}}',
-    nutritionOf: 'Nutrition of {{name}}',
     planned: 'Planned',
     duplicate: 'Plan duplicate?',
     ateIt: 'I ate it',

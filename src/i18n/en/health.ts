@@ -17,7 +17,6 @@ export const health = {
   },
   days_one: 'day',
   days_other: 'days',
-  row: { a11y: '{{type}}: {{title}}, {{date}}' },
   a11y: {
     addEvent: 'Add an appointment, vaccine or test',
     window: '{{name}}: {{points}} points. {{note}}',

@@ -108,7 +108,6 @@ export const moneyHub = {
     title: 'Subscriptions',
     monthly: '{{amount}}/mo',
     unused: 'unused',
-    edit: 'Edit {{name}}',
     saved: 'What you canceled saves you {{amount}} a month.',
   },
   figures: {

@@ -59,9 +59,7 @@ export const onboarding = {
     shown_one: 'Showing 1 section on your Home',
     shown_other: 'Showing {{count}} sections on your Home',
     all: 'All',
-    selectAll: 'Select all',
     clear: 'None',
-    clearAll: 'Clear selection',
     always: 'Your agenda, medicines, coach and plans always stay on Home, whatever you pick.',
   },
 };

@@ -81,7 +81,6 @@ export const subscriptions = {
   suggested: {
     title: 'Do you pay for any of these too?',
     one: '{{name}}, {{amount}}',
-    add: 'Add {{name}}',
   },
   note: 'Savings are estimates from typical market prices. We change nothing for you.',
   form: {

@@ -123,8 +123,6 @@ export const food = {
     log: 'Registrar',
     logInto: 'Registrar comida · {{meal}}',
     logNow: 'Registrar comida',
-    logFood: 'Registrar {{name}}',
-    nutritionOf: 'Nutrición de {{name}}',
     planned: 'Del plan',
     duplicate: '¿Duplicado del plan?',
     ateIt: 'Lo comí',

@@ -17,7 +17,6 @@ export const health = {
   },
   days_one: 'día',
   days_other: 'días',
-  row: { a11y: '{{type}}: {{title}}, {{date}}' },
   a11y: {
     addEvent: 'Añadir una cita, vacuna o análisis',
     window: '{{name}}: {{points}} puntos. {{note}}',

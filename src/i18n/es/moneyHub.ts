@@ -105,7 +105,6 @@ export const moneyHub = {
     title: 'Suscripciones',
     monthly: '{{amount}}/mes',
     unused: 'sin usar',
-    edit: 'Editar {{name}}',
     saved: 'Lo que cancelaste te ahorra {{amount}} al mes.',
   },
   figures: {

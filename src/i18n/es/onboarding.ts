@@ -59,9 +59,7 @@ export const onboarding = {
     shown_one: 'Mostrando 1 sección en tu Inicio',
     shown_other: 'Mostrando {{count}} secciones en tu Inicio',
     all: 'Todo',
-    selectAll: 'Elegir todas',
     clear: 'Ninguno',
-    clearAll: 'No elegir ninguna',
     always:
       'Tu agenda, tus medicinas, el coach y tus planes siguen siempre en el Inicio, elijas lo que elijas.',
   },

@@ -81,7 +81,6 @@ export const subscriptions = {
   suggested: {
     title: '¿También pagas alguna?',
     one: '{{name}}, {{amount}}',
-    add: 'Añadir {{name}}',
   },
   note: 'El ahorro sale de precios de mercado típicos. No cambiamos nada por ti.',
   form: {

@@ -32,7 +32,6 @@ export function GroupedRow({
         color={color}
         title={title}
         note={times}
-        label={`${title}, ${times}`}
         done={done}
         expanded={isOpen}
         onPress={() => setOpen(!isOpen)}

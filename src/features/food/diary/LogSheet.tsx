@@ -39,7 +39,6 @@ function Food({ food, onPress }: { food: FoodItem; onPress: () => void }) {
       title={food.name}
       note={facts(qtyDisplayOf(food, UNITS), `${figure(food.kcal, 0)} kcal`)}
       onPress={onPress}
-      label={t('food.diary.logFood', { name: food.name })}
       trailing={<Icon name="add" size={22} color={ink} />}
     >
       <MacroGrams proteinG={food.proteinG} carbG={food.carbG} fatG={food.fatG} />

@@ -35,7 +35,6 @@ function Eaten({ item, onPress }: { item: DiaryItem; onPress: () => void }) {
       title={item.name}
       note={note || undefined}
       onPress={onPress}
-      label={t('food.diary.nutritionOf', { name: item.name })}
       trailing={
         item.kcal > 0 || !isPlan ? (
           <BigNumber size="numeric" unit="kcal" style={styles.energy}>

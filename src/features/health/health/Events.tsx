@@ -82,7 +82,15 @@ const EventRow = memo(function EventRow({
       title={event.title || type}
       note={facts(...when, event.doctor, event.notes)}
       done={over}
-      label={t('health.row.a11y', { type, title: event.title, date: date || t('health.rel.undated') })}
+      // Its kind is only shown as an icon, and how far away it is as a number.
+      label={facts(
+        event.title ? `${type}: ${event.title}` : type,
+        size && relCaption(event),
+        ...when,
+        event.doctor,
+        event.notes,
+        event.result,
+      )}
       onPress={() => onPress(event)}
       trailing={<Icon name={icon} size={22} color={over ? colors.textTertiary : tint} />}
     >

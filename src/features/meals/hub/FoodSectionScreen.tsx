@@ -168,7 +168,7 @@ function Row({
 }) {
   const growth = useTextGrowth();
   return (
-    <Tappable onPress={onPress} accessibilityLabel={onPress && facts(time, title)} style={styles.row}>
+    <Tappable onPress={onPress} style={styles.row}>
       <Words as="h4" style={{ minWidth: TIME_WIDTH * growth }}>
         {time}
       </Words>

@@ -223,7 +223,6 @@ function Sessions({ preps }: { preps: readonly MealPrepPlan[] }) {
         done
         title={nameOf(last)}
         note={days.length > 2 ? t('mealPrep.history.last', { date: days[0] }) : listed(days)}
-        label={[nameOf(last), isGroup && times].filter(Boolean).join(', ')}
         expanded={isGroup ? isOpen : undefined}
         onPress={() => (isGroup ? setOpen(!isOpen) : go(last))}
         trailing={

@@ -37,12 +37,7 @@ const RecipeCard = memo(function RecipeCard({
     ingredients.map((one) => one.name),
   );
   return (
-    <ScalePressable
-      accessibilityLabel={t('recipes.open', { name })}
-      dim={0.85}
-      onPress={() => onPress(recipe)}
-      style={[styles.card, { width }]}
-    >
+    <ScalePressable dim={0.85} onPress={() => onPress(recipe)} style={[styles.card, { width }]}>
       <DishWindow recipe={recipe} uri={thumb ?? found} width={width} />
       <View style={styles.words}>
         <Words as="h4" lines={2}>

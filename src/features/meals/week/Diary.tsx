@@ -102,7 +102,6 @@ export function Diary() {
                 title={[food.name, food.kcal > 0 && !app.limits.hadEatingDisorder && figure(food.kcal, 0)]
                   .filter(Boolean)
                   .join(' ')}
-                label={t('food.diary.logFood', { name: food.name })}
                 onPress={() => again([food], 'frequent')}
               />
             ))}

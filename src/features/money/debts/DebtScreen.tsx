@@ -449,12 +449,16 @@ function Row({ way: { debt, endISO }, write, onPress }: { way: DebtWay; write: W
         ? t('debts.row.onDay', { amount: write(minPayment), number: dayNumber(dueDay) })
         : t('debts.row.monthly', { amount: write(minPayment) })),
   ].filter(Boolean);
+  const end = endISO
+    ? t('debts.row.until', { month: shortMonth(endISO) })
+    : t(minPayment > 0 ? 'debts.row.never' : 'debts.row.unpaid');
   return (
     <Tappable
       onPress={onPress}
       accessibilityLabel={[
         t('debts.row.spoken', { name: nameOf(debt), amount: write(balance) }),
         ...facts,
+        end,
       ].join(', ')}
       scaleTo={0.98}
       style={styles.row}
@@ -471,9 +475,7 @@ function Row({ way: { debt, endISO }, write, onPress }: { way: DebtWay; write: W
           {facts.join(' · ')}
         </Words>
         <Words as="bodySmall" tone={endISO || !minPayment ? 'secondary' : 'danger'}>
-          {endISO
-            ? t('debts.row.until', { month: shortMonth(endISO) })
-            : t(minPayment > 0 ? 'debts.row.never' : 'debts.row.unpaid')}
+          {end}
         </Words>
       </View>
     </Tappable>

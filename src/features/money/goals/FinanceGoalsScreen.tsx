@@ -275,11 +275,14 @@ function Jars({
       <ScalePressable
         key={goal.id}
         disabled={full}
-        accessibilityLabel={t('financeGoals.jar', {
-          name: nameOf(goal),
-          saved: write(goal.saved),
-          target: write(goal.target),
-        })}
+        accessibilityLabel={facts(
+          t('financeGoals.jar', {
+            name: nameOf(goal),
+            saved: write(goal.saved),
+            target: write(goal.target),
+          }),
+          whenFull(one, today, 'long'),
+        )}
         onPress={() => onPress(goal)}
         style={[
           styles.jar,

@@ -42,7 +42,6 @@ export function DueRow({
   return (
     <View style={styles.row}>
       <Tappable
-        accessibilityLabel={facts(name, amount, when)}
         onPress={onPress}
         onLongPress={onLongPress}
         ripple={colors.divider}

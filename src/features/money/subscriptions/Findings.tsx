@@ -226,7 +226,6 @@ export function Suggested({ onAdd }: { onAdd: (subscription: Partial<Subscriptio
           <Dashed
             key={id}
             style={styles.chip}
-            label={t('subscriptions.suggested.add', { name })}
             onPress={() =>
               isPriced
                 ? once(() =>

@@ -278,12 +278,7 @@ function Row({
       >
         <SmallBulb icon={serviceKind(of.name).icon} isOff={isOff} />
       </ScalePressable>
-      <Tappable
-        onPress={onPress}
-        ripple={divider}
-        accessibilityLabel={[name, use, pay].filter(Boolean).join('. ')}
-        style={styles.service}
-      >
+      <Tappable onPress={onPress} ripple={divider} style={styles.service}>
         <Beside
           end={
             <View style={isTextLarge() ? undefined : styles.cost}>

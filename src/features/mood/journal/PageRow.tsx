@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, parseDay } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
-import { dayName } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { months, t, weekdays } from '#/i18n/t';
 import { moodOn } from '#/rules/mood/day';
@@ -38,13 +37,7 @@ export function PageRow({ page, today }: { page: JournalEntry; today: DayKey }) 
   const score = page.mood ?? moodOn(mood, page.dateISO)?.score;
   const name = nameBeside(page.dateISO, today);
   return (
-    <Tappable
-      accessibilityLabel={dayName(page.dateISO, today)}
-      aria-expanded={isOpen}
-      ripple={divider}
-      onPress={() => setOpen(!isOpen)}
-      style={styles.row}
-    >
+    <Tappable aria-expanded={isOpen} ripple={divider} onPress={() => setOpen(!isOpen)} style={styles.row}>
       <Words as="numericLarge" center maxFontSizeMultiplier={1.1} style={styles.number}>
         {parseDay(page.dateISO)!.getDate()}
       </Words>

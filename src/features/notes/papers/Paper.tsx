@@ -172,7 +172,6 @@ export const Paper = memo(function Paper({ note, isLit = false, turn = 0, onOpen
       <View style={turn ? { transform: [{ rotate: `${turn}deg` }] } : null}>
         {kind === 'letter' && <View style={[styles.below, { backgroundColor: paper.below }]} />}
         <ScalePressable
-          accessibilityLabel={title || noteExcerpt(body, 40) || t('notes.untitled')}
           scaleTo={0.98}
           onPress={() => onOpen(note)}
           style={[styles.paper, kind === 'pad' && styles.pad]}

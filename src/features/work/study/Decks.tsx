@@ -66,7 +66,7 @@ export const DeckCard = memo(function DeckCard({
   const name = deckName(deck);
   const remove = () => withUndo(app, t('study.deck.deleted', { name }), () => removeDeck(app, deck.id));
   const count = t('study.deck.cards', { count: total });
-  const parts = spokenParts({ accessibilityLabel: name, 'aria-expanded': isOpen }, due > 0);
+  const parts = spokenParts({ 'aria-expanded': isOpen }, due > 0);
   return (
     <Panel flat={!due}>
       <View>

@@ -153,7 +153,6 @@ export function Subscriptions() {
                 key={id}
                 icon={isIdle ? 'alert-circle-outline' : 'repeat'}
                 title={name}
-                label={t('moneyHub.subs.edit', { name })}
                 note={facts(cadenceLabel(cadence, getLang() === 'en'), isIdle && t('moneyHub.subs.unused'))}
                 trailing={
                   <Words as="h4" tone={isIdle ? 'danger' : undefined}>
