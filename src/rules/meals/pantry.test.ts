@@ -86,15 +86,27 @@ test('a food is known by its longest name, in one or in several, and by whole wo
 });
 
 test.each<[number, string[]]>([
-  [1, ['Arroz cocido', 'Fried rice', 'Arroz con pollo', 'Paella', 'Mayonesa casera', 'Sushi']],
+  [1, ['Arroz cocido', 'Fried rice', 'Arroz con pollo', 'Paella', 'Leftover rice', 'Homemade mayo', 'Sushi']],
   [2, ['Sardinas frescas', 'Mussels', 'Pollo marinado', 'Marinated chicken']],
-  [3, ['Lentejas guisadas', 'Pollo asado', 'Pasta with tomato', 'Caldo casero', 'Fresh peas']],
-  [4, ['Ajo en aceite', 'Garlic in oil']],
+  [
+    3,
+    [
+      'Lentejas guisadas',
+      'Pollo asado',
+      'Pasta with tomato',
+      'Caldo casero',
+      'Fresh peas',
+      'Lentejas de ayer',
+      'Spaghetti bolognese',
+      'Pasta al pesto',
+    ],
+  ],
+  [4, ['Ajo en aceite', 'Homemade garlic oil']],
   [7, ['Huevos cocidos']],
   [90, ['Patatas fritas']],
   [180, ['Roasted almonds', 'Cacahuetes fritos']],
-  [365, ['Tomate frito', 'Caldo']],
-  [730, ['Sardinas en lata', 'Baked beans']],
+  [365, ['Tomate frito', 'Caldo', 'Garbanzos cocidos en bote', 'Curry powder']],
+  [730, ['Sardinas en lata', 'Baked beans', 'Arroz para paella']],
 ])('for %d days keep %j', (days, names) => {
   expect(names.map((name) => [name, estimateExpiry(name)?.days])).toEqual(names.map((name) => [name, days]));
 });

@@ -14,7 +14,12 @@ import {
   type FoodKeeperEntry,
   FRESH,
   FRESH_FOOD,
+  GARLIC_IN_OIL,
   HOME_MADE,
+  HOME_MADE_MAYONNAISE,
+  JARS,
+  LEFTOVERS,
+  MAYONNAISE,
   NUTS,
   PRESERVING,
   STAPLES,
@@ -52,10 +57,15 @@ type Match = { entry: FoodKeeperEntry; word: string };
 
 const anyOf = (words: readonly string[]) => words.map(normName);
 const preserving = remember(() => anyOf(PRESERVING));
+const jars = remember(() => anyOf(JARS));
 const flavoured = remember(() => anyOf(FLAVOURED));
 const fresh = remember(() => anyOf(FRESH));
 const staples = remember(() => anyOf(STAPLES));
 const dishes = remember(() => anyOf(DISHES));
+const homeMade = remember(() => anyOf(HOME_MADE));
+const garlic = remember(() => anyOf(['ajo', 'garlic']));
+const oil = remember(() => anyOf(['aceite', 'oil']));
+const rice = remember(() => anyOf(['arroz', 'rice', 'paella', 'risotto']));
 /** Toast keeps as bread does. */
 const cooked = remember(() =>
   anyOf([...HOME_MADE, ...[...COOKING_WORDS].filter((word) => !/^(?:tostad|toasted)/.test(word))]),
@@ -64,6 +74,11 @@ const cooked = remember(() =>
 const has = (text: string, words: readonly string[]) =>
   words.some((word) => ` ${text} `.includes(` ${word} `));
 
+/** "Arroz para paella", "noodles for soup": it isn't cooked yet. */
+const FOR_WHAT = /(?<=\S) (?:para|for) .*/;
+
+/** "Lentejas a la riojana", "pasta al pesto". */
+const STYLE = / (?:al|a la|alla) /;
 /** "Pollo con arroz", "rice and beans": more than one thing. */
 const WITH = / (con|en|y|with|in|and) /;
 
@@ -73,24 +88,37 @@ const WITH = / (con|en|y|with|in|and) /;
  * manzana"); else whatever in it spoils first.
  */
 export function matchFoodKeeper(name: string): { entry: FoodKeeperEntry; keyword: string } | null {
-  const text = normName(name);
+  const text = normName(name).replace(FOR_WHAT, '');
   const foods = foodsIn(text, keywords());
-  const kept = foods.find(({ word }) => has(word, preserving()));
   const rest = foods.reduce((left, { word }) => left.replaceAll(` ${word} `, ' | '), ` ${text} `);
+  // A jar alone may hold shampoo.
+  const isJar = (word: string) => jars().includes(word);
+  const contents = foods.filter(({ word }) => !isJar(word));
+  const kept = foods.find(
+    ({ word }) => has(word, preserving()) || (isJar(word) && contents.length > 0 && !has(rest, homeMade())),
+  );
   const isMixed = WITH.test(` ${fold(name)} `);
   // "Vinagre de manzana", "apple vinegar"; but in "pollo en aceite" the chicken counts.
   const base = foods.find(
     ({ word }) => !isMixed && flavoured().includes(word) && (text.startsWith(word) || text.endsWith(word)),
   );
-  const shortest = foods.reduce<Match | null>(
+  // Without air, what lives on garlic makes a poison that nobody tastes.
+  const isGarlicInOil = has(text, garlic()) && has(text, oil());
+  const shortest = contents.reduce<Match | null>(
     (least, next) => (least && least.entry.days <= next.entry.days ? least : next),
     null,
   );
-  const found = base ?? shortest;
+  const found =
+    isGarlicInOil && (base || !shortest || shortest.entry.days > GARLIC_IN_OIL.days)
+      ? { entry: GARLIC_IN_OIL, word: '' }
+      : (base ?? shortest);
   const isCooked =
-    has(text, dishes()) ||
+    has(rest, dishes()) ||
     (has(rest, cooked()) && found?.entry !== NUTS) ||
-    (isMixed && staples().includes(text.split(' ')[0]!));
+    found?.entry === LEFTOVERS ||
+    ((isMixed || STYLE.test(` ${text} `)) &&
+      !foods[0]?.word.startsWith(text) &&
+      staples().includes(text.split(' ')[0]!));
   const isFresh = has(rest, fresh()) && found?.entry.category === 'despensa';
   const entry = kept?.entry ?? (isCooked ? cookedOf(text, found) : isFresh ? FRESH_FOOD : found?.entry);
   return entry ? { entry, keyword: entry.match[0]! } : null;
@@ -98,7 +126,9 @@ export function matchFoodKeeper(name: string): { entry: FoodKeeperEntry; keyword
 
 /** Cooking makes nothing keep longer. */
 function cookedOf(text: string, found: Match | null | undefined): FoodKeeperEntry {
-  if (has(text, anyOf(['arroz', 'rice', 'paella', 'risotto']))) return COOKED_RICE;
+  if (found?.entry === MAYONNAISE && !has(text, dishes())) return HOME_MADE_MAYONNAISE;
+  if (has(text, rice())) return COOKED_RICE;
+  if (found?.entry === GARLIC_IN_OIL) return GARLIC_IN_OIL;
   return found && found.entry.days < COOKED.days && found.entry.category === 'otros' ? found.entry : COOKED;
 }
 
