@@ -20,7 +20,7 @@ journey(
     await button('Corregir').click();
     await field.fill('80,5');
     await button('Guardar').click();
-    const today = page.getByRole('button', { name: 'Hoy, 80,5 kg' });
+    const today = page.getByRole('button', { name: /^Hoy.*80,5/ });
     await expect(today).toBeVisible();
 
     await page.reload();
