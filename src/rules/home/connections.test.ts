@@ -20,7 +20,7 @@ const fast = (hours: number, best = 0) =>
   });
 const told = (given: Parameters<typeof stateWith>[0], steps = 0) => {
   const state = { ...stateWith(given, now), dailyTargets: null, todayFoodTotals: { kcal: 0 }, foodLog: {} };
-  return todayConnections(state as never, steps, now).map(({ text }) => text);
+  return todayConnections(state as never, { steps }, now).map(({ text }) => text);
 };
 
 test('what was done today is told with what it feeds, and before that an invitation', () => {

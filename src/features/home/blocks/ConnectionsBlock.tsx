@@ -26,7 +26,8 @@ export function ConnectionsBlock() {
   // As the groups were last seen: nothing is asked for this.
   const hasGroup = Boolean(useStored(knownGroups)?.length);
   const lines = useMemo(
-    () => todayConnections({ ...app, hasGroup }, steps, now),
+    // Not copied: a copy would read, and follow, all that the app keeps.
+    () => todayConnections(app, { steps, hasGroup }, now),
     [app, hasGroup, steps, now],
   );
   const hidden = isOpen ? 0 : lines.length - SHOWN;
