@@ -173,17 +173,20 @@ const dishNames = (meals: WeeklyMealPlan) =>
 export const fillWeek = (app: AppState): Promise<number | null> =>
   making(
     'missing',
-    () =>
-      aiMissingMeals(
-        openPlaces(app.meals, app.trips, new Date(), mealsHad({ ...app, ...foodIntakeOf(app.profile) })),
+    () => {
+      const { meals, trips, fasting, limits } = app;
+      const { mealsPerDay } = foodIntakeOf(app.profile);
+      return aiMissingMeals(
+        openPlaces(meals, trips, new Date(), mealsHad({ mealsPerDay, fasting, limits })),
         {
-          known: dishNames(app.meals),
+          known: dishNames(meals),
           diet: readText(app.safeProfile?.dietStyle),
           atHome: expiringFirst(usable(app.pantry))
             .slice(0, 6)
             .map(({ name }) => name),
         },
-      ),
+      );
+    },
     (found) => {
       if (!found.length) throw new AIError(t('meals.ai.invalidFormat'));
       withUndo(app, { tone: 'success', message: t('meals.toast.filled', { count: found.length }) }, () =>

@@ -38,7 +38,7 @@ import { chosen, profilePatchFromIntake, updatedAnswers } from '#/rules/plan/int
 import { type MiPlanIntake, readMiPlanIntake, trainingMinutes } from '#/rules/plan/record';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import type { UserProfile } from '#/rules/profile/record';
-import { limitsOf, safeDiet } from '#/rules/profile/safety';
+import { HEALTH_RECORDS, limitsOf, safeDiet, type ToldOfHealth } from '#/rules/profile/safety';
 import { mustRest, strained, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { buildWorkoutPlan } from '#/rules/training/engine';
 import { betweenDays, isWeekOf, weekOfSessions } from '#/rules/training/planWeek';
@@ -393,7 +393,8 @@ export function remakePlan(app: AppState, only?: PlanPart): Promise<PlanProblem 
 
 /**
  * Sets the fasting that the answers ask for, beginning with its first step. A fast that is running goes on. Who has said
- * that they no longer fast gets no plan again, and a fast of their own stays. `tellsOnly`: the user has only corrected what the app knows of their health.
+ * that they no longer fast gets no plan again, and a fast of their own stays. `tellsOnly`: the user has only corrected
+ * what the app knows of their health.
  */
 function setFastingOf(app: Live, plan: PlanInputs, tellsOnly = false): void {
   const { fasting } = plan;
@@ -486,13 +487,8 @@ export async function finishIntake(
   const asksForKeto = isNewKeto(app, answers.dietStyle);
   let intake = asksForKeto ? { ...answers, dietStyle: app.profile?.dietStyle ?? null } : answers;
   // The profile has heard of each tick by now, so it can't tell what was known before.
-  const limits = limitsOf({
-    ...app,
-    profile: null,
-    miplanIntake: app.miplanIntake,
-    care: bodyCare.peek(),
-    program: therapyProgram.peek(),
-  });
+  const told = Object.fromEntries(HEALTH_RECORDS.map((name) => [name, app[name]])) as ToldOfHealth;
+  const limits = limitsOf({ ...told, profile: null, care, program: therapyProgram.peek() });
   const before =
     app.miplanIntake && buildPlanInputs(app.miplanIntake, app.dailyTargets, app.body.weightLog, limits);
   const health = healthPatch(intake, app);
