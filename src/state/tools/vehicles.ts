@@ -8,7 +8,7 @@ import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { inBoth, pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { isImperial } from '#/i18n/units';
+import { roadUnit } from '#/i18n/units';
 import type { Vehicle } from '#/rules/vehicles/record';
 import { addMaintenance, updateVehicle } from '../actions/vehicles';
 import type { AppState } from '../running';
@@ -19,9 +19,9 @@ const vehicleOf = (asked: Asked, app: AppState, why: string) =>
 
 /** A distance in the unit of the vehicle: what its dashboard shows. */
 function readingTold(asked: Asked, app: AppState, vehicle: Vehicle) {
-  const unit = vehicle.odometer?.unit ?? (isImperial(app.profile?.units) ? 'mi' : 'km');
+  const unit = vehicle.odometer?.unit ?? roadUnit(app.profile?.units);
   const odo = asked.number('odo', unit);
-  return { odo: odo && round(odo), reading: odo ? `${figure(odo, 0)} ${unit}` : '' };
+  return { odo: odo && round(odo), reading: odo ? `${figure(odo, 0)} ${unit}` : '', unit };
 }
 
 const serviceName = (type: string): string => {
@@ -96,12 +96,15 @@ export const vehicles: Record<string, WriteTool> = {
       const kind = asked.need('kind', 'reminder kind required');
       const vehicle = vehicleOf(asked, app, 'no vehicle for reminder');
       const due = asked.dayOrNone('dueDate');
-      const { odo, reading } = readingTold(asked, app, vehicle);
+      const { odo, reading, unit } = readingTold(asked, app, vehicle);
       const note = asked.text('note');
       if (!due && !odo)
         refuse(
           'a date or a reading of the odometer is required',
-          pick('¿Para qué día, o a los cuántos kilómetros?', 'On which day, or at how many miles?'),
+          pick(
+            `¿Para qué día, o a ${unit === 'mi' ? 'cuántas millas' : 'cuántos kilómetros'}?`,
+            `On which day, or at how many ${unit === 'mi' ? 'miles' : 'kilometres'}?`,
+          ),
         );
       return {
         say: facts(
