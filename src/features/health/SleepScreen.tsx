@@ -20,6 +20,7 @@ import {
 import type { SleepNight } from '#/rules/health/record';
 import { lastNightScore } from '#/rules/health/sleepScore';
 import { liesAwake, SLEEP_TIP_KEY, sleepStats } from '#/rules/health/sleepStats';
+import { isGentleDay } from '#/rules/today/dayNow';
 import { navigate } from '#/services/navigation';
 import { saveNight } from '#/state/actions/health';
 import { useApp, useLoaded } from '#/state/app';
@@ -183,7 +184,7 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
     : felt || limits.isBreastfeeding
       ? t(limits.isBreastfeeding ? 'sleep.tip.nursing' : 'sleep.tip.felt')
       : scored
-        ? tipFor(scored, dayNow.isHard || dayNow.isNightBad)
+        ? tipFor(scored, isGentleDay(dayNow))
         : t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`);
   return (
     <Screen

@@ -28,7 +28,10 @@ export type DayNow = {
   isNightBad: boolean;
   /** Something speaks against praising the night, if only an hour less than somebody needs: no praise for it. */
   isNightDoubted: boolean;
-  /** The night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. */
+  /**
+   * The night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. Only for
+   * the evening and the night: by day any appointment that is still to come counts.
+   */
   isUpTonight: boolean;
   /** A night of work or on the road ends this morning. */
   wasUpAllNight: boolean;
@@ -37,6 +40,10 @@ export type DayNow = {
   /** The minute of today until which something goes on that began yesterday, say a night shift; 0 without any. */
   busyUntil: number;
 };
+
+/** A day without hard training: a planned workout waits for a better one. */
+export const isGentleDay = ({ isHard, isNightBad }: Pick<DayNow, 'isHard' | 'isNightBad'>): boolean =>
+  isHard || isNightBad;
 
 export type DayRecords = {
   mood: readonly MoodEntry[];

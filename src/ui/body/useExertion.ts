@@ -1,4 +1,5 @@
 import { mayWalk, mustRest, trainingAdjustments } from '#/rules/therapy/bodyCare';
+import { isGentleDay } from '#/rules/today/dayNow';
 import { bodyCare } from '#/services/therapy/store';
 import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
@@ -10,6 +11,6 @@ export function useExertion() {
   const isResting = mustRest(care) || limits.mustRest;
   // From a pain of five of ten on, nobody is told to push a little.
   const isSore = trainingAdjustments(care).soreGroups.length > 0;
-  const isGentle = isSore || limits.mustGoGently || dayNow.isHard || dayNow.isNightBad;
+  const isGentle = isSore || limits.mustGoGently || isGentleDay(dayNow);
   return { limits, isResting, isGentle, mayWalk: !isResting && mayWalk(care) };
 }

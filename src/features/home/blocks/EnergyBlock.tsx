@@ -10,6 +10,7 @@ import { homeReadiness } from '#/rules/home/readiness';
 import { homeSectionById } from '#/rules/home/sections';
 import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { isTimeToTrain, openWorkout } from '#/rules/plan/progress';
+import { isGentleDay } from '#/rules/today/dayNow';
 import { open } from '#/services/navigation';
 import { useLived } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -72,8 +73,7 @@ export function EnergyBlock({ visit }: BlockProps) {
     band !== 'green'
       ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }
       : isTimeToTrain(visit) &&
-        !dayNow.isHard &&
-        !dayNow.isNightBad &&
+        !isGentleDay(dayNow) &&
         openWorkout(exercise, today) && {
           title: t('home.energy.workout'),
           route: 'Exercise' as const,
