@@ -1,8 +1,11 @@
 import { dayKey } from '#/core/days';
+import { withoutId } from '#/core/lists';
+import { sum } from '#/core/stats';
 import { hasAnyWord } from '#/core/text';
 import { t } from '#/i18n/t';
 import { eventDay } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
+import type { AgendaEvent } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
 import { isReminderDone } from '#/rules/agenda/reminder';
 import { chooseOption } from '#/services/optionSheet';
@@ -18,50 +21,33 @@ import { removeFromShopping } from './shopping';
 /** A record that is about to be deleted. `source` is that of what the app has planned for it. */
 type Gone = { names: readonly string[]; source: string; events?: readonly string[] };
 
-/** What is still open under its name, as ways to delete it. What goes along anyway isn't among it, nor are bills. */
-function openUnder(app: Live, { names, source, events = [] }: Gone): (() => void)[] {
+/** Records that are still open under its name, each kind with what deletes one of them. */
+type Open = [remove: (app: Live, id: string) => void, records: readonly { id: string }[]][];
+
+const removeEvent = (app: Live, id: string) => app.setAgenda((events) => withoutId(events, id));
+
+/** What goes along anyway isn't among it, nor are bills. */
+function openUnder(app: Live, { names, source, events = [] }: Gone): Open {
   const today = dayKey();
   const isIts = (title: string | undefined, made: { source?: string } = {}) =>
     hasAnyWord(title, names) && !isOf(source, made);
+  const isToCome = (event: AgendaEvent) =>
+    statusOf(event) !== 'done' && (isRecurring(event) || (eventDay(event) ?? today) >= today);
   return [
-    ...app.agenda
-      .filter((event) => isIts(event.title, event) && !event.paymentId && !events.includes(event.id))
-      .filter(
-        (event) => statusOf(event) !== 'done' && (isRecurring(event) || (eventDay(event) ?? today) >= today),
-      )
-      .map(
-        ({ id }) =>
-          () =>
-            app.setAgenda((all) => all.filter((event) => event.id !== id)),
+    [
+      removeEvent,
+      app.agenda.filter(
+        (event) =>
+          isIts(event.title, event) && !event.paymentId && !events.includes(event.id) && isToCome(event),
       ),
-    ...app.reminders
-      .filter((reminder) => isIts(reminder.title) && !isReminderDone(reminder, today))
-      .map(
-        ({ id }) =>
-          () =>
-            removeReminder(app, id),
-      ),
-    ...app.cleaning
-      .filter((chore) => isIts(chore.title))
-      .map(
-        ({ id }) =>
-          () =>
-            removeChore(app, id),
-      ),
-    ...app.habits
-      .filter((habit) => isIts(habit.name))
-      .map(
-        ({ id }) =>
-          () =>
-            removeHabit(app, id),
-      ),
-    ...app.shopping
-      .filter((item) => isIts(item.name, item) && !item.done)
-      .map(
-        ({ id }) =>
-          () =>
-            removeFromShopping(app, id),
-      ),
+    ],
+    [
+      removeReminder,
+      app.reminders.filter((reminder) => isIts(reminder.title) && !isReminderDone(reminder, today)),
+    ],
+    [removeChore, app.cleaning.filter((chore) => isIts(chore.title))],
+    [removeHabit, app.habits.filter((habit) => isIts(habit.name))],
+    [removeFromShopping, app.shopping.filter((item) => isIts(item.name, item) && !item.done)],
   ];
 }
 
@@ -71,12 +57,13 @@ function openUnder(app: Live, { names, source, events = [] }: Gone): (() => void
  */
 export async function askForNamed(app: Live, name: string, gone: Gone): Promise<(() => void) | null> {
   const open = openUnder(app, gone);
-  if (!open.length) return () => undefined;
+  const count = sum(open.map(([, records]) => records.length));
+  if (!count) return () => undefined;
   const isAll = await chooseOption({
     title: name,
     options: [
       {
-        label: t('common.removeNamed', { count: open.length }),
+        label: t('common.removeNamed', { count }),
         icon: 'trash-outline',
         tone: 'destructive',
         value: true,
@@ -86,6 +73,6 @@ export async function askForNamed(app: Live, name: string, gone: Gone): Promise<
   });
   if (isAll === null) return null;
   return () => {
-    if (isAll) for (const remove of open) remove();
+    if (isAll) for (const [remove, records] of open) for (const { id } of records) remove(app, id);
   };
 }
