@@ -43,8 +43,8 @@ const caresOf = (limits: AppState['limits']) =>
   ).flatMap(([care, holds]) => (holds ? [t(`profile.health.cares.${care}`)] : []));
 
 /**
- * What is known of somebody's health, wherever they have told it, and may end some day. A tap asks for it again. Who may become pregnant always has
- * the row: here they look for it.
+ * What is known of somebody's health, wherever they have told it, and may end some day. A tap asks for it again. Who may
+ * become pregnant always has the row: here they look for it.
  */
 function CaredFor() {
   const { profile, limits } = useApp();

@@ -13,7 +13,10 @@ type Named = { user: { name?: string }; profile: UserProfile | null };
 export const firstNameOf = ({ user, profile }: Named): string =>
   readText(user.name) ?? readText(profile?.name) ?? '';
 
-/** What somebody still wants to reach: "Correr 10 km, Leer 12 libros". The coach hears of no goal that would harm this person: it would urge them to it. */
+/**
+ * What somebody still wants to reach: "Correr 10 km, Leer 12 libros". The coach hears of no goal that would harm this
+ * person: it would urge them to it.
+ */
 export const goalTitles = (
   { goals, limits }: { goals: readonly Goal[]; limits: Unfitting },
   most: number,

@@ -7,7 +7,10 @@ type Props = Omit<TextFieldProps, 'value' | 'onChange' | 'onChangeText' | 'input
   value?: number | null;
   /** Called with null if the text isn't a number. */
   onChange: (value: number | null) => void;
-  /** For amounts that never have three decimals, such as energy or money: "1.200" and "1,200" then always mean 1200. With false, for amounts below a thousand, they are 1.2. */
+  /**
+   * For amounts that never have three decimals, such as energy or money: "1.200" and "1,200" then always mean 1200. With
+   * false, for amounts below a thousand, they are 1.2.
+   */
   thousands?: boolean;
 };
 

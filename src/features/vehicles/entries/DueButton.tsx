@@ -15,8 +15,8 @@ import { PaperSheet } from './PaperSheet';
 type Deed = { icon: string; title: string; run: () => unknown };
 
 /**
- * The button of what falls due next. It reminds of it, or shows when it is planned; when it is late, a paper gets its new date, something the
- * assistant was to remind of is ticked, and for a service there is a garage.
+ * The button of what falls due next. It reminds of it, or shows when it is planned; when it is late, a paper gets its new
+ * date, something the assistant was to remind of is ticked, and for a service there is a garage.
  */
 export function DueButton({
   vehicle,
