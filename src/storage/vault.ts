@@ -184,11 +184,13 @@ export class Vault {
   rewrites = 0;
   /** How often the page was closed. The browser may show it again, but answers from before are then ignored. */
   private closings = 0;
+  private readonly leaving = new Set<() => void>();
 
   constructor(private readonly delays: Delays) {
     watchAppPhase((phase) => {
       this.hidden = phase !== 'active';
       if (phase === 'active') this.isLeft = false;
+      else for (const tell of this.leaving) tell();
       if (phase === 'closing') this.close();
       else if (phase === 'background') this.leave();
       else void this.refresh();
@@ -207,6 +209,15 @@ export class Vault {
       // Hidden windows too: a reminder that was deleted elsewhere must not come from here.
       void this.refresh();
     });
+  }
+
+  /**
+   * Called before the window closes or the app goes behind another one, while what waited for a pause in typing can still
+   * be written. Returns a function that stops it.
+   */
+  beforeLeaving(tell: () => void): () => void {
+    this.leaving.add(tell);
+    return () => void this.leaving.delete(tell);
   }
 
   cell<T>(options: CellOptions<T>): Cell<T> {

@@ -340,13 +340,14 @@ type Car = { name: string; km: number | null; notes: string };
 const save = vi.fn<(car: Car) => unknown>();
 const close = vi.fn();
 
-const form = (draftName?: string) => (
+const form = (draftName?: string, edited?: { id: string; name: string }) => (
   <Phone>
     <RecordSheet<Car>
       visible
       onClose={close}
       draftName={draftName}
-      initial={{ name: '', km: null, notes: '' }}
+      edited={edited?.id}
+      initial={{ name: edited?.name ?? '', km: null, notes: '' }}
       fields={[
         { key: 'name', kind: 'title', label: 'Nombre', missing: 'Ponle un nombre' },
         { key: 'km', kind: 'number', label: 'Kilómetros' },
@@ -447,4 +448,33 @@ test('the input of a new record is kept until it is saved', async () => {
   render(form('car'));
   await later();
   expect(field('Nombre').value).toBe('');
+});
+
+test('what was changed in a record is there again if the app was closed, says so, and can be given up', async () => {
+  vi.useFakeTimers();
+  const [seat, mini] = [
+    { id: 'a', name: 'Seat' },
+    { id: 'b', name: 'Mini' },
+  ];
+  const { unmount } = render(form('car', seat));
+  await later();
+  type('Nombre', 'Seat de Ana');
+  unmount();
+  await later();
+
+  const other = render(form('car', mini));
+  await later();
+  expect(field('Nombre').value).toBe('Mini');
+  other.unmount();
+
+  const again = render(form('car', seat));
+  await later();
+  expect(field('Nombre').value).toBe('Seat de Ana');
+  fireEvent.click(screen.getByRole('button', { name: 'Descartar' }));
+  await later();
+  again.unmount();
+
+  render(form('car', seat));
+  await later();
+  expect(field('Nombre').value).toBe('Seat');
 });

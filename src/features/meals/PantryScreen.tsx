@@ -247,7 +247,8 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
       visible={draft !== null}
       onClose={onClose}
       initial={initial}
-      draftName={isNew ? 'pantry' : undefined}
+      draftName="pantry"
+      edited={initial.id}
       action={t(isNew ? 'common.add' : 'common.save')}
       fields={[
         {

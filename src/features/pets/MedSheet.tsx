@@ -98,7 +98,8 @@ export function MedSheet({
         const note = painkillerNote(name);
         return note && <VetNow why={pickText(note)} onLeave={onClose} />;
       }}
-      draftName={med ? undefined : `petMed-${petId}`}
+      draftName={`petMed-${petId}`}
+      edited={med?.id}
       action={t(med ? 'pets.meds.edit' : 'pets.meds.save')}
       follows={(draft) =>
         canRemind ? t('pets.meds.alarms', { times: timesOf(draft).map(formatTime).join(', ') }) : null

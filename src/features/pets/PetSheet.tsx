@@ -173,7 +173,8 @@ export function PetSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
-      draftName={pet ? undefined : 'pet'}
+      draftName="pet"
+      edited={pet?.id}
       action={t(pet ? 'pets.save.edit' : 'pets.save.add')}
       onSave={save}
       onDelete={pet ? remove : undefined}

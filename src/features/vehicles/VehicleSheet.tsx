@@ -198,7 +198,8 @@ export function VehicleSheet({
       visible={visible}
       onClose={onClose}
       initial={initial}
-      draftName={vehicle ? undefined : 'vehicle'}
+      draftName="vehicle"
+      edited={vehicle?.id}
       fields={fields}
       intro={(draft, change) => (
         <View style={styles.intro}>

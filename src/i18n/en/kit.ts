@@ -13,6 +13,7 @@ export const kit = {
     message: 'What you have written will be lost.',
     leave: 'Leave without saving',
     stay: 'Keep writing',
+    left: 'These changes are from last time and aren’t saved yet.',
   },
   free: 'Free for {{span}}',
   feet: 'feet',

@@ -13,6 +13,7 @@ export const kit = {
     message: 'Lo que has escrito se pierde.',
     leave: 'Salir sin guardar',
     stay: 'Seguir escribiendo',
+    left: 'Estos cambios son de la última vez y aún no se han guardado.',
   },
   free: 'Libre {{span}}',
   feet: 'pies',

@@ -50,10 +50,15 @@ type Props<Draft extends object> = {
   /** For existing records. The caller asks for confirmation. */
   onDelete?: () => void;
   /**
-   * A name under which the input of a new record is kept until it is saved ("vehicle"). Without one, closing the sheet
-   * asks first if something was written.
+   * A name under which the input is kept until it is saved ("vehicle"). Without one, closing the sheet asks first if
+   * something was written.
    */
   draftName?: string;
+  /**
+   * The id of the record that is edited. Its input is also kept if the app is closed, and shown as not saved when the
+   * record is opened again. Closing the sheet gives it up, so that asks first.
+   */
+  edited?: string | null;
   /** The field that holds a time: kept input loses it once it has passed. */
   passing?: keyof Draft & string;
 };
@@ -77,10 +82,16 @@ function Sheet<Draft extends object>({
   onSave,
   onDelete,
   draftName,
+  edited,
   passing,
 }: Props<Draft>) {
   const { height } = useWindowDimensions();
-  const { draft, change, clear } = useDraft(initial, draftName, { passing });
+  const isNewRecord = !edited;
+  const { draft, change, clear, isRestored } = useDraft(
+    initial,
+    isNewRecord ? draftName : draftName && `${draftName} ${edited}`,
+    isNewRecord ? { passing } : {},
+  );
   const { once, busy } = useOnce();
   const [asked, setAsked] = useState<string | null>(null);
   const [isChecked, setChecked] = useState(false);
@@ -120,7 +131,9 @@ function Sheet<Draft extends object>({
       written(draft[field.key]) !== written(initial[field.key]),
   );
   const close = async () => {
-    if (isWritten && !draftName && !busy && !(await askToLeave())) return;
+    const isKept = isNewRecord && draftName;
+    if (isWritten && !isKept && !busy && !(await askToLeave())) return;
+    if (!isKept && !busy) clear();
     onClose();
   };
   const save = async () => {
@@ -197,6 +210,14 @@ function Sheet<Draft extends object>({
       }
     >
       <View style={styles.rows}>
+        {edited && isRestored ? (
+          <View style={styles.left}>
+            <Words as="bodySmall" tone="secondary" style={styles.grow}>
+              {t('kit.unsaved.left')}
+            </Words>
+            <PrimaryButton variant="ghost" title={t('kit.discard')} onPress={clear} />
+          </View>
+        ) : null}
         {scrolls ? row(first) : null}
         {rest.map(row)}
         {folded.length > 0 ? (
@@ -235,6 +256,7 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   rows: { gap: spacing.xs, paddingBottom: spacing.sm },
   folded: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.md },
+  left: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   word: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: dimensions.touchMin },
   foot: { gap: spacing.sm, paddingTop: spacing.sm },
 });

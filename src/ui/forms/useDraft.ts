@@ -3,6 +3,7 @@ import { DAY, readDate } from '#/core/days';
 import { isRecord, numberOr, readMap } from '#/core/read';
 import { hearAgain } from '#/services/crisisHelp';
 import { createStored } from '#/storage/stored';
+import { vault } from '#/storage/vault';
 
 type Kept = Record<string, { at: number; typed: Record<string, unknown> }>;
 
@@ -47,6 +48,7 @@ export function useDraft<T extends object>(
   { forGood = false, passing }: { forGood?: boolean; passing?: keyof T & string } = {},
 ) {
   const [typed, setTyped] = useState<Partial<T>>({});
+  const [isRestored, setRestored] = useState(false);
   const latest = useRef(typed);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
@@ -71,6 +73,7 @@ export function useDraft<T extends object>(
       const isPast = when !== undefined && (readDate(when)?.getTime() ?? 0) < Date.now();
       latest.current = (isPast ? others : kept.typed) as Partial<T>;
       setTyped(latest.current);
+      setRestored(Object.keys(latest.current).length > 0);
       for (const text of Object.values(latest.current)) if (typeof text === 'string') void hearAgain(text);
     });
     return () => {
@@ -78,6 +81,9 @@ export function useDraft<T extends object>(
       if (timer.current) keep();
     };
   }, [name, keep, forGood, passing]);
+
+  // On the phone no timer runs behind another app, and the phone may end this one there.
+  useEffect(() => vault.beforeLeaving(() => timer.current && keep()), [keep]);
 
   const change = useCallback(
     (part: Partial<T>) => {
@@ -91,12 +97,15 @@ export function useDraft<T extends object>(
   const clear = useCallback(() => {
     latest.current = {};
     setTyped({});
+    setRestored(false);
     keep();
   }, [keep]);
 
   return {
     draft: { ...initial, ...typed } as T,
     isTouched: Object.keys(typed).length > 0,
+    /** Whether the values are those of an earlier time, neither saved nor given up since. */
+    isRestored,
     change,
     clear,
     /** Stores the draft immediately, without waiting for a pause in typing. */

@@ -157,6 +157,8 @@ export function DaySheet({ visible, onClose }: { visible: boolean; onClose: () =
       )}
       fields={fields()}
       initial={logged ?? NOTHING}
+      draftName="cycleDay"
+      edited={today}
       action={t('cycle.log.save')}
       onSave={save}
       onDelete={logged ? clear : undefined}

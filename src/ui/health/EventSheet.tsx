@@ -116,7 +116,8 @@ export function EventSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
-      draftName={event ? undefined : 'healthEvent'}
+      draftName="healthEvent"
+      edited={event?.id}
       action={({ type }) => (event ? t('common.save') : t(`health.modal.add.${type}`))}
       follows={(draft) => {
         const { whenISO } = event ? draft : withDay(draft, today);

@@ -293,7 +293,8 @@ export function MedicationSheet({
     <RecordSheet
       visible={opened !== null}
       onClose={onClose}
-      draftName={isNew && !told ? 'medication' : undefined}
+      draftName={told ? undefined : 'medication'}
+      edited={med?.id}
       intro={isNew && hasAI ? (draft, change) => <DescribeField draft={draft} change={change} /> : undefined}
       fields={fields()}
       initial={med ? draftOf(med) : { ...NEW, ...told }}

@@ -134,7 +134,8 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       onClose={onClose}
       fields={fields}
       initial={initial}
-      draftName={reminder ? undefined : 'reminder'}
+      draftName="reminder"
+      edited={reminder?.id}
       passing="date"
       follows={(draft) => {
         const next = nextOf(draft);
@@ -183,7 +184,8 @@ function BirthdayForm({ visible, reminder, onClose }: Props) {
       visible={visible}
       onClose={onClose}
       initial={initial}
-      draftName={reminder ? undefined : 'birthday'}
+      draftName="birthday"
+      edited={reminder?.id}
       fields={[
         {
           key: 'title',

@@ -232,7 +232,8 @@ export function HabitEditor({
       fields={fieldsOf(habit)}
       initial={draftOf(habit)}
       action={t(habit ? 'common.save' : 'habits.add')}
-      draftName={habit ? undefined : 'habit'}
+      draftName="habit"
+      edited={habit?.id}
       onSave={(draft) =>
         saveHabit(app, habit?.id ?? null, editedIn(habit, draft)) || t('habits.alert.nameTaken')
       }

@@ -64,7 +64,8 @@ export function GoalSheet({
       fields={fieldsOf(goal)}
       initial={formOf(goal)}
       action={t(goal ? 'common.save' : 'goals.add')}
-      draftName={goal ? undefined : 'goal'}
+      draftName="goal"
+      edited={goal?.id}
       onSave={(form) => void saveGoal(app, goal?.id ?? null, form)}
       onDelete={
         goal

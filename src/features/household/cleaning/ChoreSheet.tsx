@@ -160,7 +160,8 @@ export function ChoreSheet({
       onClose={onClose}
       fields={fields}
       initial={task ? draftOf(task) : NEW}
-      draftName={task ? undefined : 'chore'}
+      draftName="chore"
+      edited={task?.id}
       intro={
         task
           ? undefined

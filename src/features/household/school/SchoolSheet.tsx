@@ -130,7 +130,8 @@ export function SchoolSheet({
       onClose={onClose}
       fields={fields}
       initial={draftOf(payment)}
-      draftName={payment ? undefined : 'school'}
+      draftName="school"
+      edited={payment?.id}
       follows={({ dueDate }) => (canRemind && !payment?.paid ? remindersInWords(dueDate) : null)}
       action={t(payment ? 'common.save' : 'schoolPayments.add')}
       onSave={save}

@@ -92,7 +92,8 @@ export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null;
       onClose={onClose}
       fields={fields}
       initial={initial}
-      draftName={account ? undefined : 'account'}
+      draftName="account"
+      edited={account?.id}
       action={t(account ? 'common.save' : 'accounts.add')}
       onSave={({ balance, name, type, institution, last4, emergency }) => {
         saveAccount(app, account?.id ?? null, {

@@ -112,7 +112,8 @@ export function DebtSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
-      draftName={debt ? undefined : 'debt'}
+      draftName="debt"
+      edited={debt?.id}
       intro={
         debt
           ? undefined

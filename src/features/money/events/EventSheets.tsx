@@ -114,7 +114,8 @@ export function EventSheet({
         guests: event?.guests ?? null,
         currency: currencySymbol(event?.currency ?? budget.currency),
       }}
-      draftName={event ? undefined : 'eventBudget'}
+      draftName="eventBudget"
+      edited={event?.id}
       action={t(event ? 'common.save' : 'eventBudget.create')}
       onSave={({ title, type, dateISO, guests, currency }) => {
         const form = {
@@ -174,7 +175,8 @@ export function ItemSheet({
       onClose={onClose}
       fields={fields}
       initial={{ label: item ? pickText(item.label) : '', amount: item?.amount || null }}
-      draftName={item ? undefined : `eventItem-${event.id}`}
+      draftName={`eventItem-${event.id}`}
+      edited={item?.key}
       action={t(item ? 'common.save' : 'eventBudget.addItem')}
       onSave={({ label, amount }) =>
         saveEventItem(app, event.id, item?.key ?? null, { label: label.trim(), amount: amount ?? 0 })

@@ -175,7 +175,8 @@ export function GoalSheet({ of, onClose }: { of: FinanceGoal | NewGoal | null; o
       onClose={onClose}
       fields={fields}
       initial={initial}
-      draftName={isNew && !goal?.title ? 'savingsGoal' : undefined}
+      draftName={isNew && goal?.title ? undefined : 'savingsGoal'}
+      edited={goal?.id}
       follows={fullIn}
       action={t(isNew ? 'financeGoals.add' : 'common.save')}
       onSave={(draft) => {

@@ -178,7 +178,8 @@ function Details({
         buyPrice: known?.buyPrice ?? quote.price,
         amount: null,
       }}
-      draftName={known || !shown ? undefined : `purchase ${shown.symbol}`}
+      draftName={shown ? `purchase ${shown.symbol}` : undefined}
+      edited={known?.id}
       action={t(known ? 'common.save' : 'market.buy.add')}
       follows={follows}
       onSave={save}

@@ -170,7 +170,8 @@ export function BillSheet({
       onClose={onClose}
       fields={fields}
       initial={before}
-      draftName={bill ? undefined : 'payment'}
+      draftName="payment"
+      edited={bill?.id}
       intro={
         bill && onPay
           ? () => (

@@ -133,7 +133,8 @@ export function SubscriptionSheet({
         chargedDay: dayOf(given?.anchorISO),
         trialDay: dayOf(given?.trialEndsISO),
       }}
-      draftName={given ? undefined : 'subscription'}
+      draftName={given && !given.id ? undefined : 'subscription'}
+      edited={given?.id}
       intro={
         known && onCancel
           ? () => (

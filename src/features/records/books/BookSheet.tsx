@@ -105,7 +105,8 @@ export function BookSheet({
         categories: book?.categories.join(', ') ?? '',
         checklist: book?.checklistTemplate.join(', ') ?? '',
       }}
-      draftName={book ? undefined : 'registro'}
+      draftName="registro"
+      edited={book?.id}
       action={t(book ? 'common.save' : 'registros.form.create')}
       onSave={(draft) => {
         const own = draft.currency === currency ? {} : { currency: draft.currency };

@@ -170,7 +170,8 @@ export function EntrySheet({
       onClose={onClose}
       fields={[...(isLog ? log : money), ...last]}
       initial={draft ?? newDraft(book)}
-      draftName={id || draft?.amount ? undefined : `registro:${book.id}`}
+      draftName={!id && draft?.amount ? undefined : `registro:${book.id}`}
+      edited={id}
       action={t(id ? 'common.save' : isLog ? 'registros.action.addMeeting' : 'registros.action.addEntry')}
       onSave={save}
       onDelete={

@@ -38,7 +38,8 @@ export function PlaceSheet({
       onClose={onClose}
       fields={fields}
       initial={{ name: place?.name ?? '', address: place?.address ?? '', rating: place?.rating ?? null }}
-      draftName={place ? undefined : `place-${trip.id}-${edited?.list}`}
+      draftName={`place-${trip.id}-${edited?.list}`}
+      edited={place?.name}
       action={t(place ? 'common.save' : 'travel.places.add')}
       onSave={({ name, address, rating }) => {
         if (!edited) return;

@@ -87,7 +87,8 @@ export function StopSheet({ trip, of, onClose }: { trip: Trip; of: EditedStop | 
         note: block?.note ?? '',
         why: block?.why ?? '',
       }}
-      draftName={edited?.position === null ? `stop-${trip.id}` : undefined}
+      draftName={`stop-${trip.id}`}
+      edited={block && `${edited?.day} ${block.title}`}
       action={t(edited?.position === null ? 'travel.stop.add' : 'common.save')}
       onSave={({ durationMin, cost, ...draft }) => {
         if (!edited) return;

@@ -128,7 +128,8 @@ export function TripSheet({
         onClose={onClose}
         fields={fields}
         initial={draftOf(trip)}
-        draftName={trip ? undefined : 'trip'}
+        draftName="trip"
+        edited={trip?.id}
         intro={(draft, change) =>
           trip ? null : (
             <AIButton

@@ -243,7 +243,8 @@ export function FillSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
-      draftName={entry ? undefined : `fill-${vehicle.id}`}
+      draftName={`fill-${vehicle.id}`}
+      edited={entry?.id}
       action={t(entry ? 'vehicles.save.edit' : `${words}.save`)}
       follows={follows}
       onSave={(draft) => {

@@ -74,7 +74,8 @@ export function PaperSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
-      draftName={paper ? undefined : `paper-${vehicle.id}`}
+      draftName={`paper-${vehicle.id}`}
+      edited={paper?.id}
       action={t(paper ? 'vehicles.save.edit' : 'vehicles.entry.paper')}
       follows={({ expires, remind }) =>
         canRemind && expires && remind ? t('vehicles.field.remindHint') : null

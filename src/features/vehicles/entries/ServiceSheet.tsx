@@ -111,7 +111,8 @@ export function ServiceSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
-      draftName={entry ? undefined : `service-${vehicle.id}`}
+      draftName={`service-${vehicle.id}`}
+      edited={entry?.id}
       action={t(entry ? 'vehicles.save.edit' : 'vehicles.entry.service')}
       follows={() =>
         odometer && t('vehicles.fuel.last', { distance: distanceText(odometer.value, odometer.unit) })

@@ -186,7 +186,8 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
         start: slot?.start ?? '',
         end: slot?.end ?? '',
       }}
-      draftName={course ? undefined : 'course'}
+      draftName="course"
+      edited={course?.id}
       action={course ? t('common.save') : t('study.course.add')}
       onSave={save}
       onDelete={course ? remove : undefined}
@@ -290,7 +291,8 @@ export function AssignmentSheet({
         grade: assignment?.grade ?? null,
         done: assignment?.done ?? false,
       }}
-      draftName={assignment ? undefined : 'assignment'}
+      draftName="assignment"
+      edited={assignment?.id}
       follows={gradeHint}
       action={assignment ? t('common.save') : t('study.modal.addAssign')}
       onSave={save}
