@@ -181,6 +181,23 @@ test.each([
   ['Hipertensión ocular', ''],
   ['Dolor en el pecho', 'gently'],
   ['Mareo en el coche', ''],
+  ['Having a baby in August', 'fast lose gently pregnant'],
+  ['Miedo a tener un bebé', ''],
+  ['Posparto', 'fast lose'],
+  ['Cesárea 2015', ''],
+  ['Bajo peso', 'fast lose'],
+  ['Sobrepeso', ''],
+  ['Mala relación con la comida', 'fast lose'],
+  ['Problemas con la comida picante', ''],
+  ['Me dializan tres veces por semana', 'fast drink'],
+  ['Ataque al corazón', 'fast gently heart'],
+  ['Triple bypass', 'fast gently heart'],
+  ['Bypass gástrico', ''],
+  ['Taquicardia', 'fast gently heart'],
+  ['Covid 2021', ''],
+  ['Me duele el pecho al subir escaleras', 'gently'],
+  ['Diabetes, me pincho', 'fast'],
+  ['Diabetes, me pincho Ozempic', 'gently-fast'],
 ])('%s, noted in Salud, means: %s', (title, expected) => {
   expect(inWords(limitsOf({ profile: null, miplanIntake: null, ...noting(title) }, TODAY))).toBe(expected);
 });

@@ -192,6 +192,8 @@ export type SafetyAnswers = Partial<
   illHeart?: boolean;
   chestPain?: boolean;
   dizziness?: boolean;
+  /** Told in words: the weight may stand nowhere, or be an old one. */
+  lowWeight?: boolean;
   /** A pregnancy that was told more than nine months ago: who has lost the child isn't sent to lose weight, either. */
   afterPregnancy?: boolean;
   bloodPressure?: boolean;
@@ -228,7 +230,7 @@ export function screen(answers: SafetyAnswers | null | undefined, limits: Limits
     ['breastfeeding', said.breastfeeding, NO_LESS],
     ['diabetes_insulin', said.diabetesInsulin, ANY],
     ['minor', said.minor || (age && age < ADULT), NO_LESS],
-    ['underweight', isUnderweight(weightKg, heightCm), NO_LESS],
+    ['underweight', said.lowWeight || isUnderweight(weightKg, heightCm), NO_LESS],
     ['frail_elderly', said.elderlyFrail, [...ANY, 'high_intensity']],
     ['frail_elderly', age && age > ELDERLY, ANY],
     ['immunocompromised', said.immunocompromised, ANY],
@@ -336,8 +338,11 @@ export const injuriesOf = ({ profile, miplanIntake }: Pick<HealthRecords, 'profi
  * Whether a condition still holds. A pregnancy counts from its day, or from when it was noted. A day that was still to
  * come then is that of the birth. `more` months are added at the end.
  */
-function lasts({ id, whenISO }: HealthEvent, months: number, today: DayKey, more = 0): boolean {
+function lasts({ id, title, whenISO }: HealthEvent, months: number, today: DayKey, more = 0): boolean {
   const [day, noted] = [dayOf(whenISO), dayOf(uidTime(id))];
+  // "Covid 2021"
+  const year = /\b(19|20)\d\d\b/.exec(title)?.[0];
+  if (!day && year && year < today.slice(0, 4)) return isWithin(months + more, `${year}-12-31`, today);
   if (day && noted && day > noted) return today <= (more ? addMonths(day, more) : day);
   const since = day ?? noted;
   return !since || isWithin(months + more, since, today);
@@ -347,6 +352,7 @@ function lasts({ id, whenISO }: HealthEvent, months: number, today: DayKey, more
 const MONTHS: Partial<Record<Meaning, number>> = {
   pregnant: PREGNANCY_MONTHS,
   breastfeeding: BREASTFEEDING_MONTHS,
+  postpartum: AFTER_PREGNANCY_MONTHS,
   infection: INFECTION_MONTHS,
 };
 
@@ -469,10 +475,12 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
       ...(noted.has('newShoulder') ? ['shoulder'] : []),
     ],
     cancer: noted.has('cancer'),
+    lowWeight: noted.has('underweight'),
     pregnant,
     afterPregnancy:
       !pregnant &&
       (wasPregnant ||
+        noted.has('postpartum') ||
         [therapy.pregnantOn, profile?.pregnant ? profile.pregnantOn : null].some((day) =>
           toldWithin(PREGNANCY_MONTHS + AFTER_PREGNANCY_MONTHS, day),
         )),
