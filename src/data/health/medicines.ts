@@ -243,6 +243,40 @@ export const WATER_PILLS = names(
   'entresto',
 );
 
+/** Only taken by whose heart is ill: it fails, beats out of time, or hurts. */
+export const HEART_PILLS = names(
+  'sacubitril',
+  'entresto',
+  'neparvis',
+  'vericiguat',
+  'verquvo',
+  'ivabradin',
+  'procoralan',
+  'corlanor',
+  'corlentor',
+  'digoxin',
+  'lanoxin',
+  'amiodaron',
+  'trangorex',
+  'pacerone',
+  'flecainid',
+  'apocard',
+  'propafenon',
+  'rytmonorm',
+  'dronedaron',
+  'multaq',
+  'ranolazin',
+  'ranexa',
+  'nitroglycerin',
+  'nitroglicerin',
+  'nitrostat',
+  'cafinitrin',
+  'vernies',
+  'nitroderm',
+  'nitrodur',
+  'isosorbid',
+);
+
 /** Against osteoporosis: with these bones every kilo less costs more of them. */
 export const BONE_MEDICINES = names(
   'alendron',

@@ -558,6 +558,9 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
               onResume={isUnderway(draft?.session) ? () => setTraining(true) : null}
             />
           )}
+          {app.limits.mustGoGently && !isResting && !week.isFree && (
+            <Remark icon="medkit-outline">{t('exercise.session.gentle')}</Remark>
+          )}
           <Heading right={streak ? t('exercise.streak', { count: streak }) : undefined}>
             {t('exercise.week')}
           </Heading>

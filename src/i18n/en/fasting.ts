@@ -34,6 +34,10 @@ export const fasting = {
     today: 'today {{time}}',
     tomorrow: 'tomorrow {{time}}',
   },
+  short: {
+    title: 'Ask your doctor first',
+    body: 'From what you told us about your health, keep your fasts short: 12 to 14 hours.',
+  },
   unsafe: {
     title: 'Fasting isn’t advised for you',
     body: 'From what you told us about your health, many hours without food could harm you. Talk to your doctor first.',

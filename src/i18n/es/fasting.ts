@@ -34,6 +34,10 @@ export const fasting = {
     today: 'hoy {{time}}',
     tomorrow: 'mañana {{time}}',
   },
+  short: {
+    title: 'Pregunta antes a tu médico',
+    body: 'Por lo que nos contaste de tu salud, ayuna solo ratos cortos: de 12 a 14 horas.',
+  },
   unsafe: {
     title: 'Ayunar no te conviene',
     body: 'Por lo que nos contaste de tu salud, pasar muchas horas sin comer puede hacerte daño. Habla antes con tu médico.',

@@ -15,6 +15,8 @@ test.each([
     /1100 kcal.*\(~2100 kcal\)/,
   ],
   ['deficitExcesivo', { kcalTarget: 1300, kcalSafeMin: 1200 }, {}, /más rápido de lo seguro.*no menos\.$/],
+  // Who weighs too little has a plan above what they spend.
+  ['deficitExcesivo', { kcalTarget: 1900, kcalSafeMin: 1900, maintenanceKcal: 1650 }, {}, /no menos\.$/],
   ['plateau', { weeksStable: 5, adherenceMeals14: 82.4 }, {}, /estable 5 semanas con 82%/],
   ['abandonoRiesgo', { adherenceMeals7: 0 }, {}, /el 0% de tus comidas/],
   ['diaRedondo', {}, { macros: eaten(2000, 120), isTrainingDay: true }, /comidas y entreno.*completos\.$/],

@@ -31,7 +31,9 @@ const both = (say: (lang: Lang, write: (amount: number) => string) => string): T
 function tooFast({ kcalTarget, kcalSafeMin, maintenanceKcal }: PlanFlags): Tip {
   const isLow = kcalTarget !== null && kcalTarget < kcalSafeMin;
   return both((lang, write) => {
-    const upkeep = maintenanceKcal ? `~${write(maintenanceKcal)} kcal` : null;
+    // Who carries a child, or weighs too little, has a plan above it.
+    const isMore = maintenanceKcal && maintenanceKcal > (kcalTarget ?? 0);
+    const upkeep = isMore ? `~${write(maintenanceKcal)} kcal` : null;
     if (isLow && lang === 'es') {
       return `Tu objetivo de ${write(kcalTarget)} kcal quedó por debajo del mínimo seguro — ${
         upkeep ? `súbelo gradualmente hacia tu mantenimiento (${upkeep})` : 'conviene subirlo, no bajarlo'

@@ -57,6 +57,8 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   ['chest pain from effort', plan({ parq: [false, true] }), 'gently'],
   ['a heart for which a doctor sets limits', plan({ parq: [true] }), 'fast drink gently heart'],
   ['water pills', taking('Furosemida 40 mg'), 'fast drink'],
+  ['a pill for a failing heart', taking('Entresto 24/26 mg'), 'fast drink gently heart'],
+  ['a pill for chest pain', taking('Cafinitrina'), 'fast gently heart'],
   ['ill kidneys', plan({ conditions: ['kidney'] }), 'fast drink'],
   ['82 years at a healthy weight', { profile: { age: 82, heightCm: 158, weightKg: 57 } }, 'fast keep'],
   ['75 years, and knees that carry too much', { profile: { age: 75, heightCm: 175, weightKg: 88 } }, 'fast'],

@@ -31,7 +31,7 @@ export type Notice = HeroLine & {
 function dosesInWords({ doses, at, isLate }: NextDoses, now: Date): string {
   const name = listed(doses.map((dose) => dose.name));
   const time = fmtTime(clockText(at));
-  if (isLate) return t('wellness.late', { name, time });
+  if (isLate) return t('wellness.late', { name, time, count: doses.length });
   if (at > minuteOfDay(now) + 30) return `${t('wellness.later', { name: withinSentence(name), time })}.`;
   const dose = doses.length === 1 ? doses[0]!.medication.dose : '';
   return dose ? t('wellness.nowDose', { name, dose }) : t('wellness.now', { name });
