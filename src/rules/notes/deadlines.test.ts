@@ -21,6 +21,15 @@ test.each([
   ['Hasta el 5 de febrero', ['2026-02-05']],
   ['Vence el 31/04/2025 o el 15/13/2025', []],
   ['Del 10/04/2025 y 2025-05-01', ['2025-05-01']],
+  ['Payment due 15 June 2025', ['2025-06-15']],
+  ['The tenancy ends on the 31st of August', ['2025-08-31']],
+  ['Fecha límite de pago: 22 JUN 25', ['2025-06-22']],
+  ['Pagar antes del 05-ago-2025', ['2025-08-05']],
+  ['Vence el 15.06.2025', ['2025-06-15']],
+  ['Vence el 1º de julio', ['2025-07-01']],
+  ['Up to 2 may apply', []],
+  ['Appointment on Tue 20 May at 10:30', ['2025-05-20']],
+  ['Emitida el 2 de enero de 2025, vence el 2 de abril', ['2025-04-02']],
 ])('"%s" is due on %s', (sentence, days) => {
   expect(dueIn(sentence)).toEqual(days);
 });

@@ -20,18 +20,18 @@ export type DocDeadline = {
 const HOUR = 9;
 
 const MONTHS = [
-  'enero january jan',
+  'enero january ene jan',
   'febrero february feb',
   'marzo march mar',
-  'abril april apr',
+  'abril april abr apr',
   'mayo may',
   'junio june jun',
   'julio july jul',
-  'agosto august aug',
+  'agosto august ago aug',
   'septiembre setiembre september sep sept',
   'octubre october oct',
   'noviembre november nov',
-  'diciembre december dec',
+  'diciembre december dic dec',
 ].map((names) => names.split(' '));
 
 /** The longest first, so that "septiembre" isn't read as "sep". */
@@ -63,6 +63,9 @@ function resolveYearless(month: number, day: number, since: Date): Date | null {
   return date && dayKey(date) < dayKey(since) ? mkDate(since.getFullYear() + 1, month, day) : date;
 }
 
+/** "El primero de julio" */
+const FIRST = new RegExp(`\\bprimero de (?=(?:${MONTH})\\b)`, 'g');
+
 type Said = { year?: string; month: number; day: string };
 
 /** How a date may be written. */
@@ -82,15 +85,25 @@ const FORMS: { form: RegExp; read: (groups: Record<string, string | undefined>) 
     },
   },
   {
+    form: /(?<![\w/.-])(?<day>\d{1,2})\.(?<month>\d{1,2})\.(?<year>\d{4})\b(?!\.\d)/g,
+    read: ({ year, month, day }) => ({ year, month: Number(month) - 1, day: day! }),
+  },
+  {
+    // "15 de junio de 2026", "1º de julio", "15th of June", "22-JUN-2026", and "22 JUN 26" as on a bill.
     form: new RegExp(
-      `\\b(?<day>\\d{1,2})\\s+de\\s+(?<month>${MONTH})(?:\\s+del?\\s+(?<year>\\d{4}))?\\b`,
+      [
+        '(?<![\\w/.-])(?<day>\\d{1,2})(?<nth>st|nd|rd|th|\\.?[º°])?(?<joint>\\s+(?:de|of)\\s+|\\s*[-/]\\s*|\\s+)',
+        `(?<month>${MONTH})\\b\\.?`,
+        '(?:(?:\\s+del?\\s+|\\s*[-/,]\\s*|\\s+)(?<year>\\d{4}\\b|\\d\\d(?=\\s*(?:$|[.,;)]))))?',
+      ].join(''),
       'g',
     ),
     read: ({ year, month, day }) => ({ year, month: monthOf(month), day: day! }),
   },
   {
     form: new RegExp(
-      `\\b(?<month>${MONTH})\\s+(?<day>\\d{1,2})(?:st|nd|rd|th)?(?:,?\\s+(?<year>\\d{4}))?\\b`,
+      // In "22 jun 26" the 26 is the year.
+      `(?<!\\d(?:st|nd|rd|th|\\.?[º°])?(?:\\s+(?:de|of)\\s+|[\\s/-]+))\\b(?<month>${MONTH})\\.?\\s+(?<day>\\d{1,2})(?:st|nd|rd|th)?(?:,?\\s+(?<year>\\d{4}))?\\b`,
       'g',
     ),
     read: ({ year, month, day }) => ({ year, month: monthOf(month), day: day! }),
@@ -126,7 +139,7 @@ function scan(
   counts: (match: Match, text: string) => boolean = () => true,
   mayBeOver = false,
 ): Date[] {
-  const said = plain(text);
+  const said = plain(text).replace(FIRST, '1 de ');
   return FORMS.flatMap(({ form, read }) =>
     [...said.matchAll(form)].flatMap((match) => {
       if (!counts(match as Match, said)) return [];
@@ -145,8 +158,14 @@ function scan(
 /** All dates in a text, at nine. One without a year is the next such day. "03/04" is the 3rd of April. */
 export const scanDatesInText = (text: string, now: Date = new Date()): Date[] => scan(text, now);
 
+/** "may apply", but not "19 May at 10:30" */
+const A_VERB = /^\s+(?!(?:at|and|to|or|from|for|in|on|is|with|until|before|a|y)\b)[a-z]/;
+
 /** "24/7", "in 2-3 days" and "pages 10-12" look like dates, too: without a year the sentence has to say that it is one. */
 function isMeantAsDate({ groups, index = 0, 0: written }: Match, sentence: string): boolean {
+  // "Up to 2 may apply"
+  if (groups.month === 'may' && groups.joint?.trim() === '' && !groups.nth && !groups.year)
+    return !A_VERB.test(sentence.slice(index + written.length));
   if (groups.year || !groups.mark) return true;
   const isAnnounced = /\b(el|al|del|on|by)\s+$/.test(sentence.slice(0, index));
   if (groups.mark !== '/') return false;
@@ -192,7 +211,9 @@ function written(
   today: DayKey,
 ): Found[] {
   return linesOf(summary).flatMap((line) => {
-    const [date] = scan(line, since, known, isMeantAsDate, true);
+    // "Emitida el 2 de mayo de 2026, vence el 2 de junio"
+    const dates = scan(line, since, known, isMeantAsDate, true);
+    const date = dates.find((one) => dayKey(one) >= today) ?? dates[0];
     if (!date || (dayKey(date) < today && !DEADLINE_WORDS.test(line))) return [];
     return { date, label: clampStr(line, 80), source: 'text' as const };
   });
