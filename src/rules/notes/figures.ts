@@ -1,7 +1,8 @@
 /** An amount that a sentence names: "1.150 € al mes, antes del día 5", "La fianza es de 2.300 €". */
 export type Figure = { amount: string; unit: string; note: string };
 
-const NUMBER = '\\d(?:[\\d.,]*\\d)?';
+/** "2.300", "1,250.50", and "12 500,50" with a blank in it */
+const NUMBER = "(?<![\\d.,])(?:\\d{1,3}(?:[ \\u00a0\\u202f'’]\\d{3})+(?:[.,]\\d+)?|\\d(?:[\\d.,]*\\d)?)";
 const FIGURE = new RegExp(
   `(?:(?<sign>[€$£])\\s?(?<signed>${NUMBER})|(?<amount>${NUMBER})\\s?(?<unit>€|\\$|£|EUR|USD))(?![\\p{L}\\d])\\s*(?<after>[^.,;:]*)`,
   'u',

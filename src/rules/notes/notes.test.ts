@@ -48,6 +48,23 @@ test('a saved note takes the place of the one with its id', () => {
   expect(ids(upsertNote(notes, note('c', { updatedAt: 5000 })))).toBe('cab');
 });
 
+test('what is too long for a title goes on in the note', () => {
+  const typed = 'Palabra '.repeat(40).trim();
+  const { title, body } = normalizeNote({ id: 'a', title: typed, body: 'Fin' });
+  expect(`${title} ${body}`).toBe(`${typed}\n\nFin`);
+  expect(title.endsWith('Palabra')).toBe(true);
+});
+
+test.each([
+  ['Tel. 612 345 678', '612345678'],
+  ['Wi-Fi: hola', 'wifi'],
+  ['O’Neill’s', "o'neill"],
+  ['Huevos\nlista', 'lista, huevos'],
+  ['1234 KLM', '1234klm'],
+])('"%s" is found by "%s"', (body, query) => {
+  expect(searchNotes([note('a', { body })], query)).toHaveLength(1);
+});
+
 test.each([
   ['leche pan', 'a'],
   ['CAFE', 'b'],

@@ -8,6 +8,12 @@ const EXCERPT = 120;
 
 const text = (value: unknown): string => (typeof value === 'string' ? value : textOr(value));
 
+/** As much of a text as a title holds, without half a word. */
+function titleOf(typed: string): string {
+  const title = cut(typed, LONGEST_TITLE);
+  return title === typed || /^\s/.test(typed.slice(title.length)) ? title : title.replace(/\s+\S*$/, '');
+}
+
 const isWhole = (raw: Record<string, unknown>): boolean =>
   typeof raw.id === 'string' &&
   typeof raw.title === 'string' &&
@@ -23,10 +29,13 @@ export function normalizeNote(raw: unknown, now: Date = new Date()): Note {
   const note = isRecord(raw) ? raw : {};
   if (isWhole(note)) return note as Note;
   const createdAt = readNumber(note.createdAt) ?? now.getTime();
+  const [typed, body] = [text(note.title), text(note.body)];
+  const title = titleOf(typed);
   return {
     id: text(note.id),
-    title: cut(text(note.title), LONGEST_TITLE),
-    body: text(note.body),
+    title,
+    // What was pasted into the title and doesn't fit there goes on in the note.
+    body: title === typed ? body : [typed.slice(title.length).trim(), body].filter(Boolean).join('\n\n'),
     pinned: note.pinned === true,
     color: typeof note.color === 'string' && note.color ? note.color : null,
     createdAt,
@@ -55,12 +64,32 @@ export const removeNote = (notes: readonly Note[], id: string): Note[] =>
 export const togglePin = (notes: readonly Note[], id: string, updatedAt = Date.now()): Note[] =>
   sortNotes(notes.map((note) => (note.id === id ? { ...note, pinned: !note.pinned, updatedAt } : note)));
 
-const folded = rememberFor(({ title, body }: Note) => fold(`${title} ${body}`));
+/** "Wi-Fi" and "wifi", "O’Neill" and "oneill", "2.300" and "2300" are the same. */
+const withoutPoints = (text: string): string => text.replace(/[\p{P}´`]/gu, '');
+
+const folded = rememberFor(({ title, body }: Note) => {
+  const whole = fold(`${title} ${body}`);
+  const plain = withoutPoints(whole);
+  return { whole, plain, joined: plain.replace(/\s/g, '') };
+});
+
+/** A phone number, an IBAN, a number plate: each is written with blanks or without. */
+const isNumber = (word: string): boolean => word.length >= 5 && /\d/.test(word);
 
 /** The notes that hold every word of the query, or a part of a word: "caf" finds "Café". */
 export function searchNotes(notes: readonly Note[], query: string): Note[] {
-  const words = fold(query).split(' ').filter(Boolean);
-  return sortNotes(notes).filter((note) => words.every((word) => folded(note).includes(word)));
+  const words = fold(query).split(/\s+/).filter(Boolean);
+  const isIn = (note: Note) => {
+    const { whole, plain, joined } = folded(note);
+    return words.every((word) => {
+      const bare = withoutPoints(word);
+      return (
+        whole.includes(word) ||
+        (bare !== '' && (plain.includes(bare) || (isNumber(bare) && joined.includes(bare))))
+      );
+    });
+  };
+  return sortNotes(notes).filter(isIn);
 }
 
 /** A text on one line, cut to `max` characters. */

@@ -133,6 +133,7 @@ function Summary({ recording }: { recording: Recording }) {
   const { id, summary, awaits, tries, sizeWarning, transcript, source, audioUri } = recording;
   const isWriting = useCell(writing) === id;
   const isConnected = useHasAI();
+  const isThere = useIsThere(audioUri);
   if (summary?.summary) return <Remark>{summary.summary}</Remark>;
   if (awaits && isWriting) {
     return (
@@ -155,6 +156,8 @@ function Summary({ recording }: { recording: Recording }) {
   if (awaits) return <Remark icon="time-outline">{t(`recorder.waiting.${awaits}`)}</Remark>;
   if (sizeWarning) return <Remark icon="alert-circle-outline">{t('recorder.errors.tooLong')}</Remark>;
   if (!tries && (source || summary)) return null;
+  // Its sound stayed on another device: nobody has listened to it here, and nobody can.
+  if (!transcript && isThere !== true) return null;
   return (
     <View style={styles.failed}>
       <Remark icon={tries ? 'alert-circle-outline' : 'document-text-outline'}>
