@@ -177,7 +177,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
       setEvolved(stageIndex);
     });
   }, [mayCelebrate, stageIndex, xp]);
-  // Which asks for another habit.
+  // Some of the reasons ask for another habit.
   const why = dayNow.isHard || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons);
   const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda });
   const size = Math.min(width, 480) * SIZE;

@@ -180,13 +180,15 @@ export const INSIGHT_CATALOG = {
     route: 'Exercise',
     params: { type: 'walk' },
     when: (signals) => {
-      const { weather, steps, mayWalk, day } = signals;
+      const { weather, steps, mayWalk, day, trip } = signals;
       const isFine = weather !== null && ['clear', 'cloudy'].includes(skyOf(weather.condition));
       const isMild = weather?.tempC != null && weather.tempC >= 12 && weather.tempC <= 30;
       const walkedLess = steps === null || (steps.vsMedian !== null && steps.vsMedian < -0.2);
       return (
         mayWalk &&
         !day.isHard &&
+        !day.wasUpAllNight &&
+        !trip?.isUnderWay &&
         isFine &&
         isMild &&
         walkedLess &&

@@ -348,3 +348,19 @@ test.each<[string, Partial<HomeState>, string | undefined]>([
 ])('at %s there is something to be glad about', (time, given, id) => {
   expect(ask(given, at(time)).delight?.id).toBe(id);
 });
+
+test.each<[string, Partial<HomeState>, boolean]>([
+  ['on an ordinary afternoon', {}, true],
+  ['to whom it would hurt', { mayWalk: false }, false],
+  [
+    'on the day of a funeral',
+    { agenda: [{ ...shift, title: 'Funeral del abuelo', date: `${TODAY}T10:00`, durationMin: 60 }] },
+    false,
+  ],
+  ['on a trip', { trips: [{ ...trip(-1), endISO: addDays(TODAY, 3) }] }, false],
+])('whether fine weather proposes a walk %s', (_, given, expected) => {
+  const weather = { tempC: 20, condition: 'Despejado', pollen: null };
+  const state = { ...stateWith(given, at('13:00')), userBlueprint: null };
+  const { primary, secondary } = buildHomeOrchestration(state, NONE, { now: at('13:00'), weather });
+  expect([primary, ...secondary].some((one) => one?.id === 'weatherToWalk')).toBe(expected);
+});
