@@ -1,6 +1,7 @@
 import { type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
 import { djb2, uid } from '#/core/ids';
 import { isRecord, oneOf, readNumber, readText, round, textOr } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
 import { CATEGORY_ORDER, type GroceryAisle } from '#/data/meals/grocery';
 import { readOnce } from '#/rules/readOnce';
@@ -51,11 +52,15 @@ export const isExpired = (item: Expiring, today?: DayKey): boolean => (daysUntil
  */
 const SPOILS_WITHIN = 5;
 
-function isLongGone({ name, category, expiresISO, addedAt }: PantryItem, today: DayKey = dayKey()): boolean {
+/** Until when it can be eaten; null where it keeps, or has a date. Each item is looked up once, not for every recipe. */
+const lastsUntil = rememberFor(({ name, category, expiresISO, addedAt }: PantryItem): DayKey | null => {
   const since = expiresISO ? null : parseDateLike(addedAt);
   const life = since && estimateExpiry(name, { category, since });
-  return !!life && life.days <= SPOILS_WITHIN && life.expiresISO < today;
-}
+  return life && life.days <= SPOILS_WITHIN ? life.expiresISO : null;
+});
+
+const isLongGone = (item: PantryItem, today: DayKey = dayKey()): boolean =>
+  (lastsUntil(item) ?? today) < today;
 
 /** What one can cook with: it hasn't run out, and its date hasn't passed. */
 export const usable = (items: readonly PantryItem[], today?: DayKey): PantryItem[] =>

@@ -20,7 +20,7 @@ export type PurchaseRecord = {
 /** What was bought so far, by `aggKey`. */
 export type PurchaseHistory = Record<string, PurchaseRecord>;
 
-export function readPurchase(value: unknown): PurchaseRecord | null {
+function readPurchase(value: unknown): PurchaseRecord | null {
   const record = recordOr(value);
   const name = readText(record.name);
   return name

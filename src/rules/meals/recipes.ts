@@ -11,6 +11,7 @@ import {
   textList,
   textOr,
 } from '#/core/read';
+import { remember } from '#/core/remember';
 import { splitItems } from './macros';
 import { daysUntilExpiry, isLow, usable } from './pantry';
 import { lacking, parseQty } from './quantity';
@@ -194,9 +195,17 @@ const keyOf = (name: string) => aggKey(groceryName(name));
 /** All packs of each product. */
 function stockOf(items: readonly PantryItem[]): (name: string) => readonly PantryItem[] {
   const stock = new Map<string, PantryItem[]>();
-  for (const item of items) stock.set(keyOf(item.name), [...(stock.get(keyOf(item.name)) ?? []), item]);
+  for (const item of items) {
+    const key = keyOf(item.name);
+    stock.set(key, [...(stock.get(key) ?? []), item]);
+  }
   return (name) => stock.get(keyOf(name)) ?? [];
 }
+
+/** What can still be eaten. It is the same for every recipe that is compared with the pantry. */
+const usableStock = remember((pantry: readonly PantryItem[], today: DayKey) =>
+  stockOf(usable(pantry, today)),
+);
 
 /** What of a recipe is in the pantry, and what has to be bought. */
 export function compareWithPantry(
@@ -204,7 +213,7 @@ export function compareWithPantry(
   pantry: readonly PantryItem[],
   today: DayKey = dayKey(),
 ): { home: AtHome[]; missing: RecipeIngredient[] } {
-  const stock = stockOf(usable(pantry, today));
+  const stock = usableStock(pantry, today);
   const home: AtHome[] = [];
   const missing: RecipeIngredient[] = [];
   for (const ingredient of ingredients) {
