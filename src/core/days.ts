@@ -9,6 +9,8 @@ export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 /** For spans of time only. Steps from day to day go through `addDays`: two days a year are not this long. */
 export const DAY = 24 * HOUR;
+/** For clock times, which count in minutes from midnight on. */
+export const DAY_MINUTES = 24 * 60;
 
 const DAY_KEY = /^(\d{4})-(\d{2})-(\d{2})$/;
 /** "07" for 7, as clocks and day keys write it. */

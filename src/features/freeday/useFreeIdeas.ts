@@ -10,7 +10,7 @@ import { isOfFreeDay, spendTierFor } from '#/rules/freeday/plan';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import type { PocketToday } from '#/rules/money/thisMonth/pocket';
 import { mayWalk, sparedRegions } from '#/rules/therapy/bodyCare';
-import { isTaken } from '#/rules/today/dayNow';
+import { isBookedUp } from '#/rules/today/dayNow';
 import { bodyCare } from '#/services/therapy/store';
 import { useAppLater } from '#/state/app';
 import { useStored } from '#/storage/stored';
@@ -42,7 +42,7 @@ export function useFreeIdeas() {
     country: profile?.country,
     trips,
     // Who comes from a night at work has to sleep first.
-    isBooked: (day) => isTaken(agenda, day) || (day === today && dayNow.wasUpAllNight),
+    isBooked: (day) => isBookedUp(agenda, day) || (day === today && dayNow.wasUpAllNight),
   });
   const { nextBlock, todayFree } = signal;
   const startISO = nextBlock?.startISO ?? dayKey();

@@ -1,4 +1,4 @@
-import { addDays, clockText, type DayKey, dayKey, minuteOfDay } from '#/core/days';
+import { addDays, clockText, DAY_MINUTES, type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { type EventLike, eventDay, eventsOn } from './calendar';
 import { momentOf } from './record';
 
@@ -85,8 +85,6 @@ export function spanOf(event: EventLike): Span | null {
   const start = minutesOfDay(event.date);
   return start === null ? null : [start, start + durationOf(event)];
 }
-
-const DAY_MINUTES = 24 * 60;
 
 /** What began the day before and goes on past midnight, with its hours of this day: a night shift until eight. */
 export const runningInto = <E extends EventLike>(

@@ -62,7 +62,7 @@ export function nextTimeOf(reminder: Reminder, now: Date = new Date()): Date | n
 }
 
 /** When a reminder comes on a day or next after it, ticked or not. */
-export const timeFrom = (reminder: Reminder, day: DayKey): Date | null =>
+const timeFrom = (reminder: Reminder, day: DayKey): Date | null =>
   nextTimeOf({ ...reminder, doneOn: undefined }, new Date(new Date(`${day}T00:00`).getTime() - 1));
 
 /** The time for which a list of a day asks: a yearly one that was missed stays a day, as one that comes once does. */

@@ -260,7 +260,7 @@ const CALLED_OFF = phrase('(?<=^\\s*)(?:no|sin|nada de|without)');
 const FETCHED = phrase(
   'comprar?|recoger|pedir|encargar|renovar|llevar|buscar|cita|buy|order|pick up|collect|refill|renew|get|reorder',
 );
-export const isTaken = (text: string): boolean => isMedicine(text) && !FETCHED.test(text);
+export const isMedicineTaken = (text: string): boolean => isMedicine(text) && !FETCHED.test(text);
 
 /** What is to be done, or left alone, every day until its end: "no conducir hasta el viernes", "dieta blanda". */
 export const EACH_DAY = phrase(
@@ -305,7 +305,7 @@ function readUntilEnd(text: PhraseReader, now: Date): SaidSeries | null {
   if (!text.has(MAY_END) || text.has(SEVERAL_A_DAY)) return null;
   const rest = text.rest();
   if (rest.split(' ').length > LONG || isDone(rest)) return null;
-  const isCourse = isTaken(rest);
+  const isCourse = isMedicineTaken(rest);
   if (!isCourse && !text.has(EACH_DAY)) return null;
   const end = readEnd(readPhrases(rest), daysOf({ now, weekday: (ahead) => ahead }), true);
   return end && unit('daily');
@@ -314,7 +314,7 @@ function readUntilEnd(text: PhraseReader, now: Date): SaidSeries | null {
 function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
   const part = text.take(EVERY_PART, ({ part }) => PARTS[part!]!);
   if (part) return { ...unit('daily'), part };
-  const isLasting = !text.has(CALLED_OFF) && (text.has(LASTING) || isTaken(text.rest()));
+  const isLasting = !text.has(CALLED_OFF) && (text.has(LASTING) || isMedicineTaken(text.rest()));
   const context = { today: now.getDay(), isLasting, isEnding: text.has(ENDING) };
   for (const { form, read } of ON_WEEKDAYS) {
     const days = text.take(form, (found) => read(found, context));

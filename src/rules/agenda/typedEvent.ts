@@ -8,7 +8,7 @@ import { type DateParseResult, daysOf, parseNaturalDateTime, readMoment } from '
 import { type PhraseReader, phrase, readPhrases } from './phrases';
 import { DEFAULT_TIME, localText, type RecurrenceRule } from './record';
 import { nextOccurrence } from './recurrence';
-import { EACH_DAY, isTaken, readEnd, readSeries, type SaidSeries } from './seriesReading';
+import { EACH_DAY, isMedicineTaken, readEnd, readSeries, type SaidSeries } from './seriesReading';
 import { readTime } from './timeReading';
 import { usualHours } from './usualHours';
 
@@ -69,7 +69,7 @@ const FIRST_DAYS = 7;
 function seriesFrom(line: string, phrases: PhraseReader, said: SaidSeries, now: Date): TypedEvent | null {
   // "Los martes", said on a Tuesday, may begin today.
   const options = { now, weekday: (ahead: number) => ahead };
-  const isCourse = isTaken(fold(line));
+  const isCourse = isMedicineTaken(fold(line));
   const isFromToday = isCourse || phrases.has(EACH_DAY);
   const end = readEnd(phrases, daysOf(options), isFromToday);
   const { day: named, time: hourSaid } = readMoment(phrases, { ...options, part: said.part }, true);

@@ -36,7 +36,7 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
   };
 
   // Cheers would only hurt on a bad day.
-  const isBad = signals.day.isHard;
+  const isBad = day.isHard;
   const { longest } = streaks;
   if (!isBad && longest && MILESTONES.includes(longest.current)) {
     const { name, current } = longest;

@@ -109,13 +109,18 @@ const WEEK = 7;
 /** By how much the mean of a week has to move before it counts as a change. */
 const CHANGE = 0.4;
 
+/** Where the mean has gone, if it has moved by as much as `least`; null where there is no mood before or after. */
+function trendFrom(before: readonly number[], after: readonly number[], least: number): MoodTrend | null {
+  const [was, is] = [mean(before), mean(after)];
+  if (was === null || is === null) return null;
+  const change = round(is - was, 6);
+  return Math.abs(change) < least ? 'flat' : change > 0 ? 'up' : 'down';
+}
+
 /** Whether the seven days up to `until` were better than the seven before them; null where either has no mood. */
 export function weekTrend(moods: Moods, until: DayKey = dayKey()): MoodTrend | null {
   const days = lastDays(until, 2 * WEEK);
-  const [before, recent] = [days.slice(0, WEEK), days.slice(WEEK)].map((week) => mean(scoresOn(moods, week)));
-  if (before == null || recent == null) return null;
-  const change = round(recent - before, 6);
-  return Math.abs(change) < CHANGE ? 'flat' : change > 0 ? 'up' : 'down';
+  return trendFrom(scoresOn(moods, days.slice(0, WEEK)), scoresOn(moods, days.slice(WEEK)), CHANGE);
 }
 
 /** The days with a mood, oldest first, as one score each. */
@@ -152,13 +157,6 @@ export const FIRST_DAYS = 14;
 /** In a first week only its own moods can tell, and so few of them have to differ by more. */
 const EARLY_CHANGE = 0.6;
 
-function earlyTrend(all: readonly number[]): MoodTrend | null {
-  const [recent, before] = [mean(all.slice(-3)), mean(all.slice(-6, -3))];
-  if (recent === null || before === null) return null;
-  const change = round(recent - before, 6);
-  return Math.abs(change) < EARLY_CHANGE ? 'flat' : change > 0 ? 'up' : 'down';
-}
-
 /** How somebody has been up to the newest mood: the mean of the last three, and how its week compares with the one before. */
 export function recentMoods(moods: Moods): {
   newest: DayKey | null;
@@ -172,7 +170,10 @@ export function recentMoods(moods: Moods): {
   return {
     newest,
     average: mean(felt.slice(-3)),
-    trend: newest === null ? null : (weekTrend(moods, newest) ?? earlyTrend(felt)),
+    trend:
+      newest === null
+        ? null
+        : (weekTrend(moods, newest) ?? trendFrom(felt.slice(-6, -3), felt.slice(-3), EARLY_CHANGE)),
     count: all.length,
   };
 }

@@ -4,7 +4,7 @@ import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { isDone } from '#/rules/agenda/alreadyDone';
 import { daysOf, readMoment } from '#/rules/agenda/naturalDate';
 import { phrase, readPhrases } from '#/rules/agenda/phrases';
-import { isTaken, readEnd, readSeries, SEVERAL_A_DAY } from '#/rules/agenda/seriesReading';
+import { isMedicineTaken, readEnd, readSeries, SEVERAL_A_DAY } from '#/rules/agenda/seriesReading';
 import { readTime } from '#/rules/agenda/timeReading';
 import { isForPet } from '#/rules/agenda/titles';
 import { AS_NEEDED, type Rhythm, rhythmSaid } from '#/rules/health/medicationTimes';
@@ -39,7 +39,7 @@ const MOST_TIMES = 6;
  */
 export function readCourse(sentence: string, now: Date): SaidCourse | null {
   // An animal's medicines stand on its own page.
-  if (!isTaken(fold(sentence)) || isDone(sentence) || isForPet(sentence, [])) return null;
+  if (!isMedicineTaken(fold(sentence)) || isDone(sentence) || isForPet(sentence, [])) return null;
   const phrases = readPhrases(sentence);
   const often = phrases.take(SEVERAL_A_DAY, ({ hours, times, twice, said }) => {
     const many = (count?: string) => NUMBERS_SAID[count!] ?? Number(count);

@@ -104,7 +104,7 @@ const dosesIn = remember((agenda: readonly AgendaEvent[], today: DayKey) => {
  * Whether the agenda has the owner's own appointment for a dose: open, ticked, or one that comes again. It may be half an
  * interval before or after the day that the age tells.
  */
-export function hasOwnDose(
+function hasOwnDose(
   { pets, agenda }: PetDoses,
   pet: Pick<Pet, 'name'>,
   { kind, everyMonths = 1 }: PetVaccineEntry,

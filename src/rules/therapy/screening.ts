@@ -4,7 +4,7 @@ import type { BodyCareRegion, TherapyAssessment } from './record';
 
 /** How soon a doctor has to see somebody, the most urgent last: "now" is an ambulance, "today" a call today. */
 const SOONEST = ['nextVisit', 'soon', 'today', 'now'] as const;
-export type Urgency = (typeof SOONEST)[number];
+type Urgency = (typeof SOONEST)[number];
 
 export type ScreeningLevel = 'ok' | 'caution' | 'block' | 'emergency';
 

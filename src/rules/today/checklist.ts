@@ -395,23 +395,23 @@ const LISTS = {
 
 // What is missing counts as empty. These are always the same objects, so that the lists above are remembered.
 const NONE: readonly never[] = [];
-const NO_DAYS = {};
+const EMPTY = {};
 
 /** Everything that can be ticked off today. */
 export function getTodayItems(state: TodayState | null = {}, now: Date = new Date()): TodayItems {
   const {
     coachMessage = '',
-    meals = NO_DAYS,
+    meals = EMPTY,
     habits = NONE,
     meds = NONE,
-    water = NO_DAYS,
+    water = EMPTY,
     selfcare = NONE,
     agenda = NONE,
     savedPlans = NONE,
     reminders = NONE,
     cleaning = NONE,
     profile,
-    limits = NO_DAYS,
+    limits = EMPTY,
     emptyStomach = null,
   } = state ?? {};
   const today = dayKey(now);

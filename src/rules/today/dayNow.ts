@@ -118,7 +118,7 @@ function lastNight({ agenda, sleep, healthDaily, healthLive, profile }: DayRecor
 // ---------- what is booked ----------
 
 /** So many minutes of a day are booked. A plan made from an idea for a free day leaves it free. */
-export function bookedOn(agenda: readonly EventLike[], day: DayKey): number {
+function bookedOn(agenda: readonly EventLike[], day: DayKey): number {
   const booked = shownOn(agenda, day).filter((event) => !event.paymentId && !isOfFreeDay(event));
   const spans = mergeIntervals(booked.map(spanOf).filter((span) => span !== null));
   return sum(spans.map(([start, end]) => end - start));
@@ -127,7 +127,7 @@ export function bookedOn(agenda: readonly EventLike[], day: DayKey): number {
 const HALF_A_DAY = 4 * 60;
 
 /** Whether so much is booked on a day that nobody would call it free: a shift, a wedding. */
-export const isTaken = (agenda: readonly EventLike[], day: DayKey): boolean =>
+export const isBookedUp = (agenda: readonly EventLike[], day: DayKey): boolean =>
   bookedOn(agenda, day) >= HALF_A_DAY;
 
 const reckon = remember(

@@ -203,7 +203,7 @@ export function exerciseDoneThisWeek(
 }
 
 /** The days on which a weekday's workout was ticked. */
-export function ticksOf(day: ExerciseDay | undefined): DayKey[] {
+function ticksOf(day: ExerciseDay | undefined): DayKey[] {
   const last = day?.completed ? dayOf(day.completed_at) : null;
   const dates = day?.dates ?? [];
   return last && !dates.includes(last) ? [...dates, last] : dates;

@@ -155,7 +155,7 @@ const inOrder = (blocks: readonly PlanBlock[]): PlanBlock[] => {
 };
 
 /** A day of endurance or mobility: it is done for so many minutes. */
-export function timedDay(kind: BetweenDays['kind'], minutes: number): ExerciseDay {
+function timedDay(kind: BetweenDays['kind'], minutes: number): ExerciseDay {
   const day = (type: string, focus: string, what: string) => ({
     type,
     focus,

@@ -62,7 +62,7 @@ const ON_THE_BACK =
  * Whether an exercise would strain a trunk that hurts now. An old injury or a pregnancy is no reason to leave out every
  * squat.
  */
-export const strainsSore = (name: string, { soreGroups = [] }: Pick<Spared, 'soreGroups'>): boolean =>
+const strainsSore = (name: string, { soreGroups = [] }: Pick<Spared, 'soreGroups'>): boolean =>
   soreGroups.includes('core') && ON_THE_BACK.test(normExercise(name));
 
 // ---------- who may do what, with what ----------

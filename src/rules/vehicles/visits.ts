@@ -25,7 +25,7 @@ export const isNear = (due: VehicleDueItem): boolean =>
 export const dueKey = ({ id }: Pick<Vehicle, 'id'>, due: Pick<VehicleDueItem, 'id'>): string =>
   `vehicle:${id}:${due.id}`;
 
-export type Visit = { vehicle: Vehicle; dues: readonly VehicleDueItem[] };
+type Visit = { vehicle: Vehicle; dues: readonly VehicleDueItem[] };
 
 /** What somebody has typed: "ITV del coche", "Cambio de aceite del Clio". Where no vehicle is named, it is the only one due. */
 function typedVisit(words: string, vehicles: readonly Vehicle[], day: DayKey): Visit | null {

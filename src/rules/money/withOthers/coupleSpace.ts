@@ -201,7 +201,7 @@ export function inCurrency(
 }
 
 /** The due day nearest to today, before or after it: who is late finds the bill too. */
-export function nearestDue({ dueDay }: Pick<CoupleRecurringBill, 'dueDay'>, today: DayKey): DayKey {
+function nearestDue({ dueDay }: Pick<CoupleRecurringBill, 'dueDay'>, today: DayKey): DayKey {
   const days = [-1, 0, 1].map((months) => addMonths(today, months, dueDay));
   const away = (day: DayKey) => Math.abs(daysBetween(today, day));
   return days.reduce((best, day) => (away(day) < away(best) ? day : best));
