@@ -37,7 +37,7 @@ const caresOf = (limits: AppState['limits']) =>
       ['diabetesInsulin', limits.sugarMedicine === 'insulin'],
       ['sulfonylureas', limits.sugarMedicine === 'pills'],
       ['elderlyFrail', limits.isFrail],
-      ['immunocompromised', limits.hasWeakDefences],
+      ['immunocompromised', limits.isImmunocompromised],
       ['dementia', limits.hasDementia],
     ] as const
   ).flatMap(([care, holds]) => (holds ? [t(`profile.health.cares.${care}`)] : []));

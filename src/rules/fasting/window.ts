@@ -1,9 +1,8 @@
-import { clockText, HOUR, MINUTE, minuteOfDay, nextAt, readClock, readDate } from '#/core/days';
+import { clockText, DAY_MINUTES, HOUR, MINUTE, minuteOfDay, nextAt, readClock, readDate } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { DEFAULT_PROTOCOL, type FastingProtocol, PROTOCOLS } from '#/data/fasting/protocols';
 import { fmtMinute } from '#/i18n/time';
 
-const DAY_MINUTES = 1440;
 /** The window opens here when nobody says otherwise. */
 const NOON = 720;
 const USUAL_WINDOW = 8 * 60;

@@ -8,7 +8,7 @@ import {
   type Limits,
   NO_LIMITS,
   safeDiet,
-  withoutDeficit,
+  safePerson,
 } from '#/rules/profile/safety';
 import type { DailyTargets, MealTargets, PerMealTargets } from './record';
 import { concernsPressure } from './words';
@@ -186,7 +186,7 @@ export const targetsForChoice = (
   limits: Limits,
   chosen: Pick<UserProfile, 'primaryGoal' | 'dietStyle'>,
 ): DailyTargets | null =>
-  computeDailyTargets(withoutDeficit(person && { ...person, ...chosen }, limits), { limits });
+  computeDailyTargets(safePerson(person && { ...person, ...chosen }, limits), { limits });
 
 /** Less than this a day isn't worth a word. */
 const LEAST_CHANGE = 50;

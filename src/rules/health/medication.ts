@@ -171,7 +171,7 @@ export function wasBeforeAdded(medication: Medication, day: DayKey, time: string
   return moved?.movedAt !== undefined && time < moved.movedAt && !moved.times.includes(time);
 }
 
-export type Course = {
+type Course = {
   first: DayKey;
   /** The day of its last dose. */
   last: DayKey;

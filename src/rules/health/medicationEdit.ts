@@ -1,11 +1,10 @@
 import {
   addDays,
   clockText,
-  DAY,
+  DAY_MINUTES,
   type DayKey,
   dayKey,
   daysBetween,
-  MINUTE,
   minuteOfDay,
   readClock,
 } from '#/core/days';
@@ -15,7 +14,6 @@ import { isTaken, withDose } from './medicationTaken';
 import { type ClockTime, daysApart, finalizeTimes, timeKey } from './medicationTimes';
 import type { Medication, MedTime } from './record';
 
-const A_DAY = DAY / MINUTE;
 /** Compared with the time between two doses until now, this is long. */
 export const MUCH_LONGER = 1.5;
 
@@ -76,21 +74,21 @@ export function changesOf(medication: Medication, edit: MedicationEdit, now: Dat
 export function rescheduled(
   medication: Medication,
   times: MedTime[],
-  moment: Date,
+  now: Date,
   everyHours: number | null = medication.everyHours,
 ): Partial<Medication> {
-  const today = dayKey(moment);
+  const today = dayKey(now);
   const { earlierTimes = [] } = medication;
   // Whether or not a dose is due today: else an hour that is moved on another day would turn all weeks behind into misses.
-  const [before, now] = [rhythmAt(medication, today).times, times.map(timeKey)];
+  const [before, after] = [rhythmAt(medication, today).times, times.map(timeKey)];
   const wasDaily = daysApart(medication.everyHours) === 1;
-  if (before.join() === now.join() && daysApart(medication.everyHours) === daysApart(everyHours))
+  if (before.join() === after.join() && daysApart(medication.everyHours) === daysApart(everyHours))
     return { times };
 
   let log: Medication = medication;
   for (const time of before) {
-    if (!isTaken(log, today, time) || now.includes(time)) continue;
-    const [nearest] = now
+    if (!isTaken(log, today, time) || after.includes(time)) continue;
+    const [nearest] = after
       .filter((other) => !isTaken(log, today, other))
       .sort((a, b) => minutesApart(a, time) - minutesApart(b, time));
     if (!nearest) continue;
@@ -101,7 +99,7 @@ export function rescheduled(
       log = { ...log, ...withDose(log, today, dose, taken, today) };
   }
   const until = addDays(today, -1);
-  const movedAt = clockText(minuteOfDay(moment));
+  const movedAt = clockText(minuteOfDay(now));
   // Moved twice on a day, yesterday's hours still are those from before.
   const known = earlierTimes.find((earlier) => earlier.until === until);
   const then = known ?? {
@@ -135,7 +133,7 @@ function minutesDue(
     .flatMap((days) => {
       const day = addDays(today, days);
       const times = timesOn(medication, day).filter((time) => !isOpen || !isTaken(medication, day, time));
-      return times.map((time) => days * A_DAY + (readClock(time) ?? 0));
+      return times.map((time) => days * DAY_MINUTES + (readClock(time) ?? 0));
     })
     .sort((a, b) => a - b);
 }
@@ -143,7 +141,7 @@ function minutesDue(
 /** The minutes between each dose and the next, as they are planned. */
 export function plannedGaps({ times, everyHours }: Medication): number[] {
   const minutes = times.map(({ hour, minute }) => hour * 60 + minute).sort((a, b) => a - b);
-  const next = [...minutes.slice(1), minutes[0]! + daysApart(everyHours) * A_DAY];
+  const next = [...minutes.slice(1), minutes[0]! + daysApart(everyHours) * DAY_MINUTES];
   return next.map((minute, at) => minute - minutes[at]!);
 }
 

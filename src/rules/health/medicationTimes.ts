@@ -1,10 +1,9 @@
-import { clockText } from '#/core/days';
+import { clockText, DAY_MINUTES } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import type { Medication, MedTime } from './record';
 
 /** Minutes after midnight at which people eat: what goes with food is taken then. */
 const MEALS = [8.5 * 60, 14 * 60, 20.5 * 60];
-const DAY = 24 * 60;
 const [FIRST, LAST, ONLY] = [8, 22, 9];
 
 /** "Once a week" is kept as 168 hours. Below two days it is each day, whatever the hours are. */
@@ -26,7 +25,7 @@ const minutesOf = ({ hour, minute }: ClockTime): number => hour * 60 + minute;
 export const timeKey = (time: ClockTime): string => clockText(minutesOf(time));
 
 const timeAt = (minutes: number): MedTime => {
-  const inDay = ((minutes % DAY) + DAY) % DAY;
+  const inDay = ((minutes % DAY_MINUTES) + DAY_MINUTES) % DAY_MINUTES;
   return { hour: Math.floor(inDay / 60), minute: inDay % 60, notifId: null };
 };
 
@@ -49,7 +48,7 @@ function aFewADay(timesPerDay: number | null, withFood: boolean, anchor: ClockTi
     // An earlier breakfast moves no dinner.
     const isBreakfast = meals[1] && Math.abs(first - meals[0]!) < Math.abs(first - meals[1]);
     if (count > 1 && isBreakfast) return [first, ...meals.slice(1)];
-    return all.map((at) => first + at * round(DAY / count));
+    return all.map((at) => first + at * round(DAY_MINUTES / count));
   }
   if (meals.length) return count === 1 ? [MEALS[1]!] : [...meals];
   if (count === 1) return [ONLY * 60];

@@ -119,7 +119,10 @@ export type Medication = {
   times: MedTime[];
   /** The first day of the course; null for one that always was. */
   startDate: DayKey | null;
-  /** When a finished course was taken up again, "YYYY-MM-DDTHH:MM". Otherwise its id tells when it was noted. */
+  /**
+   * When it was noted, or taken up again after its course had ended: "YYYY-MM-DDTHH:MM" by the clock of that place. Without
+   * it, the id tells.
+   */
   notedAt?: string;
   /** Every dose that was taken of late, by "<medication>:<day>:<HH:MM>" … */
   takenLog: Record<string, true>;

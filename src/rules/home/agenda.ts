@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, dayOf, daysBetween, minuteOfDay } from '#/core/days';
+import { addDays, DAY_MINUTES, type DayKey, dayKey, dayOf, daysBetween, minuteOfDay } from '#/core/days';
 import { remember } from '#/core/remember';
 import { rank } from '#/core/stats';
 import { facts } from '#/core/text';
@@ -94,7 +94,6 @@ const MOST_OF_A_SERIES = 2;
 type Item = Omit<HomeAgendaItem, 'done' | 'urgent' | 'minutes'> & Partial<HomeAgendaItem>;
 const item = (fields: Item): HomeAgendaItem => ({ done: false, urgent: false, minutes: null, ...fields });
 
-const DAY_MINUTES = 24 * 60;
 const NOON = 12 * 60;
 
 const endsNextDay = (event: AgendaEvent): boolean => (spanOf(event)?.[1] ?? 0) > DAY_MINUTES;

@@ -1,4 +1,4 @@
-import { clockText } from '#/core/days';
+import { clockText, DAY_MINUTES } from '#/core/days';
 import { amountOr0, isGiven, oneOf, own, round } from '#/core/read';
 import { DAILY_PROTOCOL_IDS } from '#/data/fasting/protocols';
 import type { GoalKey, Level } from '#/data/training/plans';
@@ -102,7 +102,6 @@ export const plannedGoal = (
 
 /** The longest daily fast for whom a long one could harm. */
 const LONGEST_GENTLE = '16:8';
-const DAY_MINUTES = 24 * 60;
 const LEAST_GENTLE_WINDOW = 8 * 60;
 const FIRST_PROTOCOL: Record<string, string> = { never: '14:10', beginner: '16:8', experienced: '18:6' };
 

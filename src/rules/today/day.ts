@@ -1,5 +1,6 @@
 import {
   addDays,
+  DAY_MINUTES,
   type DayKey,
   dayKey,
   dayNumber,
@@ -54,7 +55,6 @@ export function isUpEarly(agenda: readonly EventLike[], now: Date): boolean {
 
 /** Until five it is still last night for most. */
 const NIGHT_UNTIL = 5 * 60;
-const WHOLE_DAY = 24 * 60;
 /** Who leaves in four hours had better sleep until then. */
 const SOON = 2 * 60;
 
@@ -69,7 +69,7 @@ const spansOf = (events: readonly EventLike[]): Span[] =>
 
 /** The minutes of today until which something goes on that began yesterday; 0 without any. */
 const latestEnd = (yesterdays: readonly EventLike[]): number =>
-  Math.max(0, ...spansOf(yesterdays).map(([, end]) => end - WHOLE_DAY));
+  Math.max(0, ...spansOf(yesterdays).map(([, end]) => end - DAY_MINUTES));
 
 /** Whether the night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. */
 export function isUpTonight(agenda: readonly EventLike[], now: Date): boolean {

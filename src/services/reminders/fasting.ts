@@ -1,4 +1,4 @@
-import { dayKey, HOUR, readDate } from '#/core/days';
+import { DAY_MINUTES, dayKey, HOUR, readDate } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fastNotices, plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
@@ -62,7 +62,6 @@ export const runningFast = (isSafe: () => boolean): Owner<Fasting> => ({
 
 /** Time for a last light meal. */
 const BEFORE_CLOSING = 15;
-const DAY = 24 * 60;
 
 /** A daily notice before the eating window closes. */
 export const eatingWindow = (windowOf: (fasting: FastingState) => EatingWindow | null): Owner<Fasting> => ({
@@ -71,7 +70,7 @@ export const eatingWindow = (windowOf: (fasting: FastingState) => EatingWindow |
     // In the middle of a fast nobody has to be told of their last meal.
     const isFasting = fasting.startedAt && !fasting.ateISO;
     if (!window || isFasting || fasting.tellsOfClosing === false) return [];
-    const minute = (window.eatEnd - BEFORE_CLOSING + DAY) % DAY;
+    const minute = (window.eatEnd - BEFORE_CLOSING + DAY_MINUTES) % DAY_MINUTES;
     const title = t('notif.fasting.window.title');
     const body = t('notif.fasting.window.body', { time: formatHHMM(window.eatEnd) });
     return [
