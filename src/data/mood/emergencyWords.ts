@@ -12,13 +12,13 @@ export const URGENT: readonly string[] = [
   '(peor|mayor) dolor de cabeza (de mi vida|que he tenido)|worst headache (of my life|ever|i)|dolor de cabeza( \\w+){0,3} de (golpe|repente)|sudden( \\w+)? headache',
   '(convulsion\\w*|ataque epileptico)|(having|had|has|another) an? (seizure|fit{end})|(is|hes|shes|still) (seizing|convulsing|fitting{end})',
   // Breath
-  'no (puedo|puede|podemos|consigo|logra) respirar|no respiran?|no me (entra|llega|pasa) (el )?aire|me (falta|cuesta) (mucho )?((el )?aire|respirar)|me (ahogo|asfixio)|se (ahoga|asfixia|esta (ahogando|asfixiando))',
+  'no (puedo|puede|podemos|consigo|logra) respirar|no respiran?|no me (entra|llega|pasa) (el )?aire|me (falta|cuesta) (mucho )?((el )?aire(?! acondicionado)|respirar)|me (ahogo|asfixio)|se (ahoga|asfixia|esta (ahogando|asfixiando))',
   '(cant|cannot|(?<!about )not|isnt|(?<!\\bi )stopped|barely|hardly|struggling to|trouble) (breathe?|breathing)|choking|(short|shortness) of breath',
   '(se ha|se|me he) (atragant\\w+|ator(o|ado))|(labios|cara|boca) (azul|morad)\\w*|(lips|face|fingers) (are |is |going |turning |gone |went )*(blue|purple)',
   'cierra la garganta|(hinch\\w+)( \\w+){0,3} (lengua|garganta|labios)|(lengua|garganta)( \\w+){0,2} hinch\\w+|anafil\\w+|throat( is|s)? (closing|swelling|tight)|(tongue|lips|throat)( \\w+){0,2} swell\\w*|anaphyla\\w+',
   '(used|gave|injected|took|jabbed)( \\w+){0,3} epi ?pen|(puse|puesto|pusimos|use|usado|inyect\\w+)( \\w+){0,2} (epi ?pen|adrenalina)',
   // Nobody answers
-  '(no (responde|reacciona|despierta)|((?<!\\b(?:to|i|about|mind) )(?:not|wont)|isnt) (responding|respond|wake up|waking up))(?= ?([.,;!?]|$))|inconsciente|(he|ha|me|se) desmay(ad[oa]|e|o|a)|unconscious|passed out|collapsed|fainted|blacked out|knocked out cold|perdi(o|do) el (conocimiento|sentido)|no (tiene|le encuentro el) pulso|no pulse',
+  '(no (responde|reacciona|despierta)|((?<!\\b(?:to|i|about|mind) )(?:not|wont)|isnt) (responding|respond|wake up|waking up))(?= ?([.,;!?]|$))|inconsciente|(he|ha|me|se) desmay(ad[oa]|e|o|a)|unconscious|passed out(?! ((as soon as|the (second|moment|minute)|when) \\w+ (hit|got)|on the (couch|sofa|bed)) )|collapsed|fainted|blacked out|knocked out cold|perdi(o|do) el (conocimiento|sentido)|no (tiene|le encuentro el) pulso|no pulse',
   '(fell|fallen)( \\w+){0,4} (cant|cannot) (get up|stand|move)|(caido|cayo|cai)( \\w+){0,4} no (se (levanta|mueve)|(puede|puedo) (levantar|mover|poner)\\w*)',
   // Blood
   '(sangr\\w+|bleeding) (mucho|muchisimo|sin parar|a chorros|a lot|heavily|badly|everywhere)|(no (para|paro|deja) de|wont stop|cant stop( the)?) (sangrar|bleeding)|(desangr\\w+|bleeding (out|to death))',
@@ -36,6 +36,13 @@ export const URGENT: readonly string[] = [
   '(alguien|hombre|ladron\\w*|tipo)( \\w+){0,4} (entrar en|dentro de|entrado en) (mi|la) casa|(breaking|break|broke|trying to get) in(to)? (my|the) (house|home|flat|apartment)|(man|someone|intruder) in(side)? my house',
   '(apunal|acuchill|dispar)(ado|aron|o) a|(got|been|just|was) (stabbed|shot)\\b(?! (put|of|a|the|in the (film|movie)))',
   '(han|ha|me|le|lo|la) (atropell\\w+)|(got|been|was|just) (hit|run over) by a (car|truck|bus|van)',
+  'apunt(a|an|ando|ado|o|aron)( \\w+)? con( \\w+)? (pistola|arma|cuchillo|navaja)|pointing( \\w+){0,3} (gun|knife)|(gun|knife) (pointed )?(at|to) (my|me|his|her|our)\\b',
+  '(choque|chocamos|accidente|volcado|crash(ed)?|accident)( \\w+){0,6} (atrapad\\w+(?! en (el|un) (trafico|atasco))|trapped|stuck in(side)? (the|his|her|my) (car|seat|wreck|truck))',
+  '(snake|viper|adder|cobra)( has| just)? (bit|bitten) (me|him|her|us|my|our|the|a)\\b|(bit|bitten)( \\w+){0,4} (by )?an? (\\w+ )?(rattle)?(snake|viper|adder)|rattlesnake( \\w+){0,2} bit|(mord\\w+|picad\\w+|pico)( \\w+){0,2} (vibora|serpiente|culebra)',
+  // Burns, births, meningitis
+  '(echado|caido|cayo|tirado|tiro|derram\\w+|quem\\w+)( \\w+){0,4} hirviendo( \\w+){0,3} (encima|brazos?|piernas?|cara|pecho|manos?|pies?|cuerpo|espalda)',
+  'embaraz\\w+( \\w+){0,6} sangr(o|ando|a|e)\\b(?! (de )?las encias)|sangr(o|ando)( \\w+){0,4} embaraz|pregnant( (?!gums)\\w+){0,5} bleeding(?!( \\w+)? gums)|asoma la cabeza del bebe|(baby|babys head) is (crowning|coming out)',
+  '(rash|spots|manchas)( \\w+){0,4} (doesnt|dont|wont|not|no) (fade|fading|disappear|blanch|desaparecen|se van|se quitan)',
   // Who asks for it
   '(necesit\\w+|llam\\w+|mand\\w+|pid\\w+|call|send|need|get) (a )?(una |an |the )?ambulanc(ia|e)|(call|llama(d|r|me)?( al?)?) (911|112|999|000|123|emergencias)\\b',
 ];
