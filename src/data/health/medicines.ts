@@ -222,6 +222,7 @@ export const MINIPILLS = names(
  * says.
  */
 export const WATER_PILLS = names(
+  '(diuretico|diureticpill|water(pill|tablet)|paraorinar)',
   'furosemid',
   'frusemid',
   'torasemid',
@@ -243,8 +244,23 @@ export const WATER_PILLS = names(
   'entresto',
 );
 
+/** Vitamins for who carries a child, or hopes to. */
+export const PRENATALS = names(
+  '(prenatal|embarazo|pregnancy|gestacion)',
+  'natalben',
+  'femibion',
+  'gestagyn',
+  'seidibion',
+  'ogestan',
+  'elevit',
+  'pregnacare',
+  'pregnavit',
+);
+
 /** Only taken by whose heart is ill: it fails, beats out of time, or hurts. */
 export const HEART_PILLS = names(
+  // As people call them.
+  '((del|parael)corazon(?!sano)|heart(pill|tablet|med|failure))',
   'sacubitril',
   'entresto',
   'neparvis',
@@ -480,6 +496,7 @@ export const GLIFLOZINS = names(
 
 /** For diabetes. It doesn't lower the sugar too far by itself, but a long fast is for the doctor to allow. */
 export const METFORMINS = names(
+  '((del|parael)azucar|(dela|parala)diabetes|(diabetes|sugar)(pill|tablet|med))',
   'metformin',
   'competact',
   'dianben',

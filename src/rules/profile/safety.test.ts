@@ -83,6 +83,8 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   ['a pill for blood pressure', taking('Ramipril 5 mg'), 'gently-fast pressure'],
   ['a beta blocker', taking('Bisoprolol'), 'gently-fast pressure'],
   ['pills for blood pressure, in My Plan', plan({ meds: ['bloodPressure'] }), 'gently-fast pressure'],
+  ['vitamins for a pregnancy', taking('Natalben Supra'), 'fast lose'],
+  ['pills as people call them', taking('Pastilla del corazón'), 'fast gently heart'],
   ['a vitamin', taking('Vitamina D'), ''],
   ['the medicine of their mother', taking('Lantus de mamá'), ''],
   ['their child’s insulin', { ...taking('Insulina Leo'), children: [{ id: 'c', name: 'Leo' }] }, ''],

@@ -12,6 +12,7 @@ import {
   INSULINS,
   isAnyOf,
   METFORMINS,
+  PRENATALS,
   PRESSURE_PILLS,
   STEROIDS,
   SUGAR_PILLS,
@@ -196,7 +197,10 @@ export type SafetyAnswers = Partial<
   dizziness?: boolean;
   /** Told in words: the weight may stand nowhere, or be an old one. */
   lowWeight?: boolean;
-  /** A pregnancy that was told more than nine months ago: who has lost the child isn't sent to lose weight, either. */
+  /**
+   * A pregnancy that was told more than nine months ago: who has lost the child isn't sent to lose weight, either; nor who
+   * takes vitamins for one, and may only hope for it.
+   */
   afterPregnancy?: boolean;
   bloodPressure?: boolean;
   diabetes?: boolean;
@@ -484,6 +488,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
       !pregnant &&
       (wasPregnant ||
         noted.has('postpartum') ||
+        takes.some(isAnyOf(PRENATALS)) ||
         [therapy.pregnantOn, profile?.pregnant ? profile.pregnantOn : null].some((day) =>
           toldWithin(PREGNANCY_MONTHS + AFTER_PREGNANCY_MONTHS, day),
         )),
