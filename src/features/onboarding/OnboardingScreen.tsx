@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { listOr } from '#/core/read';
+import { RESTRICTION_KEYS } from '#/data/food/restrictions';
 import { t } from '#/i18n/t';
 import { deviceUnits } from '#/i18n/units';
 import { hasMovements } from '#/rules/money/budget/budget';
+import { avoidedThings } from '#/rules/profile/avoids';
 import {
   buildPass1,
   buildPass2,
@@ -18,7 +20,7 @@ import {
   withNewAnswers,
 } from '#/rules/questionnaire/engine';
 import { goBack } from '#/services/navigation';
-import { keepAnswers, keepPrefs, keptPrefs } from '#/state/actions/profile';
+import { heedAvoided, keepAnswers, keepPrefs, keptPrefs } from '#/state/actions/profile';
 import { useApp, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
@@ -32,13 +34,17 @@ export function OnboardingScreen() {
   return isRead && draft.found !== undefined && <Questions draft={draft} />;
 }
 
+const isAsked = (thing: string) => (RESTRICTION_KEYS as readonly string[]).includes(thing);
+
 function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
   const app = useApp();
-  const { profile, user, limits, budget } = app;
+  const { profile, user, limits, budget, miplanIntake } = app;
   // Bound to this screen, so that a second tap doesn't close the previous one too.
   const leave = useWayBack() ?? goBack;
   const [opened] = useState(() => ({
     ...onboardingAnswersOf(profile, user, deviceUnits()),
+    // Also what only My Plan or the food section was told.
+    restrictions: avoidedThings(profile, miplanIntake).filter(isAsked),
     ...keptPrefs(app),
   }));
   const [pass1] = useState(buildPass1);
@@ -56,8 +62,11 @@ function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
   );
 
   /** Known values aren't part of the draft, because they may have changed elsewhere when the user continues. */
-  const keepDraft = ({ answers: said, step }: Draft) =>
-    draft.keep({ answers: newAnswers(said, opened), step });
+  const keepDraft = ({ answers: said, step }: Draft) => {
+    // An allergy counts from its tick on, whatever happens to the other questions.
+    heedAvoided(app, said, RESTRICTION_KEYS);
+    return draft.keep({ answers: newAnswers(said, opened), step });
+  };
 
   const finish = (said: QuestionnaireAnswers) => {
     draft.finish();

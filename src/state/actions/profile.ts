@@ -1,4 +1,4 @@
-import { numberOr, readText } from '#/core/read';
+import { listOr, numberOr, readText } from '#/core/read';
 import { fold } from '#/core/text';
 import { PROTOCOLS } from '#/data/fasting/protocols';
 import { GLIFLOZINS, INSULINS, isAnyOf, SUGAR_PILLS } from '#/data/health/medicines';
@@ -126,12 +126,16 @@ export function sectionAnswers(
  * Files what the questions about food say of things that somebody doesn't eat. It counts from the tick on: who leaves the
  * next question open must be warned of nuts all the same.
  */
-export function heedAvoided(app: Live, answers: QuestionnaireAnswers): void {
-  if (!answers.restrictions) return;
-  const { restrictions } = normalizeFoodIntake(answers);
+export function heedAvoided(
+  app: Live,
+  { restrictions }: QuestionnaireAnswers,
+  asked: readonly string[] = ASKED_RESTRICTIONS,
+): void {
+  if (!restrictions) return;
+  const ticked = listOr(restrictions);
   const avoided = avoidedThings(app.profile, app.miplanIntake);
-  for (const thing of ASKED_RESTRICTIONS) {
-    const isAvoided = restrictions.includes(thing);
+  for (const thing of asked) {
+    const isAvoided = ticked.includes(thing);
     if (isAvoided && !app.profile?.restrictions?.includes(thing))
       app.setProfile((profile) => withAvoided(profile, thing));
     if (!isAvoided && avoided.includes(thing)) stopAvoiding(app, thing);

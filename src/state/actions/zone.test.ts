@@ -54,10 +54,12 @@ test.each([
   const app = newApp();
   await app.store.load('meds');
   const times = hours.split(' ').map((hour) => ({ hour: Number(hour), minute: 0 }));
-  app.state.setMeds([readMedication({ id: 'm', name, times, startDate: '2026-05-01' })!]);
+  // An id of its own: the app of the row before may still be writing.
+  const id = `${name} ${later}`;
+  app.state.setMeds([readMedication({ id, name, times, startDate: '2026-05-01' })!]);
   await clock.set({ offset: null, taken: {} });
   await followClock(app, goTo(taken));
-  toggleDose(app.state, 'm', taken.split(' ')[2]!);
+  toggleDose(app.state, id, taken.split(' ')[2]!);
   await followClock(app, goTo(landed));
   const now = goTo(later);
   const gaps = zoneGaps(app.state.meds, clock.peek().taken, now.getTime() / MINUTE);
