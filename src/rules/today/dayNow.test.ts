@@ -54,6 +54,8 @@ test.each<[string, boolean]>([
   ['Put our dog to sleep', true],
   ['Put the kids to sleep', false],
   ['Put phone down', false],
+  ['Put tent down', false],
+  ['Misa por la paz', false],
   ['Operación de mamá', true],
   ['Operación salida: maletas', false],
   ['Entierro de la sardina', false],

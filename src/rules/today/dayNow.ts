@@ -58,29 +58,33 @@ export type DayRecords = {
 // ---------- a hard day ----------
 
 const GRIEF =
-  /\b(funeral(es)?|entierro(?! de la sardina)|sepelio|velatorio|velorio|velacion (de|del)|tanatorio|exequias|novenario|incineracion|cremacion|misa (por|de (difuntos|cuerpo presente|requiem|funeral))|ultimo adios|(esparcir|recoger|echar|llevar) (las )?cenizas|aniversario de (la muerte|el fallecimiento)|aniversario del fallecimiento|burial|cremation|memorial service|celebration of life|requiem mass|shiva|(scatter|spread)(ing)? .*\bashes)\b|\w['’]s wake\b(?![- ]up)/;
+  /\b(funeral(es)?|entierro(?! de la sardina)|sepelio|velatorio|velorio|velacion (de|del)|tanatorio|exequias|novenario|rosario por|pesame|condolences?|incineracion|cremacion|misa (por(?! la paz)|de (difuntos|cuerpo presente|requiem|funeral))|ultimo adios|(esparcir|recoger|echar|llevar) (las )?cenizas|aniversario de (la muerte|el fallecimiento)|aniversario del fallecimiento|burial|cremation|memorial service|celebration of life|requiem mass|sit(ting)? shiva|shiva (at|for|call|visit)|(scatter|spread)(ing)? .*\bashes)\b|\w['’]s wake\b(?![- ]up)/;
 const TREATMENT =
-  /\b(quimio(terapia)?|radioterapia|inmunoterapia|(hemo)?dialisis|transfusion|quirofano|cirugia|(me|le) operan|operan a|biopsia|chemo(therapy)?|radiotherapy|radiation|immunotherapy|(ha?emo)?dialysis|(?<!\b(gp|doctor['’]?s?|vet|dental) )surgery|biopsy)\b/;
+  /\b(quimio(terapia)?|radioterapia|inmunoterapia|(hemo)?dialisis|transfusion|quirofano|cirugia|(me|le) operan|operan a|biopsia|cesarea|c-section|chemo(therapy)?|radiotherapy|radiation|immunotherapy|(ha?emo)?dialysis|(?<!\b(gp|doctor['’]?s?|vet|dental) )surgery|biopsy)\b/;
 const OPERATION =
-  /^(mi |my )?(operacion|operation)$|\boperacion de (la |el |mi )?(rodilla|cadera|espalda|hernia|corazon|vesicula|cataratas?|menisco|hombro|mano|pie|ojos?|mama|papa|madre|padre|prostata|utero|tiroides)\b|\b(knee|hip|back|hernia|heart|cataracts?|eye|shoulder|hand|foot|mum['’]s|mom['’]s|dad['’]s) operation\b/;
+  /^(mi |my )?(operacion|operation)$|\boperacion de (la |el |mi )?(rodilla|cadera|espalda|hernia|corazon|vesicula|cataratas?|menisco|hombro|mano|pie|ojos?|mama|papa|madre|padre|prostata|utero|tiroides)\b|\b(knee|hip|back|hernia|heart|cataracts?|eye|shoulder|hand|foot|mum['’]s|mom['’]s|dad['’]s) (operation|op|replacement)\b/;
 const LOSS = /\b(aborto|legrado|abortion|miscarriage|sacrificar al?|eutanasia|euthanasia)\b/;
 
 /**
- * What is said of a death, and of bedtime or an alarm clock as well: "Put Rocky to sleep", "Put the kids to sleep", "Wake for
- * Joe", "Wake for school". What comes again is no death.
+ * What is said of a death, and of bedtime or an alarm clock as well: "Put Rocky to sleep", "Put kids to sleep", "Wake for Joe",
+ * "Wake for school". Names begin with a capital, and what comes again is no death.
  */
-const FAREWELL =
-  /\b(dormir al? .*\bveterinari\w*|wake for (?!\d|(the |my )?(school|work|class|college|uni|gym|run|flight|train|bus|plane|airport|exam|meeting|shift|feed|feeding|pills?|meds|breakfast|prayers?|fajr|suhoor)\b)|put(ting)? (((my|our|the) )?(old )?(dog|cat|puppy|kitten|pet|horse|pony|rabbit|hamster)|(?!(kids?|children|baby|babies|twins|boys|girls|toddler|phones?|deposit|money|offer|the|my|our|some|it|this|that|bins?|carpet|rugs?|floor|tiles|roots)\b)\w+) (to sleep|down))\b/;
+const FAREWELL = [
+  /\b[Dd]ormir al? .*\b[Vv]eterinari/,
+  /\b[Pp]ut(ting)? ((my|our|the) )?(old )?(dog|cat|puppy|kitten|pet|horse|pony|rabbit|hamster|(?!Kids|Baby|Children|Twins)\p{Lu}\p{Ll}+) (to sleep|down)\b/u,
+  /\b[Ww]ake for (my |our )?(?!School|Work|Class|Flight|Train|Gym|Yoga|Ramadan|Fajr|Suhoor)(\p{Lu}\p{Ll}|grand|dad\b|mum\b|mom\b|uncle|aunt|father|mother|friend)/u,
+];
 
 /** "Cine: Cuatro bodas y un funeral" */
-const WATCHED = /\b(cine|peli(cula)?|serie|teatro|cinema|movie|film|show|theat(re|er))\b/;
+const WATCHED =
+  /\b(cine|peli(cula)?|serie|teatro|cinema|movie|film|show|theat(re|er)|book club|club de lectura)\b/;
 
 /** Whether an event makes its day a hard one. The shift of a nurse in the dialysis ward doesn't. */
 function isHardToBear(event: EventLike): boolean {
   const title = fold(event.title);
   const isHard =
     [GRIEF, TREATMENT, OPERATION, LOSS].some((words) => words.test(title)) ||
-    (!event.recur && FAREWELL.test(title));
+    (!event.recur && FAREWELL.some((words) => words.test(event.title ?? '')));
   return isHard && !WATCHED.test(title) && !isStudied(title) && !isShift(event);
 }
 
