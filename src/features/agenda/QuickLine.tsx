@@ -3,10 +3,13 @@ import { fold, typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
 import { ownCategory } from '#/rules/agenda/titles';
 import { isOneSeries } from '#/rules/agenda/typedEvent';
+import { readCourse } from '#/rules/notes/saidCourse';
 import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day';
+import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { addEvents } from '#/state/actions/agenda';
 import { type AppState, useApp } from '#/state/app';
+import { keepDraft } from '#/ui/forms/useDraft';
 import { Composer } from '#/ui/talk/Composer';
 import { useMayAskUnasked } from '#/ui/useHasAI';
 import { useNewest } from '#/ui/useNewest';
@@ -41,6 +44,14 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
   const send = async () => {
     const said = line.trim();
     if (!said || busy) return;
+    const course = readCourse(said, new Date());
+    if (course) {
+      // An event comes once a day at most: the form of a medicine has a place for all its doses.
+      keepDraft('medication', course);
+      setLine('');
+      navigate('Meds', { add: true });
+      return;
+    }
     const told = mayAsk ? await ask(() => aiParseEvent(said)) : { answer: [] };
     if (!told) return;
     const events = (told.answer ?? []).map((event) => draftOfParsed(event, app));

@@ -44,6 +44,10 @@ const CHANGES: readonly RegExp[] = [
   `(?:en (?:vez|lugar) de|instead of|rather than) ${DAY}`,
   `en (?:vez|lugar) del ${DAY}`,
   'en (?:vez|lugar) de (?:a )?las? \\d{1,2}(?:[:.]\\d\\d)?',
+  // "La reunión no es a las 4 sino a las 5", "dinner isn't at 7, it's at 8"
+  `(?:ya )?no es a las? ${AN_HOUR}[,;]? (?:sino|(?:(?:que|ahora) )?es)(?= a las? \\d)`,
+  `(?:is not|isn['’]?t|isnt|not?)(?: (?:longer|any ?more))? at ${AN_HOUR}(?: any ?more)?[,;]? (?:but|it['’]?s|its|it is)(?: now)?(?= at \\d)`,
+  `(?<=(?:las?|at) \\d[^.;]*)[,;] not? (?:a las?|at) ${AN_HOUR}`,
   // "Cena el 14, no el 13"
   `(?<=${DAY}${HOUR}[^.;]*)(?:y |and )?not? ${DAY}(?=\\s*(?:$|[,.;)]|a las? |at ))`,
 ].map(phrase);

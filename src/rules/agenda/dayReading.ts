@@ -336,7 +336,13 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       rule(numbered, byNumber),
       // "El 31 gasté 20 € en pan"
       ...(grammar === 'es'
-        ? [rule(`(?<=^\\s*)el ${NUMBER}(?=,? (?:me |nos )?(?:gast|pagu|pag|compr|cost|he|hemos))`, byNumber)]
+        ? [
+            rule(`(?<=^\\s*)el ${NUMBER}(?=,? (?:me |nos )?(?:gast|pagu|pag|compr|cost|he|hemos))`, byNumber),
+            // "Gasté 60 € el 24 en regalos"
+            rule(`(?<!en )el ${NUMBER}(?= (?:en|por|de|para|con|al?) )`, (found, options) =>
+              options.isSpent ? byNumber(found, options) : null,
+            ),
+          ]
         : []),
       ...counts(length).map((count) => rule(count, byCount)),
       rule(`${numberLast}${SENTENCE_ENDS}`, byNumberAlone),

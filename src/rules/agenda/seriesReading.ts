@@ -264,7 +264,7 @@ export const isMedicineTaken = (text: string): boolean => isMedicine(text) && !F
 
 /** What is to be done, or left alone, every day until its end: "no conducir hasta el viernes", "dieta blanda". */
 export const EACH_DAY = phrase(
-  "(?<=^\\s*)(?:(?:no|sin|nada de|evitar|without|avoid|(?:do not|don['’]?t|dont))(?! (?:quiero|puedo|doy|se|voy|estoy|tengo|creo|want|know|think|feel|like))|(?:\\S+ ){0,2}(?:dieta|diet|reposo|bed rest|muletas|crutches|ferula|splint|collarin|cabestrillo|sling))",
+  "(?<=^\\s*)(?:(?:no|sin|nada de|evitar|without|avoid|(?:do not|don['’]?t|dont))(?! (?:quiero|puedo|doy|se|voy|estoy|tengo|creo|want|know|think|feel|like))|keep(?! (?:trying|looking))|mantener|(?:(?:estoy|sigo|esta|sigue) )?de baja|baja (?:medica|laboral)|(?:solo|only) (?:liquidos|agua|caldo|liquids|fluids|water)|(?:\\S+ ){0,2}(?:(?:sick|medical) leave|off (?:work|sick)|escayola|plaster cast|mascarilla|dieta|diet|reposo|bed rest|muletas|crutches|ferula|splint|collarin|cabestrillo|sling))",
 );
 /** What a course of medicine mostly has: "cada 8 horas", "3 times a day". No series can say that. */
 export const SEVERAL_A_DAY = phrase(

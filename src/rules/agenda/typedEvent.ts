@@ -8,7 +8,14 @@ import { type DateParseResult, daysOf, parseNaturalDateTime, readMoment } from '
 import { type PhraseReader, phrase, readPhrases } from './phrases';
 import { DEFAULT_TIME, localText, type RecurrenceRule } from './record';
 import { nextOccurrence } from './recurrence';
-import { EACH_DAY, isMedicineTaken, readEnd, readSeries, type SaidSeries } from './seriesReading';
+import {
+  EACH_DAY,
+  isMedicineTaken,
+  readEnd,
+  readSeries,
+  type SaidSeries,
+  SEVERAL_A_DAY,
+} from './seriesReading';
 import { readTime } from './timeReading';
 import { usualHours } from './usualHours';
 
@@ -32,7 +39,7 @@ const ASKED =
 const HAVING =
   /^(?:is|es|(?:tengo|tenemos|hay)(?: que| una?)?|(?:i|we) (?:have|need)(?: to| an?)?|(?:i|we)['’]ve got(?: to| an?)?)\s+(?=\S)/i;
 /** "Dad's birthday is June 9", "el examen es el jueves", "move the dentist to Friday" */
-const IS = /(?<=\S)\s+(?:is|are|es|son|al|to)$/i;
+const IS = /(?<=\S)\s+(?:is(?: now)?|are|es|son|al|to)$/i;
 const called = (title: string): string => title.trim().replace(HAVING, '').replace(IS, '');
 
 /** When something without an hour begins. */
@@ -133,6 +140,12 @@ function fastFrom(line: string, { date, hasTime }: DateParseResult): Date | null
   return begins && begins.hour >= EVENING ? atHour(date, begins.hour - 24, begins.minute) : null;
 }
 
+/** "Ibuprofeno cada 8 horas hasta el viernes": that Friday is the last day of it, and not its only one. */
+const endsCourse = (line: string, phrases: PhraseReader, now: Date): boolean =>
+  phrases.has(SEVERAL_A_DAY) &&
+  isMedicineTaken(fold(line)) &&
+  readEnd(readPhrases(line), daysOf({ now, weekday: (ahead) => ahead }), true) !== null;
+
 /**
  * An event out of one typed line, without an AI. A day without a time begins at nine, a meal at its own hour, or in an
  * hour where that has passed.
@@ -143,6 +156,7 @@ export function readTypedEvent(typed: string, now: Date = new Date()): TypedEven
   const phrases = readPhrases(line);
   const series = readSeries(phrases, now);
   if (series) return seriesFrom(line, phrases, series, now) ?? { title: line.trim(), date: '' };
+  if (endsCourse(line, phrases, now)) return { title: line.trim(), date: '' };
   const before = doneBefore(line, now);
   if (before) return before;
   const read = parseNaturalDateTime(line, { now });

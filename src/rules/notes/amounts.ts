@@ -56,7 +56,7 @@ const NOT_A_NAME = `(?<!(?<!\\p{L})${NUMBERED}s?\\.? )`;
 const LARGE = `${NOT_A_NAME}(?<![\\d.,:/])(?!\\d{3}[.,]\\d{3}[.,]\\d{3})(?:\\d{1,3}(?:[.,]\\d{3})+(?![\\d.,:/]*\\d)|\\d[\\d.,]*${THOUSANDS})${ENDS}`;
 
 const SPENT =
-  '(?<!\\p{L})(?:(?:(?:me|nos) )?(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos)|pagu[eé]|pagamos|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent)(?! (?:me|us)(?!\\p{L}))|(?:mand[eé]|envi[eé]|transfer[ií]|deposit[eé])(?=\\s[€$]?\\d[\\d.,]{2}))';
+  '(?<!\\p{L})(?:(?:(?:me|nos) )?(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos)|pagu[eé]|pagamos|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent)(?! (?:me|us)(?!\\p{L}))|(?:les? )?(?:mand[eé]|envi[eé]|transfer[ií]|deposit[eé]|pas[eé])(?=\\s[€$]?\\d[\\d.,]{2}))';
 const AFTER_SPENT = `(?<=${SPENT} )\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?${ENDS}`;
 /** The verb says nothing of what was bought. */
 export const SPENT_WORDS = new RegExp(`${SPENT}(?!\\p{L})`, 'iu');
@@ -130,7 +130,7 @@ function bareAmount(title: string): string | undefined {
 
 /** "Me pagaron 1200 por la traducción", "got 60 back", "ingreso 200 Wallapop" */
 const CAME_IN = new RegExp(
-  `${NUMBER}(?:${THOUSANDS}|k)?(?=\\s(?:back|refunded|en|del?|por|from|for|on|in)(?!\\p{L}))|(?<=^(?:ingreso|income):? )${NUMBER}`,
+  `${NUMBER}(?:${THOUSANDS}|k)?(?=\\s(?:back|refunded|en|al?|del?|por|from|for|on|in)(?!\\p{L}))|(?<=^(?:ingreso|income):? )${NUMBER}`,
   'iu',
 );
 

@@ -2,7 +2,8 @@ import { fold } from '#/core/text';
 import { SALARY_WORDS } from '#/data/money/merchants';
 import { phrase } from '#/rules/agenda/phrases';
 
-const ME = '(?:me|nos)';
+/** But not "no me dio cambio". */
+const ME = '(?<!(?<![a-z])no )(?:me|nos)';
 /** A number, as in "got £40 back". */
 const SOME = '\\S*\\d\\S*(?: (?:quid|bucks|euros|dollars|pounds))?';
 
