@@ -70,7 +70,7 @@ function signsOf({ told }: Blocked, muscle?: string): Sign[] {
 }
 
 /** The emergency number and when to call it. Shows nothing if the number is unknown. */
-export function Emergency({ isPregnant = false }: { isPregnant?: boolean }) {
+export function EmergencyRow({ isPregnant = false }: { isPregnant?: boolean }) {
   const { emergency: number } = useCrisisLines();
   return number ? (
     <Thing
@@ -213,7 +213,7 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
                 note={t('therapy.blocked.physioWhy')}
               />
             )}
-            <Emergency isPregnant={isPregnant} />
+            <EmergencyRow isPregnant={isPregnant} />
           </Panel>
         </>
       )}

@@ -9,7 +9,7 @@ import { type Hints, type ParsedTherapyUtterance, parseTherapyUtterance } from '
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { Emergency as EmergencyNumber } from '#/ui/CrisisCheck';
+import { Emergency } from '#/ui/CrisisCheck';
 import { useDictation } from '#/ui/fields/useDictation';
 import { Breathe } from '#/ui/motion';
 import { InColumn } from '#/ui/screen/Screen';
@@ -19,7 +19,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
-import { Emergency } from './Stop';
+import { EmergencyRow } from './Stop';
 
 /** The dictation ends after this time without speech. */
 const SILENCE_MS = 7000;
@@ -56,7 +56,7 @@ function Understood({ parsed }: { parsed: ParsedTherapyUtterance }) {
             }
           />
         ))}
-        {hasUrgent ? <Emergency /> : null}
+        {hasUrgent ? <EmergencyRow /> : null}
       </Panel>
       {hasHints(parsed) ? <Remark icon="alert-circle">{t('therapy.voice.hintLine')}</Remark> : null}
     </>
@@ -142,7 +142,7 @@ export function VoiceIntake({
           />
         ) : null}
       </Hill>
-      {isUrgent ? <EmergencyNumber /> : null}
+      {isUrgent ? <Emergency /> : null}
       {parsed && !isEmpty ? <Understood parsed={parsed} /> : null}
       <View style={styles.others}>
         {parsed ? (

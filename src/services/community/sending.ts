@@ -24,8 +24,9 @@ export async function sendWaiting<Change extends Waiting>(
   send: (change: Change) => Promise<Outcome>,
 ): Promise<void> {
   const live = liveGroup(groupId);
+  /** Once the group was read with them, sent changes needn't be added to what it says. */
   const forgetRead = async () => {
-    const isRead = ({ isSent, ...one }: Change) => isSent === true && one.groupId === groupId;
+    const isRead = (one: Change) => one.isSent === true && one.groupId === groupId;
     if (isFresh(live.peek(), parts) && changes.peek().some(isRead))
       await changes.set((now) => now.filter((one) => !isRead(one)));
   };

@@ -57,8 +57,8 @@ function comingOf(payment: HouseholdPayment): PaymentAgendaEvent[] {
   if (!first) return [];
   const last = at(addMonths(dayKey(), MONTHS_AHEAD), MORNING)!.getTime();
   const coming = [first];
-  for (let next: PaymentAgendaEvent | null = first; payment.recurrence !== 'once'; ) {
-    next = paymentToAgendaEvent(payment, new Date(next.whenMs));
+  while (payment.recurrence !== 'once') {
+    const next = paymentToAgendaEvent(payment, new Date(coming.at(-1)!.whenMs));
     if (!next || next.whenMs > last) break;
     coming.push(next);
   }

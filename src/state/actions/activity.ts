@@ -86,7 +86,7 @@ export function logActivity(app: Live, { day, ...activity }: Activity): void {
   });
 }
 
-/** What is done asks for nothing any more: another parent would give the pill once more. */
+/** Takes away the notices that still ask for something that is done: another parent would give the pill once more. */
 export const dismissAbout = (ref: string | undefined, day?: DayKey): void => {
   if (ref)
     slots.dismissNotices?.(
@@ -95,8 +95,8 @@ export const dismissAbout = (ref: string | undefined, day?: DayKey): void => {
 };
 
 /**
- * Logs a tick, and removes that line again when the tick is taken back. `tick` names the thing and its day:
- * "h1:2026-05-12".
+ * Logs a tick, after which no notice asks for it, and removes that line again when the tick is taken back. `tick` names
+ * the thing and its day: "h1:2026-05-12".
  */
 export function noteTick(app: Live, isTicked: boolean, tick: string, activity: Activity): void {
   const id = `${activity.kind}:${tick}`;

@@ -88,7 +88,10 @@ function stopFor(told: TherapyAssessment, care: BodyCare, now: Date): void {
   noteTherapy({ at: localMoment(now), type: 'blocked', region: regionOf(told), level, flags: blockedBy });
 }
 
-/** These answers and what else is known of the body: whoever is no longer pregnant has just said so. */
+/**
+ * Files what these answers say of a pregnancy: whoever is no longer pregnant has just said so. Returns them with what else
+ * is known of the body.
+ */
 function heard(told: TherapyAssessment, now: Date): TherapyAssessment {
   const { isPregnant } = running.state.limits;
   void bodyCare.set((care) => withPregnancy(care, told, dayKey(now), isPregnant));

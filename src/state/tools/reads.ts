@@ -475,7 +475,7 @@ export const reads: Record<string, ReadTool> = {
     params: { label: 'string' },
     say: () => pick('Ver tus horas de trabajo', 'See the hours you have worked'),
     read(asked, { timeBlocks }) {
-      const told = fold(asked.text('label') ?? '');
+      const told = fold(asked.text('label'));
       const labels = new Map(timeBlocks.map(({ label }) => [fold(label), label]));
       const months = Array.from({ length: 13 }, (_, back) => monthOf(addMonths(dayKey(), -back)));
       // Added up here: some bill by the quarter, and a model adds badly.

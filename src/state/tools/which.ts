@@ -19,13 +19,13 @@ export class Unclear extends Refused {
     names: readonly string[],
     readonly choices: readonly Record<string, unknown>[],
   ) {
-    const question = asked(names);
+    const question = questionOf(names);
     super(question, question);
   }
 }
 
 /** "¿Dalsy Leo o Dalsy Leonor?" */
-function asked(names: readonly string[]): string {
+function questionOf(names: readonly string[]): string {
   const last = names.at(-1)!;
   const before = names.slice(0, -1).join(', ');
   const or = pick(/^h?o/i.test(last) ? 'u' : 'o', 'or');

@@ -274,11 +274,11 @@ const Row = memo(function Row({ item, when, isOver = false, now, visit, once }: 
       const act = () => {
         if (due) setPaid({ due, visit });
         // One of yesterday is ticked for its own day.
-        const done = () => deed(app, id!, title, due, addDays(dayKey(), Math.min(0, days)));
+        const doIt = () => deed(app, id!, title, due, addDays(dayKey(), Math.min(0, days)));
         // With its tick the row of yesterday is gone: only this brings back what was ticked by mistake.
         if (days < 0 && (kind === 'event' || kind === 'reminder'))
-          withUndo(app, t('home.agenda.done', { name: title }), done);
-        else done();
+          withUndo(app, t('home.agenda.done', { name: title }), doIt);
+        else doIt();
       };
       // A second tap may hit the next bill, which can have the same name: each child has a "Comedor".
       if (amount !== undefined) once(act);
