@@ -97,24 +97,37 @@ async function loadGuesser(): Promise<void> {
   soundsLikeCry = guesser(CRY_GROUPS, CRY_WEIGHTS, SURE.cries);
 }
 
-let prepared: Promise<void> | null = null;
+/**
+ * Returns what loads a guesser and builds the patterns of the lists, both only once. Without a connection the browser may
+ * not find the guesser: then it is loaded with the next call.
+ */
+export function preparation(
+  loadGuesser: () => Promise<void>,
+  lists: readonly (readonly string[])[],
+  heard: (wordings: readonly string[]) => readonly RegExp[],
+): () => Promise<void> {
+  let prepared: Promise<void> | null = null;
+  const prepareLists = async () => {
+    for (const list of lists) await preparePatterns(heard(list));
+  };
+  return () => {
+    prepared ??= Promise.all([
+      loadGuesser().catch((error) => {
+        prepared = null;
+        noteFailure(error);
+      }),
+      prepareLists(),
+    ]).then(() => {});
+    return prepared;
+  };
+}
 
 /** Called when somebody begins to type, because the start has no time for it. */
-export function prepareToHear(): Promise<void> {
-  prepared ??= Promise.all([
-    loadGuesser().catch((error) => {
-      // Without a connection the browser may not find it: then it is loaded with the next field.
-      prepared = null;
-      noteFailure(error);
-    }),
-    prepareLists(),
-  ]).then(() => {});
-  return prepared;
-}
-
-async function prepareLists(): Promise<void> {
-  for (const list of [EVERYDAY, WISHES, HURT, ACTS, MEANS, DESPAIR, SOON]) await preparePatterns(heard(list));
-}
+export const prepareToHear = preparation(
+  loadGuesser,
+  [EVERYDAY, WISHES, HURT, ACTS, MEANS, DESPAIR, SOON],
+  heard,
+);
 
 /** Phones type ’ for the apostrophe: it must not hide a cry for help. */
 const plainApostrophes = (text: string) => text.replace(/[’‘ʼ`´]/g, "'");

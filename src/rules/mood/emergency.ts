@@ -1,9 +1,7 @@
-import { noteFailure } from '#/core/failure';
-import { preparePatterns } from '#/core/patterns';
 import { rememberFor } from '#/core/remember';
 import { hasWord } from '#/core/text';
 import { DENIED, NOT_MEANT, OVER, URGENT } from '#/data/mood/emergencyWords';
-import { detectCrisisRiskSync, normalised, type Said, type Worry, worryIn } from './crisis';
+import { detectCrisisRiskSync, normalised, preparation, type Said, type Worry, worryIn } from './crisis';
 
 /** Before the end of a sentence: "he had a fit", but not "a fit of giggles". */
 const END = '(?= ?(?:[.,;!?]|$))';
@@ -28,24 +26,8 @@ async function loadGuesser(): Promise<void> {
   soundsUrgent = guesser(EMERGENCY_GROUPS, EMERGENCY_WEIGHTS, SURE.emergencies);
 }
 
-let prepared: Promise<void> | null = null;
-
-async function prepareLists(): Promise<void> {
-  for (const list of [URGENT, OVER, NOT_MEANT, DENIED]) await preparePatterns(heard(list));
-}
-
 /** Called where a conversation opens, and when somebody begins to search. */
-export function prepareForEmergencies(): Promise<void> {
-  prepared ??= Promise.all([
-    loadGuesser().catch((error) => {
-      // Without a connection the browser may not find it: then it is loaded with the next message.
-      prepared = null;
-      noteFailure(error);
-    }),
-    prepareLists(),
-  ]).then(() => {});
-  return prepared;
-}
+export const prepareForEmergencies = preparation(loadGuesser, [URGENT, OVER, NOT_MEANT, DENIED], heard);
 
 /** "She fainted last year, but now she isn't breathing": what stands before doesn't take that back. */
 const lastOf = (text: string) =>
