@@ -174,6 +174,11 @@ test.each<[string, Parameters<typeof moneyWith>[0], pay: (app: AppState) => void
   ['a bill', bill('', taxBill), (app) => pay(app, duesOf(app, dayKey())[0]!)],
   ['a bill, typed', bill('', taxBill), (app) => bookExpenses(app, [{ amount: 1200, note: 'Tax bill' }])],
   [
+    'a bill, typed weeks before its day',
+    bill('', { ...taxBill, dueISO: '2026-05-30' }),
+    (app) => bookExpenses(app, [{ amount: 1200, note: 'Tax bill' }]),
+  ],
+  [
     'a yearly charge',
     subscription('2025-05-12', { ...taxBill, cadence: 'yearly' }),
     (app) => pay(app, duesOf(app, dayKey())[0]!),
@@ -201,6 +206,15 @@ test.each<[string, amount: number, note: string, category?: string]>([
   app.setFinanceGoals(() => [...moneyWith({ financeGoals: [taxGoal] }).financeGoals]);
   bookExpenses(app, [{ amount, note, category }]);
   expect([left(app), app.financeGoals[0]!.saved]).toEqual([2000 - amount, 1200]);
+});
+
+test('the instalment for a car isn’t paid with what was saved for its insurance', () => {
+  goTo('2026-05-12');
+  const app = appWith(loan());
+  const insurance = { id: 'g', title: 'Seguro coche', target: 200, saved: 200 };
+  app.setFinanceGoals(() => [...moneyWith({ financeGoals: [insurance] }).financeGoals]);
+  bookExpenses(app, [{ amount: 165, note: 'Coche' }]);
+  expect([left(app), app.financeGoals[0]!.saved]).toEqual([1835, 200]);
 });
 
 test.each<[string, Parameters<typeof moneyWith>[0], pay: (app: AppState) => void]>([

@@ -61,7 +61,8 @@ export function billPaidBy(
     const before = lastPaid(records.budget, payment.id)?.amount ?? 0;
     if (!isPending(payment) || payment.source === 'goal' || !isMeant(amountOfBill(records, payment), before))
       continue;
-    for (const [at, one] of untilDay(payment, last).entries()) {
+    const days = untilDay(payment, last);
+    for (const [at, one] of (days.length ? days : [payment]).entries()) {
       const by = paidBy(billToFind(records, one));
       if (!by || (at > 0 && !(by.alike > 0 && by.away <= TOLERANCE))) continue;
       const { id, dueISO, dueAnchor } = one;

@@ -2,6 +2,7 @@ import { type DayKey, monthOf } from '#/core/days';
 import { money } from '../amount';
 import { schoolBudgetKey } from '../bills/bills';
 import { chargesIn } from '../bills/charges';
+import type { Due } from '../bills/dues';
 import { movementOf } from '../bills/movementOf';
 import { amountOfBill, billPaidBy } from '../bills/paidBy';
 import { resolveBudgetCategory } from '../category';
@@ -11,17 +12,23 @@ import type { MonthRecords } from './now';
 
 type Typed = { note: string; amount: number; category: string | null };
 
-/** What the month reckons with already, and under which category: the rent that is typed before it is paid. */
-function plannedFor(records: MonthRecords, movement: Expense, today: DayKey) {
-  const { payments, school, budget, financeGoals } = records;
+type Planned = Pick<Due, 'amount' | 'category' | 'recurrence'>;
+
+/** The open bill or charge of this month that a movement pays: the rent that is typed before it is ticked. */
+export function openBillOf(
+  records: Omit<MonthRecords, 'financeGoals' | 'trips'>,
+  movement: Expense,
+  today: DayKey,
+): Planned | null {
+  const { payments, school, budget } = records;
   const paid = billPaidBy(records, [movement], today);
   if (paid?.kind === 'school') {
     const bill = school.find(({ id }) => id === paid.id)!;
-    return { amount: bill.amount, category: schoolBudgetKey(bill) };
+    return { amount: bill.amount, category: schoolBudgetKey(bill), recurrence: 'once' };
   }
   if (paid && monthOf(paid.due.dueISO) <= monthOf(today)) {
     const bill = payments.find(({ id }) => id === paid.id)!;
-    return { amount: amountOfBill(records, bill), category: bill.category };
+    return { amount: amountOfBill(records, bill), category: bill.category, recurrence: bill.recurrence };
   }
   const only = { ...budget, expenses: [movement] };
   const charge = chargesIn(records, today).open.find(
@@ -29,9 +36,15 @@ function plannedFor(records: MonthRecords, movement: Expense, today: DayKey) {
       monthOf(day) <= monthOf(today) &&
       (movementOf(only, { names: [name], amount, category, day })?.alike ?? 0) > 0,
   );
-  if (charge) return charge;
+  return charge ?? null;
+}
+
+/** What the month reckons with already, and under which category. */
+function plannedFor(records: MonthRecords, movement: Expense, today: DayKey) {
+  const bill = openBillOf(records, movement, today);
+  if (bill) return bill;
   const { note: name, amount, category } = movement;
-  const goal = goalSavedFor(financeGoals, { name, amount, category });
+  const goal = goalSavedFor(records.financeGoals, { name, amount, category });
   return goal && { amount: Math.min(goal.saved, amount), category };
 }
 
