@@ -19,17 +19,18 @@ import { WaterGoal } from './water/WaterGoal';
 import { WaterWeek } from './water/WaterWeek';
 import { WaterWindow } from './water/WaterWindow';
 
-/** Adds or removes a glass. The buttons are large, to be hit with wet hands. */
-function Controls({ count, drink }: Pick<ReturnType<typeof useWater>, 'count' | 'drink'>) {
+/** Adds or removes a glass, or less where only a sip is left. The buttons are large, to be hit with wet hands. */
+function Controls({ water, today, drink }: Pick<ReturnType<typeof useWater>, 'water' | 'today' | 'drink'>) {
+  const isEmpty = mlOn(water, today) === 0;
   const { fill, ink, soft } = useAccentColours();
   return (
     <View style={styles.controls}>
       <ScalePressable
         accessibilityLabel={t('water.less')}
-        disabled={count === 0}
+        disabled={isEmpty}
         haptic={10}
         onPress={() => drink(-1)}
-        style={[styles.control, styles.less, { backgroundColor: soft }, count === 0 && styles.off]}
+        style={[styles.control, styles.less, { backgroundColor: soft }, isEmpty && styles.off]}
       >
         <Icon name="remove" size={28} color={ink} />
       </ScalePressable>
@@ -75,7 +76,7 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
               <Words as="h4">{goal ? t('water.volume', { volume: drunk, goal: volume(goal) }) : drunk}</Words>
             </View>
           </Hill>
-          <Controls count={count} drink={drink} />
+          <Controls water={water} today={today} drink={drink} />
           <WaterWeek water={water} today={today} goal={goal} />
           <WaterGoal {...own} />
           <ModuleHistory module="water" accent={accent} />

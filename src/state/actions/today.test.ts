@@ -1,6 +1,7 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { capitalise } from '#/core/text';
+import { mlOn } from '#/rules/food/water';
 import { readMealCell } from '#/rules/meals/dish';
 import { setMealCell } from '#/rules/meals/eaten';
 import { getTodayItems } from '#/rules/today/checklist';
@@ -8,7 +9,7 @@ import { COLLECTIONS, type CollectionName } from '../collections';
 import { newApp } from '../newApp.fixture';
 import { toggleStep } from './selfCare';
 import { toggleEntry } from './today';
-import { drinkWater } from './water';
+import { drinkWater, fillGlass } from './water';
 import { toggleWorkout } from './workoutTick';
 
 /** A Tuesday. */
@@ -104,6 +105,14 @@ test('every tick has its own line in the history, until it is taken back', () =>
   toggleStep(state, 'mask', inDays(2));
   toggleWorkout(state, 'mar', inDays(7));
   expect(state.activityLog.map(({ kind }) => kind)).toEqual(['exercise.day.complete']);
+});
+
+test('after a larger glass was chosen, a tap on it adds or takes one and leaves the rest', () => {
+  const { state } = stateOf({ water: { [today]: 1.32, __glassMl: 500 } });
+  fillGlass(state, 2, today);
+  expect(mlOn(state.water, today)).toBe(1160);
+  fillGlass(state, 2, today);
+  expect(mlOn(state.water, today)).toBe(660);
 });
 
 test('a dish that took the place of the one eaten today is not shown as eaten', () => {

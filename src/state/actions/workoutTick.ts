@@ -19,6 +19,7 @@ export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = traine
   tickPlanned(app, 'ex:today', dayKey(now), isTicked);
   noteTick(app, isTicked, `${weekday}:${dayKey(now)}`, {
     module: 'exercise',
+    day: dayKey(now),
     kind: 'exercise.day.complete',
     title: { es: 'Día de entreno cumplido', en: 'Training day done' },
     ref: weekday,
