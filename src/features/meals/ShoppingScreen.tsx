@@ -147,11 +147,14 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
       {embedded && <Composer {...composer} />}
       {isRead && list.aisles.length > 0 && (
         <Hill embedded={embedded}>
-          {left ? (
-            <BigNumber unit={t('shopping.toTake')}>{left}</BigNumber>
-          ) : (
-            <Words as="displayMedium">{t('shopping.all')}</Words>
-          )}
+          {/* Screen readers tell the new number when something was added or taken. */}
+          <View role="status" aria-live="polite">
+            {left ? (
+              <BigNumber unit={t('shopping.toTake')}>{left}</BigNumber>
+            ) : (
+              <Words as="displayMedium">{t('shopping.all')}</Words>
+            )}
+          </View>
           <Shelves aisles={list.aisles} />
         </Hill>
       )}

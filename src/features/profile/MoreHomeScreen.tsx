@@ -104,7 +104,7 @@ function Person() {
   const isShort = name.length <= LONG_NAME;
   return (
     <ScalePressable
-      accessibilityLabel={t('profile.you.edit')}
+      accessibilityLabel={`${t('profile.you.edit')}: ${[name, ...facts].join(', ')}`}
       dim={0.8}
       onPress={() => navigate('Profile')}
       style={styles.person}

@@ -115,7 +115,6 @@ function TourCard({
   return (
     <AccentOverride accent={accent}>
       <Thing
-        label={name}
         leading={<Place icon={icon} hour={hour} accent={accent} />}
         title={name}
         note={pickText(eyebrow)}

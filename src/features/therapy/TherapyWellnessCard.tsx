@@ -104,7 +104,6 @@ export function TherapyWellnessCard() {
             count: summary.todayTotal,
           })}
           note={<Bar share={day / summary.totalDays} />}
-          label={t('therapy.card.openProgram')}
           onPress={() => open('program')}
         />
       ) : null}

@@ -167,6 +167,7 @@ function Exercise({
   );
   const change = (at: number, patch: Partial<WorkoutSet>) =>
     onSets((all) => all.map((set, place) => (place === at ? { ...set, ...patch } : set)));
+  const nameOf = (at: number) => t('exercise.session.markDone', { at: at + 1, name });
   const guessOf = (at: number) => expectedSet(sets, at, target);
   const tick = (at: number) => {
     const { done, weightKg, reps } = sets[at]!;
@@ -245,7 +246,7 @@ function Exercise({
                 </Words>
                 <Amount
                   filled={!!set.done}
-                  label={`${name}, ${unit}`}
+                  label={`${nameOf(at)}, ${unit}`}
                   step={loadStep(units)}
                   guess={loadDisplay(guessOf(at).weightKg ?? 0, units)}
                   value={set.weightKg === null ? null : loadDisplay(set.weightKg, units)}
@@ -255,17 +256,13 @@ function Exercise({
                 />
                 <Amount
                   filled={!!set.done}
-                  label={`${name}, ${t('exercise.session.reps')}`}
+                  label={`${nameOf(at)}, ${t('exercise.session.reps')}`}
                   step={1}
                   guess={guessOf(at).reps}
                   value={set.reps}
                   onChange={(reps) => change(at, { reps })}
                 />
-                <Tick
-                  done={!!set.done}
-                  label={t('exercise.session.markDone', { at: at + 1, name })}
-                  onPress={() => tick(at)}
-                />
+                <Tick done={!!set.done} label={nameOf(at)} onPress={() => tick(at)} />
               </View>
               {set.repsTarget && !set.done && !set.reps ? (
                 <Words as="caption" tone="secondary" center>

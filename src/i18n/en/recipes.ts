@@ -15,7 +15,6 @@ export const recipes = {
   mine: 'Your recipes',
   last: 'Recently viewed',
   failed: 'I couldn’t open the recipe. Try again once you’re online.',
-  open: 'Open recipe: {{name}}',
   importing: {
     title: 'Import from a link',
     hint: 'Paste a recipe page or a TikTok/Instagram/YouTube video link',

@@ -197,7 +197,6 @@ export const therapy = {
     peak: 'peak {{severity}}/10',
     active: 'Active areas — daily tracking',
     program: 'Program · Day {{day}}/{{total}} · {{done}}/{{count}} today',
-    openProgram: 'Open 14-day program',
     recheck: 'Time to check in — how does it feel today?',
     tracking: 'Tracking',
     trackingA11y: 'View tracking',

@@ -15,7 +15,6 @@ export const recipes = {
   mine: 'Tus recetas',
   last: 'Vistas hace poco',
   failed: 'No pude abrir la receta. Prueba con conexión.',
-  open: 'Abrir receta: {{name}}',
   importing: {
     title: 'Importa desde un enlace',
     hint: 'Pega una página de receta o un enlace de TikTok/Instagram/YouTube',

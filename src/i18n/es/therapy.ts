@@ -203,7 +203,6 @@ export const therapy = {
     peak: 'máx {{severity}}/10',
     active: 'Zonas activas — seguimiento diario',
     program: 'Programa · Día {{day}}/{{total}} · {{done}}/{{count}} hoy',
-    openProgram: 'Abrir programa de 14 días',
     recheck: 'Toca re-chequear — ¿cómo sigue hoy?',
     tracking: 'Seguimiento',
     trackingA11y: 'Ver seguimiento',

@@ -24,7 +24,6 @@ export function DormantDrawer({
     <>
       <Dashed>
         <ScalePressable
-          accessibilityLabel={title}
           aria-expanded={isOpen}
           scaleTo={0.98}
           haptic={10}

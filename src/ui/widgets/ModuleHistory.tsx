@@ -137,7 +137,6 @@ function Row({ entry, look, onPress }: RowProps & { entry: ActivityLogEntry }) {
       color={look.color}
       title={label}
       note={resolveBiText(entry.subtitle)}
-      label={label}
       onPress={() => onPress(entry)}
       trailing={
         <View style={styles.when}>

@@ -34,7 +34,9 @@ export function CaseFile({
     <Thing
       title={caseTitle(run)}
       note={isOver ? statusLabel : facts(capitalise(expiresLabel ?? statusLabel), nextStep)}
-      label={[caseTitle(run), statusLabel, isOver ? null : expiresLabel].filter(Boolean).join(', ')}
+      label={[caseTitle(run), statusLabel, ...(isOver ? [] : [expiresLabel, nextStep])]
+        .filter(Boolean)
+        .join(', ')}
       done={isOver}
       onPress={onPress}
       trailing={<Flags routes={routes} done={Math.round((progressPct / 100) * routes.length)} />}

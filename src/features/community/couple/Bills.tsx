@@ -144,6 +144,7 @@ export function Bills({ look }: { look: CoupleLook }) {
         {bills.map((one) => {
           const { bill, away, booked } = one;
           const pays = t(`couple.pays.${bill.paidBy}`, { name: partnerName(look) });
+          const note = facts(booked ? null : whenDue(away), `${pays}, ${t(`couple.how.${bill.splitMode}`)}`);
           return (
             <Thing
               key={bill.id}
@@ -153,8 +154,8 @@ export function Bills({ look }: { look: CoupleLook }) {
                 </Words>
               }
               title={bill.label}
-              label={`${bill.label}, ${write(bill.amount)}`}
-              note={facts(booked ? null : whenDue(away), `${pays}, ${t(`couple.how.${bill.splitMode}`)}`)}
+              label={`${bill.label}, ${write(bill.amount)}, ${note}`}
+              note={note}
               trailing={null}
               action={
                 <View style={styles.end}>

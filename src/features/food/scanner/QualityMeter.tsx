@@ -122,7 +122,6 @@ export function QualityMeter({
             leading={<Dot severity={concern.severity} />}
             title={concern.label}
             note={inWords(concern)}
-            label={concern.label}
             onPress={() => setOpened(concern)}
           />
         ))}

@@ -144,15 +144,17 @@ export function GoalCard({
       : []),
     { title: t('common.edit'), icon: 'create-outline', onPress: onEdit },
   ];
+  const note = capitalise([metricLabel(goal), until].filter(Boolean).join(', ')) || pace.label;
   return (
     <View>
       <Thing
         title={goal.title}
-        note={capitalise([metricLabel(goal), until].filter(Boolean).join(', ')) || pace.label}
+        note={note}
         label={[
           goal.title,
+          note,
           t('goals.percent', { pct: pace.pct }),
-          pace.label,
+          note !== pace.label && pace.label,
           deadlineCaption(goal.deadline, today),
         ]
           .filter(Boolean)

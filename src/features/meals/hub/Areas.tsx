@@ -80,12 +80,7 @@ export const RecipeRow = ({
 }) => (
   <View style={styles.recipes}>
     {recipes.map((recipe) => (
-      <ScalePressable
-        key={recipe.id}
-        accessibilityLabel={t('recipes.open', { name: recipe.name })}
-        onPress={() => onPress(recipe)}
-        style={styles.recipe}
-      >
+      <ScalePressable key={recipe.id} onPress={() => onPress(recipe)} style={styles.recipe}>
         <View style={styles.photo}>
           <DishPhoto recipe={recipe} />
         </View>

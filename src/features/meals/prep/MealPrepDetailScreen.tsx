@@ -54,7 +54,6 @@ function Dish({ dish }: { dish: MealPrepDish }) {
       leading={<Photo uri={useDishImage(name)} icon="restaurant" width={56} />}
       title={name}
       note={days.length ? capitalise(listed(daysInWords(days))) : undefined}
-      label={name}
       expanded={isOpen}
       onPress={() => setOpen(!isOpen)}
       trailing={<Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={textTertiary} />}
@@ -252,7 +251,6 @@ function Session({ prep }: { prep: MealPrepPlan & { id: string } }) {
           <Thing
             icon="cart-outline"
             title={t('mealPrep.detail.shop')}
-            label={t('mealPrep.detail.shop')}
             onPress={() => once(() => showTransferToast(prepToShopping(app, prep)))}
             trailing={
               <Words as="bodySmall" tone="secondary">

@@ -151,7 +151,6 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
                   icon="restaurant"
                   title={recipe.name}
                   note={recipe.area || recipe.category || undefined}
-                  label={t('recipes.open', { name: recipe.name })}
                   onPress={() => onOpen({ recipe: { ...recipe, thumb: null }, isAi: true })}
                 />
               ))}

@@ -38,7 +38,6 @@ function Choice({
       icon={icon}
       title={name}
       note={facts(ingredients, kcal > 0 && t('meals.kcal', { kcal: figure(kcal, 0) })) || undefined}
-      label={name}
       onPress={onPress}
       style={styles.choice}
     >

@@ -127,7 +127,7 @@ export function Alerts() {
     return (
       <Tappable
         key={`${type} ${label}`}
-        accessibilityLabel={subscription && t('budget.alert.review', { name: label })}
+        accessibilityHint={subscription && t('budget.alert.review', { name: label })}
         onPress={subscription && (() => setEdited(subscription))}
         style={styles.alert}
       >

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { type DonorCategory, type MoveReason, suggestDonors } from '#/rules/money/budget/moves';
@@ -80,16 +81,18 @@ function Donors({ target, onClose }: { target: MoveTarget; onClose: () => void }
           {donors.map((donor) => {
             const slack = fmtMoney(donor.slack, currency);
             const isAble = donor.coversAmount && (amount ?? 0) > 0;
+            const note = donor.coversAmount
+              ? t('budget.move.spare', { amount: slack, pct: donor.slackPct })
+              : t('budget.move.only', { amount: slack });
             return (
               <Thing
                 key={donor.key}
                 title={nameOf(donor.key)}
-                note={
-                  donor.coversAmount
-                    ? t('budget.move.spare', { amount: slack, pct: donor.slackPct })
-                    : t('budget.move.only', { amount: slack })
-                }
-                label={t('budget.move.from', { amount: fmtMoney(amount, currency), name: nameOf(donor.key) })}
+                note={note}
+                label={facts(
+                  t('budget.move.from', { amount: fmtMoney(amount, currency), name: nameOf(donor.key) }),
+                  note,
+                )}
                 onPress={isAble ? () => once(() => move(donor)) : undefined}
                 trailing={isAble ? <Icon name="arrow-forward" size={20} /> : null}
                 done={!isAble}

@@ -36,7 +36,7 @@ export function StockRow({
     <Thing
       title={name}
       note={note}
-      label={onPress && facts(name, priced, change)}
+      label={onPress && facts(name, note, priced, change)}
       onPress={onPress}
       trailing={
         controls ?? (

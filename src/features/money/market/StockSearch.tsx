@@ -80,7 +80,7 @@ export function StockSearch({
                 key={symbol}
                 title={symbol}
                 note={facts(name !== symbol && name, exchange)}
-                label={facts(`${symbol} ${name}`, isTaken && t('market.search.taken'))}
+                label={facts(`${symbol} ${name}`, exchange, isTaken && t('market.search.taken'))}
                 trailing={
                   <Icon name={isTaken ? 'checkmark-circle' : 'add-circle-outline'} size={22} color={ink} />
                 }

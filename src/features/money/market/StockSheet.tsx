@@ -133,7 +133,6 @@ function NewsRow({ title, source, url, publishedAt }: News) {
       title={title ?? source ?? ''}
       note={facts(title && source, shortDay(readDate(publishedAt)))}
       role={url ? 'link' : undefined}
-      label={title ?? undefined}
       onPress={url ? () => openLink(url) : undefined}
     />
   );

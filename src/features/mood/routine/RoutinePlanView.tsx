@@ -43,13 +43,14 @@ export function RoutinePlanView({ plan, day, onToggleStep, fallbackText = '', sh
     if (block.type === 'text') return <RichText key={at} text={block.text} />;
     const { id, task, minutes } = block.step;
     const isDone = checks[id] === true;
+    const duration = minutes ? t('wellness.minutes', { n: minutes }) : '';
     const toggle = onToggleStep && (() => onToggleStep(id));
     return (
       <Tappable
         key={at}
         role="checkbox"
         aria-checked={isDone}
-        accessibilityLabel={stripInlineMarks(task)}
+        accessibilityLabel={facts(stripInlineMarks(task), duration)}
         accessibilityHint={toggle && t('wellness.stepHint')}
         onPress={toggle}
         style={styles.step}
@@ -58,9 +59,9 @@ export function RoutinePlanView({ plan, day, onToggleStep, fallbackText = '', sh
         <View style={styles.task}>
           <RichText text={task} done={isDone} tone={isDone ? 'secondary' : undefined} />
         </View>
-        {minutes ? (
+        {duration ? (
           <Words as="caption" tone="secondary">
-            {t('wellness.minutes', { n: minutes })}
+            {duration}
           </Words>
         ) : null}
       </Tappable>

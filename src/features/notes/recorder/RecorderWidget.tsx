@@ -40,7 +40,6 @@ function Beside() {
   return recordings.slice(0, 2).map((recording) => (
     <ScalePressable
       key={recording.id}
-      accessibilityLabel={recordingName(recording)}
       onPress={() => navigate('Recording', { id: recording.id })}
       style={styles.row}
     >

@@ -91,6 +91,7 @@ function Step({
   const { ink } = useAccentColours();
   const { successInk } = useColors();
   const { id, task, done, minutes } = step;
+  const duration = minutes ? t('plans.minutes', { count: minutes }) : '';
   return (
     <Thing
       leading={
@@ -105,8 +106,8 @@ function Step({
       title={task}
       done={done}
       onPress={() => onPress(id)}
-      label={`${task}. ${t(done ? 'plans.markOpen' : 'plans.tick')}`}
-      trailing={<Words tone="secondary">{minutes ? t('plans.minutes', { count: minutes }) : ''}</Words>}
+      label={[task, duration, t(done ? 'plans.markOpen' : 'plans.tick')].filter(Boolean).join('. ')}
+      trailing={<Words tone="secondary">{duration}</Words>}
     />
   );
 }

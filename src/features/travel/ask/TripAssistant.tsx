@@ -91,7 +91,6 @@ function Found({ title, entry, none }: { title?: string; entry?: PrefetchEntry; 
               title={place.name ?? ''}
               note={facts(place.rating && `★ ${figure(place.rating, 1)}`, place.address)}
               role="link"
-              label={t('travel.ask.open', { name: place.name ?? '' })}
               onPress={() => void openOnMap(place)}
             />
           ))}

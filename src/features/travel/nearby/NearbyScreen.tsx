@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { capitalise } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { getLang } from '#/i18n/language';
@@ -93,7 +93,7 @@ function Row({ spot, onPress }: { spot: Around<PlaceResult>; onPress: () => void
           {place.address}
         </Words>
       }
-      label={`${name}, ${stateOf(spot)}`}
+      label={facts(`${name}, ${stateOf(spot)}`, place.rating && `★ ${stars(place.rating)}`, place.address)}
       onPress={onPress}
       trailing={
         <View style={styles.end}>

@@ -148,7 +148,6 @@ function Stop({
         ) : null}
         <Tappable
           onPress={canUnfold ? () => setWhole(!isWhole) : undefined}
-          accessibilityLabel={canUnfold ? t('travel.stop.more', { title }) : undefined}
           aria-expanded={canUnfold ? isWhole : undefined}
           scaleTo={0.99}
         >

@@ -51,7 +51,6 @@ function Routine({ plan, day }: { plan: SavedPlan; day: DayKey }) {
             ? kind
             : t(isDone ? 'wellness.routineDone' : 'wellness.routineOpen', { kind, done, total })
         }
-        label={`${kind} · ${plan.title}`}
         expanded={isOpen}
         onPress={() => setOpen(!isOpen)}
         trailing={
