@@ -142,6 +142,8 @@ function Summary({ recording }: { recording: Recording }) {
       </Remark>
     );
   }
+  // Its sound stayed on another device: it waits for nothing here, and nobody knows whether somebody speaks in it.
+  if (!transcript && isThere !== true) return null;
   if (awaits && !isConnected) return <Remark icon="time-outline">{t('recorder.waiting.off')}</Remark>;
   if (awaits === 'tap') {
     return (
@@ -156,8 +158,6 @@ function Summary({ recording }: { recording: Recording }) {
   if (awaits) return <Remark icon="time-outline">{t(`recorder.waiting.${awaits}`)}</Remark>;
   if (sizeWarning) return <Remark icon="alert-circle-outline">{t('recorder.errors.tooLong')}</Remark>;
   if (!tries && (source || summary)) return null;
-  // Its sound stayed on another device: nobody has listened to it here, and nobody can.
-  if (!transcript && isThere !== true) return null;
   return (
     <View style={styles.failed}>
       <Remark icon={tries ? 'alert-circle-outline' : 'document-text-outline'}>
