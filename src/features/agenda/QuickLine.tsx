@@ -5,11 +5,10 @@ import { ownCategory } from '#/rules/agenda/titles';
 import { isOneSeries } from '#/rules/agenda/typedEvent';
 import { readCourse } from '#/rules/notes/saidCourse';
 import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day';
-import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { addEvents } from '#/state/actions/agenda';
 import { type AppState, useApp } from '#/state/app';
-import { keepDraft } from '#/ui/forms/useDraft';
+import { openCourse } from '#/ui/health/openCourse';
 import { Composer } from '#/ui/talk/Composer';
 import { useMayAskUnasked } from '#/ui/useHasAI';
 import { useNewest } from '#/ui/useNewest';
@@ -46,11 +45,8 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     if (!said || busy) return;
     const course = readCourse(said, new Date());
     if (course) {
-      // An event comes once a day at most: the form of a medicine has a place for all its doses.
-      keepDraft('medication', course);
       setLine('');
-      navigate('Meds', { add: true });
-      return;
+      return openCourse(course);
     }
     const told = mayAsk ? await ask(() => aiParseEvent(said)) : { answer: [] };
     if (!told) return;

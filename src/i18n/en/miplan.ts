@@ -183,7 +183,6 @@ export const miplan = {
     left: '{{kcal}} kcal left',
     over: '{{kcal}} kcal over',
     of: 'of {{kcal}}',
-    openDay: 'Open your food day',
     addFood: 'Add food',
     weight: 'Weight',
     logWeight: 'Log weight',

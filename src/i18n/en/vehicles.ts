@@ -1,6 +1,5 @@
 export const vehicles = {
   title: 'Vehicles',
-  subtitle: 'What they need, and when',
   add: 'Add a vehicle',
   edit: 'Edit the vehicle',
   fine: 'All up to date',

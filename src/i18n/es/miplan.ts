@@ -186,7 +186,6 @@ export const miplan = {
     left: 'Quedan {{kcal}} kcal',
     over: '{{kcal}} kcal de más',
     of: 'de {{kcal}}',
-    openDay: 'Abrir tu día de comida',
     addFood: 'Agregar comida',
     weight: 'Peso',
     logWeight: 'Registrar peso',

@@ -1,6 +1,5 @@
 export const vehicles = {
   title: 'Vehículos',
-  subtitle: 'Lo que necesitan, y cuándo',
   add: 'Añadir vehículo',
   edit: 'Editar el vehículo',
   fine: 'Todo al día',

@@ -1,8 +1,9 @@
 import { useEffect, useMemo, useState } from 'react';
 import { prepareToRead } from '#/rules/agenda/phrases';
 import { readSaid, type Said } from '#/rules/notes/said';
-import { goBack, navigate } from '#/services/navigation';
-import { keepDraft, useDraft } from '#/ui/forms/useDraft';
+import { goBack } from '#/services/navigation';
+import { useDraft } from '#/ui/forms/useDraft';
+import { openCourse } from '#/ui/health/openCourse';
 import type { Reading } from './reading';
 import { useSaidEvent } from './useSaidEvent';
 import { useSaidExpense } from './useSaidExpense';
@@ -70,10 +71,8 @@ export function useQuickAdd() {
       if (isIncome(now)) return openIncome();
       const course = courseOf(now);
       if (course) {
-        // The form of a medicine has a place for all its doses.
-        keepDraft('medication', course);
         clear();
-        return navigate('Meds', { add: true });
+        return openCourse(course);
       }
       if (kindOf(now) === 'event') return text ? saveEvent(text) : goBack();
       if (!saveExpense(text)) return;
