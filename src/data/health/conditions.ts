@@ -51,7 +51,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
         '(first|second|third|1st|2nd|3rd) trimester|(primer|segundo|tercer) trimestre',
         '\\b(voy|vamos) a tener (un |una |mi )?(bebe|nin|hij|gemel|melliz)|^(we re |we are |i m |im |i am )?having (a (baby|boy|girl)|twins)|\\bpregg(o|ers)\\b|dulce espera|^(estoy )?en estado( interesante| de buena esperanza)?$',
         // As midwives write it, and a number of weeks that stands alone.
-        '^\\d+ ?\\+ ?[0-6]\\b|^\\d+ (weeks|semanas)$',
+        '^\\d+ ?\\+ ?[0-6]\\b|^\\d+ (weeks|wks|semanas)$|baby bump|(bebe|baby) (en|para|in|for) (ene|feb|mar|abr|may|jun|jul|ago|sep|oct|nov|dic|jan|apr|aug|dec)',
         '\\b(estoy|voy) (de|por la semana|en la semana) \\d+|\\d+ (weeks|months) (along|gone)',
       ].join('|'),
     ),
@@ -71,7 +71,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   breastfeeding: {
     names:
-      /lactancia|lactando|amamant|(doy|dar|dando) de mamar|pecho a demanda|^(nursing|pumping)$|(doy|dando|dar) (el |la )?(pecho|teta)|feeding my baby|(pump\w*|express\w*) milk|(sacandome|sacarme|me saco) (la )?leche|mastitis|breast ?-?(feed|fed)|\bnursing (my|a|the|twins|mother|mum|mom)/,
+      /lactancia|lactando|amamant|(doy|dar|dando) de mamar|pecho a demanda|(madre|mama|soy) lactante|^(nursing|pumping)$|(doy|dando|dar) (el |la )?(pecho|teta)|feeding my baby|(pump\w*|express\w*) milk|(sacandome|sacarme|me saco) (la )?leche|mastitis|breast ?-?(feed|fed)|\bnursing (my|a|the|twins|mother|mum|mom)/,
     unless: /(fin|final|termin|dej|stopp|end(ed)?|after|tras|despues|no|not) .*(lactancia|pecho|breast)/,
   },
   // Who nurses and who doesn't: nobody is sent to lose weight in the first months.
@@ -81,16 +81,16 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   eatingDisorder: {
     names:
-      /anorexi|(problemas?|(mala|dificil) relacion|relacion (mala|dificil|complicada)) con la comida(?! (picante|grasa|frita|del?|china|mexicana|india|basura)\b)|(issues?|problems?|(bad|difficult|unhealthy|troubled) relationship) with (food(?! (poison|colo|allerg|intoler|add))|eating$)|recover\w* from (an |my )?ed\b|\bed recovery|bulimi|\btca\b|(trastornos?|desorden(es)?) (de la conducta |de (la )?alimentacion|por atracon|alimenta|alimentici)|atracones|eating disorder|binge|\barfid\b|ortorexi|orthorexi|vigorexi|\bednos\b|\bosfed\b|purg(ing|as|andome)|vomit\w* (despues|tras|after) (de )?(com|eat)|(provoco|provocar\w*) (el )?vomito|comer compulsiv|compulsive eating|disordered eating/,
+      /anorexi|(problemas?|(mala|dificil) relacion|relacion (mala|dificil|complicada)) con la comida(?! (picante|grasa|frita|del?|china|mexicana|india|basura)\b)|(issues?|problems?|(bad|difficult|unhealthy|troubled) relationship) with (food(?! (poison|colo|allerg|intoler|add))|eating$)|recover\w* from (an |my )?ed\b|\bed recovery|miedo a engordar|(fear|afraid|scared) of (gaining|getting fat)|obses\w+ (with|about|con|por) (\w+ )?(calori|food|comida|weight|peso)|bulimi|\btca\b|(trastornos?|desorden(es)?) (de la conducta |de (la )?alimentacion|por atracon|alimenta|alimentici)|atracones|eating disorder|binge|\barfid\b|ortorexi|orthorexi|vigorexi|\bednos\b|\bosfed\b|purg(ing|as|andome)|vomit\w* (despues|tras|after) (de )?(com|eat)|(provoco|provocar\w*) (el )?vomito|comer compulsiv|compulsive eating|disordered eating/,
   },
   underweight: {
     names:
-      /under-?weight|infrapeso|\bbajo (de )?peso\b|peso (muy |demasiado )?bajo|(demasiado|muy) (delgad|flac)|too (thin|skinny)|des?nutri(cion|d)|malnutri|malnourish|caquexia|cachexia|sarcopenia/,
+      /under-?weight|\b(imc|bmi) (de |of )?1[0-8]\b|pes(o|aba) muy poco|infrapeso|\bbajo (de )?peso\b|peso (muy |demasiado )?bajo|(demasiado|muy) (delgad|flac)|too (thin|skinny)|des?nutri(cion|d)|malnutri|malnourish|caquexia|cachexia|sarcopenia/,
     unless: /al nacer|birth|miedo|fear/,
   },
   insulin: {
     names:
-      /^insulin[ae]?( \d.*)?$|insulin\w* (\d+|una|dos|tres|cuatro|once|twice|daily|diaria|cada) ?(veces|vez|times|a day|al dia|dia)?|diabet.*\b(me (pincho|inyecto)|i inject|injections)\b|diabet\w* (mellitus )?(de )?((tipo|type)[ -]?)?(1|i|uno|one)\b(?! (ano|mes|dia|year|month))|(type|tipo)[ -]?(1|i|one) diabet|\b(dm ?t?1|t1dm?)\b|diabet.*insulin|insulin\w*[ -]depend|\b(on|take|inject|use|llevo|uso|tomo|pincho|pongo|inyecto) insulin|(insulin pump|bomba de insulin)|(juvenile|juvenil) diabet|diabet\w* juvenil|\blada\b/,
+      /^insulin[ae]?( \d.*)?$|insulin\w* (\d+|una|dos|tres|cuatro|once|twice|daily|diaria|cada) ?(veces|vez|times|a day|al dia|dia)?|diabet.*\b(me (pincho|inyecto)|i inject|injections|pump)\b|diabet\w* (mellitus )?(de )?((tipo|type)[ -]?)?(1|i|uno|one)\b(?! (ano|mes|dia|year|month))|(type|tipo)[ -]?(1|i|one) diabet|\b(dm ?t?1|t1dm?)\b|diabet.*insulin|insulin\w*[ -]depend|\b(on|take|inject|use|llevo|uso|tomo|pincho|pongo|inyecto) insulin|(insulin pump|bomba de insulin)|(juvenile|juvenil) diabet|diabet\w* juvenil|\blada\b/,
     unless:
       /\b(sin|no|not|without)\b.*insulin|resist|(pincho|inyecto) (el dedo|ozempic|semaglut|trulicity|victoza|mounjaro|saxenda)|inject (ozempic|semaglut|trulicity|victoza|mounjaro|saxenda)/,
   },
@@ -112,6 +112,8 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
         '\\binfart|heart attack|myocardial infarction|cardiopat|coronar|\\bangina\\b|\\bstents?\\b|marcapaso|pacemaker|desfibrilador|defibrillator',
         '(heart|cardiac|cardiovascular) (disease|condition|problem|trouble|surgery|valve)|valve replacement',
         '(enfermedad|problemas?|operacion|operad[oa]|cirugia|valvula) (cardi|coronari|(del?|de mi) corazon)|enferm[oa] del corazon',
+        // Whoever notes their heart or arteries at all has more than a cold.
+        '\\bcorazon\\b|\\bcardiac[oa]?\\b|\\bheart(beat)?\\b|\\barter(ias|ies)\\b|latidos|trombosis|thrombosis|\\b(dvt|tvp)\\b',
         'ataque (al corazon|cardiac)|\\biam(cest|sest)?\\b|\\bn?stemi\\b|(parada|paro) (cardi|cardio)|cardiac arrest|(?<!gastric |stomach )\\bby-?pass\\b(?! gastric)|angioplast|muelles? en (el corazon|las? arterias?)',
         '(padezco|sufro|mal|delicad[oa]) del corazon|(bad|ill|sick) heart|heart (issues?|murmur)|soplo (cardiac|en el corazon|al corazon)|taquicardia|tachycardia|\\bsvt\\b|\\bfa (paroxistica|persistente|permanente|cronica)|long qt|qt largo|brugada',
         '\\bmini-? ?(stroke|ictus)|^tia( (in|en) )?( ?\\d+)?$|\\b(a|un|had) tia\\b|isquemic[oa] transitori|transient isch',
@@ -120,7 +122,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       ].join('|'),
     ),
     unless:
-      /^(riesgo|prevenir|prevencion|miedo|sin|no|risk|prevent|fear|without)\b|descartad|ruled out|breaststroke|(soplo|murmur).*(inocente|funcional|innocent)|(innocent|functional) (heart )?murmur/,
+      /^(riesgo|prevenir|prevencion|miedo|sin|no|risk|prevent|fear|without)\b|descartad|ruled out|breaststroke|corazon (roto|partido|san)|(broken|healthy|good) heart|(corazon|heart|cardiac).*normal|normal.*(corazon|heart)|(soplo|murmur).*(inocente|funcional|innocent)|(innocent|functional) (heart )?murmur/,
   },
   illLungs: {
     names:
@@ -141,7 +143,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   hypertension: {
     names:
-      /hipertens|hypertens|\b(hta|hbp)\b|(tension|presion)( arterial| sanguinea)? (muy |algo )?(alta|elevada)|high (blood pressure|bp)\b|(sube|subidas? de) (mucho )?(la )?(tension|presion)/,
+      /hipertens|hypertens|\b(hta|hbp)\b|(tension|presion)( arterial| sanguinea)? (muy |algo )?(alta|elevada)|high (blood pressure|bp)\b|(sube|subidas? de) (mucho )?(la )?(tension|presion)|(tension|presion) por las nubes|(tension|presion|\bbp|blood pressure) (de |of )?1[4-9]\d? ?\//,
     unless: /ocular|pulmon|portal|intracran|^(sin|no)\b/,
   },
   illKidneys: {
@@ -153,7 +155,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   thinBones: {
     names:
-      /osteoporo|osteopeni|osteogenesis|descalcific|huesos (muy )?(fragiles|finos|debiles|de cristal)|(thin|brittle|fragile|weak) bones|(baja|poca) (densidad|masa) osea|(densidad|masa) osea (muy )?baja|perdida (de masa |de densidad )?osea|(low|reduced) bone (density|mass)|bone (loss|thinning)/,
+      /osteoporo|osteopeni|osteogenesis|descalcific|huesos (muy )?(fragiles|finos|debiles|de cristal|porosos)|(thin|brittle|fragile|weak|porous) bones|romp\w+ (los )?huesos (con facilidad|facil)|(baja|poca) (densidad|masa) osea|(densidad|masa) osea (muy )?baja|perdida (de masa |de densidad )?osea|(low|reduced) bone (density|mass)|bone (loss|thinning)/,
     unless: /dent|diente|muela|encia|gum|jaw|mandibul|(riesgo|prevenir|prevencion|risk|prevent).*osteoporo/,
   },
   newHip: artificial('cadera', 'hip'),

@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import { isUnfit, type Unfitting } from './unfit';
 
 test.each<[string, Unfitting, boolean]>([
+  ['Ayuno 16:8', { mustFastGently: true }, true],
+  ['Ayuno 12:12', { mustFastGently: true }, false],
   ['Correr media hora', {}, false],
   ['Correr media hora', { mustRest: true }, true],
   ['Pasear después de comer', { mustRest: true }, true],

@@ -16,12 +16,17 @@ const GENTLE =
 
 const isStrain = (name: string): boolean => isExercise(name) && !GENTLE.test(fold(name));
 
+/** Longer than from an early dinner to breakfast. */
+const LONG = /\b(1[5-9]|2\d|36|48|72)\b|\bomad\b|una (sola )?comida|one meal/;
+const isLongFast = (name: string): boolean => speaksOf(FASTS, name) && LONG.test(fold(name));
+
 /** By limit, the habits and goals that it speaks against. */
 const AGAINST: readonly (readonly [limit: keyof Limits, is: (name: string) => boolean])[] = [
   ['mustRest', isExercise],
   ['mustNotMoveMore', isStrain],
   ['isSore', isStrain],
   ['mustNotFast', (name) => speaksOf(FASTS, name)],
+  ['mustFastGently', isLongFast],
   ['keepsWeight', weighsLess],
   ['hadEatingDisorder', (name) => speaksOf(COUNTS, name)],
   ['mustNotDrinkMuch', (name) => speaksOf(DRINKS, name)],
