@@ -205,7 +205,7 @@ export const community = {
     pairFull:
       'There are two people in that space already. If you have changed phones, make a new one together.',
     noRate:
-      'What yours is worth in the currency of the space isn’t known now. Try again later, or start afresh.',
+      'There’s no exchange rate between your currency and that of the space right now. Try again later, or start afresh.',
     missing: 'Somebody has deleted it in the meantime.',
     notMember: 'You are no longer in this group.',
     tooMany: 'That is a lot for one day. You can go on tomorrow.',

@@ -24,7 +24,7 @@ export const couple = {
     create: 'Create a space',
     code: 'I have a code',
     codeWhy: 'The code that your partner sees on this same screen.',
-    codeInstead: 'With it, this phone leaves the space that it has now.',
+    codeInstead: 'With it, this phone leaves the space it’s in now.',
     codeNew: 'If your partner has made a new space',
     old: 'Does what was on this phone belong to the space?',
     oldWhy_one: 'There is 1 open expense. If it isn’t shared, it stays here as settled and no longer counts.',

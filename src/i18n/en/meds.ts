@@ -48,7 +48,7 @@ export const meds = {
     earlier: 'Taken: {{names}}',
   },
   noDouble: 'If you miss a dose, never take double: check the leaflet.',
-  pillMissed: 'The leaflet of {{name}} says what to do about a missed one.',
+  pillMissed: 'The leaflet of {{name}} says what to do if you miss one.',
   noDoubleOthers: 'Of anything else, never take double: check the leaflet.',
   withFood: 'with food',
   tookNamed: 'I’ve taken {{names}}',

@@ -60,7 +60,7 @@ export const moneyHub = {
     evenShareOfLimits:
       'One day’s share of the {{amount}} that rent, bills and savings leave. What you spent earlier this month isn’t noted.',
     evenShareOfLimitsLess:
-      'One day’s share of the {{amount}} that rent, bills and savings leave, less what you spent these days. What was before isn’t noted.',
+      'One day’s share of the {{amount}} that rent, bills and savings leave, less what you spent these days. What came before isn’t noted.',
     payToCome: '{{amount}} of the pay you expect hasn’t come yet.',
     shareSpent: 'These days you’ve already spent the share of the rest of the month.',
     todaySpent: 'Today’s share is spent.',

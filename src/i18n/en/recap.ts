@@ -29,7 +29,7 @@ export const recap = {
   checkins_other: 'Your mood from {{count}} entries',
   reflections_one: 'one reflection',
   reflections_other: '{{count}} reflections',
-  pausedTitle: 'Nothing in this time',
+  pausedTitle: 'Nothing in this period',
   emptyTitle: 'Nothing to look back on yet',
   emptyBody: 'What you do from today on adds up here, day by day.',
 };

@@ -204,7 +204,7 @@ export const community = {
     wrongKind: 'Ese código es de otra clase de espacio.',
     pairFull: 'En ese espacio ya hay dos personas. Si has cambiado de móvil, cread uno nuevo entre los dos.',
     noRate:
-      'Ahora no se sabe cuánto vale lo tuyo en la moneda del espacio. Prueba más tarde, o empieza de cero.',
+      'Ahora mismo no hay tipo de cambio entre tu moneda y la del espacio. Prueba más tarde, o empieza de cero.',
     missing: 'Alguien lo ha borrado mientras tanto.',
     notMember: 'Ya no estás en este grupo.',
     tooMany: 'Por hoy ya es mucho. Mañana podrás seguir.',

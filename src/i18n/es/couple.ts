@@ -24,7 +24,7 @@ export const couple = {
     create: 'Crear espacio',
     code: 'Tengo un código',
     codeWhy: 'El código que tu pareja ve en esta misma pantalla.',
-    codeInstead: 'Con él, este móvil deja el espacio de ahora.',
+    codeInstead: 'Con él, este móvil sale del espacio en el que está.',
     codeNew: 'Si tu pareja ha hecho un espacio nuevo',
     old: '¿Es de este espacio lo que ya había en el móvil?',
     oldWhy_one: 'Hay 1 gasto sin saldar. Si no es de los dos, se queda aquí como saldado y no cuenta.',

@@ -48,7 +48,7 @@ export const meds = {
     earlier: 'Tomado: {{names}}',
   },
   noDouble: 'Si te saltas una toma, nunca tomes el doble: mira el prospecto.',
-  pillMissed: 'El prospecto de {{name}} dice qué hacer con una olvidada.',
+  pillMissed: 'El prospecto de {{name}} dice qué hacer si se te olvida una.',
   noDoubleOthers: 'De lo demás, nunca tomes el doble: mira el prospecto.',
   withFood: 'con comida',
   tookNamed: 'He tomado {{names}}',

@@ -58,7 +58,7 @@ export const moneyHub = {
     evenShareLess:
       'Lo que toca a un día de tus {{amount}}, menos lo que gastaste estos días. Lo de antes no está apuntado.',
     evenShareOfLimits:
-      'Lo que toca a un día de los {{amount}} que dejan el alquiler, los recibos y el ahorro. Lo de antes este mes no está apuntado.',
+      'Lo que toca a un día de los {{amount}} que dejan el alquiler, los recibos y el ahorro. Lo que gastaste antes este mes no está apuntado.',
     evenShareOfLimitsLess:
       'Lo que toca a un día de los {{amount}} que dejan el alquiler, los recibos y el ahorro, menos lo que gastaste estos días. Lo de antes no está apuntado.',
     payToCome: 'Aún no han llegado {{amount}} de lo que esperas cobrar.',

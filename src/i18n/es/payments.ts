@@ -68,5 +68,5 @@ export const payments = {
   },
   recurrence: { once: 'Una vez', weekly: 'Semanal', monthly: 'Mensual', yearly: 'Anual' },
   notice: '💳 Pago próximo',
-  noticeSaved: 'Hoy toca apartar',
+  noticeSaved: 'Hoy toca apartar algo',
 };

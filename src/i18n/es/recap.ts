@@ -29,7 +29,7 @@ export const recap = {
   checkins_other: 'Tu ánimo en {{count}} apuntes',
   reflections_one: 'una reflexión',
   reflections_other: '{{count}} reflexiones',
-  pausedTitle: 'Nada en este tiempo',
+  pausedTitle: 'Nada en este periodo',
   emptyTitle: 'Aún no hay nada que mirar',
   emptyBody: 'Lo que hagas a partir de hoy se suma aquí, día a día.',
 };

@@ -356,7 +356,7 @@ export const travel = {
     failed: 'No he conseguido consejos ahora.',
   },
   share: {
-    packing: '¿Con el equipaje?',
+    packing: '¿Con la lista de equipaje?',
     packingWhy: 'Quien tenga el enlace leerá también tu lista, con medicinas y todo.',
     without: 'No, sin la lista',
     with: 'Sí, con la lista',
