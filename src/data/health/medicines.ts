@@ -522,7 +522,7 @@ export const METFORMINS = names(
 
 // Whether something is a medicine at all: what is taken at its hour, and can't wait for a better day.
 
-/** Other medicines, by the beginnings of their names. A dot ends a name that also begins everyday words. */
+/** Those that stand in none of the lists above, by the beginnings of their names. A dot ends a name that also begins everyday words. */
 const OTHERS = `
   paracetamol acetaminof acetaminoph apiretal gelocatil efferalgan termalgin dolocatil panadol tylenol tempra. calpol
   tafirol ibuprof dalsy junifen espidifen neobrufen algidrin advil motrin nurofen actron. naproxen antalgin aleve.
@@ -546,13 +546,13 @@ const OTHERS = `
   mylanta primperan metoclopram domperidon motilium zofran loperamid fortasec imodium dulcolax duphalac lactulos movicol
   miralax casenlax plantaben metamucil senokot micralax aerored simeticon mesalazin mesalamin pentasa creon. dioralyte
   sueroral pedialyte
-  sumial concor. emconcor adalat. diltiazem verapamil norvasc hidroclorot hydrochlorot indapamid spironolact espironolact
+  concor. norvasc hidroclorot hydrochlorot spironolact espironolact
   aldactone lipitor crestor zarator cardyl ezetimib ezetrol digoxin amiodaron flecainid nitroglicer nitroglycer cafinitrin
-  isosorbid ivabradin procoralan clopidogrel plavix brilique brilinta ticagrelor prasugrel sintrom acenocumarol warfarin
-  coumadin aldocumar eliquis xarelto pradaxa dabigatran lixiana savaysa clexane lovenox heparin hibor. innohep repatha
+  isosorbid ivabradin procoralan clopidogrel plavix brilique brilinta ticagrelor prasugrel
+  repatha
   praluent
-  metformin amaryl. dianben glucophage janumet januvia jardiance forxiga farxiga invokana ozempic wegovy saxenda victoza trulicity
-  rybelsus mounjaro zepbound tirzepat byetta trajenta galvus eucreas synjardy xigduo
+  amaryl. januvia ozempic wegovy saxenda victoza trulicity
+  rybelsus mounjaro zepbound tirzepat byetta trajenta galvus
   eutirox euthyrox levotirox levothyrox synthroid levoxyl tirosint carbimazol metimazol methimazol
   zoloft besitran altrulin prozac seroxat paxil cipralex lexapro esertia venlafaxin desvenlafaxin effexor dobupal vandral
   cymbalta xeristar pristiq mirtazapin trazodon deprax bupropion wellbutrin elontril zyban champix chantix vareniclin
@@ -564,11 +564,11 @@ const OTHERS = `
   ritalin equasym elvanse vyvanse adderall strattera guanfacin intuniv levodopa sinemet madopar stalevo rasagilin azilect
   pramipexol ropinirol neupro. donepezil aricept rivastigmin exelon memantin ebixa namenda baclofen tizanidin
   ciclobenzaprin cyclobenzaprin flexeril yurelax metocarbamol methocarbamol robaxin
-  anticoncepti contracepti yasminelle yaz. diane35 drospir levonorgestrel nuvaring microgynon norlevo ellaone estradiol
+  yaz. drospir levonorgestrel nuvaring norlevo ellaone estradiol
   oestradiol progesteron utrogestan letrozol anastrozol arimidex tamoxifen testosteron finasterid dutasterid avodart
   flomax viagra cialis. solifenacin vesicare mirabegron betmiga oxibutinin oxybutynin desmopres minurin
-  prednis dacortin deflazacort cortison hidrocortison hydrocortison hidroaltesona celestone medrol urbason metilpredni
-  methylpredni fludrocortison metotrexat methotrexat azatioprin azathioprin imurel micofenolat mycophenolat cellcept
+  prednis cortison hidrocortison hydrocortison hidroaltesona celestone medrol
+  fludrocortison azatioprin azathioprin imurel micofenolat mycophenolat cellcept
   tacrolimus prograf. advagraf ciclosporin cyclosporin sandimmun sirolimus everolimus hidroxicloro hydroxychloro plaquenil
   dolquine humira. enbrel etanercept remicade stelara dupixent cosentyx xolair ocrevus tysabri xeljanz rinvoq olumiant
   otezla sulfasalazin colchicin alopurinol allopurinol zyloric febuxostat adenuric capecitabin xeloda
