@@ -172,6 +172,7 @@ test.each([
     'Comiste arroz, plátano · 360 kcal',
   ],
   ['another day', 'meals.logFromText', { text: 'pizza', date: '2026-05-11' }, 'Comiste pizza · Ayer'],
+  ['a date that has been', 'budget.addExpense', { amount: 20, date: '10 de mayo' }, 'Domingo 10'],
   [
     'several days at once',
     'habits.add',
@@ -202,6 +203,15 @@ test.each([
 ])('what %s has done is told in words', async (id, params, message) => {
   const { executor } = started();
   expect(await executor.run(id, params)).toMatchObject({ ok: true, message });
+});
+
+test('nothing that is past its date is offered to be cooked', async () => {
+  const { app, executor } = started();
+  const piece = { qty: 1, unit: 'u', category: 'otros', lowAt: 0 } as const;
+  savePantryItem(app, { ...piece, name: 'merluza', expiresISO: '2026-02-12' });
+  savePantryItem(app, { ...piece, name: 'yogur', expiresISO: '2026-05-13' });
+  const { data } = await executor.read('pantry.getExpiringSoon', {});
+  expect(data).toMatchObject({ items: [{ name: 'yogur' }], alsoAtHome: [], pastTheirDate: ['merluza'] });
 });
 
 test('a dose told of after midnight is the one of last evening', () => {

@@ -217,20 +217,24 @@ export const reads: Record<string, ReadTool> = {
     },
     read(asked, { pantry }) {
       const withinDays = asked.whole('withinDays', 2);
-      const items = pantry
+      // What is past its date isn't to be cooked.
+      const good = usable(pantry);
+      const expired = pantry.filter((item) => item.qty > 0 && !good.includes(item));
+      const items = good
         .flatMap((item) => {
           const daysLeft = daysUntilExpiry(item);
           const { name, qty, unit } = item;
-          return qty > 0 && daysLeft !== null && daysLeft <= withinDays ? { name, daysLeft, qty, unit } : [];
+          return daysLeft !== null && daysLeft <= withinDays ? { name, daysLeft, qty, unit } : [];
         })
         .sort((a, b) => a.daysLeft - b.daysLeft);
       const soon = new Set(items.map(({ name }) => name));
-      const others = usable(pantry).flatMap(({ name }) => (soon.has(name) ? [] : name));
+      const others = good.flatMap(({ name }) => (soon.has(name) ? [] : name));
       return {
         count: items.length,
         items: items.slice(0, MOST),
         withinDays,
         alsoAtHome: others.slice(0, MOST_AT_HOME),
+        ...(expired.length > 0 && { pastTheirDate: expired.slice(0, MOST).map(({ name }) => name) }),
       };
     },
   },

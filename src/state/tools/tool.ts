@@ -28,7 +28,7 @@ import { dayName } from '#/i18n/dayName';
 import { currencySymbol } from '#/i18n/money';
 import { type Pair, pick } from '#/i18n/pick';
 import { DAYS } from '#/i18n/time';
-import { parseNaturalDateTime } from '#/rules/agenda/naturalDate';
+import { lastOne, parseNaturalDateTime } from '#/rules/agenda/naturalDate';
 import { localText, momentOf } from '#/rules/agenda/record';
 import { splitItems } from '#/rules/meals/macros';
 import { CURRENCY_WORDS, money, moneyOrNull } from '#/rules/money/amount';
@@ -67,6 +67,9 @@ export type Done = Pair & {
 };
 
 export const notFound = (told: string): string => pick(`No encuentro “${told}”.`, `I can’t find “${told}”.`);
+
+const notClear = (told: string): string =>
+  pick(`No me queda claro: “${told}”.`, `This isn’t clear to me: “${told}”.`);
 
 /** Nothing has happened yet on a day to come. */
 export const refuseAhead = (): never =>
@@ -130,7 +133,9 @@ function dateTold(value: unknown, isPast = false): string | null {
   // "El lunes" is the last one, also where that is today.
   const past = { isPast, weekday: (ahead: number) => (ahead ? ahead - 7 : 0) };
   const { date, hasTime } = parseNaturalDateTime(text, isPast ? past : {});
-  return date && (hasTime ? localText(date) : dayKey(date));
+  if (!date) return null;
+  const day = isPast ? lastOne(dayKey(date), dayKey()) : dayKey(date);
+  return hasTime ? day + localText(date).slice(10) : day;
 }
 
 export const WEEKDAY = `enum:${WEEKDAYS.join('|')}` as const;
@@ -204,10 +209,7 @@ export class Asked {
 
   private unclear(name: string): never {
     const told = this.text(name);
-    return refuse(
-      `${name} isn't clear: ${told}`,
-      pick(`No me queda claro: “${told}”.`, `This isn’t clear to me: “${told}”.`),
-    );
+    return refuse(`${name} isn't clear: ${told}`, notClear(told));
   }
 
   /** A number, in this unit whatever it was told in. Refused where another unit or a second number makes it unclear. */
@@ -393,11 +395,19 @@ const accepts = (kind: Kind, value: unknown): boolean => {
   return kind !== 'date' || dateTold(value) !== null;
 };
 
-/** The parameters that don't fit their kind. A missing one isn't a mistake. */
-export const wrongParams = (kinds: Record<string, Kind>, params: Record<string, unknown>): string[] =>
-  Object.entries(kinds)
-    .filter(([name, kind]) => isGiven(params[name]) && !accepts(kind, params[name]))
-    .map(([name, kind]) => `${name} must be ${kind}`);
+/** Refuses parameters that don't fit their kind. A missing one isn't a mistake. */
+export function checkParams(kinds: Record<string, Kind>, params: Record<string, unknown>): void {
+  const wrong = Object.keys(kinds).filter(
+    (name) => isGiven(params[name]) && !accepts(kinds[name]!, params[name]),
+  );
+  const [first] = wrong;
+  if (first === undefined) return;
+  const told = readText(params[first]);
+  refuse(
+    `invalid params: ${wrong.map((name) => `${name} must be ${kinds[name]}`).join('; ')}`,
+    told ? notClear(told) : undefined,
+  );
+}
 
 /**
  * The record that is meant: the one with this id, else the one whose name fits best. An unknown id is refused, so that no
