@@ -89,9 +89,10 @@ export const remindDaily = (
   name: CollectionName,
   category: 'cleaningDaily' | 'exerciseDaily',
   wants: (clock: ClockTime, now: Date) => Want[],
+  also: readonly CollectionName[] = [],
 ): ReminderSource => ({
   async wishes(now) {
-    if (!store.isLoaded(name, 'trips', 'user')) return null;
+    if (!store.isLoaded(name, 'trips', 'user', ...also)) return null;
     const prefs = await getNotifPrefs();
     const wanted = prefs[category] ? wants(dailyTime(prefs, category), now) : [];
     return wanted

@@ -1,12 +1,17 @@
 import { exerciseReminders } from '#/services/reminders/training';
-import { type Reminding, remindDaily } from '#/state/reminding';
+import { LIMITING, type Reminding, remindDaily } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['exercise', 'trips'],
-  sources: (app) => ({
-    exercise: remindDaily(app, 'exercise', 'exerciseDaily', (clock, now) =>
-      // Also for the weeks after the coming one, whose workouts still stand in the plan.
-      app.state.limits.mustRest ? [] : exerciseReminders(app.state.exercise, clock, now),
+  reads: ['exercise', 'trips', ...LIMITING],
+  sources: ({ store, state }) => ({
+    exercise: remindDaily(
+      { store, state },
+      'exercise',
+      'exerciseDaily',
+      (clock, now) =>
+        // Also for the weeks after the coming one, whose workouts still stand in the plan.
+        state.limits.mustRest ? [] : exerciseReminders(state.exercise, clock, now, state.limits),
+      LIMITING,
     ),
   }),
 };

@@ -25,3 +25,11 @@ test('a workout that is for one day only is reminded of on that day, and the usu
     '2026-05-21 Pierna',
   ]);
 });
+
+test('nobody whose heart bears no strain is sent to a run', () => {
+  const week = readExercisePlan({
+    mie: { type: 'cardio', focus: 'Correr 5 km' },
+    jue: { type: 'cardio', focus: 'Caminar' },
+  });
+  expect(said(exerciseReminders(week, clock, now, { mustNotMoveMore: true }))[0]).toBe('2026-05-14 Caminar');
+});

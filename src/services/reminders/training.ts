@@ -1,17 +1,27 @@
 import { at, clockText, dayKey, weekdayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
+import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import { isWorkoutDone, readExercisePlan, workoutOn } from '#/rules/training/day';
 import { daysAhead, type Want } from './owners';
 import type { ClockTime, ReminderRequest } from './registry';
 
-/** The training of each day that has one in the plan of the week; today's only until it is done. */
-export function exerciseReminders(plan: unknown, { hour, minute }: ClockTime, now: Date): Want[] {
+/**
+ * The training of each day that has one in the plan of the week; today's only until it is done. Nobody is sent to a run
+ * that speaks against their health.
+ */
+export function exerciseReminders(
+  plan: unknown,
+  { hour, minute }: ClockTime,
+  now: Date,
+  limits: Unfitting = {},
+): Want[] {
   const week = readExercisePlan(plan);
   return daysAhead(now).flatMap((day) => {
     const planned = workoutOn(week, day);
     const isDone = day === dayKey(now) && isWorkoutDone(week, weekdayKey(day), day);
     if (!planned?.type || planned.type === 'rest' || isDone) return [];
+    if (isUnfit(planned.focus ?? '', limits)) return [];
     const minutes = planned.duration ? t('exercise.minutes', { count: planned.duration }) : '';
     const request: ReminderRequest = {
       title: t('exercise.notice'),
