@@ -1,3 +1,6 @@
+import { own } from '#/core/read';
+import { NUMBERS_SAID } from '#/data/agenda/dateWords';
+
 const NUMBER = String.raw`(?:\d+\s+)?\d+\/\d+|\d+(?:[.,]\d+)?|½`;
 const TIMES = new RegExp(
   String.raw`(${NUMBER}|media|half an|an?|una?)(?:\s*(?:-|–|a|to|o|or)\s*(${NUMBER}))?\s*(min|hora|hour|hrs?\b|h\b)\w*( y media| and a half)?`,
@@ -15,10 +18,27 @@ function amountOf(text: string): number {
 /** Longer ones soak or rest overnight: nobody stands in the kitchen for that. */
 const MOST = 6 * 60;
 
+/** Other ways to write a time, each with how it is counted. */
+const WAYS: readonly (readonly [RegExp, string | ((...found: string[]) => string)])[] = [
+  [/(?:tres cuartos de|three[- ]quarters of an) (?:hora|hour)/gi, '45 min'],
+  [/(?:(?:un|a) )?(?:cuarto de|quarter of an) (?:hora|hour)/gi, '15 min'],
+  [/\bhoras? y cuarto\b/gi, 'h 15 min'],
+  [/(?<!\b(?:una|\d+|dos|tres|cuatro) )\bhora y media/gi, '1,5 horas'],
+  [/(\d+)\s*([¼½¾])/g, (_, whole, part) => `${Number(whole) + PARTS[part!]!}`],
+  [/[¼¾]/g, (part) => `${PARTS[part!]}`],
+  [/(\d+) ?h ?(\d\d)\b(?! ?min)/gi, '$1 h $2 min'],
+  [/\p{L}+(?= (?:min|hora|hour))/giu, (word) => `${own(NUMBERS_SAID, word!.toLowerCase()) ?? word}`],
+];
+const PARTS: Record<string, number> = { '¼': 0.25, '½': 0.5, '¾': 0.75 };
+
 /** How many minutes the steps of a recipe name, all together; null where they name none. */
 export function minutesOf(steps: readonly string[]): number | null {
+  const text = WAYS.reduce(
+    (left, [form, counted]) => left.replace(form, counted as string),
+    steps.join('\n'),
+  );
   let sum = 0;
-  for (const [, least, most, unit, half] of steps.join('\n').matchAll(TIMES)) {
+  for (const [, least, most, unit, half] of text.matchAll(TIMES)) {
     const amount = amountOf(most ?? least!) + (half ? 0.5 : 0);
     const minutes = Math.round(amount * (unit!.toLowerCase() === 'min' ? 1 : 60));
     if (minutes <= MOST) sum += minutes;

@@ -3,7 +3,7 @@ import { wordsOf } from '#/core/text';
 /** "Nueces", "strawberries": here more than the ending changes. */
 const ODD: readonly (readonly [RegExp, string])[] = [
   [/^(nue|pe)ces$/, '$1z'],
-  [/(berr|cherr)ies$/, '$1y'],
+  [/(berr|cherr|anchov)ies$/, '$1y'],
   [/^(loa|lea)ves$/, '$1f'],
 ];
 

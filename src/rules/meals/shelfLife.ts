@@ -75,7 +75,7 @@ const has = (text: string, words: readonly string[]) =>
   words.some((word) => ` ${text} `.includes(` ${word} `));
 
 /** "Arroz para paella", "noodles for soup": it isn't cooked yet. */
-const FOR_WHAT = /(?<=\S) (?:para|for) .*/;
+const FOR_WHAT = /(?<=\S) (?:para|for) (?:(?:la|el|the) )?\S+/;
 
 /** "Lentejas a la riojana", "pasta al pesto". */
 const STYLE = / (?:al|a la|alla) /;

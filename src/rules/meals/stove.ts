@@ -89,8 +89,9 @@ export function putAway(
 ): { fridge: MealPrepDish[]; freezer: MealPrepDish[] } {
   const now = WEEKDAYS.indexOf(weekdayKey(today));
   const isLate = ({ name, ingredients }: MealPrepDish) => {
-    const cooked = estimateExpiry([name, ...ingredients, 'cocinado'].join(' '));
-    const most = Math.min(MOST_IN_FRIDGE, cooked?.days ?? MOST_IN_FRIDGE);
+    // Each by itself: tuna out of a tin doesn't keep the rice around it.
+    const lives = [name, ...ingredients].map((food) => estimateExpiry(`${food} cocinado`)?.days);
+    const most = Math.min(MOST_IN_FRIDGE, ...lives.filter((days) => days !== undefined));
     return (label: string) => placeOf(label) >= 0 && (placeOf(label) - now + 7) % 7 > most;
   };
   return {
