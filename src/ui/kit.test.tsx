@@ -13,6 +13,7 @@ import { Tick } from '#/ui/choices/Tick';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { isPageAnswered, MiniTest, type MiniTestQuestion } from '#/ui/questions/MiniTest';
+import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { OptionSheetHost } from '#/ui/sheets/OptionSheetHost';
 import { ToastHost } from '#/ui/sheets/ToastHost';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -477,4 +478,37 @@ test('what was changed in a record is there again if the app was closed, says so
   render(form('car', seat));
   await later();
   expect(field('Nombre').value).toBe('Seat');
+});
+
+test('a questionnaire goes on where it was left, also after the app was closed', async () => {
+  vi.useFakeTimers();
+  const done = vi.fn();
+  const steps = ['Meta', 'Plazo'].map((q) => ({ id: q, type: 'text' as const, q }));
+  const questions = (
+    <Phone>
+      <QuestionnaireRunner
+        name="test"
+        spec={{ id: 'test', steps }}
+        initialAnswers={{ known: 1 }}
+        onComplete={done}
+      />
+    </Phone>
+  );
+  const fill = (text: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value: text } });
+  const press = async (name: string) => {
+    await later();
+    fireEvent.click(screen.getByRole('button', { name }));
+    await later();
+  };
+  const { unmount } = render(questions);
+  await later();
+  fill('Nadar');
+  await press('Siguiente');
+  unmount();
+
+  render(questions);
+  await later();
+  fill('Junio');
+  await press('Listo');
+  expect(done).toHaveBeenCalledWith(null, { known: 1, Meta: 'Nadar', Plazo: 'Junio' });
 });

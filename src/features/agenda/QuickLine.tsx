@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef } from 'react';
 import { fold, typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
 import { ownCategory } from '#/rules/agenda/titles';
@@ -8,6 +8,7 @@ import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day'
 import { showToast } from '#/services/toast';
 import { addEvents } from '#/state/actions/agenda';
 import { type AppState, useApp } from '#/state/app';
+import { useDraft } from '#/ui/forms/useDraft';
 import { openCourse } from '#/ui/health/openCourse';
 import { Composer } from '#/ui/talk/Composer';
 import { useMayAskUnasked } from '#/ui/useHasAI';
@@ -36,7 +37,10 @@ function draftOfParsed(
  */
 export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) {
   const app = useApp();
-  const [line, setLine] = useState('');
+  const { draft, change } = useDraft({ line: '' }, 'agenda-line');
+  const { line } = draft;
+  const newest = useRef(line);
+  newest.current = line;
   const mayAsk = useMayAskUnasked();
   const { busy, ask } = useNewest();
 
@@ -45,7 +49,7 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     if (!said || busy) return;
     const course = readCourse(said, new Date());
     if (course) {
-      setLine('');
+      change({ line: '' });
       return openCourse(course);
     }
     const told = mayAsk ? await ask(() => aiParseEvent(said)) : { answer: [] };
@@ -53,7 +57,7 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     const events = (told.answer ?? []).map((event) => draftOfParsed(event, app));
     const [only] = events;
     const own = fromLine(said, app.pets);
-    const onSaved = () => setLine((now) => typedSince(line, now));
+    const onSaved = () => change({ line: typedSince(line, newest.current) });
     if (events.length > 1 && !isOneSeries(own.draft, events)) {
       onSaved();
       addEvents(app, events);
@@ -73,7 +77,7 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     <Composer
       sendLater
       text={line}
-      onText={setLine}
+      onText={(line) => change({ line })}
       busy={busy}
       placeholder={t('agenda.quickAdd.placeholder')}
       onSend={() => void send()}

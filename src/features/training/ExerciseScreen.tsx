@@ -374,6 +374,7 @@ function TrainerSheet({ visible, onClose }: { visible: boolean; onClose: () => v
   return (
     <PageSheet visible={visible} onClose={onClose} title={t('exercise.trainerRiel.title')} bare>
       <QuestionnaireRunner
+        name="trainer"
         spec={spec}
         title={t('exercise.trainerRiel.title')}
         initialAnswers={{

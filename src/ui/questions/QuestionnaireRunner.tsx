@@ -1,21 +1,27 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
+import { recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import {
   isBlank,
+  newAnswers,
   type QuestionnaireAnswers,
   type QuestionnaireOption,
   type QuestionnaireSpec,
   type QuestionnaireStep,
   resolve,
+  withNewAnswers,
 } from '#/rules/questionnaire/engine';
 import { QuestionPage } from '#/ui/questions/QuestionPage';
 import { useColors } from '#/ui/theme';
 import { useHasAI } from '#/ui/useHasAI';
 import { Generating, Nothing } from './Generating';
 import { StepAnswer } from './StepAnswer';
+import { useQuestionDraft } from './useQuestionDraft';
 import { type PrefetchEntry, useQuestionnaire } from './useQuestionnaire';
 
 type Props<Artifact> = {
+  /** Keeps the answers under this name until the questionnaire is finished. */
+  name?: string;
   spec: QuestionnaireSpec<Artifact>;
   /**
    * Called with the generator's result, or null if the questionnaire has no generator, and with all answers. The caller
@@ -55,7 +61,29 @@ type Props<Artifact> = {
 };
 
 /** The component for all questionnaires: one question per page, and at the end a result made from the answers. */
-export function QuestionnaireRunner<Artifact = unknown>({
+export const QuestionnaireRunner = <Artifact = unknown>({ name, ...props }: Props<Artifact>) =>
+  name ? <Kept key={name} name={name} {...props} /> : <Questions {...props} />;
+
+/** Goes on where the user has stopped. What was known stays current: only changed answers are kept. */
+function Kept<Artifact>({ name, ...props }: Props<Artifact> & { name: string }) {
+  const { found, keep, finish } = useQuestionDraft(name);
+  const [known] = useState(() => recordOr(props.initialAnswers));
+  if (found === undefined) return null;
+  return (
+    <Questions
+      {...props}
+      initialAnswers={found ? withNewAnswers(known, found.answers) : known}
+      startAt={found?.step}
+      onProgress={({ answers, step }) => keep({ answers: newAnswers(answers, known), step })}
+      onComplete={(artifact, answers) => {
+        finish();
+        props.onComplete?.(artifact, answers);
+      }}
+    />
+  );
+}
+
+function Questions<Artifact>({
   accent: given,
   title,
   instead,
@@ -65,7 +93,7 @@ export function QuestionnaireRunner<Artifact = unknown>({
   drawIcon,
   prefetchView,
   ...run
-}: Props<Artifact>) {
+}: Omit<Props<Artifact>, 'name'>) {
   const colors = useColors();
   const canAsk = useHasAI();
   const accent = given || colors.primary;

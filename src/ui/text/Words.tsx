@@ -65,6 +65,16 @@ function lookOf(kind: TextStyle, ink: string | undefined, center: boolean): Text
 const { tail } = StyleSheet.create({ tail: { paddingBottom: 3, marginBottom: -3 } });
 const isTight = ({ fontSize, lineHeight }: TextStyle) => (lineHeight ?? 0) < (fontSize ?? 0) * 1.2;
 
+/**
+ * A text that may shrink breaks a word that is too long for it, as on the phone. The browser would push whatever stands
+ * beside it out of the row.
+ */
+const { narrow } = StyleSheet.create({ narrow: { minWidth: 0 } });
+const mayShrink = (style: StyleProp<TextStyle>) => {
+  const own = style && !Array.isArray(style) ? (style as TextStyle) : undefined;
+  return own?.flex === 1 || own?.flexShrink === 1;
+};
+
 const isText = (part: unknown) => typeof part === 'string' || typeof part === 'number';
 
 const UNIT = /(\d) (?=(?:kcal|kg|mg|g|ml|l|cm|km|m|lb|oz|min|h|s|bpm|lpm|%|€)(?![\wÀ-ÿ]))/gi;
@@ -101,7 +111,7 @@ export function Words({
       maxFontSizeMultiplier={mostGrowthOf(style, own.fontSize)}
       numberOfLines={mayWrap ? 2 * lines : lines}
       {...rest}
-      style={isCut ? [look, tail, style] : style ? [look, style] : look}
+      style={isCut ? [look, tail, style] : style ? [look, mayShrink(style) && narrow, style] : look}
     >
       {tied(children)}
     </Text>

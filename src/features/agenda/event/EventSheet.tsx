@@ -246,8 +246,8 @@ function Form({
       action={action}
       follows={follows}
       onSave={save}
-      draftName={editing.isBlank || event ? 'event' : undefined}
-      edited={event && `${event.id} ${editing.draft.date}`}
+      draftName={event || !editing.draft.title ? 'event' : undefined}
+      edited={editing.isBlank ? null : `${event?.id ?? 'new'} ${editing.draft.date}`}
       passing="date"
       onDelete={event && (() => void remove(event).then((isGone) => isGone && onClose()))}
     />

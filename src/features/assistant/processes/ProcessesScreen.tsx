@@ -183,6 +183,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
       <PageSheet visible={asking !== null} onClose={() => setAsked(null)} title={asking?.title ?? ''} bare>
         {asking ? (
           <QuestionnaireRunner<ProcessPlan>
+            name={`process ${asking.id}`}
             spec={{
               id: `process-${asking.id}`,
               steps: asking.steps,

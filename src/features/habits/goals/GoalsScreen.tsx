@@ -255,7 +255,13 @@ function Guide({
 
   return (
     <PageSheet visible={visible} onClose={onClose} title={t('goals.ai.title')} bare>
-      <QuestionnaireRunner spec={SPEC} title={t('goals.ai.title')} onComplete={take} onCancel={onClose} />
+      <QuestionnaireRunner
+        name="goal steps"
+        spec={SPEC}
+        title={t('goals.ai.title')}
+        onComplete={take}
+        onCancel={onClose}
+      />
     </PageSheet>
   );
 }

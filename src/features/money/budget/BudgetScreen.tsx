@@ -322,7 +322,7 @@ function Advice({
   const [donor] = worst ? suggestDonors({ categories: afterBills(month) }, worst.key, overBy) : [];
   const giver = findCategory(month.categories, donor?.key);
   const name = withinSentence(catDisplayLabel(worst));
-  const told = { name, amount: fmtWhole(by, currency) };
+  const told = { name, amount: by < 1 ? fmtMoney(by, currency) : fmtWhole(by, currency) };
   const [shortest] = month.categories
     .filter((category) => isShort(month, category))
     .sort((a, b) => leftIn(month, a) - leftIn(month, b));

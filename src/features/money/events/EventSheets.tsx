@@ -247,6 +247,7 @@ export function NewPersonSheet({
         ...(ownFields(event) as RecordField<PersonDraft>[]),
       ]}
       initial={draftOf(event)}
+      draftName={`eventPerson-${event.id}`}
       action={t('eventBudget.addPerson')}
       onSave={(draft) => {
         save(app, event, null, draft);

@@ -182,6 +182,8 @@ export function RideSettings({ visible, onClose }: { visible: boolean; onClose: 
         issuerName: rides.issuerName || app.user.name || '',
         currency,
       }}
+      draftName="rides"
+      edited="settings"
       action={t('common.save')}
       onSave={({ defaultPrice, concept, issuerName, currency: chosen, ...document }) =>
         changeRides(app, (now) =>

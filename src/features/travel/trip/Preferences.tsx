@@ -25,6 +25,7 @@ export function Preferences({
     <PageSheet visible={visible} onClose={onClose} bare>
       {visible ? (
         <QuestionnaireRunner
+          name={`trip ${trip.id}`}
           spec={{ id: 'tripPreferences', steps: tasteQuestions() }}
           accent={accent}
           title={t('travel.preferences.title')}
