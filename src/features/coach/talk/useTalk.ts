@@ -173,7 +173,13 @@ export function useTalk(
         ),
     });
     if (!text) return false;
-    const place = isUrgent ? null : moduleForText(words, (route) => route !== 'DailyCoach' && canOpen(route));
+    const { mustNotFast, hadEatingDisorder } = app.limits;
+    // No button leads to what would harm them: to a fast, or after an eating disorder to the scale.
+    const isUnfit = (route: string) =>
+      (route === 'Fasting' && mustNotFast) || (route === 'Body' && hadEatingDisorder);
+    const place = isUrgent
+      ? null
+      : moduleForText(words, (route) => route !== 'DailyCoach' && !isUnfit(route) && canOpen(route));
     say({ who: 'you', text: words });
     say({
       who: 'coach',
