@@ -54,8 +54,9 @@ export function lastSuch(
   const isNamed = confidence === 'high' && !isEitherHalf;
   const isLater = confidence === 'high' && date && dayKey(date) > dayKey(now);
   if (!date || !hasTime || isNamed || isLater || date <= now || !isDone(line)) return null;
-  const { from, last } =
-    isMedicine(line) || IT.test(fold(line)) ? { from: 0, last: 24 } : usualHours(fold(line));
+  const usual = usualHours(fold(line));
+  const isAtNight = usual.isAlsoAtNight || isMedicine(line) || IT.test(fold(line));
+  const { from, last } = isAtNight ? { from: 0, last: 24 } : usual;
   const step = isEitherHalf ? 12 : 24;
   const times = [1, 2, 3].map((many) => atHour(date, date.getHours() - many * step, date.getMinutes()));
   const isUsual = (time: Date) =>

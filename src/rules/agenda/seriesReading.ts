@@ -268,7 +268,7 @@ export const EACH_DAY = phrase(
 );
 /** What a course of medicine mostly has: "cada 8 horas", "3 times a day". No series can say that. */
 export const SEVERAL_A_DAY = phrase(
-  `(?:cada|every|each) (?<hours>\\d{1,2}|${anyOf(Object.keys(NUMBERS_SAID))}) ?(?:horas?|hours?|hrs?|h)|(?:(?<times>\\d|${anyOf(Object.keys(NUMBERS_SAID))}) (?:veces|times|x)|(?<twice>twice)) (?:al dia|por dia|diarias|a day|per day|daily)`,
+  `(?:cada|every|each) (?<hours>\\d{1,2}|${anyOf(Object.keys(NUMBERS_SAID))}) ?(?:horas?|hours?|hrs?|h)|(?:(?<times>\\d|${anyOf(Object.keys(NUMBERS_SAID))})(?: (?:veces|times)| ?x)|(?<twice>twice)) (?:al dia|por dia|diarias|a day|per day|daily)`,
 );
 
 const ENDING = phrase(
@@ -340,7 +340,9 @@ const LASTS = phrase(
   `(?:durante|por|for)(?: (?:los|las|the))?(?: (?:proximos|proximas|next))? (?<count>${COUNT}|una?|an?) (?<unit>${anyOf(Object.keys(COUNTED_UNITS))})`,
 );
 /** "Antibiótico 7 días", "pill 21 days from Monday" */
-const LASTS_ALONE = phrase(`(?<count>${COUNT}) (?<unit>dias|semanas|meses|days|weeks|months)`);
+const LASTS_ALONE = phrase(
+  `(?<count>${COUNT}) (?<unit>dias|semanas|meses|days|weeks|months)(?! (?:antes|despues|before|after)(?![a-z]))`,
+);
 const MAY_END = phrase(`${UNTIL}|durante|por|for|dias|semanas|meses|days|weeks|months`);
 const TIMES = phrase(
   '(?<count>\\d{1,2}) (?:veces|sesiones|times|sessions)(?! (?:al?|por|cada|an?|per|each|every) )',

@@ -1,11 +1,11 @@
 import { dayKey, HOUR, MINUTE } from '#/core/days';
 import { fold } from '#/core/text';
-import { HOUR_OF_PART } from '#/data/agenda/dateWords';
+import { HOUR_OF_PART, NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { doneBefore, lastSuch } from './alreadyDone';
 import { asItHolds } from './changedDay';
 import { atHour, FAST_BEGINS, numbered } from './dayReading';
 import { type DateParseResult, daysOf, parseNaturalDateTime, readMoment } from './naturalDate';
-import { type PhraseReader, phrase, readPhrases } from './phrases';
+import { anyOf, type PhraseReader, phrase, readPhrases } from './phrases';
 import { DEFAULT_TIME, localText, type RecurrenceRule } from './record';
 import { nextOccurrence } from './recurrence';
 import {
@@ -140,6 +140,22 @@ function fastFrom(line: string, { date, hasTime }: DateParseResult): Date | null
   return begins && begins.hour >= EVENING ? atHour(date, begins.hour - 24, begins.minute) : null;
 }
 
+const BEFORE = phrase(
+  `(?<count>\\d{1,2}|una?|an?|${anyOf(Object.keys(NUMBERS_SAID))}) (?:(?<day>dias?|days?)|semanas?|weeks?) (?:antes del?|before)(?<named> (?:(?:el|the) )?(?:\\d+|(?:lun|mar|mie|jue|vie|sab|dom|mon|tue|wed|thu|fri|sat|sun)[a-z]*))?`,
+);
+
+/** "Stop aspirin 7 days before surgery on May 29" is on the 22nd, unless that has passed. */
+function daysBefore(line: string, date: Date, now: Date): Date {
+  const days = readPhrases(line).take(
+    BEFORE,
+    // "Before the 29th" is read as the 28th.
+    ({ count, day, named }) =>
+      (Number(count) || NUMBERS_SAID[count!] || 1) * (day ? 1 : 7) - Number(named !== undefined),
+  );
+  const before = days ? atHour(date, date.getHours() - 24 * days, date.getMinutes()) : date;
+  return before < atHour(now, 0) ? date : before;
+}
+
 /** "Ibuprofeno cada 8 horas hasta el viernes": that Friday is the last day of it, and not its only one. */
 const endsCourse = (line: string, phrases: PhraseReader, now: Date): boolean =>
   phrases.has(SEVERAL_A_DAY) &&
@@ -162,7 +178,7 @@ export function readTypedEvent(typed: string, now: Date = new Date()): TypedEven
   const read = parseNaturalDateTime(line, { now });
   const { title, confidence, durationMin } = read;
   const fast = fastFrom(line, read);
-  const date = lastSuch(line, read, now) ?? fast ?? read.date;
+  const date = lastSuch(line, read, now) ?? fast ?? (read.date && daysBefore(line, read.date, now));
   const hasTime = read.hasTime || fast !== null;
   if (!date || confidence === 'low') return { title: title.trim() || line.trim(), date: '' };
   const named = called(title) || line.trim();

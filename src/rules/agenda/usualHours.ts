@@ -66,7 +66,11 @@ const USUAL: readonly (readonly [words: RegExp, hours: UsualHours])[] = [
     last: 30,
     start: 22,
   }),
-  line('bebe|biberon|bibe|baby|bottle|feed', { from: 8, last: 24, isAlsoAtNight: true }),
+  line('bebe|biberon|bibe|baby|bottle|feed|(?:siguiente|proxima|ultima|next|last) (?:toma|dosis|dose)', {
+    from: 8,
+    last: 24,
+    isAlsoAtNight: true,
+  }),
 
   // Going out. What begins at twelve is in the night.
   line('discotecas?|clubbing|botellon|campanadas|uvas (?:en|de) nochevieja|misa del gallo|midnight mass', {

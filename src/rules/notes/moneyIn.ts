@@ -16,7 +16,7 @@ const INCOME = phrase(
     'paycheck|wages|income|(?:loan|grant|money|payment|pay|deposit|rent) came (?:in|through)|in tips|cashback|(?<!(?:get|ask for|claim) (?:a )?)refund(?:ed)?',
     '(?:bizum|transferencia|transfer|zelle|venmo|nequi|yape) (?:de|from)(?! [\\d€$£])',
     // What others have done.
-    `(?:paid|gave|sent|lent|transferred) (?:me|us)`,
+    `(?:paid|gave|sent|lent|transferred|(?:venmo|zelle|paypal)['’]?e?d) (?:me|us)`,
     `${ME} (?:ha|han) (?:pagado|devuelto|dado|ingresado|enviado|mandado|transferido|regalado|prestado)`,
     `${ME} (?:pag|devolvi|di|ingres|envi|mand|transfiri|regal|prest)(?:o|eron|ieron|aron)`,
     `${ME} (?:mandan?|devuelven?|prestan?|envian?|pagan?|ingresan?|transfieren?|dan?)(?=\\s\\S*\\d)|que ${ME} (?:mand|devuelv|prest|envi|pag|pas|ingres|transfier|d)(?:a|e|an|en)`,

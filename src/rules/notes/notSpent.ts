@@ -16,6 +16,8 @@ const LESS = every(
   `(?<=\\d.*)(?:\\s+(?:con|with)(?:\\s+(?:an?|una?))?)?[\\s,]+${OFF}\\s*:?\\s*(?:de\\s+|of\\s+)?${AMOUNT}`,
   `(?:was|were|antes|costaban?|val[ií]an?|originally|normally|usually)\\s+(?:a\\s+|en\\s+)?${AMOUNT}(?=.*(?:paid|now|pagu[eé]|pagado|ahora|me\\s+(?:ha\\s+)?cost|got))`,
   `(?<=\\d.*)\\s+(?:rebajad[oa]s?|reduced|down)\\s+(?:de|desde|from)\\s+${AMOUNT}`,
+  // "Pagué 50 de los 200 que debo"
+  `(?<=\\d.*)\\s+(?:de\\s+los|of\\s+the)\\s+${AMOUNT}\\s+(?:que\\s+(?:le\\s+|les\\s+)?deb\\p{L}+|(?:that\\s+)?i\\s+owed?)(?!\\p{L})`,
   `\\s+de\\s+${AMOUNT}\\s+rebajad[oa]s?\\s+(?:a|por)`,
 );
 
