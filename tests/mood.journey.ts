@@ -106,7 +106,7 @@ journey('what was written at night stands on its day after the tab was closed', 
   await morning.clock.install({ time: '2026-05-13T09:00:00+02:00' });
   for (const _ of ['opened', 'opened again']) {
     await morning.goto('/Journal');
-    await expect(morning.getByRole('button', { name: 'Ayer' })).toHaveCount(1);
+    await expect(morning.getByRole('button', { name: /Martes.*Vega cantó en el coche/ })).toHaveCount(1);
     await expect(morning.getByText('Vega cantó en el coche')).toHaveCount(1);
   }
 });
