@@ -56,7 +56,7 @@ export function FocusRow({ row, onPlan }: RowProps) {
       note={
         <View style={styles.note}>
           {priority === 'high' && <View style={[styles.dot, { backgroundColor: danger }]} />}
-          <Words as="bodySmall" tone="secondary">
+          <Words as="bodySmall" tone="secondary" style={styles.project}>
             {projectName}
           </Words>
         </View>
@@ -155,6 +155,7 @@ export function ProjectTask({
 
 const styles = StyleSheet.create({
   note: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  project: { flexShrink: 1 },
   dot: { width: 7, height: 7, borderRadius: 4 },
   when: { maxWidth: 120, textAlign: 'right' },
   due: {
