@@ -63,11 +63,6 @@ export const isGoalReached = (water: WaterLog, day: DayKey): boolean => {
   return goal > 0 && glassesOn(water, day) >= goal;
 };
 
-export const setGlasses = (water: WaterLog, day: DayKey, glasses: number): WaterLog => ({
-  ...water,
-  [day]: Math.max(0, round(glasses)),
-});
-
 /** One glass more, or with a negative number fewer. */
 export const addGlasses = (water: WaterLog, day: DayKey, glasses = 1): WaterLog => ({
   ...water,

@@ -178,7 +178,7 @@ const NEAR = 120;
 type SaidDose = { day?: DayKey; time?: string | null };
 
 /** Whether a dose is due only hours from now. */
-export const isAhead = (day: DayKey, time: string, now: Date): boolean =>
+export const isHoursAhead = (day: DayKey, time: string, now: Date): boolean =>
   daysBetween(dayKey(now), day) * DAY_MINUTES + (readClock(time) ?? 0) > minuteOfDay(now) + NEAR;
 
 /**

@@ -127,7 +127,7 @@ export const asTyped = (before: CoupleBudget, after: CoupleBudget): CoupleBudget
 export type CoupleRecords = { ledger: CoupleLedgerEntry[]; budget: CoupleBudget };
 
 /** By what the records are known: categories by their keys. */
-export const idsIn = ({ ledger, budget }: CoupleRecords): string[] => [
+export const recordIdsOf = ({ ledger, budget }: CoupleRecords): string[] => [
   ...[...ledger, ...budget.recurring, ...budget.goals].map(({ id }) => id),
   ...budget.categories.map(({ key }) => key),
 ];

@@ -21,8 +21,8 @@ import {
   coupleChanges,
   coupleSpace,
   fetchCoupleRecords,
-  idsIn,
   leftSpace,
+  recordIdsOf,
   recordsIn,
   sendChange,
   withChanges,
@@ -167,7 +167,7 @@ export async function enterCoupleSpace(app: Live, groupId: string, isOurs: boole
   const left = await leftSpace.get();
   await coupleSpace.get();
 
-  const isThere = new Set(idsIn(there));
+  const isThere = new Set(recordIdsOf(there));
   const held = left?.groupId === groupId ? left.records : [];
   // The partner has deleted it since.
   const isGone = new Set(held.filter((id) => !isThere.has(id)));
@@ -180,7 +180,7 @@ export async function enterCoupleSpace(app: Live, groupId: string, isOurs: boole
     recurring: recurring.filter(({ id }) => !isGone.has(id)),
     goals: goals.filter(({ id }) => !isGone.has(id)),
   };
-  const seen = new Set([...held, ...idsIn(here)]);
+  const seen = new Set([...held, ...recordIdsOf(here)]);
   const ours = broughtInto(groupId, there, { ledger: isOurs ? openIn(before) : [], budget }, seen);
   const apart = before
     .filter(({ settled }) => settled || !isOurs)
@@ -220,7 +220,7 @@ export async function leaveCoupleSpace(): Promise<void> {
   if (!groupId) return;
   const { userId, parts } = liveGroup(groupId).peek();
   const { expenses = [], budget = [] } = parts;
-  const records = userId ? idsIn(recordsIn(expenses, budget, userId)) : [];
+  const records = userId ? recordIdsOf(recordsIn(expenses, budget, userId)) : [];
   const saved = [
     coupleSpace.set(null),
     coupleChanges.set([]),

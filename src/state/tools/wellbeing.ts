@@ -18,7 +18,7 @@ import { ROUTINES, type RoutineKey, routineName } from '#/rules/habits/selfCare'
 import { isUnfit } from '#/rules/habits/unfit';
 import { dayOfLastNight } from '#/rules/health/lastNight';
 import { courseOn, isFinished, isForMeal, readTimes } from '#/rules/health/medication';
-import { doseMeant, isAhead } from '#/rules/health/medicationDay';
+import { doseMeant, isHoursAhead } from '#/rules/health/medicationDay';
 import { notedMedication } from '#/rules/health/medicationEdit';
 import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart, fitsDays, rhythmSaid, timeKey } from '#/rules/health/medicationTimes';
@@ -501,7 +501,7 @@ export const wellbeing: Record<string, WriteTool> = {
         say:
           `${pick(`Tomado: ${med.name}`, `Taken: ${med.name}`)} · ${fmtTime(time)}${otherDay(day)}` +
           // Whoever tells of the morning's dose twice would lose the evening's.
-          (isAhead(day, time, now) ? pick(', por adelantado', ', ahead of time') : ''),
+          (isHoursAhead(day, time, now) ? pick(', por adelantado', ', ahead of time') : ''),
         run() {
           if (isTaken(med, day, time)) return already('Toma registrada', 'Dose logged');
           toggleDose(app, med.id, time, day);
