@@ -16,12 +16,15 @@ export function forLater(tell: () => string): string {
   }
 }
 
+/** Whoever is still up at one calls the day that has begun "mañana": so the next one goes by its date. */
+const NIGHT_ENDS = 4;
+
 /** "Hoy", "Ayer" or "Mañana"; undefined for all other days. */
 function nearName(day: DayKey, today: DayKey): string | undefined {
   if (isForLater) return undefined;
   if (day === today) return t('common.today');
   if (day === addDays(today, -1)) return t('common.yesterday');
-  return day === addDays(today, 1) ? t('common.tomorrow') : undefined;
+  return day === addDays(today, 1) && new Date().getHours() >= NIGHT_ENDS ? t('common.tomorrow') : undefined;
 }
 
 /** "21 de mayo", "May 21" */

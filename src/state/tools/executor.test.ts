@@ -214,6 +214,13 @@ test('nothing that is past its date is offered to be cooked', async () => {
   expect(data).toMatchObject({ items: [{ name: 'yogur' }], alsoAtHome: [], pastTheirDate: ['merluza'] });
 });
 
+test('after midnight nobody has to guess which day "mañana" is', () => {
+  const { executor } = started();
+  vi.setSystemTime(new Date(2026, 4, 13, 0, 20));
+  const card = executor.summarize('agenda.addEvent', { title: 'Vuelo', date: '2026-05-14T08:00' });
+  expect(card).toContain('Vuelo · Jueves 14');
+});
+
 test('a dose told of after midnight is the one of last evening', () => {
   const { app, executor } = started();
   saveMedication(app, 'm', { name: 'Magnesio', times: [7, 23].map((hour) => ({ hour, minute: 0 })) });
