@@ -135,7 +135,7 @@ journey('a new plan keeps meals already eaten, and can be undone with one tap', 
     },
   });
   for (const name of ['Tostadas', 'Lentejas']) {
-    await page.getByRole('button', { name: new RegExp(`· ${name}`) }).click();
+    await page.getByRole('button', { name: new RegExp(`^${name}`) }).click();
     await button(page, 'Ya lo he comido').click();
     await expect(page.getByRole('button', { name: new RegExp(`${name}.*comido`) })).toBeVisible();
   }
@@ -176,7 +176,7 @@ journey('food at home isn’t bought, and a dish without ingredients is asked ab
   await page.goto('/Meals');
   await button(page, 'Compra').click();
   await expect(page.getByText(/Aún no sé qué lleva Macarrones con atún/)).toBeVisible();
-  await page.getByRole('button', { name: /^Almuerzo · Macarrones con atún/ }).click();
+  await page.getByRole('button', { name: /^Macarrones con atún/ }).click();
   await page.getByRole('textbox', { name: 'Aún no sé qué lleva.' }).fill('500 g macarrones, 2 latas de atún');
   await page.keyboard.press('Enter');
   await expect(seen(page, '500 g macarrones · 2 latas de atún')).toBeVisible();
@@ -253,7 +253,7 @@ journey(
     await expect(page.getByText('Todo listo')).toBeVisible();
     await page.reload();
     await expect(page.getByText('Todo listo')).toBeVisible();
-    await button(page, 'Añadir a la compra').click();
+    await page.getByRole('button', { name: /^Añadir a la compra/ }).click();
     await button(page, 'Abrir').click();
     await expect(page.getByRole('checkbox', { name: 'lentejas' })).toBeVisible();
   },
