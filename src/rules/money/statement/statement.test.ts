@@ -283,8 +283,14 @@ test.each([
       '4/3/26,LIDL,-45',
       '4/4/26,ONLINE TRANSFER FROM RUIZ A CHECKING,300',
       '4/5/26,Converted 20.00 EUR to 17.00 GBP,-20',
+      '4/6/26,Deposit from 360 Performance Savings,300',
     ],
-    'out transfer transfer',
+    'out transfer transfer transfer',
+  ],
+  [
+    'money that was borrowed',
+    ['Fecha,Concepto,Importe', '3/4/26,LIDL,-45', '4/4/26,ABONO PRESTAMO,3000'],
+    'out transfer',
   ],
   [
     'what the money was sent for',
