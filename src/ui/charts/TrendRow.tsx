@@ -51,7 +51,7 @@ export function TrendRow({
       accessibilityLabel={[title, note, value, unit].filter(Boolean).join(', ')}
       onPress={onPress}
       scaleTo={0.98}
-      style={styles.row}
+      style={[styles.row, isNarrow && styles.wrapped]}
     >
       <View style={styles.words}>
         <Words as="h4">{title}</Words>
@@ -60,12 +60,12 @@ export function TrendRow({
             {note}
           </Words>
         ) : null}
-        {isNarrow ? chart : null}
       </View>
       {isNarrow ? null : chart}
       <BigNumber size="numeric" unit={unit} style={styles.value}>
         {value}
       </BigNumber>
+      {isNarrow ? chart : null}
     </Tappable>
   );
 }
@@ -78,8 +78,10 @@ const styles = StyleSheet.create({
     minHeight: dimensions.touchMin + 4,
     paddingHorizontal: spacing.cardPad,
   },
+  /** In large text the chart stands below the words, as wide as the row. */
+  wrapped: { flexWrap: 'wrap', rowGap: spacing.xs },
   words: { flex: 1 },
   chart: { width: CHART },
-  below: { marginTop: spacing.xs },
+  below: { width: '100%' },
   value: { minWidth: VALUE, justifyContent: 'flex-end' },
 });

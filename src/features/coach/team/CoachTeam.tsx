@@ -9,6 +9,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { CoachFace } from '#/ui/people/CoachFace';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useHasAI } from '#/ui/useHasAI';
 import { useKept } from '#/ui/useKept';
@@ -22,7 +23,7 @@ function Member({ coach, onPress }: { coach: CoachPersona; onPress: () => void }
       scaleTo={0.96}
       haptic={10}
       onPress={onPress}
-      style={styles.member}
+      style={[styles.member, useIsTextLarge() && styles.wide]}
     >
       <CoachFace coach={coach} />
       <Words as="h4" color={ink} lines={1}>
@@ -59,6 +60,14 @@ export function CoachTeam() {
 }
 
 const styles = StyleSheet.create({
-  team: { flexDirection: 'row', paddingVertical: spacing.md, paddingHorizontal: spacing.sm },
+  team: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    rowGap: spacing.md,
+    paddingVertical: spacing.md,
+    paddingHorizontal: spacing.sm,
+  },
   member: { flex: 1, alignItems: 'center', gap: spacing.xxs },
+  /** Two in a row, as names in large text need the room. */
+  wide: { flexBasis: '50%' },
 });
