@@ -16,6 +16,8 @@ export type CoachOptions = {
   goal?: string;
   /** Who has to rest, or whom moving more would harm, isn't told to. */
   isResting?: boolean;
+  /** Today is a planned day of rest, or somebody has walked a lot: no movement is missing. */
+  hasMoved?: boolean;
   /** The lack of sleep was put off for today: then nothing here names it either. */
   isSleepPutOff?: boolean;
   /** The next dose is still hours away: until then nothing is missing. */
@@ -35,6 +37,7 @@ export function coachWords(
   {
     goal,
     isResting = false,
+    hasMoved = false,
     isSleepPutOff = false,
     isDoseAhead = false,
     isDoseMissed = false,
@@ -55,7 +58,10 @@ export function coachWords(
   );
   const mayMove = !isResting && !isBadDay && hour < LATE;
   const moves =
-    mayMove && hour >= NOON && (exercise.planned || exercise.sessionCount > 0 || habits.isMovePending);
+    mayMove &&
+    !hasMoved &&
+    hour >= NOON &&
+    (exercise.planned || exercise.sessionCount > 0 || habits.isMovePending);
   const open = say(
     !exercise.loggedToday && moves && t('wellness.coach.move'),
     meds.pendingToday > 0 && !isDoseAhead && t('wellness.coach.take'),
