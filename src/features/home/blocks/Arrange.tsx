@@ -30,6 +30,7 @@ export function Arrange({ layout }: { layout: readonly HomeSectionEntry[] }) {
     <>
       <Thing
         icon="options-outline"
+        label={t('home.arrange.open')}
         title={t('home.arrange.open')}
         note={t('home.arrange.hint')}
         onPress={() => setSheet('open')}
