@@ -163,10 +163,7 @@ async function typedExpense(page: Page): Promise<Locator> {
 }
 
 const usualFood = async (page: Page): Promise<Locator> =>
-  page
-    .getByRole('dialog')
-    .getByRole('button', { name: / kcal/ })
-    .first();
+  page.getByRole('dialog').getByRole('button', { name: / kcal/ }).first();
 
 type Phone = { page: Page; session: CDPSession };
 
