@@ -17,15 +17,9 @@ import { metabolismOf } from '#/rules/health/metabolic';
 import { exerciseBudget, withEarned } from '#/rules/meals/dayMacros';
 import { boughtFor } from '#/rules/meals/purchases';
 import { normalizeBudget } from '#/rules/money/budget/normalized';
+import { HEALTH_RECORDS, injuriesOf, type ToldOfHealth } from '#/rules/profile/health';
 import { getInterestAreas } from '#/rules/profile/interests';
-import {
-  HEALTH_RECORDS,
-  injuriesOf,
-  type Limits,
-  limitsOf,
-  safePerson,
-  type ToldOfHealth,
-} from '#/rules/profile/safety';
+import { type Limits, limitsOf, safePerson } from '#/rules/profile/safety';
 import { mayWalk, type ToldOfBody } from '#/rules/therapy/bodyCare';
 import { getTodayItems } from '#/rules/today/checklist';
 import { type DayNow, dayNow } from '#/rules/today/dayNow';

@@ -8,10 +8,9 @@ import { hasArrived } from '#/rules/body/weight';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import type { DailyTargets } from '#/rules/food/record';
+import { endingFact, HEALTH_QUESTIONS } from '#/rules/profile/health';
 import type { UserProfile } from '#/rules/profile/record';
 import {
-  endingFact,
-  HEALTH_QUESTIONS,
   type Limits,
   limitsOf,
   mustNotFast,

@@ -1,7 +1,8 @@
 import { isGiven, isRecord, listOr, round, textList } from '#/core/read';
 import { type Measures, mayHavePeriods, measuresOf } from '#/rules/profile/bodyQuestions';
+import { ADULT, HEALTH_QUESTIONS, toldToProfile } from '#/rules/profile/health';
 import { PRIMARY_GOALS, readSex, type UserProfile } from '#/rules/profile/record';
-import { ADULT, HEALTH_QUESTIONS, type Limits, toldToProfile } from '#/rules/profile/safety';
+import type { Limits } from '#/rules/profile/safety';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import type { PlanGoal } from './inputs';
 import { type MiPlanIntake, readMiPlanIntake } from './record';

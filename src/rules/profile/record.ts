@@ -21,7 +21,7 @@ import type { InterestProfile } from '#/rules/freeday/interests';
 import type { Shortcut } from '#/rules/home/shortcuts';
 import type { MiPlanIntake } from '#/rules/plan/record';
 import { readOnce } from '#/rules/readOnce';
-import type { HealthFact } from './safety';
+import type { HealthFact } from './health';
 
 export type Avatar = { emoji?: string; color?: string };
 

@@ -4,7 +4,8 @@ import { readMedication } from '#/rules/health/medication';
 import { readMiPlanIntake } from '#/rules/plan/record';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import { readAssessment, readProgram } from '#/rules/therapy/record';
-import { type Limits, limitsOf, type ToldOfHealth } from './safety';
+import type { ToldOfHealth } from './health';
+import { type Limits, limitsOf } from './safety';
 
 const TODAY = '2026-05-12';
 

@@ -1,6 +1,7 @@
 import { listOr, own } from '#/core/read';
 import { pick, type TextPair } from '#/i18n/pick';
-import { healthOf, injuriesOf, limitsOf, ownConditions, screen } from '#/rules/profile/safety';
+import { healthOf, injuriesOf, ownConditions } from '#/rules/profile/health';
+import { limitsOf, screen } from '#/rules/profile/safety';
 import { trainingLimitationsText } from '#/rules/therapy/bodyCare';
 import { asData } from './ask';
 import { avoidedFact } from './avoidedFood';

@@ -37,8 +37,9 @@ import {
 import { chosen, profilePatchFromIntake, updatedAnswers } from '#/rules/plan/intake';
 import { type MiPlanIntake, readMiPlanIntake, trainingMinutes } from '#/rules/plan/record';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
+import { HEALTH_RECORDS, type ToldOfHealth } from '#/rules/profile/health';
 import type { UserProfile } from '#/rules/profile/record';
-import { HEALTH_RECORDS, limitsOf, safeDiet, type ToldOfHealth } from '#/rules/profile/safety';
+import { limitsOf, safeDiet } from '#/rules/profile/safety';
 import { mustRest, strained, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { buildWorkoutPlan } from '#/rules/training/engine';
 import { betweenDays, isWeekOf, weekOfSessions } from '#/rules/training/planWeek';

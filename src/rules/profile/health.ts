@@ -1,0 +1,338 @@
+import { addMonths, type DayKey, dayKey, dayOf } from '#/core/days';
+import { uidTime } from '#/core/ids';
+import { isGiven, isRecord, listOr, readAmount } from '#/core/read';
+import { fold } from '#/core/text';
+import { CONDITIONS, type Meaning } from '#/data/health/conditions';
+import {
+  BETA_BLOCKERS,
+  BLOOD_THINNERS,
+  BONE_MEDICINES,
+  GLIFLOZINS,
+  HEART_PILLS,
+  INSULINS,
+  isAnyOf,
+  METFORMINS,
+  PRENATALS,
+  PRESSURE_PILLS,
+  STEROIDS,
+  SUGAR_PILLS,
+  WATER_PILLS,
+} from '#/data/health/medicines';
+import type { Child } from '#/rules/agenda/record';
+import type { Body } from '#/rules/body/record';
+import { latestWeightKg } from '#/rules/body/weight';
+import { isFinished } from '#/rules/health/medication';
+import type { HealthEvent, Medication } from '#/rules/health/record';
+import type { Pet } from '#/rules/pets/record';
+import type { MiPlanIntake } from '#/rules/plan/record';
+import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
+import { hasChestPain, PREGNANCY_MONTHS } from '#/rules/therapy/bodyCare';
+import type { BodyCare, TherapyProgram } from '#/rules/therapy/record';
+import type { User, UserProfile } from './record';
+import { whoseIs } from './whose';
+
+export const ADULT = 18;
+
+/** Questions about health. For whoever answers one of them with yes, fasting is unsafe. */
+export const HEALTH_QUESTIONS = [
+  'pregnant',
+  'breastfeeding',
+  'diabetesInsulin',
+  'sulfonylureas',
+  'edHistory',
+  'elderlyFrail',
+  'immunocompromised',
+  'dementia',
+  'minor',
+] as const;
+const FACTS = ['fastingBlocked', ...HEALTH_QUESTIONS] as const;
+export type HealthFact = (typeof FACTS)[number];
+
+/** The health answers that a plan heeds. */
+export type SafetyAnswers = Partial<
+  Pick<
+    MiPlanIntake,
+    | 'scoff'
+    | 'parq'
+    | 'age'
+    | 'weightKg'
+    | 'heightCm'
+    | 'pregnant'
+    | 'breastfeeding'
+    | 'diabetesInsulin'
+    | 'sulfonylureas'
+    | 'edHistory'
+    | 'elderlyFrail'
+    | 'immunocompromised'
+    | 'dementia'
+    | 'minor'
+    | 'conditions'
+  >
+> & {
+  /** A heart for which even much water is too much … */
+  weakHeart?: boolean;
+  /** … and one, or lungs, that only must not be strained. */
+  illHeart?: boolean;
+  chestPain?: boolean;
+  dizziness?: boolean;
+  /** Told in words: the weight may stand nowhere, or be an old one. */
+  lowWeight?: boolean;
+  /**
+   * A pregnancy that was told more than nine months ago: who has lost the child isn't sent to lose weight, either; nor who
+   * takes vitamins for one, and may only hope for it.
+   */
+  afterPregnancy?: boolean;
+  bloodPressure?: boolean;
+  diabetes?: boolean;
+  waterPills?: boolean;
+  gliflozins?: boolean;
+  thinBones?: boolean;
+  bloodThinners?: boolean;
+  steroids?: boolean;
+  artificialJoints?: string[];
+  cancer?: boolean;
+};
+
+/** The records of the app in which a person has told something that limits them, or tells whose an illness is. */
+type HealthRecords = {
+  profile: UserProfile | null;
+  miplanIntake: MiPlanIntake | null;
+  meds: readonly Medication[];
+  body: Pick<Body, 'weightLog'>;
+  /** Among them the conditions that were noted in Salud. */
+  healthEvents: readonly HealthEvent[];
+  user: Partial<User>;
+  children: readonly Child[];
+  pets: readonly Pet[];
+};
+
+/** Whoever puts together what is known of somebody's health takes all of these. */
+export const HEALTH_RECORDS = [
+  'profile',
+  'miplanIntake',
+  'meds',
+  'body',
+  'healthEvents',
+  'user',
+  'children',
+  'pets',
+] as const satisfies readonly (keyof HealthRecords)[];
+
+/** What was told to Therapy stands outside of the app's records. */
+export type ToldOfHealth = Pick<HealthRecords, 'profile' | 'miplanIntake'> &
+  Partial<HealthRecords> & { care?: BodyCare; program?: TherapyProgram | null };
+
+const AFTER_PREGNANCY_MONTHS = 6;
+const BREASTFEEDING_MONTHS = 24;
+const INFECTION_MONTHS = 1;
+
+const isWithin = (months: number, since: DayKey, today: DayKey) => today < addMonths(since, months);
+
+/** Nobody thinks of taking these answers back, say after the birth: a yes ends by itself. */
+const ENDING = {
+  pregnant: ['pregnantOn', PREGNANCY_MONTHS],
+  breastfeeding: ['breastfeedingOn', BREASTFEEDING_MONTHS],
+} as const;
+
+/** What the profile answers to a question about health; null where it says nothing. */
+export function toldToProfile(
+  profile: UserProfile | null,
+  question: (typeof HEALTH_QUESTIONS)[number],
+  today: DayKey = dayKey(),
+): boolean | null {
+  const answer = profile?.[question];
+  if (!isGiven(answer)) return null;
+  if (answer !== true && answer !== 'yes') return false;
+  if (question !== 'pregnant' && question !== 'breastfeeding') return true;
+  const [field, months] = ENDING[question];
+  const since = profile?.[field];
+  return !since || isWithin(months, since, today);
+}
+
+/**
+ * A pregnancy or the time of breastfeeding as the profile keeps it: with the day of the answer, which stays while the
+ * answer does. `isKnown`: also before this answer somebody was told of it.
+ */
+export function endingFact(
+  profile: UserProfile | null,
+  question: keyof typeof ENDING,
+  answer: boolean,
+  isKnown: boolean,
+  today: DayKey = dayKey(),
+): Partial<UserProfile> {
+  const [field] = ENDING[question];
+  const before = toldToProfile(profile, question, today);
+  // Therapy or Salud were told, and still are the ones to know when it ends.
+  if (answer && isKnown && !before) return { [question]: false, [field]: undefined };
+  const isSame = answer === before && answer === isKnown;
+  return { [question]: answer, [field]: (isSame && profile?.[field]) || today };
+}
+
+/** What somebody has hurt, as My Plan's answers call it. */
+export const injuriesOf = ({ profile, miplanIntake }: Pick<HealthRecords, 'profile' | 'miplanIntake'>) =>
+  listOr<string>(profile?.injuries ?? miplanIntake?.injuries);
+
+/**
+ * Whether a condition still holds. A pregnancy counts from its day, or from when it was noted. A day that was still to
+ * come then is that of the birth. `more` months are added at the end.
+ */
+function lasts({ id, title, whenISO }: HealthEvent, months: number, today: DayKey, more = 0): boolean {
+  const [day, noted] = [dayOf(whenISO), dayOf(uidTime(id))];
+  // "Covid 2021"
+  const year = /\b(19|20)\d\d\b/.exec(title)?.[0];
+  if (!day && year && year < today.slice(0, 4)) return isWithin(months + more, `${year}-12-31`, today);
+  if (day && noted && day > noted) return today <= (more ? addMonths(day, more) : day);
+  const since = day ?? noted;
+  return !since || isWithin(months + more, since, today);
+}
+
+/** How long a condition holds that ends by itself. */
+const MONTHS: Partial<Record<Meaning, number>> = {
+  pregnant: PREGNANCY_MONTHS,
+  breastfeeding: BREASTFEEDING_MONTHS,
+  postpartum: AFTER_PREGNANCY_MONTHS,
+  infection: INFECTION_MONTHS,
+};
+
+const MEANINGS = Object.keys(CONDITIONS) as Meaning[];
+
+function means({ title }: HealthEvent, meaning: Meaning): boolean {
+  const { names, unless } = CONDITIONS[meaning];
+  return names.test(fold(title)) && !unless?.test(fold(title));
+}
+
+/** This person's own conditions among those noted in Salud, and whether one still holds in what it means. */
+function conditionsOf(known: ToldOfHealth, today: DayKey) {
+  const notPregnantOn = saidNo(known.profile);
+  const noted = (known.healthEvents ?? []).filter(
+    ({ type, title }) => type === 'condition' && whoseIs(title, known) === 'mine',
+  );
+  const holds = (event: HealthEvent, meaning: Meaning, more = 0): boolean => {
+    const notedOn = dayOf(uidTime(event.id));
+    if (meaning === 'pregnant' && notPregnantOn && notedOn && notedOn < notPregnantOn) return false;
+    return !MONTHS[meaning] || lasts(event, MONTHS[meaning], today, more);
+  };
+  return { noted, holds };
+}
+
+/** Those that still hold, as they were written. */
+export function ownConditions(known: ToldOfHealth, today: DayKey = dayKey()): string[] {
+  const { noted, holds } = conditionsOf(known, today);
+  return noted
+    .filter((event) => MEANINGS.every((meaning) => !means(event, meaning) || holds(event, meaning)))
+    .map(({ title }) => title);
+}
+
+/** What they mean. */
+function notedInHealth(known: ToldOfHealth, today: DayKey) {
+  const { noted, holds } = conditionsOf(known, today);
+  const isTold = (meaning: Meaning, more = 0) =>
+    noted.some((event) => means(event, meaning) && holds(event, meaning, more));
+  return {
+    noted: new Set(MEANINGS.filter((meaning) => isTold(meaning))),
+    wasPregnant: isTold('pregnant', AFTER_PREGNANCY_MONTHS),
+  };
+}
+
+/** The day on which somebody has answered that they aren't pregnant: what was told before no longer counts. */
+const saidNo = (profile: UserProfile | null) =>
+  profile?.pregnant === false ? profile.pregnantOn : undefined;
+
+/** What was told to Therapy: what stopped the exercises, and the answers before a program. */
+export function toldToTherapy({ care, program, profile }: ToldOfHealth) {
+  const stop = care?.stop;
+  const isRunning = program?.status === 'active' || program?.status === 'paused';
+  const told = [...(stop ? [stop.told] : []), ...(program && isRunning ? [program.assessment] : [])];
+  // A pregnancy goes on after the exercises have ended. Its day stands beside the aches; only where these are missing does
+  // it count from the program.
+  const day = care
+    ? care.pregnantOn
+    : program?.assessment.history.includes('pregnant') && (dayOf(program.startedAt) ?? program.startDate);
+  const notPregnantOn = saidNo(profile);
+  return {
+    pregnantOn: day && !(notPregnantOn && day <= notPregnantOn) ? day : null,
+    isImmunocompromised: told.some(({ history }) => history.includes('immunocompromised')),
+    losesWeight: told.some(({ systemic }) => systemic.includes('weight_loss')),
+  };
+}
+
+/**
+ * Everything that is known of somebody's health, as one set of answers. What My Plan asks is kept in the profile; its own
+ * answers only count where the profile has none, as in older data. What was noted in Salud or told to Therapy is added.
+ */
+export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyAnswers {
+  const { profile, miplanIntake: plan, meds = [], body } = known;
+  const said = (fact: (typeof HEALTH_QUESTIONS)[number]) =>
+    toldToProfile(profile, fact, today) ?? plan?.[fact] === true;
+  const takes = [
+    ...meds.filter((medicine) => !isFinished(medicine, today)),
+    ...listOr(profile?.meds ?? plan?.meds),
+  ]
+    .map((medicine) => (isRecord(medicine) ? medicine.name : medicine))
+    .filter((name) => whoseIs(name, known) === 'mine');
+  const { noted, wasPregnant } = notedInHealth(known, today);
+  const { respCondition, medsAffectingHR } = wellnessAnalysisOpts(profile);
+  const therapy = toldToTherapy(known);
+  const toldWithin = (months: number, day?: DayKey | null) => Boolean(day && isWithin(months, day, today));
+  const pregnant =
+    said('pregnant') || noted.has('pregnant') || toldWithin(PREGNANCY_MONTHS, therapy.pregnantOn);
+  const age = readAmount(profile?.age) || plan?.age;
+  const conditions = [
+    ...listOr<string>(profile?.conditions ?? plan?.conditions),
+    ...(noted.has('illKidneys') ? ['kidney'] : []),
+    ...(noted.has('hypertension') || profile?.highBP || profile?.hypertension ? ['hypertension'] : []),
+    ...(noted.has('diabetes') ? ['diabetes'] : []),
+  ];
+  return {
+    age,
+    heightCm: readAmount(profile?.heightCm) || plan?.heightCm,
+    weightKg: latestWeightKg(body?.weightLog ?? []) ?? (readAmount(profile?.weightKg) || plan?.weightKg),
+    scoff: profile?.scoff ?? plan?.scoff,
+    parq: profile?.parq ?? plan?.parq,
+    conditions,
+    weakHeart: noted.has('weakHeart'),
+    illHeart:
+      (['illHeart', 'illLungs', 'infection'] as const).some((meaning) => noted.has(meaning)) ||
+      respCondition.some((told) => told === 'heart' || told === 'copd') ||
+      takes.some(isAnyOf(HEART_PILLS)),
+    chestPain: noted.has('chestPain') || (known.care ? hasChestPain(known.care) : false),
+    dizziness: noted.has('dizziness'),
+    bloodPressure:
+      conditions.includes('hypertension') ||
+      medsAffectingHR.includes('betaBlocker') ||
+      takes.some(isAnyOf(PRESSURE_PILLS)) ||
+      takes.some(isAnyOf(BETA_BLOCKERS)),
+    diabetes: conditions.includes('diabetes') || takes.some(isAnyOf(METFORMINS)),
+    gliflozins: takes.some(isAnyOf(GLIFLOZINS)),
+    waterPills: takes.some(isAnyOf(WATER_PILLS)),
+    thinBones: noted.has('thinBones') || takes.some(isAnyOf(BONE_MEDICINES)),
+    bloodThinners: takes.some(isAnyOf(BLOOD_THINNERS)),
+    steroids: takes.some(isAnyOf(STEROIDS)),
+    artificialJoints: [
+      ...(noted.has('newHip') ? ['hip'] : []),
+      ...(noted.has('newKnee') ? ['knee'] : []),
+      ...(noted.has('newShoulder') ? ['shoulder'] : []),
+    ],
+    cancer: noted.has('cancer'),
+    lowWeight: noted.has('underweight'),
+    pregnant,
+    afterPregnancy:
+      !pregnant &&
+      (wasPregnant ||
+        noted.has('postpartum') ||
+        takes.some(isAnyOf(PRENATALS)) ||
+        [therapy.pregnantOn, profile?.pregnant ? profile.pregnantOn : null].some((day) =>
+          toldWithin(PREGNANCY_MONTHS + AFTER_PREGNANCY_MONTHS, day),
+        )),
+    breastfeeding: said('breastfeeding') || noted.has('breastfeeding'),
+    diabetesInsulin: said('diabetesInsulin') || noted.has('insulin') || takes.some(isAnyOf(INSULINS)),
+    sulfonylureas: said('sulfonylureas') || takes.some(isAnyOf(SUGAR_PILLS)),
+    edHistory: said('edHistory') || noted.has('eatingDisorder'),
+    elderlyFrail: said('elderlyFrail'),
+    immunocompromised:
+      said('immunocompromised') || therapy.isImmunocompromised || noted.has('immunocompromised'),
+    dementia: said('dementia') || noted.has('dementia'),
+    // An age says more than a box that was ticked years ago.
+    minor: age ? age < ADULT : said('minor'),
+  };
+}
