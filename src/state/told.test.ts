@@ -50,8 +50,8 @@ const inTraining =
   };
 const inTherapy =
   (answers: object): Deed =>
-  () =>
-    planSession(readAssessment({ regions: ['neck'], severity: 2, ...answers }));
+  (app) =>
+    planSession(app, readAssessment({ regions: ['neck'], severity: 2, ...answers }));
 const inSalud =
   (title: string): Deed =>
   (app) => {

@@ -56,14 +56,15 @@ function begin(jumpTo?: 'assess' | 'program'): Page {
 export function usePages(jumpTo?: 'assess' | 'program') {
   const [view, setView] = useState<Page>(() => begin(jumpTo));
   const { care, active, program, isRead } = useTherapy();
-  const { limits } = useApp();
+  const app = useApp();
+  const { limits } = app;
   /** The time of the last warning that the user has read. A newer one, also from another window, is shown at once. */
   const [stopRead, setStopRead] = useState<string | null>(null);
   const isAsking = view.name === 'assess' || view.name === 'voice';
   const stop = !isAsking && care.stop && care.stop.at !== stopRead ? care.stop : null;
   useEffect(() => {
-    if (isRead && program && limits) heedKnownBody();
-  }, [isRead, program, limits]);
+    if (isRead && program && limits) heedKnownBody(app);
+  }, [isRead, program, limits, app]);
   /** For one day, the last answers can be used for a program without asking again, unless it hurts more since then. */
   const recent = useRef<{ assessment: TherapyAssessment; at: number } | null>(null);
   const home = () => {
@@ -77,7 +78,7 @@ export function usePages(jumpTo?: 'assess' | 'program') {
   const passStop = () => setStopRead(bodyCare.peek().stop?.at ?? null);
 
   const create = (assessment: TherapyAssessment) => {
-    const built = startProgram(assessment);
+    const built = startProgram(app, assessment);
     if (built.allowed) {
       passStop();
       return setView({ name: 'program' });
@@ -96,7 +97,7 @@ export function usePages(jumpTo?: 'assess' | 'program') {
   const finishAssessment = (assessment: TherapyAssessment, forProgram: boolean) => {
     recent.current = { assessment, at: Date.now() };
     if (forProgram) return create(assessment);
-    const session = planSession(assessment);
+    const session = planSession(app, assessment);
     const { screening, exercises } = session;
     if (!session.allowed) {
       recent.current = null;
@@ -141,7 +142,7 @@ export function usePages(jumpTo?: 'assess' | 'program') {
   };
 
   const answer = (region: string, feeling: Feeling): ProgramChange | null => {
-    const answered = answerCheck(region, feeling);
+    const answered = answerCheck(app, region, feeling);
     if (!answered) return null;
     const { changed, takeBack } = answered;
     const entry = bodyCare.peek().regions.find((one) => one.region === region);
@@ -174,8 +175,8 @@ export function usePages(jumpTo?: 'assess' | 'program') {
     const isProgram = 'begunOn' in played;
     if (isProgram) {
       const ids = played.exercises.map(({ id }) => id);
-      finishProgramDay(ids, result, played.begunOn);
-    } else finishSession(played.told.assessment, played.told.session, result);
+      finishProgramDay(app, ids, result, played.begunOn);
+    } else finishSession(app, played.told.assessment, played.told.session, result);
     setView({ name: 'done', result, isProgram });
   };
   const openMenu = () =>

@@ -5,7 +5,10 @@ import { running } from '../running';
 import { answerCheck, finishProgramDay, planSession, startProgram, tickPlayed, todaysPlan } from './therapy';
 
 const begin = (severity: number) => {
-  const built = startProgram(readAssessment({ region: 'cervical', severity, onset: 'subacute' }));
+  const built = startProgram(
+    running.state,
+    readAssessment({ region: 'cervical', severity, onset: 'subacute' }),
+  );
   if (!built.allowed) throw new Error('refused');
   return built.program;
 };
@@ -18,7 +21,12 @@ test('a session that runs past midnight counts for the day on which it began, an
   tickPlayed(ids[0]!, '2026-05-12');
   expect(therapyProgram.peek()?.checksByDay).toEqual({ '2026-05-12': { [ids[0]!]: true } });
   vi.setSystemTime(new Date(2026, 4, 13, 0, 3));
-  finishProgramDay(ids, { completed: true, worsened: false, doneCount: ids.length }, '2026-05-12');
+  finishProgramDay(
+    running.state,
+    ids,
+    { completed: true, worsened: false, doneCount: ids.length },
+    '2026-05-12',
+  );
   expect(therapyProgram.peek()).toMatchObject({ completedDays: ['2026-05-12'] });
   expect(Object.keys(therapyProgram.peek()!.checksByDay)).toEqual(['2026-05-12']);
 });
@@ -29,7 +37,7 @@ test.each([
 ] as const)('a wrong tap on "%s" is taken back whole', (feeling, severity, status) => {
   begin(severity);
   const before = [bodyCare, therapyProgram, therapyHistory].map((stored) => stored.peek());
-  const answered = answerCheck('cervical', feeling)!;
+  const answered = answerCheck(running.state, 'cervical', feeling)!;
   expect(therapyProgram.peek()?.status).toBe(status);
   answered.takeBack();
   expect([bodyCare, therapyProgram, therapyHistory].map((stored) => stored.peek())).toEqual(before);
@@ -38,10 +46,10 @@ test.each([
 test('a pregnancy told before a single session, or one that is refused, counts until the answers are without it', () => {
   const told = (region: string, history: string[]) =>
     readAssessment({ region, severity: 3, onset: 'subacute', history });
-  planSession(told('cervical', ['pregnant']));
+  planSession(running.state, told('cervical', ['pregnant']));
   expect(running.state.limits.isPregnant).toBe(true);
-  planSession(told('cervical', []));
+  planSession(running.state, told('cervical', []));
   expect(running.state.limits.isPregnant).toBe(false);
-  expect(startProgram(told('lumbar', ['pregnant'])).allowed).toBe(false);
+  expect(startProgram(running.state, told('lumbar', ['pregnant'])).allowed).toBe(false);
   expect(running.state.limits.isPregnant).toBe(true);
 });

@@ -40,19 +40,19 @@ import {
 import { regionOf, regionsOf, SEVERE, therapyScreening, withKnown } from '#/rules/therapy/screening';
 import { buildTherapySession, type TherapySession } from '#/rules/therapy/session';
 import { bodyCare, noteTherapy, therapyHistory, therapyProgram } from '#/services/therapy/store';
-import { running } from '../running';
+import { type AppState, running } from '../running';
 import { planStrength } from './plan';
 import { heedCare } from './training';
 
 /** Keeps what hurts. Where training has to spare other muscles than before, its plans are made anew. */
-function keepCare(care: BodyCare): void {
-  const spared = () => JSON.stringify(trainingAdjustments(bodyCare.peek(), running.state.toldOfBody));
+function keepCare(app: AppState, care: BodyCare): void {
+  const spared = () => JSON.stringify(trainingAdjustments(bodyCare.peek(), app.toldOfBody));
   const before = spared();
   void bodyCare.set(care);
   if (spared() === before) return;
   const plan = running.store.load().then(() => {
-    heedCare(running.state, bodyCare.peek());
-    return planStrength(running.state);
+    heedCare(app, bodyCare.peek());
+    return planStrength(app);
   });
   plan.catch(noteFailure);
 }
@@ -79,9 +79,9 @@ function noted(care: BodyCare, told: TherapyAssessment, regions: readonly string
  * Something speaks against exercises. It is kept until a later assessment is without such signs: no screen, no training
  * and no coach offers any until then, and a running program waits.
  */
-function stopFor(told: TherapyAssessment, care: BodyCare, now: Date): void {
+function stopFor(app: AppState, told: TherapyAssessment, care: BodyCare, now: Date): void {
   const { level, blockedBy } = therapyScreening(told);
-  keepCare(setRedFlag(care, told, now));
+  keepCare(app, setRedFlag(care, told, now));
   const program = therapyProgram.peek();
   if (program?.status === 'active') keepProgram(pauseProgram(program, 'redflag', dayKey(now)));
   else if (program?.status === 'paused') keepProgram({ ...program, pausedReason: 'redflag' });
@@ -92,26 +92,26 @@ function stopFor(told: TherapyAssessment, care: BodyCare, now: Date): void {
  * Files what these answers say of a pregnancy: whoever is no longer pregnant has just said so. Returns them with what else
  * is known of the body.
  */
-function heard(told: TherapyAssessment, now: Date): TherapyAssessment {
-  const { isPregnant } = running.state.limits;
+function heard(app: AppState, told: TherapyAssessment, now: Date): TherapyAssessment {
+  const { isPregnant } = app.limits;
   void bodyCare.set((care) => withPregnancy(care, told, dayKey(now), isPregnant));
   // A no that My Plan was told ends what Therapy knew before, and not what it hears now.
   if (told.history.includes('pregnant'))
-    running.state.setProfile(
+    app.setProfile(
       (profile) => profile && { ...profile, pregnantOn: profile.pregnant ? profile.pregnantOn : undefined },
     );
-  return withKnown(told, running.state.limits);
+  return withKnown(told, app.limits);
 }
 
 /** A single session for today; where the answers speak of something serious, there is none. */
-export function planSession(answers: TherapyAssessment): TherapySession {
+export function planSession(app: AppState, answers: TherapyAssessment): TherapySession {
   const now = new Date();
-  const told = heard(answers, now);
+  const told = heard(app, answers, now);
   const session = buildTherapySession(told);
   // The ache is noted whether the session is played or not: the next training spares it.
   const care = noted(bodyCare.peek(), told, regionsOf(told), now);
-  if (session.allowed) keepCare(withoutStop(care, told, now));
-  else stopFor(told, care, now);
+  if (session.allowed) keepCare(app, withoutStop(care, told, now));
+  else stopFor(app, told, care, now);
   return session;
 }
 
@@ -124,14 +124,14 @@ function settle(old: TherapyProgram | null, care: BodyCare, now: Date): void {
 }
 
 /** Fourteen days for the region that was marked first. */
-export function startProgram(answers: TherapyAssessment): BuiltProgram {
+export function startProgram(app: AppState, answers: TherapyAssessment): BuiltProgram {
   const now = new Date();
-  const told = heard(answers, now);
+  const told = heard(app, answers, now);
   const built = buildTherapyProgram(told, now);
   if (!built.allowed) {
     const care = noted(bodyCare.peek(), told, regionsOf(told), now);
-    if (built.reason) keepCare(withoutStop(care, told, now));
-    else stopFor(told, care, now);
+    if (built.reason) keepCare(app, withoutStop(care, told, now));
+    else stopFor(app, told, care, now);
     return built;
   }
   const { region, id } = built.program;
@@ -140,7 +140,7 @@ export function startProgram(answers: TherapyAssessment): BuiltProgram {
   settle(old, care, now);
   const professionalNudge = old?.region === region && hasChangedNothing(old, care, dayKey(now));
   const program = { ...built.program, professionalNudge };
-  keepCare(withoutStop(care, told, now));
+  keepCare(app, withoutStop(care, told, now));
   keepProgram(program);
   noteTherapy({ at: localMoment(now), type: 'programStart', programId: id, region, severity: told.severity });
   return { allowed: true, program };
@@ -156,7 +156,7 @@ function adapt(region: string, feedback: Feeling, care: BodyCare, now: Date): Pr
 }
 
 /** An ache that has become as strong as this stops everything, as it would in an assessment. */
-function stopIfStrong(region: string, now: Date): void {
+function stopIfStrong(app: AppState, region: string, now: Date): void {
   const care = bodyCare.peek();
   const entry = care.regions.find((one) => one.region === region);
   if (!entry || entry.severity < SEVERE) return;
@@ -168,7 +168,7 @@ function stopIfStrong(region: string, now: Date): void {
     regions: [region, ...(before?.regions ?? [])],
     muscles: [entry.muscle, ...(before?.muscles ?? [])],
   });
-  stopFor(told, care, now);
+  stopFor(app, told, care, now);
 }
 
 /**
@@ -176,6 +176,7 @@ function stopIfStrong(region: string, now: Date): void {
  * it back: one wrong tap can end a program. Null if today's answer was given before.
  */
 export function answerCheck(
+  app: AppState,
   region: string,
   feedback: Feeling,
 ): { changed: ProgramChange | null; takeBack: () => void } | null {
@@ -184,16 +185,16 @@ export function answerCheck(
   const before = { care: bodyCare.peek(), program: therapyProgram.peek() };
   if (isAnswered(before.care, region, today)) return null;
   const care = withAnswered(applyDailyCheck(before.care, region, feedback, now), region, today);
-  keepCare(care);
+  keepCare(app, care);
   noteTherapy({ at: localMoment(now), type: 'recheck', region, feedback });
   const changed = adapt(region, feedback, care, now);
-  stopIfStrong(region, now);
+  stopIfStrong(app, region, now);
   const stoppedAt = bodyCare.peek().stop?.at;
 
   const takeBack = () => {
     const current = bodyCare.peek();
     // What was told of other regions since then stays.
-    keepCare({
+    keepCare(app, {
       ...current,
       regions: [
         ...current.regions.filter((entry) => entry.region !== region),
@@ -224,19 +225,24 @@ export function answerCheck(
 }
 
 /** "It hurts more" always counts, whatever was answered before. */
-function worsened(regions: readonly string[], now: Date): void {
+function worsened(app: AppState, regions: readonly string[], now: Date): void {
   const care = regions.reduce((all, region) => applyDailyCheck(all, region, 'worse', now), bodyCare.peek());
-  keepCare(care);
+  keepCare(app, care);
   for (const region of regions) {
     adapt(region, 'worse', care, now);
-    stopIfStrong(region, now);
+    stopIfStrong(app, region, now);
   }
 }
 
-export function finishSession(told: TherapyAssessment, session: TherapySession, result: SessionResult): void {
+export function finishSession(
+  app: AppState,
+  told: TherapyAssessment,
+  session: TherapySession,
+  result: SessionResult,
+): void {
   const now = new Date();
   const regions = regionsOf(told);
-  if (result.worsened) worsened(regions, now);
+  if (result.worsened) worsened(app, regions, now);
   noteTherapy({
     at: localMoment(now),
     type: 'session',
@@ -271,12 +277,17 @@ export function tickPlayed(id: string, day: DayKey): void {
  * Ticks what was done of the exercises that were played, and follows up where it hurt more. A session counts for the day
  * on which it began, also when it ends after midnight.
  */
-export function finishProgramDay(played: readonly string[], result: SessionResult, begunOn: DayKey): void {
+export function finishProgramDay(
+  app: AppState,
+  played: readonly string[],
+  result: SessionResult,
+  begunOn: DayKey,
+): void {
   const now = new Date();
   for (const id of played.slice(0, result.doneCount)) tickPlayed(id, begunOn);
   const program = therapyProgram.peek();
   if (!program) return;
-  if (result.worsened) worsened([program.region], now);
+  if (result.worsened) worsened(app, [program.region], now);
   noteTherapy({
     at: localMoment(now),
     type: 'programDay',
@@ -291,10 +302,10 @@ export function finishProgramDay(played: readonly string[], result: SessionResul
  * A pregnancy or thin bones may have been noted since the program began. Then it waits for new answers, as after any
  * warning sign.
  */
-export function heedKnownBody(): void {
+export function heedKnownBody(app: AppState): void {
   const program = therapyProgram.peek();
   if (program?.status !== 'active') return;
-  if (programRegion(program.assessment, running.state.limits) === program.region) return;
+  if (programRegion(program.assessment, app.limits) === program.region) return;
   keepProgram(pauseProgram(program, 'redflag', dayKey()));
 }
 
