@@ -23,6 +23,12 @@ export function readNumber(value: unknown, { thousands = false } = {}): number |
   return Number.isFinite(number) ? number : null;
 }
 
+const FRACTIONS: Readonly<Record<string, number>> = { '¼': 0.25, '⅓': 0.33, '½': 0.5, '⅔': 0.67, '¾': 0.75 };
+
+/** "1½ cups" as "1.5 cups", for whoever looks for numbers in a text. */
+export const inDecimals = (text: string): string =>
+  text.replace(/(?:(\d+) ?)?([¼⅓½⅔¾])/g, (_, whole = 0, part) => `${Number(whole) + FRACTIONS[part]!}`);
+
 /** The number that a text begins with, whatever its unit: "260 kcal", "72,5 kg". */
 export const readMeasure = (value: unknown, options?: { thousands?: boolean }): number | null =>
   readNumber(typeof value === 'string' ? /^[\s~≈]*([+-]?[\d.,]+)/.exec(value)?.[1] : value, options);

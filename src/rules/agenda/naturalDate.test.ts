@@ -64,7 +64,7 @@ test.each([
   ['a las diez y media de la mañana llamar', '2026-03-10T10:30 | llamar | medium'],
   ['a la una comida', '2026-03-10T13:00 | comida | medium'],
   ['llamar a las dos hermanas', 'null | llamar a las dos hermanas | low'],
-  ['examen 12.04.2026', 'null | examen 12.04.2026 | low'],
+  ['examen 12.04.2026', '2026-04-12T09:00 | examen | medium'],
   ['comprar 5 tomates', 'null | comprar 5 tomates | low'],
   ['cena viernes 21h', '2026-03-13T21:00 | cena | high'],
   ['reunión lunes 9 h', '2026-03-16T09:00 | reunión | high'],

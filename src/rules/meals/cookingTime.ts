@@ -1,12 +1,12 @@
-import { own } from '#/core/read';
+import { inDecimals, own } from '#/core/read';
 import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 
-const NUMBER = String.raw`(?:\d+\s+)?\d+\/\d+|\d+(?:[.,]\d+)?|½`;
+const NUMBER = String.raw`(?:\d+\s+)?\d+\/\d+|\d+(?:[.,]\d+)?`;
 const TIMES = new RegExp(
   String.raw`(${NUMBER}|media|half an|an?|una?)(?:\s*(?:-|–|a|to|o|or)\s*(${NUMBER}))?\s*(min|hora|hour|hrs?\b|h\b)\w*( y media| and a half)?`,
   'gi',
 );
-const WRITTEN: Record<string, number> = { media: 0.5, 'half an': 0.5, '½': 0.5, un: 1, una: 1, a: 1, an: 1 };
+const WRITTEN: Record<string, number> = { media: 0.5, 'half an': 0.5, un: 1, una: 1, a: 1, an: 1 };
 
 /** "1,5", "1 1/2", "media": an amount of hours. */
 function amountOf(text: string): number {
@@ -24,18 +24,15 @@ const WAYS: readonly (readonly [RegExp, string | ((...found: string[]) => string
   [/(?:(?:un|a) )?(?:cuarto de|quarter of an) (?:hora|hour)/gi, '15 min'],
   [/\bhoras? y cuarto\b/gi, 'h 15 min'],
   [/(?<!\b(?:una|\d+|dos|tres|cuatro) )\bhora y media/gi, '1,5 horas'],
-  [/(\d+)\s*([¼½¾])/g, (_, whole, part) => `${Number(whole) + PARTS[part!]!}`],
-  [/[¼¾]/g, (part) => `${PARTS[part!]}`],
   [/(\d+) ?h ?(\d\d)\b(?! ?min)/gi, '$1 h $2 min'],
   [/\p{L}+(?= (?:min|hora|hour))/giu, (word) => `${own(NUMBERS_SAID, word!.toLowerCase()) ?? word}`],
 ];
-const PARTS: Record<string, number> = { '¼': 0.25, '½': 0.5, '¾': 0.75 };
 
 /** How many minutes the steps of a recipe name, all together; null where they name none. */
 export function minutesOf(steps: readonly string[]): number | null {
   const text = WAYS.reduce(
     (left, [form, counted]) => left.replace(form, counted as string),
-    steps.join('\n'),
+    inDecimals(steps.join('\n')),
   );
   let sum = 0;
   for (const [, least, most, unit, half] of text.matchAll(TIMES)) {

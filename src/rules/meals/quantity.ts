@@ -1,4 +1,4 @@
-import { own, readNumber, round } from '#/core/read';
+import { inDecimals, own, readNumber, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { figure } from '#/i18n/figure';
@@ -164,7 +164,7 @@ function inFigures(line: string): string {
 
 /** Whether a text begins with an amount. */
 export const beginsWithAmount = (text: string): boolean =>
-  !NAMES.test(text) && (/^\d/.test(text) || AT_BEGINNING.some(([form]) => form.test(text)));
+  !NAMES.test(text) && (/^[\d¼⅓½⅔¾]/.test(text) || AT_BEGINNING.some(([form]) => form.test(text)));
 
 /** Whether it ends with one: "leche x6". */
 export const endsWithAmount = (text: string): boolean => AT_END.some(([form]) => form.test(text));
@@ -172,7 +172,7 @@ export const endsWithAmount = (text: string): boolean => AT_END.some(([form]) =>
 /** Reads a typed line, "2 kg de papas", into what to buy and how much of it. */
 export function parseQty(line: string): ParsedQty {
   const typed = line.trim();
-  const text = inFigures(typed);
+  const text = inFigures(inDecimals(typed));
   const plain = { qty: null, unit: null, name: typed };
   if (NAMES.test(text)) return plain;
   const match = LINE.exec(text);

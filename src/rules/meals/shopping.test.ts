@@ -19,6 +19,7 @@ test.each([
   ['2 pounds of potatoes', 2, 'lb', 'potatoes'],
   ['2 ud. leche', 2, 'u', 'leche'],
   ['1.000 g harina', 1000, 'g', 'harina'],
+  ['1½ cups flour', 1.5, 'cup', 'flour'],
   ['1,500 kg papas', 1.5, 'kg', 'papas'],
   ['12 huevos de campo', 12, 'u', 'huevos de campo'],
   ['3 Ajos grandes', 3, 'u', 'ajos grandes'],

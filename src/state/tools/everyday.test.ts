@@ -214,6 +214,13 @@ const ROWS: Row[] = [
     stored: { body: { weightLog: [{ kg: 69.85 }] } },
   },
   {
+    said: 'I weigh 12 st 4',
+    tool: 'body.logWeight',
+    told: { kg: '12 st 4' },
+    card: ['Peso de hoy: 78 kg', 'Today’s weight: 78 kg'],
+    stored: { body: { weightLog: [{ kg: 78.02 }] } },
+  },
+  {
     said: 'Me vino la regla el lunes',
     tool: 'cycle.logPeriod',
     told: { date: 'el lunes' },
