@@ -133,7 +133,7 @@ export const SESSION_MUSCLE_RULES: readonly ExerciseRule[] = [
   },
   // Last, so that names which already have a group keep it.
   { groups: ['espalda'], terms: ['superman', 'back extension'] },
-  { groups: ['core'], terms: ['dead bug', 'pallof'] },
+  { groups: ['core'], terms: ['dead bug', 'bird dog', 'pallof'] },
   { groups: ['piernas'], terms: ['talones', 'heel raise', 'glute', 'paso lateral', 'side step'] },
 ];
 

@@ -8,7 +8,7 @@ import { type Limits, NO_LIMITS } from '#/rules/profile/safety';
 import { emptyBodyCare, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { startSession } from '#/rules/training/session';
-import { loads } from '#/rules/training/spare';
+import { isLeftOut } from '#/rules/training/spare';
 import { FASTING_LADDER, type PlanInputs } from './inputs';
 import { chosen } from './intake';
 import type { MiPlanIntake } from './record';
@@ -80,11 +80,11 @@ export function withRunningWeek(inputs: PlanInputs, week: WeeklyExercisePlan): P
   };
 }
 
-/** Whether no exercise of a week loads what somebody has injured. */
+/** Whether a week has no exercise that isn't for what somebody has injured. */
 function isSpared(injury: string, week: WeeklyExercisePlan): boolean {
-  const { avoidGroups } = trainingAdjustments(emptyBodyCare(), { injuries: [injury] });
+  const spared = trainingAdjustments(emptyBodyCare(), { injuries: [injury] });
   return WEEKDAYS.every((day) =>
-    startSession(week[day] ?? {}).entries.every(({ name }) => !loads(name, avoidGroups)),
+    startSession(week[day] ?? {}).entries.every(({ name }) => !isLeftOut(name, spared)),
   );
 }
 

@@ -225,7 +225,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       (mustGoGently && !health.pregnant),
     // The second to fourth answers tell of pain in the chest, and of fainting.
     mustRest: isResting || Boolean(health.parq?.slice(1, 4).some(Boolean)),
-    isSore: known.care ? trainingAdjustments(known.care).soreGroups.length > 0 : false,
+    isSore: known.care ? trainingAdjustments(known.care).avoidGroups.length > 0 : false,
     isPregnant: health.pregnant === true,
     isBreastfeeding: health.breastfeeding === true,
     isMinor: health.minor === true,

@@ -267,10 +267,25 @@ export function strained(
   ];
 }
 
+const groupsOf = (regions: readonly string[]): TrainingGroup[] => [
+  ...new Set(regions.flatMap((region) => own(REGION_TO_TRAINING_GROUPS, region) ?? [])),
+];
+
+/** These carry the spine: an old injury there is a reason for other exercises, not for fewer. */
+const CARRYING: readonly TrainingGroup[] = ['back', 'core'];
+
 /**
- * The muscle groups that training leaves out or loads less, because of what hurts. With `told` they are those for what
- * the app proposes. Nobody is refused their own workout for an injury named there: My Plan never asks whether it has
- * healed.
+ * The muscles around an injury named in My Plan, of which a plan trains less. It doesn't leave them out: a bad knee needs
+ * strong legs.
+ */
+export const injuredGroups = (injuries: readonly string[]): TrainingGroup[] =>
+  groupsOf(injuries.map((injury) => own(INJURED, injury) ?? injury)).filter(
+    (group) => !CARRYING.includes(group),
+  );
+
+/**
+ * The muscle groups that training leaves out or loads less, because of what hurts now. An injury named in My Plan or a
+ * pregnancy, in `told`, only rules out single exercises.
  */
 export function trainingAdjustments(
   care: BodyCare,
@@ -278,32 +293,20 @@ export function trainingAdjustments(
 ): {
   avoidGroups: TrainingGroup[];
   reduceGroups: TrainingGroup[];
-  /** Of those left out, what hurts badly now. */
-  soreGroups: TrainingGroup[];
+  /** Whose exercises aren't right, as My Plan's answers call it, or "pregnancy". */
+  heeded: string[];
 } {
+  const heeded = [...injuries, ...(isPregnant ? ['lowerBack', 'pregnancy'] : [])];
   if (mustRest(care)) {
-    const all = Object.keys(GROUP_LABELS) as TrainingGroup[];
-    return { avoidGroups: all, reduceGroups: [], soreGroups: all };
+    return { avoidGroups: Object.keys(GROUP_LABELS) as TrainingGroup[], reduceGroups: [], heeded };
   }
   const regionsFrom = (least: number) =>
     getActiveBodyCare(care).active.flatMap(({ severity, region }) => (severity >= least ? region : []));
-  const groupsOf = (regions: readonly string[]) => [
-    ...new Set(regions.flatMap((region) => own(REGION_TO_TRAINING_GROUPS, region) ?? [])),
-  ];
   // Where something serious was told, how much it hurts doesn't matter.
   const stopped = care.stop ? regionsOf(care.stop.told) : [];
-  const spared = [
-    ...injuries.map((injury) => own(INJURED, injury) ?? injury),
-    ...(isPregnant ? THERAPY_PREGNANCY_RESTRICTED : []),
-  ];
-  const soreGroups = groupsOf([...regionsFrom(AVOIDED_FROM), ...stopped]);
-  const avoidGroups = [...new Set([...soreGroups, ...groupsOf(spared)])];
+  const avoidGroups = groupsOf([...regionsFrom(AVOIDED_FROM), ...stopped]);
   const reduceGroups = groupsOf(regionsFrom(SPARED_FROM));
-  return {
-    avoidGroups,
-    reduceGroups: reduceGroups.filter((group) => !avoidGroups.includes(group)),
-    soreGroups,
-  };
+  return { avoidGroups, reduceGroups: reduceGroups.filter((group) => !avoidGroups.includes(group)), heeded };
 }
 
 const named = (table: Readonly<Record<string, Pair>>, key: string, english: boolean): string =>

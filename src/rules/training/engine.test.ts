@@ -145,8 +145,20 @@ test.each<[string, Partial<Trainee>, string[], string[]]>([
   [
     'a bad lower back',
     { told: { injuries: ['lowerBack'] } },
-    ['Peso muerto rumano', 'Barbell row', 'Press militar', 'Good morning con banda'],
-    ['Sentadilla', 'Jalón al pecho', 'Seated cable row'],
+    ['Peso muerto rumano', 'Barbell row', 'Press militar', 'Good morning con banda', 'Plank'],
+    ['Sentadilla', 'Jalón al pecho', 'Seated cable row', 'Side plank', 'Dead bug'],
+  ],
+  [
+    'a bad knee',
+    { told: { injuries: ['knee'] } },
+    ['Sentadilla con banda', 'Lunges'],
+    ['Prensa', 'Leg curl', 'Puente de glúteo'],
+  ],
+  [
+    'a pregnancy',
+    { told: { isPregnant: true }, limits: { ...NO_LIMITS, isPregnant: true } },
+    ['Glute bridge', 'Dead bug', 'Plancha', 'Press de banca'],
+    ['Bird dog', 'Plancha lateral', 'Seated cable row', 'Bodyweight squat'],
   ],
   [
     'a bad shoulder',
@@ -183,6 +195,30 @@ test.each([
     { library: EXERCISE_LIBRARY, landmarks },
   );
   expect(plan.sessions[0]!.blocks.map(({ exercises }) => exercises[0]!.name)).toEqual(first);
+});
+
+test('whoever trains only legs on four days has three with all of it, and none with crunches alone', () => {
+  const targets = ['glutes', 'quads', 'core'].map((group) => ({ group }));
+  const { sessions } = buildWorkoutPlan({ days: 4, targets }, { library: EXERCISE_LIBRARY, landmarks });
+  expect(sessions.map(({ blocks }) => blocks.length)).toEqual([3, 3, 3]);
+});
+
+test.each([
+  [
+    'strength',
+    'Press militar 3-6, Elevación lateral con mancuernas 6-15, Crunch en polea 6-15, Press Pallof 6-15',
+  ],
+  [
+    'endurance',
+    'Flexiones en pica 6-15, Elevación lateral con botellas 15-25, Plancha 20-40 s, Plancha lateral 20-40 s',
+  ],
+] as const)('for %s only what can be done so has its repetitions', (goalKey, expected) => {
+  const equip = goalKey === 'strength' ? ['gym'] : ['bodyweight'];
+  const targets = ['shoulders', 'core'].map((group) => ({ group }));
+  const week = weekOfSessions(
+    buildWorkoutPlan({ days: 1, goalKey, equip, targets }, { library: EXERCISE_LIBRARY, landmarks }),
+  );
+  expect(week.lun!.blocks!.map(({ name, reps }) => `${name} ${reps}`).join(', ')).toBe(expected);
 });
 
 test('volume moves between what helps and what one recovers from', () => {

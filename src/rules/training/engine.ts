@@ -120,6 +120,20 @@ const planExercise = (sub: string, exercise: LibraryExercise): PlanExercise => (
 
 const EXERCISES_A_BLOCK = 2;
 
+const isTrainedIn = (group: string, focus: string): boolean =>
+  (own(GROUP_FOCI, group) ?? SPLIT_FOCI.fullbody).includes(focus);
+
+/**
+ * The split for these muscles. Who has only chosen legs would have a day with nothing but crunches in each of the others:
+ * three days with all of it, and rest between, do more.
+ */
+function splitFor(days: number, groups: readonly string[]): ReturnType<typeof weeklySplit> {
+  const large = groups.filter((group) => group !== 'core');
+  const split = weeklySplit({ days });
+  const isFilled = split.sessions.every(({ focus }) => large.some((group) => isTrainedIn(group, focus)));
+  return isFilled || !large.length ? split : weeklySplit({ days: Math.min(days, 3) });
+}
+
 /** A training plan for the muscles one wants to train, around those that one had better spare. */
 export function buildWorkoutPlan(
   {
@@ -134,18 +148,18 @@ export function buildWorkoutPlan(
   { library, landmarks }: EngineOptions,
 ): WorkoutPlan {
   const scheme = repScheme(goalKey);
-  const { split, daysPerWeek, sessions } = weeklySplit({ days });
   const { avoidGroups: avoid = [], reduceGroups: reduce = [] } = bodyCare ?? {};
   const targets = wanted.filter(({ group }) => !avoid.includes(group));
+  const { split, daysPerWeek, sessions } = splitFor(
+    days,
+    targets.map(({ group }) => group),
+  );
 
   const volumeOf = (group: string) => {
     const sets = targetVolume(own(landmarks, group), { level, goalKey });
     return reduce.includes(group) ? Math.min(sets, MAINTENANCE_SETS) : sets;
   };
   const weeklyVolume = Object.fromEntries(targets.map(({ group }) => [group, volumeOf(group)]));
-
-  const isTrainedIn = (group: string, focus: string) =>
-    (own(GROUP_FOCI, group) ?? SPLIT_FOCI.fullbody).includes(focus);
 
   const exercisesFor = ({ group, subs = [] }: { group: string; subs?: readonly string[] }) => {
     const known = own(library.groups, group)?.submuscles ?? {};

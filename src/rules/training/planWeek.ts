@@ -4,16 +4,19 @@ import { sum } from '#/core/stats';
 import { GROUP_ORDER } from '#/data/training/plans';
 import { isEN } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
-import { focusLabelFor, repScheme } from './engine';
+import { focusLabelFor, incKgFor, repScheme } from './engine';
 import { normExercise } from './exercise';
 import type {
   BetweenDays,
   DayExerciseBlock,
   ExerciseDay,
   PlanBlock,
+  PlanExercise,
+  RepScheme,
   WeeklyExercisePlan,
   WorkoutPlan,
 } from './record';
+import { isHardOnHeart } from './spare';
 
 /** On which days the sessions of a plan fall, by how many there are: Monday is 0. */
 const WEEKDAY_SPREAD = [
@@ -34,9 +37,20 @@ const FREE: readonly string[] = ['none', 'band', 'chair', 'table', 'backpack', '
 const HELD = /\b(plancha|plank|colgarse|dead hang|paseo del granjero|farmer s walk|apretar|squeeze)\b/;
 const HELD_FOR = '20-40 s';
 
-/** Without weights nobody can do something only five times. */
-const STRENGTH = repScheme('strength');
-const FREE_STRENGTH = repScheme('hypertrophy');
+const [STRENGTH, USUAL, ENDURANCE] = (['strength', 'hypertrophy', 'endurance'] as const).map(repScheme) as [
+  RepScheme,
+  RepScheme,
+  RepScheme,
+];
+/** From this step on an exercise is one for heavy weights; small muscles and joints grow by less. */
+const HEAVY_STEP_KG = 2.5;
+
+/**
+ * Three to six repetitions are for a loaded bar or a press. Without weights nobody can do something only five times, and
+ * a raise to the side with a weight for five hurts the shoulder.
+ */
+const isForHeavy = (group: string, { name, equipment }: PlanExercise): boolean =>
+  !FREE.includes(equipment) && group !== 'core' && incKgFor(name) >= HEAVY_STEP_KG;
 
 /** From so many sets on, a muscle gets a second exercise. */
 const SETS_FOR_TWO = 4;
@@ -46,16 +60,19 @@ const MOST_SETS = 5;
 const MOST_EXERCISES = 8;
 
 /** The exercises for a muscle, its sets shared out among them: five for two are three and two. */
-function exercisesOf({ exercises, setsPerSession, reps, restSec }: PlanBlock): DayExerciseBlock[] {
+function exercisesOf({ group, exercises, setsPerSession, reps, restSec }: PlanBlock): DayExerciseBlock[] {
   const shown = setsPerSession < SETS_FOR_TWO ? exercises.slice(0, 1) : exercises;
-  return shown.map(({ name, name_en, equipment }, at) => {
-    const isTooFew = FREE.includes(equipment) && reps === STRENGTH.reps;
+  return shown.map((exercise, at) => {
+    const { name, name_en } = exercise;
+    const isTooHeavy = reps === STRENGTH.reps && !isForHeavy(group, exercise);
+    // Nobody does fifteen pike push-ups, let alone in each set.
+    const isUsual = isTooHeavy || isHardOnHeart(name);
     return {
       name: pick(name, name_en),
       sets: String(Math.min(MOST_SETS, Math.ceil((setsPerSession - at) / shown.length))),
-      reps: HELD.test(normExercise(name)) ? HELD_FOR : isTooFew ? FREE_STRENGTH.reps : reps,
+      reps: HELD.test(normExercise(name)) ? HELD_FOR : isUsual ? USUAL.reps : reps,
       rpe: '',
-      restSec: isTooFew ? FREE_STRENGTH.restSec : restSec,
+      restSec: isTooHeavy ? USUAL.restSec : restSec,
       source: 'plan',
     };
   });
@@ -72,10 +89,17 @@ function withFewer(blocks: readonly PlanBlock[]): PlanBlock[] {
 }
 
 const SECONDS_A_SET = 40;
+/** Twenty repetitions take a minute. */
+const SECONDS_A_LONG_SET = 60;
 const LEAST_SETS = 2;
 
 const secondsOf = (blocks: readonly PlanBlock[]): number =>
-  sum(blocks.flatMap(exercisesOf).map(({ sets, restSec }) => Number(sets) * (SECONDS_A_SET + restSec)));
+  sum(
+    blocks.flatMap(exercisesOf).map(({ sets, reps, restSec }) => {
+      const seconds = reps === ENDURANCE.reps ? SECONDS_A_LONG_SET : SECONDS_A_SET;
+      return Number(sets) * (seconds + restSec);
+    }),
+  );
 
 /**
  * A session's work that fits its time: fewer sets, then fewer muscles. Those go first which had their turn earlier in the

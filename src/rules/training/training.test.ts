@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { addDays, DAY, dayKey } from '#/core/days';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import { emptyBodyCare, trainingAdjustments, upsertRegion } from '#/rules/therapy/bodyCare';
 import type { BodyCare } from '#/rules/therapy/record';
 import {
@@ -15,7 +16,7 @@ import { loadDisplay, loadToKg } from './exercise';
 import { bestE1RM, e1RM, e1rmSeries, isPR, lastEntryFor, lastSetHint, prSummary } from './history';
 import type { WorkoutSession, WorkoutSet } from './record';
 import { saveSession, sessionMinutes, startSession, withTick } from './session';
-import { loadsOnly, sparing, sparingOwn } from './spare';
+import { loadsOnly, notFor, sparing, sparingOwn } from './spare';
 import { workoutStreak } from './streak';
 import { muscleGroupsFor as scoreGroupsFor, strengthScore } from './strength';
 import { buildSuggestedPlan } from './suggestedWeek';
@@ -159,8 +160,8 @@ test.each([
 
 test('an injury named in My Plan is spared in what the app proposes, and empties no workout of one’s own', () => {
   const told = { injuries: ['knee'] };
-  const { avoidGroups } = trainingAdjustments(emptyBodyCare(), told);
-  const week = JSON.stringify(buildSuggestedPlan(avoidGroups));
+  const care = emptyBodyCare();
+  const week = JSON.stringify(buildSuggestedPlan([], true, notFor({ care, told, limits: NO_LIMITS })));
   expect(week).not.toMatch(/Sentadilla|Zancadas/);
   expect(week).toContain('Flexiones');
   expect(week).toContain('Caminar');

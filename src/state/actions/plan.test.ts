@@ -174,7 +174,8 @@ test('a week stays where injuries leave nothing to train, and where only fasting
     goal: 'maintain',
     days: 3,
     experience: 'beginner',
-    injuries: ['knee', 'lowerBack', 'shoulder'],
+    injuries: ['shoulder'],
+    targetMuscles: ['chest'],
   };
   await finishIntake(state, normalizeAnswers(injured));
   expect([planMade.peek().problem, state.exercise.lun?.focus]).toEqual(['injured', 'Escalada']);

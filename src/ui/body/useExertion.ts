@@ -10,7 +10,7 @@ export function useExertion() {
   const { limits, dayNow } = useApp();
   const isResting = mustRest(care) || limits.mustRest;
   // From a pain of five of ten on, nobody is told to push a little.
-  const isSore = trainingAdjustments(care).soreGroups.length > 0;
+  const isSore = trainingAdjustments(care).avoidGroups.length > 0;
   const isGentle = isSore || limits.mustGoGently || isGentleDay(dayNow);
   return { limits, isResting, isGentle, mayWalk: !isResting && mayWalk(care) };
 }
