@@ -466,7 +466,14 @@ test('what was changed in a record is there again if the app was closed, says so
   const other = render(form('car', mini));
   await later();
   expect(field('Nombre').value).toBe('Mini');
+  type('Nombre', 'Mini de Ana');
   other.unmount();
+
+  // Renamed elsewhere since: the newer name counts.
+  const renamed = render(form('car', { ...mini, name: 'Mini rojo' }));
+  await later();
+  expect(field('Nombre').value).toBe('Mini rojo');
+  renamed.unmount();
 
   const again = render(form('car', seat));
   await later();

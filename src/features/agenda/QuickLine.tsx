@@ -8,7 +8,7 @@ import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day'
 import { showToast } from '#/services/toast';
 import { addEvents } from '#/state/actions/agenda';
 import { type AppState, useApp } from '#/state/app';
-import { useDraft } from '#/ui/forms/useDraft';
+import { useSentence } from '#/ui/forms/useSentence';
 import { openCourse } from '#/ui/health/openCourse';
 import { Composer } from '#/ui/talk/Composer';
 import { useMayAskUnasked } from '#/ui/useHasAI';
@@ -37,8 +37,7 @@ function draftOfParsed(
  */
 export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) {
   const app = useApp();
-  const { draft, change } = useDraft({ line: '' }, 'agenda-line');
-  const { line } = draft;
+  const { text: line, setText, saidAt } = useSentence('agenda-line');
   const newest = useRef(line);
   newest.current = line;
   const mayAsk = useMayAskUnasked();
@@ -47,17 +46,18 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
   const send = async () => {
     const said = line.trim();
     if (!said || busy) return;
-    const course = readCourse(said, new Date());
+    const now = saidAt();
+    const course = readCourse(said, now);
     if (course) {
-      change({ line: '' });
+      setText('');
       return openCourse(course);
     }
-    const told = mayAsk ? await ask(() => aiParseEvent(said)) : { answer: [] };
+    const told = mayAsk ? await ask(() => aiParseEvent(said, now)) : { answer: [] };
     if (!told) return;
     const events = (told.answer ?? []).map((event) => draftOfParsed(event, app));
     const [only] = events;
-    const own = fromLine(said, app.pets);
-    const onSaved = () => change({ line: typedSince(line, newest.current) });
+    const own = fromLine(said, app.pets, now);
+    const onSaved = () => setText(typedSince(line, newest.current));
     if (events.length > 1 && !isOneSeries(own.draft, events)) {
       onSaved();
       addEvents(app, events);
@@ -77,7 +77,7 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     <Composer
       sendLater
       text={line}
-      onText={(line) => change({ line })}
+      onText={setText}
       busy={busy}
       placeholder={t('agenda.quickAdd.placeholder')}
       onSend={() => void send()}

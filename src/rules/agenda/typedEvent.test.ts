@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readTypedEvent } from './typedEvent';
+import { countsFrom, readTypedEvent } from './typedEvent';
 
 const tuesday = new Date(2026, 4, 12, 9, 41);
 const weekly = { freq: 'weekly', interval: 1 };
@@ -56,4 +56,14 @@ test('only what stands beside a day and isn’t counted is an hour', () => {
   const line = 'cena de 5 a 7 personas el viernes';
   expect(readTypedEvent(line, tuesday).title).toBe('cena de 5 a 7 personas');
   expect(readTypedEvent('comprar pan hoy', new Date(2026, 4, 12, 23, 20)).date).toBe('2026-05-12T23:59');
+});
+
+test.each([
+  ['Dentista mañana a las 5', '2026-05-12T17:00'],
+  ['Dentist tomorrow at 5 pm', '2026-05-12T17:00'],
+  ['Cena a las 21', '2026-05-12T21:00'],
+  ['Yoga todos los jueves a las 7', '2026-05-14T19:00'],
+])('«%s», typed last night and read today', (line, date) => {
+  const lastNight = new Date(2026, 4, 11, 23, 50).getTime();
+  expect(readTypedEvent(line, countsFrom(line, lastNight, tuesday)).date).toBe(date);
 });

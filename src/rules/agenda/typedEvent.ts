@@ -194,6 +194,20 @@ export function readTypedEvent(typed: string, now: Date = new Date()): TypedEven
   };
 }
 
+/**
+ * From when the words of a line count that somebody has left and comes back to: "Dentista mañana", typed last night, is
+ * today. An hour alone counts from now, and so do days that come again.
+ */
+export function countsFrom(line: string, typedAt: number | undefined, now: Date = new Date()): Date {
+  const then = new Date(typedAt || now);
+  if (dayKey(then) === dayKey(now)) return now;
+  const phrases = readPhrases(asItHolds(line));
+  if (readSeries(phrases, then)) return now;
+  const { confidence, hasTime } = parseNaturalDateTime(line, { now: then });
+  const isDayNamed = confidence === 'high' || (confidence === 'medium' && !hasTime);
+  return isDayNamed ? then : now;
+}
+
 /** "Gimnasio los lunes y miércoles" is one event that repeats, though an AI names each of its days. */
 export const isOneSeries = (typed: { recur?: unknown }, named: readonly { title: string }[]): boolean =>
   Boolean(typed.recur) && named.every(({ title }) => fold(title) === fold(named[0]!.title));

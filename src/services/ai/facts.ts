@@ -32,4 +32,5 @@ export const ofHardDay = (): string =>
   );
 
 /** "2026-06-09 (martes)". Without the weekday, models miscount "on Friday". */
-export const todayInWords = (): string => `${dayKey()} (${writeDate(new Date(), { weekday: 'long' })})`;
+export const todayInWords = (now: Date = new Date()): string =>
+  `${dayKey(now)} (${writeDate(now, { weekday: 'long' })})`;

@@ -90,7 +90,7 @@ function Sheet<Draft extends object>({
   const { draft, change, clear, isRestored } = useDraft(
     initial,
     isNewRecord ? draftName : draftName && `${draftName} ${edited}`,
-    isNewRecord ? { passing } : {},
+    isNewRecord ? { passing } : { edits: true },
   );
   const { once, busy } = useOnce();
   const [asked, setAsked] = useState<string | null>(null);

@@ -1,11 +1,14 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { DAY, readDate } from '#/core/days';
+import { DAY, type DayKey, dayKey, readDate } from '#/core/days';
 import { isRecord, numberOr, readMap } from '#/core/read';
 import { hearAgain } from '#/services/crisisHelp';
 import { createStored } from '#/storage/stored';
 import { vault } from '#/storage/vault';
+import { dayBegun } from '../sheets/useOpenings';
 
-type Kept = Record<string, { at: number; typed: Record<string, unknown> }>;
+type Fields = Record<string, unknown>;
+/** `before` is what an edited record said in the fields that were changed. */
+type Kept = Record<string, { at: number; typed: Fields; before?: Fields }>;
 
 /** Older drafts are ignored, except those of long texts. */
 const KEPT_MS = 3 * DAY;
@@ -17,7 +20,13 @@ const drafts = createStored<Kept>({
   initial: {},
   read: (stored) =>
     readMap(stored, (kept) =>
-      isRecord(kept) && isRecord(kept.typed) ? { at: numberOr(kept.at, 0), typed: kept.typed } : null,
+      isRecord(kept) && isRecord(kept.typed)
+        ? {
+            at: numberOr(kept.at, 0),
+            typed: kept.typed,
+            ...(isRecord(kept.before) && { before: kept.before }),
+          }
+        : null,
     ),
 });
 
@@ -37,18 +46,43 @@ export const keepDraft = (name: string, typed: Record<string, unknown>): void =>
 export const dropDraft = (name: string): void => void drafts.set(({ [name]: _, ...others }) => others);
 
 /**
+/** What was changed in a record, but for the fields that it says otherwise by now: the newer word counts. */
+const stillMeant = (typed: Fields, before: Fields | undefined, now: Fields): Fields =>
+  before
+    ? Object.fromEntries(
+        Object.entries(typed).filter(([key]) => JSON.stringify(before[key]) === JSON.stringify(now[key])),
+      )
+    : typed;
+
+/** A form that was begun in the evening and is gone on with after midnight is still about that day. */
+const suggestedOn = <T extends object>(initial: T, day: DayKey): T => {
+  const today = dayKey();
+  if (day === today) return initial;
+  return Object.fromEntries(
+    Object.entries(initial).map(([key, value]) => [key, value === today ? day : value]),
+  ) as T;
+};
+
+/**
  * The values of a form while they are edited. With a `name` they are stored until the form is saved, so they survive
  * closing the sheet or the app. Only changed fields are stored, so that suggested values such as the date stay current.
  * `forGood` is for what somebody has written at length: it never gets too old. `passing` is a field with a time, which
- * isn't kept once it has passed.
+ * isn't kept once it has passed. With `edits`, `initial` is a record, which may change elsewhere meanwhile.
  */
 export function useDraft<T extends object>(
   initial: T,
   name?: string,
-  { forGood = false, passing }: { forGood?: boolean; passing?: keyof T & string } = {},
+  {
+    forGood = false,
+    passing,
+    edits = false,
+  }: { forGood?: boolean; passing?: keyof T & string; edits?: boolean } = {},
 ) {
   const [typed, setTyped] = useState<Partial<T>>({});
-  const [isRestored, setRestored] = useState(false);
+  /** When it was typed, for the values of an earlier time. */
+  const [restoredAt, setRestored] = useState<number | null>(null);
+  const shown = useRef(initial as Fields);
+  shown.current = initial as Fields;
   const latest = useRef(typed);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
@@ -56,11 +90,14 @@ export function useDraft<T extends object>(
     clearTimeout(timer.current);
     timer.current = undefined;
     if (!name) return;
-    const now = latest.current as Record<string, unknown>;
+    const now = latest.current as Fields;
+    const before = edits && Object.fromEntries(Object.keys(now).map((key) => [key, shown.current[key]]));
     void drafts.set(({ [name]: _, ...others }) =>
-      Object.keys(now).length > 0 ? { ...others, [name]: { at: Date.now(), typed: now } } : others,
+      Object.keys(now).length > 0
+        ? { ...others, [name]: { at: Date.now(), typed: now, ...(before && { before }) } }
+        : others,
     );
-  }, [name]);
+  }, [name, edits]);
 
   useEffect(() => {
     if (!name) return;
@@ -69,11 +106,12 @@ export function useDraft<T extends object>(
       // If the user has started typing before the stored draft was read, the draft is ignored.
       const isOld = !forGood && kept && Date.now() - kept.at > KEPT_MS;
       if (!isHere || !kept || isOld || Object.keys(latest.current).length > 0) return;
-      const { [passing ?? '']: when, ...others } = kept.typed;
+      const typed = stillMeant(kept.typed, kept.before, shown.current);
+      const { [passing ?? '']: when, ...others } = typed;
       const isPast = when !== undefined && (readDate(when)?.getTime() ?? 0) < Date.now();
-      latest.current = (isPast ? others : kept.typed) as Partial<T>;
+      latest.current = (isPast ? others : typed) as Partial<T>;
       setTyped(latest.current);
-      setRestored(Object.keys(latest.current).length > 0);
+      setRestored(Object.keys(latest.current).length > 0 ? kept.at : null);
       for (const text of Object.values(latest.current)) if (typeof text === 'string') void hearAgain(text);
     });
     return () => {
@@ -97,15 +135,18 @@ export function useDraft<T extends object>(
   const clear = useCallback(() => {
     latest.current = {};
     setTyped({});
-    setRestored(false);
+    setRestored(null);
     keep();
   }, [keep]);
 
+  /** The day of what was begun before midnight and is gone on with soon after it. */
+  const begunOn = restoredAt === null || edits ? undefined : dayBegun(restoredAt);
   return {
-    draft: { ...initial, ...typed } as T,
+    draft: { ...(begunOn ? suggestedOn(initial, begunOn) : initial), ...typed } as T,
+    begunOn,
     isTouched: Object.keys(typed).length > 0,
     /** Whether the values are those of an earlier time, neither saved nor given up since. */
-    isRestored,
+    isRestored: restoredAt !== null,
     change,
     clear,
     /** Stores the draft immediately, without waiting for a pause in typing. */

@@ -25,6 +25,10 @@ export function useOpenings(open: unknown): number {
 /** A sheet that was left open for longer than this was forgotten. In the morning it is about the new day. */
 const FORGOTTEN_MS = 4 * HOUR;
 
+/** The day of something that was begun then, while nobody has forgotten it. */
+export const dayBegun = (at: number): DayKey =>
+  dayKey(Date.now() - at < FORGOTTEN_MS ? new Date(at) : new Date());
+
 /**
  * The day for which a sheet saves: the one on which it was opened, even if midnight has passed since. A page that was
  * opened from such a sheet gets its day `given`.

@@ -28,7 +28,7 @@ import { useKept } from '#/ui/useKept';
 import { categoryName, nameOf, useCategoryColour } from '../looks';
 import { isToCome, scheduleEventReminder } from '../scheduleEventReminder';
 import { useEventActions } from '../useEventActions';
-import { asSaid, changesOf, classesOn, type Editing, type EventDraft, onFirstDay } from './draft';
+import { asSaid, changesOf, classesOn, type Editing, type EventDraft, onFirstDay, titled } from './draft';
 import { Repeat } from './Repeat';
 import { askScope } from './scope';
 import { nearDayName, When } from './When';
@@ -94,6 +94,7 @@ function Form({
       placeholder: t('agenda.field.titlePlaceholder'),
       label: t(event ? 'agenda.modal.editTitle' : 'agenda.modal.newTitle'),
       missing: t('agenda.alert.missingTitle'),
+      sets: (_, draft) => (event ? {} : titled(draft)),
     },
     {
       key: 'category',
@@ -219,7 +220,7 @@ function Form({
   };
 
   const save = async (typed: EventDraft) => {
-    const draft = said(typed);
+    const { typedAt: _, ...draft } = said(typed);
     if (!event) {
       addEvent(app, { ...draft, title: draft.title.trim() });
       editing.onSaved?.();

@@ -13,7 +13,7 @@ import {
 } from '#/rules/agenda/record';
 import { nextOccurrence } from '#/rules/agenda/recurrence';
 import { categoryOfTitle } from '#/rules/agenda/titles';
-import { nextHour, readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
+import { countsFrom, nextHour, readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
 import type { Pet } from '#/rules/pets/record';
 
 /** The fields of the form. All others stay as they are. */
@@ -22,6 +22,8 @@ export type EventDraft = Pick<AgendaEvent, 'title' | 'category' | 'date' | 'loca
   priority?: AgendaEvent['priority'];
   childId: string | null;
   recur: RecurrenceRule | null;
+  /** From when the days in a new title count. */
+  typedAt?: number;
 };
 
 /** What the form is opened with: a new event, or an existing one on one of its dates. */
@@ -103,7 +105,15 @@ export const fromPreset = (preset: KidPreset): Editing => ({
   }),
 });
 
-type Dated = { title: string; date: string };
+type Dated = {
+  title: string;
+  date: string;
+  /** From when the days in the title count. */
+  typedAt?: number;
+};
+
+/** What a new title changes beside itself: its "mañana" counts from the day on which it is typed. */
+export const titled = ({ title, typedAt }: Dated) => ({ typedAt: countsFrom(title, typedAt).getTime() });
 
 /**
  * What the title says: "Dentista mañana a las 5" is "Dentista" on the next day at five. Null where it names no day, or
@@ -111,7 +121,7 @@ type Dated = { title: string; date: string };
  */
 function readTitle(draft: Dated, guessed: Dated): TypedEvent | null {
   if (draft.date !== guessed.date || draft.title === guessed.title) return null;
-  const typed = readTypedEvent(draft.title);
+  const typed = readTypedEvent(draft.title, countsFrom(draft.title, draft.typedAt));
   return typed.date ? typed : null;
 }
 

@@ -27,11 +27,11 @@ import { mayRemind, useRemindersOff } from '#/ui/mayRemind';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
-import { isDaily, reminderAsSaid } from '../event/draft';
+import { isDaily, reminderAsSaid, titled } from '../event/draft';
 import { nearDayName } from '../event/When';
 import { Bow, threadPath } from './Bow';
 
-type Draft = { title: string; date: string; repeat: Reminder['repeat'] };
+type Draft = { title: string; date: string; repeat: Reminder['repeat']; typedAt?: number };
 type Birthday = { title: string; day: string };
 
 export type Writing = { kind: Reminder['kind']; reminder?: Reminder };
@@ -93,11 +93,12 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       label: t(reminder ? 'reminders.form.edit' : 'reminders.form.new'),
       missing: t('reminders.errors.title'),
       // "Regar las plantas todos los días" chooses the repetition below.
-      sets: (title) => {
+      sets: (title, draft) => {
         const isNow = !reminder && isDaily(readTypedEvent(String(title)).recur);
-        if (isNow === isSaidDaily.current) return {};
+        const dated = reminder ? {} : titled(draft);
+        if (isNow === isSaidDaily.current) return dated;
         isSaidDaily.current = isNow;
-        return { repeat: isNow ? 'daily' : 'none' };
+        return { ...dated, repeat: isNow ? 'daily' : 'none' };
       },
     },
     {

@@ -1,5 +1,6 @@
 import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { DayKey } from '#/core/days';
 import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -25,7 +26,7 @@ import { NumberPad } from '#/ui/fields/NumberPad';
 import { useDraft } from '#/ui/forms/useDraft';
 import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
-import { useOpenings } from '#/ui/sheets/useOpenings';
+import { useDayOpened, useOpenings } from '#/ui/sheets/useOpenings';
 import { Composer } from '#/ui/talk/Composer';
 import { Words } from '#/ui/text/Words';
 import { useHasAI } from '#/ui/useHasAI';
@@ -54,6 +55,7 @@ export function RegisterSheet({ mode, onNote, ...props }: Props) {
   const app = useAppNow();
   const { height } = useWindowDimensions();
   const opened = useOpenings(mode);
+  const openedOn = useDayOpened(mode);
   const start = useKept(mode) ?? 'expense';
   const comment = useCallback(
     ({ added }: BookedExpenses) => whenIdle(() => onNote?.(pulseWords(app, added))),
@@ -66,13 +68,14 @@ export function RegisterSheet({ mode, onNote, ...props }: Props) {
       accessibilityLabel={t('budget.register.title')}
       snapPoints={[Math.round(height * 0.92)]}
     >
-      <Register key={opened} start={start} onBooked={comment} {...props} />
+      <Register key={opened} start={start} openedOn={openedOn} onBooked={comment} {...props} />
     </BottomSheet>
   );
 }
 
 type Registering = Pick<Props, 'onClose'> & {
   start: RegisterMode;
+  openedOn: DayKey;
   onBooked: (booked: BookedExpenses) => void;
 };
 
@@ -94,12 +97,14 @@ async function inBudget<T extends { amount: number; currency: string | null }>(
  * The amount, which both forms share, above the form for an expense or an income. Not drawn again when the sheet closes,
  * which has to answer the tap at once.
  */
-const Register = memo(function Register({ start, onClose, onBooked }: Registering) {
+const Register = memo(function Register({ start, openedOn, onClose, onBooked }: Registering) {
   const app = useAppLater();
   const { currency } = app.budget;
   const today = useToday();
   const month = monthNow(app, today);
-  const { draft: entry, change, clear } = useDraft(NOTHING, 'money-register');
+  const { draft, begunOn = openedOn, change, clear } = useDraft(NOTHING, 'money-register');
+  // What is typed before midnight was spent on that day.
+  const entry = draft.day || begunOn === today ? draft : { ...draft, day: begunOn };
   const { once, busy } = useOnce();
   const [isIncome, setIncome] = useState(start === 'income');
   const [isSaying, setSaying] = useState(start === 'voice' && hasAI());

@@ -7,6 +7,8 @@ export type Reading = {
   said: Said;
   /** The same of the current text, whose last letters may not be analysed yet. */
   saidNow: () => Said;
+  /** From when its "mañana" counts. */
+  saidAt: () => Date;
   /** Empties the field, once everything was saved. */
   clear: () => void;
 };

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { prepareToRead } from '#/rules/agenda/phrases';
 import { readSaid, type Said } from '#/rules/notes/said';
 import { goBack } from '#/services/navigation';
-import { useDraft } from '#/ui/forms/useDraft';
+import { useSentence } from '#/ui/forms/useSentence';
 import { openCourse } from '#/ui/health/openCourse';
 import type { Reading } from './reading';
 import { useSaidEvent } from './useSaidEvent';
@@ -24,18 +24,18 @@ function useRested<T>(value: T): T {
 
 /** Turns a sentence into an event or an expense. */
 export function useQuickAdd() {
-  const { draft, change, clear } = useDraft({ text: '' }, 'quick-add');
+  const { text: typed, setText, saidAt, clear } = useSentence('quick-add');
   const [chosenKind, setKind] = useState<Kind | null>(null);
-  const sentence = useRested(draft.text);
+  const sentence = useRested(typed);
   useEffect(() => void prepareToRead(), []);
   const isExpense = chosenKind === 'expense';
-  const read = (text: string) => readSaid(text.trim(), new Date(), { isExpense });
+  const read = (text: string) => readSaid(text.trim(), saidAt(), { isExpense });
   // biome-ignore lint/correctness/useExhaustiveDependencies: `read` only depends on the kind
   const said = useMemo(() => read(sentence), [sentence, isExpense]);
   /** Whether the result belongs to the current text. */
-  const isRead = sentence === draft.text && sentence.trim() !== '';
+  const isRead = sentence === typed && sentence.trim() !== '';
   // What is shown, also after midnight. Only the last letters may not be analysed yet.
-  const reading: Reading = { sentence, said, saidNow: () => (isRead ? said : read(draft.text)), clear };
+  const reading: Reading = { sentence, said, saidNow: () => (isRead ? said : read(typed)), saidAt, clear };
   const kindOf = ({ isExpense }: Said): Kind => chosenKind ?? (isExpense ? 'expense' : 'event');
   /** Money that came in, unless the user wants it in the agenda. */
   const isIncome = (now: Said): boolean => chosenKind === null && now.isIncome;
@@ -52,9 +52,9 @@ export function useQuickAdd() {
   return {
     ...event,
     ...expense,
-    text: draft.text,
+    text: typed,
     setText(text: string) {
-      change({ text });
+      setText(text);
       // If the user deletes the text, their corrections are removed too.
       if (!text.trim()) forget();
     },
@@ -65,7 +65,7 @@ export function useQuickAdd() {
     isCourse: courseOf(said) !== null,
     setKind,
     async save() {
-      const text = draft.text.trim();
+      const text = typed.trim();
       // The last letters may not be analysed yet, and without "3 €" an expense looks like an event.
       const now = reading.saidNow();
       if (isIncome(now)) return openIncome();

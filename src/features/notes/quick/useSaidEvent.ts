@@ -53,7 +53,7 @@ function correctedBy(event: TypedEvent, { day, time }: Corrections): TypedEvent 
 }
 
 /** The event that a sentence speaks of. */
-export function useSaidEvent({ said, saidNow, clear }: Reading) {
+export function useSaidEvent({ said, saidNow, saidAt, clear }: Reading) {
   const app = useApp();
   const today = useToday();
   const [corrections, setCorrections] = useState<Corrections>({});
@@ -72,7 +72,7 @@ export function useSaidEvent({ said, saidNow, clear }: Reading) {
     if (isCorrected) return [own];
     const late = new Promise<[]>((resolve) => setTimeout(() => resolve([]), PATIENCE_MS));
     const parsed = (await mayAskUnasked())
-      ? await Promise.race([aiParseEvent(text).catch(instead([])), late])
+      ? await Promise.race([aiParseEvent(text, saidAt()).catch(instead([])), late])
       : [];
     const findsMore =
       (parsed.length > 1 && !isOneSeries(own, parsed)) ||

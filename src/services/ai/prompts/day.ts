@@ -36,11 +36,11 @@ const USUAL: Record<EventCategory, Pick<ParsedAgendaEvent, 'durationMin' | 'prio
 };
 const LONGEST_MIN = 600;
 
-const SYS_EVENT = () =>
+const SYS_EVENT = (now: Date) =>
   jsonPrompt({
     task: pick(
-      `Eres el asistente de agenda de "TOLVEX". Conviertes lo que una persona escribe o dicta en eventos de su agenda. Hoy es ${todayInWords()}.`,
-      `You are the agenda assistant of "TOLVEX". You turn what a person writes or dictates into events of their agenda. Today is ${todayInWords()}.`,
+      `Eres el asistente de agenda de "TOLVEX". Conviertes lo que una persona escribe o dicta en eventos de su agenda. Hoy es ${todayInWords(now)}.`,
+      `You are the agenda assistant of "TOLVEX". You turn what a person writes or dictates into events of their agenda. Today is ${todayInWords(now)}.`,
     ),
     answer: {
       events: [
@@ -84,14 +84,14 @@ const SYS_EVENT = () =>
     ],
   });
 
-function readParsedEvent(said: Record<string, unknown>): ParsedAgendaEvent | null {
+function readParsedEvent(said: Record<string, unknown>, now: Date): ParsedAgendaEvent | null {
   const title = readText(said.title);
   if (!title) return null;
   const category = isMedicalTitle(title) ? 'medical' : oneOf(said.category, EVENT_CATEGORIES, 'other');
   const minutes = readNumber(said.durationMin) ?? 0;
   return {
     title,
-    date: saidMoment(said.date),
+    date: saidMoment(said.date, now),
     category,
     durationMin:
       minutes > 0 && minutes <= LONGEST_MIN ? Math.max(1, round(minutes)) : USUAL[category].durationMin,
@@ -104,14 +104,15 @@ function readParsedEvent(said: Record<string, unknown>): ParsedAgendaEvent | nul
 /** Somebody waits for their form, and the app reads most sentences by itself. */
 const PARSE_TIMEOUT_MS = 6000;
 
-/** The events that a sentence tells of, in its order. A failure of the connection is thrown. */
-export const aiParseEvent = async (text: string): Promise<ParsedAgendaEvent[]> =>
+/** The events that a sentence tells of, in its order; its "tomorrow" counts from `now`. A failure of the connection is thrown. */
+export const aiParseEvent = async (text: string, now: Date = new Date()): Promise<ParsedAgendaEvent[]> =>
   (await promptCall({
-    system: SYS_EVENT(),
+    system: SYS_EVENT(now),
     prompt: asData(text),
     maxTokens: 800,
     timeoutMs: PARSE_TIMEOUT_MS,
-    read: (answer) => (isRecord(answer) ? readList(answer.events, readParsedEvent) : null),
+    read: (answer) =>
+      isRecord(answer) ? readList(answer.events, (said) => readParsedEvent(said, now)) : null,
   })) ?? [];
 
 // ---------- the day in a few sentences ----------

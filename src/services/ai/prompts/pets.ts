@@ -122,6 +122,7 @@ export async function aiPetAppointment(
   request: unknown,
   pets: Pets = [],
   options: PetAppointmentOptions = {},
+  now: Date = new Date(),
 ): Promise<PetAppointmentDraft> {
   const asked = readText(request);
   const brief = _petsBrief(pets);
@@ -152,7 +153,7 @@ export async function aiPetAppointment(
   return promptCall({
     system: SYS_PET_APPT(options),
     prompt: [
-      `${pick('Hoy es', 'Today is')} ${todayInWords()}.`,
+      `${pick('Hoy es', 'Today is')} ${todayInWords(now)}.`,
       asData(material.filter(Boolean).join('\n')),
       (adjusts ? pick('Ajusta', 'Adjust') : pick('Prepara', 'Prepare')) + appointmentRequest(),
     ].join('\n'),
@@ -164,7 +165,7 @@ export async function aiPetAppointment(
             reason: textOr(answer.reason, known.reason),
             doctor: textOr(answer.doctor, known.doctor),
             clinic: textOr(answer.clinic, known.clinic),
-            whenISO: saidMoment(answer.whenISO) ?? known.whenISO,
+            whenISO: saidMoment(answer.whenISO, now) ?? known.whenISO,
             code: draft.code,
             reply: textOr(answer.reply, draft.reply),
           }
