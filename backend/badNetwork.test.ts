@@ -137,6 +137,20 @@ test('what was sent isn’t sent again where the group can’t be read afterward
   expect((await eva.from('community_items').select().eq('id', milk.id)).data).toEqual([]);
 });
 
+test('what two add without a connection is bought once, unless an amount comes with it', async () => {
+  const line = (name: string) => ({ id: uuid(), name, done: false, category: 'otros' });
+  const [salt, more] = [line('sal'), line('2 kg sal')];
+  [strange, doesArrive] = [broken('Failed to fetch'), false];
+  await changeSharedList(listId, 'add', [salt, more]);
+  const ofEva = uuid();
+  const row = { id: ofEva, group_id: listId, type: 'shopping_item', title: 'Sal', payload: { name: 'Sal' } };
+  await eva.from('community_items').insert(row);
+  strange = null;
+  await sendShoppingChanges();
+  const { data } = await eva.from('community_items').select('id').in('id', [salt.id, more.id, ofEva]);
+  expect(data!.map(({ id }) => id).sort()).toEqual([more.id, ofEva].sort());
+});
+
 test('what the database refuses isn’t sent again, and is still to be bought', async () => {
   toOthers.takeBack = (names) => takeBack(ana, names);
   strange = json(403, { code: '42501', message: 'new row violates row-level security policy' });

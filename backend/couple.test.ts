@@ -129,6 +129,13 @@ test('both partners can change the budget at the same time, and a failed request
   expect(await enterCoupleSpace(ana, groupId, true)).toEqual({ ok: true });
   await followCoupleSpace(ana);
   expect([ana.coupleLedger, ana.coupleBudget]).toEqual(before);
+
+  // What has been paid back meanwhile isn't owed again.
+  await leaveCoupleSpace();
+  settleShared(ana, ana.coupleLedger);
+  expect(await enterCoupleSpace(ana, groupId, true)).toEqual({ ok: true });
+  await followCoupleSpace(ana);
+  expect([owed(), (await items('couple_expense'))[0]!.payload.settled]).toEqual([0, true]);
 });
 
 test('somebody who has left the space can join again and isn’t removed by outdated data', async () => {

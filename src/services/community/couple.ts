@@ -50,6 +50,8 @@ export type LeftSpace = {
   groupId: string;
   /** What it held: what is missing there when they come back was deleted by the other, and stays away. */
   records: string[];
+  /** Expenses that weren't settled in it. Whoever settles them on their own phone meanwhile has been paid, or has paid. */
+  open: string[];
   /** Whether the partner can see it. */
   isTold: boolean;
 };
@@ -62,6 +64,7 @@ export const leftSpace = createStored<LeftSpace | null>({
       ? {
           groupId: textOr(stored.groupId),
           records: textList(stored.records),
+          open: textList(stored.open),
           isTold: stored.isTold === true,
         }
       : null,

@@ -16,19 +16,22 @@ type Outcome = 'sent' | 'refused' | 'out of reach';
 /**
  * Sends a group's changes one after the other, in the order in which they were made. Without a connection the rest waits.
  * Each is sent once, also where the group can't be read afterwards: a second time it would undo what others do meanwhile.
+ * Answers the changes with which the group was read now.
  */
 export async function sendWaiting<Change extends Waiting>(
   groupId: string,
   parts: readonly GroupPart[],
   changes: Stored<Change[]>,
   send: (change: Change) => Promise<Outcome>,
-): Promise<void> {
+): Promise<Change[]> {
   const live = liveGroup(groupId);
+  const read: Change[] = [];
   /** Once the group was read with them, sent changes needn't be added to what it says. */
   const forgetRead = async () => {
     const isRead = (one: Change) => one.isSent === true && one.groupId === groupId;
-    if (isFresh(live.peek(), parts) && changes.peek().some(isRead))
-      await changes.set((now) => now.filter((one) => !isRead(one)));
+    const known = isFresh(live.peek(), parts) ? changes.peek().filter(isRead) : [];
+    read.push(...known);
+    if (known.length) await changes.set((now) => now.filter((one) => !isRead(one)));
   };
   await changes.get();
   await forgetRead();
@@ -41,11 +44,12 @@ export async function sendWaiting<Change extends Waiting>(
     isNew = true;
     await changes.set((now) => now.map((one) => (one.id === change.id ? { ...one, isSent: true } : one)));
   }
-  if (!isNew) return;
+  if (!isNew) return read;
   const stop = live.watch(parts, () => undefined);
   await live.reload();
   await forgetRead();
   stop();
+  return read;
 }
 
 /** What became of a change: one whose item others have deleted meanwhile is done with. */

@@ -197,6 +197,9 @@ export async function enterCoupleSpace(app: Live, groupId: string, isOurs: boole
     entry,
   }));
   if (isOurs) changes.push({ id: uuid(), groupId, what: 'budget', before: there.budget, after });
+  const wasOpen = new Set(left?.groupId === groupId ? left.open : []);
+  const paid = here.ledger.filter(({ id, settled }) => settled && wasOpen.has(id) && isThere.has(id));
+  if (paid.length) changes.push({ id: uuid(), groupId, what: 'settle', entries: paid.map(({ id }) => id) });
 
   // All at once: what is noted from now on belongs to the space.
   const saved = [
@@ -220,11 +223,13 @@ export async function leaveCoupleSpace(): Promise<void> {
   if (!groupId) return;
   const { userId, parts } = liveGroup(groupId).peek();
   const { expenses = [], budget = [] } = parts;
-  const records = userId ? recordIdsOf(recordsIn(expenses, budget, userId)) : [];
+  const held = userId ? recordsIn(expenses, budget, userId) : { ledger: [], budget: EMPTY_BUDGET };
+  const records = recordIdsOf(held);
+  const open = openIn(held.ledger).map(({ id }) => id);
   const saved = [
     coupleSpace.set(null),
     coupleChanges.set([]),
-    leftSpace.set({ groupId, records, isTold: false }),
+    leftSpace.set({ groupId, records, open, isTold: false }),
   ];
   await Promise.all(saved);
   await tellPartner();

@@ -24,18 +24,6 @@ export const sharedLine = (name: string): SharedShoppingItem => ({
   done: false,
 });
 
-/** Without the products that stand on the list already, unless an amount comes with them. */
-export const notYetOn = (
-  list: readonly SharedShoppingItem[],
-  lines: readonly SharedShoppingItem[],
-): SharedShoppingItem[] => {
-  const there = new Set(list.filter(({ done }) => !done).map(({ name }) => aggKey(parseQty(name).name)));
-  return lines.filter(({ name }) => {
-    const { name: product, qty } = parseQty(name);
-    return qty !== null || !there.has(aggKey(product));
-  });
-};
-
 /** What the shared list has refused is still to be bought. */
 export async function takeBack(app: Live, names: readonly string[]): Promise<void> {
   const given = names.map((text) => {

@@ -14,12 +14,13 @@ import { problemText } from '#/services/community/problem';
 import {
   createSharedList,
   joinSharedList,
+  notYetOn,
   type SharedShoppingItem,
   shoppingGroup,
 } from '#/services/community/sharedShopping';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
-import { handOver, notYetOn, sharedLine } from '#/state/actions/sharedList';
+import { handOver, sharedLine } from '#/state/actions/sharedList';
 import { useApp, useAppNow } from '#/state/app';
 import { offerUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
