@@ -29,8 +29,11 @@ export type DayScoreInput = BodyRecords & {
   today?: DayKey;
   isEN?: boolean;
   medsAffectingHR?: readonly string[];
-  /** Movement doesn't count for those whom nobody should urge to more of it. */
-  limits?: Pick<Limits, 'mustNotMoveMore'>;
+  /**
+   * Movement doesn't count for those whom nobody should urge to more of it; beta blockers may also stand among the
+   * medicines.
+   */
+  limits?: Partial<Limits>;
 };
 
 const IDEAL_SLEEP = 450;
@@ -172,7 +175,7 @@ export const todayScore = ({
     sleep,
     mood ?? NO_MOODS,
     today,
-    medsAffectingHR?.includes('betaBlocker') ?? false,
+    medsAffectingHR?.includes('betaBlocker') || limits?.takesBetaBlockers || false,
     limits?.mustNotMoveMore ?? false,
     isEN,
   );

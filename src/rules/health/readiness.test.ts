@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { addDays, lastDays } from '#/core/days';
+import { limitsOf } from '#/rules/profile/safety';
 import { type ReadinessInput, readinessToday } from './readiness';
 import { checkinDeviation } from './readinessCheckin';
 import { factorsInWords, readinessEstimate, readinessPresent } from './readinessShown';
@@ -60,6 +61,11 @@ test.each<[string, ReadinessInput, object]>([
         { key: 'load', sub: 1 },
       ],
     },
+  ],
+  [
+    'beta blockers among the medicines',
+    { limits: limitsOf({ profile: { meds: ['Bisoprolol'] }, miplanIntake: null }) },
+    { factors: expect.arrayContaining([{ key: 'restHR', sub: 0.6 }]) },
   ],
   [
     'the luteal phase',

@@ -23,6 +23,7 @@ const reckon = remember(
     mood: Body['mood'],
     cycle: Body['cycle'],
     profile: Body['profile'],
+    takesBetaBlockers: boolean,
     fastingHours: number,
     today: string,
     en: boolean,
@@ -35,6 +36,7 @@ const reckon = remember(
       fastingHours,
       isEN: en,
       ...wellnessAnalysisOpts(profile),
+      limits: { takesBetaBlockers },
       today,
       cyclePhase: cyclePhase(cycle, today),
     });
@@ -71,5 +73,6 @@ export function homeReadiness(state: Body, now: Date): Readiness | ReadinessEsti
   const hours = start ? Math.max(0, Math.floor((now.getTime() - start.getTime()) / HOUR)) : 0;
   const today = dayKey(now);
   const live = readingOf(healthLive, today);
-  return reckon(healthDaily, live, sleep, mood, cycle, profile, hours, today, isEN());
+  const { takesBetaBlockers } = limits;
+  return reckon(healthDaily, live, sleep, mood, cycle, profile, takesBetaBlockers, hours, today, isEN());
 }

@@ -14,6 +14,7 @@ import { calibrationState, mergedSleepDays } from '#/rules/health/statistics';
 import { monthsOf, spendingIn } from '#/rules/money/month';
 import type { Budget, Expense } from '#/rules/money/record';
 import type { UserProfile } from '#/rules/profile/record';
+import type { Limits } from '#/rules/profile/safety';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { scoresOn } from './day';
@@ -59,6 +60,7 @@ export type ReportInput = {
   budget: Budget;
   activityLog: readonly ActivityLogEntry[];
   profile: UserProfile | null;
+  limits?: Pick<Limits, 'takesBetaBlockers'>;
 };
 
 const LEAST = 3;
@@ -110,6 +112,7 @@ const readyIn = remember(
     healthLive: HealthReading | null,
     sleep: readonly SleepNight[],
     profile: UserProfile | null,
+    takesBetaBlockers: boolean,
     today: DayKey,
   ): (number | null)[] => {
     const { sleepGoalHours, medsAffectingHR } = wellnessAnalysisOpts(profile);
@@ -121,6 +124,7 @@ const readyIn = remember(
           profile,
           sleepGoalHours,
           medsAffectingHR,
+          limits: { takesBetaBlockers },
           healthLive: day === today ? readingOf(healthLive, today) : null,
           today: day,
         });
@@ -230,7 +234,10 @@ export function weeklyReport(input: ReportInput, today: DayKey = dayKey()): Week
   const log = byDay(activityLog, before[0]!);
   const [xp, xpBefore] = [experienceIn(log, week), experienceIn(log, before)];
   const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }));
-  const [ready, readyBefore] = gate.ready ? readyIn(healthDaily, healthLive, sleep, profile, today) : [];
+  const onBetaBlockers = input.limits?.takesBetaBlockers ?? false;
+  const [ready, readyBefore] = gate.ready
+    ? readyIn(healthDaily, healthLive, sleep, profile, onBetaBlockers, today)
+    : [];
   const money = spending(week, before, input);
   const metrics = [
     ...metricOf('sleepDebt', debt.debt, debtBefore.debt),

@@ -83,6 +83,7 @@ export type SafetyAnswers = Partial<
    */
   afterPregnancy?: boolean;
   bloodPressure?: boolean;
+  betaBlockers?: boolean;
   diabetes?: boolean;
   waterPills?: boolean;
   gliflozins?: boolean;
@@ -272,6 +273,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     .filter((name) => whoseIs(name, known) === 'mine');
   const { noted, wasPregnant } = notedInHealth(known, today);
   const { respCondition, medsAffectingHR } = wellnessAnalysisOpts(profile);
+  const betaBlockers = medsAffectingHR.includes('betaBlocker') || takes.some(isAnyOf(BETA_BLOCKERS));
   const therapy = toldToTherapy(known);
   const toldWithin = (months: number, day?: DayKey | null) => Boolean(day && isWithin(months, day, today));
   const pregnant =
@@ -297,11 +299,8 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
       takes.some(isAnyOf(HEART_PILLS)),
     chestPain: noted.has('chestPain') || (known.care ? hasChestPain(known.care) : false),
     dizziness: noted.has('dizziness'),
-    bloodPressure:
-      conditions.includes('hypertension') ||
-      medsAffectingHR.includes('betaBlocker') ||
-      takes.some(isAnyOf(PRESSURE_PILLS)) ||
-      takes.some(isAnyOf(BETA_BLOCKERS)),
+    bloodPressure: conditions.includes('hypertension') || betaBlockers || takes.some(isAnyOf(PRESSURE_PILLS)),
+    betaBlockers,
     diabetes: conditions.includes('diabetes') || takes.some(isAnyOf(METFORMINS)),
     gliflozins: takes.some(isAnyOf(GLIFLOZINS)),
     waterPills: takes.some(isAnyOf(WATER_PILLS)),

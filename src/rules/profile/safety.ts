@@ -66,6 +66,8 @@ export type Limits = {
   isDizzy: boolean;
   /** Also where only the pills for it are known. */
   hasHighBloodPressure: boolean;
+  /** Their pulse stays low, whatever the night or the exercise was. */
+  takesBetaBlockers: boolean;
   hasThinBones: boolean;
   takesBloodThinners: boolean;
   takesSteroids: boolean;
@@ -101,6 +103,7 @@ export const NO_LIMITS: Limits = {
   hasChestPain: false,
   isDizzy: false,
   hasHighBloodPressure: false,
+  takesBetaBlockers: false,
   hasThinBones: false,
   takesBloodThinners: false,
   takesSteroids: false,
@@ -239,6 +242,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     hasChestPain: Boolean(health.chestPain || health.parq?.[1] || health.parq?.[2]),
     isDizzy: Boolean(health.dizziness || health.parq?.[3]),
     hasHighBloodPressure: health.bloodPressure === true,
+    takesBetaBlockers: health.betaBlockers === true,
     hasThinBones: health.thinBones === true,
     takesBloodThinners: health.bloodThinners === true,
     takesSteroids: health.steroids === true,

@@ -30,9 +30,10 @@ export type PlanOnShow = {
 const DAYS: Record<Exclude<Horizon, 'day'>, number> = { week: 7, month: 30 };
 
 function energyOf(app: AppState): 'low' | null {
-  const { healthDaily, healthLive, sleep, profile } = app;
+  const { healthDaily, sleep, profile, limits } = app;
+  const healthLive = readingOf(app.healthLive, dayKey());
   const label = attempt(
-    () => readinessToday({ healthDaily, healthLive: readingOf(healthLive, dayKey()), sleep, profile })?.label,
+    () => readinessToday({ healthDaily, healthLive, sleep, profile, limits })?.label,
     () => undefined,
   );
   return label === 'cansado' || isGentleDay(app.dayNow) ? 'low' : null;

@@ -110,9 +110,9 @@ export function Report() {
   const { sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits } = useApp();
   const today = useToday();
   const report = useMemo(() => {
-    const state = { sleep, mood, healthDaily, healthLive, budget, activityLog, profile };
+    const state = { sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits };
     return isReportDue(state, today) ? weeklyReport(state, today) : null;
-  }, [sleep, mood, healthDaily, healthLive, budget, activityLog, profile, today]);
+  }, [sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits, today]);
   if (!report) return null;
   const { hasData, metrics, focus, missing } = report;
   return (
