@@ -3,7 +3,7 @@ import { fold, typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
 import { ownCategory } from '#/rules/agenda/titles';
 import { isOneSeries } from '#/rules/agenda/typedEvent';
-import { readCourse } from '#/rules/notes/saidCourse';
+import { readMedicineCourse } from '#/rules/notes/saidCourse';
 import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day';
 import { showToast } from '#/services/toast';
 import { addEvents } from '#/state/actions/agenda';
@@ -47,7 +47,7 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     const said = line.trim();
     if (!said || busy) return;
     const now = saidAt();
-    const course = readCourse(said, now);
+    const course = readMedicineCourse(said, now);
     if (course) {
       setText('');
       return openCourse(course);

@@ -3,7 +3,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { focusOn } from '#/rules/work/focus';
 import { openTasks, workFocusSummary } from '#/rules/work/tasks';
-import { dueCaption, titleOf } from '#/rules/work/words';
+import { assignmentTitle, dueCaption } from '#/rules/work/words';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
@@ -24,7 +24,7 @@ export function StudyBlock() {
   const { sessions, minutes } = focusOn(focus, today);
   const lines: Partial<Record<(typeof PLACES)[number], string>> = {
     Work: task && (task.title || t('work.hero.tasksLabel', { count: openTasks(projects) })),
-    University: next && `${titleOf(next)}, ${dueCaption(next.dueISO, today)}`,
+    University: next && `${assignmentTitle(next)}, ${dueCaption(next.dueISO, today)}`,
     Focus: sessions ? t('focus.widget.today', { count: sessions, minutes }) : undefined,
   };
   const places = PLACES.filter(routeVisible);

@@ -3,7 +3,7 @@ import { remember } from '#/core/remember';
 import { fold } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
-import { type Household, whoseIs } from '#/rules/profile/whose';
+import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { liveEventsOn, spanOf } from './day';
 import type { AgendaEvent } from './record';
 
@@ -27,8 +27,8 @@ const emptyStomachOn = remember(
   (
     agenda: readonly AgendaEvent[],
     day: DayKey,
-    children: Household['children'],
-    pets: Household['pets'],
+    children: KnownByName['children'],
+    pets: KnownByName['pets'],
   ): EmptyStomach[] =>
     liveEventsOn(agenda, day).flatMap((event) => {
       const { title, notes, childId } = event;
@@ -44,7 +44,7 @@ const emptyStomachOn = remember(
 export const emptyStomachAt = (
   agenda: readonly AgendaEvent[],
   now: Date,
-  { children, pets }: Household = {},
+  { children, pets }: KnownByName = {},
 ): EmptyStomach | null =>
   emptyStomachOn(agenda, dayKey(now), children, pets).find(({ until }) => minuteOfDay(now) < until) ?? null;
 

@@ -48,7 +48,7 @@ export function composeDay(history: readonly ReflectionPlanEntry[], day: DayKey)
 export const withDay = (history: ReflectionPlanEntry[], entry: ReflectionPlanEntry): ReflectionPlanEntry[] =>
   history.some(({ day }) => day === entry.day) ? history : [...history, entry].slice(-KEPT_DAYS);
 
-export const readHistory = (stored: unknown): ReflectionPlanEntry[] =>
+export const readReflections = (stored: unknown): ReflectionPlanEntry[] =>
   readList(stored, ({ day, ...places }) => {
     const [t, r, f, o] = [places.t, places.r, places.f, places.o].map((place) => readAmount(place) ?? 0);
     return isDayKey(day) ? { day, t: t!, r: r!, f: f!, o: o! } : null;

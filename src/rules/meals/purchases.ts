@@ -36,7 +36,7 @@ function readPurchase(value: unknown): PurchaseRecord | null {
 }
 
 /** A stored history. What was bought under two names of one product, "tomato" and "tomatoes", counts together. */
-export function readHistory(stored: Record<string, unknown>): PurchaseHistory {
+export function readPurchases(stored: Record<string, unknown>): PurchaseHistory {
   const history: PurchaseHistory = {};
   for (const value of Object.values(stored)) {
     const record = readPurchase(value);

@@ -37,7 +37,7 @@ const MOST_TIMES = 6;
  * "Amoxicilina cada 8 horas durante 7 días", "pills at 8am and 8pm". An event comes once a day at most, so such a course
  * belongs to the medicines. Null for anything else.
  */
-export function readCourse(sentence: string, now: Date): SaidCourse | null {
+export function readMedicineCourse(sentence: string, now: Date): SaidCourse | null {
   // An animal's medicines stand on its own page.
   if (!isMedicineTaken(fold(sentence)) || isDone(sentence) || isForPet(sentence, [])) return null;
   const phrases = readPhrases(sentence);

@@ -8,7 +8,7 @@ export type Whose = 'mine' | 'child' | 'adult' | 'pet';
 type Named = { name: string };
 
 /** Who is known by name. */
-export type Household = {
+export type KnownByName = {
   children?: readonly Named[];
   pets?: readonly Named[];
   /** The user: nothing tells them from a child of the same name. */
@@ -88,7 +88,7 @@ const NOBODY: readonly Named[] = [];
  * many annoys, and one too few harms: somebody else has to begin the words, to stand in brackets or behind "de" and "of",
  * or to end a note of two or three words.
  */
-export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user }: Household = {}): Whose {
+export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user }: KnownByName = {}): Whose {
   const said = fold(words).replaceAll('’', "'");
   if (OF_MYSELF.test(said)) return 'mine';
   if (VET.test(said)) return 'pet';

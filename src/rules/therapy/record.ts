@@ -253,7 +253,7 @@ export function readProgram(value: unknown): TherapyProgram | null | undefined {
   };
 }
 
-export const readHistory = (value: unknown): TherapyHistoryEntry[] | undefined =>
+export const readTherapyHistory = (value: unknown): TherapyHistoryEntry[] | undefined =>
   Array.isArray(value)
     ? recordsOf<TherapyHistoryEntry>(value).filter(({ type, at }) => type && at)
     : undefined;

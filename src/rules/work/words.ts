@@ -10,7 +10,7 @@ export const letterText = (letter: string): string => letter.replace('-', '−')
 export const courseName = (course: Course | undefined): string =>
   course ? course.name || t('study.untitledCourse') : t('study.noCourse');
 
-export const titleOf = ({ title }: Assignment): string => title || t('study.untitledAssign');
+export const assignmentTitle = ({ title }: Assignment): string => title || t('study.untitledAssign');
 
 export const weekdayShort = (day: WeekdayKey): string =>
   weekdays('short')[(WEEKDAYS.indexOf(day) + 1) % 7] ?? day;

@@ -4,7 +4,7 @@ import {
   describeDay,
   type ReflectionPlan,
   type ReflectionPlanEntry,
-  readHistory,
+  readReflections,
   withDay,
 } from '#/rules/coach/reflection';
 import { createStored } from '#/storage/stored';
@@ -12,7 +12,7 @@ import { createStored } from '#/storage/stored';
 const history = createStored<ReflectionPlanEntry[]>({
   key: '@gavro:reflectionPlanHistory',
   initial: [],
-  read: readHistory,
+  read: readReflections,
 });
 
 /** The theme and form of today's reflections, the same for all of a day. */

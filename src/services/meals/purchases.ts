@@ -1,5 +1,5 @@
 import { isRecord } from '#/core/read';
-import { type Bought, type PurchaseHistory, readHistory, recordPurchase } from '#/rules/meals/purchases';
+import { type Bought, type PurchaseHistory, readPurchases, recordPurchase } from '#/rules/meals/purchases';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
@@ -8,7 +8,7 @@ import { createStored } from '#/storage/stored';
 export const purchaseHistory = createStored<PurchaseHistory>({
   key: keyOf(STORAGE_KEYS.SHOPPING_HISTORY),
   initial: {},
-  read: (stored) => (isRecord(stored) ? readHistory(stored) : undefined),
+  read: (stored) => (isRecord(stored) ? readPurchases(stored) : undefined),
 });
 
 /** Counts a purchase, on top of the latest history. */

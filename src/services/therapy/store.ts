@@ -2,8 +2,8 @@ import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import {
   type BodyCare,
   readBodyCare,
-  readHistory,
   readProgram,
+  readTherapyHistory,
   type TherapyHistoryEntry,
   type TherapyProgram,
 } from '#/rules/therapy/record';
@@ -29,7 +29,7 @@ export const therapyProgram = createStored<TherapyProgram | null>({
 export const therapyHistory = createStored<TherapyHistoryEntry[]>({
   key: 'gavro.therapy.history.v1',
   initial: [],
-  read: readHistory,
+  read: readTherapyHistory,
 });
 
 export const noteTherapy = (entry: TherapyHistoryEntry): void =>

@@ -9,7 +9,7 @@ import { pick } from '#/i18n/pick';
 import { t, weekdays } from '#/i18n/t';
 import { type Hall, isExam } from '#/rules/work/exam';
 import type { Assignment, Course } from '#/rules/work/record';
-import { titleOf } from '#/rules/work/words';
+import { assignmentTitle } from '#/rules/work/words';
 import { onHill, radius, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { percent } from '#/ui/charts/marks';
@@ -111,7 +111,7 @@ export function Seats({
         return (
           <ScalePressable
             key={assignment.id}
-            accessibilityLabel={titleOf(assignment)}
+            accessibilityLabel={assignmentTitle(assignment)}
             onPress={() => onAssignment(assignment)}
             style={[styles.seat, { left: percent(x / WIDTH), top: percent(y / height) }]}
           />
@@ -126,7 +126,7 @@ const BEGINS_AS_EXAM = /^(examen|parcial|final|test|exam|midterm|quiz)\b/i;
 
 /** "para el parcial de Estadística", or on its day "es el parcial de Estadística". */
 function examWords({ exam, days }: Hall, course: Course | undefined): string {
-  const title = titleOf(exam);
+  const title = assignmentTitle(exam);
   const of = course && !title.includes(course.name) ? pick(` de ${course.name}`, ` in ${course.name}`) : '';
   if (isExam(exam) && BEGINS_AS_EXAM.test(title)) {
     const name = lowered(title) + of;

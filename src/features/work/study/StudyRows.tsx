@@ -4,7 +4,7 @@ import { percentText } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { courseAveragePct, percentToLetter, pointsToLetter, readGrade } from '#/rules/work/grades';
 import type { Assignment, Course } from '#/rules/work/record';
-import { courseName, courseNote, dueCaption, fmtDue, letterText, titleOf } from '#/rules/work/words';
+import { assignmentTitle, courseName, courseNote, dueCaption, fmtDue, letterText } from '#/rules/work/words';
 import { toggleAssignment } from '#/state/actions/study';
 import { useAppNow } from '#/state/app';
 import { useAccentColours } from '#/ui/accent';
@@ -66,11 +66,11 @@ export function AssignmentRow({
         <Tick
           done={done}
           color={course?.color}
-          label={titleOf(assignment)}
+          label={assignmentTitle(assignment)}
           onPress={() => toggleAssignment(app, id)}
         />
       }
-      title={titleOf(assignment)}
+      title={assignmentTitle(assignment)}
       note={facts(courseName(course), weightPct > 0 && percentText(weightPct), fmtDue(dueISO))}
       done={done}
       onPress={() => onEdit(assignment)}

@@ -5,7 +5,7 @@ import { COURSE_MODULES } from '#/data/work/grades';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import type { Assignment, Course } from '#/rules/work/record';
-import { courseName, titleOf, weekdayShort } from '#/rules/work/words';
+import { assignmentTitle, courseName, weekdayShort } from '#/rules/work/words';
 import {
   addDeck,
   openWorkOf,
@@ -274,7 +274,7 @@ export function AssignmentSheet({
       : null;
   const remove = () => {
     onClose();
-    withUndo(app, t('study.assign.deleted', { title: titleOf(assignment!) }), () =>
+    withUndo(app, t('study.assign.deleted', { title: assignmentTitle(assignment!) }), () =>
       removeAssignment(app, assignment!.id),
     );
   };

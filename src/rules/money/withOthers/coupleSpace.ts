@@ -177,7 +177,7 @@ const perPartner = ({ me, partner }: PerPartner, by: (amount: number) => number)
 });
 
 /** What the two have, in a currency of which one unit of theirs buys `rate`. */
-export function inCurrency(
+export function spaceInCurrency(
   { ledger, budget }: { ledger: readonly CoupleLedgerEntry[]; budget: CoupleBudget },
   rate: number,
 ): { ledger: CoupleLedgerEntry[]; budget: CoupleBudget } {
