@@ -15,6 +15,8 @@ export type TherapyExercise = {
   type: TherapyType;
   /** Whether it is safe in the first days of an ache, and when it hurts a lot. */
   acuteOk: boolean;
+  /** Neither done lying on the back nor with the legs wide apart. */
+  pregnancyOk: boolean;
   /** Slugs of the body figure. A region names a muscle in at least three exercises for the first days, or in none. */
   muscles: readonly string[];
   dose: Dose;
@@ -30,6 +32,8 @@ type Row = {
   type: TherapyType;
   /** Left out where it is safe from the first day on. */
   later?: true;
+  /** Set for what isn't done in a pregnancy. */
+  notPregnant?: true;
   muscles: readonly string[];
   sets: number;
   seconds?: number;
@@ -39,13 +43,16 @@ type Row = {
 };
 
 export const exercisesOf = (region: BodyRegion, rows: Readonly<Record<string, Row>>): TherapyExercise[] =>
-  Object.entries(rows).map(([id, { type, later, muscles, sets, seconds = 0, reps = 0, es, en }]) => ({
-    id,
-    region,
-    type,
-    acuteOk: !later,
-    muscles,
-    dose: { sets, seconds, reps },
-    es: wordsOf(es),
-    en: wordsOf(en),
-  }));
+  Object.entries(rows).map(
+    ([id, { type, later, notPregnant, muscles, sets, seconds = 0, reps = 0, es, en }]) => ({
+      id,
+      region,
+      type,
+      acuteOk: !later,
+      pregnancyOk: !notPregnant,
+      muscles,
+      dose: { sets, seconds, reps },
+      es: wordsOf(es),
+      en: wordsOf(en),
+    }),
+  );

@@ -47,6 +47,11 @@ export const SYSTEMIC: readonly Option[] = [
   option('chest_pain', 'Dolor de pecho', 'Chest pain'),
   option('short_breath', 'Falta de aire que antes no tenías', 'Shortness of breath that is new'),
   option('belly_pain', 'Dolor dentro de la barriga', 'Pain inside the belly'),
+  option(
+    'head_signs',
+    'De repente: ver doble, hablar raro, perder el equilibrio o el peor dolor de cabeza de tu vida',
+    'All of a sudden: double vision, slurred speech, loss of balance or the worst headache of your life',
+  ),
 ];
 export const NIGHT_PAIN = option(
   'night_pain',
@@ -71,6 +76,11 @@ export const HISTORY: readonly Option[] = [
     'recent_trauma',
     'Golpe, caída, torcedura o chasquido en los últimos 7 días, u operación reciente',
     'Injury, fall, sprain or a pop in the last 7 days, or a recent operation',
+  ),
+  option(
+    'cant_load',
+    'Desde un golpe o una caída no puedo apoyar la pierna, o no puedo mover la articulación',
+    'Since a knock or a fall I can’t put weight on my leg, or can’t move the joint',
   ),
   option(
     'swollen_leg',
@@ -118,7 +128,12 @@ export const HINT_LABELS: Readonly<Record<string, Pair>> = {
   chest_pain: { es: 'dolor de pecho', en: 'chest pain' },
   short_breath: { es: 'falta de aire', en: 'shortness of breath' },
   belly_pain: { es: 'dolor de barriga', en: 'belly pain' },
+  head_signs: {
+    es: 'algo en la vista, el habla, el equilibrio o la cabeza',
+    en: 'trouble with your sight, speech, balance or head',
+  },
   pregnant: { es: 'embarazo', en: 'pregnancy' },
+  cant_load: { es: 'que no puedes apoyar o mover algo', en: 'something that you can’t stand on or move' },
   recent_trauma: { es: 'un golpe, una torcedura o una operación', en: 'a recent injury or operation' },
   osteoporosis: { es: 'osteoporosis', en: 'osteoporosis' },
   swollen_leg: { es: 'una pierna hinchada', en: 'a swollen leg' },
@@ -146,6 +161,7 @@ export const BEHIND_MUSCLE: Readonly<Record<string, string>> = {
 export const REASONS: Readonly<Record<string, Pair & { on?: 'chest' | 'belly' | 'leg' | 'foot' }>> = {
   cauda_equina_signs: { es: 'Vejiga o entrepierna', en: 'Bladder or groin' },
   chest_pain: { es: 'Dolor en el pecho', en: 'Chest pain', on: 'chest' },
+  head_signs: { es: 'Vista, habla o equilibrio', en: 'Sight, speech or balance' },
   short_breath: { es: 'Falta de aire', en: 'Short of breath', on: 'chest' },
   swollen_leg: { es: 'Una pierna hinchada', en: 'A swollen leg', on: 'foot' },
   belly_pain: { es: 'Dolor en la barriga', en: 'Pain in the belly', on: 'belly' },
@@ -158,6 +174,7 @@ export const REASONS: Readonly<Record<string, Pair & { on?: 'chest' | 'belly' | 
   night_sweats: { es: 'Sudores nocturnos', en: 'Night sweats' },
   unexplained_weight_loss: { es: 'Pérdida de peso', en: 'Weight loss' },
   persistent_swelling: { es: 'Hinchazón', en: 'Swelling' },
+  cant_load: { es: 'No puedes apoyar o mover', en: 'Can’t stand on it or move it' },
   recent_trauma_severe: { es: 'Golpe u operación reciente', en: 'Recent injury or surgery' },
   anticoagulant_with_swelling: { es: 'Anticoagulantes e hinchazón', en: 'Blood thinners and swelling' },
   active_cancer: { es: 'Cáncer', en: 'Cancer' },

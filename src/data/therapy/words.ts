@@ -17,7 +17,11 @@ export const BODY_PARTS: readonly BodyPart[] = [
     'upper-back',
     'espalda alta, espalda media, dorsal, omoplato, omoplatos, paleta, paletas, entre los omoplatos, upper back, mid back, between the shoulder blades, shoulder blade, shoulder blades',
   ),
-  part('lumbar', 'lower-back', 'espalda baja, lumbar, lumbares, lumbago, cintura, lower back, low back'),
+  part(
+    'lumbar',
+    'lower-back',
+    'espalda baja, lumbar, lumbares, lumbago, cintura, ciatica, hernia discal, rabadilla, coxis, lower back, low back, sciatica, slipped disc, herniated disc, tailbone',
+  ),
   part(
     'cervical',
     'neck',
@@ -32,22 +36,22 @@ export const BODY_PARTS: readonly BodyPart[] = [
   part(
     'hip',
     'gluteal',
-    'cadera, caderas, gluteo, gluteos, nalga, nalgas, piramidal, hip, hips, glute, glutes, buttock, buttocks, piriformis',
+    'cadera, caderas, gluteo, gluteos, nalga, nalgas, piramidal, hip, hips, glute, glutes, buttock, buttocks, piriformis, ingle, ingles, groin',
   ),
   part(
     'knee',
     'quadriceps',
-    'rodilla, rodillas, pierna, piernas, muslo, muslos, cuadriceps, isquio, isquios, knee, knees, leg, legs, thigh, thighs, quad, quads, hamstring, hamstrings',
+    'rodilla, rodillas, pierna, piernas, muslo, muslos, cuadriceps, isquio, isquios, knee, knees, leg, legs, thigh, thighs, quad, quads, hamstring, hamstrings, hammy, hammies',
   ),
   part(
     'ankle',
     'calves',
-    'tobillo, tobillos, pantorrilla, pantorrillas, gemelo, gemelos, aquiles, planta del pie, pie, pies, ankle, ankles, foot, feet, calf, calves, achilles, sole',
+    'tobillo, tobillos, pantorrilla, pantorrillas, gemelo, gemelos, aquiles, planta del pie, pie, pies, ankle, ankles, foot, feet, calf, calves, achilles, sole, talon, talones, fascitis plantar, espinilla, espinillas, empeine, dedo gordo del pie, dedo del pie, dedos del pie, heel, heels, plantar fasciitis, shin, shins, toe, toes',
   ),
   part(
     'forearm',
     'forearm',
-    'antebrazo, antebrazos, codo de tenista, codo, codos, muneca, munecas, munheca, munhecas, mano, manos, tennis elbow, forearm, forearms, elbow, elbows, wrist, wrists, hand, hands',
+    'antebrazo, antebrazos, codo de tenista, codo, codos, muneca, munecas, munheca, munhecas, mano, manos, tennis elbow, forearm, forearms, elbow, elbows, wrist, wrists, hand, hands, pulgar, pulgares, tunel carpiano, thumb, thumbs, finger, fingers, carpal tunnel',
   ),
 ];
 
@@ -107,33 +111,45 @@ export const HINT_WORDS = {
       'se me duerme, me duermo, se duerme, adormec, entumec, no siento, numb, can t feel, cannot feel, no feeling',
     ),
     tingling: words('hormigue, tingling, tingle, pins and needles'),
-    radiating: words('irradia, baja por, corre por, me baja, radiat, shooting down, shoots down'),
+    radiating: words(
+      'ciatica, sciatic, irradia, baja por, corre por, me baja, radiat, shooting down, shoots down',
+    ),
     weakness: words(
       'debilidad, sin fuerza, no puedo mover, no la puedo mover, no lo puedo mover, weak, can t move, cannot move',
     ),
     no_control: words(
-      'no controlo, me orino, me hago pis, me meo, se me escapa, incontinen, orina, esfinter, no puedo orinar, no consigo orinar, no me sale el pis, no puedo hacer pis, entrepierna, las dos piernas dormidas, se me duermen las dos piernas, se me duermen las piernas, ingle dormida, genitales, can t control, cannot control, wet myself, wetting myself, bladder, bowel, can t pee, cannot pee, can t urinate, groin is numb, numb groin, groin feels numb, both legs numb, both legs are numb, both legs feel numb, both my legs',
+      'no controlo, me orino, me hago pis, me meo, se me escapa, incontinen, orina, esfinter, no puedo orinar, no consigo orinar, no me sale el pis, no puedo hacer pis, entrepierna, las dos piernas dormidas, se me duermen las dos piernas, se me duermen las piernas, ingle dormida, genitales, can t control, cannot control, wet myself, wetting myself, bladder, bowel, can t pee, cannot pee, can t urinate, groin is numb, numb groin, groin feels numb, feel my bum, feel my bottom, feel my butt, siento el culo, siento las nalgas, both legs numb, both legs are numb, both legs feel numb, both my legs',
     ),
   },
   systemic: {
     fever: words('fiebre, calentura, fever'),
     night_sweats: words('sudores nocturnos, night sweats'),
     weight_loss: words('perdiendo peso, perdida de peso, weight loss, losing weight'),
-    chest_pain: words('dolor de pecho, chest pain'),
+    chest_pain: words('dolor de pecho, chest pain, costilla, my ribs'),
     short_breath: words(
       'falta el aire, no puedo respirar, falta de aire, cuesta respirar, me ahogo, short of breath, can t breathe, out of breath, breathless',
     ),
     belly_pain: words('barriga, tripa, vientre, estomago, abdomen, belly, stomach, tummy, abdominal'),
+    head_signs: words(
+      'veo doble, vision doble, hablo raro, cuesta hablar, peor dolor de cabeza, see double, seeing double, double vision, slurred, slurring, worst headache',
+    ),
     night_pain: words('me despierta, no me deja dormir, wakes me, keeps me awake'),
   },
   history: {
     pregnant: words('embarazad, embarazo, pregnan'),
     recent_trauma: words(
-      'un golpe, golpe en, el golpe, me golpe, caida, me cai, torced, torci, esguince, operaron, operacion, operad, cirugia, accident, fell, injury, i got hurt, sprain, twisted, surgery, operation, operated',
+      'un golpe, golpe en, el golpe, me golpe, caida, me cai, torced, torci, esguince, operaron, operacion, operad, cirugia, accident, fell, injury, i got hurt, sprain, twisted, surgery, operation, operated, latigazo, choque, por detras con el coche, whiplash, crash, rear ended',
     ),
+    cant_load: words(
+      'no puedo apoyar, no puedo pisar, no aguanta mi peso, t put weight, t put any weight, t stand on, t walk on, knee locked, knee is locked, knee locks',
+    ),
+    hot_joint: words(
+      'tengo gota, ataque de gota, rojo y caliente, roja y caliente, caliente y roj, gout, red and hot, hot and red, red hot, red and warm',
+    ),
+    prosthesis: words('protesis, replacement, artificial'),
     osteoporosis: words('osteoporo, huesos fragiles, brittle bones'),
     swollen_leg: words(
-      'pantorrilla hinchada, gemelo hinchado, pierna hinchada, muslo hinchado, hinchado la pantorrilla, hinchado la pierna, hincha la pierna, hincha la pantorrilla, swollen calf, swollen leg, swollen thigh, calf is swollen, leg is swollen, calf is swelling',
+      'pantorrilla hinchada, gemelo hinchado, pierna hinchada, muslo hinchado, hinchado la pantorrilla, hinchado la pierna, hincha la pierna, hincha la pantorrilla, swollen calf, swollen leg, swollen thigh, calf is swollen, leg is swollen, calf is swelling, calf swelled, leg swelled, se me hincho la pierna, se me hincho la pantorrilla',
     ),
     anticoagulants: words('anticoagul, blood thinner'),
     active_cancer: words('cancer, tumor, quimio, chemo, metasta'),

@@ -31,8 +31,8 @@ const labelIn = (options: readonly Option[], key: string | null): string | null 
 
 const hasHints = ({ hints }: ParsedTherapyUtterance) => Object.values(hints).some((list) => list.length > 0);
 
-/** What the app has understood, for checking. */
-function Understood({ parsed }: { parsed: ParsedTherapyUtterance }) {
+/** What the app has understood, for checking. Where an emergency was heard, its number stands above already. */
+function Understood({ parsed, isUrgent }: { parsed: ParsedTherapyUtterance; isUrgent: boolean }) {
   const rows = [
     [t('therapy.voice.regionsChip'), parsed.regions.map(regionWord).join(' · ')],
     [t('therapy.voice.symptomChip'), labelIn(SYMPTOMS, parsed.symptom)],
@@ -40,8 +40,9 @@ function Understood({ parsed }: { parsed: ParsedTherapyUtterance }) {
     [t('therapy.voice.severityChip'), parsed.severity === null ? null : `${parsed.severity}/10`],
   ] as const;
   const { neuro, systemic } = parsed.hints;
-  const hasUrgent =
-    neuro.includes('no_control') || systemic.includes('chest_pain') || systemic.includes('short_breath');
+  const mayBeUrgent =
+    neuro.includes('no_control') ||
+    ['chest_pain', 'short_breath', 'head_signs'].some((sign) => systemic.includes(sign));
   return (
     <>
       <Panel>
@@ -56,7 +57,7 @@ function Understood({ parsed }: { parsed: ParsedTherapyUtterance }) {
             }
           />
         ))}
-        {hasUrgent ? <EmergencyRow /> : null}
+        {mayBeUrgent && !isUrgent ? <EmergencyRow /> : null}
       </Panel>
       {hasHints(parsed) ? <Remark icon="alert-circle">{t('therapy.voice.hintLine')}</Remark> : null}
     </>
@@ -143,7 +144,7 @@ export function VoiceIntake({
         ) : null}
       </Hill>
       {isUrgent ? <Emergency /> : null}
-      {parsed && !isEmpty ? <Understood parsed={parsed} /> : null}
+      {parsed && !isEmpty ? <Understood parsed={parsed} isUrgent={isUrgent} /> : null}
       <View style={styles.others}>
         {parsed ? (
           <PrimaryButton variant="outline" title={t('therapy.voice.retryBtn')} onPress={again} />

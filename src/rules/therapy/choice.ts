@@ -1,9 +1,17 @@
-import type { TherapyExercise, TherapyType } from '#/data/therapy/exercises';
+import { THERAPY_EXERCISE_LIBRARY, type TherapyExercise, type TherapyType } from '#/data/therapy/exercises';
+import type { TherapyAssessment } from './record';
 
 /** The order in which a session is done: first loosen, then move, then stretch, at last strengthen. */
 export const TYPES: readonly TherapyType[] = ['release', 'mobility', 'stretch', 'activation'];
 
 const byRank = (a: TherapyExercise, b: TherapyExercise) => TYPES.indexOf(a.type) - TYPES.indexOf(b.type);
+
+/** The exercises that these answers leave. */
+export const fitting = (
+  { history }: TherapyAssessment,
+  library: readonly TherapyExercise[] = THERAPY_EXERCISE_LIBRARY,
+): readonly TherapyExercise[] =>
+  history.includes('pregnant') ? library.filter(({ pregnancyOk }) => pregnancyOk) : library;
 
 /** Exercises in the order of their kinds, without the kinds that aren't named. */
 export const inOrderOf = (

@@ -3,7 +3,7 @@ import { clamp, round } from '#/core/read';
 import { THERAPY_EXERCISE_LIBRARY, type TherapyExercise, type TherapyType } from '#/data/therapy/exercises';
 import { localMoment } from '#/rules/moment';
 import { RESOLVED_BELOW } from './bodyCare';
-import { choose, inOrderOf, TYPES } from './choice';
+import { choose, fitting, inOrderOf, TYPES } from './choice';
 import type {
   BodyCare,
   Feeling,
@@ -20,6 +20,7 @@ import {
   SEVERE,
   type TherapyScreeningResult,
   therapyScreening,
+  withKnown,
 } from './screening';
 import { HIGH_SEVERITY } from './session';
 
@@ -141,7 +142,7 @@ export type BuiltProgram =
   | { allowed: false; screening: TherapyScreeningResult; reason?: 'no_exercises' };
 
 export function buildTherapyProgram(told: TherapyAssessment, now: Date = new Date()): BuiltProgram {
-  const library = THERAPY_EXERCISE_LIBRARY;
+  const library = fitting(told);
   const screening = therapyScreening(told);
   if (!screening.allowed) return { allowed: false, screening };
   const region = programRegion(told);
@@ -257,7 +258,7 @@ export function adaptProgram(
   {
     feedback,
     now = new Date(),
-    library = THERAPY_EXERCISE_LIBRARY,
+    library = fitting(program.assessment),
   }: { feedback: Feeling; now?: Date; library?: Library },
 ): { program: TherapyProgram; changed: ProgramChange | null } {
   const today = dayKey(now);
@@ -312,6 +313,28 @@ export function adaptProgram(
           : makeDay(plan.day, phase, program.region, severity, restrictedRegions, library),
       ),
     },
+  };
+}
+
+/** The program of somebody who has noted a pregnancy since it began: from today on without what isn't for it. */
+export function withPregnancyHeeded(
+  program: TherapyProgram,
+  known: KnownBody,
+  today: DayKey = dayKey(),
+): TherapyProgram {
+  const { assessment: before, region, baseline } = program;
+  const assessment = withKnown(before, known);
+  if (before.history.includes('pregnant') || !assessment.history.includes('pregnant')) return program;
+  const { restrictedRegions } = therapyScreening(assessment);
+  const from = dayIndexFor(program, today);
+  return {
+    ...program,
+    assessment,
+    days: program.days.map((plan) =>
+      plan.day < from
+        ? plan
+        : makeDay(plan.day, plan.phase, region, baseline.severity, restrictedRegions, fitting(assessment)),
+    ),
   };
 }
 

@@ -39,6 +39,7 @@ type RedFlag = {
 const WHOLE = [
   'cauda_equina_signs',
   'chest_pain',
+  'head_signs',
   'short_breath',
   'swollen_leg',
   'hot_joint',
@@ -92,6 +93,11 @@ export const THERAPY_RED_FLAGS: readonly RedFlag[] = [
   flag(
     'chest_pain',
     always('now', ({ systemic }) => systemic.includes('chest_pain')),
+  ),
+  // A stroke, or a torn artery in the neck: that begins as a pain there.
+  flag(
+    'head_signs',
+    always('now', ({ systemic }) => systemic.includes('head_signs')),
   ),
   // With a swollen leg, a clot may have reached the lungs.
   flag('short_breath', (told) => {
@@ -157,10 +163,15 @@ export const THERAPY_RED_FLAGS: readonly RedFlag[] = [
     if (!told.swelling || told.swellingWeeks < PERSISTENT_WEEKS) return null;
     return told.history.includes('pregnant') ? 'today' : 'soon';
   }),
-  // Something may be broken, or bleed inside.
+  // Who can't stand on a leg after a fall has it x-rayed that day.
+  flag(
+    'cant_load',
+    always('today', ({ history }) => history.includes('cant_load')),
+  ),
+  // Something may be broken, or bleed inside. An old hip breaks in a fall from standing, and may still carry.
   flag('recent_trauma_severe', (told) => {
     if (!told.history.includes('recent_trauma')) return null;
-    const isFragile = told.history.includes('osteoporosis') || told.history.includes('anticoagulants');
+    const isFragile = ['osteoporosis', 'anticoagulants', OLD].some((one) => told.history.includes(one));
     return isFragile || isSevere(told) || hurtsAt(told, ['cervical']) ? 'today' : 'soon';
   }),
   flag(

@@ -1,5 +1,5 @@
-import { THERAPY_EXERCISE_LIBRARY, type TherapyExercise } from '#/data/therapy/exercises';
-import { choose, inOrderOf } from './choice';
+import type { TherapyExercise } from '#/data/therapy/exercises';
+import { choose, fitting, inOrderOf } from './choice';
 import type { TherapyAssessment } from './record';
 import { regionOf, type TherapyScreeningResult, therapyScreening } from './screening';
 
@@ -15,13 +15,14 @@ export type TherapySession = {
 /** From this pain on only what is safe in the first days is done. */
 export const HIGH_SEVERITY = 5;
 const MOST_EXERCISES = 6;
+const LEAST = 3;
 
 const isHigh = (severity: number | null) => severity !== null && severity >= HIGH_SEVERITY;
 
 /** A short session for today: most of it for the region that was marked first, a little for the second. */
 export function buildTherapySession(
   told: TherapyAssessment,
-  library: readonly TherapyExercise[] = THERAPY_EXERCISE_LIBRARY,
+  library: readonly TherapyExercise[] = fitting(told),
 ): TherapySession {
   const screening = therapyScreening(told);
   const session = { allowed: screening.allowed, screening, region: regionOf(told), severity: told.severity };
@@ -36,10 +37,10 @@ export function buildTherapySession(
   const whole = ofRegion(first);
   const named = whole.filter(({ muscles }) => muscles.some((muscle) => told.muscles.includes(muscle)));
   const isAcute = told.onset === 'acute' || isHigh(told.severity);
-  const pool = (named.length ? named : whole).filter(({ acuteOk }) => acuteOk || !isAcute);
+  const pool = (named.length >= LEAST ? named : whole).filter(({ acuteOk }) => acuteOk || !isAcute);
   const main = choose(pool, {
     quotas: { release: 1, mobility: 1, stretch: 2, activation: 1 },
-    least: 3,
+    least: LEAST,
     most: 5,
   });
 

@@ -25,6 +25,7 @@ import {
   resolveProgramDay,
   resumeProgram,
   toggleProgramCheck,
+  withPregnancyHeeded,
 } from './program';
 import { readAssessment, readProgram, type TherapyProgram } from './record';
 import { knownHistory, therapyScreening } from './screening';
@@ -87,6 +88,9 @@ test.each([
   ['cancer some years ago, and a back', { region: 'thoracic', history: ['active_cancer'] }, 'today'],
   ['an artificial hip', { region: 'hip', history: ['prosthesis'] }, 'nextVisit'],
   ['a sprain', { region: 'ankle', ...today, history: ['recent_trauma'] }, 'soon'],
+  ['an ankle that carries no weight', { region: 'ankle', ...today, history: ['cant_load'] }, 'today'],
+  ['a fall at eighty', { region: 'hip', ...today, history: ['recent_trauma', 'over_70'] }, 'today'],
+  ['a neck, and double vision', { ...today, systemic: ['head_signs'] }, 'now'],
   ['a fall with blood thinners', { region: 'hip', history: ['recent_trauma', 'anticoagulants'] }, 'today'],
 ])('%s: %j is seen %s', (_, more, urgency) => {
   expect(therapyScreening(told(more)).urgency).toBe(urgency);
@@ -112,6 +116,11 @@ test('every muscle that can be marked gives a whole session in the first days', 
       exercises.every(({ acuteOk }) => acuteOk),
       muscle,
     ).toBe(true);
+    if (region === 'lumbar') continue;
+    const pregnant = told({ region, regions: [region], muscles: [muscle], history: ['pregnant'] });
+    const left = buildTherapySession(pregnant).exercises;
+    expect(left.length, muscle).toBeGreaterThanOrEqual(3);
+    expect(left.filter(({ en }) => /^Lie (on your back|with)/.test(en.steps[0]!))).toEqual([]);
   }
   for (const region of BODY_REGIONS) {
     const types = THERAPY_EXERCISE_LIBRARY.filter((one) => one.region === region).map(({ type }) => type);
@@ -124,6 +133,16 @@ test('every muscle that can be marked gives a whole session in the first days', 
       'stretch',
     ]);
   }
+});
+
+test('a pregnancy noted during a program changes it from that day on', () => {
+  const before = started({ region: 'knee' });
+  const after = withPregnancyHeeded(before, { isPregnant: true }, the(14));
+  const idsOf = ({ days }: TherapyProgram) =>
+    days.map(({ exerciseIds }) => exerciseIds.includes('heel_slides'));
+  expect(idsOf(before).slice(0, 3)).toEqual([true, true, true]);
+  expect(idsOf(after).slice(0, 3)).toEqual([true, true, false]);
+  expect(withPregnancyHeeded(after, { isPregnant: true }, the(15))).toBe(after);
 });
 
 test('a second region gets its share, and a restricted one none', () => {

@@ -27,6 +27,7 @@ import {
   resolveProgramDay,
   resumeProgram,
   toggleProgramCheck,
+  withPregnancyHeeded,
 } from '#/rules/therapy/program';
 import {
   type BodyCare,
@@ -305,8 +306,11 @@ export function finishProgramDay(
 export function heedKnownBody(app: AppState): void {
   const program = therapyProgram.peek();
   if (program?.status !== 'active') return;
-  if (programRegion(program.assessment, app.limits) === program.region) return;
-  keepProgram(pauseProgram(program, 'redflag', dayKey()));
+  const isTreated = programRegion(program.assessment, app.limits) === program.region;
+  const heeded = isTreated
+    ? withPregnancyHeeded(program, app.limits)
+    : pauseProgram(program, 'redflag', dayKey());
+  if (heeded !== program) keepProgram(heeded);
 }
 
 export function pauseTherapy(): void {

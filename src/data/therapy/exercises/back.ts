@@ -5,6 +5,7 @@ const NECK = ['neck', 'trapezius'];
 const neck = exercisesOf('cervical', {
   cervical_smr_ball: {
     type: 'release',
+    notPregnant: true,
     muscles: NECK,
     sets: 2,
     seconds: 45,
@@ -155,6 +156,7 @@ const UPPER_BACK = ['upper-back'];
 const middle = exercisesOf('thoracic', {
   thoracic_extension_foam_roller: {
     type: 'release',
+    notPregnant: true,
     muscles: UPPER_BACK,
     sets: 2,
     seconds: 45,
@@ -303,6 +305,7 @@ const LOWER_BACK = ['lower-back'];
 const lower = exercisesOf('lumbar', {
   lumbar_foam_roller: {
     type: 'release',
+    notPregnant: true,
     muscles: LOWER_BACK,
     sets: 2,
     seconds: 40,
@@ -351,6 +354,7 @@ const lower = exercisesOf('lumbar', {
   },
   knees: {
     type: 'stretch',
+    notPregnant: true,
     muscles: LOWER_BACK,
     sets: 2,
     seconds: 30,
@@ -424,6 +428,7 @@ const lower = exercisesOf('lumbar', {
   dead_bug: {
     type: 'activation',
     later: true,
+    notPregnant: true,
     muscles: LOWER_BACK,
     sets: 3,
     reps: 8,

@@ -49,6 +49,7 @@ const hip = exercisesOf('hip', {
   },
   piriformis_stretch_figure_4: {
     type: 'stretch',
+    notPregnant: true,
     muscles: ['gluteal'],
     sets: 2,
     seconds: 30,
@@ -73,6 +74,7 @@ const hip = exercisesOf('hip', {
   },
   hip_flexor_stretch_90_90: {
     type: 'stretch',
+    notPregnant: true,
     muscles: ['gluteal', 'adductors'],
     sets: 2,
     seconds: 30,
@@ -120,6 +122,7 @@ const hip = exercisesOf('hip', {
   glute_bridge: {
     type: 'activation',
     later: true,
+    notPregnant: true,
     muscles: ['gluteal'],
     sets: 3,
     reps: 12,
@@ -171,6 +174,7 @@ const knee = exercisesOf('knee', {
   },
   heel_slides: {
     type: 'mobility',
+    notPregnant: true,
     muscles: THIGH,
     sets: 2,
     reps: 10,
@@ -193,6 +197,7 @@ const knee = exercisesOf('knee', {
   },
   hamstring_strap_stretch: {
     type: 'stretch',
+    notPregnant: true,
     muscles: THIGH,
     sets: 2,
     seconds: 30,
@@ -264,6 +269,7 @@ const knee = exercisesOf('knee', {
   straight_leg_raise: {
     type: 'activation',
     later: true,
+    notPregnant: true,
     muscles: ['quadriceps'],
     sets: 3,
     reps: 10,
