@@ -13,6 +13,7 @@ import { uuid } from '#/services/device';
 import {
   COUPLE_PARTS,
   changeCoupleBudget,
+  changeCoupleSpace,
   enterCoupleSpace,
   followCoupleSpace,
   leaveCoupleSpace,
@@ -156,6 +157,22 @@ test('somebody who has left the space can join again and isn’t removed by outd
   await enterCoupleSpace(ana, groupId, true);
   await syncCouple(ana);
   expect(await coupleSpace.get()).toMatchObject({ groupId });
+});
+
+test('whoever types the code of a space that their partner has just left stays with them, unless a new phone waits there', async () => {
+  const { groupId, join } = await connect();
+  await join();
+  const [left, leo] = [uuid(), createClient(backend.url, 'public-key', { auth: { persistSession: false } })];
+  await leo.auth.signInAnonymously();
+  await leo.from('community_groups').insert({ id: left, kind: 'pair', join_code: 'LEFTONE' });
+  const type = async () => {
+    await joinCoupleSpace('LEFTONE', 'Ana');
+    expect(await changeCoupleSpace(ana, left, true)).toEqual({ ok: true });
+    return (await coupleSpace.get())?.groupId;
+  };
+  expect(await type()).toBe(groupId);
+  await leo.from('community_memberships').insert({ group_id: left });
+  expect(await type()).toBe(left);
 });
 
 test('what both had planned is one thing, in the currency of the space, and what was deleted meanwhile stays away', async () => {

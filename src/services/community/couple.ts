@@ -1,6 +1,7 @@
 import { uuidOf } from '#/core/ids';
 import { isRecord, readList, readText, textList, textOr } from '#/core/read';
 import type { CommunityItem } from '#/rules/community/record';
+import { inTime } from '#/rules/community/when';
 import {
   type CoupleBudget,
   type CoupleCategory,
@@ -12,6 +13,7 @@ import {
 import {
   budgetPayload,
   type Couple,
+  DISCONNECTED,
   EMPTY_BUDGET,
   expensePayload,
   resolveBudget,
@@ -25,7 +27,7 @@ import { merge } from '#/storage/merge';
 import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
 import { type Answer, given, write } from './call';
-import { createGroup, fetchGroup, joinByCode } from './groups';
+import { createGroup, fetchGroup, fetchMembers, joinByCode } from './groups';
 import { changeItem, createItem, deleteItem, fetchItems } from './items';
 import type { Waiting } from './sending';
 
@@ -176,6 +178,28 @@ export async function createCoupleSpace(
 /** Only the code of a space for two is accepted: a larger group must not see a couple's money. */
 export const joinCoupleSpace = (code: string, alias: string): Promise<Answer<{ groupId: string }>> =>
   joinByCode(code, alias, 'pair');
+
+/**
+ * Whether the partner is in the space that this phone has, rather than in the one whose code was typed. Both may have made
+ * one, and type each other's code at the same time: each would leave for the other's, and find nobody there. The one in
+ * which the two met first holds.
+ */
+export async function hasMetIn(former: string, found: string): Promise<boolean> {
+  const [here, there, myUid] = await Promise.all([
+    fetchMembers(former),
+    fetchMembers(found),
+    getCommunityUserId(),
+  ]);
+  if (!here.ok || !there.ok) return false;
+  const met = ({ members }: typeof here) => {
+    const active = members.filter(({ user_id, status }) => user_id === myUid || status !== DISCONNECTED);
+    const partner = active.find(({ user_id }) => user_id !== myUid);
+    return partner && { who: partner.user_id, at: active.at(-1)!.joined_at };
+  };
+  const [first, second] = [met(here), met(there)];
+  // Somebody else is the partner with a new phone.
+  return Boolean(first && (!second || (first.who === second.who && inTime(first.at, second.at) < 0)));
+}
 
 /** The budget that counts is the newest one. */
 export const recordsIn = (
