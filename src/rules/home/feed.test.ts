@@ -35,6 +35,10 @@ test('a new user is offered water, a face, and what they could begin with', () =
   expect(kinds({})).toEqual(['water', 'seedPlan', 'mood', 'seedBudget', 'seedGoal']);
 });
 
+test('who only cares for their pets is asked for no water, and for no plan of meals or money', () => {
+  expect(kinds({ profile: { interests: { areas: ['pets'] } } })).toEqual(['mood', 'seedGoal']);
+});
+
 test('nothing leads where the user cannot go', () => {
   expect(feed({}, NOW, (route) => route === 'Mood').map(({ kind }) => kind)).toEqual(['mood']);
 });

@@ -22,7 +22,7 @@ import { moodOn } from '#/rules/mood/day';
 import type { PetAppointment } from '#/rules/pets/record';
 import { isTimeToTrain, planTodayExercise } from '#/rules/plan/progress';
 import type { SavedPlan } from '#/rules/plan/record';
-import { interestBoost, moduleToArea } from '#/rules/profile/interests';
+import { glassesLeft, interestBoost, isAreaEnabled, moduleToArea } from '#/rules/profile/interests';
 import { dayNow } from '#/rules/today/dayNow';
 import { getNutritionRing } from '#/rules/today/rings';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
@@ -184,8 +184,8 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   water: {
     route: 'Water',
     boosts: [2, 8, 6, 2],
-    ask: ({ todayItems: { water } }, now) => {
-      const left = water.goal - water.count;
+    ask: ({ todayItems: { water }, profile }, now) => {
+      const left = glassesLeft(water, profile);
       if (left <= 0 || isBedtime(now)) return null;
       return {
         title: t('home.feed.water.title', { count: left }),
@@ -332,8 +332,9 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   seedPlan: {
     route: 'MiPlanTab',
     module: 'plans',
-    ask: ({ savedPlans, limits }) =>
-      savedPlans.length > 0
+    ask: ({ savedPlans, limits, profile }) =>
+      savedPlans.length > 0 ||
+      !['nutrition', 'fitness', 'fasting'].some((area) => isAreaEnabled(area, profile))
         ? null
         : {
             title: t('home.feed.planSeed.title'),
@@ -343,7 +344,12 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   },
   seedBudget: {
     route: 'Budget',
-    ask: seed('budget', 14, ({ budget }) => !budget.setup && budget.expenses.length === 0),
+    ask: seed(
+      'budget',
+      14,
+      ({ budget, profile }) =>
+        !budget.setup && budget.expenses.length === 0 && isAreaEnabled('budget', profile),
+    ),
   },
   seedGoal: {
     route: 'Goals',

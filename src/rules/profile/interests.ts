@@ -101,6 +101,10 @@ const countsWater = (count: number, profile: Profile): boolean => {
   return !wanted.length || count > 0 || wanted.some((area) => BODY.includes(area));
 };
 
+/** How many glasses somebody is still asked to drink today. */
+export const glassesLeft = ({ goal, count }: TodayItems['water'], profile: Profile): number =>
+  countsWater(count, profile) ? Math.max(0, goal - count) : 0;
+
 type Filtered = Omit<TodayItems, 'water'> & { water: TodayItems['water'] | null };
 
 /**
