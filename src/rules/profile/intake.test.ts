@@ -79,6 +79,16 @@ test('whoever passes over every question again changes nothing', () => {
   });
 });
 
+test.each([
+  ['stays while nobody speaks of it', [], ['nutrition'], 'yes'],
+  ['ends once the area is unticked', ['fasting', 'sleep'], ['sleep'], 'no'],
+])('the wish to fast, told on the first run, %s', (_, before, areas, fasting) => {
+  const profile: UserProfile = { interests: { areas: before }, firstAnswers: { fasting: 'yes' } };
+  const opened = onboardingAnswersOf(profile, null, 'metric');
+  const patch = onboardingPatch({ ...opened, areas }, profile, opened);
+  expect({ ...profile, ...patch }.firstAnswers).toEqual({ fasting });
+});
+
 test('questions gone on with later change only what was answered, not what was measured meanwhile', () => {
   const opened = onboardingAnswersOf(known, null, 'metric');
   const answered = { ...opened, kids: 'yes', measures: { ...(opened.measures as object), age: 41 } };

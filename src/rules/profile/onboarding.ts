@@ -249,8 +249,8 @@ export function onboardingPatch(
       intents,
     }),
     ...(relationship && { relationship }),
-    // Choosing areas also answers whether the user wants to fast, which the first run asked.
-    ...('areas' in newAnswers(answers, opened) && {
+    // Ticking or unticking fasting also answers whether the user wants to fast, which the first run asked.
+    ...(areas.includes('fasting') !== listOr(opened.areas).includes('fasting') && {
       firstAnswers: { ...before?.firstAnswers, fasting: areas.includes('fasting') ? 'yes' : 'no' },
     }),
     ...(kids && { kids }),
