@@ -1,16 +1,18 @@
-import { readList, readText, recordOr, textList, textOr } from '#/core/read';
+import { own, readList, readText, recordOr, textList, textOr } from '#/core/read';
 import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { catalogPromptContext, detectedConflictsBlock, mixingCheck } from '#/rules/assistant/care/mixing';
 import { avoidedIn } from '#/rules/food/avoided';
+import { foodIntakeOf } from '#/rules/food/diet';
 import { targetsForChoice } from '#/rules/food/targets';
 import type { ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import { categorize, missingOn, readShoppingItem } from '#/rules/meals/shopping';
 import { DAILY_MEALS } from '#/rules/meals/slots';
-import { cookedFor } from '#/rules/meals/week';
+import { cookedFor, peopleAtHome } from '#/rules/meals/week';
 import { weekOfMeals } from '#/rules/plan/compose';
-import type { SavedPlanSection } from '#/rules/plan/record';
+import type { MiPlanIntake, SavedPlanSection } from '#/rules/plan/record';
+import { avoidedThings } from '#/rules/profile/avoids';
 import type { UserProfile } from '#/rules/profile/record';
 import type { Limits } from '#/rules/profile/safety';
 import { optionsOf, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
@@ -199,6 +201,37 @@ const writeTraining: Write = async (wizard, answers) => {
 
 /** What the food rules call it. */
 const AVOIDED: Record<string, string> = { gluten_free: 'gluten', dairy_free: 'milk' };
+/** And the ways to eat. */
+const STYLES: Record<string, readonly string[]> = {
+  vegetarian: ['vegetarian'],
+  vegan: ['vegan'],
+  low_carb: ['lowCarb', 'keto'],
+};
+const MANY = 5;
+
+type TellingOfFood = Parameters<typeof peopleAtHome>[0] & {
+  profile: UserProfile | null;
+  miplanIntake: MiPlanIntake | null;
+};
+
+/** What the guides for food open with: how somebody eats, and for how many they cook, they have told already. */
+export function toldOfFood(
+  { steps }: WizardDefinition,
+  { profile, miplanIntake, children }: TellingOfFood,
+): QuestionnaireAnswers {
+  const asked = steps.find(({ id }) => id === 'restrictions');
+  if (!asked) return {};
+  const avoided = avoidedThings(profile, miplanIntake);
+  const style = foodIntakeOf(profile).dietStyle ?? miplanIntake?.dietStyle ?? '';
+  const restrictions = optionsOf(asked)
+    .map(({ value }) => String(value))
+    .filter((key) => avoided.includes(own(AVOIDED, key) ?? '') || own(STYLES, key)?.includes(style));
+  const people = peopleAtHome({ profile, children });
+  return {
+    ...(restrictions.length && { restrictions }),
+    ...(people > 1 && { people: people < MANY ? String(people) : `${MANY}+` }),
+  };
+}
 
 function foodOf(wizard: WizardDefinition, answers: QuestionnaireAnswers) {
   const chosen = chosenIn(answers, 'restrictions');

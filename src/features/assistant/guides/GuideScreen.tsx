@@ -17,7 +17,7 @@ import {
   sentenceOf,
   type WizardDefinition,
 } from '#/services/guides/catalogue';
-import { type Written, type WrittenFor, writeGuide } from '#/services/guides/write';
+import { toldOfFood, type Written, type WrittenFor, writeGuide } from '#/services/guides/write';
 import { goBack } from '#/services/navigation';
 import { savePlan } from '#/state/actions/savedPlans';
 import { useApp } from '#/state/app';
@@ -136,6 +136,8 @@ function useGuide({
   const [isBegun, setBegun] = useState(Boolean(draft.found) && hasAI());
   const [written, setWritten] = useState<Written | null>(null);
   const [problem, setProblem] = useState('');
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the guide was opened
+  const known = useMemo(() => toldOfFood(wizard, app), []);
   /** The id of the plan saved first, so that writing it again replaces it. */
   const saved = useRef<string | undefined>(undefined);
 
@@ -170,7 +172,7 @@ function useGuide({
 
   const questions = useQuestionnaire<Written>({
     spec,
-    initialAnswers: draft.found?.answers,
+    initialAnswers: { ...known, ...draft.found?.answers },
     startAt: draft.found?.step,
     onProgress: draft.keep,
     onComplete: take,
