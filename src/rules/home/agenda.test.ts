@@ -86,8 +86,9 @@ test.each([
   expect(ahead.map((row) => row.days)).toEqual(days);
 });
 
-test('five overdue bills leave the appointments of today their rows', () => {
-  const payments = ['Multa', 'IBI', 'Gas', 'Agua', 'Luz'].map((id, at) => payment(id, at - 9));
+test('five overdue bills leave the appointments of today their rows, and one of last month isn’t called for', () => {
+  const late = ['Multa', 'IBI', 'Gas', 'Agua', 'Luz'].map((id, at) => payment(id, at - 9));
+  const payments = [payment('Excursión', -31), ...late];
   const agenda = [event('Banco', `${TODAY}T09:00`), event('Médico', `${TODAY}T08:00`, { placedBy: 'app' })];
   const rows = buildHomeAgenda({ ...state, agenda, payments, cleaning: [], reminders: [], pets: [] }, TODAY);
   const { ahead } = splitAtNow(rows, { ahead: 5, now: new Date(`${TODAY}T08:40`) });

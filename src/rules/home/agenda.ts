@@ -183,10 +183,14 @@ const reminders = (list: readonly Reminder[], today: DayKey): HomeAgendaItem[] =
     ];
   });
 
+/** So long is called for what comes only once. By then it was most likely paid elsewhere; the page of the payments still has it. */
+const CALLED_FOR = 30;
+
 const payments = (list: readonly HouseholdPayment[], today: DayKey): HomeAgendaItem[] =>
-  upcoming(list, { days: DAYS_AHEAD, today }).map(
-    ({ id, name, amount, dueISO, remindDaysBefore, category, source }) => {
+  upcoming(list, { days: DAYS_AHEAD, today }).flatMap(
+    ({ id, name, amount, dueISO, recurrence, remindDaysBefore, category, source }) => {
       const until = daysUntil(dueISO, today) ?? 0;
+      if (recurrence === 'once' && until < -CALLED_FOR) return [];
       // Nobody is late with what they save.
       const days = source === 'goal' ? Math.max(0, until) : until;
       const urgent = days <= remindDaysBefore || days < 0;
@@ -290,7 +294,7 @@ const schoolPayments = (
     const title = titleOf(payment, children);
     const day = dayOf(dueDate);
     const days = day ? daysBetween(today, day) : Number.POSITIVE_INFINITY;
-    if (paid || days > DAYS_AHEAD) return [];
+    if (paid || days > DAYS_AHEAD || days < -CALLED_FOR) return [];
     const urgent = days <= remindDaysBefore;
     return [item({ key: `school:${id}`, kind: 'schoolPayment', id, title, days, urgent, amount })];
   });
