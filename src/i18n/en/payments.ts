@@ -24,6 +24,7 @@ export const payments = {
   someday: 'Without a date',
   due: {
     late: 'overdue',
+    lateSince: 'overdue since {{year}}',
     toSave: 'to put aside',
     taken: 'charged on {{date}}, not logged',
     today: 'today',

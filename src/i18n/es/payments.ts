@@ -24,6 +24,7 @@ export const payments = {
   someday: 'Sin fecha',
   due: {
     late: 'vencido',
+    lateSince: 'vencido desde {{year}}',
     toSave: 'por apartar',
     taken: 'cobrado el {{day}}, sin apuntar',
     today: 'hoy',

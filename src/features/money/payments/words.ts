@@ -18,12 +18,17 @@ export const dueName = ({ name, kind }: Due): string =>
 export const paidInWords = (message: string, isNoted: boolean): string =>
   isNoted ? `${message} ${t('payments.wasNoted')}` : message;
 
-/** "vencido", "por apartar", "cobrado el 15, sin apuntar", "hoy", "3 días". */
+/** "vencido", "vencido desde 2026", "por apartar", "cobrado el 15, sin apuntar", "hoy", "3 días". */
 export function dueIn({ left, day, isTaken, isSaving }: Due): string {
   if (left === null) return '';
   if (isTaken && day)
     return t('payments.due.taken', { day: `${Number(day.slice(8))}`, date: dayAndMonth(day) });
-  if (left < 0) return t(isSaving ? 'payments.due.toSave' : 'payments.due.late');
+  if (left < 0 && isSaving) return t('payments.due.toSave');
+  if (left < 0) {
+    const year = day?.slice(0, 4);
+    // The row shows day and month: tomorrow's date wouldn't be late.
+    return year === dayKey().slice(0, 4) ? t('payments.due.late') : t('payments.due.lateSince', { year });
+  }
   return left === 0 ? t('payments.due.today') : t('payments.due.days', { count: left });
 }
 
