@@ -51,21 +51,24 @@ export type MoneyRecords = MonthRecords & {
   vehicles: readonly Vehicle[];
 };
 
-export const FINANCIAL_SLICES = [
-  'accounts',
-  'budget',
-  'coupleBudget',
-  'coupleLedger',
-  'debts',
-  'financeGoals',
-  'payments',
-  'registros',
-  'school',
-  'statementInsights',
-  'subscriptions',
-  'trips',
-  'vehicles',
-] as const satisfies (keyof MoneyRecords)[];
+/** The compiler asks for every one: the picture is made of these alone, and is made again when one of them changes. */
+const SLICES: Record<keyof MoneyRecords, true> = {
+  accounts: true,
+  activeDays: true,
+  budget: true,
+  coupleBudget: true,
+  coupleLedger: true,
+  debts: true,
+  financeGoals: true,
+  payments: true,
+  registros: true,
+  school: true,
+  statementInsights: true,
+  subscriptions: true,
+  trips: true,
+  vehicles: true,
+};
+export const FINANCIAL_SLICES = Object.keys(SLICES) as (keyof MoneyRecords)[];
 
 /** How much a category costs in its months, and this month. */
 export type CategorySpendStats = { p50: number; p90: number; thisMonth: number; sampleMonths: number };
