@@ -1,6 +1,7 @@
 import { noteFailure } from '#/core/failure';
 import type { CommunityItemEntry } from '#/rules/community/record';
-import { removeItemEntry, restoreItemEntry } from '#/services/community/items';
+import { isOutOfReach } from '#/services/community/call';
+import { hasEntry, removeItemEntry, restoreItemEntry } from '#/services/community/items';
 import { problemText } from '#/services/community/problem';
 import { showToast } from '#/services/toast';
 import { giftTo, unbookAutoExpense } from '#/state/actions/ledger';
@@ -21,7 +22,10 @@ export async function takeBack(
     if (!answer.ok) showToast({ message: problemText(answer.error), tone: 'error' });
     return answer.ok;
   };
-  if (!told(await removeItemEntry(entry.id))) return;
+  const removed = await removeItemEntry(entry.id);
+  // Gone all the same, if only the answer got lost.
+  const isGone = !removed.ok && isOutOfReach(removed.error) && (await hasEntry(entry)) === false;
+  if (!isGone && !told(removed)) return;
   const putBack = async () => {
     if (told(await restoreItemEntry(entry))) await reload();
   };

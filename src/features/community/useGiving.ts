@@ -5,8 +5,8 @@ import { SAVINGS_KEY } from '#/data/money/categories';
 import { t } from '#/i18n/t';
 import type { CommunityItem } from '#/rules/community/record';
 import { ownCurrency } from '#/rules/money/currency';
-import { createSendingId } from '#/services/community/call';
-import { addItemEntry } from '#/services/community/items';
+import { createSendingId, isOutOfReach } from '#/services/community/call';
+import { addItemEntry, hasEntry } from '#/services/community/items';
 import { problemText } from '#/services/community/problem';
 import { convertCurrency } from '#/services/money/rates';
 import { showToast } from '#/services/toast';
@@ -35,7 +35,9 @@ export function useGiving(goal: CommunityItem, reload: () => Promise<void>) {
     const id = sending.of([goal.id, amount]);
     const kind = goal.type === 'trip' ? 'contribution' : 'tick';
     const sent = await addItemEntry(goal.id, goal.group_id, kind, { amount }, { id });
-    if (!sent.ok) {
+    const entry = { id, item_id: goal.id, group_id: goal.group_id };
+    // There all the same, if only the answer got lost.
+    if (!sent.ok && !(isOutOfReach(sent.error) && (await hasEntry(entry)))) {
       showToast({ title: t('community.error.title'), message: problemText(sent.error), tone: 'error' });
       return false;
     }

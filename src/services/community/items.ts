@@ -106,6 +106,16 @@ export const restoreItemEntry = (entry: CommunityItemEntry): Promise<Answer> =>
     return {};
   });
 
+/** Whether the group has this entry, for whoever got no answer when they added or removed it; null if nobody can tell. */
+export async function hasEntry({
+  id,
+  item_id,
+  group_id,
+}: Pick<CommunityItemEntry, 'id' | 'item_id' | 'group_id'>): Promise<boolean | null> {
+  const { ok, entries } = await fetchEntries(group_id, { itemId: item_id });
+  return ok ? entries.some((entry) => entry.id === id) : null;
+}
+
 /** What couples and shoppers keep has screens of its own. */
 const OF_OTHERS: readonly ItemType[] = ['couple_expense', 'couple_budget', 'shopping_item'];
 export const TOGETHER: readonly ItemType[] = ITEM_TYPES.filter((type) => !OF_OTHERS.includes(type));
