@@ -1,19 +1,34 @@
 import { addMonths, type DayKey, dayKey, dayOf } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { isGiven, isRecord, listOr, readAmount } from '#/core/read';
-import { fold } from '#/core/text';
-import { CONDITIONS, type Meaning } from '#/data/health/conditions';
+import type { Meaning } from '#/data/health/conditions';
 import {
+  ANTIPLATELETS,
   BETA_BLOCKERS,
   BLOOD_THINNERS,
   BONE_MEDICINES,
+  CANCER_MEDICINES,
+  CHEMOTHERAPIES,
+  DEMENTIA_MEDICINES,
   GLIFLOZINS,
+  GLUTIDES,
+  GOUT_MEDICINES,
   HEART_PILLS,
+  IMMUNOSUPPRESSANTS,
   INSULINS,
   isAnyOf,
+  KIDNEY_MEDICINES,
+  type Kind,
+  kindsNamedIn,
+  LIFE_SAVERS,
+  LITHIUM,
+  LIVER_AND_GUT,
+  LUNG_MEDICINES,
   METFORMINS,
+  METHOTREXATE,
   PRENATALS,
   PRESSURE_PILLS,
+  SEIZURE_MEDICINES,
   STEROIDS,
   SUGAR_PILLS,
   WATER_PILLS,
@@ -28,6 +43,7 @@ import type { MiPlanIntake } from '#/rules/plan/record';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { hasChestPain, PREGNANCY_MONTHS } from '#/rules/therapy/bodyCare';
 import type { BodyCare, TherapyProgram } from '#/rules/therapy/record';
+import { MEANINGS, meaningsOf } from './conditionWords';
 import type { User, UserProfile } from './record';
 import { whoseIs } from './whose';
 
@@ -85,6 +101,14 @@ export type SafetyAnswers = Partial<
   bloodPressure?: boolean;
   betaBlockers?: boolean;
   diabetes?: boolean;
+  /** Without food they are in danger: by an ill liver, a sugar that falls, lithium. */
+  mustEat?: boolean;
+  /** A short fast, and only with their doctor's word: with gout, epilepsy, or a stomach that was made smaller. */
+  fastDoubted?: boolean;
+  /** After an operation, or with a stomach that keeps nothing: for some weeks they neither fast nor strain themselves. */
+  recovering?: boolean;
+  /** Strain makes them ill for days, or tears something. */
+  noStrain?: boolean;
   waterPills?: boolean;
   gliflozins?: boolean;
   thinBones?: boolean;
@@ -126,6 +150,7 @@ export type ToldOfHealth = Pick<HealthRecords, 'profile' | 'miplanIntake'> &
 const AFTER_PREGNANCY_MONTHS = 6;
 const BREASTFEEDING_MONTHS = 24;
 const INFECTION_MONTHS = 1;
+const OPERATION_MONTHS = 2;
 
 const isWithin = (months: number, since: DayKey, today: DayKey) => today < addMonths(since, months);
 
@@ -193,14 +218,13 @@ const MONTHS: Partial<Record<Meaning, number>> = {
   breastfeeding: BREASTFEEDING_MONTHS,
   postpartum: AFTER_PREGNANCY_MONTHS,
   infection: INFECTION_MONTHS,
+  upsetStomach: INFECTION_MONTHS,
+  healing: OPERATION_MONTHS,
+  operation: OPERATION_MONTHS,
 };
 
-const MEANINGS = Object.keys(CONDITIONS) as Meaning[];
-
-function means({ title }: HealthEvent, meaning: Meaning): boolean {
-  const { names, unless } = CONDITIONS[meaning];
-  return names.test(fold(title)) && !unless?.test(fold(title));
-}
+/** What was operated matters to whoever proposes an exercise, also when it has healed. */
+const STAYS_TOLD: ReadonlySet<Meaning> = new Set<Meaning>(['healing', 'operation']);
 
 /** This person's own conditions among those noted in Salud, and whether one still holds in what it means. */
 function conditionsOf(known: ToldOfHealth, today: DayKey) {
@@ -211,6 +235,7 @@ function conditionsOf(known: ToldOfHealth, today: DayKey) {
   const holds = (event: HealthEvent, meaning: Meaning, more = 0): boolean => {
     const notedOn = dayOf(uidTime(event.id));
     if (meaning === 'pregnant' && notPregnantOn && notedOn && notedOn < notPregnantOn) return false;
+    if (meaning === 'operation' && !dayOf(event.whenISO)) return false;
     return !MONTHS[meaning] || lasts(event, MONTHS[meaning], today, more);
   };
   return { noted, holds };
@@ -220,7 +245,9 @@ function conditionsOf(known: ToldOfHealth, today: DayKey) {
 export function ownConditions(known: ToldOfHealth, today: DayKey = dayKey()): string[] {
   const { noted, holds } = conditionsOf(known, today);
   return noted
-    .filter((event) => MEANINGS.every((meaning) => !means(event, meaning) || holds(event, meaning)))
+    .filter((event) =>
+      [...meaningsOf(event.title)].every((meaning) => STAYS_TOLD.has(meaning) || holds(event, meaning)),
+    )
     .map(({ title }) => title);
 }
 
@@ -228,12 +255,30 @@ export function ownConditions(known: ToldOfHealth, today: DayKey = dayKey()): st
 function notedInHealth(known: ToldOfHealth, today: DayKey) {
   const { noted, holds } = conditionsOf(known, today);
   const isTold = (meaning: Meaning, more = 0) =>
-    noted.some((event) => means(event, meaning) && holds(event, meaning, more));
+    noted.some((event) => meaningsOf(event.title).has(meaning) && holds(event, meaning, more));
   return {
     noted: new Set(MEANINGS.filter((meaning) => isTold(meaning))),
     wasPregnant: isTold('pregnant', AFTER_PREGNANCY_MONTHS),
   };
 }
+
+/** What a medicine tells of whoever takes it. */
+const TOLD_BY: Partial<Record<Meaning, readonly Kind[]>> = {
+  insulin: [INSULINS],
+  mustEat: [LITHIUM, LIFE_SAVERS],
+  fastDoubted: [METFORMINS, GLUTIDES, SEIZURE_MEDICINES, GOUT_MEDICINES, LIVER_AND_GUT],
+  illHeart: [HEART_PILLS],
+  illLungs: [LUNG_MEDICINES],
+  illKidneys: [KIDNEY_MEDICINES],
+  thinBones: [BONE_MEDICINES],
+  bleeds: [BLOOD_THINNERS, ANTIPLATELETS],
+  cancer: [CANCER_MEDICINES, CHEMOTHERAPIES],
+  immunocompromised: [CHEMOTHERAPIES, IMMUNOSUPPRESSANTS, METHOTREXATE],
+  dementia: [DEMENTIA_MEDICINES],
+};
+
+/** "Alergia a la insulina", "Ya no tomo Sintrom" */
+const NOT_TAKEN = /al+erg|intoler|\b(no (tomo|uso|longer)|ya no|dej[eé]|stopped|used to|antes|off)\b/i;
 
 /** The day on which somebody has answered that they aren't pregnant: what was told before no longer counts. */
 const saidNo = (profile: UserProfile | null) =>
@@ -271,9 +316,17 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
   ]
     .map((medicine) => (isRecord(medicine) ? medicine.name : medicine))
     .filter((name) => whoseIs(name, known) === 'mine');
+  // "Diabetes, con Lantus"
+  const named = ownConditions(known, today)
+    .filter((title) => !NOT_TAKEN.test(title))
+    .map(kindsNamedIn);
+  const isTaking = (...kinds: readonly Kind[]) =>
+    kinds.some((kind) => takes.some(isAnyOf(kind)) || named.some((kinds) => kinds.has(kind)));
   const { noted, wasPregnant } = notedInHealth(known, today);
+  const has = (...meanings: readonly Meaning[]) =>
+    meanings.some((meaning) => noted.has(meaning) || isTaking(...(TOLD_BY[meaning] ?? [])));
   const { respCondition, medsAffectingHR } = wellnessAnalysisOpts(profile);
-  const betaBlockers = medsAffectingHR.includes('betaBlocker') || takes.some(isAnyOf(BETA_BLOCKERS));
+  const betaBlockers = medsAffectingHR.includes('betaBlocker') || isTaking(BETA_BLOCKERS);
   const therapy = toldToTherapy(known);
   const toldWithin = (months: number, day?: DayKey | null) => Boolean(day && isWithin(months, day, today));
   const pregnant =
@@ -281,7 +334,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
   const age = readAmount(profile?.age) || plan?.age;
   const conditions = [
     ...listOr<string>(profile?.conditions ?? plan?.conditions),
-    ...(noted.has('illKidneys') ? ['kidney'] : []),
+    ...(has('illKidneys') ? ['kidney'] : []),
     ...(noted.has('hypertension') || profile?.highBP || profile?.hypertension ? ['hypertension'] : []),
     ...(noted.has('diabetes') ? ['diabetes'] : []),
   ];
@@ -294,43 +347,45 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     conditions,
     weakHeart: noted.has('weakHeart'),
     illHeart:
-      (['illHeart', 'illLungs', 'infection'] as const).some((meaning) => noted.has(meaning)) ||
-      respCondition.some((told) => told === 'heart' || told === 'copd') ||
-      takes.some(isAnyOf(HEART_PILLS)),
+      has('illHeart', 'illLungs', 'infection') ||
+      respCondition.some((told) => told === 'heart' || told === 'copd'),
     chestPain: noted.has('chestPain') || (known.care ? hasChestPain(known.care) : false),
     dizziness: noted.has('dizziness'),
-    bloodPressure: conditions.includes('hypertension') || betaBlockers || takes.some(isAnyOf(PRESSURE_PILLS)),
+    bloodPressure: conditions.includes('hypertension') || betaBlockers || isTaking(PRESSURE_PILLS),
     betaBlockers,
-    diabetes: conditions.includes('diabetes') || takes.some(isAnyOf(METFORMINS)),
-    gliflozins: takes.some(isAnyOf(GLIFLOZINS)),
-    waterPills: takes.some(isAnyOf(WATER_PILLS)),
-    thinBones: noted.has('thinBones') || takes.some(isAnyOf(BONE_MEDICINES)),
-    bloodThinners: takes.some(isAnyOf(BLOOD_THINNERS)),
-    steroids: takes.some(isAnyOf(STEROIDS)),
+    diabetes: conditions.includes('diabetes'),
+    mustEat: has('mustEat'),
+    fastDoubted: has('fastDoubted'),
+    recovering: has('upsetStomach', 'healing', 'operation'),
+    noStrain: has('noStrain'),
+    gliflozins: isTaking(GLIFLOZINS),
+    waterPills: isTaking(WATER_PILLS),
+    thinBones: has('thinBones'),
+    bloodThinners: has('bleeds'),
+    steroids: isTaking(STEROIDS),
     artificialJoints: [
       ...(noted.has('newHip') ? ['hip'] : []),
       ...(noted.has('newKnee') ? ['knee'] : []),
       ...(noted.has('newShoulder') ? ['shoulder'] : []),
     ],
-    cancer: noted.has('cancer'),
+    cancer: has('cancer'),
     lowWeight: noted.has('underweight'),
     pregnant,
     afterPregnancy:
       !pregnant &&
       (wasPregnant ||
         noted.has('postpartum') ||
-        takes.some(isAnyOf(PRENATALS)) ||
+        isTaking(PRENATALS) ||
         [therapy.pregnantOn, profile?.pregnant ? profile.pregnantOn : null].some((day) =>
           toldWithin(PREGNANCY_MONTHS + AFTER_PREGNANCY_MONTHS, day),
         )),
     breastfeeding: said('breastfeeding') || noted.has('breastfeeding'),
-    diabetesInsulin: said('diabetesInsulin') || noted.has('insulin') || takes.some(isAnyOf(INSULINS)),
-    sulfonylureas: said('sulfonylureas') || takes.some(isAnyOf(SUGAR_PILLS)),
+    diabetesInsulin: said('diabetesInsulin') || has('insulin'),
+    sulfonylureas: said('sulfonylureas') || isTaking(SUGAR_PILLS),
     edHistory: said('edHistory') || noted.has('eatingDisorder'),
     elderlyFrail: said('elderlyFrail'),
-    immunocompromised:
-      said('immunocompromised') || therapy.isImmunocompromised || noted.has('immunocompromised'),
-    dementia: said('dementia') || noted.has('dementia'),
+    immunocompromised: said('immunocompromised') || therapy.isImmunocompromised || has('immunocompromised'),
+    dementia: said('dementia') || has('dementia'),
     // An age says more than a box that was ticked years ago.
     minor: age ? age < ADULT : said('minor'),
   };

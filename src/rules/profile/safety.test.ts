@@ -5,7 +5,7 @@ import { readMiPlanIntake } from '#/rules/plan/record';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import { readAssessment, readProgram } from '#/rules/therapy/record';
 import type { ToldOfHealth } from './health';
-import { type Limits, limitsOf } from './safety';
+import { type Limits, limitsOf, NO_LIMITS } from './safety';
 
 const TODAY = '2026-05-12';
 
@@ -201,7 +201,7 @@ test.each([
   ['Family history of heart disease', ''],
   ['BMI 17', 'fast lose'],
   ['Triple bypass', 'fast gently heart'],
-  ['Bypass gástrico', ''],
+  ['Bypass gástrico', 'gently-fast'],
   ['Taquicardia', 'fast gently heart'],
   ['Covid 2021', ''],
   ['Me duele el pecho al subir escaleras', 'gently'],
@@ -209,6 +209,72 @@ test.each([
   ['Diabetes, me pincho Ozempic', 'gently-fast'],
 ])('%s, noted in Salud, means: %s', (title, expected) => {
   expect(inWords(limitsOf({ profile: null, miplanIntake: null, ...noting(title) }, TODAY))).toBe(expected);
+});
+
+/** As people type them: misspelt, shortened, told as a story. Then what only sounds like it. */
+test.each<[keyof Limits | null, string]>([
+  [
+    'isPregnant',
+    'Salgo de cuentas el 3 de julio · High risk pregnancy · Embarzo · prueba de embarazo positiva',
+  ],
+  ['isBreastfeeding', 'dando la teta · exclusively pumping'],
+  ['hadEatingDisorder', 'de joven fui anoréxica · bullimia · I make myself sick after meals'],
+  [
+    'hasKidneyDisease',
+    'insuficiensia renal · chronic kidny disease · no kidney function left · riñones al 30%',
+  ],
+  [
+    'hasWeakHeart',
+    'TAVR in June · llevo un DAI · EVC en 2020 · paroxysmal AF · used to run, now heart failure · asma grave',
+  ],
+  ['hasChestPain', 'no puedo subir escaleras o me duele el pecho · my chest feels heavy'],
+  [
+    'mustNotFast',
+    'hipoglucemias · my blood sugar drops too low · cirrosis · Addison’s · Bipolar, on lithium · gastroenteritis',
+  ],
+  [
+    'mustFastGently',
+    'gota · epilepsia · Epilepsy, can’t drive anymore · gastric sleeve · hepatitis C · diabetes no controlada',
+  ],
+  ['sugarMedicine', 'Diabetes, con Lantus'],
+  ['takesBloodThinners', 'tomo anticoagulantes · AFib, on Eliquis'],
+  ['mustGoGently', 'cesárea hace 3 semanas · just had my gallbladder out · covid persistente'],
+  ['hadCancer', 'cáncer de mama triple negativo · on chemo'],
+  ['isImmunocompromised', 'VIH · transplante de riñon · no spleen'],
+  ['hasHighBloodPressure', 'hypertention · BP 160/95 · Hipertensión, ya no puedo hacer deporte'],
+  [
+    null,
+    'no tengo diabetes · no diabetes or epilepsy · HIV negative · epilepsia descartada · antes tenía la tensión alta · fear of cancer',
+  ],
+  [
+    null,
+    'fascitis plantar · knee surgery in 2010 · neumonía curada · hepatitis A de pequeño · hearing aids · asma leve',
+  ],
+  [null, 'husband had a heart attack · hermana con cáncer de mama · hígado graso · me cansé mucho'],
+])('%s is the limit of: %s', (limit, titles) => {
+  for (const title of titles.split(' · ')) {
+    const limits = limitsOf({ profile: null, miplanIntake: null, ...noting(title) }, '2026-04-10');
+    expect([title, limit ? Boolean(limits[limit]) : limits]).toEqual([title, limit ? true : NO_LIMITS]);
+  }
+});
+
+test.each<[keyof Limits | null, string]>([
+  ['sugarMedicine', 'Toujeo · gliclacida · insulina NPH · Euglucon'],
+  ['mustFastGently', 'osempic · Mounjaro · metmorfina · Sitagliptina · Keppra · alopurinol'],
+  ['mustNotFast', 'Plenur · lithium carbonate'],
+  ['takesBloodThinners', 'warfrin · sintron · elikis · Plavix'],
+  ['hasHighBloodPressure', 'olmesartán/hidroclorotiazida · Micardis · lisinopril'],
+  ['isImmunocompromised', 'Prograf · Humira · metotrexato'],
+  ['hadCancer', 'Ibrance · imatinib · Tamoxifeno'],
+  [
+    null,
+    'crema de cortisona · Timolol eye drops · beta-caroteno · Aspirina · atorvastatina · Lantus (mum) · Ventolin',
+  ],
+])('%s is the limit of whoever takes: %s', (limit, medicines) => {
+  for (const name of medicines.split(' · ')) {
+    const limits = limitsOf({ profile: null, miplanIntake: null, ...taking(name) }, TODAY);
+    expect([name, limit ? Boolean(limits[limit]) : limits]).toEqual([name, limit ? true : NO_LIMITS]);
+  }
 });
 
 test.each([

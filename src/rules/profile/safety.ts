@@ -166,7 +166,13 @@ export function screen(answers: SafetyAnswers | null | undefined, limits: Limits
     ['ill_heart', said.illHeart, [...ANY, 'high_intensity']],
     ['water_pills', said.waterPills, ANY],
     ['gliflozins', said.gliflozins, ANY],
-    ['exercise_clearance', parq.some(Boolean) || said.chestPain || said.dizziness, ['high_intensity']],
+    ['must_eat', said.mustEat, ANY],
+    ['recovering', said.recovering, ANY],
+    [
+      'exercise_clearance',
+      parq.some(Boolean) || said.chestPain || said.dizziness || said.recovering || said.noStrain,
+      ['high_intensity'],
+    ],
   ];
   const fired = rules.filter(([, holds]) => holds);
   const blocks = [...new Set([...fired.flatMap(([, , ruledOut]) => ruledOut), ...blocksOf(limits)])];
@@ -213,7 +219,11 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       blocks.includes('any_fasting') || losesWeight || isResting || blocked === true || blocked === 'yes',
     mustFastGently: Boolean(
       // The sixth answer tells of pills for the blood pressure or the heart.
-      health.diabetes || health.bloodPressure || health.parq?.[5] || (health.age ?? 0) >= ELDERLY,
+      health.diabetes ||
+        health.fastDoubted ||
+        health.bloodPressure ||
+        health.parq?.[5] ||
+        (health.age ?? 0) >= ELDERLY,
     ),
     mustNotLose,
     keepsWeight: mustNotLose || keepsHealthyWeight(health),

@@ -33,7 +33,7 @@ const COMPARED =
 /** Allergic to cats, bitten by a dog. */
 const BY_ANIMALS = /alerg|allerg|mord[ei]|\bbit(e|ten)\b|aranaz|scratch|\bpelo\b|\bhair\b/;
 /** The breast, unless the accent of "mamá" is written. */
-const BREAST = /\b(cancer|carcinoma|tumor|bulto|quiste|nodulo|ecografia|biopsia) de mama\b/;
+const BREAST = /\b(ca|cancer|carcinoma|tumor|bulto|quiste|nodulo|ecografia|biopsia) de mama\b/;
 const VET = /\b(veterinari\w*|vets?)\b/;
 
 const isOfMothers = (words: string) =>
@@ -54,11 +54,15 @@ function patternsOf(names: readonly string[], common: string) {
   const called = [...escaped, ...(common === ADULT ? [CALLED] : [])].join('|') || '(?!)';
   const who = `(?:(?:${MINE} )?(?:${called})|${MINE} (?:${common}))`;
   return {
+    /** Most words name nobody: the longer patterns are only needed for the others. */
+    isNamed: new RegExp(`(?:^|[^a-z0-9])(?:${called}|${common})(?![a-z0-9])`),
     anywhere: new RegExp(
       [
         // "Mi padre: insuficiencia cardíaca", "Leo diabetes", "Mum's insulin", "Gata: riñones"
         `^${who}(?:'s?)?(?=[ :,;.-])(?! de )`,
         `^(?:${common})(?:'s?|:) `,
+        // "Husband had a heart attack", but a woman may call herself "Mujer con diabetes".
+        `^(?!mujer|nin|nen|child|bebe|baby)(?:${common}) (?:con|has|had|is|tiene|tuvo|esta) `,
         // "Lantus (mamá)"
         `\\((?:(?:de|of|para|for) )?(?:${who}|${common})(?:'s)?\\)`,
         // "Insulina de la gata", "Insulina del gato", "Llevar a Rocky a vacunar"
@@ -98,7 +102,8 @@ export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user
   const text = own.replace(COMPARED, '').trim();
   const isShort = wordsOf(text.replaceAll("'s", '')).length <= SHORT_NOTE && !JOINED.test(text);
   const found = kindsOf(children, pets, fold(user?.name)).find(
-    ({ anywhere, atEnd }) => anywhere.test(text) || (isShort && atEnd.test(text)),
+    ({ isNamed, anywhere, atEnd }) =>
+      isNamed.test(text) && (anywhere.test(text) || (isShort && atEnd.test(text))),
   );
   return !found || (found.whose === 'pet' && BY_ANIMALS.test(text)) ? 'mine' : found.whose;
 }
