@@ -71,6 +71,7 @@ function NewGroup({
     <RecordSheet<NewGroupDraft>
       visible={visible}
       onClose={onClose}
+      draftName="group"
       initial={{ name: '', kind: 'group' }}
       fields={[
         {

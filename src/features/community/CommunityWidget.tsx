@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
 import { cut, facts, typedSince } from '#/core/text';
@@ -23,6 +23,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useLine } from '#/ui/forms/useLine';
 import { useOnce } from '#/ui/secondTap';
 import { Composer } from '#/ui/talk/Composer';
 import { Words } from '#/ui/text/Words';
@@ -74,7 +75,7 @@ function Moment({ moment, look, name }: { moment: FeedMoment; look: GroupLook; n
 
 /** The latest messages of the group, and a field for a new one. */
 function Expanded({ look, moments }: { look: GroupLook; moments: readonly FeedMoment[] }) {
-  const [text, setText] = useState('');
+  const [text, setText] = useLine(`moment ${look.group?.id} home`);
   const sending = useRef(createSendingId()).current;
   const { once, busy } = useOnce();
   const nameOf = namesOf(look.members, look.userId);

@@ -14,7 +14,9 @@ import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ChoicePill } from '#/ui/choices/PillChoice';
+import { useLine } from '#/ui/forms/useLine';
 import { useOnce } from '#/ui/secondTap';
+import { FORGOTTEN_MS } from '#/ui/sheets/useOpenings';
 import { FlatPanel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Composer } from '#/ui/talk/Composer';
@@ -30,7 +32,8 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
   const { foodLog } = useApp();
   useLoaded('foodLog');
   const today = useToday();
-  const [text, setText] = useState('');
+  // In the morning it would be today's.
+  const [text, setText] = useLine('eaten companion', FORGOTTEN_MS);
   const [problem, setProblem] = useState('');
   const { once, busy } = useOnce();
   const yesterday = yesterdayEntries(foodLog, today);

@@ -19,6 +19,7 @@ import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Aisles, useAisles } from '#/ui/food/Aisles';
+import { useLine } from '#/ui/forms/useLine';
 import { FilterLine } from '#/ui/lists/FilterLine';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
@@ -80,7 +81,7 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
   const { shopping, meals, profile } = useApp();
   const isRead = useLoaded('shopping');
   const { modules } = useColors();
-  const [typed, setTyped] = useState('');
+  const [typed, setTyped] = useLine('shopping');
   const [dishName, setDish] = useState<string | null>(null);
   const [isCostOpen, setCostOpen] = useState(false);
   const highlighted = useHighlightSet(route?.params?.highlight);

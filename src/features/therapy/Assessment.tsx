@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { HOUR } from '#/core/days';
 import { own } from '#/core/read';
 import { partsOf, type Side } from '#/data/body/figure';
 import {
@@ -29,6 +30,7 @@ import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { ChoiceOption, MultiOption } from '#/ui/choices/choices';
 import { PillChoice } from '#/ui/choices/PillChoice';
+import { useDraft } from '#/ui/forms/useDraft';
 import { QuestionPage } from '#/ui/questions/QuestionPage';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
@@ -266,17 +268,26 @@ export function Assessment({
   onDone: (assessment: TherapyAssessment) => void;
   onCancel: () => void;
 }) {
-  const [at, setAt] = useState(0);
-  const [answers, setTold] = useState(() => begin(prefill));
+  const { hints } = prefill;
+  // An hour later it may hurt in another way, and another muscle has answers of its own.
+  const {
+    draft: { at, ...answers },
+    change,
+    clear,
+  } = useDraft(
+    { ...begin(prefill), at: 0 },
+    hints ? undefined : ['therapy', ...(prefill.muscles ?? [])].join(' '),
+    { keptFor: HOUR },
+  );
+  const setAt = (page: number) => change({ at: page });
   const { limits } = useApp();
   const regions = answers.muscles.flatMap((slug) => own(SLUG_TO_REGION, slug) ?? []);
   const known = knownHistory(limits, regions);
   // What was told elsewhere is ticked until this question is answered.
   const told = answers.history || !known.length ? answers : { ...answers, history: known };
-  const set = (change: Partial<Told>) => setTold((before) => ({ ...before, ...change }));
+  const set = (told: Partial<Told>) => change(told);
   const step = STEPS[at]!;
   const isLast = at === STEPS.length - 1;
-  const { hints } = prefill;
   const helps: Partial<Record<Step, string>> = {
     pain: t('therapy.assess.painHelp'),
     neuro: t('therapy.assess.neuroHelp'),
@@ -370,7 +381,11 @@ export function Assessment({
         title: isLast ? t('therapy.assess.build') : t('common.next'),
         trailingIcon: isLast ? 'checkmark-circle' : undefined,
         disabled: !isAnswered(step, told),
-        onPress: () => (isLast ? onDone(assessmentOf(told)) : setAt(at + 1)),
+        onPress: () => {
+          if (!isLast) return setAt(at + 1);
+          clear();
+          onDone(assessmentOf(told));
+        },
       }}
     >
       {pages[step]()}

@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { WeekdayKey } from '#/core/days';
+import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { EQUIPMENT } from '#/data/training/equipment';
 import { onDay } from '#/i18n/dayName';
@@ -32,6 +32,7 @@ import { ChoicePill, PillChoice } from '#/ui/choices/PillChoice';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { TextField } from '#/ui/fields/TextField';
 import { askToLeave } from '#/ui/forms/askToLeave';
+import { useDraft } from '#/ui/forms/useDraft';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -44,10 +45,12 @@ const QUICK = ['shorter', 'softer', 'noEquipment', 'rest'] as const;
 
 const nameOf = ({ focus, type }: ExerciseDay) => focus || tx(`exercise.type.${type}`);
 
-/** The unsaved input for one day. */
-type Typed = { edits: Partial<ExerciseDay>; wish: string };
+/** The unsaved input for one day. It is given up once the plan `of` that day is another one. */
+type Typed = { edits: Partial<ExerciseDay>; wish: string; of?: ExerciseDay };
 
 const UNTOUCHED: Typed = { edits: {}, wish: '' };
+
+const isTyped = ({ edits, wish }: Typed) => wish !== '' || Object.keys(edits).length > 0;
 
 /** A day of the training plan. It can be edited, rewritten by the AI, or started. */
 export function DaySheet({
@@ -62,13 +65,26 @@ export function DaySheet({
   const app = useAppNow();
   const { exercise, profile, safeProfile } = useApp();
   // Each day keeps its own input, also while another one is open.
-  const [typed, setAllTyped] = useState<Partial<Record<WeekdayKey, Typed>>>({});
+  const {
+    draft: typed,
+    change,
+    clear,
+  } = useDraft<Partial<Record<WeekdayKey, Typed>>>(
+    Object.fromEntries(WEEKDAYS.map((key) => [key, { ...UNTOUCHED, of: exercise[key] }])),
+    'workout days',
+    { edits: true },
+  );
+  const latest = useRef(typed);
+  latest.current = typed;
   const [asked, setAsked] = useState<readonly WeekdayKey[]>([]);
   if (!day) return <BottomSheet visible={false} onClose={onClose} />;
   const stored = exercise[day];
   const { edits, wish } = typed[day] ?? UNTOUCHED;
-  const setTyped = (change: (now: Typed) => Typed) =>
-    setAllTyped((all) => ({ ...all, [day]: change(all[day] ?? UNTOUCHED) }));
+  const setTyped = (next: (now: Typed) => Typed) => {
+    latest.current = { ...latest.current, [day]: next(latest.current[day] ?? UNTOUCHED) };
+    if (Object.values(latest.current).some(isTyped)) change({ [day]: latest.current[day] });
+    else clear();
+  };
   const isEdited = Object.keys(edits).length > 0;
   const plan: ExerciseDay = { ...(stored ?? NEW_DAY), ...edits };
   const busy = asked.includes(day);

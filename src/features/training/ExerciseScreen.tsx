@@ -588,7 +588,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
           <ModuleHistory module="exercise" removalOf={(entry) => removalOf(app, entry)} />
         </>
       )}
-      <DaySheet day={openDay} onClose={() => setOpenDay(null)} onStart={start} />
+      {isRead && <DaySheet day={openDay} onClose={() => setOpenDay(null)} onStart={start} />}
       <TrainerSheet visible={isAsking} onClose={() => setAsking(false)} />
       <WorkoutSheet visible={isTraining && !isResting} onClose={() => setTraining(false)} onSave={finish} />
       <Records records={records} onClose={() => setRecords([])} />

@@ -10,7 +10,7 @@ type Fields = Record<string, unknown>;
 /** `before` is what an edited record said in the fields that were changed. */
 type Kept = Record<string, { at: number; typed: Fields; before?: Fields }>;
 
-/** Older drafts are ignored, except those of long texts. */
+/** Older drafts are ignored, unless a form says otherwise. */
 const KEPT_MS = 3 * DAY;
 /** The draft is stored after a pause in typing, not after each letter. */
 const PAUSE_MS = 400;
@@ -66,17 +66,17 @@ const suggestedOn = <T extends object>(initial: T, day: DayKey): T => {
 /**
  * The values of a form while they are edited. With a `name` they are stored until the form is saved, so they survive
  * closing the sheet or the app. Only changed fields are stored, so that suggested values such as the date stay current.
- * `forGood` is for what somebody has written at length: it never gets too old. `passing` is a field with a time, which
+ * `keptFor` is how long they are worth anything, and endless for what somebody has written at length. `passing` is a field with a time, which
  * isn't kept once it has passed. With `edits`, `initial` is a record, which may change elsewhere meanwhile.
  */
 export function useDraft<T extends object>(
   initial: T,
   name?: string,
   {
-    forGood = false,
+    keptFor = KEPT_MS,
     passing,
     edits = false,
-  }: { forGood?: boolean; passing?: keyof T & string; edits?: boolean } = {},
+  }: { keptFor?: number; passing?: keyof T & string; edits?: boolean } = {},
 ) {
   const [typed, setTyped] = useState<Partial<T>>({});
   /** When it was typed, for the values of an earlier time. */
@@ -104,7 +104,7 @@ export function useDraft<T extends object>(
     let isHere = true;
     void drafts.get().then(({ [name]: kept }) => {
       // If the user has started typing before the stored draft was read, the draft is ignored.
-      const isOld = !forGood && kept && Date.now() - kept.at > KEPT_MS;
+      const isOld = kept && Date.now() - kept.at > keptFor;
       if (!isHere || !kept || isOld || Object.keys(latest.current).length > 0) return;
       const typed = stillMeant(kept.typed, kept.before, shown.current);
       const { [passing ?? '']: when, ...others } = typed;
@@ -118,7 +118,7 @@ export function useDraft<T extends object>(
       isHere = false;
       if (timer.current) keep();
     };
-  }, [name, keep, forGood, passing]);
+  }, [name, keep, keptFor, passing]);
 
   // On the phone no timer runs behind another app, and the phone may end this one there.
   useEffect(() => vault.beforeLeaving(() => timer.current && keep()), [keep]);

@@ -23,7 +23,7 @@ export function useOpenings(open: unknown): number {
 }
 
 /** A sheet that was left open for longer than this was forgotten. In the morning it is about the new day. */
-const FORGOTTEN_MS = 4 * HOUR;
+export const FORGOTTEN_MS = 4 * HOUR;
 
 /** The day of something that was begun then, while nobody has forgotten it. */
 export const dayBegun = (at: number): DayKey =>

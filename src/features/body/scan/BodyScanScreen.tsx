@@ -11,9 +11,11 @@ import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
+import { dropDraft, useDraft } from '#/ui/forms/useDraft';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
+import { FORGOTTEN_MS } from '#/ui/sheets/useOpenings';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
@@ -97,6 +99,9 @@ function FormulaChoice({
   );
 }
 
+/** The draft of the girths, until something was made of them. */
+const GIRTHS = 'girths';
+
 /** Estimates the body fat percentage from two photos, which never leave the phone, or from measurements with a tape. */
 export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const { profile, limits } = useApp();
@@ -110,7 +115,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const [hasCamera, setHasCamera] = useState(true);
   const { once, busy } = useOnce();
   const heightCm = Number(profile?.heightCm) || 0;
-  const [girths, setGirths] = useState(NO_GIRTHS);
+  const { draft: girths, change: setGirths } = useDraft(NO_GIRTHS, GIRTHS, { keptFor: FORGOTTEN_MS });
   // The formula was made for adults.
   // Nor does it help who weighs too little, or had an eating disorder.
   const unfit = limits.isPregnant
@@ -123,6 +128,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const isKnown = profile?.sex === 'f' || profile?.sex === 'm';
   const sex = isKnown ? (profile.sex as Formula) : formula;
   const show = (found: BodyScan) => {
+    dropDraft(GIRTHS);
     setScan(found);
     setStep('result');
   };

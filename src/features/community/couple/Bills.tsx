@@ -45,6 +45,8 @@ function BillSheet({
     <RecordSheet<Draft>
       visible={visible}
       onClose={onClose}
+      draftName="coupleBill"
+      edited={bill?.id}
       initial={bill ?? { ...NEW_SHARING, label: '', dueDay: 1 }}
       fields={[
         { ...(amount as RecordField<Draft>), label: t('couple.bills.amount') },

@@ -110,6 +110,8 @@ export function IncomeSheet({ look, ...sheet }: Sheet) {
   return (
     <RecordSheet<Incomes>
       {...sheet}
+      draftName="couple"
+      edited="incomes"
       initial={before}
       fields={[
         {
@@ -148,6 +150,8 @@ export function PlanSheet({ look, ...sheet }: Sheet) {
   return (
     <RecordSheet<Planned>
       {...sheet}
+      draftName="couple"
+      edited="plan"
       initial={before}
       fields={categories.map(({ key }) => ({
         ...faceOf(key, categories),

@@ -47,6 +47,7 @@ import { PillChoice } from '#/ui/choices/PillChoice';
 import { TextField } from '#/ui/fields/TextField';
 import { Toggle } from '#/ui/fields/Toggle';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
+import { useLine } from '#/ui/forms/useLine';
 import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { useDayOpened } from '#/ui/sheets/useOpenings';
@@ -238,7 +239,7 @@ export function MomentSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
   const { activityLog } = useApp();
   const today = useToday();
   const sending = useRef(createSendingId()).current;
-  const [text, setText] = useState('');
+  const [text, setText] = useLine(`moment ${look.group?.id}`);
   const [idea, setIdea] = useState<{ emoji: string; source: string; title: string } | null>(null);
   // Whoever deletes its words tells something else.
   const chosen = idea && text.includes(idea.title) ? idea : null;
@@ -360,6 +361,7 @@ export function ReunionSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
   return (
     <RecordSheet<ReunionDraft>
       {...sheet}
+      draftName={`reunion ${look.group?.id}`}
       initial={{ place: '', day: addDays(dayKey(), 7) }}
       fields={[
         {
@@ -402,8 +404,8 @@ export function TodaySheet({
   const { group, checkins, userId, reload } = look;
   const today = useDayOpened(sheet.visible);
   const { soft, accent } = useAccentColours();
-  const [answer, setAnswer] = useState('');
-  const [thanks, setThanks] = useState('');
+  const [answer, setAnswer] = useLine(`answer ${group?.id} ${today}`);
+  const [thanks, setThanks] = useLine(`thanks ${group?.id}`);
   const { once, busy } = useOnce();
   const question = questionOf(today);
   const gate = questionGate(checkins, userId, today);

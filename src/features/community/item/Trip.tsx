@@ -219,6 +219,7 @@ export function Trip({ look }: { look: ItemLook }) {
       <RecordSheet<Spending>
         visible={isSpending}
         onClose={() => setSpending(false)}
+        draftName={`spending ${look.item.id}`}
         initial={NEW}
         fields={[
           {

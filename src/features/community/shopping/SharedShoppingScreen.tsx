@@ -29,6 +29,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { Aisles, useAisles } from '#/ui/food/Aisles';
+import { useLine } from '#/ui/forms/useLine';
 import { useMyName } from '#/ui/people/useMyName';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
@@ -189,7 +190,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
   const app = useAppNow();
   const { shopping: own } = useApp();
   const { modules } = useColors();
-  const [typed, setTyped] = useState('');
+  const [typed, setTyped] = useLine(`shopping ${groupId}`);
   const [isCodeOpen, setCodeOpen] = useState(false);
 
   const list = useAisles(items);

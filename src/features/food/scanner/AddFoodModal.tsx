@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { instead } from '#/core/failure';
 import { labelsServings } from '#/i18n/countryLines';
@@ -20,6 +20,7 @@ import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { MacroGrams } from '#/ui/food/MacroGrams';
+import { useDraft } from '#/ui/forms/useDraft';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -123,19 +124,27 @@ function Page({
   onClose: () => void;
   onSaved: (food: UserFood) => void;
 }) {
-  const [form, setForm] = useState(() =>
-    formFromFood(given, { ...emptyForm(), isPerServing: labelsServings() }),
-  );
-  /** What the figures come from: the food as it was, or its label. */
-  const [known, setKnown] = useState(given);
-  const [photo, setPhoto] = useState(given.photoUri);
   const { id, barcode, product } = given;
+  const { draft, change, clear } = useDraft(
+    {
+      ...formFromFood(given, { ...emptyForm(), isPerServing: labelsServings() }),
+      /** What the figures come from: the food as it was, or its label. */
+      known: given,
+      photo: given.photoUri,
+    },
+    `food ${id ?? barcode ?? given.name ?? ''}`,
+    { edits: id !== null },
+  );
+  const { known, photo, ...form } = draft;
+  const latest = useRef(form);
+  latest.current = form;
   const written = buildFoodFromForm(form, photo, barcode, known);
   const food = { ...written, per100: { ...given.per100, ...written.per100 }, id, product };
   const save = async () => {
     const figures = await askAboutFigures(food.per100, food.basis);
     if (figures === 'wrong') return;
     const kcal = figures === 'kilojoules' ? kcalOfKj(food.per100.kcal!) : food.per100.kcal;
+    clear();
     onSaved({ ...food, per100: { ...food.per100, kcal } });
   };
   return (
@@ -154,18 +163,13 @@ function Page({
         />
       }
     >
-      <Label
-        onRead={(label) => {
-          setKnown(label);
-          setForm((last) => formFromFood(label, last));
-        }}
-      />
+      <Label onRead={(label) => change({ ...formFromFood(label, latest.current), known: label })} />
       <FoodFields
         form={form}
-        onChange={(change) => setForm((last) => ({ ...last, ...change }))}
-        onKind={(isPerServing) => setForm((last) => withLabelKind(last, isPerServing, known))}
+        onChange={change}
+        onKind={(isPerServing) => change(withLabelKind(form, isPerServing, known))}
       />
-      <Photo uri={photo} onChange={setPhoto} />
+      <Photo uri={photo} onChange={(uri) => change({ photo: uri })} />
       {food.per100.kcal ? <Preview food={food} /> : null}
     </PageSheet>
   );

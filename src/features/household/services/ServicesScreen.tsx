@@ -21,6 +21,8 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { dropDraft } from '#/ui/forms/useDraft';
+import { useLine } from '#/ui/forms/useLine';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -204,13 +206,16 @@ function Matches({ text, onChoose }: { text: string; onChoose: (service: HomeSer
   );
 }
 
+/** The draft of the question. Once it is answered, nobody wants to read it again next time. */
+const LINE = 'services';
+
 /** Finds the right person when something at home is broken. */
 export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
   const app = useAppNow();
   const { pros } = useApp();
   const { danger } = useColors();
   const { ask, busy, stop } = useNewest();
-  const [text, setText] = useState('');
+  const [text, setText] = useLine(LINE);
   const [answer, setAnswer] = useState<ServiceAnswer | null>(null);
   const [saving, setSaving] = useState<Partial<ServicePro> | null>(null);
   const [writing, setWriting] = useState<ServiceAnswer | null>(null);
@@ -236,12 +241,14 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
       return;
     }
     const { categoryKey, ...need } = told.answer;
+    dropDraft(LINE);
     const found: ServiceAnswer = { ...need, problem, service: serviceByKey(categoryKey) };
     setAnswer(found);
     noteDiagnosis(app, found);
   }
   const choose = (service: HomeService) => {
     stop();
+    dropDraft(LINE);
     setAnswer(choiceOf(service, text.trim()));
   };
 

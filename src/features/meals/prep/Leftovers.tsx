@@ -8,6 +8,8 @@ import { spacing } from '#/theme/tokens';
 import { AIButton } from '#/ui/buttons/AIButton';
 import { TextField } from '#/ui/fields/TextField';
 import { AvoidedPill } from '#/ui/food/AvoidedPill';
+import { dropDraft } from '#/ui/forms/useDraft';
+import { useLine } from '#/ui/forms/useLine';
 import { InColumn } from '#/ui/screen/Screen';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -42,9 +44,12 @@ function Recipe({ recipe }: { recipe: LeftoverRecipe }) {
   );
 }
 
+/** The draft of the question, until it is answered. */
+const LINE = 'leftovers';
+
 /** Suggests recipes for leftovers in the fridge. */
 export function Leftovers() {
-  const [text, setText] = useState('');
+  const [text, setText] = useLine(LINE);
   const [recipes, setRecipes] = useState<LeftoverRecipe[]>([]);
   const [problem, setProblem] = useState('');
   const { busy, ask } = useNewest();
@@ -55,6 +60,7 @@ export function Leftovers() {
     setRecipes(told.answer ?? []);
     if (told.problem) setProblem(failureText(told.problem, t('mealPrep.leftovers.failed')));
     else if (!told.answer.length) setProblem(t('mealPrep.leftovers.none'));
+    else dropDraft(LINE);
   }
   return (
     <>

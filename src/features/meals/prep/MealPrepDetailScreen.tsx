@@ -26,6 +26,7 @@ import { Tick } from '#/ui/choices/Tick';
 import { TextField } from '#/ui/fields/TextField';
 import { AvoidedPill } from '#/ui/food/AvoidedPill';
 import { askToLeave } from '#/ui/forms/askToLeave';
+import { useDraft } from '#/ui/forms/useDraft';
 import { Photo } from '#/ui/people/Photo';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
@@ -71,14 +72,20 @@ function Dish({ dish }: { dish: MealPrepDish }) {
 /** Edits the name and the steps of a session. */
 function Reword({ prep, visible, onClose }: { prep: MealPrepPlan; visible: boolean; onClose: () => void }) {
   const app = useApp();
-  const [title, setTitle] = useState(prep.title);
-  const [tasks, setTasks] = useState(() => prep.steps.map(({ task }) => task));
+  const { draft, change, clear } = useDraft(
+    { title: prep.title, tasks: prep.steps.map(({ task }) => task) },
+    `prep ${prep.id}`,
+    { edits: true },
+  );
+  const { title, tasks } = draft;
   const isChanged = title !== prep.title || tasks.some((task, at) => task !== prep.steps[at]?.task);
   return (
     <PageSheet
       visible={visible}
       onClose={async () => {
-        if (!isChanged || (await askToLeave())) onClose();
+        if (isChanged && !(await askToLeave())) return;
+        clear();
+        onClose();
       }}
       title={t('mealPrep.detail.reword')}
       footer={
@@ -88,19 +95,24 @@ function Reword({ prep, visible, onClose }: { prep: MealPrepPlan; visible: boole
           title={t('common.save')}
           onPress={() => {
             rewordPrep(app, prep.id!, title, tasks);
+            clear();
             onClose();
           }}
         />
       }
     >
-      <TextField label={t('mealPrep.detail.name')} value={title} onChangeText={setTitle} />
+      <TextField
+        label={t('mealPrep.detail.name')}
+        value={title}
+        onChangeText={(text) => change({ title: text })}
+      />
       {tasks.map((task, at) => (
         <TextField
           key={at}
           multiline
           label={t('mealPrep.detail.step', { at: at + 1 })}
           value={task}
-          onChangeText={(text) => setTasks((all) => all.map((one, place) => (place === at ? text : one)))}
+          onChangeText={(text) => change({ tasks: tasks.map((one, place) => (place === at ? text : one)) })}
         />
       ))}
     </PageSheet>

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { sum } from '#/core/stats';
 import { facts, typedSince } from '#/core/text';
@@ -17,8 +16,10 @@ import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { useLine } from '#/ui/forms/useLine';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
+import { FORGOTTEN_MS } from '#/ui/sheets/useOpenings';
 import { FlatPanel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Composer } from '#/ui/talk/Composer';
@@ -34,7 +35,8 @@ export function Diary() {
   const app = useApp();
   const today = useToday();
   const { textSecondary } = useColors();
-  const [phrase, setPhrase] = useState('');
+  // In the morning it would be today's.
+  const [phrase, setPhrase] = useLine('eaten', FORGOTTEN_MS);
   const { busy, ask } = useNewest();
   const { once } = useOnce();
   const entries = entriesForDay(app.foodLog, today);

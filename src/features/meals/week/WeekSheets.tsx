@@ -13,6 +13,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
 import { AIButton } from '#/ui/buttons/AIButton';
 import { TextField } from '#/ui/fields/TextField';
+import { useLine } from '#/ui/forms/useLine';
 import { MiniTest, type MiniTestQuestion } from '#/ui/questions/MiniTest';
 import { forgetAnswers } from '#/ui/questions/useQuestionDraft';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
@@ -138,7 +139,7 @@ export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose:
 /** Changes the week as described in a sentence. The text stays until that has worked. */
 export function WishesSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useAppNow();
-  const [wishes, setWishes] = useState('');
+  const [wishes, setWishes] = useLine('week wishes');
   const [notes, setNotes] = useState('');
   const isBusy = useWeekMaking() !== null;
   async function adjust() {

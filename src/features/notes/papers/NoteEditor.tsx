@@ -68,7 +68,7 @@ function Editor({ written, visible, onClose }: { written: Written; visible: bool
   const { gutter } = useFrame();
   const note = written === 'new' ? null : written;
   const { draft, isTouched, change, clear, keep } = useDraft(note ?? BLANK, `note:${note?.id ?? 'new'}`, {
-    forGood: true,
+    keptFor: Number.POSITIVE_INFINITY,
   });
   const [bodyHeight, setBodyHeight] = useState(0);
   const column = { paddingHorizontal: gutter + spacing.cardPad };

@@ -35,7 +35,9 @@ function Latest() {
 /** Adds a typed or dictated note without leaving the home. */
 export function NotesWidget() {
   const app = useAppLater();
-  const { draft, change, clear } = useDraft({ text: '' }, 'note:widget', { forGood: true });
+  const { draft, change, clear } = useDraft({ text: '' }, 'note:widget', {
+    keptFor: Number.POSITIVE_INFINITY,
+  });
   const save = () => {
     addQuickNote(app, draft.text);
     clear();

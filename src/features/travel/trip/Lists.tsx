@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import type { Trip } from '#/rules/travel/record';
@@ -9,6 +8,7 @@ import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Tick } from '#/ui/choices/Tick';
 import { TextField } from '#/ui/fields/TextField';
+import { useLine } from '#/ui/forms/useLine';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -16,7 +16,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 /** The packing list or the to-do list of a trip. */
 export function TickList({ trip, list, startsOpen }: { trip: Trip; list: TripList; startsOpen?: boolean }) {
   const app = useAppNow();
-  const [typed, setTyped] = useState('');
+  const [typed, setTyped] = useLine(`${list} ${trip.id}`);
   const items = trip[list];
   const add = () => {
     if (!typed.trim()) return;
