@@ -109,10 +109,13 @@ const ROUGH_RATES: Record<string, number> = {
 export const similarSum = (dollars: number, currency?: unknown): number =>
   dollars * (ROUGH_RATES[resolveCurrency(currency).code] ?? 1);
 
-function write(amount: unknown, currency: Currency, sign: string, lang: Lang): string {
+/** Lines break between a minus and a sign of money, and the debt at the beginning of the next one would be a sum. */
+const UNBROKEN_MINUS = '−\u2060';
+
+function write(amount: unknown, currency: Currency, sign: string, lang: Lang, below0 = '−'): string {
   const { code, suffix = code === 'EUR' && lang === 'es', zeroDecimals } = currency;
   const value = round(numberOr(amount, 0), 2);
-  const [minus, cents] = [value < 0 ? '−' : '', Math.abs(value)];
+  const [minus, cents] = [value < 0 ? below0 : '', Math.abs(value)];
   const whole = zeroDecimals || Number.isInteger(cents);
   const number = whole ? figure(cents, 0, lang) : fixedFigure(cents, 2, lang);
   // A non-breaking space keeps the amount and its symbol on one line.
@@ -122,7 +125,7 @@ function write(amount: unknown, currency: Currency, sign: string, lang: Lang): s
 /** "$1,234.50", "−$12", "50 CHF", in Spanish "12 €": cents only where there are any. */
 export function fmtMoney(amount: unknown, currency?: unknown, lang: Lang = getLang()): string {
   const known = currencyOf(currency);
-  return write(amount, known, signOf(known), lang);
+  return write(amount, known, signOf(known), lang, UNBROKEN_MINUS);
 }
 
 /**

@@ -14,7 +14,10 @@ const OUNCES: WeighedIn = { unit: 'oz', kg: KG_PER_LB / 16, decimals: 1 };
 
 /** The large and the small unit, as the user has them. */
 export const weighingUnits = (units?: Units): [large: WeighedIn, small: WeighedIn] => [
-  { unit: weightUnit(units), kg: isImperial(units) ? KG_PER_LB : 1, decimals: 1 },
+  // A kitten has 1.25 kg.
+  isImperial(units)
+    ? { unit: weightUnit(units), kg: KG_PER_LB, decimals: 1 }
+    : { unit: weightUnit(units), kg: 1, decimals: 2 },
   isImperial(units) ? OUNCES : GRAMS,
 ];
 
