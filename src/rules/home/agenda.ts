@@ -17,7 +17,7 @@ import { isGivenTo, ownChores } from '#/rules/household/chore';
 import { cleaningItems } from '#/rules/household/cleaningState';
 import { daysUntil, upcoming } from '#/rules/household/payments';
 import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
-import { askedBills, type Due, type DueRecords, duesOf } from '#/rules/money/bills/dues';
+import { askedBills, type Due, type DueRecords, duesOf, isLongOver } from '#/rules/money/bills/dues';
 import type { Pet } from '#/rules/pets/record';
 import { vaccineReminderItems } from '#/rules/pets/vaccines';
 import { agendaOn, asLived, isShiftOff, tripOn } from '#/rules/travel/away';
@@ -183,14 +183,11 @@ const reminders = (list: readonly Reminder[], today: DayKey): HomeAgendaItem[] =
     ];
   });
 
-/** So long is called for what comes only once. By then it was most likely paid elsewhere; the page of the payments still has it. */
-const CALLED_FOR = 30;
-
 const payments = (list: readonly HouseholdPayment[], today: DayKey): HomeAgendaItem[] =>
   upcoming(list, { days: DAYS_AHEAD, today }).flatMap(
     ({ id, name, amount, dueISO, recurrence, remindDaysBefore, category, source }) => {
       const until = daysUntil(dueISO, today) ?? 0;
-      if (recurrence === 'once' && until < -CALLED_FOR) return [];
+      if (isLongOver({ recurrence, left: until })) return [];
       // Nobody is late with what they save.
       const days = source === 'goal' ? Math.max(0, until) : until;
       const urgent = days <= remindDaysBefore || days < 0;
@@ -294,7 +291,7 @@ const schoolPayments = (
     const title = titleOf(payment, children);
     const day = dayOf(dueDate);
     const days = day ? daysBetween(today, day) : Number.POSITIVE_INFINITY;
-    if (paid || days > DAYS_AHEAD || days < -CALLED_FOR) return [];
+    if (paid || days > DAYS_AHEAD || isLongOver({ recurrence: 'once', left: days })) return [];
     const urgent = days <= remindDaysBefore;
     return [item({ key: `school:${id}`, kind: 'schoolPayment', id, title, days, urgent, amount })];
   });

@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { computeStreak } from '#/rules/habits/streak';
 import { total } from '#/rules/money/amount';
+import { isLongOver } from '#/rules/money/bills/dues';
 import type { Pet, PetAppointment } from '#/rules/pets/record';
 import { vaccineReminderItems } from '#/rules/pets/vaccines';
 import { type DueUrgency, daysUntilDue } from '#/rules/vehicles/due';
@@ -94,8 +95,9 @@ export function buildHogarState(
     nextPayment: soonest(
       unpaid.flatMap(({ title, amount, currency = usual, dueDate }) => {
         const day = dayOf(dueDate);
-        const name = title || t('household.notice.school');
-        return day ? [{ title: name, amount, currency, daysLeft: daysBetween(today, day) }] : [];
+        const daysLeft = day ? daysBetween(today, day) : null;
+        if (daysLeft === null || isLongOver({ recurrence: 'once', left: daysLeft })) return [];
+        return [{ title: title || t('household.notice.school'), amount, currency, daysLeft }];
       }),
     ),
     pets: pets.length,

@@ -59,6 +59,13 @@ export const canBePaid = (due: Due): boolean =>
 export const isLate = ({ left, isTaken, isSaving }: Pick<Due, 'left' | 'isTaken' | 'isSaving'>): boolean =>
   left !== null && left < 0 && !isTaken && !isSaving;
 
+/** So long is called for what comes only once. By then it was most likely paid elsewhere. */
+const CALLED_FOR = 30;
+
+/** Nothing reminds of it any more, but it can still be ticked among the payments. */
+export const isLongOver = ({ recurrence, left }: Pick<Due, 'recurrence' | 'left'>): boolean =>
+  recurrence === 'once' && left !== null && left < -CALLED_FOR;
+
 type Row = Omit<Due, 'left' | 'isTaken' | 'isLater'>;
 
 const lastOfMonth = (day: DayKey): DayKey => addDays(addMonths(firstOfMonth(day), 1), -1);

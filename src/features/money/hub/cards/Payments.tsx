@@ -3,7 +3,7 @@ import { BillSheet } from '#/features/money/payments/BillSheet';
 import { DueRow } from '#/features/money/payments/DueRow';
 import { usePay } from '#/features/money/payments/usePay';
 import { t } from '#/i18n/t';
-import { canBePaid, duesOf } from '#/rules/money/bills/dues';
+import { canBePaid, duesOf, isLongOver } from '#/rules/money/bills/dues';
 import { navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { Dashed, Panel } from '#/ui/surfaces/Panel';
@@ -20,7 +20,9 @@ export function Payments() {
   const { pay, once, wasPaid } = usePay();
   const [isAdding, setAdding] = useState(false);
   // Only the next time of each, because there is room for four.
-  const all = duesOf(app, useToday()).filter(({ isLater }) => !isLater);
+  const open = duesOf(app, useToday()).filter(({ isLater }) => !isLater);
+  // Tomorrow's bill comes before last year's school trip.
+  const all = [...open.filter((due) => !isLongOver(due)), ...open.filter(isLongOver)];
   const soon = all.filter(({ left }) => left !== null && left <= DAYS_AHEAD).slice(0, MOST);
   // If nothing is due soon, the next payment is shown without the button.
   const dues = soon.length ? soon : all.slice(0, 1);
