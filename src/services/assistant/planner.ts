@@ -1,4 +1,4 @@
-import { clockText, minuteOfDay } from '#/core/days';
+import { clockText, dayKey, minuteOfDay } from '#/core/days';
 import { isGiven, isRecord, readList, readMeasure, recordOr, recordsOf, textList, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import type { ContextPack } from '#/rules/assistant/chatContext';
@@ -31,6 +31,8 @@ export type Known = {
   turns: readonly object[];
   /** What they can't eat and what their health asks for; empty where there is nothing to heed. */
   limits: string;
+  /** From when the days in the message count, if it was typed on another day. */
+  saidAt?: Date;
 };
 
 export type PlannedRead = { toolId: string; params: Record<string, unknown> };
@@ -58,10 +60,16 @@ const intentLine = (intent: string) =>
 export const nowLine = () =>
   `${pick('AHORA', 'NOW')}: ${todayInWords()}, ${clockText(minuteOfDay(new Date()))}.`;
 
-function knownLines({ context, subgraph, memory, turns, limits }: Known): string[] {
+function knownLines({ context, subgraph, memory, turns, limits, saidAt }: Known): string[] {
   const line = (name: string, material: unknown) => `${name}: ${asData(material)}`;
   return [
     nowLine(),
+    saidAt && dayKey(saidAt) !== dayKey()
+      ? pick(
+          `Lo que pide lo escribió el ${todayInWords(saidAt)}: su "mañana" se cuenta desde ese día.`,
+          `What they ask for was written on ${todayInWords(saidAt)}: its "tomorrow" counts from that day.`,
+        )
+      : '',
     turns.length
       ? line(
           pick('LO ÚLTIMO QUE SE HA DICHO (lo más nuevo, al final)', 'WHAT WAS LAST SAID (newest last)'),

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { listOr } from '#/core/read';
 import { t } from '#/i18n/t';
-import { isStepAnswered, type Resolvable, resolve } from '#/rules/questionnaire/engine';
+import { isStepAnswered, newAnswers, type Resolvable, resolve } from '#/rules/questionnaire/engine';
 import {
   ChipRow,
   ChoiceChip,
@@ -156,10 +156,18 @@ type Props = {
 export const MiniTest = ({ name, ...props }: Props) =>
   name ? <Kept key={name} name={name} {...props} /> : <Questions {...props} />;
 
-/** Begins with the answers of last time, if the AI has made nothing of them. */
+/** Begins with the answers of last time, if the AI has made nothing of them. What was known stays current. */
 function Kept({ name, ...props }: Props & { name: string }) {
   const { found, keep } = useQuestionDraft(name);
-  return found === undefined ? null : <Questions start={found} onProgress={keep} {...props} />;
+  const [known] = useState(() => props.known ?? {});
+  if (found === undefined) return null;
+  return (
+    <Questions
+      {...props}
+      start={found}
+      onProgress={({ answers, step }) => keep({ answers: newAnswers(answers, known), step })}
+    />
+  );
 }
 
 function Questions({

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { countsFrom } from '#/rules/agenda/typedEvent';
 import { draftsRead, useDraft } from '../forms/useDraft';
 import { withUnanswered } from './unanswered';
 
@@ -11,9 +12,11 @@ export function useMessage(
   name: string,
   { given, answered = '' }: { given?: string; answered?: string } = {},
 ) {
-  const { draft, change } = useDraft({ text: '', sent: '' }, name);
+  const { draft, change } = useDraft({ text: '', sent: '', typedAt: 0 }, name);
   const typed = useRef('');
   typed.current = draft.text;
+  const since = useRef(0);
+  since.current = draft.typedAt;
   const isAsking = useRef(false);
   const [isRead, setRead] = useState(false);
   const [lost, setLost] = useState('');
@@ -45,7 +48,17 @@ export function useMessage(
     sent: draft.sent,
     /** What was said last, also if nobody has answered it. It counts until something else is said. */
     newest: draft.sent || lost || answered,
-    setText: useCallback((text: string) => change({ text }), [change]),
+    /** From when its "mañana" counts, which is yesterday for what was typed then. */
+    saidAt: () => countsFrom(draft.text, draft.typedAt),
+    setText: useCallback(
+      (text: string) => {
+        // A reference, so that the function stays the same while somebody types.
+        const typedAt = countsFrom(typed.current, since.current).getTime();
+        typed.current = text;
+        change({ text, typedAt });
+      },
+      [change],
+    ),
     /** Known at once, also to a second tap that comes before the next render. */
     isAsking: () => isAsking.current,
     /** A suggestion that was tapped leaves the typed text in its field. */

@@ -47,6 +47,13 @@ test('a proposal keeps what was meant when it was made', async () => {
   expect(deeds).toMatchObject([{ params: { title: 'Cine', date: '2026-05-13' } }]);
 });
 
+test('a message that was typed last night counts from then', async () => {
+  const sent = scriptProxy({ reads: [] }, { summary: 'Hecho.', actions: [] });
+  const options = { signal: new AbortController().signal, onLook: () => {} };
+  await respond(app, 'Cine mañana', [], { ...options, saidAt: new Date(2026, 4, 11, 23, 50) });
+  expect(JSON.stringify(questions(sent))).toContain('lo escribió el 2026-05-11');
+});
+
 test('where several records could be meant, the user ticks the one they mean', async () => {
   app.setHabits(
     ['Leer el correo', 'Leer un rato'].map((name, at) => ({ id: `${at}`, name, dates: [] })) as never,

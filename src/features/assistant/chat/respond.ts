@@ -77,13 +77,13 @@ export async function respond(
   app: AppState,
   said: string,
   talk: readonly ChatLine[],
-  options: { signal: AbortSignal; onLook: (areas: string[]) => void },
+  { saidAt, ...options }: { signal: AbortSignal; onLook: (areas: string[]) => void; saidAt?: Date },
 ): Promise<Omit<ChatLine, 'at'>> {
   const executor = await executorNow();
   const answer = await answerChat({
     ...options,
     intent: said,
-    known: await whatIsKnown(app, talk),
+    known: { ...(await whatIsKnown(app, talk)), saidAt },
     history: [...asHistory(talk), { role: 'user', content: said }],
     tools: executor?.offered() ?? [],
     read: async (toolId, params) => executor?.read(toolId, params) ?? { ok: false },

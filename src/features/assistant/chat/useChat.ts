@@ -38,11 +38,11 @@ export function useChat(given?: string) {
   });
   const { setText } = message;
 
-  async function request(said: string) {
+  async function request(said: string, saidAt?: Date) {
     const told = await ask(async (signal) => {
       // The answer may need any record, and after opening the app directly on this screen some aren't loaded yet.
       await runningApp.store.load();
-      return respond(app, said, recentLines(talk), { signal, onLook: setLooksAt });
+      return respond(app, said, recentLines(talk), { signal, onLook: setLooksAt, saidAt });
     });
     if (!told) return;
     if (told.problem) {
@@ -70,8 +70,9 @@ export function useChat(given?: string) {
       return;
     }
     setLooksAt([]);
+    const saidAt = suggestion ? undefined : message.saidAt();
     message.send(said, { isTyped: !suggestion });
-    void request(said);
+    void request(said, saidAt);
   }
 
   function stopAsking() {
