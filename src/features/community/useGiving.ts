@@ -4,6 +4,7 @@ import { round } from '#/core/read';
 import { SAVINGS_KEY } from '#/data/money/categories';
 import { t } from '#/i18n/t';
 import type { CommunityItem } from '#/rules/community/record';
+import type { PotSpending } from '#/rules/community/together';
 import { ownCurrency } from '#/rules/money/currency';
 import { createSendingId, isOutOfReach } from '#/services/community/call';
 import { addItemEntry, hasEntry } from '#/services/community/items';
@@ -16,7 +17,8 @@ import { currencyOf } from './money';
 
 /**
  * Returns a function that puts money into a shared goal or the pot of a trip, and books it as an expense in the user's own
- * budget. It answers whether the group has it; until then the amount must stay in the field.
+ * budget. So it does with what somebody has paid beyond what was in the pot. It answers whether the group has it; until
+ * then the amount must stay in the field.
  */
 export function useGiving(goal: CommunityItem, reload: () => Promise<void>) {
   const app = useAppNow();
@@ -31,10 +33,11 @@ export function useGiving(goal: CommunityItem, reload: () => Promise<void>) {
       bookAutoExpense(app, giftTo(goal.id, id), { amount: round(booked, 2), category: SAVINGS_KEY, note });
   }
 
-  return async (amount: number): Promise<boolean> => {
-    const id = sending.of([goal.id, amount]);
-    const kind = goal.type === 'trip' ? 'contribution' : 'tick';
-    const sent = await addItemEntry(goal.id, goal.group_id, kind, { amount }, { id });
+  return async (given: number | PotSpending): Promise<boolean> => {
+    const [value, own] = typeof given === 'number' ? [{ amount: given }, given] : [given, given.beyond];
+    const id = sending.of([goal.id, value]);
+    const kind = typeof given !== 'number' ? 'expense' : goal.type === 'trip' ? 'contribution' : 'tick';
+    const sent = await addItemEntry(goal.id, goal.group_id, kind, value, { id });
     const entry = { id, item_id: goal.id, group_id: goal.group_id };
     // There all the same, if only the answer got lost.
     if (!sent.ok && !(isOutOfReach(sent.error) && (await hasEntry(entry)))) {
@@ -42,7 +45,7 @@ export function useGiving(goal: CommunityItem, reload: () => Promise<void>) {
       return false;
     }
     sending.done();
-    void book(amount, id).catch(noteFailure);
+    if (own > 0) void book(own, id).catch(noteFailure);
     await reload();
     return true;
   };

@@ -21,7 +21,7 @@ const percent = (part: number, whole: number) =>
   whole > 0 ? clamp(round((part / whole) * 100), 0, part < whole ? 99 : 100) : 0;
 
 /** An expense of a pot. `beyond` is what wasn't in it: whoever has paid that has put it in themselves. */
-type PotSpending = { amount: number; label: string; beyond: number };
+export type PotSpending = { amount: number; label: string; beyond: number };
 
 /**
  * How an expense is noted. It is reckoned once, by what is in the pot then: what others correct later changes nothing

@@ -249,7 +249,7 @@ export function Trip({ look }: { look: ItemLook }) {
         }}
         action={t('community.trip.addExpense')}
         onSave={async ({ amount: spent, label }) =>
-          (await look.send('expense', spendFromPot(balance, spent ?? 0, cut(label.trim(), 60))))
+          (await give(spendFromPot(balance, spent ?? 0, cut(label.trim(), 60))))
             ? null
             : t('community.items.entryErr')
         }
