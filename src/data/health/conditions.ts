@@ -53,13 +53,13 @@ const PREGNANCY = /embaraz|pregnan|gestacion|gestational|gestante|amenaza de abo
 const artificial = (es: string, en: string): Words => ({
   names: any(
     new RegExp(
-      `(protesis|artroplastia|reemplazo) (\\w+ ){0,3}${es}|${es} (artificial|de titanio|nueva)|${en} (replacement|arthroplasty|prosthesis|implant)|(artificial|replaced|new|titanium|prosthetic|metal) ${en}\\b|replaced my ${en}|\\bt${en[0]}[ar]\\b`,
+      `(protesis|artroplastia|reemplazo) (\\w+ ){0,3}${es}|${es} (artificial|de titanio|nueva)|${en} (replacement|arthroplasty|prosthesis|implant)|(artificial|replaced|new|titanium|prosthetic|metal) ${en}\\b|replaced (my |both )?${en}|${en}s? replaced|${es}s? (reemplazad|operadas)|(dos|ambas) ${es}s|\\bt${en[0]}[ar]\\b`,
     ),
   ),
 });
 
 const OPERATION =
-  /operad[oa]|operacion|\boperaron|\boperan\b|\b(repair|removal|extirpacion|extraccion|replacement|recambio)\b|\bcirugia|quirurgic|intervenid[oa]|quirofano|surger|surgical|operation|operated|post-?op|\w{4}ectom(y|ia)\b|\w{4}plast(y|ia)\b|artroscop|arthroscop|laparoscop|cesarea|c-section|caesarean|cesarean|\bme (han )?(sacaron|quitaron|quitado|sacado|extirp\w+)|\b(had|got) (my|the|a) (\w+ ){1,3}(out|removed|replaced|repaired|fixed)|\bfractur|\bbroke(n)? (my|a|the) |me (he )?(rompi|roto) /;
+  /operad[oa]|operacion|\boperaron|\boperan\b|\bextirpacion|(hernia|valve|tendon|ligament|meniscus|rotator cuff) repair|(hip|knee|valve|shoulder|joint) replacement|(gallbladder|appendix|tumou?r|kidney|spleen|womb|ovary|thyroid) removal|\bcirugia|quirurgic|intervenid[oa]|quirofano|surger|surgical|operation|operated|post-?op|\w{4}ectom(y|ia)\b|\w{4}plast(y|ia)\b|artroscop|arthroscop|laparoscop|cesarea|c-section|caesarean|cesarean|\bme (han )?(sacaron|quitaron|quitado|sacado|extirp\w+)|\b(had|got) (my|the|a) (\w+ ){1,3}(out|removed|replaced|repaired|fixed)|\bfractur|\bbroke(n)? (my|a|the) |me (he )?(rompi|roto) /;
 const SMALL_OPERATION =
   /dent(al|ist)|diente|muela|tooth|teeth|\blunar|\bmoles?\b|laser|lasik|\bojos?\b|\beyes?\b|vasectom|verruga|wart|estetica|cosmetic|botox/;
 const JUST_NOW =
@@ -71,7 +71,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       PREGNANCY,
       /pre-?eclampsia|eclampsia|placenta|hiperemesis|hyperemesis|morning sickness|hellp syndrome|sindrome de hellp|cerclaje|cerclage|(incompetent|short) cervix|polihidram|polyhydram|oligohidram|oligohydram/,
       /\bexpecting (a baby|twins|in|again|my|our|number|baby)\b|\bexpecting$|(bebe|baby|bebes|babies|twins|gemelos)( (\w+|#\d) )? ?(en camino|on the way|due|on board)/,
-      /(espero|esperando) (un|una|a mi|a nuestr[oa]|mi) (\w+ )?(bebe|nin|hij)|(espero|esperando) (bebe|gemel|melliz|trilliz)|prenad|en ?cinta\b|due date|due in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)|\b(fpp|edd)\b/,
+      /(espero|esperando) (un|una|a mi|a nuestr[oa]|mi) (\w+ )?(bebe|nin|hij)|(espero|esperamos|esperando) ((un|una|a) )?(bebe|gemel|melliz|trilliz|varon|nen[ea]|nin[oa])|prenad|en ?cinta\b|due date|due in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)|\b(fpp|edd)\b/,
       /(first|second|third|1st|2nd|3rd) (trimester|tri\b)|(primer|segundo|tercer|1er|2o|3er) trimestre/,
       /\b(voy|vamos) a (tener (un |una |mi )?(bebe|nin|hij|gemel|melliz)|ser (mama|madre))|^(we re |we are |i m |im |i am )?having (a (baby|boy|girl)|twins)|\bpreg(o|go|gers)?\b|dulce espera|^(estoy )?en estado( interesante| de buena esperanza)?$|\bestoy de encargo|bun in the oven|up the duff|knocked up|with child$|mum-to-be|mom-to-be|futura mama/,
       /salgo de cuentas|fecha (probable|prevista) de parto|(panza|barriga|tripa) de \d|meses de (panza|barriga|tripa)|(para|a punto de) (dar a luz|parir)|about to give birth|carrying (twins|a baby|a child)|\b(baby|bebe|nin[oa]|girl|boy) (\w+ )?(arriv\w+|nacera|nace|llega|coming) (en|in|for|para)|\bdue (in |on )?(early |late |mid )?(jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)|amenaza de parto|parto prematuro|preterm lab|premature lab|braxton|(ivf|fiv|icsi|iui|in vitro).*(worked|positiv|success|funciono|exito|\d+ (weeks|wks|semanas))|\d+ ?week scan/,
@@ -95,7 +95,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   breastfeeding: {
     names: any(
-      /lactancia|lactando|\blacto a\b|amamant|(doy|dar|dando|sigo dando) de (mamar|lactar)|pecho a demanda|(madre|mama|soy) lactante|^(still |exclusively )?(nursing|pumping)$|\b(exclusive(ly)?|still) pump|(doy|dando|dar) (el |la |mi )?(pecho|teta|chiche|chichi)|\bteteando/,
+      /lactancia|lactando|\blacto a\b|amamant|(doy|dar|dando|sigo dando) de (mamar|lactar)|pecho a demanda|(madre|mama|soy) lactante|^(still |exclusively )?(nursing|pumping)$|\b(exclusive(ly)?|still) pump|(doy|dando|dar) (el |la |mi )?(pecho|teta|chiche|chichi)|\bteteando|\bbf(ing)? my (\d|bab|son|daughter|newborn)/,
       /feeding my baby|(pump\w*|express\w*) (breast ?)?milk|(sacandome|sacarme|me saco) (la )?leche|leche materna|toma (solo )?(pecho|teta)|(teta|pecho) a demanda|dandole (pecho|teta)|dar pecho|(breast|milk) (pump|supply)|(sacaleches|extractor de leche)|cluster feed|breast ?milk|mastitis|(breast|chest) ?-?(feed|fed)|\b(nursing|nurse) (my|a|the|twins|mother|mum|mom)|\bstill nursing|\bebf\b|tandem nursing|relactation|(low|poca) (milk supply|leche)|destetando|weaning my/,
     ),
     unless: any(
@@ -113,13 +113,13 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /anorexi|anorexic|bulimi|\btca\b|(trastornos?|desorden(es)?) (de la conducta |de (la )?alimentacion|por atracon|alimenta|alimentici|de alimentacion|de pica)|atracon|eating disorder|binge|night eating|\barfid\b|ortorexi|orthorexi|vigorexi|bigorexi|megarexi|diabulimi|\bednos\b|\bosfed\b|disordered eating|body dysmorph|dismorfi|rumination disorder/,
       /(problemas?|(mala|dificil) relacion|relacion (mala|dificil|complicada)) con la comida(?! (picante|grasa|frita|del?|china|mexicana|india|basura)\b)|(issues?|problems?|(bad|difficult|unhealthy|troubled|disordered) relationship) with (food(?! (poison|colo|allerg|intoler|add))|eating$)/,
       /recover\w* from (an |my )?ed\b|\bed recovery|miedo a (engordar|comer\b)|(fear|afraid|scared) of (gaining|getting fat|eating|food)|obses\w+ (with|about|con|por) (\w+ )?(calori|food|comida|weight|peso)/,
-      /purg(ing|as|andome)|vomit\w* (despues|tras|after) (de )?(com|eat)|provo\w+ (el |los )?vomito|me hacia vomitar|vomit\w* a proposito|ma(ke|king|de) myself (sick|throw up|vomit|puke)|self-?induced vomit|(abus\w+|misus\w+) (de |of )?laxa|laxative abuse|laxantes para (adelgazar|bajar)/,
+      /purg(ing|as|andome)|vomit\w* (despues|tras|after) (de )?(com|eat)|provo\w+ (el |los )?vomito|me hacia vomitar|vomit\w* (a proposito|para (no|adelgaz|bajar))|ma(ke|king|de) myself (sick|throw up|vomit|puke)|self-?induced vomit|(abus\w+|misus\w+) (de |of )?laxa|laxative abuse|laxantes para (adelgazar|bajar)/,
       /comer compulsiv|comedor[a]? (compulsiv|emocional)|compulsive (over)?eat|overeaters anon|hiperfagia|(emotional|compulsive) eater|\bno como (para|por) (no )?(engordar|adelgazar|bajar)|starv(e|ed|ing) myself|me mataba de hambre|restrict(ing|ed|s)? (my )?(food|eating|calories|intake)|restrictive eating|calori\w+ obses|(problemas?|trastornos?) aliment|eating problems|(history|hx) of (an )?ed\b|(adiccion a la comida|food addict)/,
     ),
   },
   underweight: {
     names: any(
-      /under-?weight|\b(imc|bmi)( is| es)? ?[:=]? ?(de |of )?1[0-8]\b|pes(o|aba) muy poco|infrapeso|\bbajo (de )?peso\b|peso (muy |demasiado )?(bajo|insuficiente)|falta de peso|por debajo de mi peso|below (a )?healthy weight|low (body ?)?weight/,
+      /under-?weight|\b(imc|bmi)( is| es)? ?[:=]? ?(de |of )?1[0-8]\b|pes(o|aba) muy poco|infrapeso|\bbajo (de )?peso\b|peso (muy |demasiado )?(bajo|insuficiente)|falta de peso|me falta peso|por debajo de mi peso|below (a )?healthy weight|low (body ?)?weight/,
       /(demasiado|muy|extrema\w*|super|excesivamente|peligrosamente) (delgad|flac)|delgadez|\b(too|very|really|so|\w+ly) (thin|skinny)(?! (skin|hair|blood|bone))|flacura|\bno (subo|engordo|gano peso|aumento)\b|\b(bmi|imc) (is |de |es )?(under|below|less than|menor de|por debajo de|<) ?1[0-9]|\b(peso|weigh|weight) (3\d|4[0-2]) ?k|skin and bones?|(estoy )?en los huesos|des?nutri(cion|d)|malnutri|malnourish|undernourish|caquexia|cachexia|cachectic|sarcopenia|emaciat|muscle wasting/,
       /(no (consigo|logro|puedo)|me cuesta|can ?n?o?'?t|unable to|struggl\w+ to|trouble) (to )?(engordar|subir de peso|ganar peso|coger peso|gain\w* weight|put\w* on weight|keep\w* (my )?weight)|(perdida|perdiendo|bajando|bajo) (de )?peso (sin|inexplica|involunta)|(unexplained|unintentional|unintended) weight loss|losing weight without|perdida (involuntaria|inexplicable) de peso/,
     ),
@@ -138,7 +138,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   diabetes: {
     names: any(
-      /diabet|\b(dm ?t?2|t2dm?|t2d|niddm)\b|^dm$|(azucar|glucosa|glucemia|glicemia) (muy |algo |un poco )?(alt[ao]|elevad[ao])|azucar en (la )?sangre|(tengo|sufro de|enferm[oa] de|padezco|problemas? de) (el )?azucar|^azucar$|high (blood |fasting )?(sugars?|glucose)|(blood )?(sugars?|glucose) (\w+ )?(too |very )?high|hiperglu?c|hipergluc|hyperglyc/,
+      /diabet|\b(dm ?t?2|dm ?ii|t2dm?|t2d|niddm)\b|^dm$|(azucar|glucosa|glucemia|glicemia) (muy |algo |un poco )?(alt[ao]|elevad[ao])|azucar en (la )?sangre|(tengo|sufro de|enferm[oa] de|padezco|problemas? de) (el )?azucar|^azucar$|high (blood |fasting )?(sugars?|glucose)|(blood )?(sugars?|glucose) (\w+ )?(too |very )?high|hiperglu?c|hipergluc|hyperglyc/,
       /\b(azucar|glucosa|glucemia|glicemia|sugars?|glucose) (\w+ )?(en|de|a|at|of|is|around) (1[4-9]\d|[2-9]\d\d)\b|(hba1c|\ba1c|glicosilada|glicada|hemoglobina glic\w+) (\w+ )?([7-9]|1\d|alta|high|elevad)|\bmody\b/,
     ),
     unless: any(/pre-?diabet|insipid/),
@@ -160,14 +160,14 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     names: any(
       /epilep|seizure|convulsi|(crisis|ataques?) (de ausencia|tonic|comicial|parcial)|grand mal|petit mal|\bfits\b|dravet|lennox/,
       /\bgota\b|\bgout|gotosa|podagra|(acido urico|uric acid)|hiperuric|hyperuric|\btofos?\b|\btoph/,
-      /hepatitis|\bhep\.? ?[bcd]\b|\b(vhc|vhb|hcv|hbv)\b|(enfermedad|fibrosis|inflamacion|problemas?) (hepatic|(del?|de|en el) higado)|hepatopat|(liver|hepatic) (disease|fibrosis|damage|problems?|condition|inflammation|scarring)|higado (\w+ )?(inflamad|enferm|mal\b|danad|delicad)|\b(bad|ill|damaged|scarred|inflamed) liver|steatohepat|esteatohepat|\b(nash|mash|pbc|psc)\b|\bhigado\b|\bliver\b|(elevated|high|raised) lfts|transaminasas (\w+ )?(alta|elevad)|hemocromat|ha?emochromat|(enfermedad de|wilson'?s) (wilson|disease)|(colangitis|cholangitis)/,
+      /hepatitis|\bhep\.? ?[bcd]\b|\b(vhc|vhb|hcv|hbv)\b|(enfermedad|fibrosis|inflamacion|problemas?) (hepatic|(del?|de|en el) higado)|hepatopat|(liver|hepatic) (disease|fibrosis|damage|problems?|condition|inflammation|scarring)|higado (\w+ )?(inflamad|enferm|mal\b|danad|delicad)|\b(bad|ill|damaged|scarred|inflamed) liver|steatohepat|esteatohepat|\b(nash|mash|pbc|psc)\b|\bhigado\b|\bliver\b|\bhepatic|(elevated|high|raised) lfts|transaminasas (\w+ )?(alta|elevad)|hemocromat|ha?emochromat|(enfermedad de|wilson'?s) (wilson|disease)|(colangitis|cholangitis)/,
       /\bcrohn|colitis (ulcer|microsc)|ulcerative|\b(ibd|eii|cuci)\b|inflamatoria intestinal|inflammatory bowel|(ulcera|ulceras) (\w+ )?(de |en el |del )?(gastric|duoden|peptic|estomag|sangr)|(stomach|peptic|duodenal|gastric|bleeding) ulcer|gastropares|pancreatit|(ileos|colos)tom|short (bowel|gut)|intestino corto/,
       /(calculos?|piedras?|barro|arenilla|colicos?) (biliar|en la (vesicula|hiel))|colelitias|colecistitis|cholecystitis|gall ?stones?|biliary/,
       /bariatric|(bypass|by-pass|manga|banda|balon|sleeve) gastric|gastric (bypass|sleeve|band|balloon)|gastrectom|sleeve surgery|\bvsg\b|roux|\brny(gb)?\b|duodenal switch|cruce duodenal|lap-? ?band|weight[ -]loss surgery|reduccion de estomago|stomach (stapl|reduc)|cirugia (de la|para la|contra la|de) (obesidad|bajar de peso|adelgazar|perder peso)|operad[oa] (para adelgazar|de obesidad|del estomago|de estomago)|manguito gastrico|\bmini ?bypass|manga gastrica|(pusieron|hice|hicieron) (la |el |una? )?(manga|banda|balon|bypass)|sleeved\b|redujeron el estomago/,
       /(tension|presion)( arterial)? (muy |algo )?baja|(low|lowish) (blood pressure|bp)\b|hipotension|hypotension|alcoholi[cs]|alcohol (use|abuse|depend|addict)|(problemas?|adiccion) (con el|al) alcohol|anemia falciforme|sickle|drepanocit/,
     ),
     unless: any(
-      /hepatitis a\b|(higado|liver).*(gras[oa]|fatty|normal|\bbien\b|fine|quiste|cyst|angioma|detox|spot)|(gras[oa]|fatty|normal|healthy) (en el )?(higado|liver)|aceite de higado|cod liver|vacun|vaccin|\b(shot|jab)\b|febril|febrile|quita|remov|\bout\b|gotas|alcohol.?free/,
+      /hepatitis a\b|esteatosis|(higado|liver|hepatic).*(gras[oa]|fatty|normal|\bbien\b|fine|quiste|cyst|angioma|detox|spot)|(gras[oa]|fatty|normal|healthy) (en el )?(higado|liver)|aceite de higado|cod liver|vacun|vaccin|\b(shot|jab)\b|febril|febrile|quita|remov|\bout\b|gotas|alcohol.?free/,
     ),
     always: any(/epilep|bypass gastric|gastric bypass|cirugia bariatric|bariatric surg|\bcrohn/),
   },
@@ -186,18 +186,18 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /(heart|cardiac|cardiovascular) (disease|condition|problem|trouble|surgery|valve)|valve (replacement|repair|surgery|disease)/,
       /(enfermedad|problemas?|operacion|operad[oa]|cirugia|valvula) (cardi|coronari|(del?|de mi) corazon)|enferm[oa] del corazon/,
       // Whoever notes their heart or arteries at all has more than a cold.
-      /\bcorazon\b|\bcardiac[oa]?s?\b|\bheart(beat)?\b|\barter(ias|ies)\b|latidos|tromb(o|os|osis)\b|thrombosis|\b(dvt|tvp|vte)\b|(blood|a) clots?\b|clots? in|\bcoagulos?\b/,
+      /\bcorazon\b|\bcardiac[oa]?s?\b|\bheart(beat)?\b|\barter(ias?|y|ies)\b|latidos|tromb(o|os|osis)\b|thrombosis|\b(dvt|tvp|vte)\b|(blood|a) clots?\b|clots? in|\bcoagulos?\b/,
       /ataque (al corazon|cardiac)|\biam(cest|sest)?\b|\bn?stemi\b|^(an? |had )*mi\b( in| \d|$)|(parada|paro) (cardi|cardio)|cardiac arrest|(?<!gastric |stomach |mini ?)\bby-?pass\b(?! gastric)|angioplast|muelles? en (el corazon|las? arterias?)|\b(cabg|pci|ptca|cad|ihd|acs|sca|scasest|scacest)\b|revasculariza|cateterismo|isch?a?emic (heart|cardio)|cardiopatia isquem/,
-      /isquemi|isch?a?em|m[iy]ocard|\baort|cardiolog|pace ?maker|\bfib\b|\bvalves?\b|(padezco|sufro|mal|delicad[oa]) del corazon|(bad|ill|sick|dodgy|dicky) (heart|ticker)|heart (issues?|murmur)|soplo (cardiac|en el corazon|al corazon)|^(un |tengo (un )?)?soplo\b/,
+      /ventricul|\baaa\b|isquemi|isch?a?em|m[iy]ocard|\baort|cardiolog|pace ?maker|\bfib\b|\bvalves?\b|(padezco|sufro|mal|delicad[oa]) del corazon|(bad|ill|sick|dodgy|dicky) (heart|ticker)|heart (issues?|murmur)|soplo (cardiac|en el corazon|al corazon)|^(un |tengo (un )?)?soplo\b/,
       // The valves.
       /valvul(a|as|ar|opatia)\b(?! (de mano|del inodoro))|(mitral|aortic|tricuspid|leaky|leaking|mechanical|tissue|pig|heart|pulmonary) valve|(estenosis|insuficiencia|prolapso|regurgitacion|recambio|reparacion) (mitral|aortic|valvular|tricusp|pulmonar)|(mitral|aortic|tricuspid|valve) (stenosis|regurg|insufficiency|prolapse|replac|repair|leak)|bicuspid|\b(tavi|tavr|savr|mvp|avr|mvr)\b|mitraclip|estenosis aortica|aortic stenosis|valvulopat/,
       // The rhythm.
-      /taquicardi|tachycardi|bradicardi|bradycardi|\b(svt|psvt|tsv|tpsv|pvcs?|wpw|lbbb|rbbb|avnrt)\b|\bfa (paroxistica|persistente|permanente|cronica)|^fa$|long qt|qt largo|brugada|arritmi|arr?h?ythmi|fibrilacion|fibrillation|\ba-? ?fib\b|\bafl?\b|(atrial|auricular) flutter|^flutter|aleteo auricular|extrasistol|ectopic beats|ectopics|wolff|sick sinus|enfermedad del (nodo|seno)|nodo sinusal|bloqueo (av\b|auriculo|de rama|cardiac|completo)|heart block|bundle branch|(?<!endometrial |uterine |nerve )ablation\b|ablacion|cardioversi|(irregular|skipped) (pulse|beats?)|pulso irregular|late (muy )?(rapido|irregular)/,
+      /taquicardi|tachycardi|bradicardi|bradycardi|\b(svt|psvt|tsv|tpsv|pvcs?|wpw|lbbb|rbbb|avnrt)\b|\bacxfa\b|\bfa (paroxistica|persistente|permanente|cronica)|^fa$|long qt|qt largo|brugada|arritmi|arr?h?ythmi|fibrilacion|fibrillation|\ba-? ?fib\b|\bafl?\b|(atrial|auricular) flutter|^flutter\b|aleteo auricular|extrasistol|ectopic beats|ectopics|wolff[- ]park|sick sinus|enfermedad del (nodo|seno)|nodo sinusal|bloqueo (av\b|auriculo|de rama|cardiac|completo)|heart block|bundle branch|(?<!endometrial |uterine |nerve )ablation\b|ablacion|cardioversi|(irregular|skipped) (pulse|beats?)|pulso irregular|late (muy )?(rapido|irregular)/,
       // From birth, and the great vessels.
-      /fallot|\b(pfo|vsd|fop|coa|tga)\b|foramen oval|ductus|transposi(tion|cion) (of|de) (the great|grandes)|coartacion|coarctation|fontan|marfan|(vascular|tipo iv) ehlers|ehlers.*vascular|kawasaki|aterosclero|atheroscl|arteriosclero|ateroma|(estenosis|placas?|obstruccion) (en |de )?(la |las )?(carotid|arteri)|carotid|peripheral (arter|vascular)|arteriopatia|arterial periferica|claudica|\b(pad|pvd)\b|fiebre reumatica|rheumatic (fever|heart)|chagas/,
+      /fallot|\b(pfo|vsd|fop|coa|tga)\b|foramen oval|ductus|transposi(tion|cion) (of|de) (the great|grandes)|coartacion|coarctation|\bfontan\b|marfan|(vascular|tipo iv) ehlers|ehlers.*vascular|kawasaki|aterosclero|atheroscl|arteriosclero|ateroma|(estenosis|placas?|obstruccion) (en |de )?(la |las )?(carotid|arteri)|carotid|peripheral (arter|vascular)|arteriopatia|arterial periferica|claudica|\b(pad|pvd)\b|fiebre reumatica|rheumatic (fever|heart)|chagas/,
       /\bmini-? ?(stroke|ictus)|^tias?( (in|en) )?( ?\d+)?$|\b(a|un|had) tia\b|isquemic[oa] transitori|transient isch|\bait\b|infarto cerebral/,
       /(mio|peri|endo)carditis|myocarditis/,
-      /\bictus\b|derrame cerebral|embolia|embolism|cerebrovascular|\b(acva?|evc|cva|avm|mav)\b|(?<!heat ?)strokes?\b|aneurism|aneurysm|diseccion (aortica|de aorta)|aortic dissection|(hemorragia|sangrado) cerebral|(brain|cerebral) (bleed|ha?emorrhage)|subarac?n|subarach|cavernom/,
+      /\bictus\b|derrame cerebral|embolia|embolism|cerebrovascular|\b(acva?|evc|cva|avm|mav)\b|(?<!heat ?|sun ?)\bstrokes?\b|aneurism|aneurysm|diseccion (aortica|de aorta)|aortic dissection|(hemorragia|sangrado) cerebral|(brain|cerebral) (bleed|ha?emorrhage)|subarac?n|subarach|cavernom/,
     ),
     unless: any(
       /^(riesgo|prevenir|prevencion|miedo|sin|no|risk|prevent|fear|without)\b|descartad|ruled out|breaststroke|corazon (roto|partido|san)|(broken|healthy|good) heart|(corazon|heart|cardiac).*normal|normal.*(corazon|heart)|(soplo|murmur).*(inocente|funcional|innocent)|(innocent|functional) (heart )?murmur|heart ?burn/,
@@ -213,7 +213,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   // Over in a few weeks, but until then they weigh on heart and lungs.
   infection: {
     names: any(
-      /neumonia|pulmonia|pneumonia|\bgripe\b|\bgripa\b|\bflu\b|influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|\bmono$|glandular fever|enfermedad del beso|\bsepsis|septic|dengue|chikung|\bzika|malaria|paludismo|tifoidea|typhoid|tuberculos|\btb\b|meningit|pielonefrit|pyelonephrit|(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))|whooping|tos ?ferina/,
+      /neumonia|pulmonia|pneumonia|\bgripe\b|\bgripa\b|\bflu\b|influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|\bmono$|glandular fever|enfermedad del beso|\bsepsis|\bseptic|dengue|chikung|\bzika|malaria|paludismo|tifoidea|typhoid|tuberculos|\btb\b|meningit|pielonefrit|pyelonephrit|(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))|whooping|tos ?ferina/,
     ),
     unless: any(
       /vacun|vaccin|\b(shot|jab)\b|pasad[oa]|\blast\b|de pequen|as a (child|kid)|(long|persistent\w*|post).?covid|covid (persistente|largo|prolongado)|mediterrane|latent/,
@@ -251,25 +251,25 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   hypertension: {
     names: any(
       /hipertens|hypertens|\b(hta|hbp|htn)\b|\b(tension|presion|ta|pa)( arterial| sanguinea)? (muy |algo |un poco )?(alta|elevada|descompensada)|(high|raised|elevated) (blood pressure|b\/?p)\b|(blood pressure|\bbp) (\w+ )?(too |very |a bit )?high|(sube|subidas? de) (mucho )?(la )?(tension|presion)|(tension|presion) por las nubes/,
-      /(tension|presion|\bbp|blood pressure)( arterial)? ?:? ?(de |of |is )?(a |en )?(1[4-9]|1[4-9]\d|2\d\d)( ?(\/|over|sobre|con|-)|\b(?! (anos|years)))|(pastillas?|pills?|meds?|tablets?) (para la (tension|presion)|for (my )?(blood pressure|bp))/,
+      /(tension|presion|\bbp|blood pressure)( arterial)?( (muy )?(alta|descontrolada|descompensada|is|was|around|runs))? ?:? ?(de |of |is )?(a |en )?(1[4-9]|1[4-9]\d|2\d\d)( ?(\/|over|sobre|con|-)|\b(?! (anos|years)))|(pastillas?|pills?|meds?|tablets?) (para la (tension|presion)|for (my )?(blood pressure|bp))/,
     ),
     unless: any(/ocular|pulmon|portal|intracran|^(sin|no)\b/),
   },
   illKidneys: {
     names: any(
-      /\brenal|\brinon|nefro(pat|tic|scler)|nefriti|\bkidney|nephropath|nephriti|nephrotic|nephroscl|nefrolog|nephrolog|glomerul|alport|\bfsgs\b|berger|dialisis|dialysis|\bdializ|\bdialys|creatinin[ae] (\w+ )?(alta|elevada|high|raised|[2-9])|(high|raised|elevated) creatinine|(filtrado( glomerular)?|e?gfr) ?:?(of |de |is )?(muy )?(bajo|low|\d)|low (e?gfr|filtration)|proteinuri|albuminuri|(proteinas?|albumina) en (la )?orina|protein in (my |the )?(urine|pee)|\b(erc|irc|ckd|esrd|eskd|erca|aki)\b|uremi|uraemi/,
+      /\brenal|\brinon|nefro(pat|tic|scler)|nefriti|\bkidney|nephropath|nephriti|nephrotic|nephroscl|nefrolog|nephrolog|glomerul|alport|\bfsgs\b|berger|dialisis|dialysis|\bdializ|\bdialys|creatinin[ae] (\w+ )?(alta|elevada|high|raised|[2-9])|(high|raised|elevated) creatinine|(filtrado( glomerular)?|e?gfr) ?:?(of |de |is )?(muy )?(bajo|low|\d)|low (e?gfr|filtration)|proteinuri|albuminuri|(proteinas?|albumina) en (la )?orina|protein in (my |the )?(urine|pee)|\b(erc|irct?|ckd|esrd|eskd|erca|aki)\d?[ab]?\b|uremi|uraemi/,
     ),
     // These need much water, or leave the kidneys well.
     unless: any(
       /bean|calculo|piedra|litiasis|colico|stone|infecci|infection|pielo|pyelo|trasplant|transplant|quiste|cyst|poliquis|un solo rinon|one kidney|\bdon(e|ate|ated|ante|or)\b|(dolor|pain).*(rinon|kidney)|(rinon|kidney).*(dolor|pain)|suprarrenal|adrenal/,
     ),
     always: any(
-      /(enfermedad|insuficiencia|fallo|falla) (\w+ )?(renal|del? (los )?rinon)|(kidney|renal) (disease|failure|insufficiency)|\bno (kidney|renal) function|dialisis|dialysis|\bdializ|\b(erc|irc|ckd|esrd|eskd|erca)\b|creatinin[ae] (alta|elevada|high)|high creatinine/,
+      /(enfermedad|insuficiencia|fallo|falla) (\w+ )?(renal|del? (los )?rinon)|(kidney|renal) (disease|failure|insufficiency)|\bno (kidney|renal) function|dialisis|dialysis|\bdializ|\b(erc|irct?|ckd|esrd|eskd|erca)\d?[ab]?\b|creatinin[ae] (alta|elevada|high)|high creatinine/,
     ),
   },
   thinBones: {
     names: any(
-      /osteoporo|osteopeni|osteogenesis|osteomalac|descalcific|huesos (muy )?(fragiles|finos|debiles|de cristal|de vidrio|porosos|blandos)|(thin|brittle|fragile|weak|porous|soft|crumbling) bones?|romp\w+ (los )?huesos (con facilidad|facil)|(baja|poca) (densidad|masa) osea|(densidad|masa) osea (muy )?baja|perdida (de masa |de densidad |de )?(osea|hueso)|(low|reduced|poor) bone (density|mass)|bone (loss|thinning|density (is )?low)|t-?score ?(of |de |:)? ?(-|minus|menos)|(fragility|osteoporotic|compression|insufficiency) fracture|fractura (por fragilidad|vertebral|osteoporotica|por compresion)|vertebras? aplastad|aplastamiento vertebral/,
+      /osteoporo|osteopeni|osteogenesis|osteomalac|descalcific|huesos (muy )?(fragiles|finos|debiles|de cristal|de vidrio|porosos|blandos)|(thin|thinning|brittle|fragile|weak|porous|soft|crumbling) bones?|romp\w+ (los )?huesos (con facilidad|facil)|(baja|poca) (densidad|masa) osea|(densidad|masa) osea (muy )?baja|perdida (de masa |de densidad |de )?(osea|hueso)|(low|reduced|poor) bone (density|mass)|bone (loss|thinning|density (is )?low)|t-?score ?(of |de |:)? ?(-|minus|menos)|(fragility|osteoporotic|compression|insufficiency) fracture|fractura (por fragilidad|vertebral|osteoporotica|por compresion)|vertebras? aplastad|aplastamiento vertebral/,
     ),
     unless: any(
       /dent|diente|muela|encia|gum|jaw|mandibul|(riesgo|prevenir|prevencion|risk|prevent).*osteoporo/,
@@ -296,7 +296,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   immunocompromised: {
     names: any(
       /inmunodep|inmunosup|inmunocompr|immunocompr|immunosup|immunodef|inmunodef|quimio|chemo|tra(n)?splant|(liver|kidney|heart|lung|renal|marrow) tx\b|leucemi|leuk(a)?emi|\b(vih|hiv|cvid|gvhd|eich|scid)\b|\b(tengo|con|el) sida\b|^sida$|^aids$|neutropeni|agammaglob|h[iy]pogammaglob|(esplen|splen)ectom|sin bazo|no spleen|asplen|spleen (removed|out)|(sacaron|quitaron) el bazo/,
-      /defensas (muy )?(baj|debil)|(sistema inmun\w*) (muy )?(baj|debil|deprim)|(low|weak|weakened|suppressed|compromised|bad) immun|immune system (is )?(weak|low|suppress|comprom)|le[uk]+open|leucopeni|(low|bajos) (white (blood )?(cells?|count)|globulos blancos|leucocitos)|(bone marrow|stem cell)|injerto contra|aplasia medular|aplastic|an?emia aplasica|mielodisplas|myelodysplas/,
+      /defensas (muy )?(baj|debil)|(sistema inmun\w*) (muy )?(baj|debil|deprim)|(low|weak|weakened|suppressed|compromised|bad) immun|immune?[ -]?(suppress|comprom|defic)|immune system (is )?(weak|low|suppress|comprom)|le[uk]+open|leucopeni|(low|bajos) (white (blood )?(cells?|count)|globulos blancos|leucocitos)|(bone marrow|stem cell)|injerto contra|aplasia medular|aplastic|an?emia aplasica|mielodisplas|myelodysplas/,
     ),
     unless: any(/capilar|pelo|\bhair|cornea|barba|beard|descart|prep\b/),
   },

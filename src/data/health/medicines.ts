@@ -102,7 +102,7 @@ export const INSULINS = names(
   insugen densulin betalin protaphan hypurin velosulin monotard ultratard trurapi kirsty merilog lusduna ozulim
   basalin glaritus bonglixan galactus wosulin gensulin merioneb inpremzia
 `,
-  '(insulin|bolus|basal)',
+  '(insulin|basal)',
 );
 
 /** So do these pills: sulfonylureas and glinides. */
@@ -216,7 +216,7 @@ export const BLOOD_THINNERS = names(
   `
   anticoagul acenocumarol acenocoumarol warfarin apixaban rivaroxaban dabigatran edoxaban enoxaparin bemiparin
   tinzaparin fondaparinux heparin aldocumar arixtra clexane coumadin eliquis hibor innohep lixiana lovenox pradaxa
-  savaysa sintrom xarelto [a-z]{2,6}xaban bloodthinn thinner. nadroparin dalteparin fragmin fraxiparin fraxodi ivor.
+  savaysa sintrom xarelto xeralto [a-z]{2,6}xaban bloodthinn thinner. nadroparin dalteparin fragmin fraxiparin fraxodi ivor.
   inhixa enoxa hepaxan becat. arovi. ledraxen crusia ghemaxan marevan jantoven dindevan phenindion fenprocumon
   phenprocoumon marcoumar argatroban dabigatr azecar. warfant cumadin acenoc
 `,
@@ -247,7 +247,7 @@ export const PRESSURE_PILLS = names(
   triamteren dyazid maxzid amilorid ameride moduretic tekturna rasilez loniten nebivolol tenoretic caduet lotrel.
   lortaan
 `,
-  '(bloodpressure|presionarterial|tension(?!muscular|ocular|cervical|headache))',
+  '(bloodpressure|presionarterial|(dela|parala)presion|tension(?!muscular|ocular|cervical|headache))',
 );
 
 /** They slow the heart down: its beats no longer tell how hard an exercise is, nor how a night was. */

@@ -69,7 +69,7 @@ export function speller(names: () => Iterable<string>, { isBeginning = false } =
     const heard = sound(word);
     let best: { name: string; wrong: number } | null = null;
     for (const [like, name] of byStart().get(start(heard)) ?? []) {
-      const most = allowed(name.length);
+      const most = allowed(Math.min(name.length, word.length + 1));
       const more = heard.length - like.length;
       if (-more > most || more > most + (isBeginning ? ENDING : 0)) continue;
       const wrong = mistakes(like, heard, isBeginning);

@@ -14,6 +14,7 @@ export const SPELT = `
   bradicardia bradycardia marcapasos pacemaker desfibrilador defibrillator angioplastia angioplasty valvula estenosis
   stenosis regurgitation aneurisma aneurysm trombosis thrombosis embolia embolism isquemico ischemic cerebrovascular
   miocarditis myocarditis pericarditis endocarditis
+  pressure presion failure disease colesterol cholesterol
   hipertension hypertension hipertenso hypertensive hipotension hypotension vertigo vertigos dizziness fainting sincope
   syncope desmayos mareos
   nefropatia nephropathy nefritis nephritis dialisis dialysis hemodialisis hemodialysis creatinina creatinine kidney kidneys cancer stroke
@@ -34,7 +35,7 @@ export const SPELT = `
   fibromyalgia analisis analysis cardio cardiovascular psoriatic diabolical displasia dysplasia dyslexia dislexia
   dispepsia dyspepsia neuropatia neuropathy miopatia myopathy hyperopia hipermetropia lactosa celiaca sarcoidosis
   infertility infertilidad insomnio insomnia anosmia alopecia claustrofobia trastornado transporte transport
-  canse cansa casher cansancio cansado diary diaria diarias cardo marco conclusiones conversion anticongelante bonitos mareas marcos khorasan corralon diaria translated amaranto
+  inulin inulina insulting embarrassing embarrassment cleaned canse cansa casher cansancio cansado diary diaria diarias cardo marco conclusiones conversion anticongelante bonitos mareas marcos khorasan corralon diaria translated amaranto
   hiperextension hyperextension alimentacion trastorno trastornos operadora gastronomico corazones cordon
   radiografia radiography gastronomia hypertrophy hipertrofia operator operador disordered
 `;
@@ -47,7 +48,7 @@ export const SPELT_MEDICINES = `
   insulin glargin novorapid humalog humulin abasaglar toujeo tresiba levemir
   glibenclamid gliclazid glimepirid glipizid glyburid repaglinid diamicron metformin sitagliptin vildagliptin linagliptin
   januvia janumet jardiance forxiga farxiga empagliflozin dapagliflozin canagliflozin ozempic semaglutid liraglutid
-  dulaglutid trulicity mounjaro tirzepatid saxenda rybelsus zepbound victoza
+  dulaglutid trulicity wegovy mounjaro tirzepatid saxenda rybelsus zepbound victoza
   warfarin coumadin acenocumarol sintrom eliquis apixaban xarelto rivaroxaban pradaxa dabigatran lixiana edoxaban clexane
   enoxaparin heparin lovenox clopidogrel brilique ticagrelor
   enalapril lisinopril ramipril perindopril captopril losartan valsartan candesartan irbesartan olmesartan telmisartan
@@ -64,5 +65,5 @@ export const SPELT_MEDICINES = `
   paracetamol ibuprofen naproxen diclofenac amoxicillin amoxicilin azithromycin azitromicin ciprofloxacin metronidazol
   loratadin cetirizin salbutamol sertralin fluoxetin escitalopram citalopram paroxetin venlafaxin duloxetin mirtazapin
   trazodon amitriptylin amitriptilin alprazolam lorazepam diazepam clonazepam zolpidem gabapentin pregabalin tramadol
-  quetiapin olanzapin risperidon aripiprazol melatonin montelukast budesonid prostata caroten cortisol sintoma sintomas cleaner almendra
+  quetiapin olanzapin risperidon aripiprazol melatonin montelukast budesonid prostata caroten cortisol sintoma sintomas cleaner cleaned almendra almendron inulin inulina
 `;

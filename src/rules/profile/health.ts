@@ -1,6 +1,6 @@
 import { addMonths, type DayKey, dayKey, dayOf } from '#/core/days';
 import { uidTime } from '#/core/ids';
-import { isGiven, isRecord, listOr, readAmount } from '#/core/read';
+import { isGiven, isRecord, listOr, readAmount, readText } from '#/core/read';
 import type { Meaning } from '#/data/health/conditions';
 import {
   ANTIPLATELETS,
@@ -226,40 +226,87 @@ const MONTHS: Partial<Record<Meaning, number>> = {
 /** What was operated matters to whoever proposes an exercise, also when it has healed. */
 const STAYS_TOLD: ReadonlySet<Meaning> = new Set<Meaning>(['healing', 'operation']);
 
+/** "Padres hipertensos", "Family: heart disease". In an appointment the same words mean a school, or the family's doctor. */
+const OF_PARENTS = /^(family|familia|((both|ambos|my|mis) )?(parents|padres))\b/i;
+
 /** This person's own conditions among those noted in Salud, and whether one still holds in what it means. */
 function conditionsOf(known: ToldOfHealth, today: DayKey) {
   const notPregnantOn = saidNo(known.profile);
   const noted = (known.healthEvents ?? []).filter(
-    ({ type, title }) => type === 'condition' && whoseIs(title, known) === 'mine',
+    ({ type, title }) =>
+      type === 'condition' && !OF_PARENTS.test(title.trim()) && whoseIs(title, known) === 'mine',
   );
   const holds = (event: HealthEvent, meaning: Meaning, more = 0): boolean => {
     const notedOn = dayOf(uidTime(event.id));
     if (meaning === 'pregnant' && notPregnantOn && notedOn && notedOn < notPregnantOn) return false;
-    if (meaning === 'operation' && !dayOf(event.whenISO)) return false;
+    // One that is still to come limits nobody yet.
+    const operatedOn = STAYS_TOLD.has(meaning) && dayOf(event.whenISO);
+    if (operatedOn) return operatedOn <= today && isWithin(OPERATION_MONTHS, operatedOn, today);
+    if (meaning === 'operation') return false;
     return !MONTHS[meaning] || lasts(event, MONTHS[meaning], today, more);
   };
   return { noted, holds };
 }
 
+/**
+ * What lasts is also believed from the lines beside a condition: "Diabetes", and below it "Tipo 1, con bomba". What may
+ * pass, such as a cough that sometimes takes the breath, is only there what the illness feels like.
+ */
+const TOLD_BESIDE: ReadonlySet<Meaning> = new Set<Meaning>([
+  'eatingDisorder',
+  'insulin',
+  'diabetes',
+  'mustEat',
+  'weakHeart',
+  'illHeart',
+  'illLungs',
+  'illKidneys',
+  'thinBones',
+  'bleeds',
+  'cancer',
+  'immunocompromised',
+  'dementia',
+]);
+
+/** The user's own among the lines beside a condition, each with what it is about. */
+const linesBeside = ({ title, notes }: HealthEvent, known: ToldOfHealth): string[] =>
+  notes
+    .split(/[.;\n]+\s*/)
+    .filter((line) => line.trim() && whoseIs(line, known) === 'mine')
+    .map((line) => `${title}, ${line}`);
+
 /** Those that still hold, as they were written. */
-export function ownConditions(known: ToldOfHealth, today: DayKey = dayKey()): string[] {
+export const ownConditions = (known: ToldOfHealth, today: DayKey = dayKey()): string[] =>
+  heldConditions(known, today).map(({ title }) => title);
+
+function heldConditions(known: ToldOfHealth, today: DayKey): HealthEvent[] {
   const { noted, holds } = conditionsOf(known, today);
-  return noted
-    .filter((event) =>
-      [...meaningsOf(event.title)].every((meaning) => STAYS_TOLD.has(meaning) || holds(event, meaning)),
-    )
-    .map(({ title }) => title);
+  return noted.filter((event) =>
+    [...meaningsOf(event.title)].every((meaning) => STAYS_TOLD.has(meaning) || holds(event, meaning)),
+  );
 }
 
 /** What they mean. */
 function notedInHealth(known: ToldOfHealth, today: DayKey) {
   const { noted, holds } = conditionsOf(known, today);
   const isTold = (meaning: Meaning, more = 0) =>
-    noted.some((event) => meaningsOf(event.title).has(meaning) && holds(event, meaning, more));
+    noted.some(
+      (event) =>
+        holds(event, meaning, more) &&
+        (meaningsOf(event.title).has(meaning) ||
+          (TOLD_BESIDE.has(meaning) &&
+            linesBeside(event, known).some((line) => meaningsOf(line).has(meaning)))),
+    );
   return {
     noted: new Set(MEANINGS.filter((meaning) => isTold(meaning))),
     wasPregnant: isTold('pregnant', AFTER_PREGNANCY_MONTHS),
   };
+}
+
+/** "Pastilla blanca", and below it "para la tensión". A supplement may be for a healthy heart. */
+function withPurpose({ name, notes, category }: Readonly<Record<string, unknown>>): string {
+  const purpose = category === 'supplement' ? null : /^\s*(para|for)\b[^.,;\n]*/i.exec(readText(notes) ?? '');
+  return purpose ? `${name} ${purpose[0]}` : String(name);
 }
 
 /** What a medicine tells of whoever takes it. */
@@ -278,7 +325,8 @@ const TOLD_BY: Partial<Record<Meaning, readonly Kind[]>> = {
 };
 
 /** "Alergia a la insulina", "Ya no tomo Sintrom" */
-const NOT_TAKEN = /al+erg|intoler|\b(no (tomo|uso|longer)|ya no|dej[eé]|stopped|used to|antes|off)\b/i;
+const NOT_TAKEN =
+  /al+erg|intoler|\b(no (tom[aeo]r?|take|uso|longer)|ya no|dej[eé]|stopped|used to|antes|off)\b/i;
 
 /** The day on which somebody has answered that they aren't pregnant: what was told before no longer counts. */
 const saidNo = (profile: UserProfile | null) =>
@@ -314,11 +362,12 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     ...meds.filter((medicine) => !isFinished(medicine, today)),
     ...listOr(profile?.meds ?? plan?.meds),
   ]
-    .map((medicine) => (isRecord(medicine) ? medicine.name : medicine))
+    .map((medicine) => (isRecord(medicine) ? withPurpose(medicine) : medicine))
     .filter((name) => whoseIs(name, known) === 'mine');
   // "Diabetes, con Lantus"
-  const named = ownConditions(known, today)
-    .filter((title) => !NOT_TAKEN.test(title))
+  const named = heldConditions(known, today)
+    .flatMap((event) => [event.title, ...linesBeside(event, known)])
+    .filter((line) => !NOT_TAKEN.test(line))
     .map(kindsNamedIn);
   const isTaking = (...kinds: readonly Kind[]) =>
     kinds.some((kind) => takes.some(isAnyOf(kind)) || named.some((kinds) => kinds.has(kind)));

@@ -11,10 +11,16 @@ const TODAY = '2026-05-12';
 
 const plan = (answers: object) => ({ miplanIntake: readMiPlanIntake({ completedAt: TODAY, ...answers }) });
 const taking = (name: string, more: object = {}) => ({ meds: [readMedication({ id: 'm', name, ...more })!] });
-const noting = (title: string, whenISO = '') => ({
+const noting = (title: string, whenISO = '', notes = '') => ({
   // Its id tells that it was noted on 1 April 2026.
   healthEvents: [
-    readHealthEvent({ id: `${Date.UTC(2026, 3, 1).toString(36)}abcdef`, type: 'condition', title, whenISO })!,
+    readHealthEvent({
+      id: `${Date.UTC(2026, 3, 1).toString(36)}abcdef`,
+      type: 'condition',
+      title,
+      whenISO,
+      notes,
+    })!,
   ],
 });
 const stopped = (answers: object, at = '2026-05-01T10:00:00Z') => ({
@@ -86,6 +92,22 @@ test.each<[string, Partial<ToldOfHealth>, string]>([
   ['pills for blood pressure, in My Plan', plan({ meds: ['bloodPressure'] }), 'gently-fast pressure'],
   ['vitamins for a pregnancy', taking('Natalben Supra'), 'fast lose'],
   ['pills as people call them', taking('Pastilla del corazón'), 'fast gently heart'],
+  [
+    'a pill by what it is for',
+    taking('Pastilla blanca', { notes: 'Para la tensión, con agua' }),
+    'gently-fast pressure',
+  ],
+  ['insulin for somebody else', taking('Lantus', { notes: 'para mamá' }), ''],
+  [
+    'diabetes, and which one below it',
+    noting('Diabetes', '', 'Tipo 1, con bomba. Mi padre tuvo un infarto'),
+    'fast',
+  ],
+  [
+    'an allergy, and what it feels like',
+    noting('Alergia al polen', '', 'A veces me falta el aire y vomito'),
+    '',
+  ],
   ['a vitamin', taking('Vitamina D'), ''],
   ['the medicine of their mother', taking('Lantus de mamá'), ''],
   ['their child’s insulin', { ...taking('Insulina Leo'), children: [{ id: 'c', name: 'Leo' }] }, ''],

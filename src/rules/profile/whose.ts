@@ -18,7 +18,8 @@ export type KnownByName = {
 const CHILD =
   'hij[oa]s?|nin[oa]s?|nen[ea]s?|peques?|bebes?|niet[oa]s?|sons?|daughters?|kids?|child|children|baby|toddler|grand(?:son|daughter|child)';
 /** Whoever says "mamá" means their own mother, also without "mi". */
-const CALLED = 'mama|papa|abuel[oa]s?|mum|mom|mummy|mommy|dad|daddy|grandma|grandpa|granny';
+const CALLED =
+  'padres|parents|family|mama|papa|abuel[oa]s?|mum|mom|mummy|mommy|dad|daddy|grandma|grandpa|granny';
 const ADULT =
   'madre|padres?|marido|mujer|espos[oa]|pareja|novi[oa]|herman[oa]s?|suegr[oa]s?|cunad[oa]|ti[oa]|prim[oa]|amig[oa]|vecin[oa]|(?:grand|step)?(?:mother|father)(?:-in-law)?|parents|husband|wife|partner|girlfriend|boyfriend|(?:brother|sister)(?:-in-law)?|aunt|uncle|cousin|friend|neighbou?r';
 const ANIMAL =
