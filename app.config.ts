@@ -112,7 +112,8 @@ const config: ExpoConfig = {
   name: 'TOLVEX',
   slug: 'tolvex',
   version: settings.appVersionName,
-  orientation: 'portrait',
+  // Also on its side: some people's phone is fixed like that, on a wheelchair or a bed.
+  orientation: 'default',
   userInterfaceStyle: 'automatic',
   // The second is how a sign-in with another service leads back.
   scheme: ['tolvex', 'app.tolvex'],

@@ -151,7 +151,7 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
       <View style={[themed.bar, { paddingBottom: below }]}>
         <View role="tablist" style={styles.row} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
           {places.map((name, slot) => {
-            if (!name) return <SpeedDialFab key="fan" fan={fan} />;
+            if (!name) return <View key="fan" style={styles.tab} />;
             const route = state.routes.find((one) => one.name === name);
             const meta = tabMeta(name);
             if (!route || !meta) return <View key={slot} style={styles.tab} />;
@@ -169,6 +169,10 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
           {width > 0 && (
             <Underline slot={places.indexOf(shown?.name as TabRoute)} width={width} color={accent} />
           )}
+        </View>
+        {/* In the gap between the tabs, but none of them: a list of tabs holds nothing else. */}
+        <View style={styles.middle}>
+          <SpeedDialFab fan={fan} />
         </View>
       </View>
       <FirstTour tour="fan" isDue={fan.isOut} />
@@ -199,6 +203,7 @@ const styles = StyleSheet.create({
     maxWidth: dimensions.columnMax,
     minHeight: 64,
   },
+  middle: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none' },
   tab: { flex: 1, alignItems: 'center', paddingTop: 11 },
   face: { alignItems: 'center', gap: 4 },
   icon: { height: 22, justifyContent: 'center' },

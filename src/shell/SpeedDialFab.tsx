@@ -185,7 +185,7 @@ export function FabFace({
 }
 
 const styles = StyleSheet.create({
-  slot: { flex: 1, alignItems: 'center' },
+  slot: { alignItems: 'center', pointerEvents: 'box-none' },
   trigger: { marginTop: -17, width: 62, height: 62, borderRadius: 21 },
   glow: {
     shadowColor: '#0F766E',

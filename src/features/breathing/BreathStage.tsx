@@ -36,6 +36,8 @@ const DRAWN = { width: 412, horizon: 595 };
 const FULL = 158;
 const CORE = 64;
 const FLOWER = { x: 196, y: 322 };
+/** The height of the flower's centre, as a share of the horizon, where the title would touch it. */
+const LOWER = 0.67;
 /** The size of the flower's centre with visible seeds. When the flower is closed they are hidden. */
 const GRAINS = 1.12;
 /** The size of the closed flower, relative to the open one. */
@@ -141,13 +143,13 @@ function Flower({
   isClosing: boolean;
 }) {
   const name = useSvgId();
-  const { width, horizon } = useStage();
+  const { width, horizon, isBeside } = useStage();
   const scale = useScale();
   const { hill } = useAccentColours();
   const { isDark } = useColors();
   const { at, left } = clock;
   const { label } = pattern.phases[at % pattern.phases.length]!;
-  const [x, y] = [(FLOWER.x / DRAWN.width) * width, (FLOWER.y / DRAWN.horizon) * horizon];
+  const [x, y] = [(FLOWER.x / DRAWN.width) * width, (isBeside ? LOWER : FLOWER.y / DRAWN.horizon) * horizon];
   const middle = Math.max(scale, 0.76);
   const [full, core] = [FULL * scale, CORE * middle];
   const around = (radius: number) => ({
@@ -269,8 +271,7 @@ function BreathLand({
   phase: number;
 }) {
   const name = useSvgId();
-  const { height } = useWindowDimensions();
-  const { width, horizon } = useStage();
+  const { width, height, horizon } = useStage();
   const scale = useScale();
   const { hill, hillFoot } = useAccentColours();
   const { isDark } = useColors();

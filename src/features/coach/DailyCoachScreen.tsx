@@ -1,5 +1,5 @@
-import { useMemo, useRef, useState } from 'react';
-import { type LayoutChangeEvent, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type DayKey, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
@@ -14,7 +14,7 @@ import { quarterOf } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { CrisisCard } from '#/ui/CrisisCheck';
-import { FrameContext, frameOf } from '#/ui/screen/frame';
+import { FrameContext, useIsLow, useWindowFrame } from '#/ui/screen/frame';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
 import { ScreenHeader } from '#/ui/screen/ScreenHeader';
 import { ConsentSheet } from '#/ui/sheets/ConsentSheet';
@@ -98,9 +98,9 @@ function Earlier({
 
 /** A conversation with the coach, who knows the user's data of the day. */
 export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
-  const { width } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
-  const frame = useMemo(() => frameOf(width, true), [width]);
+  const frame = useWindowFrame(true);
+  const isLow = useIsLow();
   const hour = quarterOf(useNow());
   const today = useToday();
   const page = useRef<ScrollView>(null);
@@ -176,6 +176,7 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
               newest={talk.newest}
               style={[
                 styles.stage,
+                isLow && styles.low,
                 worrying ? { paddingHorizontal: frame.gutter } : column,
                 { minHeight: view },
               ]}
@@ -200,4 +201,5 @@ const styles = StyleSheet.create({
   earlier: { gap: spacing.md, paddingHorizontal: spacing.md, paddingVertical: spacing.md },
   answer: { alignItems: 'flex-start', gap: spacing.sm },
   stage: { gap: spacing.lg, paddingTop: 56, paddingBottom: spacing.xl },
+  low: { paddingTop: spacing.sm, paddingBottom: spacing.xl },
 });

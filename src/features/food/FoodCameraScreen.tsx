@@ -1,6 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { goBack } from '#/services/navigation';
@@ -12,6 +11,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { CameraGate } from '#/ui/camera/CameraGate';
 import { LiveCamera } from '#/ui/camera/LiveCamera';
 import { ScanFrame } from '#/ui/camera/ScanFrame';
+import { useCameraPanes } from '#/ui/camera/useCameraPanes';
 import { Segments } from '#/ui/choices/Segments';
 import { FILL } from '#/ui/screen/layout';
 import { useDayOpened } from '#/ui/sheets/useOpenings';
@@ -29,11 +29,13 @@ import { FoodResultSheet } from './portion/FoodResultSheet';
 
 const MODES = ['photo', 'label', 'barcode', 'manual'] as const satisfies CaptureMode[];
 
-/** Where the camera looks for a barcode: a square in the part of the screen above the controls. */
+/** Where the camera looks for a barcode: a square in the part of the screen that the controls leave free. */
 function useScanWindow() {
   const { width, height } = useWindowDimensions();
-  const side = Math.min(0.74 * width, 0.42 * height);
-  return { width, side, left: (width - side) / 2, top: 0.41 * height - side / 2 };
+  const { beside } = useCameraPanes();
+  const free = width - beside;
+  const side = Math.min(0.74 * free, (beside ? 0.6 : 0.42) * height);
+  return { width, side, left: (free - side) / 2, top: (beside ? 0.56 : 0.41) * height - side / 2 };
 }
 
 function Aim() {
@@ -130,8 +132,8 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
 
 function Viewfinder({ capture }: { capture: ReturnType<typeof useFoodCamera> }) {
   const { surface } = useColors();
-  const insets = useSafeAreaInsets();
   const help = useHelp();
+  const panes = useCameraPanes();
   // Without an AI nobody could tell what is in a picture: only barcodes are left.
   const canSee = useHasAI();
   const { camera, mode, choose, busy, canShoot, setIsReady, read, pick, shoot } = capture;
@@ -145,10 +147,7 @@ function Viewfinder({ capture }: { capture: ReturnType<typeof useFoodCamera> }) 
       >
         {mode === 'barcode' ? <Aim /> : null}
       </LiveCamera>
-      <LinearGradient
-        colors={['rgba(0,0,0,0.55)', 'rgba(0,0,0,0)']}
-        style={[styles.head, { paddingTop: Math.max(insets.top, spacing.md) }]}
-      >
+      <LinearGradient colors={['rgba(0,0,0,0.55)', 'rgba(0,0,0,0)']} style={[styles.head, panes.head]}>
         <HillContext.Provider value={true}>
           <Words as="h2" role="heading" style={styles.title}>
             {t('food.camera.title')}
@@ -156,12 +155,7 @@ function Viewfinder({ capture }: { capture: ReturnType<typeof useFoodCamera> }) 
         </HillContext.Provider>
         <RoundButton icon="close" label={t('common.close')} onPress={goBack} />
       </LinearGradient>
-      <View
-        style={[
-          styles.dock,
-          { backgroundColor: surface, paddingBottom: Math.max(insets.bottom, spacing.lg) },
-        ]}
-      >
+      <View style={[styles.dock, panes.controls, { backgroundColor: surface }]}>
         {canSee && (
           <Segments
             segments={MODES.map((key) => ({ key, label: t(`food.camera.mode.${key}`) }))}
@@ -190,8 +184,6 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.md,
-    paddingLeft: spacing.xl,
-    paddingRight: spacing.md,
     paddingBottom: spacing.xl,
   },
   title: { flex: 1 },

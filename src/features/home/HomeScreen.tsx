@@ -100,7 +100,7 @@ type Props = {
 
 /** The home screen: a suggestion for now, the day, and the user's blocks. */
 export function HomeScreen({ widgets, blocks, Search }: Props) {
-  const { top } = useSafeAreaInsets();
+  const { top, right } = useSafeAreaInsets();
   const { colors, shadows } = useTheme();
   const visit = useVisit();
   // Deferred, so that the rest is drawn in slices and a tap on a tab doesn't have to wait.
@@ -121,7 +121,7 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
   return (
     <View style={[styles.home, { backgroundColor: colors.background }]}>
       {/* They are above the page visually, and come first for the keyboard. */}
-      <View style={[styles.buttons, { top: top + spacing.sm }]}>
+      <View style={[styles.buttons, { top: top + spacing.sm, right: right + spacing.lg }]}>
         <RoundButton
           icon="search"
           label={t('home.search.open')}
@@ -168,5 +168,5 @@ const styles = StyleSheet.create({
   /** Space for the flowers on the hill. */
   meadow: { height: 76 + spacing.lg },
   home: { flex: 1 },
-  buttons: { position: 'absolute', zIndex: 1, right: spacing.lg, flexDirection: 'row', gap: spacing.sm },
+  buttons: { position: 'absolute', zIndex: 1, flexDirection: 'row', gap: spacing.sm },
 });

@@ -11,7 +11,8 @@ import { showOptionSheet } from '#/services/optionSheet';
 import { changeAmount, moveToAisle, removeFromShopping, toggleBought } from '#/state/actions/shopping';
 import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
-import { dimensions, spacing } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
+import { MoreButton } from '#/ui/buttons/MoreButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { Icon } from '#/ui/text/Icon';
@@ -85,13 +86,11 @@ export const ShoppingRow = memo(function ShoppingRow({
           quiet={done}
           onStep={(steps) => changeAmount(app, id, steps)}
         />
-        <ScalePressable
-          accessibilityLabel={t('shopping.more', { name })}
-          hitSlop={dimensions.hitSlopLarge}
+        <MoreButton
+          label={t('shopping.more', { name })}
+          color={modules.shopping.ink}
           onPress={() => askWhere(app, item)}
-        >
-          <Icon name="ellipsis-vertical" size={16} color={modules.shopping.ink} />
-        </ScalePressable>
+        />
       </ScalePressable>
     </Animated.View>
   );

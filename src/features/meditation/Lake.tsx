@@ -186,8 +186,7 @@ function Night({ children, ring }: { children?: ReactNode; ring?: ReactNode }) {
 function Water({ calm, moves, shine = 1 }: { calm: number; moves: boolean; shine?: number }) {
   const name = useSvgId();
   const { theme } = useColors();
-  const { height } = useWindowDimensions();
-  const { width, horizon } = useStage();
+  const { width, height, horizon } = useStage();
   const scale = useScale();
   const sway = useLoop(-1, thereAndBack(3200, inOutSine, -1, 1), { still: 0, running: moves });
   const reach = 5 * (1 - calm);
@@ -334,7 +333,9 @@ function TimeLeft({ seconds }: { seconds: number }) {
 /** The content below the reflection. */
 function BelowImage({ children }: { children: ReactNode }) {
   const scale = useScale();
-  return <View style={[styles.words, { top: 180 * scale - spacing.lg }]}>{children}</View>;
+  const { isBeside } = useStage();
+  const place = isBeside ? styles.besideImage : [styles.words, { top: 180 * scale - spacing.lg }];
+  return <View style={place}>{children}</View>;
 }
 
 /** A running session. The display may turn off: sound and time continue. */
@@ -464,7 +465,8 @@ const styles = StyleSheet.create({
   moon: { position: 'absolute', left: 0, right: 0, alignItems: 'center', justifyContent: 'center' },
   water: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   words: { position: 'absolute', left: 0, right: 0, bottom: 8, gap: spacing.sm },
-  script: { flex: 1 },
+  besideImage: { alignSelf: 'stretch', gap: spacing.sm },
+  script: { flex: 1, minHeight: 96 },
   /** The padding lets the last line scroll up to the top. */
   lines: { paddingBottom: 80 },
   line: { marginBottom: spacing.sm },

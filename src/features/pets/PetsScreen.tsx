@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Svg, { Circle, G, Path } from 'react-native-svg';
 import { dayOf } from '#/core/days';
+import { hasWord } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { dateWords } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
@@ -98,7 +99,9 @@ function Row({ pets, next }: { pets: readonly Pet[]; next: (pet: Pet) => PetNeed
         {pets.map((pet) => {
           const need = next(pet);
           const when = need && tagWords(need, today).spoken;
-          const what = need ? `${need.name}, ${when}` : t('pets.nothingDue');
+          // "Vacuna, Rabia, mañana": the tag says the kind, and the name may not.
+          const name = need && (hasWord(need.name, need.word) ? need.name : `${need.word}, ${need.name}`);
+          const what = need ? `${name}, ${when}` : t('pets.nothingDue');
           return (
             <ScalePressable
               key={pet.id}

@@ -101,8 +101,7 @@ function Lights({ lit, count, isRunning }: { lit: number; count: number; isRunni
 
 /** The person who demonstrates the exercise. For repetitions, she moves between the start and the pose. */
 function Showing({ id, moves }: { id: string; moves: boolean }) {
-  const { height } = useWindowDimensions();
-  const { width, horizon } = useStage();
+  const { width, height, horizon, isBeside } = useStage();
   const calm = useReducedMotion();
   const [share, setShare] = useState(1);
   const pose = POSES[id];
@@ -118,7 +117,7 @@ function Showing({ id, moves }: { id: string; moves: boolean }) {
   }, [moves, calm, from]);
   if (!pose) return null;
   const shown = from && share < 1 ? tween(from, pose, share) : pose;
-  const scale = Math.min(1.4, width / 280);
+  const scale = Math.min(1.4, width / 280, isBeside ? horizon / 250 : 1.4);
   return (
     <Svg width={width} height={height} aria-hidden>
       <G transform={`translate(${width / 2} ${horizon + 12}) scale(${scale})`}>

@@ -11,7 +11,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FadeInUp, useFollowing } from '#/ui/motion';
 import { useBackHandler } from '#/ui/screen/backHandler';
-import { FrameContext, frameOf } from '#/ui/screen/frame';
+import { FrameContext, frameOf, useIsLow } from '#/ui/screen/frame';
 import { Land, Sky } from '#/ui/screen/Ground';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
 import { usePageHeading } from '#/ui/screen/pageHeading';
@@ -249,7 +249,8 @@ export function QuestionPage({
   const page = useRef<ScrollView>(null);
   const heading = usePageHeading(at);
   const untouched = useCalmPage(at);
-  const frame = frameOf(width, true);
+  const frame = frameOf(width, true, Math.max(insets.left, insets.right));
+  const isLow = useIsLow();
   const top = Math.max(insets.top, spacing.lg);
   const share = given ?? (count > 0 ? (at + 1) / count : 1);
   const { sun, onSun } = useSunLine(share);
@@ -339,29 +340,34 @@ export function QuestionPage({
             onLayout={({ nativeEvent }) => setFoot(nativeEvent.layout.height)}
             style={[
               styles.footer,
+              isLow && styles.lowFooter,
               untouched,
               { paddingHorizontal: frame.gutter, paddingBottom: Math.max(insets.bottom, spacing.lg) },
             ]}
           >
-            {field}
-            <PrimaryButton
-              size="lg"
-              fullWidth
-              tint={accent}
-              {...next}
-              variant={next.disabled && !next.loading ? 'resting' : undefined}
-            />
+            {field ? <View style={isLow && styles.fill}>{field}</View> : null}
+            <View style={isLow && !field && styles.fill}>
+              <PrimaryButton
+                size="lg"
+                fullWidth
+                tint={accent}
+                {...next}
+                variant={next.disabled && !next.loading ? 'resting' : undefined}
+              />
+            </View>
             {onSkip ? (
               <ScalePressable
                 aria-label={t('questionProgress.skipStep')}
                 dim={0.6}
                 onPress={onSkip}
-                style={styles.skip}
+                style={[styles.skip, isLow && styles.lowSkip]}
               >
                 <Words tone="secondary">{t('common.skip')}</Words>
               </ScalePressable>
             ) : onSkip === null ? (
-              <View style={styles.skip} />
+              isLow ? null : (
+                <View style={styles.skip} />
+              )
             ) : null}
           </View>
         </KeyboardRoom>
@@ -390,6 +396,9 @@ const styles = StyleSheet.create({
   help: { fontSize: 15 },
   answers: { gap: spacing.sm, marginTop: spacing.lg },
   footer: { paddingTop: spacing.sm, gap: spacing.md },
+  /** A low window has no room for three rows below the question. */
+  lowFooter: { flexDirection: 'row', alignItems: 'center' },
+  lowSkip: { marginTop: 0, paddingHorizontal: spacing.sm },
   skip: {
     alignSelf: 'center',
     justifyContent: 'center',

@@ -21,7 +21,7 @@ import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { useTabBarRoom } from '#/ui/sound/useTabBarRoom';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
-import { FrameContext, frameOf, useFrame } from './frame';
+import { FrameContext, useFrame, useWindowFrame } from './frame';
 import { Land, Sky, type Sun } from './Ground';
 import { KeyboardRoom } from './KeyboardRoom';
 import { FILL } from './layout';
@@ -121,7 +121,7 @@ function Stage({
   const { section, accent } = useAccent();
   const colours = useAccentColours(accent);
   const now = useHour();
-  const frame = useMemo(() => frameOf(width, true), [width]);
+  const frame = useWindowFrame(true);
 
   const scrolled = useAnimatedValue(0);
   const scrolling = useRef({

@@ -1,5 +1,6 @@
-import { createContext, useContext } from 'react';
+import { createContext, useContext, useMemo } from 'react';
 import { useWindowDimensions } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { dimensions, spacing } from '#/theme/tokens';
 
 /** The space around a component. */
@@ -14,13 +15,28 @@ export type Frame = {
 
 export const FrameContext = createContext<Frame | null>(null);
 
-/** Cards are 12 from the edge. In wide windows the distance grows, so that lines of text don't get too long. */
-export function frameOf(width: number, onGround: boolean): Frame {
+/**
+ * Cards are 12 from the edge. In wide windows the distance grows, so that lines of text don't get too long. `side` is
+ * what a phone on its side loses to its camera or its buttons.
+ */
+export function frameOf(width: number, onGround: boolean, side = 0): Frame {
   const column = Math.min(width, dimensions.columnMax + 2 * spacing.xl);
-  return { width, gutter: (width - column) / 2 + spacing.screenPad, onGround };
+  return { width, gutter: Math.max((width - column) / 2, side) + spacing.screenPad, onGround };
+}
+
+/** The frame of the whole window. */
+export function useWindowFrame(onGround: boolean): Frame {
+  const { width } = useWindowDimensions();
+  const insets = useContext(SafeAreaInsetsContext);
+  const side = insets ? Math.max(insets.left, insets.right) : 0;
+  return useMemo(() => frameOf(width, onGround, side), [width, onGround, side]);
 }
 
 export function useFrame(): Frame {
-  const { width } = useWindowDimensions();
-  return useContext(FrameContext) ?? frameOf(width, false);
+  const window = useWindowFrame(false);
+  return useContext(FrameContext) ?? window;
 }
+
+/** Below this height a window has no room for something fixed above and below the page: a phone on its side. */
+const LOW = 480;
+export const useIsLow = () => useWindowDimensions().height < LOW;

@@ -13,6 +13,7 @@ import {
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
 import { dimensions, radius, spacing } from '#/theme/tokens';
+import { useIsLow } from '#/ui/screen/frame';
 import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
@@ -26,7 +27,10 @@ type Props = {
   /** Only the first value is used: the maximum height. */
   snapPoints?: readonly number[];
   title?: string;
-  /** Fixed above and below the scrolling content, so that they stay visible with the keyboard open. */
+  /**
+   * Fixed above and below the scrolling content, so that they stay visible with the keyboard open. In a low window they
+   * scroll with it.
+   */
   head?: ReactNode;
   footer?: ReactNode;
   /** Read by screen readers when the sheet opens, if there is no title. */
@@ -42,10 +46,18 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** The distance a sheet moves when it opens, and its maximum height. Larger text needs a higher sheet. */
-function sheetSize(windowHeight: number, growth: number, snapPoints?: readonly number[]) {
-  const travel = Math.round((Number(snapPoints?.[0]) || windowHeight * 0.6) * Math.max(1, growth));
-  return { travel, maxHeight: Math.min(travel, windowHeight * 0.92) };
+/** The share of the window that a sheet may cover. */
+const MOST = 0.92;
+
+/**
+ * The distance a sheet moves when it opens, and its maximum height. Larger text needs a higher sheet, and a low window
+ * has no height to spare.
+ */
+function sheetSize(windowHeight: number, isLow: boolean, growth: number, snapPoints?: readonly number[]) {
+  const most = windowHeight * MOST;
+  const wanted = isLow ? most : Number(snapPoints?.[0]) || windowHeight * 0.6;
+  const travel = Math.round(wanted * Math.max(1, growth));
+  return { travel, maxHeight: Math.min(travel, most) };
 }
 
 /** A sheet as high as its content, for small tasks. */
@@ -67,8 +79,9 @@ export function BottomSheet({
 }: Props) {
   const { colors, shadows } = useTheme();
   const { height } = useWindowDimensions();
+  const isLow = useIsLow();
   const insets = useSafeAreaInsets();
-  const { travel, maxHeight } = sheetSize(height, useTextGrowth(), snapPoints);
+  const { travel, maxHeight } = sheetSize(height, isLow, useTextGrowth(), snapPoints);
   const close = dismissable ? onClose : undefined;
   // The sheet already handles the safe area, so its content must not do it again.
   const inside = useMemo(() => ({ top: 0, right: 0, bottom: 0, left: 0 }), []);
@@ -89,7 +102,7 @@ export function BottomSheet({
             shadows.floating,
             {
               backgroundColor: colors.surface,
-              maxHeight: Math.min(maxHeight + insets.bottom, height * 0.92),
+              maxHeight: Math.min(maxHeight + insets.bottom, height * MOST),
               paddingBottom: spacing.lg + insets.bottom,
               transform: [{ translateY: shift }],
             },
@@ -115,7 +128,7 @@ export function BottomSheet({
             ) : null}
           </View>
           <SafeAreaInsetsContext.Provider value={inside}>
-            {head}
+            {isLow && scroll ? null : head}
             {scroll ? (
               <ScrollView
                 bounces={false}
@@ -124,12 +137,14 @@ export function BottomSheet({
                 style={styles.body}
                 contentContainerStyle={styles.content}
               >
+                {isLow ? head : null}
                 {children}
+                {isLow ? footer : null}
               </ScrollView>
             ) : (
               children
             )}
-            {footer}
+            {isLow && scroll ? null : footer}
           </SafeAreaInsetsContext.Provider>
         </Animated.View>
       )}

@@ -12,6 +12,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { ANIMATION_TIMINGS, along, useEnter } from '#/ui/motion';
+import { useIsLow } from '#/ui/screen/frame';
 import { FILL } from '#/ui/screen/layout';
 import { useSettled } from '#/ui/secondTap';
 import { HillContext } from '#/ui/surfaces/hillContext';
@@ -71,6 +72,8 @@ const BIRDS_MS = 1400;
 
 /** The position of the hill's upper edge, as a share of the window's height. */
 const CREST_AT = 0.535;
+/** In a low window nothing stands on the hill, and the title is on it. */
+const LOW_CREST_AT = 0.2;
 const SUN = 146;
 const SUN_ABOVE = 104;
 
@@ -95,7 +98,9 @@ function Praise({
   const hill = useEnter(0, null, { duration: HILL_MS, easing });
   const sun = useEnter(HILL_MS * 0.6, null, { duration: SUN_MS, easing });
   const birds = useEnter(HILL_MS + SUN_MS * 0.6, null, { duration: BIRDS_MS, easing });
-  const crest = Math.round(height * CREST_AT);
+  const isLow = useIsLow();
+  const crest = Math.round(height * (isLow ? LOW_CREST_AT : CREST_AT));
+  const heading = title || t('celebration.defaultTitle');
   const lines = textList(details);
   useEffect(() => vibrate([0, 35]), []);
   const isSettled = useSettled(true);
@@ -118,14 +123,16 @@ function Praise({
       <Animated.View style={[styles.land, land]}>
         <Land height={height - crest + ABOVE} accent={accent} />
         <View style={styles.stands} aria-hidden>
-          {stands ?? (emoji ? <Sign emoji={emoji} accent={accent} /> : null)}
+          {isLow ? null : (stands ?? (emoji ? <Sign emoji={emoji} accent={accent} /> : null))}
         </View>
       </Animated.View>
-      <View style={[styles.title, { top: top + spacing.xxl, maxHeight: crest - SUN_ABOVE - SUN }]}>
-        <Words as="displayHuge" role="heading" center adjustsFontSizeToFit lines={3}>
-          {title || t('celebration.defaultTitle')}
-        </Words>
-      </View>
+      {isLow ? null : (
+        <View style={[styles.title, { top: top + spacing.xxl, maxHeight: crest - SUN_ABOVE - SUN }]}>
+          <Words as="displayHuge" role="heading" center adjustsFontSizeToFit lines={3}>
+            {heading}
+          </Words>
+        </View>
+      )}
       <HillContext.Provider value={true}>
         <Animated.View
           style={[
@@ -140,6 +147,11 @@ function Praise({
           ]}
         >
           <ScrollView style={styles.scroll} contentContainerStyle={styles.content} bounces={false}>
+            {isLow ? (
+              <Words as="h1" role="heading" center>
+                {heading}
+              </Words>
+            ) : null}
             {subject ? (
               <Words as="h2" center>
                 {subject}

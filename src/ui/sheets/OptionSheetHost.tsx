@@ -12,6 +12,7 @@ import { withAlpha } from '#/theme/colour';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { useIsLow } from '#/ui/screen/frame';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
@@ -75,6 +76,7 @@ export function OptionSheetHost() {
   const [visible, setVisible] = useState(false);
   const reply = useRef<(answer: Promise<OptionSheetAnswer>) => void>(() => {});
   const { height } = useWindowDimensions();
+  const isLow = useIsLow();
   const { ink, soft } = useAccentColours(request.accent);
 
   useEffect(
@@ -123,7 +125,8 @@ export function OptionSheetHost() {
       <ScrollView
         bounces={false}
         nestedScrollEnabled
-        style={[styles.options, { maxHeight: Math.round(height * 0.45) }]}
+        // In a low window the whole sheet scrolls.
+        style={[styles.options, isLow ? null : { maxHeight: Math.round(height * 0.45) }]}
         contentContainerStyle={styles.optionList}
       >
         {options.map((option, at) => (

@@ -6,7 +6,7 @@ import { mix } from '#/theme/colour';
 import { crestAt, skyAt } from '#/theme/ground';
 import { onHill, spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
-import { frameOf, useFrame } from '#/ui/screen/frame';
+import { useFrame, useWindowFrame } from '#/ui/screen/frame';
 import { FILL } from '#/ui/screen/layout';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Words } from '#/ui/text/Words';
@@ -73,7 +73,7 @@ export function useVoiceGround({ position, duration }: Pick<Playing, 'position' 
   const { width } = useWindowDimensions();
   // Rounded, because the sky would otherwise be drawn again all the time.
   const share = duration ? Math.round((8 * position) / duration) / 8 : 0;
-  const left = frameOf(width, true).gutter + spacing.cardPad;
+  const left = useWindowFrame(true).gutter + spacing.cardPad;
   return { lower: 78, sun: { x: left + share * (width - 2 * left), y: 164 } };
 }
 

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useMemo } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import { t } from '#/i18n/t';
@@ -18,7 +18,7 @@ import { longestWord, useTextWidth } from '#/ui/text/textWidth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useSvgId } from '#/ui/useSvgId';
-import { StageContext } from './stageContext';
+import { StageContext, useScene } from './stageContext';
 
 /** The colours of a night sky from top to bottom, used in both themes. */
 const SKY = {
@@ -54,7 +54,7 @@ const STARS = [
 /**
  * A full-screen page for a single activity: a timer, a workout, a breathing exercise. It has night colours in both
  * themes, one large element in the middle and its controls at the bottom. It isn't inside a `Screen`, and keeps the
- * display on.
+ * display on. On a phone on its side, land and controls are beside the scene.
  */
 export function Stage({
   title,
@@ -92,18 +92,23 @@ export function Stage({
   /** Drawn on the land. */
   children?: ReactNode;
 }) {
-  const { width, height } = useWindowDimensions();
-  const { top, bottom } = useSafeAreaInsets();
+  const scene = useScene(horizon);
+  const { width, height, horizon: ground, isBeside } = scene;
+  const { top, bottom, left, right } = useSafeAreaInsets();
   const frame = useMemo(() => frameOf(width, false), [width]);
-  const ground = Math.round(height * horizon);
-  const place = useMemo(() => ({ width, horizon: ground }), [width, ground]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only other measures matter
+  const place = useMemo(() => scene, [width, height, ground, isBeside]);
   const heading = usePageHeading();
+  const { hillFoot } = useAccentColours(accent);
   useEffect(() => (awake ? keepAwake() : undefined), [awake]);
   const side = frame.gutter + spacing.cardPad;
-  const column = { paddingHorizontal: side };
+  // A phone on its side has its camera at the left or right.
+  const column = { paddingLeft: side + left, paddingRight: side + (isBeside ? 0 : right) };
+  const besideColumn = { paddingLeft: side, paddingRight: side + right };
   const isWide = useTextWidth()(longestWord(title ?? ''), 'h1') > width - 2 * side - dimensions.touchMin;
-  const content = (
-    <View role="main" style={styles.stage}>
+  const said = <View style={styles.middle}>{children}</View>;
+  const picture = (
+    <>
       <NightSky width={width} horizon={ground} />
       <View style={[styles.sky, { height: ground }]}>{sky}</View>
       {land ? (
@@ -127,8 +132,22 @@ export function Stage({
         </View>
         {onLeave ? <RoundButton icon={leaveIcon} label={leaveLabel} onPress={onLeave} /> : null}
       </View>
-      <View style={[styles.land, column, { paddingBottom: Math.max(bottom, spacing.lg) + spacing.md }]}>
-        <View style={styles.middle}>{children}</View>
+    </>
+  );
+  const room = { paddingBottom: Math.max(bottom, spacing.lg) + (isBeside ? 0 : spacing.md) };
+  const content = isBeside ? (
+    <View role="main" style={[styles.stage, styles.halves, { backgroundColor: hillFoot }]}>
+      <View style={[styles.half, { width }]}>{picture}</View>
+      <ScrollView contentContainerStyle={[styles.beside, besideColumn, room]}>
+        {said}
+        {controls}
+      </ScrollView>
+    </View>
+  ) : (
+    <View role="main" style={styles.stage}>
+      {picture}
+      <View style={[styles.land, column, room]}>
+        {said}
         {controls}
       </View>
     </View>
@@ -269,6 +288,9 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm, pointerEvents: 'box-none' },
   grow: { flex: 1 },
   land: { flex: 1, justifyContent: 'space-between', paddingTop: spacing.lg },
+  halves: { flexDirection: 'row' },
+  half: { overflow: 'hidden' },
+  beside: { flexGrow: 1, justifyContent: 'space-between', gap: spacing.md, paddingTop: spacing.lg },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   controls: { flexDirection: 'row', justifyContent: 'center', gap: spacing.md },
   /** In very narrow windows three controls only fit if they shrink. */

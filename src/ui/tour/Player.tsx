@@ -12,6 +12,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { NATIVE_DRIVER, useAnimatedValue, useEnter } from '#/ui/motion';
 import { MorningGround, SunProgress, useCalmPage, useSunLine } from '#/ui/questions/QuestionPage';
+import { useIsLow } from '#/ui/screen/frame';
 import { SheetLayer } from '#/ui/sheets/SheetLayer';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -148,6 +149,7 @@ export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: Se
 
   const height = Math.min(Math.round(window.height * 0.9), MOST_HEIGHT);
   const width = Math.min(window.width, dimensions.columnMax);
+  const isLow = useIsLow();
   const action = onAction && step.action;
   const needs = step.bullets?.length || step.tip ? WITH_POINTS : action ? WITH_ACTION : 0;
   const stage = Math.max(130, Math.min(height * 0.42, height - needs));
@@ -196,19 +198,22 @@ export function Player({ visible, steps, accent, eyebrow, onDone, onAction }: Se
             </View>
             <Animated.View style={[styles.grow, { transform: [{ translateX: drag }] }]} {...swipe}>
               <ScrollView bounces={false} showsVerticalScrollIndicator={false}>
-                <View style={[styles.stage, { height: stage }]}>
-                  <AmbientGlow accent={accent} mode={mode} height={stage} />
-                  <FloatingSparks accent={accent} />
-                  <Arriving key={step.illo ?? step.icon} way={way} distance={70} from={0.9}>
-                    <DemoIllo
-                      name={step.illo}
-                      icon={step.icon}
-                      highlight={step.highlight}
-                      accent={accent ?? colors.primary}
-                      height={Math.min(stage, width * MOST_OF_WIDTH)}
-                    />
-                  </Arriving>
-                </View>
+                {/* In a low window there is only room for the words. */}
+                {isLow ? null : (
+                  <View style={[styles.stage, { height: stage }]}>
+                    <AmbientGlow accent={accent} mode={mode} height={stage} />
+                    <FloatingSparks accent={accent} />
+                    <Arriving key={step.illo ?? step.icon} way={way} distance={70} from={0.9}>
+                      <DemoIllo
+                        name={step.illo}
+                        icon={step.icon}
+                        highlight={step.highlight}
+                        accent={accent ?? colors.primary}
+                        height={Math.min(stage, width * MOST_OF_WIDTH)}
+                      />
+                    </Arriving>
+                  </View>
+                )}
                 {/* Read by screen readers whenever the step changes. */}
                 <View aria-live="polite">
                   <Arriving key={at} way={way} distance={34}>

@@ -8,12 +8,15 @@ import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { onHill, radius, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { useFrame } from '#/ui/screen/frame';
+import { useFrame, useIsLow } from '#/ui/screen/frame';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Composer } from '#/ui/talk/Composer';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import type { Talk } from './useTalk';
+
+/** The edge of the hill in a low window, where the talk needs the room. */
+const LOW_RISE = 20;
 
 function Action({ icon, title, onPress }: { icon: string; title: string; onPress: () => void }) {
   return (
@@ -53,6 +56,7 @@ function Lens({ talk: { lens, setLens } }: { talk: Talk }) {
 /** The bottom of the screen: what the coach can do, and the text field. */
 export function TalkHill({ talk }: { talk: Talk }) {
   const { gutter } = useFrame();
+  const isLow = useIsLow();
   const { lines, isClosed, worrying, text, setText } = talk;
   const edge = gutter + spacing.cardPad;
   const hasTalked = lines.length > 0;
@@ -73,7 +77,7 @@ export function TalkHill({ talk }: { talk: Talk }) {
     />
   ));
   return (
-    <Hill rising>
+    <Hill rising rise={isLow ? LOW_RISE : undefined}>
       {!worrying && (
         <ScrollView
           horizontal

@@ -17,6 +17,7 @@ import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { CrisisHelp } from '#/ui/CrisisCheck';
 import { CoachFace } from '#/ui/people/CoachFace';
+import { useIsLow } from '#/ui/screen/frame';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Composer, Suggestions } from '#/ui/talk/Composer';
 import { cryIn } from '#/ui/talk/cryIn';
@@ -172,7 +173,7 @@ export function TeamSheet({
 }) {
   const { height } = useWindowDimensions();
   const told = COACH_INTRODUCTIONS[coach.key];
-  const tall = Math.round(0.78 * height);
+  const tall = Math.round((useIsLow() ? 0.92 : 0.78) * height);
   return (
     <BottomSheet
       visible={visible}

@@ -20,7 +20,7 @@ export function ScanCode({
   onClose: () => void;
   onCode: (code: string) => void;
 }) {
-  const { top } = useSafeAreaInsets();
+  const { top, right } = useSafeAreaInsets();
   if (!visible) return null;
   const read = (text: string) => {
     const code = readJoinCode(text);
@@ -44,7 +44,7 @@ export function ScanCode({
             icon="close"
             label={t('common.close')}
             onPress={onClose}
-            style={{ ...styles.close, top: Math.max(top, spacing.lg) }}
+            style={{ ...styles.close, top: Math.max(top, spacing.lg), right: right + spacing.lg }}
           />
         </View>
       </HillContext.Provider>
@@ -56,5 +56,5 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#000000', justifyContent: 'center' },
   middle: { ...FILL, alignItems: 'center', justifyContent: 'center', gap: spacing.xl },
   frame: { width: 240, height: 240, borderRadius: 24, borderWidth: 3, borderColor: '#FFFFFF' },
-  close: { position: 'absolute', right: spacing.lg },
+  close: { position: 'absolute' },
 });

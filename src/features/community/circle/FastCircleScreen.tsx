@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/core';
 import { LinearGradient } from 'expo-linear-gradient';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useMemo } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HOUR } from '#/core/days';
 import { noteFailure } from '#/core/failure';
@@ -26,7 +26,7 @@ import { spacing } from '#/theme/tokens';
 import { BackButton } from '#/ui/buttons/BackButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { FrameContext, frameOf } from '#/ui/screen/frame';
+import { FrameContext, useWindowFrame } from '#/ui/screen/frame';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
@@ -151,10 +151,9 @@ function Members({ rows, look }: { rows: readonly FastingMember[]; look: ItemLoo
 
 function Circle({ look }: { look: ItemLook }) {
   const { item, entries, members, memberIds, userId, nameOf, group } = look;
-  const { width } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const { background } = useColors();
-  const frame = useMemo(() => frameOf(width, false), [width]);
+  const frame = useWindowFrame(false);
   const isFocused = useIsFocused();
   const now = useNow();
   const { once, busy } = useOnce();

@@ -12,9 +12,9 @@ const SIDE = 56;
 export function LogButton({ onPress }: { onPress: () => void }) {
   const { shadows } = useTheme();
   const { fill } = useAccentColours();
-  const { bottom } = useSafeAreaInsets();
+  const { bottom, right } = useSafeAreaInsets();
   return (
-    <View style={[styles.place, { bottom: 24 + bottom }]}>
+    <View style={[styles.place, { bottom: 24 + bottom, right: 18 + right }]}>
       <ScalePressable
         accessibilityLabel={t('food.diary.logNow')}
         haptic={12}
@@ -28,7 +28,7 @@ export function LogButton({ onPress }: { onPress: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', right: 18 },
+  place: { position: 'absolute' },
   circle: {
     width: SIDE,
     height: SIDE,

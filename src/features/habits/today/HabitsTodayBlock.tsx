@@ -14,8 +14,8 @@ import { showOptionSheet } from '#/services/optionSheet';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useExertion } from '#/ui/body/useExertion';
+import { MoreButton } from '#/ui/buttons/MoreButton';
 import { PillButton } from '#/ui/buttons/PillButton';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Ring } from '#/ui/charts/Progress';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -89,7 +89,6 @@ function Week7({ habit, today }: { habit: Habit; today: DayKey }) {
 }
 
 function Past({ due, today, ...ways }: Props & { due: readonly Habit[]; today: DayKey }) {
-  const { textTertiary } = useColors();
   const canManage = ways.onEditHabit || ways.onRemoveHabit;
   return (
     <View style={styles.past}>
@@ -109,14 +108,10 @@ function Past({ due, today, ...ways }: Props & { due: readonly Habit[]; today: D
               {nameOf(habit)}
             </Words>
             {canManage && (
-              <ScalePressable
-                accessibilityLabel={t('habits.today.options', { name: nameOf(habit) })}
-                hitSlop={12}
-                dim={0.6}
+              <MoreButton
+                label={t('habits.today.options', { name: nameOf(habit) })}
                 onPress={() => manage(habit, ways)}
-              >
-                <Icon name="ellipsis-vertical" size={18} color={textTertiary} />
-              </ScalePressable>
+              />
             )}
           </View>
           <Week7 habit={habit} today={today} />

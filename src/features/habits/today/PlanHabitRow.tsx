@@ -9,13 +9,11 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useExertion } from '#/ui/body/useExertion';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { MoreButton } from '#/ui/buttons/MoreButton';
 import { Tick } from '#/ui/choices/Tick';
 import { FadeInUp } from '#/ui/motion';
 import { Thing } from '#/ui/surfaces/Thing';
-import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { useColors } from '#/ui/theme';
 import { HabitAnimation } from '../pictures/HabitAnimation';
 
 function Tip({ text, books }: HabitTip) {
@@ -65,7 +63,6 @@ export function PlanHabitRow({
   onManage?: (habit: Habit) => void;
 }) {
   const [isOpen, setOpen] = useState(false);
-  const { textTertiary } = useColors();
   const { soft, accent } = useAccentColours();
   const name = seedDisplayName(habit) || t('habits.unnamed');
   const { mayWalk } = useExertion();
@@ -86,14 +83,7 @@ export function PlanHabitRow({
         action={
           <View style={styles.controls}>
             {onManage && (
-              <ScalePressable
-                accessibilityLabel={t('habits.today.options', { name })}
-                hitSlop={12}
-                dim={0.6}
-                onPress={() => onManage(habit)}
-              >
-                <Icon name="ellipsis-vertical" size={18} color={textTertiary} />
-              </ScalePressable>
+              <MoreButton label={t('habits.today.options', { name })} onPress={() => onManage(habit)} />
             )}
             <Tick done={done} size={32} label={name} onPress={() => onToggle?.(habit.id)} />
           </View>

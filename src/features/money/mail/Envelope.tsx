@@ -84,9 +84,12 @@ export function Closed({ children }: { children: ReactNode }) {
           ))}
           <Path d={flap} fill={fill} />
         </Svg>
-        <View style={[styles.seal, { left: middle - SEAL / 2, top: tip + 6 - SEAL / 2 }]}>
-          <Icon name="lock-closed" size={24} color={hillFoot} />
-        </View>
+        {/* In a low window the text takes its place. */}
+        {height - inside > tip + SEAL / 2 ? (
+          <View style={[styles.seal, { left: middle - SEAL / 2, top: tip + 6 - SEAL / 2 }]}>
+            <Icon name="lock-closed" size={24} color={hillFoot} />
+          </View>
+        ) : null}
         <Inside onHeight={setInside}>{children}</Inside>
       </View>
     </HillContext.Provider>

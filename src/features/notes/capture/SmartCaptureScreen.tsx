@@ -1,7 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useRef, useState } from 'react';
 import { ActivityIndicator, Image, ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { instead } from '#/core/failure';
 import type { ScreenProps } from '#/data/routes';
 import { pick, pickText } from '#/i18n/pick';
@@ -16,6 +15,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { CameraGate } from '#/ui/camera/CameraGate';
 import { type Camera, LiveCamera, takePicture } from '#/ui/camera/LiveCamera';
 import { takePhoto } from '#/ui/camera/photograph';
+import { useCameraPanes } from '#/ui/camera/useCameraPanes';
 import { ChoicePill } from '#/ui/choices/PillChoice';
 import { FILL } from '#/ui/screen/layout';
 import { Screen } from '#/ui/screen/Screen';
@@ -109,7 +109,7 @@ function Shutter({ busy, disabled, onPress }: { busy: boolean; disabled: boolean
 /** The camera and the choice of what to photograph. While a photo is being read, it is shown instead. */
 function Viewfinder({ capture, embedded }: { capture: Capture; embedded: boolean }) {
   const { surface } = useColors();
-  const insets = useSafeAreaInsets();
+  const panes = useCameraPanes();
   const camera = useRef<Camera>(null);
   const [isReady, setReady] = useState(false);
   const [isTaking, setTaking] = useState(false);
@@ -147,7 +147,7 @@ function Viewfinder({ capture, embedded }: { capture: Capture; embedded: boolean
       ) : null}
       <LinearGradient
         colors={['rgba(0,0,0,0.55)', 'rgba(0,0,0,0)']}
-        style={[styles.head, { paddingTop: embedded ? spacing.md : Math.max(insets.top, spacing.md) }]}
+        style={[styles.head, embedded ? styles.smallHead : panes.head]}
       >
         <HillContext.Provider value={true}>
           <View style={styles.words}>
@@ -169,15 +169,7 @@ function Viewfinder({ capture, embedded }: { capture: Capture; embedded: boolean
           {embedded ? null : <RoundButton icon="close" label={t('common.close')} onPress={goBack} />}
         </HillContext.Provider>
       </LinearGradient>
-      <View
-        style={[
-          styles.dock,
-          {
-            backgroundColor: surface,
-            paddingBottom: embedded ? spacing.md : Math.max(insets.bottom, spacing.lg),
-          },
-        ]}
-      >
+      <View style={[styles.dock, embedded ? styles.smallDock : panes.controls, { backgroundColor: surface }]}>
         <Modes capture={capture} />
         <View style={styles.row}>
           <RoundButton
@@ -290,10 +282,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'flex-start',
     gap: spacing.sm,
-    paddingLeft: spacing.xl,
-    paddingRight: spacing.md,
     paddingBottom: spacing.xl,
   },
+  smallHead: { paddingTop: spacing.md, paddingLeft: spacing.xl, paddingRight: spacing.md },
   words: { flex: 1 },
   dock: {
     marginTop: 'auto',
@@ -302,6 +293,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: radius.xl,
     borderTopRightRadius: radius.xl,
   },
+  smallDock: { paddingBottom: spacing.md },
   modes: { gap: spacing.sm, paddingHorizontal: spacing.cardPad },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around' },
   shutter: {

@@ -33,23 +33,25 @@ const LINE = 22;
 const WIDEST = 640;
 
 /** The holes are drawn for the greatest width that a note can have. */
-const holesAlong = (step: number, radius: number, y: number, height: number): string => {
-  const holes = Array.from({ length: Math.ceil(WIDEST / step) }, (_, at) => {
+const holesAlong = (width: number, step: number, radius: number, y: number, height: number): string => {
+  const holes = Array.from({ length: Math.ceil(width / step) }, (_, at) => {
     const x = step * (at + 0.5);
     return `M${x - radius} ${y}a${radius} ${radius} 0 1 0 ${2 * radius} 0a${radius} ${radius} 0 1 0 ${-2 * radius} 0Z`;
   });
-  return `M0 0H${WIDEST}V${height}H0Z${holes.join('')}`;
+  return `M0 0H${width}V${height}H0Z${holes.join('')}`;
 };
 
 /** The upper edge of a notepad. Its holes show the background. */
 export const Band = memo(function Band({
   color,
+  width = WIDEST,
   step = HOLE.step,
   radius = HOLE.radius,
   y = HOLE.y,
   height = BAND,
 }: {
   color: string;
+  width?: number;
   step?: number;
   radius?: number;
   y?: number;
@@ -57,8 +59,8 @@ export const Band = memo(function Band({
 }) {
   return (
     <View style={{ height, overflow: 'hidden' }}>
-      <Svg width={WIDEST} height={height} aria-hidden>
-        <Path d={holesAlong(step, radius, y, height)} fill={color} fillRule="evenodd" />
+      <Svg width={width} height={height} aria-hidden>
+        <Path d={holesAlong(width, step, radius, y, height)} fill={color} fillRule="evenodd" />
       </Svg>
     </View>
   );

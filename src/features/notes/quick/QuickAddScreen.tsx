@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { addDays, dayKey, parseDay, readClock, weekdayIndex } from '#/core/days';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
@@ -15,7 +15,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { DateDialog } from '#/ui/fields/DateDialog';
 import { DecimalField } from '#/ui/fields/DecimalField';
-import { frameOf } from '#/ui/screen/frame';
+import { useFrame } from '#/ui/screen/frame';
 import { Foot, InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Words } from '#/ui/text/Words';
@@ -35,8 +35,7 @@ const ABOVE_PAPER = 16;
 
 /** The sentence, the calendar or categories below it, and a line that connects them. */
 function Story({ quick }: { quick: QuickAdd }) {
-  const window = useWindowDimensions();
-  const { gutter, width: all } = frameOf(window.width, true);
+  const { gutter, width: all } = useFrame();
   const margin = gutter + spacing.cardPad;
   const inner = all - 2 * margin;
   const [height, setHeight] = useState(64);

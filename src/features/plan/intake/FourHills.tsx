@@ -9,7 +9,7 @@ import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { FrameContext, frameOf } from '#/ui/screen/frame';
+import { FrameContext, useWindowFrame } from '#/ui/screen/frame';
 import { usePageHeading } from '#/ui/screen/pageHeading';
 import { Icon } from '#/ui/text/Icon';
 import { useTextGrowth } from '#/ui/text/textGrowth';
@@ -67,6 +67,8 @@ export function FourHills({
   const { background, text: ink, textSecondary } = theme.colors;
   const { isDark } = theme;
   const { width } = useWindowDimensions();
+  const frame = useWindowFrame(true);
+  const words = { left: frame.gutter + spacing.cardPad, right: frame.gutter + spacing.cardPad };
   const insets = useSafeAreaInsets();
   const heading = usePageHeading();
   const name = useSvgId();
@@ -93,7 +95,7 @@ export function FourHills({
   };
 
   return (
-    <FrameContext.Provider value={frameOf(width, true)}>
+    <FrameContext.Provider value={frame}>
       <View role="main" style={[styles.fill, { backgroundColor: background }]}>
         <ScrollView bounces={false} showsVerticalScrollIndicator={false}>
           <View style={{ height }}>
@@ -164,7 +166,7 @@ export function FourHills({
                   );
                 })}
               </Svg>
-              <View style={styles.title}>
+              <View style={[styles.title, words]}>
                 <Words ref={heading} as="displayLarge" role="heading" aria-level={1}>
                   {title}
                 </Words>
@@ -182,7 +184,7 @@ export function FourHills({
                     scaleTo={1}
                     dim={0.7}
                     onPress={() => onOpen(round)}
-                    style={[styles.row, { top: ROWS[at]! + down(at) }]}
+                    style={[styles.row, words, { top: ROWS[at]! + down(at) }]}
                   >
                     <View style={styles.name}>
                       <Words as="h2" color={isLit ? '#FFFFFF' : round === next ? ink : textSecondary}>
@@ -203,10 +205,15 @@ export function FourHills({
             </View>
           </View>
         </ScrollView>
-        <View style={[styles.back, { top: Math.max(insets.top, spacing.lg) + 10 }]}>
+        <View style={[styles.back, { top: Math.max(insets.top, spacing.lg) + 10, left: frame.gutter }]}>
           <RoundButton icon="chevron-back" size={22} label={t('common.back')} onPress={onBack} />
         </View>
-        <View style={[styles.foot, { paddingBottom: Math.max(insets.bottom, spacing.lg) }]}>
+        <View
+          style={[
+            styles.foot,
+            { paddingHorizontal: frame.gutter, paddingBottom: Math.max(insets.bottom, spacing.lg) },
+          ]}
+        >
           <PrimaryButton
             size="lg"
             fullWidth
@@ -223,12 +230,12 @@ export function FourHills({
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   picture: { position: 'absolute', top: 0, left: 0 },
-  title: { position: 'absolute', top: 104, left: 28, right: 28, gap: 6 },
+  title: { position: 'absolute', top: 104, gap: 6 },
   text: { maxWidth: 230 },
-  row: { position: 'absolute', left: 28, right: 28, gap: 2, minHeight: 56 },
+  row: { position: 'absolute', gap: 2, minHeight: 56 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   /** Leaves room for the figure on the hill. */
   note: { maxWidth: '70%' },
-  back: { position: 'absolute', left: 12 },
-  foot: { position: 'absolute', left: 12, right: 12, bottom: 0 },
+  back: { position: 'absolute' },
+  foot: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
@@ -20,7 +20,7 @@ import { useCalmPage } from '#/ui/questions/QuestionPage';
 import { StepAnswer } from '#/ui/questions/StepAnswer';
 import { useQuestionnaire } from '#/ui/questions/useQuestionnaire';
 import { useBackHandler } from '#/ui/screen/backHandler';
-import { FrameContext, frameOf } from '#/ui/screen/frame';
+import { FrameContext, useIsLow, useWindowFrame } from '#/ui/screen/frame';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
 import { usePageHeading } from '#/ui/screen/pageHeading';
 import { Words } from '#/ui/text/Words';
@@ -70,7 +70,10 @@ export function RoundQuestions({
   const page = useRef<ScrollView>(null);
   const untouched = useCalmPage(at);
   const heading = usePageHeading(at);
-  const [frame] = useState(() => frameOf(width, true));
+  const frame = useWindowFrame(true);
+  const isLow = useIsLow();
+  const cards = { paddingHorizontal: frame.gutter };
+  const words = { paddingHorizontal: frame.gutter + spacing.md };
   useBackHandler(go.back);
 
   const tell = useRef(onAnswers);
@@ -97,8 +100,11 @@ export function RoundQuestions({
             contentContainerStyle={styles.page}
           >
             <View style={{ marginTop: top - DRAWN_STATUS_BAR }}>
-              <QuestionLand round={round} lit={lit} at={at} count={steps.length} width={width} />
-              <View style={[styles.header, untouched]}>
+              {/* In a low window the drawing would leave no room for the question. */}
+              {isLow ? null : (
+                <QuestionLand round={round} lit={lit} at={at} count={steps.length} width={width} />
+              )}
+              <View style={[styles.header, cards, { paddingRight: frame.gutter + spacing.sm }, untouched]}>
                 <RoundButton icon="chevron-back" size={22} label={t('common.back')} onPress={go.back} />
                 <View
                   style={styles.grow}
@@ -125,13 +131,13 @@ export function RoundQuestions({
                   <Words as="h4">{wayOut.title}</Words>
                 </ScalePressable>
               </View>
-              <FadeInUp key={step.id} style={styles.words}>
+              <FadeInUp key={step.id} style={[styles.words, words, isLow && styles.low]}>
                 <Words ref={heading} as="displayMedium" role="heading" aria-level={1}>
                   {resolve(step.q, answers)}
                 </Words>
                 {step.help ? <Words tone="secondary">{resolve(step.help, answers)}</Words> : null}
               </FadeInUp>
-              <FadeInUp key={`answer ${step.id}`} delay={60} style={styles.answers}>
+              <FadeInUp key={`answer ${step.id}`} delay={60} style={[styles.answers, cards]}>
                 {step.id === 'fastingExperience' ? (
                   <FastingExperience value={answers[step.id]} onChange={go.answer} accent={accent} />
                 ) : (
@@ -140,7 +146,9 @@ export function RoundQuestions({
               </FadeInUp>
             </View>
           </ScrollView>
-          <View style={[styles.foot, untouched, { paddingBottom: Math.max(insets.bottom, spacing.md) }]}>
+          <View
+            style={[styles.foot, cards, untouched, { paddingBottom: Math.max(insets.bottom, spacing.md) }]}
+          >
             <PrimaryButton
               size="lg"
               fullWidth
@@ -174,13 +182,12 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.md,
     marginTop: 46,
-    paddingLeft: 12,
-    paddingRight: 28 - spacing.sm,
     minHeight: 48,
   },
   skip: { minHeight: dimensions.touchMin, justifyContent: 'center', paddingHorizontal: spacing.sm },
-  words: { gap: 6, marginTop: 184, paddingHorizontal: spacing.xl },
-  answers: { gap: spacing.sm, marginTop: spacing.lg, paddingHorizontal: 12 },
-  foot: { gap: spacing.sm, paddingHorizontal: 12, paddingTop: spacing.sm },
+  words: { gap: 6, marginTop: 184 },
+  low: { marginTop: spacing.md },
+  answers: { gap: spacing.sm, marginTop: spacing.lg },
+  foot: { gap: spacing.sm, paddingTop: spacing.sm },
   disclaimer: { fontSize: 11, lineHeight: 15 },
 });

@@ -30,6 +30,7 @@ import { useGrownValues } from '#/ui/charts/marks';
 import { ChoiceOption } from '#/ui/choices/choices';
 import { ChoicePill, PillChoice } from '#/ui/choices/PillChoice';
 import { NumberPad } from '#/ui/fields/NumberPad';
+import { useIsLow } from '#/ui/screen/frame';
 import { Foot, Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
@@ -120,6 +121,7 @@ export function ConverterScreen({
     setTyped(next);
     setGiven(false);
   };
+  const isPadInPage = useIsLow() || embedded;
   const pad = <NumberPad value={isGiven ? '' : typed} onChange={type} decimals={4} />;
 
   return (
@@ -127,7 +129,7 @@ export function ConverterScreen({
       embedded={embedded}
       section="herramientas"
       title={t('converter.title')}
-      footer={embedded ? undefined : <Foot>{pad}</Foot>}
+      footer={isPadInPage ? undefined : <Foot>{pad}</Foot>}
     >
       <Hill embedded={embedded}>
         {isMoney ? (
@@ -179,7 +181,7 @@ export function ConverterScreen({
           />
         </View>
       ) : null}
-      {embedded ? pad : null}
+      {isPadInPage ? pad : null}
       <BottomSheet
         visible={choosing !== null}
         onClose={() => setChoosing(null)}

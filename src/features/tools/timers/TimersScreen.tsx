@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { instead } from '#/core/failure';
 import { clamp } from '#/core/read';
 import { capitalise, facts } from '#/core/text';
@@ -30,6 +30,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { TellMe } from '#/ui/buttons/TellMe';
 import { mayRemind } from '#/ui/mayRemind';
 import { Stage, StageControls } from '#/ui/stage/Stage';
+import { type Scene, useScene } from '#/ui/stage/stageContext';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -116,7 +117,8 @@ export function TimersScreen({ embedded = false }: Partial<ScreenProps<'Timers'>
   const { timers, now } = useTimers();
   const remove = useRemoving();
   useEffect(markTimersVisible, []);
-  const { height } = useWindowDimensions();
+  const scene = useScene(HORIZON);
+  const clockPlace = scene.isBeside ? styles.besideClock : styles.clock;
   const [chosen, setChosen] = useState<string | null>(null);
   const [isAdding, setAdding] = useState(false);
   const running = timers.filter((timer) => statusOf(timer, now) === 'running');
@@ -186,7 +188,7 @@ export function TimersScreen({ embedded = false }: Partial<ScreenProps<'Timers'>
         }
       >
         {timer && status ? (
-          <View style={styles.clock}>
+          <View style={clockPlace}>
             <Clock
               size={remainingMs(timer, now) >= 3_600_000 ? 62 : 84}
               label={t('timers.a11y.remaining', { clock: formatClock(remainingMs(timer, now)) })}
@@ -211,7 +213,7 @@ export function TimersScreen({ embedded = false }: Partial<ScreenProps<'Timers'>
             )}
           </View>
         ) : (
-          <View style={styles.clock}>
+          <View style={clockPlace}>
             <Words as="h2" center>
               {t('timers.empty.title')}
             </Words>
@@ -225,7 +227,7 @@ export function TimersScreen({ embedded = false }: Partial<ScreenProps<'Timers'>
         timers={timers.length ? timers : offered()}
         now={now}
         chosen={timer?.id}
-        ground={Math.round(height * HORIZON)}
+        scene={scene}
         onChoose={timers.length ? setChosen : light}
         onRemove={timers.length ? remove : undefined}
       />
@@ -238,25 +240,24 @@ function Candles({
   timers,
   now,
   chosen,
-  ground,
+  scene: { width, horizon: ground },
   onChoose,
   onRemove,
 }: {
   timers: readonly Timer[];
   now: Date;
   chosen?: string;
-  ground: number;
+  scene: Scene;
   onChoose: (id: string) => void;
   onRemove?: (timer: Timer) => void;
 }) {
-  const { width } = useWindowDimensions();
   const column = Math.min(width, 560) / IN_SIGHT - 6;
   const longest = Math.max(1, ...timers.map(({ totalMs }) => totalMs));
   const tallest = Math.min(TALLEST, ground - 190);
   const top = Math.max(UNDER_TITLE, ground - tallest - GLOW - 40);
   return (
     <HillContext.Provider value={true}>
-      <View style={[styles.sky, { top, height: ground + 72 - top }]}>
+      <View style={[styles.sky, { width, top, height: ground + 72 - top }]}>
         <ScrollView
           horizontal
           scrollEnabled={timers.length > IN_SIGHT}
@@ -342,7 +343,8 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   list: { gap: spacing.md },
   clock: { alignItems: 'center', gap: 6, marginTop: 58 },
-  sky: { position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none' },
+  besideClock: { alignItems: 'center', gap: 6 },
+  sky: { position: 'absolute', left: 0, pointerEvents: 'box-none' },
   visible: { overflow: 'visible' },
   candles: { flexGrow: 1, justifyContent: 'center', alignItems: 'flex-end', paddingHorizontal: 12 },
   column: { alignItems: 'center', justifyContent: 'flex-end', overflow: 'visible' },

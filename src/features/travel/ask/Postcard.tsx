@@ -5,7 +5,7 @@ import { textOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
-import { useFrame } from '#/ui/screen/frame';
+import { useFrame, useIsLow } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';
 import { useColors, useTheme } from '#/ui/theme';
 import { useKeyboardShown } from '#/ui/useKeyboardShown';
@@ -97,7 +97,7 @@ export function Postcard({
   const answers = Object.fromEntries(Object.entries(all).filter(([id]) => asked.includes(id)));
   const { typography } = useTheme();
   const { width, gutter } = useFrame();
-  const isTyping = useKeyboardShown();
+  const hasNoRoom = [useKeyboardShown(), useIsLow()].includes(true);
   const place = textOr(answers.dest);
   const pieces = newestOf(piecesOf(answers), place);
   const newest = pieces.find((piece) => piece.step === step) ?? pieces.at(-1);
@@ -126,7 +126,7 @@ export function Postcard({
       {place ? '…' : null}
     </Words>
   );
-  if (isTyping) return <View style={styles.strip}>{sentence}</View>;
+  if (hasNoRoom) return <View style={styles.strip}>{sentence}</View>;
   return (
     <View style={[styles.room, { height: (HEIGHT + 14) * scale }]}>
       <View style={[styles.card, { transform: [{ scale }, { rotate: '-2deg' }] }]}>

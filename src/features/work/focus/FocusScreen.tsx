@@ -185,9 +185,9 @@ function FocusInline({ focus }: { focus: ReturnType<typeof useFocus> }) {
 }
 
 const styles = StyleSheet.create({
-  land: { flex: 1, alignSelf: 'stretch' },
+  land: { flexGrow: 1, alignSelf: 'stretch' },
   times: { flexDirection: 'row', justifyContent: 'space-between' },
-  clock: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.sm },
+  clock: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.sm },
   inline: { gap: spacing.md },
   pills: { flexDirection: 'row', gap: spacing.sm },
 });
