@@ -270,7 +270,8 @@ const TOLD_BESIDE: ReadonlySet<Meaning> = new Set<Meaning>([
 
 /** The user's own among the lines beside a condition, each with what it is about. */
 const linesBeside = ({ title, notes }: HealthEvent, known: ToldOfHealth): string[] =>
-  notes
+  // Old records may lack it.
+  (notes ?? '')
     .split(/[.;\n]+\s*/)
     .filter((line) => line.trim() && whoseIs(line, known) === 'mine')
     .map((line) => `${title}, ${line}`);
