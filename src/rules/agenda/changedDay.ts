@@ -40,6 +40,9 @@ const CHANGES: readonly RegExp[] = [
   // "Dentist isn't tomorrow it's Thursday", "no el viernes sino el sábado"
   `(?:(?:ya )?no es|is not|isn['’]?t|isnt|not?) ${DAY}${HOUR}[,;]? (?:it['’]?s|its|it is|but|es|sino|(?:que )?es)(?= (?<now>${DAY}))`,
   `(?<=\\S\\s*)not? ${DAY}${HOUR},(?= (?<now>${DAY}))`,
+  // "El martes no, el miércoles", "not Tuesday, Wednesday"
+  `${DAY}${HOUR} no,(?= (?<now>${DAY}))`,
+  `(?<=^\\s*)not ${DAY}${HOUR},(?= (?<now>${DAY}))`,
   // "Thursday instead of Wednesday"
   `(?:en (?:vez|lugar) de|instead of|rather than) ${DAY}`,
   `en (?:vez|lugar) del ${DAY}`,

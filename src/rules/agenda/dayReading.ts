@@ -204,10 +204,14 @@ const byWord: Meaning = ({ word, called }, { now }) => {
 
 // How such phrases look. The first rule that finds one decides, so the more exact ones come first.
 
+/** What has a number for a name: "aula 12", "size 38". */
+export const NUMBERED =
+  '(?:p[aá]gina|pag|tema|cap[ií]tulo|cap|ejercicio|unidad|lecci[oó]n|curso|nivel|l[ií]nea|aula|sala|puerta|mesa|talla|n[uú]mero|n[.º]+|habitaci[oó]n|despacho|extensi[oó]n|piso|autob[uú]s|page|pp|chapter|exercise|unit|lesson|question|section|age|grade|year|level|line|room|gate|table|size|number|no|part|extension|floor|bus)';
+
 /** What may stand before a day and goes with it. */
 const LEAD = {
-  es: '(?:vencen? )?(?:(?:para|desde|hasta|a partir|empezando|antes|de) )?(?:(?:el|del|de(?! ayer)|este|esta|proximo|proxima|prox\\.?|dia) ){0,3}',
-  en: '(?:due )?(?:(?:on|by|for|from|before|starting|beginning) )?(?:(?:the|this|next|coming|a(?= [a-z]+day)) ){0,2}',
+  es: '(?:vencen? )?(?:(?:para|desde|hasta|a partir|empezando|antes|de|entre) )?(?:(?:el|del|de(?! ayer)|este|esta|proximo|proxima|prox\\.?|dia) ){0,3}',
+  en: '(?:due )?(?:(?:on|by|for|from|before|starting|beginning|between) )?(?:(?:the|this|next|coming|a(?= [a-z]+day)) ){0,2}',
 };
 /** "Every" is passed over here: how often something comes is read in `seriesReading.ts`. */
 const EVERY = { es: '(?:(?:todos )?los |cada )?', en: '(?:every |each |(?<gone>last ))?' };
@@ -221,7 +225,7 @@ const ORDINAL = '(?:st|nd|rd|th|º|°)?';
 /** "Menú del día 13,50" names a price, "3 veces al día 7 días" how long. */
 const NUMBER = `(?<day>\\d{1,2})${ORDINAL}(?![.,]\\d| (?:dias|semanas?|meses|horas?|veces|days|weeks?|months|hours?|times)(?![a-z]))`;
 /** The last day of several: "del 3 al 5 de mayo". */
-const UNTIL = `(?:\\s?(?:al?|to|y|[-–])\\s?(?<until>\\d{1,2})${ORDINAL})?`;
+const UNTIL = `(?:(?:\\s?(?:al?|to|y|[-–])\\s?(?:(?:el|the) )?| and (?:the )?(?=\\d\\d))(?<until>\\d{1,2})${ORDINAL})?`;
 const ANY_MONTH = anyOf(MONTHS.flat());
 /** "25 may to 29 may" */
 const UNTIL_DATE = `(?:(?:\\s?[-–]\\s?| (?:al?|hasta|to|until|till) )(?:(?:el|the) )?(?:\\d{1,2}${ORDINAL} (?:de |of )?${ANY_MONTH}|${ANY_MONTH} \\d{1,2}${ORDINAL}))?`;
@@ -241,6 +245,8 @@ const NOT_THE_SEA =
 const monthIn = (grammar: Grammar) => `(?<month>${anyOf(DATE_WORDS[grammar].months.flat())})`;
 
 const SENTENCE_ENDS = '(?=\\s*(?:$|[.;!?](?:\\s|$)))';
+/** "Quimio el 20, descansar hasta el 24" is on the 20th. */
+const CLAUSE_ENDS = '(?=\\s*(?:$|[.;!?](?:\\s|$)|, (?!el )[a-z]))';
 
 /** Phrases that are built differently in the two languages. For all others it is enough to exchange the words. */
 const SHAPES = {
@@ -328,17 +334,21 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       rule(`${lead}${anyDay},? (?:(?:el|dia|the) ){0,2}${NUMBER}`, byWeekdayAndNumber),
       // "Turno de mañana" is the morning shift.
       rule(
-        `(?!(?<=turno )de )${lead}(?<!turno de )(?<word>${anyOf(Object.keys(words.days))})(?:,? (?<called>${anyOf(words.weekdays)}))?`,
+        `(?!(?<=turno )de )${lead}(?<!turno de )(?<word>${anyOf(Object.keys(words.days))})(?:,? (?<called>${anyOf(words.weekdays)})|['’]s)?`,
         byWord,
       ),
+      // "Study for Thursday's exam": the title stays whole.
+      ...(grammar === 'en' ? [rule(`${weekday}['’]s(?= [a-z])`, byWeekday, true)] : []),
       rule(`${lead}${weekday},? ${week}`, byWeek),
       rule(`${week},? ${lead}${weekday}`, byWeek),
-      rule(`${lead}${EVERY[grammar]}${weekday}s?${AFTER_WEEKDAY[grammar]}`, byWeekday),
+      rule(`${lead}${EVERY[grammar]}${weekday}s?(?!['’]s)${AFTER_WEEKDAY[grammar]}`, byWeekday),
       rule(`${lead}${NUMBERS}`, byNumbers),
       rule(numbered, byNumber),
-      // "El 31 gasté 20 € en pan"
       ...(grammar === 'es'
         ? [
+            // "Vacaciones del 18 al 22", but not "ejercicios del 1 al 5"
+            rule(`(?<!${NUMBERED}(?:es|s)? )del ${NUMBER} al \\d{1,2}${SENTENCE_ENDS}`, byNumber),
+            // "El 31 gasté 20 € en pan"
             rule(`(?<=^\\s*)el ${NUMBER}(?=,? (?:me |nos )?(?:gast|pagu|pag|compr|cost|he|hemos))`, byNumber),
             // "Gasté 60 € el 24 en regalos"
             rule(`(?<!en )el ${NUMBER}(?= (?:en|por|de|para|con|al?) )`, (found, options) =>
@@ -347,7 +357,7 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
           ]
         : []),
       ...counts(length).map((count) => rule(count, byCount)),
-      rule(`${numberLast}${SENTENCE_ENDS}`, byNumberAlone),
+      rule(`${numberLast}${CLAUSE_ENDS}`, byNumberAlone),
       // "Breakfast sat 9", "barbacoa sab", but not "we sat there"
       rule(
         `${NOT_THE_SEA}${lead}(?<weekday>${anyOf(short.filter((name) => OTHER_WORDS.includes(name)))})(?= \\d{1,2}(?:[.:]\\d{2})?\\s*$|\\s*$)`,

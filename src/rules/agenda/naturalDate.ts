@@ -59,7 +59,7 @@ function momentOf(
     const isToday = day.isCounted && dayKey(day.date) === dayKey(now);
     return isToday ? todayAt(time, now) : withYear(day, now, time.hour, time.minute);
   }
-  if (day?.isTooLate) return atHour(day.date, DEFAULT_HOUR - 24);
+  if (day?.isTooLate) return atHour(withYear(day, now, 0, 0), DEFAULT_HOUR - 24);
   if (day) return day.isCounted ? atThisHour(day.date, now) : withYear(day, now, DEFAULT_HOUR, 0);
   if (!time) return null;
   if (time.fromToday !== null) {

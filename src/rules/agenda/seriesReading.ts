@@ -247,6 +247,10 @@ const DAILY = phrase('todos los dias|cada dia|a diario|every day|each day');
 const EVERY_PART = phrase(
   '(?:todas las|cada|every|each) (?<part>manana|tarde|noche|morning|afternoon|evening|night)s?',
 );
+/** Of other things, "trabajo por las tardes" says on no day that it takes place. */
+const MEDICINE_PARTS = phrase(
+  '(?:por las|in the|at) (?<part>manana|tarde|noche|morning|afternoon|evening|night)s',
+);
 const PARTS = { ...es.parts, ...en.parts };
 
 /** What goes on for weeks, on whatever days it takes place: "clase de inglés martes y jueves". */
@@ -312,7 +316,10 @@ function readUntilEnd(text: PhraseReader, now: Date): SaidSeries | null {
 }
 
 function readWhole(text: PhraseReader, now: Date): SaidSeries | null {
-  const part = text.take(EVERY_PART, ({ part }) => PARTS[part!]!);
+  const partOf = ({ part }: Found) => PARTS[part!]!;
+  const part =
+    text.take(EVERY_PART, partOf) ??
+    (isMedicineTaken(text.rest()) ? text.take(MEDICINE_PARTS, partOf) : null);
   if (part) return { ...unit('daily'), part };
   const isLasting = !text.has(CALLED_OFF) && (text.has(LASTING) || isMedicineTaken(text.rest()));
   const context = { today: now.getDay(), isLasting, isEnding: text.has(ENDING) };
@@ -341,7 +348,7 @@ const LASTS = phrase(
 );
 /** "Antibiótico 7 días", "pill 21 days from Monday" */
 const LASTS_ALONE = phrase(
-  `(?<count>${COUNT}) (?<unit>dias|semanas|meses|days|weeks|months)(?! (?:antes|despues|before|after)(?![a-z]))`,
+  `(?<!(?:en|in|within|dentro de|hace|cada|every) )(?<count>${COUNT}) (?<unit>dias|semanas|meses|days|weeks|months)(?! (?:antes|despues|before|after)(?![a-z]))`,
 );
 const MAY_END = phrase(`${UNTIL}|durante|por|for|dias|semanas|meses|days|weeks|months`);
 const TIMES = phrase(

@@ -2,7 +2,7 @@ import { fold, wordsOf } from '#/core/text';
 import { NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { OTHER_KEY } from '#/data/money/categories';
 import { categoryMatching, isPricedThing } from '#/data/notes/expenseWords';
-import { NUMBERED } from '#/rules/agenda/timeReading';
+import { NUMBERED } from '#/rules/agenda/dayReading';
 import { CURRENCY_WORDS, MEASURES, money, readMoney } from '#/rules/money/amount';
 import { isDepartmentStore, merchantCategory } from '#/rules/money/statement/merchant';
 import { isMoneyIn } from './moneyIn';
