@@ -348,7 +348,7 @@ const LASTS = phrase(
 );
 /** "Antibiótico 7 días", "pill 21 days from Monday" */
 const LASTS_ALONE = phrase(
-  `(?<!(?:en|in|within|dentro de|hace|cada|every) )(?<count>${COUNT}) (?<unit>dias|semanas|meses|days|weeks|months)(?! (?:antes|despues|before|after)(?![a-z]))`,
+  `(?<!(?:en|in|within|dentro de|hace|cada|every) )(?<count>${COUNT}) (?<unit>dias|semanas|meses|days|weeks|months|(?<=(?<![a-z])(?:una?|one|1) )(?:semana|mes|week|month))(?! (?:si|antes|despues|before|after)(?![a-z]))`,
 );
 const MAY_END = phrase(`${UNTIL}|durante|por|for|dias|semanas|meses|days|weeks|months`);
 const TIMES = phrase(

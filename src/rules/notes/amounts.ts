@@ -56,8 +56,10 @@ const NOT_A_NAME = `(?<!(?<!\\p{L})${NUMBERED}s?\\.? )`;
 const LARGE = `${NOT_A_NAME}(?<![\\d.,:/])(?!\\d{3}[.,]\\d{3}[.,]\\d{3})(?:\\d{1,3}(?:[.,]\\d{3})+(?![\\d.,:/]*\\d)|\\d[\\d.,]*${THOUSANDS})${ENDS}`;
 
 const SPENT =
-  '(?<!\\p{L})(?:(?:(?:me|nos) )?(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos)|pagu[eé]|pagamos|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent)(?! (?:me|us)(?!\\p{L}))|(?:les? )?(?:mand[eé]|envi[eé]|transfer[ií]|deposit[eé]|pas[eé])(?=\\s[€$]?\\d[\\d.,]{2}))';
+  '(?<!\\p{L})(?:(?:(?:me|nos) )?(?:he(?:mos)? (?:gastado|pagado)|gast[eé]|gastamos)|pagu[eé]|pagamos|(?:me |nos )?(?:han? costado|cost[oó]|costaron)|(?:(?:me|nos) )(?:han? cobrado|cobr[oó]|cobraron)|(?:i |we )?(?:spent|paid)|cost (?:me|us)|les? (?:di|prest[eé]|mand[eé]|envi[eé]|transfer[ií])|(?:i |we )?(?:gave|lent|sent|(?:venmo|zelle|paypal).?e?d)(?! (?:me|us)(?!\\p{L}))|(?:les? )?(?:he hecho|hice) un bizum|(?:les? )?(?:mand[eé]|envi[eé]|transfer[ií]|deposit[eé]|pas[eé])(?=\\s[€$]?\\d[\\d.,]{2}))';
 const AFTER_SPENT = `(?<=${SPENT} )\\d[\\d.,]*(?:${THOUSANDS}|k(?!\\p{L}))?${ENDS}`;
+/** "Paid 1,250 rent"; fewer digits may count something else. */
+const BEFORE_THING = `(?<=(?<!\\p{L})(?:paid|spent) )(?:\\d{1,3},)?\\d{3}(?=\\s\\p{L}+[\\s.!]*$)`;
 /** The verb says nothing of what was bought. */
 export const SPENT_WORDS = new RegExp(`${SPENT}(?!\\p{L})`, 'iu');
 
@@ -75,7 +77,7 @@ const WAYS: readonly Way[] = [
   ...ways(true, AND_CENTS, WITH_SIGN, PENCE, NOTE, IN_WORDS),
   // These only count where they weren't read as an hour or a date.
   { form: CENTS_ALONE, isSure: false },
-  ...ways(false, WITH_CENTS_SAID, AFTER_SPENT, LARGE),
+  ...ways(false, WITH_CENTS_SAID, AFTER_SPENT, BEFORE_THING, LARGE),
 ];
 
 const ANY_NUMBER = new RegExp(`${NUMBER}(?:${THOUSANDS}|k(?!\\p{L}))?(?![\\d:/%])`, 'giu');
