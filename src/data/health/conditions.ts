@@ -29,6 +29,7 @@ export type Meaning =
   | 'illKidneys'
   | 'thinBones'
   | 'bleeds'
+  | 'wheelchair'
   | 'newHip'
   | 'newKnee'
   | 'newShoulder'
@@ -280,6 +281,10 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     names: any(
       /anti-?coagul|blood[ -]?thin|thin(s|ning)? (my )?blood|sangre (liquida|aguada)|antiagregante|antiplatelet|ha?emophil|hemofili|willebrand|factor viii|plaquetas (muy )?bajas|low platelets|thrombocytop|trombocitop|trombopeni|\b(itp|pti)\b|bleeding disorder|coagulopat|para (la )?coagulacion/,
     ),
+  },
+  wheelchair: {
+    names: any(/silla de ruedas|wheel ?chair|\b(para|tetra|cuadri|quadri)ple[jg]/),
+    unless: any(/miedo|fear|rampa|\bramp\b|basketball|baloncesto|unos dias|few days/),
   },
   newHip: artificial('cadera', 'hip'),
   newKnee: artificial('rodilla', 'knee'),

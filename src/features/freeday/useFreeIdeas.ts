@@ -59,7 +59,13 @@ export function useFreeIdeas() {
     // Hours of training take more than a pregnancy, a weight that is too low or an eating disorder allows.
     limits.mustNotLose ||
     toldOfBody.injuries?.some((injury) => injury !== 'none');
-  const own = freeDayIdeas({ days, level, interests, hurts, mayWalk: mayWalk(care) }).map(pickText);
+  const own = freeDayIdeas({
+    days,
+    level,
+    interests,
+    hurts,
+    mayWalk: mayWalk(care) && !limits.usesWheelchair,
+  }).map(pickText);
   const fromAI = asked?.of === startISO ? asked.ideas : null;
 
   return {

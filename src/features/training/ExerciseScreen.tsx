@@ -10,7 +10,7 @@ import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
-import { mayWalk, sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
+import { sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { withoutSaid, withSaid } from '#/rules/therapy/injuries';
 import { regionWord } from '#/rules/therapy/names';
 import type { ActivityLogEntry } from '#/rules/today/record';
@@ -243,7 +243,7 @@ function TodayHill({
   });
   const suggest = () =>
     withUndo(app, t('exercise.loadSuggested.done'), () =>
-      replaceTrainingWeek(app, buildSuggestedPlan(spared.avoidGroups, mayWalk(care), isTooMuch)),
+      replaceTrainingWeek(app, buildSuggestedPlan(spared.avoidGroups, app.mayWalk, isTooMuch)),
     );
   return (
     <Hill embedded={embedded}>

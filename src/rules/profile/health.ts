@@ -109,6 +109,7 @@ export type SafetyAnswers = Partial<
   recovering?: boolean;
   /** Strain makes them ill for days, or tears something. */
   noStrain?: boolean;
+  wheelchair?: boolean;
   waterPills?: boolean;
   gliflozins?: boolean;
   thinBones?: boolean;
@@ -408,6 +409,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     fastDoubted: has('fastDoubted'),
     recovering: has('upsetStomach', 'healing', 'operation'),
     noStrain: has('noStrain'),
+    wheelchair: noted.has('wheelchair'),
     gliflozins: isTaking(GLIFLOZINS),
     waterPills: isTaking(WATER_PILLS),
     thinBones: has('thinBones'),

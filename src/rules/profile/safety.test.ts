@@ -261,6 +261,7 @@ test.each<[keyof Limits | null, string]>([
   ['sugarMedicine', 'Diabetes, con Lantus'],
   ['takesBloodThinners', 'tomo anticoagulantes · AFib, on Eliquis'],
   ['mustGoGently', 'cesárea hace 3 semanas · just had my gallbladder out · covid persistente'],
+  ['usesWheelchair', 'voy en silla de ruedas · wheelchair user · Paraplejia'],
   ['hadCancer', 'cáncer de mama triple negativo · on chemo'],
   ['isImmunocompromised', 'VIH · transplante de riñon · no spleen'],
   ['hasHighBloodPressure', 'hypertention · BP 160/95 · Hipertensión, ya no puedo hacer deporte'],

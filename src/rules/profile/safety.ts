@@ -68,6 +68,10 @@ export type Limits = {
   hasHighBloodPressure: boolean;
   /** Their pulse stays low, whatever the night or the exercise was. */
   takesBetaBlockers: boolean;
+  /** After an operation: for some weeks nothing strains the belly. */
+  isRecovering: boolean;
+  /** No walk, no steps, and nothing that is done with the legs or standing. */
+  usesWheelchair: boolean;
   hasThinBones: boolean;
   takesBloodThinners: boolean;
   takesSteroids: boolean;
@@ -104,6 +108,8 @@ export const NO_LIMITS: Limits = {
   isDizzy: false,
   hasHighBloodPressure: false,
   takesBetaBlockers: false,
+  isRecovering: false,
+  usesWheelchair: false,
   hasThinBones: false,
   takesBloodThinners: false,
   takesSteroids: false,
@@ -253,6 +259,8 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     isDizzy: Boolean(health.dizziness || health.parq?.[3]),
     hasHighBloodPressure: health.bloodPressure === true,
     takesBetaBlockers: health.betaBlockers === true,
+    isRecovering: health.recovering === true,
+    usesWheelchair: health.wheelchair === true,
     hasThinBones: health.thinBones === true,
     takesBloodThinners: health.bloodThinners === true,
     takesSteroids: health.steroids === true,

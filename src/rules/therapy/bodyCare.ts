@@ -243,11 +243,13 @@ export function strained(
   {
     mustGoGently,
     mustRest: mustNotMove,
+    usesWheelchair,
     mustNotDrinkMuch,
     hasKidneyDisease,
   }: {
     mustGoGently: boolean;
     mustRest?: boolean;
+    usesWheelchair?: boolean;
     mustNotDrinkMuch?: boolean;
     hasKidneyDisease?: boolean;
   },
@@ -259,7 +261,7 @@ export function strained(
       ...injuries,
       ...regions.map(inPlan),
       ...(mustRest(care) || mustNotMove ? ['moving'] : []),
-      ...(mayWalk(care) && !mustNotMove ? [] : ['walking']),
+      ...(mayWalk(care) && !mustNotMove && !usesWheelchair ? [] : ['walking']),
       ...(mustGoGently ? ['effort'] : []),
       ...(mustNotDrinkMuch ? ['drinking'] : []),
       ...(hasKidneyDisease ? ['protein'] : []),

@@ -167,6 +167,12 @@ test.each<[string, Partial<Trainee>, string[], string[]]>([
     ['Remo con mancuerna', 'Lunges'],
   ],
   [
+    'a wheelchair',
+    { limits: { ...NO_LIMITS, usesWheelchair: true } },
+    ['Prensa', 'Puente de glúteo', 'Plank', 'Barbell row'],
+    ['Press militar', 'Lat pulldown', 'Press Pallof', 'Curl con banda'],
+  ],
+  [
     'a beginner',
     { isBeginner: true },
     ['Flexiones', 'Push-up 3x8-12', 'Flexiones en pica', 'Single-leg deadlift'],

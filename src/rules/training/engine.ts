@@ -150,10 +150,6 @@ export function buildWorkoutPlan(
   const scheme = repScheme(goalKey);
   const { avoidGroups: avoid = [], reduceGroups: reduce = [] } = bodyCare ?? {};
   const targets = wanted.filter(({ group }) => !avoid.includes(group));
-  const { split, daysPerWeek, sessions } = splitFor(
-    days,
-    targets.map(({ group }) => group),
-  );
 
   const volumeOf = (group: string) => {
     const sets = targetVolume(own(landmarks, group), { level, goalKey });
@@ -182,19 +178,24 @@ export function buildWorkoutPlan(
       .map(({ sub, first }) => planExercise(sub, first));
   };
 
-  const blocks = targets
-    .map((target): PlanBlock => {
-      const times = sessions.filter(({ focus }) => isTrainedIn(target.group, focus)).length;
-      return {
-        group: target.group,
-        setsPerSession: Math.max(2, round(weeklyVolume[target.group]! / Math.max(1, times))),
-        reps: scheme.reps,
-        rir: scheme.rir,
-        restSec: scheme.restSec,
-        exercises: exercisesFor(target),
-      };
-    })
+  const trained = targets
+    .map((target) => ({ group: target.group, exercises: exercisesFor(target) }))
     .filter(({ exercises }) => exercises.length);
+  const { split, daysPerWeek, sessions } = splitFor(
+    days,
+    trained.map(({ group }) => group),
+  );
+  const blocks = trained.map(({ group, exercises }): PlanBlock => {
+    const times = sessions.filter(({ focus }) => isTrainedIn(group, focus)).length;
+    return {
+      group,
+      setsPerSession: Math.max(2, round(weeklyVolume[group]! / Math.max(1, times))),
+      reps: scheme.reps,
+      rir: scheme.rir,
+      restSec: scheme.restSec,
+      exercises,
+    };
+  });
 
   return {
     goalKey,

@@ -12,5 +12,5 @@ export function useExertion() {
   // From a pain of five of ten on, nobody is told to push a little.
   const isSore = trainingAdjustments(care).avoidGroups.length > 0;
   const isGentle = isSore || limits.mustGoGently || isGentleDay(dayNow);
-  return { limits, isResting, isGentle, mayWalk: !isResting && mayWalk(care) };
+  return { limits, isResting, isGentle, mayWalk: !isResting && !limits.usesWheelchair && mayWalk(care) };
 }
