@@ -126,6 +126,15 @@ export const scheduleNotice = (
 export const cancelNotice = (id: string): Promise<void> => cancelScheduledNotificationAsync(id);
 export const cancelAllNotices = (): Promise<void> => cancelAllScheduledNotificationsAsync();
 
+/** What a notice that is showing carries, and when it came. */
+export type ShownNotice = { data: Record<string, unknown>; at: number };
+
+export const shownNotices = async (): Promise<ShownNotice[]> =>
+  (await getPresentedNotificationsAsync()).map(({ date, request }) => ({
+    data: recordOr(request.content.data),
+    at: date,
+  }));
+
 /** Takes notices that are showing off the screen, if what they carry is meant. */
 export async function dismissNotices(isMeant: (data: Record<string, unknown>) => boolean): Promise<void> {
   for (const { request } of await getPresentedNotificationsAsync())

@@ -1,7 +1,13 @@
 import { dayKey, HOUR, MINUTE, nextAt } from '#/core/days';
 import { uid } from '#/core/ids';
 import { recordOr } from '#/core/read';
-import type { DeviceNotice, NoticeContent, NoticePermission, NoticeTrigger } from './notifications';
+import type {
+  DeviceNotice,
+  NoticeContent,
+  NoticePermission,
+  NoticeTrigger,
+  ShownNotice,
+} from './notifications';
 
 export type { DeviceNotice, NoticeContent, NoticePermission, NoticeTrigger };
 
@@ -30,7 +36,7 @@ const tapped = (content: NoticeContent) => {
 };
 
 /** The notices that a window has shown, by their ids. */
-const shown = new Map<string, { content: NoticeContent; close: () => void }>();
+const shown = new Map<string, { content: NoticeContent; at: number; close: () => void }>();
 
 const isAble = () => typeof Notification !== 'undefined';
 
@@ -53,7 +59,7 @@ function show(waiting: Waiting): void {
   try {
     // Two windows of the app share the tag, and so show one notice.
     const notice = new Notification(content.title, { body: content.body, tag: id, icon: ICON });
-    shown.set(id, { content, close: () => notice.close() });
+    shown.set(id, { content, at: Date.now(), close: () => notice.close() });
     notice.onclose = () => void shown.delete(id);
     notice.onclick = () => {
       window.focus();
@@ -140,6 +146,10 @@ export async function cancelAllNotices(): Promise<void> {
   waiting.clear();
   awaitNext();
 }
+
+/** Those that a service worker shows, on phones, don't tell when they came. */
+export const shownNotices = async (): Promise<ShownNotice[]> =>
+  [...shown.values()].map(({ content, at }) => ({ data: content.data, at }));
 
 /** Takes notices that are showing off the screen, if what they carry is meant. */
 export async function dismissNotices(isMeant: (data: Record<string, unknown>) => boolean): Promise<void> {

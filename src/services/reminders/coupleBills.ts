@@ -32,7 +32,7 @@ export function coupleBillReminders(
             amount: fmtMoney(bill.amount, currency),
             pays: capitalise(pays),
           }),
-          data: { kind: 'couple', opens: 'CoupleFinance' },
+          data: { kind: 'couple', ref: `${bill.id}/${due}`, opens: 'CoupleFinance' },
         },
       },
     ];

@@ -52,12 +52,13 @@ export const deadlineReminders = (
       const mornings = announcedOn(deadline, now).filter((when) => !(needsHome && isAway(dayKey(when))));
       return mornings.map((when): Wish => {
         const left = daysBetween(dayKey(when), day);
+        const ref = `${key}:${day}:${left}`;
         const request: ReminderRequest = {
           title: t('notifications.deadline.title'),
           body: `${title} — ${leftText(left)}`,
-          data: { opens },
+          data: { ref, opens },
         };
-        return { key: `${key}:${day}:${left}`, when, request, about: title };
+        return { key: ref, when, request, about: title };
       });
     }) ?? null,
 });

@@ -52,10 +52,10 @@ export const schoolPayments = (
 const MONTHS_AHEAD = 3;
 
 /** The next reminder of a bill, and those of three months where it recurs: who never opens the app still hears of the rent. */
-function comingOf(payment: HouseholdPayment): PaymentAgendaEvent[] {
-  const first = isPending(payment) ? paymentToAgendaEvent(payment) : null;
+function comingOf(payment: HouseholdPayment, now: Date): PaymentAgendaEvent[] {
+  const first = isPending(payment) ? paymentToAgendaEvent(payment, now) : null;
   if (!first) return [];
-  const last = at(addMonths(dayKey(), MONTHS_AHEAD), MORNING)!.getTime();
+  const last = at(addMonths(dayKey(now), MONTHS_AHEAD), MORNING)!.getTime();
   const coming = [first];
   while (payment.recurrence !== 'once') {
     const next = paymentToAgendaEvent(payment, new Date(coming.at(-1)!.whenMs));
@@ -67,8 +67,8 @@ function comingOf(payment: HouseholdPayment): PaymentAgendaEvent[] {
 
 /** The couple's bills have a notice of their own on the day they are due: a rent that is noted at both places rings once. */
 export const payments = (shared: () => readonly CoupleRecurringBill[]): Owner<HouseholdPayment> => ({
-  wants: (payment) =>
-    comingOf(payment).flatMap((reminder, at): Want[] => {
+  wants: (payment, now) =>
+    comingOf(payment, now).flatMap((reminder, at): Want[] => {
       const due = dayOf(reminder.dueISO);
       if (!due) return [];
       const when = new Date(reminder.whenMs);

@@ -63,7 +63,7 @@ export const petAppointments = (
     const request: ReminderRequest = {
       title: t('pets.notice.vet'),
       body: facts(pet?.name, visit.reason, fmtTime(begins), visit.clinic),
-      data: { opens: 'Pets' },
+      data: { ref: filed.id, opens: 'Pets' },
     };
     return [{ when: dayBefore(begins, visit.filedISO), request }];
   },

@@ -1,9 +1,10 @@
-import { HOUR, nextAt } from '#/core/days';
-import { instead } from '#/core/failure';
+import { DAY, HOUR, nextAt } from '#/core/days';
+import { instead, noteFailure } from '#/core/failure';
 import { djb2 } from '#/core/ids';
 import { fieldsOf, isRecord, readMap, readNumber, readText, textOr } from '#/core/read';
 import type { OpenRoute } from '#/data/routes';
 import { getLang } from '#/i18n/language';
+import { dismissNotices, shownNotices } from '#/platform/notifications';
 import { getPermissionStatus } from '#/services/notifications/delivery';
 import { getNotifPrefs } from '#/services/notifications/prefs';
 import {
@@ -83,7 +84,14 @@ function signOf({ when, request, alarm }: Wish, now: Date): string {
   return djb2(JSON.stringify([...time, title, body, data.kind, data.opens, alarm, getLang()]));
 }
 
-function schedule({ when, request, alarm, isOfSeries }: Wish): Promise<NotificationId | null> {
+/** Which record a notice asks for, and for which of its times; null for news, such as the end of a timer. */
+function askedBy({ ref, medId, petMedId, time, slot, day }: Record<string, unknown>): string | null {
+  const record = ref ?? medId ?? petMedId;
+  return record ? [record, time, slot, day].join('|') : null;
+}
+
+function schedule({ when, alarm, isOfSeries, ...wish }: Wish, by: string): Promise<NotificationId | null> {
+  const request = { ...wish.request, data: { ...wish.request.data, by } };
   if (!repeats(when)) return scheduleAt(when, request, { isOfSeries });
   const { hour, minute, weekday } = when;
   if (weekday !== undefined) return scheduleWeekly(weekday, hour, minute, request);
@@ -187,11 +195,29 @@ export class ReminderRegistry {
     return signs;
   }
 
+  /**
+   * Takes away what still shows though its record no longer asks for it: the partner has paid the rent, the appointment
+   * was moved, the medicine deleted.
+   */
+  private async dismissSettled(): Promise<void> {
+    const settled = new Set<string>();
+    for (const { data, at } of await shownNotices()) {
+      const asked = askedBy(data);
+      // A day before it came, it was still to come, whether it repeats or not.
+      const before = new Date(at - DAY);
+      const wishes = asked && (await this.sources.get(textOr(data.by))?.wishes(before));
+      const isSame = (wish: Wish) => askedBy(wish.request.data) === asked && nextMs(wish, before) <= at;
+      if (wishes && !wishes.some(isSame)) settled.add(asked);
+    }
+    if (settled.size) await dismissNotices((data) => settled.has(askedBy(data) ?? ''));
+  }
+
   private async run(): Promise<void> {
     const now = new Date();
     // Read only once: a restore brings the ledger of another phone or day, which must not replace this one.
     this.ledger ??= await this.readLedger();
     const late = await this.late(now);
+    await this.dismissSettled().catch(noteFailure);
     // Read before the wishes, which go by the quiet hours.
     const { masterEnabled } = await getNotifPrefs();
     const { wishes, read, failed } = await this.wishes(now);
@@ -204,7 +230,7 @@ export class ReminderRegistry {
     if (status === 'granted') {
       for (const [key, wish] of wanted) {
         if (Object.hasOwn(ledger, key) && this.placed.has(key)) continue;
-        const id = await schedule(wish).catch((error) =>
+        const id = await schedule(wish, sourceOf(key)).catch((error) =>
           console.warn(`The reminder ${key} could not be scheduled`, error),
         );
         if (!id) continue;
