@@ -6,7 +6,13 @@ import { followCouple } from '#/features/community/couple/follow';
 import { settings } from '#/platform/settings';
 import { coupleBalances } from '#/rules/money/withOthers/couple';
 import { DISCONNECTED, EMPTY_BUDGET, planIdIn } from '#/rules/money/withOthers/coupleSpace';
-import { coupleChanges, coupleSpace, createCoupleSpace, joinCoupleSpace } from '#/services/community/couple';
+import {
+  coupleChanges,
+  coupleSpace,
+  createCoupleSpace,
+  joinCoupleSpace,
+  leftSpace,
+} from '#/services/community/couple';
 import { leaveGroup } from '#/services/community/groups';
 import { liveGroup } from '#/services/community/live';
 import { uuid } from '#/services/device';
@@ -20,6 +26,7 @@ import {
   noteShared,
   settleShared,
   syncCouple,
+  tellOfOlderCopy,
 } from '#/state/actions/couple';
 import { createRunningApp } from '#/state/running';
 import { type Backend, startBackend } from './server';
@@ -173,6 +180,21 @@ test('whoever types the code of a space that their partner has just left stays w
   expect(await type()).toBe(groupId);
   await leo.from('community_memberships').insert({ group_id: left });
   expect(await type()).toBe(left);
+});
+
+test('after restoring a copy from before they connected, the partner reads that nothing reaches them', async () => {
+  const { groupId, join } = await connect();
+  await join();
+  const mine = eva
+    .from('community_memberships')
+    .select('status')
+    .eq('group_id', groupId)
+    .neq('user_id', evaId);
+  await tellOfOlderCopy();
+  expect((await mine).data).toEqual([{ status: null }]);
+  await Promise.all([coupleSpace.set(null), leftSpace.set(null)]);
+  await tellOfOlderCopy();
+  expect((await mine).data).toEqual([{ status: DISCONNECTED }]);
 });
 
 test('what both had planned is one thing, in the currency of the space, and what was deleted meanwhile stays away', async () => {

@@ -167,6 +167,7 @@ export function useBackup() {
         setCode(asked);
         setPin(typed.pin);
         setHasCopy(true);
+        void import('#/state/actions/couple').then((couple) => couple.tellOfOlderCopy()).catch(noteFailure);
       }
       setRestored(whose);
       const message = t('backup.restoring.doneMessage');
