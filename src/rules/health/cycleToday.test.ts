@@ -26,6 +26,14 @@ test.each([
   expect(shownAhead(now).fertileStartISO !== null).toBe(showsFertile);
 });
 
+test.each([
+  ['a period that could begin while the app was closed is asked for', ['2026-05-08', '2026-04-20'], 'lost'],
+  ['who was there is late', ['2026-05-08', '2026-04-29', '2026-04-20'], 'late'],
+  ['so is who only begins', ['2026-05-08'], 'late'],
+])('%s', (_, activeDays, state) => {
+  expect(cycleToday(readCycle({ periods: THREE }), '2026-05-08', NO_LIMITS, activeDays).state).toBe(state);
+});
+
 test('during a pregnancy no period is waited for; one that is noted afterwards counts again', () => {
   const stateOn = (periods: string[], today: string) =>
     cycleToday(readCycle({ periods }), today, { isPregnant: true }).state;

@@ -15,12 +15,16 @@ const GUESS_DAYS = 3;
 /** So many days after its first one, bleeding still belongs to the same period. */
 export const SAME_PERIOD = 10;
 
+/** Who hasn't opened the app since the period could begin may have had it: nobody tells them that they are late. */
+const wasAwaySince = (from: DayKey, activeDays: readonly DayKey[], today: DayKey): boolean =>
+  activeDays.some((day) => day < from) && !activeDays.some((day) => day >= from && day < today);
+
 export type CycleToday = {
   /** Once it is `lost`, nothing is foreseen. */
   prediction: CyclePrediction;
   /**
-   * How the next period stands: not foreseen without one to go by, still `coming`, due any day (`soon`), `late`, or so
-   * late that the last one was probably not written down (`lost`). During a pregnancy none is waited for either.
+   * How the next period stands: not foreseen without one to go by, still `coming`, due any day (`soon`), `late`, or
+   * probably over without being written down (`lost`). During a pregnancy none is waited for either.
    */
   state: 'none' | 'coming' | 'soon' | 'late' | 'lost';
   /** Days since the last period began, from 1 on. They go on counting until the next one begins. */
@@ -50,13 +54,14 @@ const NOTHING_FORESEEN = {
 } satisfies Partial<CyclePrediction>;
 
 /**
- * Where the user stands in their cycle. A pregnancy counts from the day on which the next period could begin: it may be
+ * Where the user stands in their cycle. `activeDays` tells whether a period could have been noted. A pregnancy counts from the day on which the next period could begin: it may be
  * over by then, and periods are noted again, while My Plan still knows of it.
  */
 export function cycleToday(
   cycle: CycleState,
   today: DayKey,
   { isPregnant }: Pick<Limits, 'isPregnant'>,
+  activeDays: readonly DayKey[] = [],
 ): CycleToday {
   const prediction = predictCycle(cycle.periods, cycle, today);
   const start = prediction.dayInCycle === null ? null : cycle.periods[0]!.startISO;
@@ -71,7 +76,8 @@ export function cycleToday(
   const stateNow = (): CycleToday['state'] => {
     if (today < from) return 'coming';
     if (isPregnant || daysLate > LOST_AFTER) return 'lost';
-    return today <= addDays(to, patience) ? 'soon' : 'late';
+    if (today <= addDays(to, patience)) return 'soon';
+    return wasAwaySince(from, activeDays, today) ? 'lost' : 'late';
   };
   const state = stateNow();
   return {

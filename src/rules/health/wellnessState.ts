@@ -32,6 +32,7 @@ export type WellnessInput = {
   meds?: readonly Medication[];
   body?: Body;
   cycle?: CycleState;
+  activeDays?: readonly DayKey[];
   limits?: Pick<Limits, 'isPregnant' | 'isBreastfeeding'>;
   sleep?: readonly SleepNight[];
   healthDaily?: HealthDays;
@@ -76,23 +77,25 @@ const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
   };
 });
 
-const cycleOf = remember((cycle: CycleState | undefined, isPregnant: boolean, today: DayKey) => {
-  const found = cycleToday(cycle ?? readCycle(null), today, { isPregnant });
-  const { hasData, isLate, daysLate, daysToNext, nextPeriodISO, isFertileToday } = found.prediction;
-  // Once a period is due, the prediction speaks of the cycle after it.
-  const isKnown = found.phase !== null;
-  const phase = isKnown && isFertileToday ? 'fertile' : found.phase === 'menstrual' ? 'menstrual' : 'cycle';
-  return {
-    hasData,
-    phase: hasData ? phase : '',
-    // After weeks without one, a period was most likely not written down.
-    dayInCycle: found.state === 'lost' ? null : found.day,
-    daysToNext: isKnown ? daysToNext : null,
-    isLate,
-    daysLate,
-    nextPeriodISO: isKnown || found.state === 'lost' ? nextPeriodISO : found.expected,
-  };
-});
+const cycleOf = remember(
+  (cycle: CycleState | undefined, isPregnant: boolean, activeDays: readonly DayKey[], today: DayKey) => {
+    const found = cycleToday(cycle ?? readCycle(null), today, { isPregnant }, activeDays);
+    const { hasData, isLate, daysLate, daysToNext, nextPeriodISO, isFertileToday } = found.prediction;
+    // Once a period is due, the prediction speaks of the cycle after it.
+    const isKnown = found.phase !== null;
+    const phase = isKnown && isFertileToday ? 'fertile' : found.phase === 'menstrual' ? 'menstrual' : 'cycle';
+    return {
+      hasData,
+      phase: hasData ? phase : '',
+      // After weeks without one, a period was most likely not written down.
+      dayInCycle: found.state === 'lost' ? null : found.day,
+      daysToNext: isKnown ? daysToNext : null,
+      isLate,
+      daysLate,
+      nextPeriodISO: isKnown || found.state === 'lost' ? nextPeriodISO : found.expected,
+    };
+  },
+);
 
 const sleepOf = remember(
   (
@@ -197,7 +200,7 @@ export function buildWellnessState(input: WellnessInput) {
       return bodyOf(body?.weightLog ?? (NONE as unknown as Body['weightLog']), units);
     },
     get cycle() {
-      return cycleOf(cycle, input.limits?.isPregnant ?? false, today);
+      return cycleOf(cycle, input.limits?.isPregnant ?? false, input.activeDays ?? NONE, today);
     },
     get sleep() {
       return sleepOf(sleep, healthDaily, profile, input.limits?.isBreastfeeding ?? false, today);

@@ -242,8 +242,9 @@ export const reads: Record<string, ReadTool> = {
     module: 'cycle',
     params: {},
     say: () => pick('Ver en qué fase del ciclo estás', 'See which cycle phase you’re in'),
-    read(_, { cycle, limits }) {
-      const { phase, day, expected, prediction, state } = cycleToday(cycle, dayKey(), limits);
+    read(_, { cycle, limits, activeDays }) {
+      const now = cycleToday(cycle, dayKey(), limits, activeDays);
+      const { phase, day, expected, prediction, state } = now;
       return {
         phase: phase ?? 'unknown',
         dayOfCycle: day,

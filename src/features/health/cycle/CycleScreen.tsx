@@ -473,11 +473,11 @@ function Settings() {
 
 /** Where the user is in their cycle, what to expect, and how they feel. */
 export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
-  const { cycle, limits } = useApp();
+  const { cycle, limits, activeDays } = useApp();
   const own = useCycleColour();
-  const isRead = useLoaded('cycle');
+  const isRead = useLoaded('cycle', 'activeDays');
   const today = useToday();
-  const now = useMemo(() => cycleToday(cycle, today, limits), [cycle, today, limits]);
+  const now = useMemo(() => cycleToday(cycle, today, limits, activeDays), [cycle, today, limits, activeDays]);
   const [period, setPeriod] = useState<CyclePeriod | 'new' | null>(null);
   const [isLogging, setLogging] = useState(false);
   const isKnown = now.state !== 'none';

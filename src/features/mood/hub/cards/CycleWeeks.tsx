@@ -13,11 +13,11 @@ const SIDE = 30;
 
 /** The next five weeks, beginning on Monday, with the expected phase of each day. */
 export function CycleWeeks() {
-  const { cycle, limits } = useApp();
+  const { cycle, limits, activeDays } = useApp();
   const today = useToday();
   const { dangerLight, infoLight, successLight, text } = useColors();
   const { soft } = useAccentColours();
-  const prediction = shownAhead(cycleToday(cycle, today, limits));
+  const prediction = shownAhead(cycleToday(cycle, today, limits, activeDays));
   const phaseOf = buildPhaseClassifier(prediction, cycle.periods, cycle.avgPeriod);
   const colours: Record<CalendarPhase, string> = {
     menstrual: dangerLight,
