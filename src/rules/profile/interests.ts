@@ -76,6 +76,15 @@ export const hasDeclaredInterests = (profile: Profile): boolean => declaredAreas
 export const isAreaEnabled = (area: string | null, profile: Profile): boolean =>
   !area || !hasDeclaredInterests(profile) || declaredAreas(profile).includes(area);
 
+type Owned = Readonly<Record<'trips' | 'vehicles' | 'pets', readonly unknown[]>>;
+
+/** The optional modules of what somebody has: with a pet there is "Pets", also when the assistant has entered it. */
+export const ownModules = ({ trips, vehicles, pets }: Owned): ('Travel' | 'Vehicles' | 'Pets')[] => [
+  ...(trips.length ? (['Travel'] as const) : []),
+  ...(vehicles.length ? (['Vehicles'] as const) : []),
+  ...(pets.length ? (['Pets'] as const) : []),
+];
+
 /** How much something of an area gains in a ranking: 12 for the first area, less for each that follows. */
 export function interestBoost(area: string | null, profile: Profile): number {
   const place = area ? getInterestAreas(profile).indexOf(area) : -1;
