@@ -48,7 +48,7 @@ export const household = {
   noVehicles: 'Add your vehicle',
   calmVehicles: 'Nothing due',
   calmSchool: 'Nothing due',
-  someSchool: '{{count}} without a date',
+  someSchool: '{{count}} to pay',
   services: 'Whom to call when something breaks',
   lines: {
     schoolLate: '{{name}} is overdue. Paid already?',

@@ -48,7 +48,7 @@ export const household = {
   noVehicles: 'Añadir tu vehículo',
   calmVehicles: 'Nada pendiente',
   calmSchool: 'Nada pendiente',
-  someSchool: '{{count}} sin fecha',
+  someSchool: '{{count}} por pagar',
   services: 'A quién llamar si algo se rompe',
   lines: {
     schoolLate: '{{name}} venció. ¿Ya está pagado?',

@@ -5,6 +5,7 @@ import { pick } from '#/i18n/pick';
 import { type AgendaEvent, momentOf } from '#/rules/agenda/record';
 import type { Medication } from '#/rules/health/record';
 import type { SchoolPayment } from '#/rules/household/record';
+import { isLongOver } from '#/rules/money/bills/dues';
 import { isService } from '#/rules/vehicles/due';
 import type { Vehicle } from '#/rules/vehicles/record';
 import { waitingDues } from '#/rules/vehicles/seenTo';
@@ -102,14 +103,18 @@ const SCANNERS: { [Source in LifeDeadline['source']]: (records: LifeRecords, tod
         subtitle: vehicle.name || pick('Vehículo', 'Vehicle'),
         day: dayOf(due.dueISO),
       })),
-  school: ({ school }) =>
+  school: ({ school }, today) =>
     school
       .filter(({ paid }) => !paid)
-      .map(({ id, title, dueDate }) => ({
-        key: id,
-        title: title || pick('Pago escolar', 'School payment'),
-        day: dayOf(dueDate),
-      })),
+      .map(({ id, title, dueDate }) => {
+        const day = dayOf(dueDate);
+        return {
+          key: id,
+          title: title || pick('Pago escolar', 'School payment'),
+          day,
+          isOver: isLongOver({ recurrence: 'once', left: day ? daysBetween(today, day) : null }),
+        };
+      }),
   meds: ({ meds }) =>
     meds.map(({ id, name, startDate, durationDays }) => ({
       key: id,
