@@ -111,11 +111,11 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   eatingDisorder: {
     names: any(
-      /anorexi|anorexic|bulimi|\btca\b|(trastornos?|desorden(es)?) (de la conducta |de (la )?alimentacion|por atracon|alimenta|alimentici|de alimentacion|de pica)|atracon|eating disorder|binge|night eating|\barfid\b|ortorexi|orthorexi|vigorexi|bigorexi|megarexi|diabulimi|\bednos\b|\bosfed\b|disordered eating|body dysmorph|dismorfi|rumination disorder/,
+      /anorexi|anorexic|bulimi|\btca\b|(trastornos?|desorden(es)?) (de (la )?conducta |de (la )?alimentacion|por atracon|alimenta|alimentici|de alimentacion|de pica)|atracon|eating disorder|binge|night eating|\barfid\b|ortorexi|orthorexi|vigorexi|bigorexi|megarexi|diabulimi|\bednos\b|\bosfed\b|disordered eating|food disorder|self-?starv|(food|calorie) restriction|body dysmorph|dismorfi|rumination disorder/,
       /(problemas?|(mala|dificil) relacion|relacion (mala|dificil|complicada)) con la comida(?! (picante|grasa|frita|del?|china|mexicana|india|basura)\b)|(issues?|problems?|(bad|difficult|unhealthy|troubled|disordered) relationship) with (food(?! (poison|colo|allerg|intoler|add))|eating$)/,
       /recover\w* from (an |my )?ed\b|\bed recovery|miedo a (engordar|comer\b)|(fear|afraid|scared) of (gaining|getting fat|eating|food)|obses\w+ (with|about|con|por) (\w+ )?(calori|food|comida|weight|peso)/,
       /purg(ing|as|andome)|vomit\w* (despues|tras|after) (de )?(com|eat)|provo\w+ (el |los )?vomito|me hacia vomitar|vomit\w* (a proposito|para (no|adelgaz|bajar))|ma(ke|king|de) myself (sick|throw up|vomit|puke)|self-?induced vomit|(abus\w+|misus\w+) (de |of )?laxa|laxative abuse|laxantes para (adelgazar|bajar)/,
-      /comer compulsiv|comedor[a]? (compulsiv|emocional)|compulsive (over)?eat|overeaters anon|hiperfagia|(emotional|compulsive) eater|\bno como (para|por) (no )?(engordar|adelgazar|bajar)|starv(e|ed|ing) myself|me mataba de hambre|restrict(ing|ed|s)? (my )?(food|eating|calories|intake)|restrictive eating|calori\w+ obses|(problemas?|trastornos?) aliment|eating problems|(history|hx) of (an )?ed\b|(adiccion a la comida|food addict)/,
+      /(comer|como|comia) (\w+ ){0,2}compulsiv|comedor[a]? (compulsiv|emocional)|compulsive (over)?eat|overeaters anon|hiperfagia|(emotional|compulsive) eater|\bno como (para|por) (no )?(engordar|adelgazar|bajar)|starv(e|ed|ing) myself|me mataba de hambre|restrict(ing|ed|s)? (my )?(food|eating|calories|intake)|restrictive eating|calori\w+ obses|(problemas?|trastornos?) aliment|eating problems|(history|hx) of (an )?ed\b|(adiccion a la comida|food addict)/,
     ),
   },
   underweight: {
@@ -130,7 +130,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     names: any(
       /^insulin[ae]?( \d.*)?$|insulin\w* (\d+|una|dos|tres|cuatro|once|twice|daily|diaria|cada) ?(veces|vez|times|a day|al dia|dia)?|diabet.*\b((tipo|type) ?(1|i|uno|one)\b|me (pincho|inyecto)|i inject|injections|pump)\b/,
       /diabet\w* (mellitus )?(de )?((tipo|type|t)[ -]?)?(1|i|uno|one)\b(?! (ano|mes|dia|year|month))|(type|tipo|\bt)[ -]?(1|i|one) (diabet|dm)|\b(dm ?t?1|t1dm?|t1)\b|diabet.*insulin|insulin\w*[ -]?(depend|requir|treated)|(insulin|treated|depend\w+)[ -]diabet/,
-      /\b(on|take|taking|inject|injecting|use|using|llevo|uso|tomo|pincho|pongo|inyecto|inyectarme|pincharme|with|con|needs?|need) (la )?insulin|(insulin|insulina) (shots?|pens?|injections?|user|therapy|rapida|lenta|basal)|(insulin pump|bomba de insulin)|(juvenile|juvenil) diabet|diabet\w* juvenil|\blada\b|omnipod|minimed|closed loop|asa cerrada/,
+      /\b(on|take|taking|inject|injecting|use|using|llevo|uso|tomo|pincho|pongo|inyecto|inyectarme|pincharme|with|con|needs?|need) (la )?insulin|(insulin|insulina) (shots?|pens?|injections?|user|therapy|rapida|lenta|basal)|(insulin pump|bomba de insulin)|(juvenile|juvenil|autoimmune|autoinmune) diabet|diabet\w* autoinmun|diabet\w* juvenil|\blada\b|omnipod|minimed|closed loop|asa cerrada/,
       /cetoacidosis|ketoacidosis|\bdka\b|pancreatogenic|pancreatectom|type 3c|tipo 3c/,
     ),
     unless: any(
@@ -139,7 +139,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   diabetes: {
     names: any(
-      /diabet|\b(dm ?t?2|dm ?ii|t2dm?|t2d|niddm)\b|^dm$|(azucar|glucosa|glucemia|glicemia) (muy |algo |un poco )?(alt[ao]|elevad[ao])|azucar en (la )?sangre|(tengo|sufro de|enferm[oa] de|padezco|problemas? de) (el )?azucar|^azucar$|high (blood |fasting )?(sugars?|glucose)|(blood )?(sugars?|glucose) (\w+ )?(too |very )?high|hiperglu?c|hipergluc|hyperglyc/,
+      /diabet|\b(dm ?t?2|dm ?ii|t2dm?|t2d|niddm)\b|^dm$|(azucar|glucosa|glucemia|glicemia) (muy |algo |un poco )?(alt[ao]|elevad[ao])|azucar en (la )?sangre|(tengo|sufro de|enferm[oa] de|padezco|problemas? de|enfermedad del) (el )?azucar|^azucar$|sugar (disease|diabetes|problem)|high (blood |fasting )?(sugars?|glucose)|(blood )?(sugars?|glucose) (\w+ )?(too |very )?high|hiperglu?c|hipergluc|hyperglyc/,
       /\b(azucar|glucosa|glucemia|glicemia|sugars?|glucose) (\w+ )?(en|de|a|at|of|is|around) (1[4-9]\d|[2-9]\d\d)\b|(hba1c|\ba1c|glicosilada|glicada|hemoglobina glic\w+) (\w+ )?([7-9]|1\d|alta|high|elevad)|\bmody\b/,
     ),
     unless: any(/pre-?diabet|insipid/),
@@ -162,13 +162,13 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /epilep|seizure|convulsi|(crisis|ataques?) (de ausencia|tonic|comicial|parcial)|grand mal|petit mal|\bfits\b|dravet|lennox/,
       /\bgota\b|\bgout|gotosa|podagra|(acido urico|uric acid)|hiperuric|hyperuric|\btofos?\b|\btoph/,
       /hepatitis|\bhep\.? ?[bcd]\b|\b(vhc|vhb|hcv|hbv)\b|(enfermedad|fibrosis|inflamacion|problemas?) (hepatic|(del?|de|en el) higado)|hepatopat|(liver|hepatic) (disease|fibrosis|damage|problems?|condition|inflammation|scarring)|higado (\w+ )?(inflamad|enferm|mal\b|danad|delicad)|\b(bad|ill|damaged|scarred|inflamed) liver|steatohepat|esteatohepat|\b(nash|mash|pbc|psc)\b|\bhigado\b|\bliver\b|\bhepatic|(elevated|high|raised) lfts|transaminasas (\w+ )?(alta|elevad)|hemocromat|ha?emochromat|(enfermedad de|wilson'?s) (wilson|disease)|(colangitis|cholangitis)/,
-      /\bcrohn|colitis (ulcer|microsc)|ulcerative|\b(ibd|eii|cuci)\b|inflamatoria intestinal|inflammatory bowel|(ulcera|ulceras) (\w+ )?(de |en el |del )?(gastric|duoden|peptic|estomag|sangr)|(stomach|peptic|duodenal|gastric|bleeding) ulcer|gastropares|pancreatit|(ileos|colos)tom|short (bowel|gut)|intestino corto/,
+      /\bcrohn|colitis (ulcer|microsc|cronic|indeterm)|(ulcerative|inflammatory|microscopic|chronic) colitis|pancolitis|proctitis|ulcerative|(intestin\w+|bowel|gut) inflam|\b(ibd|eii|cuci)\b|inflamatoria intestinal|inflamacion (intestinal|del intestino)|inflammatory bowel|(ulcera|ulceras) (\w+ )?(de |en el |del )?(gastric|duoden|peptic|estomag|sangr)|(stomach|peptic|duodenal|gastric|bleeding) ulcer|gastropares|pancreatit|(ileos|colos)tom|short (bowel|gut)|intestino corto/,
       /(calculos?|piedras?|barro|arenilla|colicos?) (biliar|en la (vesicula|hiel))|colelitias|colecistitis|cholecystitis|gall ?stones?|biliary/,
       /bariatric|(bypass|by-pass|manga|banda|balon|sleeve) gastric|gastric (bypass|sleeve|band|balloon)|gastrectom|sleeve surgery|\bvsg\b|roux|\brny(gb)?\b|duodenal switch|cruce duodenal|lap-? ?band|weight[ -]loss surgery|reduccion de estomago|stomach (stapl|reduc)|cirugia (de la|para la|contra la|de) (obesidad|bajar de peso|adelgazar|perder peso)|operad[oa] (para adelgazar|de obesidad|del estomago|de estomago)|manguito gastrico|\bmini ?bypass|manga gastrica|(pusieron|hice|hicieron) (la |el |una? )?(manga|banda|balon|bypass)|sleeved\b|redujeron el estomago/,
       /(tension|presion)( arterial)? (muy |algo )?baja|(low|lowish) (blood pressure|bp)\b|hipotension|hypotension|alcoholi[cs]|alcohol (use|abuse|depend|addict)|(problemas?|adiccion) (con el|al) alcohol|anemia falciforme|sickle|drepanocit/,
     ),
     unless: any(
-      /hepatitis a\b|esteatosis|(higado|liver|hepatic).*(gras[oa]|fatty|normal|\bbien\b|fine|quiste|cyst|angioma|detox|spot)|(gras[oa]|fatty|normal|healthy) (en el )?(higado|liver)|aceite de higado|cod liver|vacun|vaccin|\b(shot|jab)\b|febril|febrile|quita|remov|\bout\b|gotas|alcohol.?free/,
+      /hepatitis a\b|esteatosis|steatosis|(higado|liver|hepatic).*(gras[oa]|fatty|normal|\bbien\b|fine|quiste|cyst|angioma|detox|spot)|(gras[oa]|fatty|normal|healthy) (en el )?(higado|liver)|aceite de higado|cod liver|vacun|vaccin|\b(shot|jab)\b|febril|febrile|quita|remov|\bout\b|gotas|alcohol.?free/,
     ),
     always: any(/epilep|bypass gastric|gastric bypass|cirugia bariatric|bariatric surg|\bcrohn/),
   },
@@ -183,22 +183,22 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   // These may drink freely. Those of the brain's vessels bear no strain, either.
   illHeart: {
     names: any(
-      /\binfart|preinfarto|heart attack|myocardial infarction|cardiopat|coronar|\bangina\b|\bangor\b|\bstents?\b|marcapaso|pacemaker|desfibrilador|defibrillator|\b(dai|icd|crt-?[dp]?|mce)\b/,
+      /\binfart|\b(brain|cerebral|cardiac|lung|pulmonary) infarct|preinfarto|heart attack|myocardial infarction|cardiopat|coronar|\bangina\b|\bangor\b|\bstents?\b|marcapaso|pacemaker|desfibrilador|defibrillator|\b(dai|icd|crt-?[dp]?|mce)\b/,
       /(heart|cardiac|cardiovascular) (disease|condition|problem|trouble|surgery|valve)|valve (replacement|repair|surgery|disease)/,
       /(enfermedad|problemas?|operacion|operad[oa]|cirugia|valvula) (cardi|coronari|(del?|de mi) corazon)|enferm[oa] del corazon/,
       // Whoever notes their heart or arteries at all has more than a cold.
       /\bcorazon\b|\bcardiac[oa]?s?\b|\bheart(beat)?\b|\barter(ias?|y|ies)\b|latidos|tromb(o|os|osis)\b|thrombosis|\b(dvt|tvp|vte)\b|(blood|a) clots?\b|clots? in|\bcoagulos?\b/,
-      /ataque (al corazon|cardiac)|\biam(cest|sest)?\b|\bn?stemi\b|^(an? |had )*mi\b( in| \d|$)|(parada|paro) (cardi|cardio)|cardiac arrest|(?<!gastric |stomach |mini ?)\bby-?pass\b(?! gastric)|angioplast|muelles? en (el corazon|las? arterias?)|\b(cabg|pci|ptca|cad|ihd|acs|sca|scasest|scacest)\b|revasculariza|cateterismo|isch?a?emic (heart|cardio)|cardiopatia isquem/,
+      /ataque (al corazon|cardiac)|\biam(cest|sest)?\b|\bn?stemi\b|^(an? |had |acute |previous |old )*a?mi\b( in| \d|$)|(parada|paro) (cardi|cardio)|cardiac arrest|(?<!gastric |stomach |mini ?)\bby-?pass\b(?! gastric)|angioplast|muelles? en (el corazon|las? arterias?)|\b(cabg|pci|ptca|cad|ihd|acs|sca|scasest|scacest)\b|revasculariza|cateterismo|isch?a?emic (heart|cardio)|cardiopatia isquem/,
       /ventricul|\baaa\b|isquemi|isch?a?em|m[iy]ocard|\baort|cardiolog|pace ?maker|\bfib\b|\bvalves?\b|(padezco|sufro|mal|delicad[oa]) del corazon|(bad|ill|sick|dodgy|dicky) (heart|ticker)|heart (issues?|murmur)|soplo (cardiac|en el corazon|al corazon)|^(un |tengo (un )?)?soplo\b/,
       // The valves.
-      /valvul(a|as|ar|opatia)\b(?! (de mano|del inodoro))|(mitral|aortic|tricuspid|leaky|leaking|mechanical|tissue|pig|heart|pulmonary) valve|(estenosis|insuficiencia|prolapso|regurgitacion|recambio|reparacion) (mitral|aortic|valvular|tricusp|pulmonar)|(mitral|aortic|tricuspid|valve) (stenosis|regurg|insufficiency|prolapse|replac|repair|leak)|bicuspid|\b(tavi|tavr|savr|mvp|avr|mvr)\b|mitraclip|estenosis aortica|aortic stenosis|valvulopat/,
+      /valvul(a|as|ar|opatia)\b(?! (de mano|del inodoro))|(mitral|aortic|tricuspid|leaky|leaking|mechanical|tissue|pig|heart|pulmonary) valve|(estenosis|insuficiencia|incompetencia|prolapso|regurgitacion|fuga|recambio|reparacion) (mitral|aortic|valvular|tricusp|pulmonar)|(mitral|aortic|tricuspid|valve) (stenosis|regurg|insufficiency|incompeten|prolapse|replac|repair|leak)|bicuspid|\b(tavi|tavr|savr|mvp|avr|mvr)\b|mitraclip|estenosis aortica|aortic stenosis|valvulopat/,
       // The rhythm.
-      /taquicardi|tachycardi|bradicardi|bradycardi|\b(svt|psvt|tsv|tpsv|pvcs?|wpw|lbbb|rbbb|avnrt)\b|\bacxfa\b|\bfa (paroxistica|persistente|permanente|cronica)|^fa$|long qt|qt largo|brugada|arritmi|arr?h?ythmi|fibrilacion|fibrillation|\ba-? ?fib\b|\bafl?\b|(atrial|auricular) flutter|^flutter\b|aleteo auricular|extrasistol|ectopic beats|ectopics|wolff[- ]park|sick sinus|enfermedad del (nodo|seno)|nodo sinusal|bloqueo (av\b|auriculo|de rama|cardiac|completo)|heart block|bundle branch|(?<!endometrial |uterine |nerve )ablation\b|ablacion|cardioversi|(irregular|skipped) (pulse|beats?)|pulso irregular|late (muy )?(rapido|irregular)/,
+      /taquicardi|tachycardi|bradicardi|bradycardi|\b(svt|psvt|tsv|tpsv|pvcs?|wpw|lbbb|rbbb|avnrt|avrt|vt|vfib|v-?fib|tv)\b|\bacxfa\b|\bfa (paroxistica|persistente|permanente|cronica)|^fa$|long qt|qt largo|brugada|arritmi|arr?h?ythmi|fibrilacion|fibrillation|\ba-? ?fib\b|\bafl?\b|(atrial|auricular) flutter|^flutter\b|aleteo auricular|extrasistol|ectopic beats|ectopics|wolff[- ]park|sick sinus|enfermedad del (nodo|seno)|nodo sinusal|bloqueo (av\b|auriculo|de rama|cardiac|completo)|heart block|bundle branch|(?<!endometrial |uterine |nerve )ablation\b|ablacion|cardioversi|(irregular|skipped) (pulse|beats?)|pulso irregular|late (muy )?(rapido|irregular)|latidos? irregular/,
       // From birth, and the great vessels.
-      /fallot|\b(pfo|vsd|fop|coa|tga)\b|foramen oval|ductus|transposi(tion|cion) (of|de) (the great|grandes)|coartacion|coarctation|\bfontan\b|marfan|(vascular|tipo iv) ehlers|ehlers.*vascular|kawasaki|aterosclero|atheroscl|arteriosclero|ateroma|(estenosis|placas?|obstruccion) (en |de )?(la |las )?(carotid|arteri)|carotid|peripheral (arter|vascular)|arteriopatia|arterial periferica|claudica|\b(pad|pvd)\b|fiebre reumatica|rheumatic (fever|heart)|chagas/,
+      /fallot|\b(pfo|vsd|fop|coa|tga)\b|foramen oval|comunicacion inter(auricular|ventricular)|\b(cia|civ) (operada|cerrada|congenita)|septal defect|defecto septal|ductus|transposi(tion|cion) (of|de) (the great|grandes)|coartacion|coarctation|\bfontan\b|marfan|(vascular|tipo iv) ehlers|ehlers.*vascular|kawasaki|aterosclero|atheroscl|arteriosclero|ateroma|(estenosis|placas?|obstruccion) (en |de )?(la |las )?(carotid|arteri)|carotid|peripheral (arter|vascular)|arterial (insufficiency|disease|blockage)|insuficiencia arterial|vascular periferica|(venous|leg|lung|pulmonary|brain) clots?|arteriopatia|arterial periferica|claudica|\b(pad|pvd)\b|fiebre reumatica|rheumatic (fever|heart)|chagas/,
       /\bmini-? ?(stroke|ictus)|^tias?( (in|en) )?( ?\d+)?$|\b(a|un|had) tia\b|isquemic[oa] transitori|transient isch|\bait\b|infarto cerebral/,
       /(mio|peri|endo)carditis|myocarditis/,
-      /\bictus\b|derrame cerebral|embolia|embolism|cerebrovascular|\b(acva?|evc|cva|avm|mav)\b|(?<!heat ?|sun ?)\bstrokes?\b|aneurism|aneurysm|diseccion (aortica|de aorta)|aortic dissection|(hemorragia|sangrado) cerebral|(brain|cerebral) (bleed|ha?emorrhage)|subarac?n|subarach|cavernom/,
+      /\bictus\b|derrame cerebral|^(un |tuve un |mini ?)?derrame\b(?! (pleural|ocular|sinovial|articular|en (el|la) (ojo|rodilla)))|cerebro ?vascular|embolia|embolism|cerebrovascular|\b(acva?|evc|cva|avm|mav)\b|(?<!heat ?|sun ?)\bstrokes?\b|aneurism|aneurysm|diseccion (aortica|de aorta)|aortic dissection|(hemorragia|sangrado) cerebral|(brain|cerebral) (bleed|ha?emorrhage)|subarac?n|subarach|cavernom/,
     ),
     unless: any(
       /^(riesgo|prevenir|prevencion|miedo|sin|no|risk|prevent|fear|without)\b|descartad|ruled out|breaststroke|corazon (roto|partido|san)|(broken|healthy|good) heart|(corazon|heart|cardiac).*normal|normal.*(corazon|heart)|(soplo|murmur).*(inocente|funcional|innocent)|(innocent|functional) (heart )?murmur|heart ?burn/,
@@ -206,7 +206,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   illLungs: {
     names: any(
-      /\b(epoc|copd|coad|ipf|ild|epid|fpi)\b|enfisem|emphysem|fibrosis (pulmonar|quistica)|(pulmonary|cystic|lung) fibrosis|(bronquitis cronica|chronic bronchitis)|bronquiectas|bronchiectas|(hipertension|enfermedad|embolia|tromboembolismo|infarto) pulmonar|pulmonary (arterial )?(hypertension|disease|embolism)|\btep\b|interstitial lung|lung (disease|damage|resection)|insuficiencia respiratoria|respiratory failure/,
+      /\b(epoc|copd|coad|ipf|ild|epid|fpi)\b|enfisem|emphysem|fibrosis (pulmonar|quistica)|(pulmonary|cystic|lung) fibrosis|(bronquitis cronica|chronic bronchitis)|bronquiectas|bronchiectas|(hipertension|enfermedad|embolia|tromboembolismo|infarto) pulmonar|pulmonary (\w+ )?(hypertension|disease|embolism)|lung high blood pressure|\bpah\b|smoker'?s lung|pulmon(es)? de fumador|acute lung|\bards\b|\bsdra\b|\btep\b|interstitial lung|lung (disease|damage|resection)|insuficiencia respiratoria|respiratory failure/,
       /\basma (\w+ )?(grave|sever[oa]|descontrolad[oa]|(mal|no) controlad[oa]|fuerte)\b|\b(severe|brittle|uncontrolled|bad|poorly controlled|serious) asthma|asthma.*(hospital|severe|uncontrolled|steroids)|asma.*(hospital|ingres|uci)/,
       /ox[iy]geno(terapia| (en casa|domiciliario|portatil|por la noche|las 24))|(con|uso|llevo|necesito) oxigeno|(home|portable|supplemental|on|need) oxygen|oxygen (at home|therapy|at night|concentrator)|neumotorax|pneumothorax|collapsed lung|pulmon colapsado|silicosis|asbestosis|neumoconiosis|pneumoconiosis|sarcoid|(alfa|alpha)-? ?1|lobectom|pneumonectom|neumonectom|derrame pleural|pleural effusion|pulmones? (\w+ )?(mal|danad|enferm)|(bad|damaged|scarred) lungs?|falta (un|medio) pulmon|one lung/,
     ),
@@ -214,7 +214,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   // Over in a few weeks, but until then they weigh on heart and lungs.
   infection: {
     names: any(
-      /neumonia|pulmonia|pneumonia|\bgripe\b|\bgripa\b|\bflu\b|influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|\bmono$|glandular fever|enfermedad del beso|\bsepsis|\bseptic|dengue|chikung|\bzika|malaria|paludismo|tifoidea|typhoid|tuberculos|\btb\b|meningit|pielonefrit|pyelonephrit|(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))|whooping|tos ?ferina/,
+      /neumonia|pulmonia|pneumonia|(lung|chest|pulmonary) infection|infeccion (pulmonar|respiratoria|de pulmon|en (el|los) pulmon)|\bgripe\b|\bgripa\b|\bflu\b|influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|\bmono$|glandular fever|enfermedad del beso|\bsepsis|\bseptic|dengue|chikung|\bzika|malaria|paludismo|tifoidea|typhoid|tuberculos|\btb\b|meningit|pielonefrit|pyelonephrit|(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))|whooping|tos ?ferina/,
     ),
     unless: any(
       /vacun|vaccin|\b(shot|jab)\b|pasad[oa]|\blast\b|de pequen|as a (child|kid)|(long|persistent\w*|post).?covid|covid (persistente|largo|prolongado)|mediterrane|latent/,
@@ -258,7 +258,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   illKidneys: {
     names: any(
-      /\brenal|\brinon|nefro(pat|tic|scler)|nefriti|\bkidney|nephropath|nephriti|nephrotic|nephroscl|nefrolog|nephrolog|glomerul|alport|\bfsgs\b|berger|dialisis|dialysis|\bdializ|\bdialys|creatinin[ae] (\w+ )?(alta|elevada|high|raised|[2-9])|(high|raised|elevated) creatinine|(filtrado( glomerular)?|e?gfr) ?:?(of |de |is )?(muy )?(bajo|low|\d)|low (e?gfr|filtration)|proteinuri|albuminuri|(proteinas?|albumina) en (la )?orina|protein in (my |the )?(urine|pee)|\b(erc|irct?|ckd|esrd|eskd|erca|aki)\d?[ab]?\b|uremi|uraemi/,
+      /\brenal|\brinon|nefro(pat|tic|scler)|nefriti|\bkidney|nephropath|nephriti|nephrotic|nephrosis|nefrosis|nephroscl|nefrolog|nephrolog|glomerul|alport|\bfsgs\b|berger|dialisis|dialysis|\bdializ|\bdialys|creatinin[ae] (\w+ )?(alta|elevada|high|raised|[2-9])|(high|raised|elevated) creatinine|(filtrado( glomerular)?|e?gfr) ?:?(of |de |is )?(muy )?(bajo|low|\d)|low (e?gfr|filtration)|proteinuri|albuminuri|(proteinas?|albumina) en (la )?orina|protein in (my |the )?(urine|pee)|\b(erc|irct?|ckd|crf|arf|esrd|eskd|erca|aki)\d?[ab]?\b|uremi|uraemi/,
     ),
     // These need much water, or leave the kidneys well.
     unless: any(
@@ -291,7 +291,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   newShoulder: artificial('hombro', 'shoulder'),
   cancer: {
     names: any(
-      /\bcancer(es|s)?\b(?! (zodiac|sign|horosc))|^ca (de |of (the )?)?(mama|prostata|colon|pulmon|breast|prostate|lung)\b|carcinoma|linfoma|lymphoma|hodgkin|mieloma|myeloma|melanoma|sarcoma|glioma|glioblastoma|astrocitoma|astrocytoma|blastoma\b|mesoteliom|mesotheliom|seminoma|metasta|\bmets\b|leucemi|leuk(a)?emi|\btumou?r(es|s)?\b|malign|\b(aml|cll|cml|dlbcl|nhl|llc|lma|lmc|lla|gist)\b|mielodisplas|myelodysplas|waldenstrom/,
+      /\bcancer(es|s)?\b(?! (zodiac|sign|horosc))|^ca (de |of (the )?)?(mama|prostata|colon|pulmon|breast|prostate|lung)\b|carcinoma|neoplasia|neoplasm|linfoma|lymphoma|hodgkin|mieloma|myeloma|melanoma|sarcoma|glioma|glioblastoma|astrocitoma|astrocytoma|blastoma\b|mesoteliom|mesotheliom|seminoma|metasta|\bmets\b|leucemi|leuk(a)?emi|\btumou?r(es|s)?\b|malign|\b(aml|cll|cml|dlbcl|nhl|llc|lma|lmc|lla|gist)\b|mielodisplas|myelodysplas|waldenstrom/,
       /quimio|chemo|radioterapia|radiotherapy|\bradio (y|and) quimio|(sesiones|dias) de radio\b|radiation (therapy|treatment)|\b(having|on|after|had) radiation|inmunoterapia|immunotherapy|oncolog|mastectom|lumpectom|tumorectom/,
     ),
     unless: any(
@@ -300,7 +300,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   immunocompromised: {
     names: any(
-      /inmunodep|inmunosup|inmunocompr|immunocompr|immunosup|immunodef|inmunodef|quimio|chemo|tra(n)?splant|(liver|kidney|heart|lung|renal|marrow) tx\b|leucemi|leuk(a)?emi|\b(vih|hiv|cvid|gvhd|eich|scid)\b|\b(tengo|con|el) sida\b|^sida$|^aids$|neutropeni|agammaglob|h[iy]pogammaglob|(esplen|splen)ectom|sin bazo|no spleen|asplen|spleen (removed|out)|(sacaron|quitaron) el bazo/,
+      /inmunodep|inmunosup|inmunocompr|immunocompr|immunosup|immunodef|inmunodef|quimio|chemo|tra(n)?splant|(liver|kidney|heart|lung|renal|marrow) tx\b|leucemi|leuk(a)?emi|seropositiv|\b(vih|hiv|cvid|gvhd|eich|scid)\b|\b(tengo|con|el) sida\b|^sida$|^aids$|neutropeni|agammaglob|h[iy]pogammaglob|(esplen|splen)ectom|sin bazo|no spleen|asplen|spleen (removed|out)|(sacaron|quitaron) el bazo/,
       /defensas (muy )?(baj|debil)|(sistema inmun\w*) (muy )?(baj|debil|deprim)|(low|weak|weakened|suppressed|compromised|bad) immun|immune?[ -]?(suppress|comprom|defic)|immune system (is )?(weak|low|suppress|comprom)|le[uk]+open|leucopeni|(low|bajos) (white (blood )?(cells?|count)|globulos blancos|leucocitos)|(bone marrow|stem cell)|injerto contra|aplasia medular|aplastic|an?emia aplasica|mielodisplas|myelodysplas/,
     ),
     unless: any(/capilar|pelo|\bhair|cornea|barba|beard|descart|prep\b/),

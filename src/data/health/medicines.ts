@@ -68,7 +68,7 @@ const LONGEST_NAME = 24;
 
 /** What is put on the skin, or into eyes and nose, hardly reaches the rest of the body. */
 const OUTSIDE =
-  /\b(cremas?|creams?|pomadas?|ointments?|unguentos?|gel|colirios?|gotas (para (los )?ojos|oftalm\w+|otic\w+)|eye ?drops|ear ?drops|champu|shampoo|locion|lotion)\b/;
+  /\b(cremas?|creams?|pomadas?|ointments?|unguentos?|gel|colirios?|oftalm\w+|ophthalm\w+|otic[oa]s?|(eye|ear) ?drops|gotas para (los )?(ojos|oidos)|champu|shampoo|locion|lotion|vaginal)\b/;
 
 /** A name as it is spelt: "warfrin" is "warfarin". */
 const spelt = speller(() => listOf(`${SPELT_MEDICINES}${SPELT}`), { isBeginning: true });
@@ -205,7 +205,7 @@ export const BONE_MEDICINES = names(
 export const STEROIDS = names(
   `
   prednison prednisolon metilpredni methylpredni deflazacort dacortin urbason corticoid corticosteroid steroids.
-  steroid. cortison dexametason dexamethason fortecortin decadron dexacort medrol medron. solumedrol solumoderin
+  steroid. cortison triamcinolon dexametason dexamethason fortecortin decadron dexacort medrol medron. solumedrol solumoderin
   depomedrol cortancyl prezolon meticorten deltacort deltison deltason zamene dezacor calcort emflaza estilson
   pulmison rayos. millipred orapred betnesol celeston
 `,
@@ -243,7 +243,7 @@ export const PRESSURE_PILLS = names(
   copalia kalpress miten. tareg. nisis. provas. nitten. astudal istin. amlostin katerzia plendil perfudal sular.
   syscor procardia coracten adipin tensipin cardizem tiazac. cartia dinisor masdil tildiem adizem dilzem slozem
   securon isoptin manidon. calan. verelan lerzam lercadip artedil motens lacipil lacimen baypress cardene. clonidin
-  catapres prazosin minipress terazosin hytrin. aldomet higroton hygroton esidrex natrilix tertensif aldactone
+  catapres tenex. apresolin microzid dyreni esidrix prazosin minipress terazosin hytrin. aldomet higroton hygroton esidrex natrilix tertensif aldactone
   triamteren dyazid maxzid amilorid ameride moduretic tekturna rasilez loniten nebivolol tenoretic caduet lotrel.
   lortaan
 `,
@@ -325,7 +325,7 @@ export const SEIZURE_MEDICINES = names(
   `
   levetiracetam keppra brivaracetam briviact brivact fenitoin phenytoin epanutin dilantin sinergina lacosamid vimpat
   perampanel fycompa eslicarbazepin zebinix aptiom oxcarbazepin trileptal carbamazepin tegretol valproat valproic
-  depakin depakot epilim epival episenta convulex lamotrigin lamictal labileno crisomet etosuximid ethosuximid
+  depakin depakot divalpro epilim epival episenta convulex lamotrigin lamictal labileno crisomet etosuximid ethosuximid
   zarontin vigabatrin sabril. clobazam noiafren frisium onfi. cenobamat ontozry xcopri rufinamid inovelon banzel
   stiripentol diacomit fenobarbital phenobarbital luminal. primidon mysoline zonisamid zonegran tiagabin gabitril
   felbamat epidiolex epidyolex buccolam buccalmidazolam antiepilept anticonvuls atemperator

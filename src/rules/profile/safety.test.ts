@@ -247,7 +247,7 @@ test.each<[keyof Limits | null, string]>([
   ],
   [
     'hasWeakHeart',
-    'TAVR in June · llevo un DAI · EVC en 2020 · paroxysmal AF · used to run, now heart failure · asma grave',
+    'TAVR in June · llevo un DAI · EVC en 2020 · paroxysmal AF · mitral leak · arterias obstruidas · used to run, now heart failure · asma grave',
   ],
   ['hasChestPain', 'no puedo subir escaleras o me duele el pecho · my chest feels heavy'],
   [
@@ -291,7 +291,7 @@ test.each<[keyof Limits | null, string]>([
   ['hadCancer', 'Ibrance · imatinib · Tamoxifeno'],
   [
     null,
-    'crema de cortisona · Timolol eye drops · beta-caroteno · Aspirina · atorvastatina · Lantus (mum) · Ventolin',
+    'crema de cortisona · Timolol eye drops · Tobramicina + Dexametasona ótica · beta-caroteno · Aspirina · atorvastatina · Lantus (mum) · Ventolin',
   ],
 ])('%s is the limit of whoever takes: %s', (limit, medicines) => {
   for (const name of medicines.split(' · ')) {
