@@ -179,7 +179,13 @@ test('whoever types the code of a space that their partner has just left stays w
   };
   expect(await type()).toBe(groupId);
   await leo.from('community_memberships').insert({ group_id: left });
+  const pot = { id: uuid(), group_id: groupId, type: 'trip', title: 'Roma' };
+  await eva.from('community_items').insert(pot);
   expect(await type()).toBe(left);
+  // The pot of their trip stays within reach.
+  const inFormer = eva.from('community_memberships').select('status').eq('group_id', groupId);
+  const mine = inFormer.neq('user_id', evaId);
+  await vi.waitFor(async () => expect((await mine).data).toEqual([{ status: DISCONNECTED }]));
 });
 
 test('after restoring a copy from before they connected, the partner reads that nothing reaches them', async () => {
