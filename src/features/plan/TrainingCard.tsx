@@ -13,6 +13,7 @@ import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { bodyCare } from '#/services/therapy/store';
 import { workoutDraft } from '#/services/training/draft';
+import { whatToTrain } from '#/state/actions/clearance';
 import { toggleWorkout } from '#/state/actions/workoutTick';
 import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
@@ -88,6 +89,9 @@ function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
     const day = app.exercise[weekday];
     const planned = startSession(day, { dayKey: weekday });
     const session = sparingOwn(planned, await bodyCare.get(), app.toldOfBody);
+    const chosen = await whatToTrain(app, session);
+    if (chosen === 'walk') navigate('Exercise', { type: 'walk' });
+    if (chosen !== 'planned') return;
     const entries = session.entries.map((entry) => ({
       ...entry,
       sets: entry.sets.slice(0, Math.max(1, entry.sets.length - 1)),

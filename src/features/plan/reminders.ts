@@ -1,16 +1,15 @@
 import { readClock } from '#/core/days';
 import { t } from '#/i18n/t';
-import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
+import type { Unfitting } from '#/rules/habits/unfit';
 import type { SavedPlan } from '#/rules/plan/record';
-import { PLAN_KINDS } from '#/rules/plan/saved';
+import { isPlanUnfit } from '#/rules/plan/saved';
 import { clockOf, type Owner } from '#/services/reminders/owners';
 import { LIMITING, type Reminding, remindOfEach } from '#/state/reminding';
 
 /** A daily reminder of a saved plan at its chosen time, until the plan is completed. */
 const savedPlans = (limits: () => Unfitting): Owner<SavedPlan> => ({
   wants({ id, kind, title, done, remindAt }) {
-    const isTooMuch = (kind === PLAN_KINDS.EXERCISE && limits().mustRest) || isUnfit(title, limits());
-    const minutes = done || isTooMuch ? null : readClock(remindAt);
+    const minutes = done || isPlanUnfit({ kind, title }, limits()) ? null : readClock(remindAt);
     if (minutes === null) return [];
     return [
       {

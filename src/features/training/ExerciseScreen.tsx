@@ -40,6 +40,7 @@ import { chooseOption } from '#/services/optionSheet';
 import { bodyCare } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
+import { whatToTrain } from '#/state/actions/clearance';
 import { type NewRecord, removeWorkout, replaceTrainingWeek, saveWorkout } from '#/state/actions/training';
 import { toggleWorkout } from '#/state/actions/workoutTick';
 import { type AppState, useApp, useAppNow, useLoaded } from '#/state/app';
@@ -441,6 +442,9 @@ function Records({ records, onClose }: { records: readonly NewRecord[]; onClose:
   );
 }
 
+/** It belongs to no day of the plan, so today's workout stays to be done. */
+const walkOf = (duration: number) => ({ type: 'cardio', focus: t('exercise.session.walk'), duration });
+
 /** The training week, today's workout, and the progress in strength. */
 export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercise'>) {
   const app = useApp();
@@ -480,7 +484,9 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
       return setOpenDay(weekday);
     }
     setOpenDay(null);
-    await begin(session, day?.type ?? 'gym');
+    const chosen = await whatToTrain(app, session);
+    if (chosen === 'walk') await begin(startSession(walkOf(20)), 'walk');
+    else if (chosen) await begin(session, day?.type ?? 'gym');
   }
 
   async function begin(session: WorkoutSession, dayType: string) {
@@ -502,9 +508,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
   const isWalk = route?.params?.type === 'walk';
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the screen is opened for a walk
   useEffect(() => {
-    // It belongs to no day of the plan, so today's workout stays to be done.
-    const walk = { type: 'cardio', focus: t('exercise.session.walk'), duration: 30 };
-    if (isWalk && isRead) void begin(startSession(walk), 'walk');
+    if (isWalk && isRead) void begin(startSession(walkOf(30)), 'walk');
   }, [isWalk, isRead]);
 
   // My Plan has prepared a gentle workout and opens it here.

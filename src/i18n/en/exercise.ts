@@ -86,6 +86,12 @@ export const exercise = {
     hasInjury: { q: 'Does anything hurt, or do you have an injury?', no: 'No', yes: 'Yes' },
     injuryDetail: { q: 'What should I be careful with?', placeholder: 'Right knee when going downstairs…' },
   },
+  clearance: {
+    title: 'Does your doctor allow this?',
+    body: 'From what you told us about your health, begin with walks until they do: on flat ground, and slowly enough to talk. Stop if your chest hurts, you get dizzy or you’re short of breath.',
+    walk: 'Walk for 20 minutes',
+    given: 'Yes, they do',
+  },
   session: {
     title: 'Workout',
     progress: '{{done}} of {{total}} sets · {{minutes}} min',

@@ -86,6 +86,12 @@ export const exercise = {
     hasInjury: { q: '¿Te duele algo o tienes una lesión?', no: 'No', yes: 'Sí' },
     injuryDetail: { q: '¿Con qué debo tener cuidado?', placeholder: 'Rodilla derecha al bajar escaleras…' },
   },
+  clearance: {
+    title: '¿Te lo permite tu médico?',
+    body: 'Por lo que contaste de tu salud, hasta entonces empieza con paseos: en llano y a un ritmo que te deje hablar. Para si te duele el pecho, te mareas o te falta el aire.',
+    walk: 'Caminar 20 minutos',
+    given: 'Sí, me lo permite',
+  },
   session: {
     title: 'Entreno',
     progress: '{{done}} de {{total}} series · {{minutes}} min',

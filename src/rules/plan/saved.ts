@@ -5,6 +5,7 @@ import { capitalise, facts, fold } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
+import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import type { PrintableDoc } from '#/rules/records/printed';
 import {
   normalizeSections,
@@ -28,6 +29,10 @@ export const PLAN_KINDS = {
   BUDGET: 'budget',
   PROGRAM: 'program',
 } as const;
+
+/** Whether a plan speaks against somebody's health: nobody reminds them of it. */
+export const isPlanUnfit = ({ kind, title }: Pick<SavedPlan, 'kind' | 'title'>, limits: Unfitting): boolean =>
+  (kind === PLAN_KINDS.EXERCISE && limits.mustRest === true) || isUnfit(title, limits);
 
 /** Plans of these kinds are a checklist that begins anew every day. */
 export const ROUTINE_PLAN_KINDS: readonly string[] = ['selfcare', 'hair', 'body'];

@@ -3,7 +3,8 @@ import { WEEKDAYS } from '#/core/days';
 import { EXERCISE_LIBRARY, type ExerciseLibrary } from '#/data/training/library';
 import { VOLUME_LANDMARKS_BY_GROUP as landmarks } from '#/data/training/plans';
 import { changeLang } from '#/i18n/language';
-import { NO_LIMITS } from '#/rules/profile/safety';
+import type { HealthEvent } from '#/rules/health/record';
+import { limitsOf, NO_LIMITS } from '#/rules/profile/safety';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import {
   adaptVolume,
@@ -21,7 +22,8 @@ import {
   weeklySplit,
 } from './engine';
 import { betweenDays, isWeekOf, weekOfSessions } from './planWeek';
-import { isHardOnHeart, notFor, type Trainee } from './spare';
+import { startSession } from './session';
+import { isHardOnHeart, needsClearance, notFor, type Trainee } from './spare';
 
 const exercise = (name_es: string, equipment = 'none') => ({ name_es, equipment });
 const muscle = (withEquipment: string[], noEquipment: [string, string?][]) => ({
@@ -134,6 +136,24 @@ test('whose doctor limits their exercise gets the next one of a muscle instead o
 
 const trainee = (told: Partial<Trainee>) => notFor({ care: emptyBodyCare(), limits: NO_LIMITS, ...told });
 const gentle = { ...NO_LIMITS, mustGoGently: true };
+
+test.each([
+  ['cardio', 'Correr 5 km', true],
+  ['cardio', 'HIIT 20 min', true],
+  ['cardio', 'Brisk walk 30 min', false],
+  ['pilates', 'Movilidad de cadera y espalda 30 min', false],
+  ['gym', 'Sentadilla con barra 3x5, Prensa 3x8', true],
+  ['home', 'Bodyweight squat 3x12, Incline push-up 3x8', false],
+])('with an ill heart a doctor has to allow this first (%s, %s): %s', (type, exercises, expected) => {
+  const limits = limitsOf({
+    profile: null,
+    miplanIntake: null,
+    healthEvents: [{ id: 'h', type: 'condition', title: 'Infarto' } as HealthEvent],
+  });
+  const session = startSession({ type, exercises });
+  expect(needsClearance(session, { care: emptyBodyCare(), limits })).toBe(expected);
+  expect(needsClearance(session, { care: emptyBodyCare(), limits: NO_LIMITS })).toBe(false);
+});
 
 test.each<[string, Partial<Trainee>, string[], string[]]>([
   [

@@ -1,5 +1,6 @@
 import { own } from '#/core/read';
 import type { TrainingGroup } from '#/data/therapy/regions';
+import { isUnfit } from '#/rules/habits/unfit';
 import type { Limits } from '#/rules/profile/safety';
 import { strained, type ToldOfBody, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import type { BodyCare } from '#/rules/therapy/record';
@@ -177,6 +178,8 @@ const NOT_FOR: Readonly<Record<string, RegExp>> = {
   knee: words(...RUNS, ...ONE_LEG, ...LUNGES, ...SQUATS),
   hip: words(...RUNS, ...ONE_LEG, ...LUNGES),
   ankle: words(...RUNS, ...ONE_LEG, ...LUNGES),
+  // With an ill one, until a doctor allows it.
+  heart: words(...RUNS),
   // With a child under the heart nobody lies flat for long, and never on it.
   pregnancy: words(
     ...BENT,
@@ -262,6 +265,7 @@ export function notFor({
   const hurting = strained(care, told ?? {}, limits);
   const others = [
     ...(limits.isPregnant ? ['pregnancy'] : []),
+    ...(limits.hasWeakHeart ? ['heart'] : []),
     ...(limits.isRecovering ? ['lowerBack'] : []),
     ...(limits.usesWheelchair ? ['wheelchair'] : []),
   ];
@@ -283,6 +287,16 @@ export function notFor({
       (limits.hasThinBones && ROUNDS_THE_BACK.test(norm))
     );
   };
+}
+
+/**
+ * Whether a doctor has to allow this workout first: with an ill heart all but walks, mobility and the easy exercises that
+ * the app proposes itself.
+ */
+export function needsClearance({ isTimed, entries }: WorkoutSession, trainee: Trainee): boolean {
+  const { limits } = trainee;
+  const isTooMuch = isTimed ? (name: string) => isUnfit(name, limits) : notFor(trainee);
+  return limits.hasWeakHeart && entries.some(({ name }) => isTooMuch(name));
 }
 
 /** Whether an exercise is left out because of what hurts, or may. */

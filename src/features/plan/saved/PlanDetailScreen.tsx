@@ -13,6 +13,7 @@ import {
   dishIn,
   headingIn,
   isDailyRoutine,
+  isPlanUnfit,
   planFacts,
   planToDoc,
   planToText,
@@ -41,6 +42,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
+import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCanRemind } from '#/ui/useCanRemind';
@@ -223,7 +225,11 @@ function Plan({ plan }: { plan: SavedPlan }) {
           <Panel>{open.map(row)}</Panel>
         </View>
       )}
-      {(!steps.length || next >= 0 || isDailyRoutine(plan)) && !plan.done && <Reminder plan={plan} />}
+      {plan.done ? null : isPlanUnfit(plan, app.limits) ? (
+        <Remark icon="medkit-outline">{t('habits.harms')}</Remark>
+      ) : (
+        (!steps.length || next >= 0 || isDailyRoutine(plan)) && <Reminder plan={plan} />
+      )}
       <Sections plan={plan} />
       {done.length > 0 && (
         <View style={styles.section}>

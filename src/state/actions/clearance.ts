@@ -1,0 +1,37 @@
+import { textOr } from '#/core/read';
+import { t } from '#/i18n/t';
+import { ownConditions } from '#/rules/profile/health';
+import type { WorkoutSession } from '#/rules/training/record';
+import { needsClearance } from '#/rules/training/spare';
+import { chooseOption } from '#/services/optionSheet';
+import { bodyCare } from '#/services/therapy/store';
+import { createStored } from '#/storage/stored';
+import type { AppState } from '../app';
+
+/** The conditions with which a doctor has allowed hard workouts: with a new one the user is asked again. */
+const clearedWith = createStored<string>({ key: '@gavro:trainingCleared', initial: '', read: textOr });
+
+/**
+ * Asks somebody with an ill heart whether their doctor allows a workout that strains it. Until then a walk is what does
+ * them good.
+ */
+export async function whatToTrain(
+  app: AppState,
+  session: WorkoutSession,
+): Promise<'planned' | 'walk' | null> {
+  const { limits, toldOfBody: told, profile } = app;
+  if (!needsClearance(session, { care: bodyCare.peek(), told, limits, age: profile?.age })) return 'planned';
+  const known = JSON.stringify(ownConditions(app));
+  if ((await clearedWith.get()) === known) return 'planned';
+  const chosen = await chooseOption({
+    title: t('exercise.clearance.title'),
+    message: t('exercise.clearance.body'),
+    icon: 'medkit-outline',
+    options: [
+      { label: t('exercise.clearance.walk'), icon: 'walk', tone: 'primary', value: 'walk' as const },
+      { label: t('exercise.clearance.given'), value: 'planned' as const },
+    ],
+  });
+  if (chosen === 'planned') await clearedWith.set(known);
+  return chosen;
+}
