@@ -11,6 +11,7 @@ import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
 import { slots } from '#/state/slots';
 import { spacing } from '#/theme/tokens';
+import { SeeSomebody } from '#/ui/body/SeeSomebody';
 import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -49,10 +50,10 @@ function Morning() {
   const { workoutLog, exercise, dayNow } = useApp();
   const today = useToday();
   const readiness = useReadiness();
-  const { isGentle } = useExertion();
+  const { mayPush } = useExertion();
   // If the oxygen level was low at night, the app doesn't recommend exercise.
   const { alert } = useOxygen();
-  if (!readiness || alert || (isGentle && readiness.label === 'descansado')) return null;
+  if (!readiness || alert || (!mayPush && readiness.label === 'descansado')) return null;
   // Nobody at a funeral hears of an ordinary day.
   if (dayNow.isHard && readiness.label !== 'cansado') return null;
   if (trainedDays(workoutLog, exercise).includes(today)) return null;
@@ -73,6 +74,7 @@ export function HealthScreen({ route, embedded = false }: ScreenProps<'Health'>)
     'petAppointments',
     'miplanIntake',
   );
+  const { isResting } = useExertion();
   const [edited, setEdited] = useState<HealthEvent | 'new' | null>(null);
   const edit = useCallback((event: HealthEvent) => setEdited(event), []);
   const add = () => setEdited('new');
@@ -93,7 +95,7 @@ export function HealthScreen({ route, embedded = false }: ScreenProps<'Health'>)
       )}
       {isRead && (
         <>
-          <Morning />
+          {isResting ? <SeeSomebody /> : <Morning />}
           <Measured />
           <GentleAlertsCard />
           <ConnectRow />

@@ -59,11 +59,11 @@ function useMorning() {
   const { written, watched, isDoubted } = useLastNight();
   const readiness = useReadiness();
   const isOxygenLow = useOxygen().alert;
-  const { isGentle } = useExertion();
+  const { mayPush } = useExertion();
   const { isHard, isNightBad } = useApp().dayNow;
   const measuredSign = readinessSign(readiness?.label, written ? nights : []);
   // Who has to rest or to train gently isn't sent into a demanding day.
-  const gentleSign = isGentle && measuredSign === 'ready' ? 'ok' : measuredSign;
+  const gentleSign = !mayPush && measuredSign === 'ready' ? 'ok' : measuredSign;
   // Nothing was written, and something else tells of too little sleep: a short night on the watch, or one at work.
   const restedSign = isNightBad && !written ? 'tired' : gentleSign;
   const sign: ReadinessSign | 'hard' | null = isHard && restedSign === 'ok' ? 'hard' : restedSign;

@@ -42,8 +42,9 @@ async function sync(state: State, now: Date): Promise<Outcome> {
   // The score doesn't know of the oxygen at night. While that is low, nobody hears that their day is looking up.
   const { respCondition } = wellnessAnalysisOpts(profile);
   const isDoubted = dir === 'up' && spo2Alert(healthDaily, { today, respCondition }).alert;
-  // Whoever feels bad needs no figure for it.
-  const isOutOfPlace = isDoubted || running.state.dayNow.isHard;
+  // Whoever feels bad, or should see a doctor, needs no figure for it.
+  const { dayNow, limits } = running.state;
+  const isOutOfPlace = isDoubted || dayNow.isHard || limits.mustRest;
   if (action === 'push' && !isOutOfPlace) {
     const facts = { band: tx(`healthScoreNudge.band.${band}`), score };
     const id = await scheduleAt(new Date(whenMs!), {

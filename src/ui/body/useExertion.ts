@@ -12,5 +12,8 @@ export function useExertion() {
   // From a pain of five of ten on, nobody is told to push a little.
   const isSore = trainingAdjustments(care).avoidGroups.length > 0;
   const isGentle = isSore || limits.mustGoGently || isGentleDay(dayNow);
-  return { limits, isResting, isGentle, mayWalk: !isResting && !limits.usesWheelchair && mayWalk(care) };
+  // Who weighs too little, or had an eating disorder, may train hard, but nobody sends them to it.
+  const mayPush = !isGentle && !limits.mustNotMoveMore;
+  const isWalker = !isResting && !limits.usesWheelchair && mayWalk(care);
+  return { limits, isResting, isGentle, mayPush, mayWalk: isWalker };
 }

@@ -57,7 +57,8 @@ export function DayHill({ embedded }: { embedded: boolean }) {
   const [chosen, setChosen] = useState<DayPart | null>(null);
   const oxygen = useOxygen();
   const { isDoubted } = useLastNight();
-  const { isHard } = useApp().dayNow;
+  const { limits, dayNow } = useApp();
+  const isHard = dayNow.isHard || limits.mustRest;
   // Nobody is told in the morning that they move too little.
   const isMoveOpen = useNow().getHours() >= NOON;
   return (
@@ -66,8 +67,8 @@ export function DayHill({ embedded }: { embedded: boolean }) {
         <>
           <BigNumber
             unit={
-              // The score includes neither the oxygen level nor what the user says of the night, nor a funeral. If one of
-              // them is bad, the score isn't praised.
+              // The score includes neither the oxygen level nor what the user says of the night, nor a funeral, nor a pain
+              // in the chest. If one of them is bad, the score isn't praised.
               isDoubted || isHard
                 ? t('wellness.of100')
                 : t('health.score.of', { word: t(`health.score.${score.label}`) })
@@ -75,11 +76,14 @@ export function DayHill({ embedded }: { embedded: boolean }) {
           >
             {score.score}
           </BigNumber>
-          <Words aria-live="polite">
-            {oxygen.alert && !chosen
-              ? `${t('wellness.oxygen')}.`
-              : sentenceOf(score, chosen, { isHard, isNightDoubted: isDoubted, isMoveOpen })}
-          </Words>
+          {/* What somebody who should see a doctor is told stands right below. */}
+          {limits.mustRest && !chosen ? null : (
+            <Words aria-live="polite">
+              {oxygen.alert && !chosen
+                ? `${t('wellness.oxygen')}.`
+                : sentenceOf(score, chosen, { isHard, isNightDoubted: isDoubted, isMoveOpen })}
+            </Words>
+          )}
           <DayWindows
             windows={windowsOf(score)}
             chosen={chosen}

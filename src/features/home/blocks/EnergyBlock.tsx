@@ -10,11 +10,11 @@ import { homeReadiness } from '#/rules/home/readiness';
 import { homeSectionById } from '#/rules/home/sections';
 import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { isTimeToTrain, openWorkout } from '#/rules/plan/progress';
-import { isGentleDay } from '#/rules/today/dayNow';
 import { open } from '#/services/navigation';
 import { useLived } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useFrame } from '#/ui/screen/frame';
 import { SoftLand } from '#/ui/surfaces/SoftLand';
@@ -42,6 +42,7 @@ export function EnergyBlock({ visit }: BlockProps) {
   const today = useToday();
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise, limits, dayNow } =
     useLived(today);
+  const { mayPush } = useExertion();
   const canOpen = useCanOpen();
   const { inSight } = useBoard();
   const body = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits };
@@ -73,7 +74,7 @@ export function EnergyBlock({ visit }: BlockProps) {
     band !== 'green'
       ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }
       : isTimeToTrain(visit) &&
-        !isGentleDay(dayNow) &&
+        mayPush &&
         openWorkout(exercise, today) && {
           title: t('home.energy.workout'),
           route: 'Exercise' as const,
