@@ -74,7 +74,7 @@ test.each<[string, DayScoreInput, number, string[]]>([
     'the usual pulse, on beta blockers',
     { healthDaily: weeks(USUAL, { restHR: 55 }), medsAffectingHR: ['betaBlocker'] },
     60,
-    ['resting pulse a touch high'],
+    ['resting pulse slowed by your medicine'],
   ],
 ])('%s', (_, input, score, notes) => {
   const scored = todayScore({ ...input, today: TODAY, isEN: true });
@@ -88,6 +88,12 @@ test.each([
   const healthDaily = weeks(USUAL, { sleepMin: 450 });
   const scored = todayScore({ healthDaily, mood: mood(score), today: TODAY })!;
   expect(bestAndCostliest(windowsOf(scored)).costs).toBe(costs);
+});
+
+test('with beta blockers no pulse is said to weigh on the day', () => {
+  const input = { healthDaily: weeks(USUAL, { restHR: 55 }), today: TODAY };
+  const scored = todayScore({ ...input, medsAffectingHR: ['betaBlocker'] })!;
+  expect(bestAndCostliest(windowsOf(scored)).costs).toBeNull();
 });
 
 test.each([

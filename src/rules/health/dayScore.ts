@@ -21,7 +21,13 @@ export type DayScore = {
   score: number;
   label: DayScoreLabel;
   /** What it is made of, the largest contribution first. */
-  breakdown: { key: DayPart; contributo: number; note: string }[];
+  breakdown: {
+    key: DayPart;
+    contributo: number;
+    note: string;
+    /** A medicine keeps it from counting in full: nothing is wrong with it. */
+    isHeld?: true;
+  }[];
 };
 
 export type DayScoreInput = BodyRecords & {
@@ -74,8 +80,9 @@ function noteOf(
     steps,
     activeKcal,
     pulse,
+    isHeld,
     felt,
-  }: Movement & { asleep: number; isWatched: boolean; pulse: number; felt: number },
+  }: Movement & { asleep: number; isWatched: boolean; pulse: number; isHeld: boolean; felt: number },
   en: boolean,
 ): string {
   const say = (es: string, english: string) => (en ? english : es);
@@ -89,6 +96,7 @@ function noteOf(
     return say('aún sin movimiento', 'no movement logged yet');
   }
   if (key === 'restHR') {
+    if (isHeld) return say('pulso frenado por tu medicina', 'resting pulse slowed by your medicine');
     if (pulse >= 0.85) return say('pulso en reposo normal', 'resting pulse normal');
     return pulse >= 0.5
       ? say('pulso un poco alto', 'resting pulse a touch high')
@@ -131,13 +139,14 @@ const reckon = remember(
     const pulse = againstUsual(rate, rates, 'above');
     const felt = moodOn(mood, today, 'last')?.score ?? null;
 
+    const isHeld = onBetaBlockers && pulse !== null && pulse > PULSE_ON_BETA_BLOCKERS;
     const subs = {
       sleep: asleep ? durationScore(asleep, IDEAL_SLEEP) : null,
       activity: mustNotMoveMore
         ? null
         : activitySub(movement, dayLoad(now as HealthDay | undefined), usualLoad(lastWeeks)),
       mood: felt === null ? null : clamp((felt - 1) / 4, 0, 1),
-      restHR: pulse !== null && onBetaBlockers ? Math.min(PULSE_ON_BETA_BLOCKERS, pulse) : pulse,
+      restHR: isHeld ? PULSE_ON_BETA_BLOCKERS : pulse,
     };
     const scored = weightedScore(DAY_WEIGHTS, subs);
     if (!scored) return null;
@@ -145,12 +154,17 @@ const reckon = remember(
     // hours these are.
     const written = (hoursAsleep({ sleep }, today) ?? 0) * 60;
     const isWatched = written > 0 && Math.abs(written - asleep) > SAME_NIGHT;
-    const facts = { ...movement, asleep, isWatched, pulse: subs.restHR ?? 0, felt: felt ?? 0 };
+    const facts = { ...movement, asleep, isWatched, pulse: subs.restHR ?? 0, isHeld, felt: felt ?? 0 };
     return {
       score: scored.score,
       label: bandOf(scored.score),
       breakdown: scored.parts
-        .map(({ key, points }) => ({ key, contributo: round(points), note: noteOf(key, facts, en) }))
+        .map(({ key, points }) => ({
+          key,
+          contributo: round(points),
+          note: noteOf(key, facts, en),
+          ...(isHeld && key === 'restHR' && { isHeld }),
+        }))
         .sort((a, b) => b.contributo - a.contributo),
     };
   },

@@ -10,16 +10,24 @@ export type DayWindow = {
   weight: number;
   lit: number;
   note: string;
+  isHeld?: true;
 };
 
 export function windowsOf({ score, breakdown }: DayScore): DayWindow[] {
   const whole = sum(breakdown.map(({ key }) => DAY_WEIGHTS[key]));
   // Because each part is rounded, their sum may be a point off the score. The largest part takes up the difference.
   const slip = score - sum(breakdown.map(({ contributo }) => contributo));
-  return breakdown.map(({ key, contributo, note }, at) => {
+  return breakdown.map(({ key, contributo, note, isHeld }, at) => {
     const weight = DAY_WEIGHTS[key] / whole;
     const points = contributo + (at === 0 ? slip : 0);
-    return { key, points, weight, lit: Math.min(1, contributo / (100 * weight)), note };
+    return {
+      key,
+      points,
+      weight,
+      lit: Math.min(1, contributo / (100 * weight)),
+      note,
+      ...(isHeld && { isHeld }),
+    };
   });
 }
 
@@ -36,8 +44,8 @@ export function bestAndCostliest(windows: readonly DayWindow[]): {
   best: DayPart | null;
   costs: DayPart | null;
 } {
-  const lost = ({ key, weight, lit }: DayWindow) =>
-    (key === 'activity' && lit >= MOVED_ENOUGH) || (key === 'mood' && lit >= STEADY_MOOD)
+  const lost = ({ key, weight, lit, isHeld }: DayWindow) =>
+    isHeld || (key === 'activity' && lit >= MOVED_ENOUGH) || (key === 'mood' && lit >= STEADY_MOOD)
       ? 0
       : 100 * weight * (1 - lit);
   const best = [...windows].sort((a, b) => b.lit - a.lit || b.weight - a.weight)[0];
