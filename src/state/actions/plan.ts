@@ -39,7 +39,7 @@ import { type MiPlanIntake, readMiPlanIntake, trainingMinutes } from '#/rules/pl
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { HEALTH_RECORDS, type ToldOfHealth } from '#/rules/profile/health';
 import type { UserProfile } from '#/rules/profile/record';
-import { limitsOf, safeDiet } from '#/rules/profile/safety';
+import { type Limits, limitsOf, safeDiet } from '#/rules/profile/safety';
 import { injuredGroups, mustRest, strained, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { buildWorkoutPlan } from '#/rules/training/engine';
 import { betweenDays, isWeekOf, weekOfSessions } from '#/rules/training/planWeek';
@@ -62,7 +62,7 @@ import { logActivity } from './activity';
 import { planFasting } from './fasting';
 import { deletedHabits, seedHabits } from './habits';
 import { mealPlanToShopping, replaceWeek } from './meals';
-import { chooseDiet, chooseMealCount, isNewKeto, keepAnswers } from './profile';
+import { askToLeaveKeto, chooseDiet, chooseMealCount, isNewKeto, keepAnswers } from './profile';
 import { heedCare, replaceTrainingWeek } from './training';
 
 // ---------- making a plan ----------
@@ -464,6 +464,10 @@ export async function trainMuscles(
   return plan && (() => replaceTrainingWeek(app, weekOfSessions(plan)));
 }
 
+/** With insulin, and with ill kidneys, hardly any carbohydrate is dangerous. */
+const isKetoRisky = ({ sugarMedicine, hasKidneyDisease }: Limits) =>
+  Boolean(sugarMedicine) || hasKidneyDisease;
+
 type Answered = {
   /** Whether the user has changed an answer that shapes the plan; a new weight alone is no reason for a new week. */
   isChanged?: boolean;
@@ -512,6 +516,9 @@ export async function finishIntake(
   if (asksForKeto) {
     await chooseDiet(app, 'keto');
     intake = { ...intake, dietStyle: app.profile?.dietStyle ?? null };
+  } else if (isKetoRisky(app.limits) && !isKetoRisky(limits)) {
+    await askToLeaveKeto(app);
+    intake = { ...intake, dietStyle: app.profile?.dietStyle ?? intake.dietStyle };
   }
   const plan = buildPlanInputs(intake, app.dailyTargets, app.body.weightLog, app.limits);
   // With the same protocol as before, an eating window that the user has set since then stays.

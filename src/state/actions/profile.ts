@@ -12,6 +12,7 @@ import { clampCycle } from '#/rules/health/cycle';
 import { inNewName } from '#/rules/household/chore';
 import { avoidedThings, planWithoutAvoided, withAvoided, withoutAvoided } from '#/rules/profile/avoids';
 import { DIETS } from '#/rules/profile/bodyQuestions';
+import { meaningsOf } from '#/rules/profile/conditionWords';
 import { firstBudget } from '#/rules/profile/firstPlan';
 import type { assemblePrefs } from '#/rules/profile/onboarding';
 import type { UserProfile } from '#/rules/profile/record';
@@ -78,13 +79,26 @@ function keepDiet(app: Live, dietStyle: string): void {
   app.setMiplanIntake((plan) => plan && { ...plan, dietStyle });
 }
 
-/** With these medicines so little carbohydrate is dangerous: whoever eats keto already is asked once they note one. */
-export async function askAboutKeto(app: Live, medicine: string): Promise<void> {
-  const isRisky = [INSULINS, SUGAR_PILLS, GLIFLOZINS].some((names) => isAnyOf(names)(medicine));
-  if (!isRisky || app.profile?.dietStyle !== 'keto' || whoseIs(medicine, app) !== 'mine') return;
+const KETO_HARMS = ['insulin', 'illKidneys'] as const;
+
+/**
+ * With these medicines and illnesses so little carbohydrate is dangerous: whoever eats keto already is asked once they note
+ * one.
+ */
+export async function askAboutKeto(app: Live, noted: string): Promise<void> {
+  if (whoseIs(noted, app) !== 'mine') return;
+  if ([INSULINS, SUGAR_PILLS, GLIFLOZINS].some((names) => isAnyOf(names)(noted)))
+    return askToLeaveKeto(app, t('food.keto.withMedicine', { medicine: noted }));
+  const found = meaningsOf(noted);
+  if (KETO_HARMS.some((illness) => found.has(illness))) await askToLeaveKeto(app);
+}
+
+/** Asks whoever eats keto whether they want to go on, now that it may harm them. */
+export async function askToLeaveKeto(app: Live, message = t('food.keto.body')): Promise<void> {
+  if (app.profile?.dietStyle !== 'keto') return;
   const chosen = await chooseOption({
     title: t('food.keto.title'),
-    message: t('food.keto.withMedicine', { medicine }),
+    message,
     icon: 'medkit-outline',
     options: [
       { label: t('food.keto.balanced'), tone: 'primary', value: 'balanced' },
