@@ -7,7 +7,7 @@ import { figure, percentText, signed } from '#/i18n/figure';
 import { months, t } from '#/i18n/t';
 import { longDate, writeDate } from '#/i18n/time';
 import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
-import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
+import { type AdaptiveSuggestion, harmfulLoss } from '#/rules/body/adaptive';
 import { goalDay, leftToGoal, localDayOf, startOfWay, suddenGain } from '#/rules/body/weight';
 import { roomToEatLess } from '#/rules/food/targets';
 import { shownPace } from '#/rules/profile/pace';
@@ -222,6 +222,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   const advice = isUnsaid ? null : found;
   // What a weak heart or ill kidneys leave in the body weighs at once.
   const kept = limits.mustNotDrinkMuch ? suddenGain(weights, today) : null;
+  const lost = harmfulLoss(body.weightLog, limits);
   const fat = body.measurements.at(-1);
   const count = t('body.history.count', { count: rows.length });
   // The expanded widget has no room for the complete list.
@@ -252,7 +253,10 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
           {kept !== null && (
             <Remark icon="call-outline">{t('body.water', { weight: fmtWeight(kept, units) })}</Remark>
           )}
-          {advice && kept === null && (
+          {lost !== null && (
+            <Remark icon="medkit-outline">{t('body.losing', { weight: fmtWeight(lost, units) })}</Remark>
+          )}
+          {advice && kept === null && lost === null && (
             <Remark icon={advice.kind === 'onTrack' ? 'checkmark-circle' : 'speedometer-outline'}>
               {adviceInWords(advice, profile?.primaryGoal === 'loseFat', {
                 units,

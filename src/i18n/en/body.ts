@@ -28,6 +28,8 @@ export const body = {
   },
   water:
     'You’ve gained {{weight}} within a few days. It may be water that your body keeps, not fat: call your doctor today.',
+  losing:
+    'You’re losing about {{weight}} a week, and your body needs them now. Eat a bit more, and talk to your doctor.',
   adaptive: {
     onTrack: 'Your weight is changing by {{actual}} a week, just as planned. Keep eating the same.',
     tooSlow: 'Your weight is changing by {{actual}} a week. You aimed for {{expected}}.',

@@ -28,6 +28,8 @@ export const body = {
   },
   water:
     'Has subido {{weight}} en pocos días. Puede ser agua que tu cuerpo retiene, no grasa: llama hoy a tu médico.',
+  losing:
+    'Pierdes unos {{weight}} por semana, y ahora tu cuerpo los necesita. Come un poco más y habla con tu médico.',
   adaptive: {
     onTrack: 'Tu peso cambia {{actual}} por semana, justo lo que te propusiste. Sigue comiendo igual.',
     tooSlow: 'Tu peso cambia {{actual}} por semana. Te propusiste {{expected}}.',

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { UserProfile } from '#/rules/profile/record';
-import { adaptiveSuggestion } from './adaptive';
+import { limitsOf } from '#/rules/profile/safety';
+import { adaptiveSuggestion, harmfulLoss } from './adaptive';
 import type { WeightEntry } from './record';
 
 const weighed = (...kgByDay: [day: number, kg: number][]) =>
@@ -31,4 +32,18 @@ test.each<[string, UserProfile, WeightEntry[], string, number]>([
 test('two weights of one week say nothing yet, and without a goal there is nothing to say', () => {
   expect(adaptiveSuggestion({ primaryGoal: 'loseFat' }, weighed([1, 80], [8, 79]))).toBeNull();
   expect(adaptiveSuggestion(null, weighed([1, 80], [8, 79]))).toBeNull();
+});
+
+const short = { heightCm: 170 };
+test.each<[string, UserProfile, number | null]>([
+  ['weighs too little', { ...short, weightKg: 50 }, 1],
+  ['is pregnant', { ...short, weightKg: 64, pregnant: true }, 1],
+  ['is eighty and slim', { ...short, weightKg: 64, age: 80 }, 1],
+  ['nurses', { ...short, weightKg: 64, breastfeeding: true }, null],
+  ['had an eating disorder', { ...short, weightKg: 50, edHistory: true }, null],
+  ['is healthy', { ...short, weightKg: 64, age: 40 }, null],
+])('who %s loses %j kg too much a week', (_, profile, lost) => {
+  const limits = limitsOf({ profile, miplanIntake: null });
+  expect(harmfulLoss(weighed([1, 66], [15, 64]), limits)).toBe(lost);
+  expect(harmfulLoss(weighed([1, 64.4], [15, 64]), limits)).toBeNull();
 });

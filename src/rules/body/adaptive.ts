@@ -2,6 +2,7 @@ import { DAY, readDate } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { linRegSlope, type Point } from '#/core/stats';
 import type { UserProfile } from '#/rules/profile/record';
+import type { Limits } from '#/rules/profile/safety';
 import type { WeightEntry } from './record';
 
 export type AdaptiveSuggestion = {
@@ -21,15 +22,8 @@ const LEAST_DAYS = 14;
 const KCAL_PER_KG = 7700;
 const MOST_KCAL = 300;
 
-/** Whether the scale moves as fast as the goal asks, and what to change on the plate if not. */
-export function adaptiveSuggestion(
-  profile: UserProfile | null,
-  weightLog: readonly WeightEntry[],
-): AdaptiveSuggestion | null {
-  const { primaryGoal, goalRateKgPerWeek: wanted = 0 } = profile ?? {};
-  const losing = primaryGoal === 'loseFat';
-  if (!losing && primaryGoal !== 'gainMuscle') return null;
-
+/** The kilograms gained a week, over the last weeks; null where these are too few to tell. */
+function weeklyGain(weightLog: readonly WeightEntry[]): { kg: number; days: number } | null {
   const last = readDate(weightLog.at(-1)?.dateISO)?.getTime();
   if (!last) return null;
   // In days before the last weighing. The log reaches back for years, so it is read from its end.
@@ -43,10 +37,21 @@ export function adaptiveSuggestion(
   const days = -points.at(-1)!.x;
   // A single weighing may be a kilo off; the line through all of them isn't.
   const slope = days < LEAST_DAYS ? null : linRegSlope(points);
-  if (slope === null) return null;
+  return slope === null ? null : { kg: slope * 7, days };
+}
 
-  const gained = slope * 7;
-  const actual = losing ? -gained : gained;
+/** Whether the scale moves as fast as the goal asks, and what to change on the plate if not. */
+export function adaptiveSuggestion(
+  profile: UserProfile | null,
+  weightLog: readonly WeightEntry[],
+): AdaptiveSuggestion | null {
+  const { primaryGoal, goalRateKgPerWeek: wanted = 0 } = profile ?? {};
+  const losing = primaryGoal === 'loseFat';
+  if (!losing && primaryGoal !== 'gainMuscle') return null;
+
+  const gained = weeklyGain(weightLog);
+  if (!gained) return null;
+  const actual = losing ? -gained.kg : gained.kg;
 
   const expected = losing ? (wanted > 0 ? wanted : 0.5) : 0.25;
   const difference = actual - expected;
@@ -59,7 +64,22 @@ export function adaptiveSuggestion(
     actualKgPerWeek: round(actual, 2),
     expectedKgPerWeek: round(expected, 2),
     deltaKcalSuggestion: kind === 'onTrack' ? 0 : eatLess ? -kcal : kcal,
-    daysSpan: round(days),
+    daysSpan: round(gained.days),
     messageKey: `body.adaptive.${kind}`,
   };
+}
+
+const AS_ON_A_DIET = 0.5;
+
+/**
+ * The kilograms a week that somebody loses whom it harms, once it is as much as on a diet. After a birth the weight goes
+ * down as it should, and after an eating disorder nobody hears of it.
+ */
+export function harmfulLoss(
+  weightLog: readonly WeightEntry[],
+  { keepsWeight, mustNotLose, needsCarbs, isBreastfeeding, hadEatingDisorder }: Limits,
+): number | null {
+  const isHarmed = keepsWeight && (needsCarbs || !mustNotLose) && !isBreastfeeding && !hadEatingDisorder;
+  const lost = isHarmed ? -(weeklyGain(weightLog)?.kg ?? 0) : 0;
+  return lost >= AS_ON_A_DIET ? lost : null;
 }

@@ -165,7 +165,7 @@ export function computeDailyTargets(
     netCarbCeilingG: safeDiet(person.dietStyle, limits) === 'keto' ? ketoCeiling(person) : null,
     fiberG: round((14 * kcal) / 1000),
     addedSugarG: round((0.1 * kcal) / KCAL_PER_G.carbs),
-    sodiumMg: takenFor.some(concernsPressure) ? 1500 : 2300,
+    sodiumMg: limits.hasHighBloodPressure || takenFor.some(concernsPressure) ? 1500 : 2300,
     maintenanceKcal: maintenance,
     deficitKcal: Math.max(0, round(maintenance + exerciseKcalToday - kcal)),
     surplusKcal: Math.max(0, round(kcal - maintenance - exerciseKcalToday)),

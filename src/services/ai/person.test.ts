@@ -104,3 +104,8 @@ test('what proposes movement is told this person’s own conditions as they were
   expect(await bodyFact()).toContain('historial de salud: Hernia discal L5-S1.');
   expect(await healthFact()).toBeNull();
 });
+
+test('what proposes movement hears what only the medicines tell', async () => {
+  await storedProfile.set(readProfile({ meds: ['Bisoprolol', 'Fosamax'] }));
+  expect(await bodyFact()).toMatch(/tensión alta.*Al hacer ejercicio: huesos frágiles.*betabloqueantes/);
+});

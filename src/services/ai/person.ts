@@ -1,7 +1,7 @@
 import { listOr, own } from '#/core/read';
 import { pick, type TextPair } from '#/i18n/pick';
 import { healthOf, injuriesOf, ownConditions } from '#/rules/profile/health';
-import { limitsOf, screen } from '#/rules/profile/safety';
+import { type Limits, limitsOf, screen } from '#/rules/profile/safety';
 import { trainingLimitationsText } from '#/rules/therapy/bodyCare';
 import { asData } from './ask';
 import { avoidedFact } from './avoidedFood';
@@ -67,7 +67,8 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
   const { care } = told;
   const health = healthOf(told);
   const { flags } = screen(health);
-  const { mustNotFast, mustNotLose, mustNotMoveMore, keepsWeight, mustNotDrinkMuch } = limitsOf(told);
+  const limits = limitsOf(told);
+  const { mustNotFast, mustNotLose, mustNotMoveMore, keepsWeight, mustNotDrinkMuch } = limits;
   const inWords = (table: InWords, ...keys: readonly unknown[]): string[] =>
     [...new Set(keys.map(String))]
       .filter((key) => key && key !== 'none')
@@ -75,7 +76,8 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
         const words = own(table, key);
         return words ? say(words.es, words.en) : key;
       });
-  const conditions = inWords(CONDITIONS, ...listOr(health.conditions));
+  const pressure = limits.hasHighBloodPressure ? ['hypertension'] : [];
+  const conditions = inWords(CONDITIONS, ...listOr(health.conditions), ...pressure);
   const injuries = inWords(INJURIES, ...injuriesOf(told));
   const hadDisorder = flags.some((flag) => flag.startsWith('eating_disorder'));
   return (
@@ -127,6 +129,22 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
   );
 }
 
+/** What may stand among the medicines alone, and exercise has to heed. */
+const FOR_EXERCISE = {
+  hasThinBones: {
+    es: 'huesos frágiles: ni saltos ni ejercicios que encorven la espalda',
+    en: 'thin bones: no jumps, and nothing that rounds the back',
+  },
+  takesBloodThinners: {
+    es: 'toma anticoagulantes: nada con golpes ni caídas',
+    en: 'takes blood thinners: nothing with blows or falls',
+  },
+  takesBetaBlockers: {
+    es: 'toma betabloqueantes: su pulso no dice cuánto se esfuerza',
+    en: 'takes beta blockers: their pulse doesn’t tell how hard an effort is',
+  },
+} as const satisfies Partial<Record<keyof Limits, TextPair>>;
+
 /** A longer list hides what matters. */
 const MOST_CONDITIONS = 12;
 
@@ -135,12 +153,19 @@ const MOST_CONDITIONS = 12;
  * disc, asthma or a new hip forbid. A recipe needs none of them.
  */
 export async function bodyFact(say: Say = pick): Promise<string | null> {
-  const noted = ownConditions(await toldOfHealth());
+  const told = await toldOfHealth();
+  const limits = limitsOf(told);
+  const heeded = (Object.keys(FOR_EXERCISE) as (keyof typeof FOR_EXERCISE)[]).filter((key) => limits[key]);
+  const noted = ownConditions(told);
   const conditions = fact(
     say('Anotado en su historial de salud', 'Noted in their health record'),
     noted.slice(-MOST_CONDITIONS),
   );
-  return [await healthFact(say), conditions].filter(Boolean).join(' ') || null;
+  const exercise = fact(
+    say('Al hacer ejercicio', 'For exercise'),
+    heeded.map((key) => say(FOR_EXERCISE[key].es, FOR_EXERCISE[key].en)),
+  );
+  return [await healthFact(say), conditions, exercise].filter(Boolean).join(' ') || null;
 }
 
 /**
