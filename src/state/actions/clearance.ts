@@ -19,16 +19,18 @@ export async function whatToTrain(
   app: AppState,
   session: WorkoutSession,
 ): Promise<'planned' | 'walk' | null> {
-  const { limits, toldOfBody: told, profile } = app;
+  const { limits, toldOfBody: told, profile, mayWalk } = app;
   if (!needsClearance(session, { care: bodyCare.peek(), told, limits, age: profile?.age })) return 'planned';
   const known = JSON.stringify(ownConditions(app));
   if ((await clearedWith.get()) === known) return 'planned';
   const chosen = await chooseOption({
     title: t('exercise.clearance.title'),
-    message: t('exercise.clearance.body'),
+    message: t(mayWalk ? 'exercise.clearance.body' : 'exercise.session.gentle'),
     icon: 'medkit-outline',
     options: [
-      { label: t('exercise.clearance.walk'), icon: 'walk', tone: 'primary', value: 'walk' as const },
+      ...(mayWalk
+        ? [{ label: t('exercise.clearance.walk'), icon: 'walk', tone: 'primary', value: 'walk' } as const]
+        : []),
       { label: t('exercise.clearance.given'), value: 'planned' as const },
     ],
   });
