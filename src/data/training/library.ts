@@ -641,6 +641,13 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
               'Más difícil justo al final.',
               'Harder right at the end.',
             ],
+            [
+              'Levantarse de la silla',
+              'Chair stands',
+              'chair',
+              'Sin manos y despacio: es lo que más ayuda a una rodilla.',
+              'Slowly and without hands: nothing helps a knee more.',
+            ],
           ],
         ),
         single: part(

@@ -22,6 +22,8 @@ export const SESSION_MUSCLE_RULES: readonly ExerciseRule[] = [
     terms: [
       'sentadilla',
       'squat',
+      'levantarse de la silla',
+      'chair stand',
       'prensa',
       'leg press',
       'zancada',

@@ -172,7 +172,7 @@ test.each<[string, Partial<Trainee>, string[], string[]]>([
     'a bad knee',
     { told: { injuries: ['knee'] } },
     ['Sentadilla con banda', 'Lunges'],
-    ['Prensa', 'Leg curl', 'Puente de glúteo'],
+    ['Prensa', 'Leg curl', 'Puente de glúteo', 'Chair stands'],
   ],
   [
     'a pregnancy',

@@ -45,7 +45,10 @@ export function buildSuggestedPlan(
   return {
     lun: strength(
       pick('Cuerpo entero', 'Full body'),
-      move('Sentadilla 3x12', 'Squat 3x12', 'quads', 'glutes'),
+      {
+        ...move('Sentadilla 3x12', 'Squat 3x12', 'quads', 'glutes'),
+        easier: move('Levantarse de la silla 3x10', 'Chair stands 3x10', 'quads', 'glutes'),
+      },
       {
         ...move('Flexiones 3x8-12', 'Push-up 3x8-12', 'chest', 'shoulders', 'triceps', 'forearms'),
         easier: move('Flexiones inclinadas 3x8-12', 'Incline push-up 3x8-12', 'chest', 'triceps', 'forearms'),
