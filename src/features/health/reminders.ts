@@ -5,10 +5,17 @@ import { type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
 /** Where somebody may have told of a pregnancy. */
 const PREGNANCY: CollectionName[] = ['miplanIntake', 'profile', 'healthEvents'];
 
+const KNOWN_BY_NAME: CollectionName[] = ['children', 'pets', 'user'];
+
 export const reminders: Reminding = {
-  reads: ['meds', 'cycle', ...PREGNANCY],
+  reads: ['meds', 'cycle', ...KNOWN_BY_NAME, ...PREGNANCY],
   sources: (app) => ({
-    meds: remindOfEach(app, 'meds', medications),
+    meds: remindOfEach(
+      app,
+      'meds',
+      medications(() => app.state),
+      { also: KNOWN_BY_NAME },
+    ),
     cycle: remindOfOne(
       app,
       'cycle',

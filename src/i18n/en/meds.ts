@@ -144,6 +144,7 @@ export const meds = {
   widget: { title: 'Today’s meds', empty: 'No meds scheduled' },
   notice: {
     dose: 'Time for your medicine',
+    theirs: 'Time for their medicine',
     supplement: 'Time for your supplement',
     refill: '💊 Refill soon',
     refillSoon: '{{name}}: about 2 days left of your course — get a refill if you continue.',

@@ -144,6 +144,7 @@ export const meds = {
   widget: { title: 'Medicinas de hoy', empty: 'Sin medicinas' },
   notice: {
     dose: 'Hora de tu medicina',
+    theirs: 'Hora de su medicina',
     supplement: 'Hora de tu suplemento',
     refill: '💊 Recompra pronto',
     refillSoon: '{{name}}: quedan ~2 días de tratamiento — recompra si vas a continuar.',

@@ -20,7 +20,16 @@ test.each([
   ['each day', 24, { when: { hour: 7, minute: 0 } }],
 ])('a medicine for %s is reminded of on its own days', (_, everyHours, first) => {
   const med = readMedication({ id: 'm', name: 'X', everyHours, times: ['07:00'], startDate: '2026-05-10' })!;
-  expect(medications.wants(med, now)[0]).toMatchObject(first);
+  expect(medications().wants(med, now)[0]).toMatchObject(first);
+});
+
+test.each([
+  ['Dalsy', 'Hora de tu medicina'],
+  ['Dalsy Leo', 'Hora de su medicina'],
+])('%s: "%s"', (name, title) => {
+  const med = readMedication({ id: 'm', name, times: ['07:00'] })!;
+  const children = [{ name: 'Leo' }];
+  expect(medications(() => ({ children })).wants(med, now)[0]!.request.title).toBe(title);
 });
 
 test.each<[string, object]>([
@@ -48,7 +57,7 @@ test.each<[string, object]>([
     const each = days.map((day) => at(day, clockText(hour * 60 + minute))!);
     return each.filter((moment) => weekday === null || moment.getDay() === weekday);
   };
-  const told = medications
+  const told = medications()
     .wants(med, noted)
     .filter(({ request }) => request.data?.kind === 'med')
     .flatMap(momentsOf)
@@ -68,7 +77,7 @@ test('the contraceptive pill is reminded of again after seven days without one',
     times: ['22:00'],
     startDate: '2026-05-01',
   })!;
-  const wants = medications.wants(med, now);
+  const wants = medications().wants(med, now);
   const days = wants.flatMap(({ when }) =>
     when instanceof Date && when.getHours() === 22 ? [dayKey(when)] : [],
   );
@@ -85,12 +94,14 @@ test('a weekly medicine taken a day early is announced for half a year, also if 
     startDate: '2026-05-13',
     takenLog: { 'm:2026-05-13:07:00': true },
   })!;
-  expect(medications.wants(med, now)).toHaveLength(26);
+  expect(medications().wants(med, now)).toHaveLength(26);
 });
 
 test('a weekly medicine whose first day is unknown keeps its weekday, whenever the reminders are set', () => {
   const med = readMedication({ id: 'm', name: 'X', everyHours: 168, times: ['07:00'] })!;
-  const weekdays = [12, 13, 18, 19].map((day) => medications.wants(med, new Date(2026, 4, day, 12))[0]!.when);
+  const weekdays = [12, 13, 18, 19].map(
+    (day) => medications().wants(med, new Date(2026, 4, day, 12))[0]!.when,
+  );
   expect(weekdays).toEqual(Array(4).fill({ hour: 7, minute: 0, weekday: 1 }));
 });
 

@@ -9,6 +9,7 @@ import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
 import type { Limits } from '#/rules/profile/safety';
+import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
@@ -46,13 +47,14 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
     .map((day) => ({ part: day, when: at(day, key)! }));
 }
 
-function doseReminders(med: Medication, now: Date): Want[] {
-  const isSupplement = med.category === 'supplement';
+function doseReminders(med: Medication, now: Date, known: KnownByName): Want[] {
+  const own = med.category === 'supplement' ? 'meds.notice.supplement' : 'meds.notice.dose';
+  const isMine = whoseIs(med.name, known) === 'mine';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
     const withFood = med.withFood && ` (${t('meds.withFood')})`;
     const request: ReminderRequest = {
-      title: t(isSupplement ? 'meds.notice.supplement' : 'meds.notice.dose'),
+      title: t(isMine ? own : 'meds.notice.theirs'),
       body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
@@ -101,14 +103,15 @@ function endReminders(med: Medication, now: Date): Want[] {
   return med.durationDays! <= 2 ? [end] : [soon, end];
 }
 
-export const medications: Owner<Medication> = {
-  wants: (med, now) => [...doseReminders(med, now), ...endReminders(med, now)],
+/** `known` answers who is known by name: "Dalsy Leo" isn't the user's own. */
+export const medications = (known: () => KnownByName = () => ({})): Owner<Medication> => ({
+  wants: (med, now) => [...doseReminders(med, now, known()), ...endReminders(med, now)],
   withIds(med, scheduled) {
     const times = med.times.map((time) => withId(time, 'notifId', firstId(scheduled, timeKey(time))));
     const isSame = times.every((time, at) => time === med.times[at]);
     return withId(isSame ? med : { ...med, times }, 'refillNotifId', firstId(scheduled, REFILL));
   },
-};
+});
 
 /** Two days before, there is time to get what is needed. */
 export const nextPeriod = (limits: () => Pick<Limits, 'isPregnant'>): Owner<CycleState & { id: string }> => ({

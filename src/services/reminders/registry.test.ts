@@ -106,12 +106,12 @@ const ASKING = [
   ],
   [
     'a dose',
-    medications,
+    medications(),
     readMedication({ id: 'r', name: 'Sintrom', times: [{ hour: 9, minute: 0 }], timesPerDay: 1 }),
   ],
   [
     'the dose of a course',
-    medications,
+    medications(),
     readMedication({
       id: 'r',
       name: 'Amoxicilina',
