@@ -19,7 +19,7 @@ export type Meaning =
   | 'illHeart'
   | 'illLungs'
   | 'infection'
-  | 'upsetStomach'
+  | 'shortIllness'
   | 'healing'
   | 'operation'
   | 'noStrain'
@@ -75,7 +75,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /(espero|esperando) (un|una|a mi|a nuestr[oa]|mi) (\w+ )?(bebe|nin|hij)|(espero|esperamos|esperando) ((un|una|a) )?(bebe|gemel|melliz|trilliz|varon|nen[ea]|nin[oa])|prenad|en ?cinta\b|due date|due in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)|\b(fpp|edd)\b/,
       /(first|second|third|1st|2nd|3rd) (trimester|tri\b)|(primer|segundo|tercer|1er|2o|3er) trimestre/,
       /\b(voy|vamos) a (tener (un |una |mi )?(bebe|nin|hij|gemel|melliz)|ser (mama|madre))|^(we re |we are |i m |im |i am )?having (a (baby|boy|girl)|twins)|\bpreg(o|go|gers)?\b|dulce espera|^(estoy )?en estado( interesante| de buena esperanza)?$|\bestoy de encargo|bun in the oven|up the duff|knocked up|with child$|mum-to-be|mom-to-be|futura mama/,
-      /salgo de cuentas|fecha (probable|prevista) de parto|(panza|barriga|tripa) de \d|meses de (panza|barriga|tripa)|(para|a punto de) (dar a luz|parir)|about to give birth|carrying (twins|a baby|a child)|\b(baby|bebe|nin[oa]|girl|boy) (\w+ )?(arriv\w+|nacera|nace|llega|coming) (en|in|for|para)|\bdue (in |on )?(early |late |mid )?(jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)|amenaza de parto|parto prematuro|preterm lab|premature lab|braxton|(ivf|fiv|icsi|iui|in vitro).*(worked|positiv|success|funciono|exito|\d+ (weeks|wks|semanas))|\d+ ?week scan/,
+      /salgo de cuentas|fecha (probable|prevista) de parto|(panza|barriga|tripa) de \d|meses de (panza|barriga|tripa)|(para|a punto de) (dar a luz|parir)|about to give birth|carrying (twins|a baby|a child)|\b(baby|bebe|nin[oa]|girl|boy) (\w+ )?(arriv\w+|nacera|nace|llega|coming) (en|in|for|para)|\bdue (in |on )?(early |late |mid )?(jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)|(amenaza|riesgo) de parto|threatened (preterm|premature)|braxton|(ivf|fiv|icsi|iui|in vitro).*(worked|positiv|success|funciono|exito|\d+ (weeks|wks|semanas))|\d+ ?week scan/,
       // As midwives write it, and a number of weeks that stands alone.
       /^\d+ ?\+ ?[0-6]\b|^\d+ ?(weeks|wks?|w|semanas|semanitas|sem)( ?\d ?d(ays)?)?$|baby bump|(bebe|baby) (en|para|in|for) (ene|feb|mar|abr|may|jun|jul|ago|sep|oct|nov|dic|jan|apr|aug|dec)/,
       /\b(estoy|voy) (de|por la semana|en la semana|en el mes) \d+|\b(estoy|voy) de (\w+ )?(semanas|meses)\b|\d+ (weeks|wks|months) (along|gone|preg)|\b(multi|primi|secundi)gesta\b|\bgravid/,
@@ -214,16 +214,16 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   // Over in a few weeks, but until then they weigh on heart and lungs.
   infection: {
     names: any(
-      /neumonia|pulmonia|pneumonia|(lung|chest|pulmonary) infection|infeccion (pulmonar|respiratoria|de pulmon|en (el|los) pulmon)|\bgripe\b|\bgripa\b|\bflu\b|influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|\bmono$|glandular fever|enfermedad del beso|\bsepsis|\bseptic|dengue|chikung|\bzika|malaria|paludismo|tifoidea|typhoid|tuberculos|\btb\b|meningit|pielonefrit|pyelonephrit|(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))|whooping|tos ?ferina/,
+      /neumonia|pulmonia|pneumonia|(lung|chest|pulmonary) infection|infeccion (pulmonar|respiratoria|de pulmon|en (el|los) pulmon)|\bgripe\b|\bgripa\b|\bflu\b|influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|\bmono$|glandular fever|enfermedad del beso|\bsepsis|\bseptic|dengue|chikung|\bzika|malaria|paludismo|tifoidea|typhoid|tuberculos|\btb\b|meningit|pielonefrit|pyelonephrit|whooping|tos ?ferina/,
     ),
     unless: any(
       /vacun|vaccin|\b(shot|jab)\b|pasad[oa]|\blast\b|de pequen|as a (child|kid)|(long|persistent\w*|post).?covid|covid (persistente|largo|prolongado)|mediterrane|latent/,
     ),
   },
-  // A week or two in which nothing is kept, or comes through.
-  upsetStomach: {
+  // Two weeks in which nobody strains themselves, nor leaves out a meal that they can keep.
+  shortIllness: {
     names: any(
-      /gastroenterit|(stomach|tummy) (flu|bug|virus)|norovirus|rotavirus|salmonel|campylobac|\bcolera\b|cholera|(food poisoning|intoxicacion alimentari)|intoxicad[oa]|diarre|diarrh|\bvomit(o|os|ando|ing|s)?\b|throwing up|can ?n?o?'?t keep (\w+ )?(food|anything) down|no (retengo|tolero) nada|deshidrat|dehydrat|disenter|dysenter|gastro$|^virus estomacal|virus (de|en el) (estomago|panza)/,
+      /(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))|gastroenterit|(stomach|tummy) (flu|bug|virus)|norovirus|rotavirus|salmonel|campylobac|\bcolera\b|cholera|(food poisoning|intoxicacion alimentari)|intoxicad[oa]|diarre|diarrh|\bvomit(o|os|ando|ing|s)?\b|throwing up|can ?n?o?'?t keep (\w+ )?(food|anything) down|no (retengo|tolero) nada|deshidrat|dehydrat|disenter|dysenter|gastro$|^virus estomacal|virus (de|en el) (estomago|panza)/,
     ),
     unless: any(
       /(provo\w+|despues de comer|after eating|myself|proposito|chronic|cronic|viaj|travel|coche|\bcar\b|fobia|phobia|miedo|fear)/,

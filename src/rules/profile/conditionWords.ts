@@ -44,7 +44,7 @@ const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'mustEat',
   'fastDoubted',
   'infection',
-  'upsetStomach',
+  'shortIllness',
   'healing',
   'operation',
   'noStrain',
@@ -62,7 +62,7 @@ const LONG_AGO =
   /\b(hace (\d+|un|muchos|varios|unos|much[oa]) ?(anos?|tiempo)|(\d+|a|many|some|few|several) (years?|yrs?) ago|long ago|decades ago)\b/;
 const SHORT: ReadonlySet<Meaning> = new Set<Meaning>([
   'infection',
-  'upsetStomach',
+  'shortIllness',
   'healing',
   'operation',
   'postpartum',

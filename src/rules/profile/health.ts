@@ -1,4 +1,4 @@
-import { addMonths, type DayKey, dayKey, dayOf } from '#/core/days';
+import { addDays, addMonths, type DayKey, dayKey, dayOf } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { isGiven, isRecord, listOr, readAmount, readText } from '#/core/read';
 import type { Meaning } from '#/data/health/conditions';
@@ -153,7 +153,9 @@ const BREASTFEEDING_MONTHS = 24;
 const INFECTION_MONTHS = 1;
 const OPERATION_MONTHS = 2;
 
-const isWithin = (months: number, since: DayKey, today: DayKey) => today < addMonths(since, months);
+/** Half a month is two weeks. */
+const isWithin = (months: number, since: DayKey, today: DayKey) =>
+  today < (months < 1 ? addDays(since, months * 28) : addMonths(since, months));
 
 /** Nobody thinks of taking these answers back, say after the birth: a yes ends by itself. */
 const ENDING = {
@@ -219,7 +221,7 @@ const MONTHS: Partial<Record<Meaning, number>> = {
   breastfeeding: BREASTFEEDING_MONTHS,
   postpartum: AFTER_PREGNANCY_MONTHS,
   infection: INFECTION_MONTHS,
-  upsetStomach: INFECTION_MONTHS,
+  shortIllness: 0.5,
   healing: OPERATION_MONTHS,
   operation: OPERATION_MONTHS,
 };
@@ -407,7 +409,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     diabetes: conditions.includes('diabetes'),
     mustEat: has('mustEat'),
     fastDoubted: has('fastDoubted'),
-    recovering: has('upsetStomach', 'healing', 'operation'),
+    recovering: has('shortIllness', 'healing', 'operation'),
     noStrain: has('noStrain'),
     wheelchair: noted.has('wheelchair'),
     gliflozins: isTaking(GLIFLOZINS),

@@ -313,8 +313,9 @@ test.each([
   expect(limitsOf(told, today).isPregnant).toBe(lasts);
 });
 
-test('a pneumonia counts for a month', () => {
-  const on = (today: string) =>
-    inWords(limitsOf({ profile: null, miplanIntake: null, ...noting('Neumonía') }, today));
-  expect([on('2026-04-30'), on('2026-05-01')]).toEqual(['fast gently heart', '']);
+test('a pneumonia counts for a month, a stomach bug for two weeks', () => {
+  const on = (title: string, today: string) =>
+    inWords(limitsOf({ profile: null, miplanIntake: null, ...noting(title) }, today));
+  expect([on('Neumonía', '2026-04-30'), on('Neumonía', '2026-05-01')]).toEqual(['fast gently heart', '']);
+  expect([on('Stomach bug', '2026-04-14'), on('Stomach bug', '2026-04-15')]).toEqual(['fast gently', '']);
 });
