@@ -22,7 +22,7 @@ export const cycle = {
     waiting: 'no period yet',
     a11y: 'Day {{day}} of the cycle, {{phase}} phase',
     a11yDay: 'Day {{day}} of the cycle',
-    emptyA11y: 'No cycle logged yet',
+    emptyA11y: 'No cycle to show right now',
   },
   ring: { period: 'period', fertile: 'fertile', ovulation: 'ovulation', next: 'next', today: 'today' },
   bleeding: 'If you bleed during the pregnancy, see a doctor today.',

@@ -22,7 +22,7 @@ export const cycle = {
     waiting: 'sin regla aún',
     a11y: 'Día {{day}} del ciclo, fase {{phase}}',
     a11yDay: 'Día {{day}} del ciclo',
-    emptyA11y: 'Aún no hay ningún ciclo apuntado',
+    emptyA11y: 'Ahora no hay ningún ciclo que mostrar',
   },
   ring: { period: 'regla', fertile: 'fértiles', ovulation: 'ovulación', next: 'próxima', today: 'hoy' },
   bleeding: 'Si sangras durante el embarazo, que te vean hoy mismo.',

@@ -5,7 +5,7 @@ import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { pick } from '#/i18n/pick';
 import { months, t, tList, weekdays } from '#/i18n/t';
-import { fmtTime } from '#/i18n/time';
+import { fmtTime, writeDate } from '#/i18n/time';
 import { avoidedIn } from '#/rules/food/avoided';
 import {
   correlationLine,
@@ -81,7 +81,11 @@ function foreseen(
   const { basedOnCount, daysLate } = prediction;
   const day = dayInWords(expected, today);
   if (state === 'lost') {
-    const last = t('cycle.hero.lostWhy', { day: dayInWords(start, today) });
+    const isThisYear = start.slice(0, 4) === today.slice(0, 4);
+    const began = isThisYear
+      ? dayInWords(start, today)
+      : writeDate(parseDay(start)!, { day: 'numeric', month: 'long', year: 'numeric' });
+    const last = t('cycle.hero.lostWhy', { day: began });
     return isPregnant ? [last, ''] : [t('cycle.hero.lost'), last];
   }
   if (state === 'late')
