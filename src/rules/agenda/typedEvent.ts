@@ -200,7 +200,7 @@ export function readTypedEvent(typed: string, now: Date = new Date()): TypedEven
  */
 export function countsFrom(line: string, typedAt: number | undefined, now: Date = new Date()): Date {
   const then = new Date(typedAt || now);
-  if (dayKey(then) === dayKey(now)) return now;
+  if (dayKey(then) >= dayKey(now)) return now;
   const phrases = readPhrases(asItHolds(line));
   if (readSeries(phrases, then)) return now;
   const { confidence, hasTime } = parseNaturalDateTime(line, { now: then });

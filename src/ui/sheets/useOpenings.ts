@@ -25,9 +25,14 @@ export function useOpenings(open: unknown): number {
 /** A sheet that was left open for longer than this was forgotten. In the morning it is about the new day. */
 export const FORGOTTEN_MS = 4 * HOUR;
 
-/** The day of something that was begun then, while nobody has forgotten it. */
-export const dayBegun = (at: number): DayKey =>
-  dayKey(Date.now() - at < FORGOTTEN_MS ? new Date(at) : new Date());
+/**
+ * The day of something that was begun then, while nobody has forgotten it. A time to come was told by a clock that has been
+ * put right since.
+ */
+export const dayBegun = (at: number, today: DayKey = dayKey()): DayKey => {
+  const age = Date.now() - at;
+  return age >= 0 && age < FORGOTTEN_MS ? dayKey(at) : today;
+};
 
 /**
  * The day for which a sheet saves: the one on which it was opened, even if midnight has passed since. A page that was
@@ -37,5 +42,5 @@ export function useDayOpened(open: unknown, given?: DayKey): DayKey {
   const today = useToday();
   const [at, setAt] = useState(() => new Date());
   useOnOpen(open, () => setAt(new Date()));
-  return Date.now() - at.getTime() < FORGOTTEN_MS ? (given ?? dayKey(at)) : today;
+  return given && Date.now() - at.getTime() < FORGOTTEN_MS ? given : dayBegun(at.getTime(), today);
 }

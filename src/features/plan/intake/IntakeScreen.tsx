@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import { isRecord, listOr, oneOf, readText, recordOr } from '#/core/read';
+import { isRecord, listOr, oneOf, readText, recordOr, textOr } from '#/core/read';
 import { GOALS, HABIT_AREAS, type Offer } from '#/data/plan/questions';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
@@ -32,6 +32,8 @@ type Draft = {
   plannedBy: string | null;
   /** The finished groups of questions, and whether they were answered or skipped. */
   rounds: Partial<Record<Round, 'done' | 'skipped'>>;
+  /** The id of the question at which the user has stopped. */
+  stop?: string;
 };
 
 /** Answers from which no plan was made yet. They are stored, so that the user can continue later. */
@@ -50,6 +52,7 @@ const drafted = createStored<Draft | null>({
               oneOf(recordOr(kept.rounds)[round], ['done', 'skipped'] as const, undefined),
             ]),
           ),
+          stop: textOr(kept.stop),
         }
       : undefined,
 });
@@ -141,7 +144,7 @@ function useRounds(specs: Specs) {
     ),
   );
   const [plannedBy] = useState(() => drafted.peek()?.plannedBy ?? planSignature(normalizeAnswers(begun)));
-  const [draft, setDraft] = useState<Pick<Draft, 'answers' | 'rounds'>>(() => {
+  const [draft, setDraft] = useState<Pick<Draft, 'answers' | 'rounds' | 'stop'>>(() => {
     const left = drafted.peek();
     // Who has said at the first start that they don't want to fast isn't asked about it again.
     const unwanted: Draft['rounds'] = profile?.firstAnswers?.fasting === 'no' ? { fasting: 'skipped' } : {};
@@ -172,7 +175,7 @@ function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boole
   const app = useAppNow();
   const leave = useWayBack() ?? goBack;
   const [specs] = useState(() => buildIntakeSpecs(asked, tellsOnly));
-  const { answers, rounds, isChange, keep, finish } = useRounds(specs);
+  const { answers, rounds, stop, isChange, keep, finish } = useRounds(specs);
   const [open, setOpen] = useState<Round | null>(asked ?? null);
   const lit = useMemo(() => ROUNDS.filter((round) => rounds[round] === 'done'), [rounds]);
   const left = ROUNDS.filter((round) => !rounds[round]);
@@ -240,8 +243,9 @@ function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boole
         isAlone={open === asked}
         spec={specs[open]}
         initial={answers}
-        onAnswers={(all) => {
-          keep({ answers: all, rounds });
+        startAt={isAnswered ? undefined : specs[open].steps.find(({ id }) => id === stop)?.id}
+        onAnswers={(all, at) => {
+          keep({ answers: all, rounds, stop: at });
           heed(all);
         }}
         onDone={(all) => end(open, 'done', all)}

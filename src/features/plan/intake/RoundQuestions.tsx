@@ -40,6 +40,7 @@ export function RoundQuestions({
   isAlone,
   spec,
   initial,
+  startAt,
   onAnswers,
   onDone,
   onLeave,
@@ -51,7 +52,9 @@ export function RoundQuestions({
   isAlone: boolean;
   spec: QuestionnaireSpec;
   initial: QuestionnaireAnswers;
-  onAnswers: (answers: QuestionnaireAnswers) => void;
+  /** The id of the question to go on with. */
+  startAt?: string;
+  onAnswers: (answers: QuestionnaireAnswers, step?: string) => void;
   onDone: (answers: QuestionnaireAnswers) => void;
   onLeave: () => void;
   /** The button at the top. It skips the group, or closes it if it was answered before. */
@@ -64,6 +67,7 @@ export function RoundQuestions({
   const { step, steps, at, answers, isLast, isAnswered, ...go } = useQuestionnaire({
     spec,
     initialAnswers: initial,
+    startAt,
     onComplete: (_, all) => onDone(all),
     onCancel: onLeave,
   });
@@ -78,7 +82,7 @@ export function RoundQuestions({
 
   const tell = useRef(onAnswers);
   tell.current = onAnswers;
-  useEffect(() => tell.current(answers), [answers]);
+  useEffect(() => tell.current(answers, step?.id), [answers, step?.id]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: every question begins at its top
   useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [at]);
 
