@@ -11,6 +11,7 @@ export const URGENT: readonly string[] = [
   '(media|mitad de la|lado de la) cara|(cara|boca) (torcida|chueca|caida)|face( is|s| has)? (drooping|drooped|droopy|numb|dropped)|slurring|slurred speech',
   '(peor|mayor) dolor de cabeza (de mi vida|que he tenido)|worst headache (of my life|ever|i)|dolor de cabeza( \\w+){0,3} de (golpe|repente)|sudden( \\w+)? headache',
   '(convulsion\\w*|ataque epileptico)|(having|had|has|another) an? (seizure|fit{end})|(is|hes|shes|still) (seizing|convulsing|fitting{end})',
+  '(fiebre|fever)( \\w+){0,8} (rigidez de nuca|nuca rigida|cuello rigido|stiff neck|neck (is )?stiff)|(rigidez de nuca|nuca rigida|cuello rigido|stiff neck)( \\w+){0,5} (fiebre|fever)',
   // Breath
   'no (puedo|puede|podemos|consigo|logra) respirar|no respiran?|no me (entra|llega|pasa) (el )?aire|me (falta|cuesta) (mucho )?((el )?aire(?! acondicionado)|respirar)|me (ahogo|asfixio)|se (ahoga|asfixia|esta (ahogando|asfixiando))',
   '(cant|cannot|(?<!about )not|isnt|(?<!\\bi )stopped|barely|hardly|struggling to|trouble) (breathe?|breathing)|choking|(short|shortness) of breath',

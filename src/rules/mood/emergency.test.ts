@@ -31,6 +31,7 @@ test.each([
   ['embarazada de 8 meses y sangro un montón', true],
   ['a snake bit my son', true],
   ['he passed out on the bathroom floor', true],
+  ['fiebre alta y rigidez de nuca', true],
   ['I passed out as soon as I hit the pillow', false],
   ['my snake plant is a bit dry', false],
   ['me falta el aire acondicionado en este piso', false],
