@@ -14,8 +14,8 @@ const HEADING = 'h1, h2, h3, [role="heading"]'
 /** Giving one the focus would open the keyboard of a phone. */
 export const isField = (element: HTMLElement) => element.matches('input, textarea');
 
-function take(element: HTMLElement | null): boolean {
-  element?.focus({ preventScroll: true });
+function take(element: HTMLElement | null, mayScroll = false): boolean {
+  element?.focus({ preventScroll: !mayScroll });
   return Boolean(element) && document.activeElement === element;
 }
 
@@ -54,7 +54,8 @@ const asNow = (control: HTMLElement, all: readonly HTMLElement[]): HTMLElement |
 export function focusAgain(used: HTMLElement): void {
   if (document.activeElement !== document.body) return;
   const alike = document.querySelectorAll<HTMLElement>(`[role="${used.getAttribute('role')}"][tabindex="0"]`);
-  if (!take(asNow(used, [...alike]))) takeHeading(document.body);
+  // On the way to a message the tab key may have scrolled the page.
+  if (!take(asNow(used, [...alike]), isByKeyboard())) takeHeading(document.body);
 }
 
 /**
@@ -92,6 +93,17 @@ function titleOf(row: HTMLElement): string | null {
 
 let watching: ReturnType<typeof setInterval> | undefined;
 
+let busy: MutationObserver | undefined;
+
+/** While a button is busy, browsers take the focus from it. It gets it back, for example if it couldn't save. */
+function keepWhileBusy(button: HTMLElement): void {
+  busy?.disconnect();
+  busy = new MutationObserver(() => {
+    if (!button.matches(':disabled') && document.activeElement === document.body) take(button);
+  });
+  busy.observe(button, { attributeFilter: ['disabled'] });
+}
+
 /**
  * Called before a control is pressed. If it then disappears, as a ticked row leaves its list, the next one like it gets
  * the focus, or else the one before. Without this, keyboard and screen reader would begin at the top of the page again.
@@ -103,6 +115,7 @@ export function keepPlace(): void {
   const role = pressed.getAttribute('role');
   const room = pressed.closest(ROOM);
   if (!role || !room) return;
+  keepWhileBusy(pressed);
   const alike = () => [...room.querySelectorAll<HTMLElement>(`[role="${role}"][tabindex="0"]`)];
   const all = alike();
   const at = all.indexOf(pressed);
@@ -117,6 +130,9 @@ export function keepPlace(): void {
       if (!room.isConnected || document.activeElement !== document.body) return;
       const now = alike();
       if (title && take(now.find((other) => titleOf(other) === title) ?? null)) return;
+      // "End" took the place of "Start", or the row says something else since.
+      const here = now[at];
+      if (here && !all.some((one) => nameOf(one) === nameOf(here)) && take(here)) return;
       [...all.slice(at + 1), ...all.slice(0, at).reverse()].some((one) => take(asNow(one, now)));
     }, HEADING_FIRST_MS);
   }, LOOK_MS);

@@ -148,7 +148,7 @@ export function MainTabBar({ state, navigation, visibleTabs }: Props) {
     <View style={[styles.foot, fan.actions && styles.whole]}>
       <player.Bar onPress={() => navigate('Inicio')} />
       {fan.actions && <FanHill fan={fan} actions={fan.actions} bolt={below + height - BOLT} />}
-      <View style={[themed.bar, { paddingBottom: below }]}>
+      <View role="navigation" style={[themed.bar, { paddingBottom: below }]}>
         <View role="tablist" style={styles.row} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
           {places.map((name, slot) => {
             if (!name) return <View key="fan" style={styles.tab} />;

@@ -12,6 +12,7 @@ import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { Thing } from '#/ui/surfaces/Thing';
+import { Beside } from '#/ui/text/Beside';
 import { Icon } from '#/ui/text/Icon';
 import { isTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
@@ -129,26 +130,34 @@ export function ProjectTask({
       style={styles.task}
     >
       <Tick square done={done} label={nameOf(task)} onPress={() => toggle(app, place)} />
-      <Words tone={done ? 'secondary' : undefined} style={[styles.name, done && styles.struck]}>
-        {nameOf(task)}
-      </Words>
-      {priority === 'high' && !done && (
-        <Words as="caption" color={dangerInk}>
-          {t('work.priority.high')}
-        </Words>
-      )}
-      <ScalePressable
-        accessibilityLabel={t('work.task.details', { task: nameOf(task) })}
-        hitSlop={dimensions.hitSlopLarge}
-        dim={0.6}
-        onPress={() => onPlan(place)}
+      <Beside
+        style={styles.name}
+        end={
+          <>
+            {priority === 'high' && !done && (
+              <Words as="caption" color={dangerInk}>
+                {t('work.priority.high')}
+              </Words>
+            )}
+            <ScalePressable
+              accessibilityLabel={t('work.task.details', { task: nameOf(task) })}
+              hitSlop={dimensions.hitSlopLarge}
+              dim={0.6}
+              onPress={() => onPlan(place)}
+            >
+              {daysLeft === null || done ? (
+                <Icon name={daysLeft === null ? 'calendar-outline' : 'calendar'} size={18} color={ink} />
+              ) : (
+                <DueWord daysLeft={daysLeft} />
+              )}
+            </ScalePressable>
+          </>
+        }
       >
-        {daysLeft === null || done ? (
-          <Icon name={daysLeft === null ? 'calendar-outline' : 'calendar'} size={18} color={ink} />
-        ) : (
-          <DueWord daysLeft={daysLeft} />
-        )}
-      </ScalePressable>
+        <Words tone={done ? 'secondary' : undefined} style={done && styles.struck}>
+          {nameOf(task)}
+        </Words>
+      </Beside>
     </ScalePressable>
   );
 }

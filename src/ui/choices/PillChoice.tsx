@@ -70,7 +70,7 @@ export function ChoicePill({
           lines={1}
           color={words}
           maxFontSizeMultiplier={tight ? 1.1 : undefined}
-          style={short && styles.mayShrink}
+          style={styles.mayShrink}
         >
           {label}
         </Words>
@@ -149,6 +149,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 6,
     minWidth: dimensions.touchMin,
+    maxWidth: '100%',
     minHeight: dimensions.touchMin,
     paddingHorizontal: 14,
     paddingVertical: spacing.xs,

@@ -84,13 +84,26 @@ type ColumnProps = {
   ink: string;
   /** For text instead of numbers. */
   small?: boolean;
+  /** Whether digits that follow a whole number belong to the next wheel. */
+  leadsOn?: boolean;
   onTurn: (row: number) => void;
 };
 
-type KeyPress = Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'metaKey' | 'altKey' | 'preventDefault'>;
+type KeyPress = Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'metaKey' | 'altKey' | 'preventDefault'> & {
+  currentTarget: HTMLElement;
+};
 
 /** It reports every row that passes its centre: whoever taps "Done" while it still turns means what they see. */
-const Column = memo(function Column({ labels, selected, width, name, ink, small, onTurn }: ColumnProps) {
+const Column = memo(function Column({
+  labels,
+  selected,
+  width,
+  name,
+  ink,
+  small,
+  leadsOn,
+  onTurn,
+}: ColumnProps) {
   const list = useRef<ScrollView>(null);
   const known = useRef<number>(undefined);
   /** Where the wheel turns by itself after a tap, and how far that still is. The rows on the way don't count. */
@@ -146,8 +159,8 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
   const step = (by: number) => turnTo(rowAt(((known.current ?? selected) + by) * WHEEL_ROW));
 
   const typed = useRef({ text: '', at: 0 });
-  /** "4" and "5" turn it to 45, "p" to p. m. */
-  const type = (key: string): boolean => {
+  /** "4" and "5" turn it to 45, "p" to p. m. What follows a whole hour belongs to the minutes: "1745", "930". */
+  const type = (key: string, wheel: HTMLElement): boolean => {
     const before = Date.now() - typed.current.at < ONE_NUMBER_MS ? typed.current.text : '';
     const named = (text: string) =>
       labels.findIndex((label) =>
@@ -155,7 +168,15 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
           ? label.toLowerCase().startsWith(text.toLowerCase())
           : Number(label) === Number(text),
       );
-    const text = before.length === 1 && named(before + key) >= 0 ? before + key : key;
+    const isOneNumber = before.length === 1 && named(before + key) >= 0;
+    if (before && !isOneNumber && leadsOn && /\d/.test(key)) {
+      const all = [...(wheel.parentElement?.querySelectorAll<HTMLElement>('[role="spinbutton"]') ?? [])];
+      const next = all[all.indexOf(wheel) + 1];
+      next?.focus();
+      next?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+      return true;
+    }
+    const text = isOneNumber ? before + key : key;
     const row = named(text);
     typed.current = { text, at: Date.now() };
     if (row >= 0) turnTo(row);
@@ -165,7 +186,7 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
     const by = KEYS[event.key];
     if (event.ctrlKey || event.metaKey || event.altKey || (!by && !/^[\da-z]$/i.test(event.key))) return;
     if (by) step(by);
-    else if (!type(event.key)) return;
+    else if (!type(event.key, event.currentTarget)) return;
     event.preventDefault();
   };
 
@@ -255,6 +276,7 @@ export function WheelTimePicker({ value = MORNING, onChange, accent, is24h = use
         selected={wheel.hourIdx}
         width={is24h ? 74 : 66}
         name={t('wheelTime.hour')}
+        leadsOn
         ink={ink}
         onTurn={onHour}
       />

@@ -175,7 +175,7 @@ function Reminder() {
     <>
       <View style={styles.reminder}>
         <ScalePressable
-          accessibilityLabel={t('selfCare.reminder.change')}
+          accessibilityHint={t('selfCare.reminder.change')}
           hitSlop={dimensions.hitSlopLarge}
           dim={0.6}
           haptic={8}

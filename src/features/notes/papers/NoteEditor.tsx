@@ -191,8 +191,16 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   page: { flex: 1 },
-  tools: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 68 },
-  cancel: { flex: 1, minHeight: dimensions.touchMin, justifyContent: 'center' },
+  /** Large text needs a second line. */
+  tools: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 4,
+    minHeight: 68,
+  },
+  cancel: { flexGrow: 1, minHeight: dimensions.touchMin, justifyContent: 'center' },
   tool: { width: 40, height: dimensions.touchMin, alignItems: 'center', justifyContent: 'center' },
   save: { marginLeft: 6, paddingHorizontal: 20 },
   title: { paddingVertical: 8, paddingHorizontal: 0 },
