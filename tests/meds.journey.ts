@@ -84,9 +84,10 @@ journey(
     await expect(button(page, 'You’ve logged today')).toBeVisible();
 
     await page.clock.fastForward(33 * 86_400_000);
-    await expect(page.getByRole('heading', { name: 'You’re 5 days late' })).toBeVisible();
+    // The app wasn't opened since, so she may have had it.
+    await expect(page.getByRole('heading', { name: 'Have you had your period?' })).toBeVisible();
     await expect(button(page, 'Log how you are')).toBeVisible();
-    await picture(page, 'cycle-late');
+    await picture(page, 'cycle-asked');
     await button(page, 'It started today').click();
     await expect(page.getByText(/going by one cycle of yours/)).toBeVisible();
     await page.reload();
