@@ -150,7 +150,7 @@ export const freeDay = {
     open: 'Open plan for: {{idea}}',
   },
   daysOff: {
-    first: 'Which days are you off work?',
+    first: 'Which days do you usually have free?',
     weekly: 'Which days are you off this week?',
     edit: 'Edit your days off',
     why: '{{brand}} will use them to plan trips, meals, training and money around your free time.',

@@ -150,7 +150,7 @@ export const freeDay = {
     open: 'Abrir plan de: {{idea}}',
   },
   daysOff: {
-    first: '¿Qué días estás libre del trabajo?',
+    first: '¿Qué días sueles tener libres?',
     weekly: '¿Qué días estás libre esta semana?',
     edit: 'Edita tus días libres',
     why: '{{brand}} los usará para cuadrar viajes, comidas, entreno y gastos alrededor de tu tiempo libre.',
