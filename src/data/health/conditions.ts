@@ -96,7 +96,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   breastfeeding: {
     names: any(
-      /lactancia|lactando|\blacto a\b|amamant|(doy|dar|dando|sigo dando) de (mamar|lactar)|pecho a demanda|(madre|mama|soy) lactante|^(still |exclusively )?(nursing|pumping)$|\b(exclusive(ly)?|still) pump|(doy|dando|dar) (el |la |mi )?(pecho|teta|chiche|chichi)|\bteteando|\bbf(ing)? my (\d|bab|son|daughter|newborn)/,
+      /lactancia|lactando|\blacto a\b|amamant|(doy|dar|dando|sigo dando) de (mamar|lactar)|pecho a demanda|(madre|mama|soy) lactante|^(still |exclusively )?(nursing|pumping)$|^nursing (?!home|care|shift|job|exam|class|uni|bra)\w+$|\b(exclusive(ly)?|still) pump|(doy|dando|dar) (el |la |mi )?(pecho|teta|chiche|chichi)|\bteteando|\bbf(ing)? my (\d|bab|son|daughter|newborn)/,
       /feeding my baby|(pump\w*|express\w*) (breast ?)?milk|(sacandome|sacarme|me saco) (la )?leche|leche materna|toma (solo )?(pecho|teta)|(teta|pecho) a demanda|dandole (pecho|teta)|dar pecho|(breast|milk) (pump|supply)|(sacaleches|extractor de leche)|cluster feed|breast ?milk|mastitis|(breast|chest) ?-?(feed|fed)|\b(nursing|nurse) (my|a|the|twins|mother|mum|mom)|\bstill nursing|\bebf\b|tandem nursing|relactation|(low|poca) (milk supply|leche)|destetando|weaning my/,
     ),
     unless: any(

@@ -1,6 +1,6 @@
 import { facts, fold, hasAnyWord, hasWord } from '#/core/text';
 import type { EventCategory } from '#/data/agenda/categories';
-import { whoseIs } from '#/rules/profile/whose';
+import { whoseIs, withoutMereWords } from '#/rules/profile/whose';
 
 const MEDICAL =
   /\b(medic[oa]s?\b|doctor|dentist|odontolog|ginecolog|pediatr|dermatolog|oftalmolog|oculista|cardiolog|traumatolog|ultraso[nu]|ecografia|radiografia|resonancia|(?<!reunion de )analisis(?! (?:del? (?!sangre|orina|heces)|financier|tecnic|dafo))|analitica|vacuna|hospital|clinic|quirofano|fisio|psicolog|psiquiatr|terapia|terapeut|partera|matrona|gynaecolog|gynecolog|paediatric|blood test|x ?-?ray|mri\b|vaccin|physio|psycholog|psychiatr|therap|counsel|midwife|surgery|check-?up)/;
@@ -23,12 +23,12 @@ export const isMedicalTitle = (title: unknown): boolean => MEDICAL.test(fold(tit
 type Named = { name: string };
 
 /** Whether an appointment is an animal's: "Vacuna de Rocky" is none of the user's own health. */
-export const isForPet = (title: unknown, pets: readonly Named[]): boolean =>
-  whoseIs(title, { pets }) === 'pet' ||
-  hasAnyWord(
-    title,
-    pets.map(({ name }) => name),
+export function isForPet(title: unknown, pets: readonly Named[]): boolean {
+  const names = pets.map(({ name }) => name);
+  return (
+    whoseIs(title, { pets }) === 'pet' || hasAnyWord(withoutMereWords(String(title ?? ''), names), names)
   );
+}
 
 /** What is shown of something that may be a child's: two "Pediatra" of one afternoon need to say whose each is. */
 export function titleOf(

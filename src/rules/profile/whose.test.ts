@@ -2,8 +2,15 @@ import { expect, test } from 'vitest';
 import { type Whose, whoseIs } from './whose';
 
 const HOME = {
-  children: [{ name: 'Leo' }, { name: 'Ana María' }, { name: 'Marta' }],
-  pets: [{ name: 'Rocky' }, { name: 'Luna' }],
+  children: [
+    { name: 'Leo' },
+    { name: 'Ana María' },
+    { name: 'Marta' },
+    { name: 'Will' },
+    { name: 'May' },
+    { name: 'Rosa' },
+  ],
+  pets: [{ name: 'Rocky' }, { name: 'Luna' }, { name: 'Max' }, { name: 'Sugar' }],
   user: { name: 'Marta' },
 };
 
@@ -35,6 +42,17 @@ test.each<[Whose, string[]]>([
       // A daughter who is called like the user
       'Insulina de Marta',
       'Insulina de leones',
+      // Names that are words, too
+      'Will need dialysis',
+      'May have heart failure',
+      'May 2024: heart attack',
+      'Heart attack (May)',
+      'Stroke 3 May',
+      'Insulin until May',
+      'Pastilla rosa',
+      'Low blood sugar',
+      'Toujeo Max',
+      'My PET scan',
     ],
   ],
   [
@@ -47,6 +65,11 @@ test.each<[Whose, string[]]>([
       'My son has type 1 diabetes',
       'Leo’s insulin',
       'Insulina del niño',
+      'My little boy has asthma',
+      'Will’s insulin',
+      'May has asthma',
+      'Insulin for May',
+      'Insulina Rosa',
     ],
   ],
   [
@@ -61,6 +84,8 @@ test.each<[Whose, string[]]>([
       'Diálisis (mi suegra)',
       'Dementia of my mother',
       'Embarazo de mi mujer',
+      'Girlfriend is pregnant',
+      'Boyfriend has epilepsy',
       'Family history of heart failure',
     ],
   ],
@@ -74,6 +99,7 @@ test.each<[Whose, string[]]>([
       'Vacuna perro',
       'Llevar a Rocky a vacunar',
       'Clínica veterinaria',
+      'Max: epilepsy',
     ],
   ],
 ])('%s: %j', (whose, notes) => {

@@ -1,6 +1,7 @@
 import { remember } from '#/core/remember';
 import { fold, wordsOf } from '#/core/text';
 import { CONDITIONS } from '#/data/health/conditions';
+import { DATES_AND_SIZES, WORD_NAMES } from '#/data/profile/wordNames';
 
 /** Whom words are about: the user, or somebody they care for. */
 export type Whose = 'mine' | 'child' | 'adult' | 'pet';
@@ -16,7 +17,7 @@ export type KnownByName = {
 };
 
 const CHILD =
-  'hij[oa]s?|nin[oa]s?|nen[ea]s?|peques?|bebes?|niet[oa]s?|sons?|daughters?|kids?|child|children|baby|toddler|grand(?:son|daughter|child)';
+  'hij[oa]s?|hijastr[oa]s?|nin[oa]s?|nen[ea]s?|peques?|bebes?|niet[oa]s?|(?:step)?(?:sons?|daughters?)|(?:little )?(?:boys?|girls?)|kids?|child|children|baby|toddler|grand(?:son|daughter|child)';
 /** Whoever says "mamá" means their own mother, also without "mi". */
 const CALLED =
   'padres|parents|family|mama|papa|abuel[oa]s?|mum|mom|mummy|mommy|dad|daddy|grandma|grandpa|granny';
@@ -35,13 +36,15 @@ const COMPARED =
 const BY_ANIMALS = /alerg|allerg|mord[ei]|\bbit(e|ten)\b|aranaz|scratch|\bpelo\b|\bhair\b/;
 /** The breast, unless the accent of "mamá" is written. */
 const BREAST = /\b(ca|cancer|carcinoma|tumor|bulto|quiste|nodulo|ecografia|biopsia) de mama\b/;
+/** "My PET scan", "the CAT scan" */
+const SCAN = /\b(pet|cat)(?=[ -]?(scan|ct|tac)\b)/;
 const VET = /\b(veterinari\w*|vets?)\b/;
 
 const isOfMothers = (words: string) =>
   [CONDITIONS.pregnant, CONDITIONS.breastfeeding].some(({ names }) => names.test(words));
 /** The child that is named beside a pregnancy or nursing is one's own. Only these can be the mother. */
 const OTHER_MOTHER =
-  /\b(mi|my) (mujer|esposa|pareja|novia|hermana|cunada|prima|amiga|vecina|wife|partner|girlfriend|sister|cousin|friend)\b|^(mi hija|my daughter)\b.*(embarazada|is pregnant)/;
+  /\b(mi|my) (mujer|esposa|pareja|novia|hermana|cunada|prima|amiga|vecina|wife|partner|girlfriend|sister|cousin|friend)\b|^(esposa|novia|hermana|cunada|amiga|vecina|wife|girlfriend|sister|friend)\b|^(mi hija|my daughter)\b.*(embarazada|is pregnant)/;
 
 /** At the end of so few words a name tells whose it is: "Lantus mamá". */
 const SHORT_NOTE = 3;
@@ -63,7 +66,7 @@ function patternsOf(names: readonly string[], common: string) {
         `^${who}(?:'s?)?(?=[ :,;.-])(?! de )`,
         `^(?:${common})(?:'s?|:) `,
         // "Husband had a heart attack", but a woman may call herself "Mujer con diabetes".
-        `^(?!mujer|nin|nen|child|bebe|baby)(?:${common}) (?:con|has|had|is|tiene|tuvo|esta) `,
+        `^(?!mujer|nin|nen|child|bebe|baby|boys? |girls? )(?:${common}) (?:con|has|had|is|tiene|tuvo|esta) `,
         // "Lantus (mamá)"
         `\\((?:(?:de|of|para|for) )?(?:${who}|${common})(?:'s)?\\)`,
         // "Insulina de la gata", "Insulina del gato", "Llevar a Rocky a vacunar"
@@ -72,8 +75,33 @@ function patternsOf(names: readonly string[], common: string) {
         `\\b(?:del|llevar al|vacunar al) (?:${common})\\b`,
       ].join('|'),
     ),
-    atEnd: new RegExp(` (?:${called}|${common.replace('mujer|', '')})(?:'s)?$`),
+    atEnd: new RegExp(
+      ` (?:${called}|${common.replace('mujer|', '').replace('|(?:little )?(?:boys?|girls?)', '')})(?:'s)?$`,
+    ),
   };
+}
+
+/** What only a name is followed by: "Rosa: diabetes", "May has asthma". */
+const AFTER_A_NAME = /^(?:\s?[:;]|,(?! ?\d)|\s(?:has|had|is|takes|needs|tiene|tuvo|está|toma|necesita)\s)/i;
+
+const OF_SOMEBODY = /\b(?:de|para|of|for|llevar a|vacunar a|take|bring)\s$/i;
+
+/**
+ * The words without those that only look like one of the names: "Will need dialysis", "Stroke in May", "Pastilla rosa". Such
+ * a name begins with a capital, and where other words do so too, what stands around it has to tell.
+ */
+export function withoutMereWords(words: string, names: readonly string[]): string {
+  const doubtful = names.filter((name) => WORD_NAMES.has(fold(name)));
+  if (!doubtful.length) return words;
+  return words.replace(/[\p{L}\p{M}]+/gu, (word, at: number) => {
+    if (!doubtful.some((name) => fold(name) === fold(word))) return word;
+    const [before, after] = [words.slice(0, at), words.slice(at + word.length)];
+    const isCapital = /^\p{Lu}/u.test(word) && word !== word.toUpperCase();
+    const isOfDate = /\d\W*$/.test(before) || /^\W*\d/.test(after);
+    const isNamed = DATES_AND_SIZES.has(fold(word)) ? OF_SOMEBODY.test(before) : before !== '';
+    if (/^['’]s\b/.test(after)) return word;
+    return isCapital && (AFTER_A_NAME.test(after) || (isNamed && !isOfDate)) ? word : '';
+  });
 }
 
 const kindsOf = remember((children: readonly Named[], pets: readonly Named[], user: string) => {
@@ -99,7 +127,10 @@ export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user
   if (VET.test(said)) return 'pet';
   if (/antecedentes? familiar|family history/.test(said)) return 'adult';
   if (isOfMothers(said)) return OTHER_MOTHER.test(said) ? 'adult' : 'mine';
-  const own = /mam[áÁ]/i.test(String(words).normalize('NFC')) ? said : said.replace(BREAST, '$1');
+  const written = String(words ?? '').normalize('NFC');
+  const names = [...children, ...pets].map(({ name }) => name);
+  const named = fold(withoutMereWords(written, names)).replaceAll('’', "'").replace(SCAN, '');
+  const own = /mam[áÁ]/i.test(written) ? named : named.replace(BREAST, '$1');
   const text = own.replace(COMPARED, '').trim();
   const isShort = wordsOf(text.replaceAll("'s", '')).length <= SHORT_NOTE && !JOINED.test(text);
   const found = kindsOf(children, pets, fold(user?.name)).find(
