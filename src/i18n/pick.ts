@@ -10,7 +10,7 @@ export type Pair = { es: string; en?: string | null };
 export const pick = <T>(es: T, en?: T | null): T => (en != null && isEN() ? en : es);
 
 /** A text as it reads in each language, for what is stored: the history is read for years. */
-export function inBoth(tell: () => string): TextPair {
+export function inBoth<T = string>(tell: () => T): Record<Lang, T> {
   const lang = getLang();
   const toldIn = (other: Lang) => {
     changeLang(other);

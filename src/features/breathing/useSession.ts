@@ -58,7 +58,7 @@ export function useSession({
     const time = breathTime(breath);
     setBreath(null);
     setDone(true);
-    logActivity(app, {
+    logActivity(app, () => ({
       module: 'breathing',
       kind: 'breathing.session.complete',
       title: name,
@@ -72,7 +72,7 @@ export function useSession({
         [t('breathing.detail.duration')]: time,
       },
       source: 'user',
-    });
+    }));
   }
 
   const clock = usePhases(seconds, {

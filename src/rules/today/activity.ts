@@ -34,8 +34,10 @@ export type DetailRow = { key: string; value: string };
 /** What only the app needs: older actions get their title from it. */
 const UNSAID = ['toolId', 'params', 'message'];
 
-/** The facts of an entry, a row each. Lists and records among them are left out. */
-export function flattenDetail(detail: unknown, en: boolean = isEN()): DetailRow[] {
+/** The facts of an entry, a row each, told in both languages or in one. Lists and records among them are left out. */
+export function flattenDetail(told: unknown, en: boolean = isEN()): DetailRow[] {
+  const side = isRecord(told) ? told[en ? 'en' : 'es'] : undefined;
+  const detail = isRecord(side) ? side : told;
   if (!isRecord(detail)) {
     const text = readBiText(detail);
     return text ? [{ key: '', value: resolveBiText(text, en) }] : [];

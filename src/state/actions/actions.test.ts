@@ -13,6 +13,7 @@ import { readCleaningTask, zoneOf } from '#/rules/household/chore';
 import { generateCleaningPlan } from '#/rules/household/cleaningPlan';
 import { normalizePayment } from '#/rules/household/payments';
 import type { Pet } from '#/rules/pets/record';
+import { flattenDetail } from '#/rules/today/activity';
 import { isWorkoutDone } from '#/rules/training/day';
 import { newApp } from '../newApp.fixture';
 import type { AppState } from '../running';
@@ -239,8 +240,14 @@ test('a day has one weight, and a session without work is none', () => {
     true,
   );
   expect(logged(state)).toEqual([
-    ['exercise.session', { es: 'Entreno: Pierna', en: 'Workout: Pierna' }, '1 serie · 400 kg · 40 min'],
+    [
+      'exercise.session',
+      { es: 'Entreno: Pierna', en: 'Workout: Pierna' },
+      { es: '1 serie · 400 kg · 40 min', en: '1 set · 400 kg · 40 min' },
+    ],
   ]);
+  const [inEnglish] = flattenDetail(state.activityLog[0]?.detail, true);
+  expect(inEnglish).toEqual({ key: 'Focus', value: 'Pierna' });
 });
 
 test('a workout that ends on another day ticks the one it was planned for, once', () => {

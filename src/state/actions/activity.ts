@@ -3,6 +3,8 @@ import { recordId } from '#/core/ids';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { isRecord, readText } from '#/core/read';
 import { addActivatedModule } from '#/data/modules';
+import type { Lang } from '#/i18n/language';
+import { inBoth } from '#/i18n/pick';
 import type { BrainMemory, ProcessRun } from '#/rules/assistant/record';
 import { type FeedEvent, recordFeedEvent, recordImpressions, type ShownCard } from '#/rules/home/affinity';
 import type { Suggestion } from '#/rules/profile/record';
@@ -14,7 +16,7 @@ import {
   recordActionShown,
   recordDelightShown,
 } from '#/rules/today/history';
-import { type BiText, dayOfActivity, normalizeActivity } from '#/rules/today/record';
+import { type BiText, dayOfActivity, normalizeActivity, readBiText } from '#/rules/today/record';
 import { withDeedTicked } from '#/rules/today/savedPlans';
 import type { VisionScan } from '#/rules/tools/record';
 import { slots } from '../slots';
@@ -35,6 +37,9 @@ export type Activity = {
   day?: DayKey;
   createdAt?: string | number;
 };
+
+/** As a function it is asked in each language, because the history is read for years: for dates, units and labels. */
+export type Told = Activity | (() => Activity);
 
 const MOST_OUTCOMES = 500;
 const MOST_RULES = 200;
@@ -66,11 +71,24 @@ export const forgetAdded = (app: Live, ref: string): void =>
     return log.some(isIts) ? log.filter((entry) => !isIts(entry)) : log;
   });
 
+function inLanguages(told: Told): Activity {
+  if (typeof told !== 'function') return told;
+  const { es, en } = inBoth(told);
+  const textOf = (name: 'title' | 'subtitle'): BiText | undefined => {
+    const told = { es: readBiText(es[name]), en: readBiText(en[name]) };
+    const side = (lang: Lang) => (isRecord(told[lang]) ? told[lang][lang] : told[lang]) ?? '';
+    return side('es') === side('en') ? side('es') : { es: side('es'), en: side('en') };
+  };
+  const detail = es.detail && { es: es.detail, en: en.detail };
+  return { ...es, title: textOf('title'), subtitle: textOf('subtitle'), detail };
+}
+
 /**
  * Logs what the user did, for the history, the weekly summary and the coach. A step of today's plan that asked for it
  * is ticked as well.
  */
-export function logActivity(app: Live, { day, ...activity }: Activity): void {
+export function logActivity(app: Live, told: Told): void {
+  const { day, ...activity } = inLanguages(told);
   const today = dayKey();
   const entry = normalizeActivity({
     ...(day && day < today && { createdAt: day }),
@@ -98,7 +116,8 @@ export const dismissAbout = (ref: string | undefined, day?: DayKey): void => {
  * Logs a tick, after which no notice asks for it, and removes that line again when the tick is taken back. `tick` names
  * the thing and its day: "h1:2026-05-12".
  */
-export function noteTick(app: Live, isTicked: boolean, tick: string, activity: Activity): void {
+export function noteTick(app: Live, isTicked: boolean, tick: string, told: Told): void {
+  const activity = inLanguages(told);
   const id = `${activity.kind}:${tick}`;
   if (isTicked) {
     logActivity(app, { ...activity, id, source: 'user' });

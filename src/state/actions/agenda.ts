@@ -100,7 +100,7 @@ export function addEvent(app: Live, event: NewEvent): AgendaEvent | null {
   const [added] = addEvents(app, [event]);
   if (!added) return null;
   const { id, title, date } = added;
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'agenda',
     kind: 'agenda.event.add',
     title,
@@ -108,7 +108,7 @@ export function addEvent(app: Live, event: NewEvent): AgendaEvent | null {
     detail: detailsOf(app, added),
     ref: id,
     source: 'user',
-  });
+  }));
   return added;
 }
 

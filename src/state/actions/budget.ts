@@ -83,13 +83,13 @@ export function editCategory(app: Live, key: string, { limit, label = '', emoji 
   );
   const category = findCategory(app.budget.categories, key);
   if (!category) return;
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'budget',
     kind: 'budget.category.edit',
     source: 'user',
     title: catDisplayLabel(category),
     subtitle: fmtMoney(category.limit, app.budget.currency),
-  });
+  }));
 }
 
 /** Limits that fit what is really spent. Categories without a suggestion keep theirs. */

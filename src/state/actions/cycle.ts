@@ -47,16 +47,18 @@ export function savePeriod(
   );
   app.setActivityLog((log) => log.filter(({ id }) => !gone.includes(id)));
   if (edited && !told) return;
-  const [start, end] = [dayName(startISO), period.endISO && dayName(period.endISO)];
-  logActivity(app, {
-    module: 'cycle',
-    kind: 'cycle.period.add',
-    id: lineOfPeriod(startISO),
-    ...(told && { createdAt: told.createdAt }),
-    title: inBoth(() => t('cycle.period.new')),
-    subtitle: start,
-    detail: { [pick('Inicio', 'Start')]: start, ...(end && { [pick('Fin', 'End')]: end }) },
-    source: 'user',
+  logActivity(app, () => {
+    const [start, end] = [dayName(startISO), period.endISO && dayName(period.endISO)];
+    return {
+      module: 'cycle',
+      kind: 'cycle.period.add',
+      id: lineOfPeriod(startISO),
+      ...(told && { createdAt: told.createdAt }),
+      title: inBoth(() => t('cycle.period.new')),
+      subtitle: start,
+      detail: { [pick('Inicio', 'Start')]: start, ...(end && { [pick('Fin', 'End')]: end }) },
+      source: 'user',
+    };
   });
 }
 
@@ -73,23 +75,25 @@ export function logCycleDay(app: Live, log: Partial<CycleDayLog>, day: DayKey = 
   const { flow = null, symptoms = [], mood = null, energy = null } = log;
   const entry: CycleDayLog = { flow, symptoms, mood, energy, note: textOr(log.note) };
   app.setCycle((cycle) => ({ ...cycle, logs: { ...cycle.logs, [day]: entry } }));
-  const felt = symptoms.map(symptomName);
-  const flowName = flow && t(`cycle.log.flow.${flow}`);
-  logActivity(app, {
-    module: 'cycle',
-    kind: 'cycle.log.add',
-    day,
-    // A day that is edited keeps its one line in the history.
-    id: lineOfDay(day),
-    title: inBoth(() => t('cycle.log.title')),
-    subtitle: felt.slice(0, 2).join(', ') || flowName || undefined,
-    detail: {
-      ...(flowName && { [pick('Flujo', 'Flow')]: flowName }),
-      ...(felt.length > 0 && { [pick('Síntomas', 'Symptoms')]: felt.join(', ') }),
-      ...(mood && { [pick('Ánimo', 'Mood')]: tx(`cycle.log.mood.${mood}`) }),
-      ...(energy && { [pick('Energía', 'Energy')]: t(`cycle.log.energy.${energy}`) }),
-    },
-    source: 'user',
+  logActivity(app, () => {
+    const felt = symptoms.map(symptomName);
+    const flowName = flow && t(`cycle.log.flow.${flow}`);
+    return {
+      module: 'cycle',
+      kind: 'cycle.log.add',
+      day,
+      // A day that is edited keeps its one line in the history.
+      id: lineOfDay(day),
+      title: inBoth(() => t('cycle.log.title')),
+      subtitle: felt.slice(0, 2).join(', ') || flowName || undefined,
+      detail: {
+        ...(flowName && { [pick('Flujo', 'Flow')]: flowName }),
+        ...(felt.length > 0 && { [pick('Síntomas', 'Symptoms')]: felt.join(', ') }),
+        ...(mood && { [pick('Ánimo', 'Mood')]: tx(`cycle.log.mood.${mood}`) }),
+        ...(energy && { [pick('Energía', 'Energy')]: t(`cycle.log.energy.${energy}`) }),
+      },
+      source: 'user',
+    };
   });
 }
 

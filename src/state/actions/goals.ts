@@ -35,18 +35,20 @@ export function saveGoal(
   const born = { id: uid(), title: '', createdAt: new Date().toISOString(), progress: 0, done: false };
   const goal: Goal = { ...withForm(born, form), ...more };
   app.setGoals((goals) => [...goals, goal]);
-  const until = fmtDeadline(goal.deadline);
-  logActivity(app, {
-    module: MODULE,
-    kind: 'goals.add',
-    source: 'user',
-    title: goal.title,
-    subtitle: until || undefined,
-    detail: {
-      [t('goals.form.title')]: goal.title,
-      ...(until ? { [t('goals.form.deadline')]: until } : null),
-    },
-    ref: goal.id,
+  logActivity(app, () => {
+    const until = fmtDeadline(goal.deadline);
+    return {
+      module: MODULE,
+      kind: 'goals.add',
+      source: 'user',
+      title: goal.title,
+      subtitle: until || undefined,
+      detail: {
+        [t('goals.form.title')]: goal.title,
+        ...(until ? { [t('goals.form.deadline')]: until } : null),
+      },
+      ref: goal.id,
+    };
   });
   return goal.id;
 }

@@ -82,18 +82,20 @@ export function addHabits(app: Live, habits: readonly Partial<Habit>[]): string[
     const known = id && list.find((added) => added.id === id);
     if (!known) return [];
     app.setHabits((habits) => addHabit(habits, known).list);
-    const rhythm = recurrenceText(known);
-    logActivity(app, {
-      module: 'habits',
-      kind: 'habits.add',
-      source: 'user',
-      title: seedDisplayName(known),
-      subtitle: rhythm,
-      detail: {
-        [t('habits.field.frequency')]: rhythm,
-        ...(known.identity ? { [t('habits.field.name')]: known.identity } : null),
-      },
-      ref: known.id,
+    logActivity(app, () => {
+      const rhythm = recurrenceText(known);
+      return {
+        module: 'habits',
+        kind: 'habits.add',
+        source: 'user',
+        title: seedDisplayName(known),
+        subtitle: rhythm,
+        detail: {
+          [t('habits.field.frequency')]: rhythm,
+          ...(known.identity ? { [t('habits.field.name')]: known.identity } : null),
+        },
+        ref: known.id,
+      };
     });
     return known.id;
   });

@@ -19,9 +19,7 @@ test('a night is one record and one line in the log, however often it is changed
   const state = newState();
   for (const hours of [7, 7.5, 8]) saveNight(state, { dateISO: today, hours, quality: 4 });
   expect(state.sleep).toEqual([{ dateISO: today, hours: 8, quality: 4 }]);
-  expect(state.activityLog.map(({ kind, title }) => [kind, title])).toEqual([
-    ['sleep.log', { es: '8 h', en: '8 h' }],
-  ]);
+  expect(state.activityLog.map(({ kind, title }) => [kind, title])).toEqual([['sleep.log', '8 h']]);
   saveNight(state, { dateISO: addDays(today, -1), hours: 6, quality: 0 }, today);
   expect(state.sleep).toEqual([{ dateISO: addDays(today, -1), hours: 6, quality: 3 }]);
   expect(state.activityLog).toHaveLength(1);

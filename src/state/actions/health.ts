@@ -110,20 +110,22 @@ export function saveNight(app: Live, night: SleepNight, movedFrom?: DayKey | nul
   if (movedFrom) tickAsked(app, 'sleep', movedFrom, false);
   tickAsked(app, 'sleep', kept.dateISO);
   if (movedFrom) app.setActivityLog((log) => withoutId(log, lineOfNight(movedFrom)));
-  const [hours, quality] = [fmtHours(kept.hours), qualityLabel(kept.quality)];
-  logActivity(app, {
-    module: 'sleep',
-    kind: 'sleep.log',
-    day: kept.dateISO,
-    id: lineOfNight(kept.dateISO),
-    title: inBoth(() => fmtHours(kept.hours)),
-    subtitle: inBoth(() => qualityLabel(kept.quality)),
-    detail: {
-      [t('sleep.modal.hoursLabel')]: hours,
-      [t('sleep.modal.quality')]: quality,
-      [t('sleep.modal.dateLabel')]: kept.dateISO,
-    },
-    source: 'user',
+  logActivity(app, () => {
+    const [hours, quality] = [fmtHours(kept.hours), qualityLabel(kept.quality)];
+    return {
+      module: 'sleep',
+      kind: 'sleep.log',
+      day: kept.dateISO,
+      id: lineOfNight(kept.dateISO),
+      title: inBoth(() => fmtHours(kept.hours)),
+      subtitle: inBoth(() => qualityLabel(kept.quality)),
+      detail: {
+        [t('sleep.modal.hoursLabel')]: hours,
+        [t('sleep.modal.quality')]: quality,
+        [t('sleep.modal.dateLabel')]: kept.dateISO,
+      },
+      source: 'user',
+    };
   });
 }
 
@@ -180,19 +182,21 @@ export function addHealthEvent(app: Live, fields: Partial<EventFields> & { title
   app.setHealthEvents((events) => [...events, event]);
   if (event.type === 'condition' && app.profile?.dietStyle === 'keto')
     void import('./profile').then(({ askAboutKeto }) => askAboutKeto(app, event.title)).catch(noteFailure);
-  const when = fmtDate(event.whenISO);
-  logActivity(app, {
-    module: 'health',
-    kind: 'health.event.add',
-    title: event.title,
-    ...(when && { subtitle: when }),
-    detail: {
-      [t('health.modal.typeLabel')]: t(`health.type.${event.type}`),
-      ...(when && { [t('health.modal.dateLabel')]: when }),
-      ...(event.doctor && { [t('health.modal.doctorLabel')]: event.doctor }),
-      ...(event.result && { [t('health.modal.resultLabel')]: event.result }),
-    },
-    source: 'user',
+  logActivity(app, () => {
+    const when = fmtDate(event.whenISO);
+    return {
+      module: 'health',
+      kind: 'health.event.add',
+      title: event.title,
+      ...(when && { subtitle: when }),
+      detail: {
+        [t('health.modal.typeLabel')]: t(`health.type.${event.type}`),
+        ...(when && { [t('health.modal.dateLabel')]: when }),
+        ...(event.doctor && { [t('health.modal.doctorLabel')]: event.doctor }),
+        ...(event.result && { [t('health.modal.resultLabel')]: event.result }),
+      },
+      source: 'user',
+    };
   });
 }
 

@@ -128,7 +128,7 @@ export const noteCall = (app: Live, id: string): void =>
 
 /** Notes in the history what was found out about a problem at home. */
 export const noteDiagnosis = (app: Live, { service, problem, ...answer }: ServiceAnswer): void =>
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'services',
     kind: 'diagnosis',
     source: 'module',
@@ -140,7 +140,7 @@ export const noteDiagnosis = (app: Live, { service, problem, ...answer }: Servic
       [t('services.result.whatToAsk')]: answer.whatToAsk,
       ...(answer.costNote && { [t('services.log.cost')]: answer.costNote }),
     },
-  });
+  }));
 
 export const noteRequest = (app: Live, { service, problem }: ServiceAnswer): void =>
   logActivity(app, {

@@ -44,7 +44,7 @@ export function writePage(
   const lines = filled(page.good);
   if (lines.length < GOOD_LINES || before >= GOOD_LINES) return;
   const note = page.note.trim();
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'journal',
     kind: 'journal.complete',
     day,
@@ -55,5 +55,5 @@ export function writePage(
       ...(note && { [t('journal.note')]: note }),
     },
     source: 'user',
-  });
+  }));
 }

@@ -85,19 +85,21 @@ export function noteExpenses(app: Live, expenses: readonly Expense[], source: So
     return;
   }
   for (const { id, amount, note, category, origin } of expenses) {
-    const written = fmtMoney(amount, currency);
-    const label = catDisplayLabel(findCategory(categories, category)) || category;
     const about = note || (origin?.note as TextPair | undefined);
-    logActivity(app, {
-      ...spent,
-      title: about || label,
-      subtitle: written,
-      detail: {
-        [t('budget.log.expense')]: written,
-        [t('budget.log.category')]: label,
-        ...(about && { [t('budget.log.note')]: about }),
-      },
-      ref: id,
+    logActivity(app, () => {
+      const written = fmtMoney(amount, currency);
+      const label = catDisplayLabel(findCategory(categories, category)) || category;
+      return {
+        ...spent,
+        title: about || label,
+        subtitle: written,
+        detail: {
+          [t('budget.log.expense')]: written,
+          [t('budget.log.category')]: label,
+          ...(about && { [t('budget.log.note')]: about }),
+        },
+        ref: id,
+      };
     });
   }
 }
@@ -122,20 +124,22 @@ export function bookIncome(
 
 function noteIncome(app: Live, { id, amount, note, source: from, origin }: IncomeEntry, source: Source) {
   const written = fmtMoney(amount, app.budget.currency);
-  const label = tx(`budget.income.src.${from}`);
   const about = note || (typeof origin === 'object' ? (origin.note as TextPair | undefined) : '');
-  logActivity(app, {
-    module: MODULE,
-    kind: 'budget.income.add',
-    source,
-    ref: id,
-    title: about || label,
-    subtitle: written,
-    detail: {
-      [t('budget.log.income')]: written,
-      [t('budget.log.source')]: label,
-      ...(about && { [t('budget.log.note')]: about }),
-    },
+  logActivity(app, () => {
+    const label = tx(`budget.income.src.${from}`);
+    return {
+      module: MODULE,
+      kind: 'budget.income.add',
+      source,
+      ref: id,
+      title: about || label,
+      subtitle: written,
+      detail: {
+        [t('budget.log.income')]: written,
+        [t('budget.log.source')]: label,
+        ...(about && { [t('budget.log.note')]: about }),
+      },
+    };
   });
 }
 

@@ -24,14 +24,13 @@ export function toggleDose(app: Live, medId: string, time: string, day: DayKey =
   const isShown = day === dayKey() || time > clockText(minuteOfDay(new Date()));
   if (taken && isShown) slots.dismissNotices?.((notice) => notice.medId === medId && notice.time === time);
   const title = med.name || { es: 'Medicina', en: 'Medicine' };
-  const subtitle = facts(fmtTime(time), med.dose);
-  noteTick(app, taken, takenKey(medId, day, time), {
+  noteTick(app, taken, takenKey(medId, day, time), () => ({
     module: 'meds',
     kind: 'meds.dose.taken',
     title,
-    subtitle,
+    subtitle: facts(fmtTime(time), med.dose),
     ref: medId,
-  });
+  }));
 }
 
 /**
@@ -50,20 +49,22 @@ export function saveMedication(app: Live, id: string, edit: MedicationEdit): voi
   const { name, dose, category } = added;
   if (app.profile?.dietStyle === 'keto')
     void import('./profile').then(({ askAboutKeto }) => askAboutKeto(app, name)).catch(noteFailure);
-  const often = frequencyText(added);
-  logActivity(app, {
-    module: 'meds',
-    kind: 'meds.add',
-    title: name,
-    subtitle: capitalise(facts(dose, often)),
-    detail: {
-      [t('meds.field.name')]: name,
-      ...(dose && { [t('meds.field.dose')]: dose }),
-      [t('meds.field.frequency')]: often,
-      [t('meds.field.category')]: t(`meds.category.${category}`),
-    },
-    ref: id,
-    source: 'user',
+  logActivity(app, () => {
+    const often = frequencyText(added);
+    return {
+      module: 'meds',
+      kind: 'meds.add',
+      title: name,
+      subtitle: capitalise(facts(dose, often)),
+      detail: {
+        [t('meds.field.name')]: name,
+        ...(dose && { [t('meds.field.dose')]: dose }),
+        [t('meds.field.frequency')]: often,
+        [t('meds.field.category')]: t(`meds.category.${category}`),
+      },
+      ref: id,
+      source: 'user',
+    };
   });
 }
 

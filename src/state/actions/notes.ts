@@ -39,12 +39,12 @@ export function saveNote(
       updatedAt: now,
     });
   });
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'notes',
     kind: id ? 'note.edit' : 'note.create',
     title: typed.title || noteExcerpt(typed.body, 40) || pick('Nota', 'Note'),
     source: 'user',
-  });
+  }));
   return true;
 }
 

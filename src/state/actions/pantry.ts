@@ -49,19 +49,21 @@ export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft)
     const others = items.filter((known) => !isUsedUp(known));
     return withFirst(others, item);
   });
-  const amount = pantryAmount(written);
-  logActivity(app, {
-    module: 'pantry',
-    kind: 'pantry.item.add',
-    title: item.name,
-    subtitle: amount,
-    source: 'user',
-    detail: {
-      [t('pantry.form.qty')]: amount,
-      [t('pantry.form.category')]: pantryAisleName(item.category),
-      [t('pantry.form.lowAt')]: pantryAmount({ qty: item.lowAt, unit: item.unit }),
-      ...(item.expiresISO && { [t('pantry.form.expires')]: fmtExpiry(item.expiresISO) }),
-    },
+  logActivity(app, () => {
+    const amount = pantryAmount(written);
+    return {
+      module: 'pantry',
+      kind: 'pantry.item.add',
+      title: item.name,
+      subtitle: amount,
+      source: 'user',
+      detail: {
+        [t('pantry.form.qty')]: amount,
+        [t('pantry.form.category')]: pantryAisleName(item.category),
+        [t('pantry.form.lowAt')]: pantryAmount({ qty: item.lowAt, unit: item.unit }),
+        ...(item.expiresISO && { [t('pantry.form.expires')]: fmtExpiry(item.expiresISO) }),
+      },
+    };
   });
   return item;
 }

@@ -48,20 +48,22 @@ export function savePet(app: Live, id: string | null, form: PetForm): string {
   if (!pet) return '';
   app.setPets((pets) => withLast(pets, pet));
   activateModule(app, 'Pets');
-  const species = t(`pets.species.${pet.species}`);
-  logActivity(app, {
-    module: 'pets',
-    kind: 'pets.add',
-    title: pet.name,
-    subtitle: species,
-    detail: {
-      [t('pets.field.name')]: pet.name,
-      [t('pets.field.species')]: species,
-      ...(pet.breed && { [t('pets.field.breed')]: pet.breed }),
-      ...(pet.allergies.length && { [t('pets.field.allergies')]: pet.allergies.join(', ') }),
-    },
-    ref: pet.id,
-    source: 'user',
+  logActivity(app, () => {
+    const species = t(`pets.species.${pet.species}`);
+    return {
+      module: 'pets',
+      kind: 'pets.add',
+      title: pet.name,
+      subtitle: species,
+      detail: {
+        [t('pets.field.name')]: pet.name,
+        [t('pets.field.species')]: species,
+        ...(pet.breed && { [t('pets.field.breed')]: pet.breed }),
+        ...(pet.allergies.length && { [t('pets.field.allergies')]: pet.allergies.join(', ') }),
+      },
+      ref: pet.id,
+      source: 'user',
+    };
   });
   return pet.id;
 }

@@ -38,14 +38,14 @@ export function addStep(app: Live, routine: RoutineKey, typed: string): boolean 
   if (!name) return false;
   const step = newStep(routine, name);
   app.setSelfcare((steps) => [...steps, step]);
-  logActivity(app, {
+  logActivity(app, () => ({
     module: MODULE,
     kind: 'selfcare.step.add',
     source: 'user',
     title: name,
     ref: step.id,
     ...inRoutine(routine),
-  });
+  }));
   return true;
 }
 
@@ -64,13 +64,13 @@ export function toggleStep(app: Live, id: string, now: Date = new Date()): void 
     dates: isTicked ? [...others, day].slice(-MOST_DATES) : others,
   };
   app.setSelfcare((steps) => withPatch(steps, id, patch));
-  noteTick(app, isTicked, `${id}:${day}`, {
+  noteTick(app, isTicked, `${id}:${day}`, () => ({
     module: MODULE,
     kind: 'selfcare.step.complete',
     title: step.name,
     ref: id,
     ...inRoutine(step.routine),
-  });
+  }));
 }
 
 export const removeStep = (app: Live, id: string): void => app.setSelfcare((steps) => withoutId(steps, id));

@@ -39,7 +39,7 @@ export function addToShopping(app: Live, given: readonly Given[]): ShoppingItem[
   if (!items.length) return [];
   app.setShopping((list) => [...items, ...list]);
   const names = items.map(({ name }) => name).join(', ');
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'shopping',
     kind: 'shopping.item.add',
     title: names,
@@ -47,7 +47,7 @@ export function addToShopping(app: Live, given: readonly Given[]): ShoppingItem[
       items.length > 1 ? inBoth(() => t('shopping.pendingCount', { count: items.length })) : undefined,
     detail: { [t('shopping.section.toBuy')]: names },
     source: 'user',
-  });
+  }));
   return items;
 }
 

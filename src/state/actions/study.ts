@@ -21,7 +21,7 @@ export function saveCourse(app: Live, { id, ...course }: Kept<Course> & { name: 
   const added: Course = { credits: 0, schedule: [], ...course, name, id: uid() };
   app.setCourses((courses) => [...courses, added]);
   const [slot] = added.schedule;
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'university',
     kind: 'university.course.add',
     title: name,
@@ -29,7 +29,7 @@ export function saveCourse(app: Live, { id, ...course }: Kept<Course> & { name: 
     detail: slot && { [t('study.modal.scheduleLabel')]: slotText(slot) },
     ref: added.id,
     source: added.source ?? 'user',
-  });
+  }));
   return added.id;
 }
 
@@ -54,7 +54,7 @@ export function saveAssignment(app: Live, { id, ...work }: Kept<Assignment> & { 
   const added: Assignment = { ...none, ...work, title, id: uid() };
   app.setAssignments((all) => [...all, added]);
   const course = app.courses.find((one) => one.id === added.courseId);
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'university',
     kind: 'university.assignment.add',
     title,
@@ -66,7 +66,7 @@ export function saveAssignment(app: Live, { id, ...work }: Kept<Assignment> & { 
     },
     ref: added.id,
     source: added.source ?? 'user',
-  });
+  }));
   return added.id;
 }
 

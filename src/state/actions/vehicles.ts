@@ -40,7 +40,7 @@ export function addVehicle(app: Live, vehicle: Partial<Vehicle>): void {
 /** What the history tells of a new vehicle. */
 function logVehicle(app: Live, vehicle: Vehicle): void {
   const { id, name, make, model, year, plate, odometer } = vehicle;
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'vehicles',
     kind: 'vehicles.add',
     title: name,
@@ -55,7 +55,7 @@ function logVehicle(app: Live, vehicle: Vehicle): void {
     },
     ref: id,
     source: 'user',
-  });
+  }));
 }
 
 /** A vehicle as its form has it. The reading counts as typed only where it was changed. */

@@ -211,7 +211,7 @@ export function removeSubscription(
         label: name,
       })
     : null;
-  if (fact) logActivity(app, fact);
+  if (fact) logActivity(app, { ...fact, title: { es: fact.title, en: fact.title.replace('/mes', '/mo') } });
   if (isCancelled) app.setStatementInsights((insights) => withCancelled(insights, name, dayKey()));
   app.setSubscriptions((subscriptions) => withoutId(subscriptions, id));
 }

@@ -15,14 +15,14 @@ const madeBy = (by: By) => (by === 'coach' ? { source: by } : {});
 export function addProject(app: Live, name: string, by: By = 'user'): WorkProject {
   const project: WorkProject = { id: uid(), name: name.trim(), status: 'active', tasks: [], ...madeBy(by) };
   app.setProjects((projects) => [...projects, project]);
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'work',
     kind: 'work.project.add',
     title: project.name,
     detail: { [t('work.projectModal.nameLabel')]: project.name },
     ref: project.id,
     source: by,
-  });
+  }));
   return project;
 }
 
@@ -63,7 +63,7 @@ export function addTask(
     ...madeBy(by),
   };
   changeTasks(app, project.id, (tasks) => [...tasks, task]);
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'work',
     kind: 'work.task.add',
     title: task.title,
@@ -74,7 +74,7 @@ export function addTask(
     },
     ref: task.id,
     source: by,
-  });
+  }));
   return task;
 }
 
