@@ -37,13 +37,15 @@ export function DayHill({
   const today = useToday();
   // If there is a letter above, it contains the main heading of the page.
   const below = useHasLetter() && !beginning;
-  const { user, agenda } = useLived(today);
+  const { user, agenda, dayNow } = useLived(today);
+  // Nobody hears on the way to a funeral that the morning is theirs.
+  const part = dayNow.isHard ? 'hard' : dayPhase(visit, agenda).key;
   const name = below ? '' : textOr(user.name);
   return (
     <Hill crest={crest}>
       <View>
         <Words as={below ? 'h2' : 'h1'} role="heading" aria-level={below ? 2 : 1}>
-          {[t(`today.hill.${dayPhase(visit, agenda).key}`), name].filter(Boolean).join(', ')}
+          {[t(`today.hill.${part}`), name].filter(Boolean).join(', ')}
         </Words>
         <Words as="bodySmall" tone="secondary">
           {capitalise(longDate(parseDay(today)!))}
@@ -59,7 +61,7 @@ export function DayHill({
  * Today's progress. During the first fourteen days it shows how many of them have a mood (`days`), instead of a quote.
  */
 function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
-  const { todayItems, profile } = useAppLater();
+  const { todayItems, profile, dayNow } = useAppLater();
   const today = useToday();
   const canOpen = useCanOpen();
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
@@ -80,13 +82,16 @@ function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
         <DailyQuote visit={visit} />
       )}
       <Streak
+        icon={dayNow.isHard ? 'calendar-outline' : undefined}
         week={weekMap.map(({ active }) => active)}
         today={weekdayIndex(today)}
         onPress={canOpen('Activity') ? () => navigate('Activity') : undefined}
       >
-        {streak > (todayActive ? 1 : 0)
-          ? t('today.pulse.streak', { count: streak })
-          : t('today.pulse.streakStart')}
+        {dayNow.isHard
+          ? t('week.title')
+          : streak > (todayActive ? 1 : 0)
+            ? t('today.pulse.streak', { count: streak })
+            : t('today.pulse.streakStart')}
       </Streak>
     </View>
   );

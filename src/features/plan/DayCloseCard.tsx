@@ -68,11 +68,11 @@ const streakInWords = (streak: number) => (streak > 0 ? t('miplan.close.days', {
 
 /** What was done today and what is left, as numbers and as lists. */
 function Summary({ day, streak }: { day: DayCloseSummary; streak: number }) {
-  const { profile } = useApp();
+  const { profile, dayNow } = useApp();
   const { ink } = useAccentColours();
   return (
     <>
-      <Words as="bodyLarge">{moodLine(day, profile)}</Words>
+      <Words as="bodyLarge">{dayNow.isHard ? t('miplan.close.mood.m1') : moodLine(day, profile)}</Words>
       <View style={styles.sum}>
         <BigNumber size="numericHuge" color={ink}>
           {day.total ? percentText(day.pct) : '—'}
@@ -95,7 +95,10 @@ function Summary({ day, streak }: { day: DayCloseSummary; streak: number }) {
 /** Closes the day: what was done, what is left for tomorrow, and a short text for the journal. */
 export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
   const app = useApp();
-  const { streak, isClosed } = dayClose;
+  const { isClosed } = dayClose;
+  // After a funeral the day is closed without streaks and stars.
+  const { isHard } = app.dayNow;
+  const streak = isHard ? 0 : dayClose.streak;
   const [opened, setOpened] = useState<{ at: Date; day: DayCloseSummary } | null>(null);
   // If the user opens the sheet before midnight, it closes that day, even if they save after midnight.
   const { at, day } = useKept(opened) ?? { at: undefined, day: dayClose.day };
@@ -112,7 +115,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
     setText('');
     leave();
     // There is no celebration if the text suggests that the user is in danger.
-    if (helpIfWorrying(text)) return;
+    if (helpIfWorrying(text) || isHard) return;
     const celebrated = createFlag(`@gavro:celebrated_dayclose_${day.date}`);
     if (await celebrated.get()) return;
     void celebrated.set(true);

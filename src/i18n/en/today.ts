@@ -5,6 +5,7 @@ export const today = {
     afternoon: 'The afternoon is yours',
     evening: 'The evening is yours',
     night: 'The night is yours',
+    hard: 'No rush today',
   },
   pulse: {
     streak_one: '{{count}} day so far',

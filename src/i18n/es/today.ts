@@ -5,6 +5,7 @@ export const today = {
     afternoon: 'La tarde es tuya',
     evening: 'La noche es tuya',
     night: 'La noche es tuya',
+    hard: 'Hoy, sin prisa',
   },
   pulse: {
     streak_one: '{{count}} día de racha',

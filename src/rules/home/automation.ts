@@ -87,6 +87,8 @@ type Rule = {
   links?: readonly RouteName[];
   /** How many days the rule pauses after an answer. By default it pauses for six hours. */
   restDays?: number;
+  /** It isn't offered on the day of a funeral, nor to who feels bad. */
+  canWait?: boolean;
   when: (situation: Situation) => Proposal | null;
 };
 
@@ -232,9 +234,11 @@ const RULES = {
       const isSaving = (id?: string) => state.payments.some((one) => one.id === id && one.source === 'goal');
       // The rent of the first is paid with next month's money.
       const isOfMonth = (days: number) => monthOf(addDays(today, days)) === monthOf(today);
+      // On a hard day nobody looks for Friday's money.
+      const soon = signals.day.isHard ? 0 : 3;
       const due = agenda.find(
         ({ kind, id, days, amount }) =>
-          kind === 'payment' && days >= 0 && days <= 3 && isOfMonth(days) && amount && !isSaving(id),
+          kind === 'payment' && days >= 0 && days <= soon && isOfMonth(days) && amount && !isSaving(id),
       );
       const { pocket, fromGoals } = monthNow(state, today);
       if (!due?.amount || !pocket.hasData || pocket.available + fromGoals >= due.amount) return null;
@@ -248,6 +252,7 @@ const RULES = {
   },
   'budget-overspend': {
     priority: 75,
+    canWait: true,
     links: ['Budget'],
     when: (situation) => {
       const [category] = overspent(situation);
@@ -302,6 +307,7 @@ const RULES = {
   },
   'vehicle-due': {
     priority: 70,
+    canWait: true,
     restDays: 7,
     when: ({ agenda, today }) => {
       // Not the question for the new date of a paper: that needs no appointment.
@@ -365,6 +371,7 @@ const RULES = {
   },
   'cleaning-daily-plan': {
     priority: 55,
+    canWait: true,
     when: ({ state, now, today }) => {
       const hour = now.getHours();
       if (hour < 17 || hour > 21) return null;
@@ -374,6 +381,7 @@ const RULES = {
   },
   'rainy-day-indoor': {
     priority: 50,
+    canWait: true,
     when: ({ state, signals, today }) => {
       if (!signals.weather || !isWet(signals.weather.condition)) return null;
       const inside = prioritized(state.cleaning, today).filter(({ task }) => isChore(task));
@@ -382,6 +390,7 @@ const RULES = {
   },
   'capture-to-action': {
     priority: 45,
+    canWait: true,
     links: ['Agenda', 'Goals'],
     restDays: 3650,
     when: ({ state, today, rests }) => {
@@ -482,9 +491,9 @@ export function suggestions(
   };
   const found: Suggestion[] = [];
   const rules = rank(Object.entries(RULES) as [RuleId, Rule][], ([, { priority }]) => priority);
-  for (const [ruleId, { restDays, links = [], when }] of rules) {
+  for (const [ruleId, { restDays, canWait, links = [], when }] of rules) {
     if (found.length >= most) break;
-    if (!isWelcome(ruleId)) continue;
+    if (!isWelcome(ruleId) || (canWait && signals.day.isHard)) continue;
     const keyOf = (about = '') => ['auto', ruleId, about].filter(Boolean).join(':');
     // If the records of one area are broken, the other rules still work.
     const proposal = attempt(

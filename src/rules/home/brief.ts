@@ -25,7 +25,8 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
   const isToPay = bills.today !== null || bills.late !== null;
   const clauses = [
     energy !== null && energy < LOW_ENERGY && t('home.brief.lowEnergy'),
-    isMoneyTight(finance) && proposed !== 'lowBalanceEaseSpend' && t('home.brief.tightMoney'),
+    // On the day of a funeral, or of losing a job, money isn't what comes first.
+    !day.isHard && isMoneyTight(finance) && proposed !== 'lowBalanceEaseSpend' && t('home.brief.tightMoney'),
     agenda.overloaded && proposed !== 'agendaOverloaded' && t('home.brief.full'),
     !agenda.overloaded &&
       agenda.collisions > 0 &&
@@ -40,6 +41,7 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
     count === 0 &&
       agenda.hasData &&
       !agenda.isTaken &&
+      !day.isHard &&
       !isToPay &&
       trip?.daysUntil !== 0 &&
       t('home.brief.clear'),

@@ -42,6 +42,7 @@ const shift = normalizeEvent({
   date: `${TODAY}T22:00`,
   durationMin: 600,
 })!;
+const funeral = { ...meeting('12:00'), title: 'Funeral del abuelo' };
 const walk = { ...shift, title: 'Sacar al perro', durationMin: 20, recur: { freq: 'daily' } as never };
 const slept = (hours: number) => [{ dateISO: TODAY, hours, quality: 3 }];
 const exercise = { [weekdayKey(TODAY)]: { type: 'gym', duration: 45 } };
@@ -303,8 +304,19 @@ test.each<[string, Partial<HomeState>, string | null]>([
   ['10:00', { budget: spent(2800, 1400) }, null],
   ['10:00', { budget: spent(1500, 1400) }, 'Hoy queda poco dinero.'],
   ['10:00', { trips: [trip(0)], agenda: [{ ...meeting('10:00'), date: '2026-05-20T10:00' }] }, null],
+  ['10:00', { budget: spent(1500, 1400), agenda: [funeral] }, null],
 ])('at %s the day in brief reads as it is', (time, given, brief) => {
   expect(ask(given, at(time)).brief).toBe(brief);
+});
+
+test('on the day of a funeral nothing is said of money that can wait', () => {
+  const given = { budget: spent(1500, 1400), trips: [trip(10)] };
+  const proposed = (agenda: HomeState['agenda']) => {
+    const { primary, secondary } = ask({ ...given, agenda }, at('15:00'));
+    return [primary, ...secondary].map((action) => action?.id);
+  };
+  expect(proposed([])).toEqual(['lowBalanceEaseSpend', 'tripToBudget']);
+  expect(proposed([funeral])).not.toContainEqual(expect.stringMatching(/Balance|Budget/));
 });
 
 test('what the letter proposes to mend isn’t in its sentence as well', () => {

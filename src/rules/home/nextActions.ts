@@ -321,8 +321,23 @@ function historyFactor(id: ActionId, { doneToday, dismissed }: OrchHistory['nba'
 /** Whoever is awake between midnight and the morning is reminded of no bill and of no savings: they wait until then. */
 const AT_NIGHT: readonly ActionId[] = ['breatheAtNight', 'logFasting', 'fastingWindowEat'];
 
+/** On the day of a funeral, or for who feels bad, these wait for a better day. A bill that is due doesn't. */
+const CAN_WAIT: readonly ActionId[] = [
+  'lowBalanceEaseSpend',
+  'paydayAutopilot',
+  'monthEndReview',
+  'reviewBudgetMonthEnd',
+  'tripToBudget',
+  'tripSavingNudge',
+  'planTrip',
+  'agendaFreeSlotForTask',
+];
+
 const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] =>
-  allCandidates(signals, blueprint).filter(({ id }) => !isSmallHours(signals) || AT_NIGHT.includes(id));
+  allCandidates(signals, blueprint).filter(
+    ({ id }) =>
+      (!isSmallHours(signals) || AT_NIGHT.includes(id)) && (!signals.day.isHard || !CAN_WAIT.includes(id)),
+  );
 
 const allCandidates = (signals: Signals, blueprint: Blueprint): Candidate[] => [
   ...detectInsights(signals).map(

@@ -58,12 +58,13 @@ export type DayRecords = {
 // ---------- a hard day ----------
 
 const GRIEF =
-  /\b(funeral(es)?|entierro(?! de la sardina)|sepelio|velatorio|velorio|velacion (de|del)|tanatorio|exequias|novenario|rosario por|pesame|condolences?|incineracion|cremacion|misa (por(?! la paz)|de (difuntos|cuerpo presente|requiem|funeral))|ultimo adios|(esparcir|recoger|echar|llevar) (las )?cenizas|aniversario de (la muerte|el fallecimiento)|aniversario del fallecimiento|burial|cremation|memorial service|celebration of life|requiem mass|sit(ting)? shiva|shiva (at|for|call|visit)|(scatter|spread)(ing)? .*\bashes)\b|\w['’]s wake\b(?![- ]up)/;
+  /\b(funeral(es)?|entierro(?! de la sardina)|sepelio|velatorio|velorio|velacion (de|del)|tanatorio|exequias|novenario|rosario por|pesame|condolences?|incineracion|cremacion|misa (por(?! la (paz|tarde|manana|noche)| (zoom|internet|la tele|tv|youtube))|de (difuntos|cuerpo presente|requiem|funeral))|ultimo adios|(esparcir|recoger|echar|llevar) (las )?cenizas|aniversario de (la muerte|el fallecimiento)|aniversario del fallecimiento|death anniversary|anniversary of .*\b(death|passing)|since .+ (died|passed away)|yahrzeit|memorial for|burial|cremation|memorial service|celebration of life|requiem mass|sit(ting)? shiva|shiva (at|for|call|visit)|(scatter|spread)(ing)? .*\bashes)\b|\w['’]s (wake\b(?![- ]up)|memorial\b)/;
 const TREATMENT =
-  /\b(quimio(terapia)?|radioterapia|inmunoterapia|(hemo)?dialisis|transfusion|quirofano|cirugia|(me|le) operan|operan a|biopsia|cesarea|c-section|chemo(therapy)?|radiotherapy|radiation|immunotherapy|(ha?emo)?dialysis|(?<!\b(gp|doctor['’]?s?|vet|dental) )surgery|biopsy)\b/;
+  /\b(quimio(terapia)?|radioterapia|inmunoterapia|(hemo)?dialisis|transfusion|quirofano|mastectom(ia|y)|cirugia|(me|le) operan|operan a|biopsia|cesarea|c-section|chemo(therapy)?|radiotherapy|radiation|immunotherapy|(ha?emo)?dialysis|(?<!\b(gp|doctor['’]?s?|vet|dental) )surgery|biopsy)\b/;
 const OPERATION =
   /^(mi |my )?(operacion|operation)$|\boperacion de (la |el |mi )?(rodilla|cadera|espalda|hernia|corazon|vesicula|cataratas?|menisco|hombro|mano|pie|ojos?|mama|papa|madre|padre|prostata|utero|tiroides)\b|\b(knee|hip|back|hernia|heart|cataracts?|eye|shoulder|hand|foot|mum['’]s|mom['’]s|dad['’]s) (operation|op|replacement)\b/;
-const LOSS = /\b(aborto|legrado|abortion|miscarriage|sacrificar al?|eutanasia|euthanasia)\b/;
+const LOSS =
+  /\b(aborto|legrado|perdida gestacional|interrupcion del embarazo|abortion|miscarriage|pregnancy loss|stillbirth|d ?& ?c|sacrificar al?|eutanasia|euthanasia|enterrar a(?! la sardina))\b|\b(vet|veterinari[oa])\b.*\b(goodbye|despedida|despedirnos)\b|\b(goodbye|despedida|despedirnos)\b.*\b(vet|veterinari[oa])\b/;
 
 /**
  * What is said of a death, and of bedtime or an alarm clock as well: "Put Rocky to sleep", "Put kids to sleep", "Wake for Joe",
@@ -71,7 +72,7 @@ const LOSS = /\b(aborto|legrado|abortion|miscarriage|sacrificar al?|eutanasia|eu
  */
 const FAREWELL = [
   /\b[Dd]ormir al? .*\b[Vv]eterinari/,
-  /\b[Pp]ut(ting)? ((my|our|the) )?(old )?(dog|cat|puppy|kitten|pet|horse|pony|rabbit|hamster|(?!Kids|Baby|Children|Twins)\p{Lu}\p{Ll}+) (to sleep|down)\b/u,
+  /\b[Pp]ut(ting)? ((my|our|the) )?(old )?(dog|cat|puppy|kitten|pet|horse|pony|rabbit|hamster|(?!Kids|Baby|Children|Twins)\p{Lu}\p{Ll}+) (to sleep|down)\b(?! (for (a |his |her |their )?(nap|the night)|(at|by) \d))/u,
   /\b[Ww]ake for (my |our )?(?!School|Work|Class|Flight|Train|Gym|Yoga|Ramadan|Fajr|Suhoor)(\p{Lu}\p{Ll}|grand|dad\b|mum\b|mom\b|uncle|aunt|father|mother|friend)/u,
 ];
 

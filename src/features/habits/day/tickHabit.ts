@@ -13,8 +13,8 @@ export function tickHabit(app: AppState, habit: Habit): void {
   const ticked = toggleHabit(app, habit.id);
   if (!ticked) return;
   const done = t('habits.vote.encourage', { name: seedDisplayName(habit) || t('habits.unnamed') });
-  // Nobody is cheered on to what would harm them.
-  if (isUnfit(seedDisplayName(habit), app.limits)) {
+  // Nobody is cheered on to what would harm them, nor on the day of a funeral.
+  if (app.dayNow.isHard || isUnfit(seedDisplayName(habit), app.limits)) {
     showToast({ tone: 'success', title: done });
     return;
   }

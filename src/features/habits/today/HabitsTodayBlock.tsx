@@ -11,6 +11,7 @@ import { kindOf, seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
 import { fittingHabits, isUnfit } from '#/rules/habits/unfit';
 import { showOptionSheet } from '#/services/optionSheet';
+import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useExertion } from '#/ui/body/useExertion';
@@ -127,6 +128,7 @@ export function HabitsTodayBlock(props: Props) {
   const today = useToday();
   const { ink } = useAccentColours();
   const { limits } = useExertion();
+  const { isHard } = useApp().dayNow;
   // Somebody who has to rest isn't asked for a run, nor a pregnant woman for a fast.
   const due = useMemo(
     () => habits.filter((habit) => isDueOn(habit, today) && !isUnfit(nameOf(habit), limits)),
@@ -154,15 +156,21 @@ export function HabitsTodayBlock(props: Props) {
           <Words as="h3" color={ink} maxFontSizeMultiplier={1.1}>{`${done}/${due.length}`}</Words>
         </Ring>
         <View style={styles.grow}>
-          <View style={styles.streak}>
-            <Icon name="flame" size={16} color={ink} />
-            <Words as="h4">
-              {streak > 0 ? t('habits.today.streak', { count: streak }) : t('habits.today.startStreak')}
-            </Words>
-          </View>
-          <Words as="bodySmall" tone="secondary">
-            {goalGradientBoost(round((done / due.length) * 100)).text}
-          </Words>
+          {isHard ? (
+            <Words tone="secondary">{t('habits.today.hard')}</Words>
+          ) : (
+            <>
+              <View style={styles.streak}>
+                <Icon name="flame" size={16} color={ink} />
+                <Words as="h4">
+                  {streak > 0 ? t('habits.today.streak', { count: streak }) : t('habits.today.startStreak')}
+                </Words>
+              </View>
+              <Words as="bodySmall" tone="secondary">
+                {goalGradientBoost(round((done / due.length) * 100)).text}
+              </Words>
+            </>
+          )}
         </View>
       </Inset>
       {due.map((habit) => (

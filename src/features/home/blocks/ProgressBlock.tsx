@@ -117,12 +117,12 @@ function Group({ name, entries }: { name: (typeof LISTS)[number]; entries: reado
 }
 
 /** Details of an entry: "8:30 · 1 cápsula · con comida". */
-function notesOf(entry: TodayEntry): string {
+function notesOf(entry: TodayEntry, isHard: boolean): string {
   switch (entry.type) {
     case 'med':
       return facts(entry.timeStr, entry.dose, entry.withFood && t('timeline.withFood'), entry.notes);
     case 'habit':
-      return entry.streak > 1 ? t('timeline.streak', { count: entry.streak }) : '';
+      return entry.streak > 1 && !isHard ? t('timeline.streak', { count: entry.streak }) : '';
     case 'planStep':
       return entry.planTitle;
     default:
@@ -152,7 +152,7 @@ function Entry({ entry }: { entry: TodayEntry }) {
     <View style={styles.entry}>
       <Thing
         title={entry.name}
-        note={notesOf(entry) || undefined}
+        note={notesOf(entry, app.dayNow.isHard) || undefined}
         done={entry.done}
         onPress={place ? () => open(place) : undefined}
         trailing={null}

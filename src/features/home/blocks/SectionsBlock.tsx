@@ -28,9 +28,10 @@ export function SectionsBlock() {
   const today = useToday();
   const app = useLivedLater(today);
   const { todayItems, healthLive, healthDaily, sleep, cleaning, vehicles, agenda, school, pets } = app;
-  const { meals, foodLog, petAppointments: visits, personalization, emptyStomach } = app;
+  const { meals, foodLog, petAppointments: visits, personalization, emptyStomach, dayNow } = app;
   const canOpen = useCanOpen();
   const { asleep, steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
+  const household = buildHogarState({ cleaning, vehicles, agenda, school, pets, visits }, today);
   const lines = buildSectionLines({
     ...useAllowance(),
     meals: todayItems.meals,
@@ -38,7 +39,8 @@ export function SectionsBlock() {
       mealsOfToday(meals, entriesForDay(foodLog, today), null, new Date(), emptyStomach).next?.name ?? null,
     asleep: asleep ? sleepText(asleep) : '',
     steps,
-    household: buildHogarState({ cleaning, vehicles, agenda, school, pets, visits }, today),
+    // No streak is told on a hard day.
+    household: dayNow.isHard ? { ...household, streak: 0 } : household,
     isSaid: (section) =>
       isOnHome(app, SAID_BY[section] ?? '') && (section !== 'bienestar' || knowsEnergy(app, new Date())),
   });
