@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
 import { uses24h } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
+import { NO_GOAL_KEY } from '#/rules/food/water';
 import type { Habit } from '#/rules/habits/record';
 import { readHealthReading } from '#/rules/health/day';
 import { readMedication } from '#/rules/health/medication';
@@ -124,6 +125,15 @@ test('the modules, the clock setting and the active days follow the records', as
   expect(uses24h()).toBe(true);
   // The next start shows its first times by the same clock.
   await vi.waitFor(async () => expect(await clockPref.load()).toBe('24h'));
+  stop();
+});
+
+test('the goal for water is back once a water pill turns out to be the dog’s', async () => {
+  const { state, stop } = await start();
+  state.setMeds([readMedication({ id: 'a', name: 'Furosemida Rocky' })!]);
+  expect(state.water[NO_GOAL_KEY]).toBe(1);
+  state.setPets([{ id: 'r', name: 'Rocky' } as Pet]);
+  expect(state.water[NO_GOAL_KEY]).toBeUndefined();
   stop();
 });
 

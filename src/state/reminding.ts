@@ -1,4 +1,5 @@
 import { dayKey } from '#/core/days';
+import { HEALTH_RECORDS } from '#/rules/profile/health';
 import { tripOn } from '#/rules/travel/away';
 import {
   dailyTime,
@@ -20,13 +21,7 @@ export type Reminding = {
 };
 
 /** What tells whether somebody may fast, run or lose weight: for reminders of what would harm some. */
-export const LIMITING: readonly CollectionName[] = [
-  'profile',
-  'miplanIntake',
-  'meds',
-  'body',
-  'healthEvents',
-];
+export const LIMITING: readonly CollectionName[] = HEALTH_RECORDS;
 
 type Listed = {
   [Name in CollectionName]: Collections[Name] extends { id: string }[] ? Name : never;

@@ -1,14 +1,11 @@
 import { medications, nextPeriod } from '#/services/reminders/health';
 import type { CollectionName } from '#/state/collections';
-import { type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
-
-/** Where somebody may have told of a pregnancy. */
-const PREGNANCY: CollectionName[] = ['miplanIntake', 'profile', 'healthEvents'];
+import { LIMITING, type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
 
 const KNOWN_BY_NAME: CollectionName[] = ['children', 'pets', 'user'];
 
 export const reminders: Reminding = {
-  reads: ['meds', 'cycle', ...KNOWN_BY_NAME, ...PREGNANCY],
+  reads: ['meds', 'cycle', ...LIMITING],
   sources: (app) => ({
     meds: remindOfEach(
       app,
@@ -20,7 +17,7 @@ export const reminders: Reminding = {
       app,
       'cycle',
       nextPeriod(() => app.state.limits),
-      { also: PREGNANCY },
+      { also: LIMITING },
     ),
   }),
 };
