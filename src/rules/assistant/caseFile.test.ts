@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { readMedication } from '#/rules/health/medication';
 import { normalizeVehicle } from '#/rules/vehicles/record';
 import { expedienteView, type LifeRecords, upcomingLifeDeadlines } from './caseFile';
 import type { ProcessRun } from './record';
@@ -36,7 +37,8 @@ test.each([
 });
 
 test('what is due is listed in its order; finished files and treatments leave once their day is over', () => {
-  const med = (id: string, startDate: string) => ({ id, name: id, startDate, durationDays: 7 });
+  const med = (name: string, startDate: string, durationDays = 7) =>
+    readMedication({ id: name, name, startDate, durationDays });
   const records = {
     processes: [file(1, 1, '2026-05-11'), file(0, 1, '2026-05-10')],
     vehicles: [
@@ -51,7 +53,11 @@ test('what is due is listed in its order; finished files and treatments leave on
     ],
     agenda: [],
     school: [{ id: 's', title: 'Comedor', dueDate: '2026-07-12', paid: false }],
-    meds: [med('Amoxicilina', '2026-05-06'), med('Ibuprofeno', '2026-05-01')],
+    meds: [
+      med('Amoxicilina', '2026-05-06'),
+      med('Ibuprofeno', '2026-05-01'),
+      med('Yasmin', '2026-05-01', 21),
+    ],
   } as unknown as LifeRecords;
   expect(upcomingLifeDeadlines(records, { today }).map(({ title, label }) => `${title} ${label}`)).toEqual([
     'Cena vencido hace 2 días',

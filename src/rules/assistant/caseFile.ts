@@ -1,8 +1,9 @@
-import { addDays, type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
+import { type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import { clamp, isRecord, readNumber, readText, recordsOf, round, textOr } from '#/core/read';
 import { onDay } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { type AgendaEvent, momentOf } from '#/rules/agenda/record';
+import { courseOn } from '#/rules/health/medication';
 import type { Medication } from '#/rules/health/record';
 import type { SchoolPayment } from '#/rules/household/record';
 import { isLongOver } from '#/rules/money/bills/dues';
@@ -115,14 +116,18 @@ const SCANNERS: { [Source in LifeDeadline['source']]: (records: LifeRecords, tod
           isOver: isLongOver({ recurrence: 'once', left: day ? daysBetween(today, day) : null }),
         };
       }),
-  meds: ({ meds }) =>
-    meds.map(({ id, name, startDate, durationDays }) => ({
-      key: id,
-      title: name || pick('Medicina', 'Medication'),
-      subtitle: pick('Fin del tratamiento', 'Course ends'),
-      day: startDate && durationDays ? addDays(startDate, round(durationDays) - 1) : null,
-      isOver: true,
-    })),
+  meds: ({ meds }, today) =>
+    meds.map((medication) => {
+      const course = courseOn(medication, today);
+      return {
+        key: medication.id,
+        title: medication.name || pick('Medicina', 'Medication'),
+        subtitle: pick('Fin del tratamiento', 'Course ends'),
+        // After a pack of the contraceptive pill comes the next one.
+        day: course && !course.again ? course.last : null,
+        isOver: true,
+      };
+    }),
 };
 
 /**
