@@ -252,6 +252,13 @@ const ROWS: Row[] = [
     stored: { water: { '2026-05-12': 2 } },
   },
   {
+    said: 'Quita medio litro de agua',
+    tool: 'water.logGlass',
+    told: { ml: -500 },
+    card: ['Quitar 2 vasos de agua · 500 ml', 'Take 2 glasses of water away · 500 ml'],
+    stored: { water: { '2026-05-12': 0 } },
+  },
+  {
     said: 'Quiero beber dos litros al día',
     tool: 'water.setGoal',
     told: { ml: '2 litros' },

@@ -119,9 +119,9 @@ function glassesTold(asked: Asked, app: AppState): { count: number; volume: stri
   const isVolume = measured(told) === null && measured(told, 'ml') !== null;
   const ml = asked.number('ml', 'ml') ?? (isVolume ? asked.number('glasses', 'ml') : null);
   if (ml === null) return { count: round(asked.number('glasses') ?? 1) || 1, volume: '' };
-  const count = Math.max(1, round(ml / glassMl(app.water)));
+  const count = Math.sign(ml) * Math.max(1, round(Math.abs(ml) / glassMl(app.water))) || 1;
   asked.as('ml', undefined);
-  return { count: asked.as('glasses', count), volume: fmtVolume(ml, app.profile?.units) };
+  return { count: asked.as('glasses', count), volume: fmtVolume(Math.abs(ml), app.profile?.units) };
 }
 
 const PROTOCOLS = ['478', 'box', 'calm', 'energize'] as const;
@@ -258,8 +258,8 @@ export const wellbeing: Record<string, WriteTool> = {
         run() {
           if (reached !== null && metric) saveGoal(app, goal.id, { ...formOf(goal), current: reached });
           else setGoalProgress(app, goal.id, pct);
-          const share = inBoth(() => percentText(pct));
-          return done(`Progreso actualizado a ${share.es}`, `Progress updated to ${share.en}`);
+          const written = inBoth(() => percentText(pct));
+          return done(`Progreso actualizado a ${written.es}`, `Progress updated to ${written.en}`);
         },
       };
     },
