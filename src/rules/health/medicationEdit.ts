@@ -117,7 +117,7 @@ export function rescheduled(
 
 function minutesApart(a: string, b: string): number {
   const apart = Math.abs((readClock(a) ?? 0) - (readClock(b) ?? 0));
-  return Math.min(apart, 1440 - apart);
+  return Math.min(apart, DAY_MINUTES - apart);
 }
 
 /** The minutes of all doses between two days, counted from midnight of `today`. */

@@ -173,8 +173,10 @@ export function betweenDays({
   return { kind: style === 'mobility' ? 'mobility' : cardio, days: share, minutes };
 }
 
+/** What has no place in that order comes last. */
 const inOrder = (blocks: readonly PlanBlock[]): PlanBlock[] => {
-  const placeOf = ({ group }: PlanBlock) => (GROUP_ORDER.indexOf(group) + 99) % 99;
+  const placeOf = ({ group }: PlanBlock) =>
+    GROUP_ORDER.includes(group) ? GROUP_ORDER.indexOf(group) : GROUP_ORDER.length;
   return [...blocks].sort((one, other) => placeOf(one) - placeOf(other));
 };
 

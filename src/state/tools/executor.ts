@@ -135,7 +135,7 @@ export function buildExecutor(app: AppState = running.state): Executor {
       // A deed that goes by two names is offered once, or an AI might do it twice.
       const known = new Set<WriteTool>();
       const write = Object.entries(writes)
-        .filter(([id, tool]) => can(id) && !known.has(tool) && known.add(tool))
+        .filter(([, tool]) => !known.has(tool) && known.add(tool))
         .map(([id, { module, name, params, ownParams }]): OfferedTool => {
           // The AI must not propose a fast by itself to somebody whom it could harm.
           const only =

@@ -445,7 +445,7 @@ export const reads: Record<string, ReadTool> = {
     say: (asked) => inDays(asked, 'Ver tu ánimo de los últimos', 'See your mood over the last'),
     read(asked, { mood }) {
       const days = asked.days(7);
-      const scores = scoresOn(mood, lastDays(dayKey(), Math.max(1, days)));
+      const scores = scoresOn(mood, lastDays(dayKey(), days));
       const avg = mean(scores);
       return avg === null
         ? { avg: null, count: 0, days }

@@ -57,9 +57,9 @@ function saidOf(asked: Asked): Record<string, unknown> {
   const interests = asked.list('interests').map((one) => idTold(TRAVEL_INTERESTS, one));
   const read = readTrip(choices)!;
   const others = [
-    ...Object.entries(choices).filter(([name]) => !read[name as keyof typeof CHOICES]),
-    ...interests.filter((one) => !readTrip({ interests: [one] })!.interests.length).map((one) => ['', one]),
-  ].map(([, word]) => word);
+    ...Object.keys(choices).flatMap((name) => (read[name as keyof typeof CHOICES] ? [] : choices[name])),
+    ...interests.filter((one) => !readTrip({ interests: [one] })!.interests.length),
+  ];
   const notes = [asked.text('notes'), others.join(', ')].filter(Boolean).join('\n');
   return {
     ...those(['transport', 'accommodation'], (name) => asked.text(name)),
