@@ -55,14 +55,27 @@ test('a request sent again after a lost answer is only booked once, and a day is
   const { id } = await newGroup();
   const sending = createSendingId();
   const goal = { type: 'goal', title: 'Viaje' } as const;
-  const made = await createItem(id, { ...goal, id: sending.of(goal) });
-  expect(await createItem(id, { ...goal, id: sending.of(goal) })).toEqual(made);
+  const made = await createItem(id, { ...goal, id: await sending.of(goal) });
+  expect(await createItem(id, { ...goal, id: await sending.of(goal) })).toEqual(made);
   const { item } = made as { ok: true; item: CommunityItem };
-  const own = { id: sending.of({ amount: 12.5 }) };
+  const own = { id: await sending.of({ amount: 12.5 }) };
   for (let at = 0; at < 2; at++) await addItemEntry(item.id, id, 'contribution', { amount: 12.5 }, own);
   const tick = () => addItemEntry(item.id, id, 'tick', { dateKey: '2026-05-12' });
   expect([await tick(), await tick()]).toMatchObject([{ ok: true }, { ok: true, dup: true }]);
   expect((await fetchEntries(id)).entries.map(({ kind }) => kind)).toEqual(['contribution', 'tick']);
+});
+
+test('what is sent again after the app was closed is still the same, and something new after it has arrived', async () => {
+  const idOf = (text: string, name?: string) => createSendingId(name).of(text);
+  const id = await idOf('Hola', 'moment');
+  expect(await idOf('Hola', 'moment')).toBe(id);
+  expect(await idOf('Hola a todos', 'moment')).not.toBe(id);
+  // An amount without a form that is kept: ten euros more are ten euros more.
+  expect(await idOf('10')).not.toBe(await idOf('10'));
+  const sending = createSendingId('moment');
+  await sending.of('Hola');
+  sending.done();
+  expect(await idOf('Hola', 'moment')).not.toBe(id);
 });
 
 test('a cheer given without a connection arrives once, also when two parts of the app send it', async () => {

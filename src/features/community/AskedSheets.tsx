@@ -70,7 +70,7 @@ function ShareMoment({
     if (!group) return;
     const emoji = ask.emoji ?? own(MOMENT_SOURCES, ask.source)?.emoji;
     const moment = { text, emoji, source: ask.source };
-    const answer = await postMoment(group.id, { ...moment, id: sending.of(moment) });
+    const answer = await postMoment(group.id, { ...moment, id: await sending.of(moment) });
     if (!answer.ok) return failed(answer.error);
     showToast({ message: t('community.share.sent'), tone: 'success' });
     onClose();
@@ -175,11 +175,11 @@ function Together({
     once(async () => {
       let group = place?.group ?? null;
       if (!group) {
-        const answer = await quickCreateGroup(form.groupName, name, groupIds.of(form.groupName));
+        const answer = await quickCreateGroup(form.groupName, name, await groupIds.of(form.groupName));
         if (!answer.ok) return failed(answer.error);
         group = answer.group;
       }
-      const answer = await begin(mode, group.id, itemIds.of([mode, form]), form, currency);
+      const answer = await begin(mode, group.id, await itemIds.of([mode, form]), form, currency);
       if (!answer.ok) return failed(answer.error);
       setMade({ item: answer.item, group });
     });

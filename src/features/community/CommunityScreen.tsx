@@ -53,12 +53,13 @@ function NewGroup({
   onClose: () => void;
   name: string;
 }) {
-  const sending = useRef(createSendingId()).current;
+  const sending = useRef(createSendingId('group')).current;
   const isOpen = useRef(visible);
   isOpen.current = visible;
   const save = async ({ name, kind }: NewGroupDraft) => {
     const visit = visitNow();
-    const made = await createGroup({ id: sending.of({ name, kind }), name: name.trim(), kind, alias });
+    const id = await sending.of({ name, kind });
+    const made = await createGroup({ id, name: name.trim(), kind, alias });
     if (!made.ok) return problemText(made.error);
     sending.done();
     void refreshGroups();

@@ -76,12 +76,13 @@ function Moment({ moment, look, name }: { moment: FeedMoment; look: GroupLook; n
 /** The latest messages of the group, and a field for a new one. */
 function Expanded({ look, moments }: { look: GroupLook; moments: readonly FeedMoment[] }) {
   const [text, setText] = useLine(`moment ${look.group?.id} home`);
-  const sending = useRef(createSendingId()).current;
+  const sending = useRef(createSendingId('moment')).current;
   const { once, busy } = useOnce();
   const nameOf = namesOf(look.members, look.userId);
   const share = () =>
     once(async () => {
-      const answer = await postMoment(look.group?.id ?? '', { text, id: sending.of(text) });
+      const groupId = look.group?.id ?? '';
+      const answer = await postMoment(groupId, { text, id: await sending.of([groupId, text]) });
       if (!answer.ok)
         return showToast({
           title: t('community.error.title'),

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { noteFailure } from '#/core/failure';
-import { round } from '#/core/read';
+import { numberOr, round } from '#/core/read';
 import { SAVINGS_KEY } from '#/data/money/categories';
 import { t } from '#/i18n/t';
 import type { CommunityItem } from '#/rules/community/record';
@@ -22,7 +22,8 @@ import { currencyOf } from './money';
  */
 export function useGiving(goal: CommunityItem, reload: () => Promise<void>) {
   const app = useAppNow();
-  const sending = useRef(createSendingId()).current;
+  const giving = useRef(createSendingId()).current;
+  const spending = useRef(createSendingId('spending')).current;
 
   /** The expense has the id of the entry, so it is only booked once, and goes when the entry is taken back. */
   async function book(amount: number, id: string): Promise<void> {
@@ -34,9 +35,12 @@ export function useGiving(goal: CommunityItem, reload: () => Promise<void>) {
   }
 
   return async (given: number | PotSpending): Promise<boolean> => {
-    const [value, own] = typeof given === 'number' ? [{ amount: given }, given] : [given, given.beyond];
-    const id = sending.of([goal.id, value]);
-    const kind = typeof given !== 'number' ? 'expense' : goal.type === 'trip' ? 'contribution' : 'tick';
+    const isExpense = typeof given !== 'number';
+    const sending = isExpense ? spending : giving;
+    // What was beyond the pot is another amount once the pot knows of the expense.
+    const id = await sending.of([goal.id, isExpense ? [given.amount, given.label] : given]);
+    const value = isExpense ? given : { amount: given };
+    const kind = isExpense ? 'expense' : goal.type === 'trip' ? 'contribution' : 'tick';
     const sent = await addItemEntry(goal.id, goal.group_id, kind, value, { id });
     const entry = { id, item_id: goal.id, group_id: goal.group_id };
     // There all the same, if only the answer got lost.
@@ -45,6 +49,7 @@ export function useGiving(goal: CommunityItem, reload: () => Promise<void>) {
       return false;
     }
     sending.done();
+    const own = isExpense ? numberOr(sent.ok && sent.entry?.value.beyond, given.beyond) : given;
     if (own > 0) void book(own, id).catch(noteFailure);
     await reload();
     return true;

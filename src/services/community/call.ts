@@ -1,7 +1,10 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
+import { HOUR } from '#/core/days';
+import { uuidOf } from '#/core/ids';
 import { recordOr, textOr } from '#/core/read';
 import { ensureSession, getClient } from '#/services/backend';
 import { uuid } from '#/services/device';
+import { createCache } from '#/storage/stored';
 
 // Every question to the backend about groups goes through here. None of them throws: the answer says whether it worked.
 
@@ -158,20 +161,37 @@ export async function addRow<Row extends { id: string }>(
   }
 }
 
+/** Ids of what was being sent when the app was closed. What is typed anew half a day later is meant as something new. */
+const underWay = createCache<string>({ key: 'gavro.community.sending', most: 20, maxAge: 12 * HOUR });
+
 /**
  * Keeps the id of something that is being sent for as long as its content is the same, so that a second try can't book
- * it twice. Something else, or the same once more after `done`, gets a new one.
+ * it twice. Something else, or the same once more after `done`, gets a new one. What is typed into a form that survives
+ * closing the app takes a `name`: then its id does, too, and sent again it is still the same.
  */
-export function createSendingId() {
-  let [content, id] = ['', ''];
+export function createSendingId(name?: string) {
+  let content = '';
+  let id: Promise<string> | null = null;
+  const find = async (key: string) => {
+    const known = name && (await underWay.get(key));
+    if (known) return known;
+    const made = uuid();
+    if (name) await underWay.set(key, made);
+    return made;
+  };
+  const keyOf = () => uuidOf(`${name} ${content}`);
   return {
-    of(value: unknown): string {
+    of(value: unknown): Promise<string> {
       const now = JSON.stringify(value);
-      if (now !== content || !id) [content, id] = [now, uuid()];
+      if (now !== content || !id) {
+        content = now;
+        id = find(keyOf());
+      }
       return id;
     },
     done(): void {
-      id = '';
+      id = null;
+      if (name) void underWay.set(keyOf(), '');
     },
   };
 }

@@ -57,7 +57,8 @@ export function useConnecting(invited: string | null, hasPartner: boolean) {
     withName((name) =>
       once(async () => {
         const currency = app.coupleBudget.currency ?? ownCurrency(app.budget);
-        const failure = await connect(() => createCoupleSpace(name, { id: sending.of('space'), currency }));
+        const id = await sending.of('space');
+        const failure = await connect(() => createCoupleSpace(name, { id, currency }));
         if (failure) showToast({ title: t('community.error.title'), message: failure, tone: 'error' });
       }),
     );

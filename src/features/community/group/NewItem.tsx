@@ -190,7 +190,7 @@ export function NewItem({
   onMade: () => Promise<void>;
 }) {
   const { budget, limits } = useAppNow();
-  const sending = useRef(createSendingId()).current;
+  const sending = useRef(createSendingId('item')).current;
   const shown = useRef<NewKind>('goal');
   if (kind) shown.current = kind;
   const isOpen = useRef(false);
@@ -199,7 +199,7 @@ export function NewItem({
   const challenges = challengesFor(limits);
   const first = challenges.find(({ key }) => key === USUAL) ?? challenges[0];
   const save = async (draft: Draft) => {
-    const id = sending.of([shown.current, draft]);
+    const id = await sending.of([groupId, shown.current, draft]);
     const template = shown.current === 'challenge' ? templateOf(draft.template) : undefined;
     const visit = visitNow();
     const answer =

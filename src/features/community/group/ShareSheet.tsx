@@ -110,7 +110,7 @@ export function ShareSheet({
   if (!shown || !group) return null;
 
   async function share(groupId: string, thing: ToShare): Promise<void> {
-    const id = sending.of([groupId, thing]);
+    const id = await sending.of([groupId, thing]);
     if (thing.what === 'plan') {
       const answer = await publishSharedPlan(groupId, { ...thing.plan, id });
       if (!answer.ok) return showToast({ message: problemText(answer.error), tone: 'error' });

@@ -238,7 +238,7 @@ export async function chooseStatus(look: GroupLook): Promise<void> {
 export function MomentSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
   const { activityLog } = useApp();
   const today = useToday();
-  const sending = useRef(createSendingId()).current;
+  const sending = useRef(createSendingId('moment')).current;
   const [text, setText] = useLine(`moment ${look.group?.id}`);
   const [idea, setIdea] = useState<{ emoji: string; source: string; title: string } | null>(null);
   // Whoever deletes its words tells something else.
@@ -247,8 +247,9 @@ export function MomentSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
   const ideas = momentSuggestions(activityLog, today, { en: isEN() });
   const post = async () => {
     if (!look.group) return;
-    const moment = { text, emoji: chosen?.emoji ?? PLAIN_MOMENT, source: chosen?.source };
-    const answer = await postMoment(look.group.id, { ...moment, id: sending.of(moment) });
+    const id = await sending.of([look.group.id, text]);
+    const moment = { id, text, emoji: chosen?.emoji ?? PLAIN_MOMENT, source: chosen?.source };
+    const answer = await postMoment(look.group.id, moment);
     if (!answer.ok) return failed(answer.error);
     sending.done();
     vibrate(10);
@@ -341,7 +342,7 @@ export function DeckSheet(sheet: Sheet) {
 type ReunionDraft = { place: string; day: string };
 
 export function ReunionSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
-  const sending = useRef(createSendingId()).current;
+  const sending = useRef(createSendingId('reunion')).current;
   const { canRemind } = useCanRemind();
   const save = async ({ place, day }: ReunionDraft) => {
     const when = at(day, '12:00');
@@ -351,7 +352,8 @@ export function ReunionSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
       title: t('community.reunion.itemTitle'),
       payload: { dateISO: when.toISOString(), place: cut(place.trim(), 80) },
     } as const;
-    const made = await createItem(look.group?.id ?? '', { ...item, id: sending.of(item) });
+    const groupId = look.group?.id ?? '';
+    const made = await createItem(groupId, { ...item, id: await sending.of([groupId, item]) });
     if (!made.ok) return problemText(made.error);
     sending.done();
     vibrate(10);

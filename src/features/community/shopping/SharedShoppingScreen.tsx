@@ -60,7 +60,7 @@ function Begin() {
   const sending = useRef(createSendingId()).current;
   const create = (name: string) =>
     once(async () => {
-      const made = await createSharedList(name, sending.of('list'));
+      const made = await createSharedList(name, await sending.of('list'));
       if (!failed(made) && made.ok) await shoppingGroup.set(made.groupId);
     });
   const enter = async (code: string, name: string) => {

@@ -78,7 +78,7 @@ export function Fund({ trip }: { trip: Trip }) {
           });
     if (!space) return;
     const fund = { type: 'trip', ...fundOf(trip, ownCurrency(budget)) } as const;
-    const answer = await createItem(space, { ...fund, id: sending.of([space, fund]) });
+    const answer = await createItem(space, { ...fund, id: await sending.of([space, fund]) });
     if (!answer.ok) {
       showToast({ tone: 'error', title: t('travel.fund.failed'), message: t('travel.fund.failedBody') });
       return;
