@@ -12,6 +12,7 @@ import { PillChoice } from '#/ui/choices/PillChoice';
 import { Tick } from '#/ui/choices/Tick';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
+import { keepDraft } from '#/ui/forms/useDraft';
 import { isPageAnswered, MiniTest, type MiniTestQuestion } from '#/ui/questions/MiniTest';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { OptionSheetHost } from '#/ui/sheets/OptionSheetHost';
@@ -451,6 +452,26 @@ test('the input of a new record is kept until it is saved', async () => {
   expect(field('Nombre').value).toBe('');
 });
 
+test('a form that is filled in from elsewhere gives back what was half typed in it', async () => {
+  vi.useFakeTimers();
+  const openWith = async (given?: string) => {
+    if (given) keepDraft('boat', { name: given });
+    const { unmount } = render(form('boat'));
+    await later();
+    return unmount;
+  };
+  const close = await openWith();
+  type('Nombre', 'Calabaza');
+  close();
+  (await openWith('Perla'))();
+  const closeLast = await openWith('Gaviota');
+  expect(field('Nombre').value).toBe('Gaviota');
+  await add();
+  closeLast();
+  await openWith();
+  expect(field('Nombre').value).toBe('Calabaza');
+});
+
 test('what was changed in a record is there again if the app was closed, says so, and can be given up', async () => {
   vi.useFakeTimers();
   const [seat, mini] = [
@@ -469,11 +490,16 @@ test('what was changed in a record is there again if the app was closed, says so
   type('Nombre', 'Mini de Ana');
   other.unmount();
 
-  // Renamed elsewhere since: the newer name counts.
+  // Renamed elsewhere since: the newer name counts. Of a longer text nothing is lost.
   const renamed = render(form('car', { ...mini, name: 'Mini rojo' }));
   await later();
   expect(field('Nombre').value).toBe('Mini rojo');
+  type('Nombre', 'Mini rojo, con el que fuimos a Portugal en mayo');
   renamed.unmount();
+  const longer = render(form('car', { ...mini, name: 'Mini verde' }));
+  await later();
+  expect(field('Nombre').value).toBe('Mini verde con el que fuimos a Portugal en mayo');
+  longer.unmount();
 
   const again = render(form('car', seat));
   await later();

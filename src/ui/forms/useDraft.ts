@@ -1,33 +1,45 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { DAY, type DayKey, dayKey, readDate } from '#/core/days';
-import { isRecord, numberOr, readMap } from '#/core/read';
+import { isRecord, numberOr, readMap, textOr } from '#/core/read';
+import { typedSince } from '#/core/text';
 import { hearAgain } from '#/services/crisisHelp';
 import { createStored } from '#/storage/stored';
 import { vault } from '#/storage/vault';
 import { dayBegun } from '../sheets/useOpenings';
 
 type Fields = Record<string, unknown>;
-/** `before` is what an edited record said in the fields that were changed. */
-type Kept = Record<string, { at: number; typed: Fields; before?: Fields }>;
+type Kept = {
+  at: number;
+  typed: Fields;
+  /** What an edited record said in the fields that were changed. */
+  before?: Fields;
+  /** The form was filled in from elsewhere. */
+  isGiven?: boolean;
+  /** What was half typed in the form before. It comes back once this is saved. */
+  under?: Kept;
+};
 
 /** Older drafts are ignored, unless a form says otherwise. */
 const KEPT_MS = 3 * DAY;
 /** The draft is stored after a pause in typing, not after each letter. */
 const PAUSE_MS = 400;
 
-const drafts = createStored<Kept>({
+function readKept(kept: unknown): Kept | null {
+  if (!isRecord(kept) || !isRecord(kept.typed)) return null;
+  const under = readKept(kept.under);
+  return {
+    at: numberOr(kept.at, 0),
+    typed: kept.typed,
+    ...(isRecord(kept.before) && { before: kept.before }),
+    ...(kept.isGiven === true && { isGiven: true }),
+    ...(under && { under }),
+  };
+}
+
+const drafts = createStored<Record<string, Kept>>({
   key: '@gavro:drafts',
   initial: {},
-  read: (stored) =>
-    readMap(stored, (kept) =>
-      isRecord(kept) && isRecord(kept.typed)
-        ? {
-            at: numberOr(kept.at, 0),
-            typed: kept.typed,
-            ...(isRecord(kept.before) && { before: kept.before }),
-          }
-        : null,
-    ),
+  read: (stored) => readMap(stored, readKept),
 });
 
 /** What was typed under names that begin like this and never saved, however long ago, by the rest of each name. */
@@ -39,18 +51,37 @@ export const draftsUnder = async <T extends object>(beginning: string): Promise<
 /** Resolves once the drafts have been read from the device. */
 export const draftsRead = async (): Promise<void> => void (await drafts.get());
 
-/** Fills a form before it is opened. */
-export const keepDraft = (name: string, typed: Record<string, unknown>): void =>
-  void drafts.set((others) => ({ ...others, [name]: { at: Date.now(), typed } }));
+/** Fills a form before it is opened. What was half typed in it waits until this is saved. */
+export function keepDraft(name: string, typed: Record<string, unknown>): void {
+  const at = Date.now();
+  void drafts.set(({ [name]: kept, ...others }) => {
+    const under = kept?.isGiven ? kept.under : kept;
+    return { ...others, [name]: { at, typed, isGiven: true, ...(under && { under }) } };
+  });
+}
 
 export const dropDraft = (name: string): void => void drafts.set(({ [name]: _, ...others }) => others);
 
-/**
-/** What was changed in a record, but for the fields that it says otherwise by now: the newer word counts. */
+/** More than a few words aren't written twice gladly. */
+const MANY_LETTERS = 30;
+
+/** What was written on in a text that says something else by now is added to it, unless it was only a few words. */
+function writtenOn(typed: unknown, before: unknown, now: unknown): string | null {
+  const [text, known, newer] = [textOr(typed), textOr(before), textOr(now)];
+  const added = typedSince(known, text).trim();
+  if (text.length - known.length < MANY_LETTERS || newer.includes(added)) return null;
+  return [newer, added].filter(Boolean).join(/\n/.test(newer + text) ? '\n' : ' ');
+}
+
+/** What was changed in a record. In fields that it says otherwise by now the newer word counts. */
 const stillMeant = (typed: Fields, before: Fields | undefined, now: Fields): Fields =>
   before
     ? Object.fromEntries(
-        Object.entries(typed).filter(([key]) => JSON.stringify(before[key]) === JSON.stringify(now[key])),
+        Object.entries(typed).flatMap(([key, value]) => {
+          const isSame = JSON.stringify(before[key]) === JSON.stringify(now[key]);
+          const meant = isSame ? value : writtenOn(value, before[key], now[key]);
+          return isSame || meant ? [[key, meant]] : [];
+        }),
       )
     : typed;
 
@@ -92,11 +123,12 @@ export function useDraft<T extends object>(
     if (!name) return;
     const now = latest.current as Fields;
     const before = edits && Object.fromEntries(Object.keys(now).map((key) => [key, shown.current[key]]));
-    void drafts.set(({ [name]: _, ...others }) =>
-      Object.keys(now).length > 0
-        ? { ...others, [name]: { at: Date.now(), typed: now, ...(before && { before }) } }
-        : others,
-    );
+    const at = Date.now();
+    void drafts.set(({ [name]: kept, ...others }) => {
+      if (Object.keys(now).length > 0)
+        return { ...others, [name]: { ...kept, at, typed: now, ...(before && { before }) } };
+      return kept?.under ? { ...others, [name]: kept.under } : others;
+    });
   }, [name, edits]);
 
   useEffect(() => {

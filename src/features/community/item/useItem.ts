@@ -47,7 +47,9 @@ export function useItem(groupId?: string, itemId?: string) {
       memberIds: idsOf(look.members),
       nameOf: namesOf(look.members, look.userId),
       send: async (kind, value) =>
-        told(await addItemEntry(item.id, item.group_id, kind, value, { id: await sending.of([kind, value]) })),
+        told(
+          await addItemEntry(item.id, item.group_id, kind, value, { id: await sending.of([kind, value]) }),
+        ),
       change: async (change) => told(await changeItem(item, change)),
     };
     return { look, shown };

@@ -26,7 +26,7 @@ import { PageSheet } from '#/ui/sheets/PageSheet';
 import { AmountRows, CreateButton } from './AmountsPage';
 import { keysWithAmount, type OwnAmounts, type SetupOutcome, setupSpec } from './questions';
 
-type Typed = { answers: QuestionnaireAnswers; amounts: OwnAmounts };
+type Typed = { answers: QuestionnaireAnswers; step: string; amounts: OwnAmounts };
 
 /** The form starts with the amounts of the present budget or, before there is one, with the spending the user expects. */
 function known(budget: Budget): Typed {
@@ -34,6 +34,7 @@ function known(budget: Budget): Typed {
   const expected = expectedSpending(budget);
   return {
     answers: income > 0 ? { income } : {},
+    step: '',
     amounts: expected
       ? usualAmounts(expected)
       : Object.fromEntries(categories.map(({ key, limit }) => [key, limit || null])),
@@ -123,7 +124,8 @@ export function BudgetSetup({
             accent={accent}
             doneLabel={draft.answers.spendMode === 'byCategory' ? t('budget.amounts.open') : undefined}
             initialAnswers={draft.answers}
-            onProgress={({ answers }) => change({ answers })}
+            startAt={draft.step}
+            onProgress={change}
             onCancel={onClose}
             onComplete={take}
           />

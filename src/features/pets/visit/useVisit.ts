@@ -37,7 +37,7 @@ export function useVisit(focus: Pet | null) {
   const { pets } = app;
   const { allow } = useCanRemind();
   const { busy, ask, stop } = useNewest();
-  const { text, setText, saidAt, clear } = useSentence('pet-visit');
+  const { text, setText, saidAt, clear } = useSentence(`pet-visit ${focus?.id ?? ''}`);
   const [ticket, setTicket] = useState<Ticket | null>(null);
   /** Why the text couldn't be read. */
   const [problem, setProblem] = useState('');
