@@ -178,7 +178,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
     });
   }, [mayCelebrate, stageIndex, xp]);
   // Some of the reasons ask for another habit.
-  const why = dayNow.isHard || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons);
+  const why = dayNow.isHard || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons, dayNow.isNightDoubted);
   const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda });
   const size = Math.min(width, 480) * SIZE;
   const shown = preview ?? stage.current;

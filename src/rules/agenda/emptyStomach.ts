@@ -48,6 +48,13 @@ export const emptyStomachAt = (
 ): EmptyStomach | null =>
   emptyStomachOn(agenda, dayKey(now), children, pets).find(({ until }) => minuteOfDay(now) < until) ?? null;
 
+/** "Ramadán", "Yom Kippur": by day neither food nor water. */
+const BY_FAITH = /\b(?<!(fin|final|end) (de |del |of )?)(ramadan|yom kippur|yom kipur|iom kipur)\b/;
+
+/** Whether somebody keeps a fast of their faith on this day, by their agenda. No glass of water is offered then. */
+export const fastsByFaith = (agenda: readonly AgendaEvent[] | undefined, day: DayKey): boolean =>
+  liveEventsOn(agenda ?? [], day).some(({ title }) => BY_FAITH.test(fold(title)));
+
 /** "En ayunas para tu cita de las 9:30" */
 export const emptyStomachText = ({ at }: EmptyStomach): string =>
   t('timeline.emptyStomach', { time: fmtMinute(at) });

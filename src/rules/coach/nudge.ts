@@ -1,6 +1,7 @@
 import { type DayKey, dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
 import { numberOr, readText } from '#/core/read';
-import { type EmptyStomach, mayEatAt } from '#/rules/agenda/emptyStomach';
+import { type EmptyStomach, fastsByFaith, mayEatAt } from '#/rules/agenda/emptyStomach';
+import type { AgendaEvent } from '#/rules/agenda/record';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
@@ -31,6 +32,7 @@ export type NudgeState = {
   limits: Unfitting;
   dayNow?: Pick<DayNow, 'isHard' | 'wasUpAllNight'>;
   emptyStomach?: EmptyStomach | null;
+  agenda?: readonly AgendaEvent[];
 };
 
 const LOW = 2;
@@ -58,7 +60,7 @@ function freshInsight(insights: readonly Insight[], now: Date): CoachTrigger['da
 
 /** What the coach may reach out about today: the first of these reasons that holds. */
 export function evaluateTriggers(
-  { mood, habits, insights, todayItems, limits, dayNow, emptyStomach }: NudgeState,
+  { mood, habits, insights, todayItems, limits, dayNow, emptyStomach, agenda }: NudgeState,
   { now = new Date(), lastNudgeAt = null }: { now?: Date; lastNudgeAt?: number | null } = {},
 ): CoachTrigger | null {
   // The last time may lie far in the future, when the clock was wrong then: that must not silence the coach.
@@ -82,6 +84,7 @@ export function evaluateTriggers(
     !limits.mustNotDrinkMuch &&
     // Before an operation a glass of water may be one too many.
     mayEatAt(hour, emptyStomach) &&
+    !fastsByFaith(agenda, today) &&
     hour >= AFTERNOON &&
     water.goal > 0 &&
     !water.done &&

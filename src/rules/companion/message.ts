@@ -55,8 +55,9 @@ export function vazuDailyMessage({
 
 const GOOD: readonly Pair[] = Object.values(REASONS).map(({ good }) => good);
 
-/** What went well in one sentence, and what wants care in its own. */
-export function reasonsInWords(reasons: readonly Pair[]): string {
+/** What went well in one sentence, and what wants care in its own. A night that was too short isn't called a good rest. */
+export function reasonsInWords(all: readonly Pair[], isNightDoubted = false): string {
+  const reasons = all.filter((reason) => !isNightDoubted || reason !== REASONS.sleep.good);
   const good = reasons.filter((reason) => GOOD.includes(reason)).map(pickText);
   const others = reasons.filter((reason) => !GOOD.includes(reason)).map(pickText);
   return [listed(good), ...others]

@@ -9,6 +9,7 @@ import { dayName } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
+import { fastsByFaith } from '#/rules/agenda/emptyStomach';
 import { momentOf } from '#/rules/agenda/record';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import { hoursToNextPhase, phaseAtHours } from '#/rules/fasting/phases';
@@ -184,9 +185,9 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   water: {
     route: 'Water',
     boosts: [2, 8, 6, 2],
-    ask: ({ todayItems: { water }, profile }, now) => {
+    ask: ({ todayItems: { water }, profile, agenda }, now) => {
       const left = glassesLeft(water, profile);
-      if (left <= 0 || isBedtime(now)) return null;
+      if (left <= 0 || isBedtime(now) || fastsByFaith(agenda, dayKey(now))) return null;
       return {
         title: t('home.feed.water.title', { count: left }),
         sub: t('home.feed.water.sub', { done: water.count, total: water.goal }),

@@ -92,6 +92,13 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a short night, late in the evening', '21:50', { sleep: slept(5), exercise }, 'closeDayReflection'],
   ['falling moods', '10:00', { mood: moods(4, 4, 4, 3, 3, 3), agenda: padel }, 'lowMoodSoftenDay'],
   ['a night without sleep', '03:10', {}, 'breatheAtNight'],
+  ['a flight at eight', '04:30', { agenda: [{ ...meeting('08:00'), title: 'Vuelo a Lima' }] }, 'planMorning'],
+  [
+    'a day in Ramadan',
+    '13:00',
+    { sleep: slept(8), agenda: [{ ...meeting('05:30'), title: 'Ramadán' }] },
+    undefined,
+  ],
   ['a day that begins at half past four', '03:40', { agenda: [meeting('04:30')] }, 'planMorning'],
   ['a short night before a workout', '10:00', { sleep: slept(5), exercise }, 'sleepToTraining'],
   ['a short night before a day of rest', '10:00', { sleep: slept(5) }, 'planMorning'],

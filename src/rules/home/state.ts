@@ -3,7 +3,7 @@ import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import type { FastingState } from '#/rules/fasting/record';
 import type { FreeTime } from '#/rules/freeday/record';
 import type { Habit } from '#/rules/habits/record';
-import type { CycleState, HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
+import type { CycleState, HealthDays, HealthEvent, HealthReading, SleepNight } from '#/rules/health/record';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { PantryItem, ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import type { Budget, Debt, FinanceGoal, Subscription } from '#/rules/money/record';
@@ -27,6 +27,7 @@ export type HomeState = {
   todayItems: TodayItems;
   healthDaily: HealthDays;
   healthLive: HealthReading | null;
+  healthEvents?: readonly HealthEvent[];
   sleep: readonly SleepNight[];
   activeDays?: readonly DayKey[];
   mood: readonly MoodEntry[];

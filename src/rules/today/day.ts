@@ -12,6 +12,7 @@ import {
 } from '#/core/days';
 import { remember, rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
+import { fold } from '#/core/text';
 import { fmtMinute } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { liveEventsOn, minutesOfDay, type Span, shownOn, spanOf, statusOf } from '#/rules/agenda/day';
@@ -43,13 +44,20 @@ const PHASES: readonly { until: number; key: DayPhaseKey; icon: string }[] = [
 /** Whoever has something to do before seven has a morning from three on. */
 const EARLIEST = 3;
 const EARLY_UNTIL = 7;
+const FLIGHT = /\b(vuelo|avion|aeropuerto|flight|plane|airport)\b/;
+const TO_FLIGHT = 4 * 60;
 
 /** Whether the day of an early riser has begun: at half past three it has, for who drives somebody at half past four. */
 export function isUpEarly(agenda: readonly EventLike[], now: Date): boolean {
   const isEarly = (hour: number) => hour >= EARLIEST && hour < EARLY_UNTIL;
+  // Who flies at eight is on the way at half past four.
+  const isSoon = (minute: number) => minute > minuteOfDay(now) && minute - minuteOfDay(now) <= TO_FLIGHT;
   return (
     isEarly(now.getHours()) &&
-    shownOn(agenda, dayKey(now)).some(({ date }) => isEarly((minutesOfDay(date) ?? 0) / 60))
+    shownOn(agenda, dayKey(now)).some(({ title, date }) => {
+      const minute = minutesOfDay(date) ?? 0;
+      return isEarly(minute / 60) || (FLIGHT.test(fold(title)) && isSoon(minute));
+    })
   );
 }
 

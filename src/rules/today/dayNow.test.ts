@@ -12,6 +12,9 @@ const on = (records: Partial<DayRecords>, time = '10:00') =>
   );
 const event = (title: string, date = `${TODAY}T12:00`, more: object = {}) =>
   normalizeEvent({ id: title, title, date, ...more })!;
+const ill = (title: string, whenISO = TODAY) => [
+  { id: title, type: 'condition' as const, title, whenISO, doctor: '', notes: '', result: '' },
+];
 const felt = (score: number, date = TODAY) => [readMoodEntry({ date, score })!];
 
 test.each<[string, Partial<DayRecords>, string, boolean]>([
@@ -38,6 +41,11 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   ['a film', { agenda: [event('Cine: Cuatro bodas y un funeral')] }, '08:00', false],
   ['a lecture', { agenda: [event('Surgery lecture')] }, '08:00', false],
   ['the doctor’s surgery', { agenda: [event('Doctor’s surgery')] }, '08:00', false],
+  ['a fever since yesterday', { healthEvents: ill('Fiebre', YESTERDAY) }, '08:00', true],
+  ['one that is better', { healthEvents: ill('Flu', YESTERDAY), mood: felt(4) }, '08:00', false],
+  ['a flu of last week', { healthEvents: ill('Flu', '2026-05-06') }, '08:00', false],
+  ['a child’s fever', { healthEvents: ill('Fiebre de mi hijo') }, '08:00', false],
+  ['yesterday’s migraine', { healthEvents: ill('Migraine', YESTERDAY) }, '08:00', false],
 ])('%s: hard or not', (_, records, time, isHard) => {
   expect(on(records, time.padStart(5, '0')).isHard).toBe(isHard);
 });

@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, MINUTE, minuteOfDay } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, MINUTE, minuteOfDay } from '#/core/days';
 import { remember } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
@@ -8,20 +8,22 @@ import { isShift, isStudied } from '#/rules/agenda/titles';
 import { isOfFreeDay } from '#/rules/freeday/plan';
 import { dayOfLastNight, hoursAsleep } from '#/rules/health/lastNight';
 import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
-import type { HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
+import type { HealthDays, HealthEvent, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
 import { isBadMood, moodNow, moodOn } from '#/rules/mood/day';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { MoodEntry } from '#/rules/mood/record';
+import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
+import { whoseIs } from '#/rules/profile/whose';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { isUpTonight, wasUpAllNight } from './day';
 
 /** What sort of day it is. Whatever proposes, praises, cheers or plans asks this, and works out none of it by itself. */
 export type DayNow = {
   /**
-   * Somebody feels bad, or has a funeral or a treatment. Then the app asks for no streak and no workout, praises nothing
-   * and offers nothing new.
+   * Somebody feels bad, has a fever, a funeral or a treatment. Then the app asks for no streak and no workout, praises
+   * nothing and offers nothing new.
    */
   isHard: boolean;
   /** The night was under six hours, or its sleeper calls it bad: no hard training. */
@@ -53,6 +55,7 @@ export type DayRecords = {
   healthDaily: HealthDays;
   healthLive: HealthReading | null;
   profile: UserProfile | null;
+  healthEvents?: readonly HealthEvent[];
 };
 
 // ---------- a hard day ----------
@@ -100,6 +103,29 @@ function hasHardEvent({ agenda, mood }: DayRecords, now: Date): boolean {
   return days.some((day) => shownOn(agenda, day).some(isHardToBear));
 }
 
+const MIGRAINE = /migran|migraine|jaqueca/;
+/** A fever lasts for so many days at least. */
+const ILL_DAYS = 3;
+const WELL = 4;
+
+/** Whether a fever, a flu or a migraine was noted in Salud these days, and nobody has said since that they feel well. */
+function isIll({ healthEvents = [], mood }: DayRecords, now: Date): boolean {
+  const today = dayKey(now);
+  const isOfNow = ({ title, whenISO }: HealthEvent) => {
+    const day = dayOf(whenISO);
+    if (!day || day > today) return false;
+    if (MIGRAINE.test(fold(title))) return day === today;
+    const means = meaningsOf(title);
+    return day > addDays(today, -ILL_DAYS) && (means.has('shortIllness') || means.has('infection'));
+  };
+  return (
+    (moodNow(mood, now) ?? 0) < WELL &&
+    healthEvents.some(
+      (event) => event.type === 'condition' && isOfNow(event) && whoseIs(event.title) === 'mine',
+    )
+  );
+}
+
 // ---------- the night ----------
 
 function lastNight({ agenda, sleep, healthDaily, healthLive, profile }: DayRecords, now: Date) {
@@ -143,13 +169,14 @@ const reckon = remember(
     healthDaily: DayRecords['healthDaily'],
     healthLive: DayRecords['healthLive'],
     profile: DayRecords['profile'],
+    healthEvents: DayRecords['healthEvents'],
     minute: number,
   ): DayNow => {
-    const records = { mood, agenda, sleep, healthDaily, healthLive, profile };
+    const records = { mood, agenda, sleep, healthDaily, healthLive, profile, healthEvents };
     const now = new Date(minute * MINUTE);
     const today = dayKey(now);
     return {
-      isHard: isBadMood(moodNow(mood, now)) || hasHardEvent(records, now),
+      isHard: isBadMood(moodNow(mood, now)) || hasHardEvent(records, now) || isIll(records, now),
       ...lastNight(records, now),
       isUpTonight: isUpTonight(agenda, now),
       wasUpAllNight: wasUpAllNight(agenda, now),
@@ -168,5 +195,6 @@ export const dayNow = (records: DayRecords, now: Date = new Date()): DayNow =>
     records.healthDaily,
     records.healthLive,
     records.profile,
+    records.healthEvents,
     Math.floor(now.getTime() / MINUTE),
   );

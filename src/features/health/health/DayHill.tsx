@@ -15,6 +15,9 @@ import { useNow } from '#/ui/useNow';
 import { DarkWindows, DayWindows } from './DayWindows';
 import { useDayScore, useLastNight } from './useHealth';
 
+/** Who worked until then has slept while others moved. */
+const MORNING = 5 * 60;
+
 /** What went best today and what lowered the score most, or the details of the window that was tapped. */
 function sentenceOf(
   score: DayScore,
@@ -59,8 +62,8 @@ export function DayHill({ embedded }: { embedded: boolean }) {
   const { isDoubted } = useLastNight();
   const { limits, dayNow } = useApp();
   const isHard = dayNow.isHard || limits.mustRest;
-  // Nobody is told in the morning that they move too little.
-  const isMoveOpen = useNow().getHours() >= NOON;
+  // Nobody is told in the morning that they move too little, nor after a night at work.
+  const isMoveOpen = useNow().getHours() >= NOON && dayNow.busyUntil < MORNING;
   return (
     <Hill embedded={embedded}>
       {score ? (
