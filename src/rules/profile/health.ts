@@ -232,13 +232,23 @@ const STAYS_TOLD: ReadonlySet<Meaning> = new Set<Meaning>(['healing', 'operation
 /** "Padres hipertensos", "Family: heart disease". In an appointment the same words mean a school, or the family's doctor. */
 const OF_PARENTS = /^(family|familia|((both|ambos|my|mis) )?(parents|padres))\b/i;
 
+/** A condition with the user's own among the lines below it. */
+type Noted = { event: HealthEvent; beside: readonly string[] };
+
+type Conditions = {
+  noted: readonly Noted[];
+  holds: (event: HealthEvent, meaning: Meaning, more?: number) => boolean;
+};
+
 /** This person's own conditions among those noted in Salud, and whether one still holds in what it means. */
-function conditionsOf(known: ToldOfHealth, today: DayKey) {
+function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
   const notPregnantOn = saidNo(known.profile);
-  const noted = (known.healthEvents ?? []).filter(
-    ({ type, title }) =>
-      type === 'condition' && !OF_PARENTS.test(title.trim()) && whoseIs(title, known) === 'mine',
-  );
+  const noted = (known.healthEvents ?? [])
+    .filter(
+      ({ type, title }) =>
+        type === 'condition' && !OF_PARENTS.test(title.trim()) && whoseIs(title, known) === 'mine',
+    )
+    .map((event) => ({ event, beside: linesBeside(event, known) }));
   const holds = (event: HealthEvent, meaning: Meaning, more = 0): boolean => {
     const notedOn = dayOf(uidTime(event.id));
     if (meaning === 'pregnant' && notPregnantOn && notedOn && notedOn < notPregnantOn) return false;
@@ -281,25 +291,21 @@ const linesBeside = ({ title, notes }: HealthEvent, known: ToldOfHealth): string
 
 /** Those that still hold, as they were written. */
 export const ownConditions = (known: ToldOfHealth, today: DayKey = dayKey()): string[] =>
-  heldConditions(known, today).map(({ title }) => title);
+  stillHeld(conditionsOf(known, today)).map(({ event }) => event.title);
 
-function heldConditions(known: ToldOfHealth, today: DayKey): HealthEvent[] {
-  const { noted, holds } = conditionsOf(known, today);
-  return noted.filter((event) =>
+const stillHeld = ({ noted, holds }: Conditions): Noted[] =>
+  noted.filter(({ event }) =>
     [...meaningsOf(event.title)].every((meaning) => STAYS_TOLD.has(meaning) || holds(event, meaning)),
   );
-}
 
 /** What they mean. */
-function notedInHealth(known: ToldOfHealth, today: DayKey) {
-  const { noted, holds } = conditionsOf(known, today);
+function meaningsIn({ noted, holds }: Conditions) {
   const isTold = (meaning: Meaning, more = 0) =>
     noted.some(
-      (event) =>
-        holds(event, meaning, more) &&
+      ({ event, beside }) =>
         (meaningsOf(event.title).has(meaning) ||
-          (TOLD_BESIDE.has(meaning) &&
-            linesBeside(event, known).some((line) => meaningsOf(line).has(meaning)))),
+          (TOLD_BESIDE.has(meaning) && beside.some((line) => meaningsOf(line).has(meaning)))) &&
+        holds(event, meaning, more),
     );
   return {
     noted: new Set(MEANINGS.filter((meaning) => isTold(meaning))),
@@ -369,13 +375,14 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     .map((medicine) => (isRecord(medicine) ? withPurpose(medicine) : medicine))
     .filter((name) => whoseIs(name, known) === 'mine');
   // "Diabetes, con Lantus"
-  const named = heldConditions(known, today)
-    .flatMap((event) => [event.title, ...linesBeside(event, known)])
+  const conditionsNoted = conditionsOf(known, today);
+  const named = stillHeld(conditionsNoted)
+    .flatMap(({ event, beside }) => [event.title, ...beside])
     .filter((line) => !NOT_TAKEN.test(line))
     .map(kindsNamedIn);
   const isTaking = (...kinds: readonly Kind[]) =>
     kinds.some((kind) => takes.some(isAnyOf(kind)) || named.some((kinds) => kinds.has(kind)));
-  const { noted, wasPregnant } = notedInHealth(known, today);
+  const { noted, wasPregnant } = meaningsIn(conditionsNoted);
   const has = (...meanings: readonly Meaning[]) =>
     meanings.some((meaning) => noted.has(meaning) || isTaking(...(TOLD_BY[meaning] ?? [])));
   const { respCondition, medsAffectingHR } = wellnessAnalysisOpts(profile);
