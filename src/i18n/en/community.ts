@@ -178,7 +178,6 @@ export const community = {
     more: 'More options',
     missing: 'This is no longer here',
     missingWhy: 'Somebody in the group has archived or deleted it.',
-    createErr: 'It could not be saved.',
     entryErr: 'It could not be saved. What you typed is still here.',
     archive: 'Archive',
     archiveBody: 'Archived, it leaves everybody’s list, and nothing is lost. “Add” brings it back.',

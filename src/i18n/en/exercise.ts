@@ -173,7 +173,6 @@ export const exercise = {
     placeholder: 'My knee hurts, no squats',
     working: 'Rewriting it…',
     errorBody: 'The day stays as it was.',
-    noExercises: 'No exercises yet.',
     shorter: 'Shorter',
     softer: 'Softer',
     noEquipment: 'No equipment',

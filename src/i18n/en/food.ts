@@ -72,7 +72,6 @@ export const food = {
     preview: 'How it will count',
     save: 'Save food',
     optional: 'Optional',
-    optionalShort: 'opt.',
     check: {
       energy: '{{kcal}} kcal in 100 {{unit}}?',
       energyWhy: 'Not even oil has more than 900. Could it be kilojoules?',

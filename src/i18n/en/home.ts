@@ -304,7 +304,6 @@ export const home = {
     today: 'Today',
     tomorrow: 'Tomorrow',
     overdue: 'Overdue',
-    inDays: 'In {{count}} days',
     none: 'Nothing ahead for two weeks',
     clear: 'No events today',
     eventsDone: 'Events done',

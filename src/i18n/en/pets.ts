@@ -156,7 +156,6 @@ export const pets = {
     moderate: 'Moderate',
     critical: 'Critical',
     criticalWhy: 'If it is critical, don’t wait: call the vet.',
-    callVet: 'Find a vet',
     save: 'Add symptom',
     removed: 'Symptom removed',
     remove: 'Remove “{{note}}”',

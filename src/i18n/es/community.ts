@@ -178,7 +178,6 @@ export const community = {
     more: 'Más opciones',
     missing: 'Esto ya no está aquí',
     missingWhy: 'Alguien del grupo lo ha archivado o borrado.',
-    createErr: 'No se ha podido guardar.',
     entryErr: 'No se ha podido guardar. Lo que has escrito sigue aquí.',
     archive: 'Archivar',
     archiveBody: 'Archivado desaparece de la lista de todos, sin que se pierda nada. Desde «Añadir» vuelve.',

@@ -173,7 +173,6 @@ export const exercise = {
     placeholder: 'Me duele la rodilla, sin sentadillas',
     working: 'Lo reescribo…',
     errorBody: 'El día sigue como estaba.',
-    noExercises: 'Aún no hay ejercicios.',
     shorter: 'Más corto',
     softer: 'Más suave',
     noEquipment: 'Sin equipo',

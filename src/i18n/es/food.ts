@@ -72,7 +72,6 @@ export const food = {
     preview: 'Así contará',
     save: 'Guardar comida',
     optional: 'Opcional',
-    optionalShort: 'opc.',
     check: {
       energy: '¿{{kcal}} kcal en 100 {{unit}}?',
       energyWhy: 'Ni el aceite pasa de 900. ¿No serán kilojulios?',

@@ -307,7 +307,6 @@ export const home = {
     today: 'Hoy',
     tomorrow: 'Mañana',
     overdue: 'Vencido',
-    inDays: 'En {{count}} días',
     none: 'Nada a la vista en dos semanas',
     clear: 'Sin citas hoy',
     eventsDone: 'Citas hechas',

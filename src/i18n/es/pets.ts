@@ -156,7 +156,6 @@ export const pets = {
     moderate: 'Moderado',
     critical: 'Grave',
     criticalWhy: 'Si es grave, no esperes: llama al veterinario.',
-    callVet: 'Buscar veterinario',
     save: 'Añadir síntoma',
     removed: 'Síntoma quitado',
     remove: 'Quitar «{{note}}»',
