@@ -431,6 +431,20 @@ test('a field that is emptied stays, and closing a form asks before something wr
   expect(close).toHaveBeenCalledTimes(2);
 });
 
+test('the keyboard of a phone leaves the tapped field where it is', async () => {
+  vi.useFakeTimers();
+  const { documentElement } = document;
+  const seen = vi.spyOn(documentElement, 'clientHeight', 'get').mockReturnValue(700);
+  render(form());
+  await later();
+  field('Nombre').focus();
+  seen.mockReturnValue(400);
+  fireEvent(window, new Event('resize'));
+  await later();
+  expect(document.activeElement).toBe(field('Nombre'));
+  seen.mockRestore();
+});
+
 test('the input of a new record is kept until it is saved', async () => {
   vi.useFakeTimers();
   save.mockReset();

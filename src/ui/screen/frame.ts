@@ -1,5 +1,5 @@
 import { createContext, useContext, useMemo } from 'react';
-import { useWindowDimensions } from 'react-native';
+import { Platform, useWindowDimensions } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { dimensions, spacing } from '#/theme/tokens';
 
@@ -39,4 +39,12 @@ export function useFrame(): Frame {
 
 /** Below this height a window has no room for something fixed above and below the page: a phone on its side. */
 const LOW = 480;
-export const useIsLow = () => useWindowDimensions().height < LOW;
+
+/**
+ * The keyboard of a phone doesn't count. Browsers take it off the window's height, and a page that was arranged anew for
+ * it would lose the field that somebody has just tapped.
+ */
+export function useIsLow(): boolean {
+  const { height } = useWindowDimensions();
+  return (Platform.OS === 'web' ? Math.max(height, window.innerHeight) : height) < LOW;
+}
