@@ -60,7 +60,7 @@ import { isChosen, PlansSheet, SettingsSheet } from './PlanSheets';
 import { StartSheet } from './StartSheet';
 import { momentInWords, rankInWords, useFast } from './useFast';
 
-/** Hours without food that who takes pills for sugar or blood pressure, or is old, may try with a doctor’s word. */
+/** The longest fast, in hours, that is proposed to old people and to whoever takes pills for blood sugar or pressure. */
 const LONGEST_GENTLE = 14;
 
 /** How many hours before the end the suggestions for breaking the fast appear. */

@@ -11,8 +11,10 @@ import { DayColumns } from './DayColumns';
 const CHART = 132;
 const VALUE = 66;
 
-/** A value over the last month: its name, a column for each day, and the current figure. On a narrow phone the columns go below
- * the name, so that it isn't broken. */
+/**
+ * A value over the last month: its name, a column for each day, and the current figure. On a narrow phone the columns go
+ * below the name, so that it isn't broken.
+ */
 export function TrendRow({
   title,
   note,

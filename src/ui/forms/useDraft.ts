@@ -97,8 +97,9 @@ const suggestedOn = <T extends object>(initial: T, day: DayKey): T => {
 /**
  * The values of a form while they are edited. With a `name` they are stored until the form is saved, so they survive
  * closing the sheet or the app. Only changed fields are stored, so that suggested values such as the date stay current.
- * `keptFor` is how long they are worth anything, and endless for what somebody has written at length. `passing` is a field with a time, which
- * isn't kept once it has passed. With `edits`, `initial` is a record, which may change elsewhere meanwhile.
+ *
+ * `keptFor` is how long they are worth anything: endless for what somebody has written at length. `passing` is a field with
+ * a time, which isn't kept once it has passed. With `edits`, `initial` is a record, which may change elsewhere meanwhile.
  */
 export function useDraft<T extends object>(
   initial: T,

@@ -2,8 +2,8 @@ import { useCallback, useRef } from 'react';
 import { useDraft } from './useDraft';
 
 /**
- * The text of a field that is neither a form nor a conversation, and a function that changes it, as from `useState`. It is kept
- * under its `name` until it is emptied, also while the app is closed.
+ * The text of a field that is neither a form nor a conversation, and a function that changes it, as from `useState`. It is
+ * kept under its `name` until it is emptied, also while the app is closed.
  */
 export function useLine(name: string, keptFor?: number) {
   const { draft, change, clear } = useDraft({ text: '' }, name, { keptFor });

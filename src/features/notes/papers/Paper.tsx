@@ -30,9 +30,10 @@ const BAND = 19;
 const HOLE = { step: 18, radius: 3.8, y: 10 };
 const CURL = 20;
 const LINE = 22;
+/** The greatest width that a note can have. */
 const WIDEST = 640;
 
-/** The holes are drawn for the greatest width that a note can have. */
+/** A band as wide as given, with a hole at each step. */
 const holesAlong = (width: number, step: number, radius: number, y: number, height: number): string => {
   const holes = Array.from({ length: Math.ceil(width / step) }, (_, at) => {
     const x = step * (at + 0.5);
