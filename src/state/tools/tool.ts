@@ -164,6 +164,15 @@ const SEVERAL_AT_ONCE: readonly (readonly [form: RegExp, days: readonly number[]
   [/^(?:(?:los )?fin(?:es)? de semana|weekends?)$/, [0, 6]],
 ];
 
+const NOW = /^(?:(?:right|just) )?now$|^ahora(?: mismo)?$/;
+/** What is named by what is done then: "I took it with lunch". */
+const USUAL_HOURS: readonly (readonly [words: RegExp, time: string])[] = [
+  [/\b(?:breakfast|desayun)/, '08:30'],
+  [/\b(?:lunch|comida|comer|almuerzo|almorzar)/, '14:00'],
+  [/\b(?:dinner|supper|cena)/, '20:30'],
+  [/\b(?:bed|dormir|acostarme)/, '22:30'],
+];
+
 /** The sign or the word of a currency beside an amount. */
 const CURRENCY = new RegExp(`\\p{L}{0,3}\\$|[€£]|(?<!\\p{L})(?:S/|(?:${CURRENCY_WORDS})(?!\\p{L}))`, 'iu');
 
@@ -376,15 +385,21 @@ export class Asked {
     return this.as(name, addDays(today, -((weekdayIndex(today) - WEEKDAYS.indexOf(weekday) + 7) % 7)));
   }
 
-  /** "HH:MM", also of "10 pm" and "por la noche"; null without an hour. One that can't be read is refused. */
+  /**
+   * "HH:MM", also of "10 pm", "por la noche" and "with dinner"; null without an hour. One that can't be read is refused.
+   */
   time(name: string): string | null {
-    const text = this.text(name);
+    const text = this.text(name).replace(/^(?:\d{4}-\d\d-\d\dT)?(\d\d?:\d\d)(?::\d\d.*)?$/, '$1');
     if (!text) return null;
     const minutes = readClock(text) ?? readClock(`${text}:00`);
     if (minutes !== null) return this.as(name, clockText(minutes));
-    const said = [text, `${pick('a las', 'at')} ${text}`].map((words) => parseNaturalDateTime(words));
-    const date = said.find(({ hasTime }) => hasTime)?.date ?? this.unclear(name);
-    return this.as(name, clockText(minuteOfDay(date)));
+    const before = pick(['', 'a las ', 'por la '], ['', 'at ', 'in the ']);
+    const said = before.map((words) => parseNaturalDateTime(words + text));
+    const date = said.find(({ hasTime }) => hasTime)?.date;
+    if (date) return this.as(name, clockText(minuteOfDay(date)));
+    if (NOW.test(fold(text))) return this.as(name, clockText(minuteOfDay(new Date())));
+    const [, usual] = USUAL_HOURS.find(([words]) => words.test(fold(text))) ?? [];
+    return this.as(name, usual ?? this.unclear(name));
   }
 }
 

@@ -1,4 +1,4 @@
-import { dayKey } from '#/core/days';
+import { type DayKey, dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { clamp, readAbove0, round } from '#/core/read';
 import { facts, fold } from '#/core/text';
@@ -122,6 +122,14 @@ function glassesTold(asked: Asked, app: AppState): { count: number; volume: stri
   const count = Math.sign(ml) * Math.max(1, round(Math.abs(ml) / glassMl(app.water))) || 1;
   asked.as('ml', undefined);
   return { count: asked.as('glasses', count), volume: fmtVolume(Math.abs(ml), app.profile?.units) };
+}
+
+/** When a dose was taken. "Last night" and "2026-05-11T22:00" name the day and the hour in one. */
+function doseTold(asked: Asked): { day: DayKey; time: string | null } {
+  const [day, time] = [dayPast(asked), asked.time('time')];
+  const [date = day, hour] = asked.date(asked.has('date') ? 'date' : 'time', true)?.split('T') ?? [];
+  // An AI writes a day without an hour as its midnight.
+  return { day: date < day ? date : day, time: time ?? (hour && hour !== '00:00' ? hour : null) };
 }
 
 const PROTOCOLS = ['478', 'box', 'calm', 'energize'] as const;
@@ -479,23 +487,20 @@ export const wellbeing: Record<string, WriteTool> = {
     name: { es: 'Marcar una toma', en: 'Mark a dose as taken' },
     params: { medId: 'string', name: 'string', date: 'date', time: 'string' },
     plan(asked, app) {
-      const last = dayPast(asked);
+      const told = doseTold(asked);
       const med = asked.which(app.meds, ({ name }) => name, {
         id: 'medId',
         name: 'name',
         why: 'med id or name required',
         unknown: 'med not found',
         // The same medicine may have been taken in other years.
-        isOpen: (one) => !isFinished(one, last),
+        isOpen: (one) => !isFinished(one, told.day),
       });
       // Only a card tells the exact dose. The AI may hand that back together with another time, which is then meant.
       const [dueOn, dueAt] =
         asked.has('time') || asked.has('date') ? [] : (asked.date('due')?.split('T') ?? []);
       const now = new Date();
-      const { day, time } =
-        dueOn && dueAt
-          ? { day: dueOn, time: dueAt }
-          : doseMeant(med, now, { day: last, time: asked.time('time') });
+      const { day, time } = dueOn && dueAt ? { day: dueOn, time: dueAt } : doseMeant(med, now, told);
       asked.means({ date: undefined, time: undefined, due: `${day}T${time}` });
       return {
         say:
