@@ -150,8 +150,17 @@ export const COMBINED_PILLS = names(
 /** Contraceptive pills that no longer protect when they are taken three hours late. */
 export const MINIPILLS = names(
   `
-  norethindrone norethisteron noretisteron micronor noriday camila errin jolivette
+  norethindrone norethisteron noretisteron micronor noriday camila errin jolivette jencycla deblitane incassia
+  norgeston opill.
 `,
+);
+
+/** Those of one hormone that allow half a day. */
+export const LATER_MINIPILLS = names(
+  `
+  desogestrel cerazet cerelle azalia aizea zelleta desirett desomono feanolla lovima nacrez slinda slynd
+`,
+  'minipill',
 );
 
 /**

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
-import { readMedication, timesOn, wasBeforeAdded } from './medication';
+import { courseOn, readMedication, timesOn, wasBeforeAdded } from './medication';
 import { adherence } from './medicationAdherence';
 import { changesOf, gapAfter, rescheduled } from './medicationEdit';
 import { isTaken, takenKey, withDose } from './medicationTaken';
@@ -72,6 +72,33 @@ test.each([
   const changes = changesOf(old, { times: after.map((time) => at(Number(time.slice(0, 2)))) }, now);
   const gap = gapAfter(old, { ...old, ...changes }, now);
   expect(gap && gap / 60).toBe(hours);
+});
+
+test.each([
+  ['one that was due stays due', ['08:30'], ['08:00'], ['08:00']],
+  ['no hour that was over is missed', ['22:00'], ['08:00'], []],
+  [
+    'only the one in its place stays due',
+    ['08:00', '20:00'],
+    ['08:30', '11:00', '20:00'],
+    ['08:30', '20:00'],
+  ],
+])('dose moved at noon: %s', (_, before, after, due) => {
+  const old = med({ times: before, startDate: addDays(TODAY, -9) });
+  const times = after.map((time) => at(Number(time.slice(0, 2)), Number(time.slice(3))));
+  const moved = { ...old, ...changesOf(old, { times }, noonOf(TODAY)) };
+  expect(timesOn(moved, TODAY).filter((time) => !wasBeforeAdded(moved, TODAY, time))).toEqual(due);
+});
+
+test.each([
+  ['Yasmin', 21, '2026-05-29'],
+  ['Microgynon ED', 28, '2026-05-29'],
+  ['Cerazette', 28, '2026-05-29'],
+  ['Amoxicilina', 21, null],
+])('after %s for %d days the next pack begins on %s', (name, durationDays, again) => {
+  const pack = med({ name, durationDays, times: ['22:00'], startDate: '2026-05-01' });
+  expect(courseOn(pack, '2026-05-20')!.again).toBe(again);
+  expect(timesOn(pack, '2026-05-29')).toHaveLength(again ? 1 : 0);
 });
 
 test('another frequency keeps the first dose and the right distances', () => {

@@ -22,7 +22,7 @@ import {
   textOr,
 } from '#/core/read';
 import { rememberFor } from '#/core/remember';
-import { COMBINED_PILLS, isAnyOf, WITH_A_MEAL } from '#/data/health/medicines';
+import { COMBINED_PILLS, isAnyOf, LATER_MINIPILLS, MINIPILLS, WITH_A_MEAL } from '#/data/health/medicines';
 import { localText } from '#/rules/agenda/record';
 import { readOnce } from '#/rules/readOnce';
 import { isTaken, takenKey } from './medicationTaken';
@@ -152,6 +152,12 @@ export const rhythmAt = ({ times, everyHours, earlierTimes }: Medication, day: D
 
 const NO_TIMES: readonly string[] = [];
 
+/** Whether one of its days is this one: the first day tells which ones those are. */
+function isDayOf({ startDate }: Medication, everyHours: number | null | undefined, day: DayKey): boolean {
+  const days = daysApart(everyHours);
+  return days === 1 || daysBetween(startDate ?? SOME_DAY, day) % days === 0;
+}
+
 /** When a medicine was noted, "2026-05-12T20:00"; null where nobody knows. */
 const notedAt = rememberFor(({ id, notedAt }: Pick<Medication, 'id' | 'notedAt'>): string | null => {
   const ms = uidTime(id);
@@ -168,7 +174,19 @@ export function wasBeforeAdded(medication: Medication, day: DayKey, time: string
   if (!medication.earlierTimes) return false;
   const dayBefore = addDays(day, -1);
   const moved = medication.earlierTimes.find(({ until }) => until === dayBefore);
-  return moved?.movedAt !== undefined && time < moved.movedAt && !moved.times.includes(time);
+  if (!moved?.movedAt || time >= moved.movedAt || moved.times.includes(time)) return false;
+  return !isInPlaceOfDue(medication, day, time, moved);
+}
+
+/** Who moves a dose that is due by half an hour still has to take it. */
+function isInPlaceOfDue(medication: Medication, day: DayKey, time: string, before: EarlierTimes): boolean {
+  if (!isDayOf(medication, before.everyHours, day)) return false;
+  const { times } = rhythmAt(medication, day);
+  const added = times.filter((other) => other < before.movedAt! && !before.times.includes(other));
+  const minutesTo = (one: string, other: string) => Math.abs((readClock(one) ?? 0) - (readClock(other) ?? 0));
+  return before.times
+    .filter((due) => due < before.movedAt! && !times.includes(due))
+    .some((due) => added.every((other) => minutesTo(time, due) <= minutesTo(other, due)));
 }
 
 type Course = {
@@ -183,9 +201,10 @@ type Course = {
 
 /** Insulin for a meal, for example: without one it does harm. */
 export const isForMeal = isAnyOf(WITH_A_MEAL);
-export const isCombinedPill = isAnyOf(COMBINED_PILLS);
-/** So many days a pack lasts, and so many later the next one begins: seven days are without a pill. */
-const [PACK_DAYS, NEXT_PACK] = [21, 28];
+const CONTRACEPTIVES = [COMBINED_PILLS, MINIPILLS, LATER_MINIPILLS].map(isAnyOf);
+export const isContraceptive = (name: string): boolean => CONTRACEPTIVES.some((is) => is(name));
+/** So many pills a pack has. The next one begins after four weeks, whether or not there were days without a pill. */
+const [PACKS, NEXT_PACK] = [[21, 24, 28], 28];
 
 /**
  * From when to when a medicine is taken; null where that has no end. What was over on the first day, before the medicine
@@ -195,7 +214,7 @@ const wholeCourse = rememberFor((medication: Medication): Course | null => {
   const { startDate: first, durationDays } = medication;
   if (!first || !durationDays) return null;
   const end = { last: addDays(first, durationDays - 1), onLast: null, again: null };
-  if (durationDays === PACK_DAYS && isCombinedPill(medication.name))
+  if (PACKS.includes(durationDays) && isContraceptive(medication.name))
     return { first, ...end, again: addDays(first, NEXT_PACK) };
   const { times, everyHours } = rhythmAt(medication, first);
   const isOver = (time: string) =>
@@ -235,8 +254,6 @@ export function timesOn(medication: Medication, day: DayKey): readonly string[] 
   const course = courseOn(medication, day);
   if ((startDate && day < startDate) || (course && day > course.last)) return NO_TIMES;
   const { times, everyHours } = rhythmAt(medication, day);
-  const days = daysApart(everyHours);
-  const isDue = days === 1 || daysBetween(startDate ?? SOME_DAY, day) % days === 0;
-  if (!isDue) return NO_TIMES;
+  if (!isDayOf(medication, everyHours, day)) return NO_TIMES;
   return course?.onLast && day === course.last ? [...times].sort().slice(0, course.onLast) : times;
 }

@@ -7,7 +7,7 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import type { Dose } from '#/rules/today/doses';
-import { isCombinedPill } from './medication';
+import { isContraceptive } from './medication';
 import { daysApart } from './medicationTimes';
 import type { ZoneGap } from './medicationZone';
 import type { Medication } from './record';
@@ -113,9 +113,9 @@ export function whenMissed(
  * its leaflet says.
  */
 export function missedAdvice(doses: readonly Pick<Dose, 'name'>[]): string {
-  const pills = [...new Set(doses.map(({ name }) => name))].filter(isCombinedPill);
+  const pills = [...new Set(doses.map(({ name }) => name))].filter(isContraceptive);
   if (!pills.length) return t('meds.noDouble');
-  const isAll = doses.every(({ name }) => isCombinedPill(name));
+  const isAll = doses.every(({ name }) => isContraceptive(name));
   return [t('meds.pillMissed', { name: listed(pills) }), ...(isAll ? [] : [t('meds.noDoubleOthers')])].join(
     ' ',
   );
