@@ -26,3 +26,14 @@ export function inBoth<T = string>(tell: () => T): Record<Lang, T> {
 /** The text in the user's language, or in the other one if it is missing or empty. */
 export const pickText = (pair: { es?: string | null; en?: string | null }): string =>
   (isEN() ? pair.en || pair.es : pair.es || pair.en) || '';
+
+/** Puts a text that is one of these into the language of now. Any other is somebody's own, and stays. */
+export function retelling(pairs: Iterable<Pair>): (text: string) => string {
+  const known = new Map<string, Pair>();
+  for (const pair of pairs)
+    for (const text of [pair.es, pair.en]) if (text && !known.has(text)) known.set(text, pair);
+  return (text) => {
+    const pair = known.get(text);
+    return pair ? pickText(pair) : text;
+  };
+}

@@ -3,11 +3,14 @@ import { StatusBar } from 'expo-status-bar';
 import { useEffect, useMemo, useState } from 'react';
 import { Dimensions } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { noteFailure } from '#/core/failure';
 import { DeliveryCheckHost } from '#/features/notifications/DeliveryCheckHost';
+import type { Lang } from '#/i18n/language';
 import { paintBehind } from '#/platform/behind';
 import { whenIdle } from '#/platform/idle';
 import { initErrorLogging } from '#/services/errorReport';
 import { navigationRef, open, openWaiting } from '#/services/navigation';
+import { followLanguage } from '#/state/actions/language';
 import { AppProvider } from '#/state/app';
 import { running } from '#/state/running';
 import { saveThemePref } from '#/storage/prefs';
@@ -109,12 +112,10 @@ function Overlays() {
 /** The open screens while the language is being switched, so that they can be opened again. */
 let place: ReturnType<typeof navigationRef.getRootState> | undefined;
 
-/** Stores the open screens, and updates what the app has written itself: the first week's plan, the reminders. */
-const switchLanguage = () => {
+/** Stores the open screens, and updates what the app has written itself: names in the records, the reminders. */
+const switchLanguage = (before: Lang) => {
   place = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-  void import('#/rules/profile/firstPlan').then(({ translatedPlan }) =>
-    running.state.setSavedPlans((plans) => plans.map(translatedPlan)),
-  );
+  followLanguage(running, before).catch(noteFailure);
   running.store.keeper.tell();
 };
 

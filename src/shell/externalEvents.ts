@@ -4,15 +4,21 @@ import { nativeGetInitialAlarmData } from '#/platform/alarm';
 import { watchAppPhase } from '#/platform/appState';
 import { whenSettled } from '#/platform/idle';
 import { onNotificationTap } from '#/platform/notificationTaps';
+import { followLanguage } from '#/state/actions/language';
+import { running } from '#/state/running';
 import { everyArea } from './areas';
 import type { Task } from './areas/area';
 import { routeFromData, routeFromDeepLink, routeFromNotification } from './links';
+
+/** The device may have another language since, or the records of a restored copy. */
+const heedLanguage = () => followLanguage(running);
 
 const askForFlags = async () => (await import('#/services/modules')).refreshFlags();
 
 /** Tasks after the start that belong to no area. They begin before those of the areas. */
 const AT_START: Task[] = [
   askForFlags,
+  heedLanguage,
   async () => (await import('#/features/notifications/start')).startNotices(),
   async () => (await import('#/services/ai/temporaryUpload')).deleteLeftUploads(),
   async () => {
@@ -21,7 +27,7 @@ const AT_START: Task[] = [
   },
 ];
 
-const IN_FRONT: Task[] = [askForFlags];
+const IN_FRONT: Task[] = [askForFlags, heedLanguage];
 
 const IN_BACKGROUND: Task[] = [async () => (await import('#/services/backup/cloud')).maybeAutoBackup()];
 

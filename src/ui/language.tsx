@@ -15,7 +15,13 @@ const LanguageContext = createContext<Language>({ lang: 'es', pref: 'auto', setL
 export const useI18n = (): Language => useContext(LanguageContext);
 
 /** Provides the language to the whole app. `onSwitch` is called before the texts change. */
-export function I18nProvider({ children, onSwitch }: { children?: ReactNode; onSwitch?: () => void }) {
+export function I18nProvider({
+  children,
+  onSwitch,
+}: {
+  children?: ReactNode;
+  onSwitch?: (before: Lang) => void;
+}) {
   const [chosen, setChosen] = useState(() => ({ lang: getLang(), pref: getLangPrefSync() }));
   const taps = useRef(0);
 
@@ -28,7 +34,7 @@ export function I18nProvider({ children, onSwitch }: { children?: ReactNode; onS
       if (tap !== taps.current) return getLang();
       const before = getLang();
       const lang = changeLang(resolveLang(pref));
-      if (lang !== before) onSwitch?.();
+      if (lang !== before) onSwitch?.(before);
       setChosen({ lang, pref });
       return lang;
     },

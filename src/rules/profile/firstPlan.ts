@@ -8,19 +8,9 @@ import type { Budget } from '#/rules/money/record';
 import { normalizeSteps, type SavedPlan } from '#/rules/plan/record';
 
 const TITLE = { es: 'Tu primera semana', en: 'Your first week' };
-const OWN_TEXTS: readonly Pair[] = [TITLE, ...Object.values(FIRST_STEPS).flat()];
 
-const inThisLanguage = (text: string): string => {
-  const own = OWN_TEXTS.find(({ es, en }) => text === es || text === en);
-  return own ? pickText(own) : text;
-};
-
-/** The plan of the first week after somebody has changed the language. What others have written stays as it is. */
-export const translatedPlan = (plan: SavedPlan): SavedPlan => ({
-  ...plan,
-  title: inThisLanguage(plan.title),
-  steps: plan.steps.map((step) => ({ ...step, task: inThisLanguage(step.task) })),
-});
+/** What the plan of the first week may say. */
+export const FIRST_WEEK_WORDS: readonly Pair[] = [TITLE, ...Object.values(FIRST_STEPS).flat()];
 
 /**
  * The first week's plan: the first step of everything wanted, then the second ones, as many as there is time for. Nobody

@@ -3,7 +3,7 @@ import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { GROUP_ORDER } from '#/data/training/plans';
 import { isEN } from '#/i18n/language';
-import { pick } from '#/i18n/pick';
+import { pick, pickText, type TextPair } from '#/i18n/pick';
 import { focusLabelFor, incKgFor, repScheme } from './engine';
 import { normExercise } from './exercise';
 import type {
@@ -180,28 +180,41 @@ const inOrder = (blocks: readonly PlanBlock[]): PlanBlock[] => {
   return [...blocks].sort((one, other) => placeOf(one) - placeOf(other));
 };
 
+type TimedDay = { type: string; focus: TextPair; what: TextPair };
+
+const TIMED_DAYS: Record<BetweenDays['kind'], TimedDay> = {
+  run: {
+    type: 'cardio',
+    focus: { es: 'Correr suave', en: 'Easy run' },
+    what: { es: 'Correr', en: 'Run' },
+  },
+  walk: {
+    type: 'cardio',
+    focus: { es: 'Caminar a buen paso', en: 'Brisk walk' },
+    what: { es: 'Caminar', en: 'Walk' },
+  },
+  swim: {
+    type: 'cardio',
+    focus: { es: 'Nadar o bici suave', en: 'Easy swim or bike' },
+    what: { es: 'Nadar o bici', en: 'Swim or bike' },
+  },
+  mobility: {
+    type: 'pilates',
+    focus: { es: 'Movilidad', en: 'Mobility' },
+    what: { es: 'Movilidad de cadera y espalda', en: 'Hip and back mobility' },
+  },
+};
+
+/** All that such days may say, in both languages. */
+export const TIMED_WORDS: readonly TextPair[] = Object.values(TIMED_DAYS).flatMap(({ focus, what }) => [
+  focus,
+  what,
+]);
+
 /** A day of endurance or mobility: it is done for so many minutes. */
 function timedDay(kind: BetweenDays['kind'], minutes: number): ExerciseDay {
-  const day = (type: string, focus: string, what: string) => ({
-    type,
-    focus,
-    duration: minutes,
-    exercises: `${what} ${minutes} min`,
-  });
-  if (kind === 'run') return day('cardio', pick('Correr suave', 'Easy run'), pick('Correr', 'Run'));
-  if (kind === 'walk')
-    return day('cardio', pick('Caminar a buen paso', 'Brisk walk'), pick('Caminar', 'Walk'));
-  if (kind === 'swim')
-    return day(
-      'cardio',
-      pick('Nadar o bici suave', 'Easy swim or bike'),
-      pick('Nadar o bici', 'Swim or bike'),
-    );
-  return day(
-    'pilates',
-    pick('Movilidad', 'Mobility'),
-    pick('Movilidad de cadera y espalda', 'Hip and back mobility'),
-  );
+  const { type, focus, what } = TIMED_DAYS[kind];
+  return { type, focus: pickText(focus), duration: minutes, exercises: `${pickText(what)} ${minutes} min` };
 }
 
 /**

@@ -1,0 +1,53 @@
+import 'fake-indexeddb/auto';
+import { expect, test } from 'vitest';
+import { changeLang } from '#/i18n/language';
+import { firstWeekPlan } from '#/rules/profile/firstPlan';
+import { lastEntryFor } from '#/rules/training/history';
+import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
+import { newApp } from '../newApp.fixture';
+import { followLanguage } from './language';
+import { addStep, fillRoutine } from './selfCare';
+import { addTrip, saveForTrip } from './travel';
+
+test('names that the app has given follow the language and come back; what somebody typed stays', async () => {
+  const app = newApp();
+  const { state } = app;
+  await app.store.load();
+  const plan = firstWeekPlan(['money'], '15min')!;
+  state.setSavedPlans([
+    { ...plan, steps: [...plan.steps, { id: 'own', task: 'Llamar al banco', done: false }] },
+  ]);
+  state.setExercise({ ...buildSuggestedPlan(), dom: { type: 'cardio', exercises: 'Bici con Ana 20 km' } });
+  const entries = [{ name: 'Sentadilla', restSec: 90, sets: [{ weightKg: 50, reps: 8, rpe: null }] }];
+  state.setWorkoutLog([
+    { id: 's', date: '2026-05-12T08:00:00.000Z', dayKey: 'mar', focus: 'Pierna', durationMin: 40, entries },
+  ]);
+  fillRoutine(state, 'face_morning');
+  addStep(state, 'face_morning', 'Crema de Ana');
+  saveForTrip(state, addTrip(state, { dest: 'Roma', startISO: '2030-05-12' }).id, 600);
+  const told = () => ({
+    plan: state.savedPlans.map(({ title, steps }) => [title, ...steps.map(({ task }) => task)]),
+    week: state.exercise,
+    log: state.workoutLog,
+    care: state.selfcare.map(({ name }) => name),
+    goals: [...state.financeGoals.map(({ title }) => title), ...state.payments.map(({ name }) => name)],
+  });
+  const before = told();
+
+  changeLang('en');
+  await followLanguage(app, 'es');
+  const { plan: steps, week, care, goals } = told();
+  expect(steps[0]).toEqual(expect.arrayContaining(['Your first week', 'Llamar al banco']));
+  expect([week.lun?.focus, week.lun?.exercises, week.dom?.exercises]).toEqual([
+    'Full body',
+    'Squat 3x12, Push-ups 3x8-12, Glute bridge 3x15, Plank 3x30 s',
+    'Bici con Ana 20 km',
+  ]);
+  expect(lastEntryFor(state.workoutLog, 'Squat')).not.toBeNull();
+  expect([care[0], care.at(-1)]).toEqual(['Wash your face with lukewarm water', 'Crema de Ana']);
+  expect(goals).toEqual(['Trip to Roma', 'Savings: trip to Roma']);
+
+  changeLang('es');
+  await followLanguage(app);
+  expect(told()).toEqual(before);
+});
