@@ -17,7 +17,7 @@ async function fanOf(page: Page) {
   const names = page.getByRole('dialog').getByRole('button');
   await expect(names.first()).toBeVisible();
   const found = await names.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
-  await page.getByRole('tablist').getByRole('button', { name: 'Cerrar' }).click();
+  await page.getByRole('navigation').getByRole('button', { name: 'Cerrar' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
   return found;
 }
@@ -208,4 +208,21 @@ journey('a ticket is sent after two questions', async ({ open, answer, asked, pi
     transcript: [{ q: 'Cuéntanos, ¿qué tienes en mente?', a: 'Gracias por la app' }],
     imageBase64: null,
   });
+});
+
+journey('on a phone on its side, timers are in reach and a time is typed at once', async ({ open }) => {
+  const page = await open({ route: '/Timers', context: { viewport: { width: 780, height: 360 } } });
+  await button(page, 'Añadir').click();
+  await page.getByRole('button', { name: /^Encender/ }).click();
+  await expect(button(page, 'Pausar')).toBeInViewport({ ratio: 1 });
+
+  await page.goto('/Agenda');
+  await button(page, 'Nuevo evento').click();
+  await page.getByRole('textbox', { name: 'Nuevo evento' }).fill('Dentista');
+  await page.getByRole('button', { name: /^Hora/ }).click();
+  await page.getByRole('spinbutton', { name: 'Hora' }).focus();
+  await page.keyboard.type('1745');
+  await button(page, 'Listo').click();
+  await button(page, 'Añadir para hoy').click();
+  await expect(page.getByRole('button', { name: /^17:45.*Dentista/ })).toBeVisible();
 });

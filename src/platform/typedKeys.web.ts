@@ -1,8 +1,13 @@
+const inTheMiddle = ({ left, top, width, height }: DOMRect) =>
+  document.elementFromPoint(left + width / 2, top + height / 2);
+
 /** Whether nothing lies over it, no sheet and no other screen. */
 function isInFront(keys: unknown): boolean {
   if (!(keys instanceof HTMLElement)) return false;
-  const { left, top, width, height } = keys.getBoundingClientRect();
-  return keys.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+  if (keys.contains(inTheMiddle(keys.getBoundingClientRect()))) return true;
+  // In a low window the keys of a sheet may be further down.
+  const sheet = keys.closest('[aria-modal="true"]');
+  return Boolean(sheet?.contains(inTheMiddle(document.documentElement.getBoundingClientRect())));
 }
 
 /**

@@ -41,6 +41,7 @@ function Modes({ capture }: { capture: Capture }) {
       horizontal
       showsHorizontalScrollIndicator={false}
       role="radiogroup"
+      style={styles.ownHeight}
       contentContainerStyle={styles.modes}
     >
       {MODES.map((mode) => (
@@ -294,6 +295,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: radius.xl,
   },
   smallDock: { paddingBottom: spacing.md },
+  ownHeight: { flexGrow: 0 },
   modes: { gap: spacing.sm, paddingHorizontal: spacing.cardPad },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around' },
   shutter: {
