@@ -177,9 +177,15 @@ const NEAR = 120;
 /** What somebody says of a dose that they have taken: at best its day and its hour, "HH:MM". */
 type SaidDose = { day?: DayKey; time?: string | null };
 
-/** Whether a dose is due only hours from now. */
+/** The minutes from now until a dose, below 0 once it was due. */
+const minutesUntil = (day: DayKey, time: string, now: Date): number =>
+  daysBetween(dayKey(now), day) * DAY_MINUTES + (readClock(time) ?? 0) - minuteOfDay(now);
+
+/** Whether a dose is due only hours from now, or was due hours ago. */
 export const isHoursAhead = (day: DayKey, time: string, now: Date): boolean =>
-  daysBetween(dayKey(now), day) * DAY_MINUTES + (readClock(time) ?? 0) > minuteOfDay(now) + NEAR;
+  minutesUntil(day, time, now) > NEAR;
+export const isHoursAgo = (day: DayKey, time: string, now: Date): boolean =>
+  minutesUntil(day, time, now) < -NEAR;
 
 /**
  * The dose that is meant by "I've taken it". That is the one within two hours of what was said, or else the last that is

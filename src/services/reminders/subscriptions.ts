@@ -3,7 +3,7 @@ import { slices } from '#/core/slices';
 import { fold } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { type ChargeRecords, isBilled, isCharged } from '#/rules/money/bills/charges';
+import { billedAmong, type ChargeRecords, isCharged } from '#/rules/money/bills/charges';
 import type { Budget, StatementInsight, Subscription } from '#/rules/money/record';
 import { isCancelledSince } from '#/rules/money/statement/insights';
 import { matchCatalogEntry, serviceKey } from '#/rules/money/subscriptions/catalog';
@@ -69,15 +69,15 @@ function unlisted(
     }));
 }
 
-/** The next day on which it takes money that no movement shows yet; none where an open bill reminds of it. */
+/** The next day on which it takes money that no movement shows yet. */
 function nextCharge(charged: Charged, records: Records, today: DayKey): DayKey | null {
-  if (isBilled(charged, records.payments)) return null;
   let day = nextRenewal(charged, today);
   while (day && isCharged(records, charged.id, day, today)) day = nextRenewal(charged, day);
   return day;
 }
 
-function wishesOf(charged: Charged, records: Records, now: Date): Wish[] {
+/** `isBilled`: an open bill reminds of its charges. */
+function wishesOf(charged: Charged, records: Records, isBilled: boolean, now: Date): Wish[] {
   const today = dayKey(now);
   const name = charged.name || t('subscriptions.notice.yours');
   const money = fmtMoney(charged.amount, records.budget.currency);
@@ -95,7 +95,7 @@ function wishesOf(charged: Charged, records: Records, now: Date): Wish[] {
       }),
     );
   const trialEnds = dayOf(charged.trialEndsISO);
-  const renews = nextCharge(charged, records, today);
+  const renews = isBilled ? null : nextCharge(charged, records, today);
   return [
     ...(trialEnds && trialEnds > today ? before('trial', trialEnds) : []),
     // The first charge after a trial is what the trial's own reminders are about.
@@ -112,5 +112,6 @@ export async function subscriptionReminders(
   const { subscriptions, budget } = records;
   await fillCache(budget, now);
   const all = [...subscriptions, ...unlisted(subscriptions, budget, insights, now)];
-  return all.flatMap((charged) => wishesOf(charged, records, now));
+  const billed = billedAmong(all, records.payments);
+  return all.flatMap((charged) => wishesOf(charged, records, billed.has(charged), now));
 }

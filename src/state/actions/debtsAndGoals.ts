@@ -17,7 +17,7 @@ import { pairOfGoal } from '#/rules/money/budget/fromGoal';
 import { reconcileSpent } from '#/rules/money/budget/summary';
 import type { Account, Debt, DebtPayment, Expense, FinanceGoal } from '#/rules/money/record';
 import { isReached } from '#/rules/money/thisMonth/pocket';
-import { debtOf } from '#/rules/money/wealth/netWorth';
+import { debtsOf } from '#/rules/money/wealth/netWorth';
 import { spentOnTrip } from '#/rules/money/wealth/savedFor';
 import type { Live } from '../store';
 import { logActivity } from './activity';
@@ -117,8 +117,8 @@ export function removeDebt(app: Live, id: string, now: Date = new Date()): void 
   if (!debt) return;
   closeBills(app, isBillOfDebt(debt), now);
   // An account of its name has followed the debt: by itself it would show again what was owed at first.
-  const { debts } = app;
-  const isIts = (account: Account) => debtOf(account, debts)?.id === id;
+  const told = debtsOf(app.accounts, app.debts);
+  const isIts = (account: Account) => told.get(account)?.id === id;
   if (app.accounts.some(isIts))
     app.setAccounts((accounts) =>
       accounts.map((account) => (isIts(account) ? { ...account, balance: debt.balance } : account)),

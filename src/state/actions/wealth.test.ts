@@ -71,6 +71,17 @@ test('saving an account stamps its balance and notes the month’s net worth', (
   expect(state.netWorthHistory.at(-1)).toMatchObject({ netWorth: 50, liabilities: 50 });
 });
 
+test('of two cards with one name, each account goes with its own debt', () => {
+  const state = newState();
+  const debt = { name: 'Visa', aprPct: 0, minPayment: 0, dueDay: null };
+  for (const balance of [1200, 300]) saveDebt(state, null, { ...debt, balance });
+  const card = { name: 'Visa', type: 'creditCard', institution: '' };
+  const [, second] = [1200, 300].map((balance) => saveAccount(state, null, { ...card, balance }));
+  saveAccount(state, second!, { ...card, balance: 1100 });
+  expect(state.debts.map(({ balance }) => balance)).toEqual([1200, 1100]);
+  expect(state.netWorthHistory.at(-1)).toMatchObject({ liabilities: 2300 });
+});
+
 test('only a subscription that was cancelled has saved money', () => {
   const state = newState();
   for (const name of ['Series', 'Gimnasio'])

@@ -13,7 +13,7 @@ import { monthlyFromCadence } from '#/rules/money/subscriptions/cadence';
 import { isReached } from '#/rules/money/thisMonth/pocket';
 import { pushSnapshot } from '#/rules/money/wealth/accounts';
 import { leftToSave } from '#/rules/money/wealth/goals';
-import { debtOf, withDebts } from '#/rules/money/wealth/netWorth';
+import { debtsOf, withDebts } from '#/rules/money/wealth/netWorth';
 import type { Live } from '../store';
 import { logActivity, tickDeed } from './activity';
 import { addPayment, changePayment, removePayment } from './bills';
@@ -139,7 +139,11 @@ const noteWorth = (app: Live): void =>
 /** Saving an account also stamps its balance as of today. */
 export function saveAccount(app: Live, id: string | null, form: AccountForm): string {
   const now = new Date().toISOString();
-  const known = app.accounts.some((account) => account.id === id);
+  const known = app.accounts.find((account) => account.id === id);
+  // Found by what it owed before: of two cards of one name, the other debt may owe just as much as this one does now.
+  const asked = { ...form, balance: known?.balance ?? form.balance };
+  const others = app.accounts.filter((account) => account !== known);
+  const debt = debtsOf([...others, asked], app.debts).get(asked);
   const account = {
     id: known && id ? id : uid(),
     currency: app.budget.currency,
@@ -150,7 +154,6 @@ export function saveAccount(app: Live, id: string | null, form: AccountForm): st
   app.setAccounts((accounts) =>
     known ? withPatch(accounts, account.id, { ...form, updatedAt: now }) : [...accounts, account],
   );
-  const debt = debtOf(form, app.debts);
   if (debt) correctDebt(app, debt.id, () => form.balance);
   noteWorth(app);
   return account.id;

@@ -14,7 +14,7 @@ import { isRecurring } from '#/rules/agenda/recurrence';
 import { addEvent, deferEvent, finishEvent, moveEvent } from '../actions/agenda';
 import type { AppState } from '../running';
 import { type Asked, already, done, notFound, refuse, SEVERAL_WEEKDAYS, type WriteTool } from './tool';
-import { bestNamed, fitOf } from './which';
+import { bestNamed, fitOf, toldApart } from './which';
 
 const YEAR_AHEAD = 366;
 /** How many days back to look for an event that the user wants to finish or move. */
@@ -27,7 +27,10 @@ const isStillOpen = (event: AgendaEvent): boolean =>
     event.deferred === true ||
     (eventDay(event) ?? '~') >= addDays(dayKey(), -DAYS_BACK));
 
-/** Of each title the next time that it takes place, else what was left open lately, else what has no day yet. */
+/**
+ * Of each title the next time that it takes place, else what was left open lately, else what has no day yet. Two of one day
+ * both stand there: somebody takes each child to the dentist.
+ */
 function nextOfEach(events: readonly AgendaEvent[]): AgendaEvent[] {
   const today = dayKey();
   const days = [
@@ -35,17 +38,28 @@ function nextOfEach(events: readonly AgendaEvent[]): AgendaEvent[] {
     ...Array.from({ length: DAYS_BACK }, (_, at) => -1 - at),
   ];
   const titles = new Set(events.map(({ title }) => fold(title)));
-  const found = new Map<string, AgendaEvent>();
-  const add = (event: AgendaEvent) => {
-    if (!found.has(fold(event.title))) found.set(fold(event.title), event);
+  const known = new Set<string>();
+  const found: AgendaEvent[] = [];
+  const add = (those: readonly AgendaEvent[]) => {
+    const added = those.filter(({ title }) => !known.has(fold(title)));
+    for (const event of added) known.add(fold(event.title));
+    found.push(...added);
   };
   for (const day of days) {
-    if (found.size === titles.size) break;
-    for (const event of liveEventsOn(events, addDays(today, day))) add(event);
+    if (known.size === titles.size) break;
+    add(liveEventsOn(events, addDays(today, day)));
   }
-  for (const event of events) if (!event.done && (!event.date || event.deferred)) add(event);
-  return [...found.values()];
+  add(events.filter((event) => !event.done && (!event.date || event.deferred)));
+  return found;
 }
+
+/** "Dentista (10:00)", where there is another one that day. */
+const withHour = (events: readonly AgendaEvent[]) =>
+  toldApart(
+    events,
+    ({ title }) => title,
+    ({ date }) => formatTime(date),
+  );
 
 /** What became of a day of a series that was moved: an event of its own, near that day. */
 function movedFrom(
@@ -80,11 +94,10 @@ function openEvent(asked: Asked, app: AppState, dayField: string): AgendaEvent {
   });
   const open = day ? liveEventsOn(app.agenda, day) : app.agenda.filter(isStillOpen);
   const named = open.filter((event) => fitOf(event.title, title || id));
+  const next = stored || day ? named : nextOfEach(named);
   const found = stored
     ? (known?.single ?? known?.onDay ?? known?.moved)
-    : bestNamed(day ? named : nextOfEach(named), title || id, (event) => event.title, {
-        asParams,
-      });
+    : bestNamed(next, title || id, (event) => event.title, { fullName: withHour(next), asParams });
   if (!found) return refuse('event not found', title ? notFound(title) : undefined);
   asked.means(asParams(found));
   return found;
@@ -225,7 +238,9 @@ export const agenda: Record<string, WriteTool> = {
       const told = asked.date() ?? refuse('new date required');
       // "Mejor el viernes" says nothing of the hour: it stays.
       const date = isDayKey(told) ? `${told}T${event.date.slice(11) || DEFAULT_TIME}` : told;
-      const title = day ? `${event.title} (${dayName(day)})` : event.title;
+      const sameDay = day ? liveEventsOn(app.agenda, day) : [];
+      const isAlone = sameDay.filter(({ title }) => fold(title) === fold(event.title)).length < 2;
+      const title = day ? `${event.title} (${isAlone ? dayName(day) : when(event.date)})` : event.title;
       return {
         say: pick(`${title}: pasa a ${when(date)}`, `${title}: moves to ${when(date)}`),
         run() {

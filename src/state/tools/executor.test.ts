@@ -605,6 +605,43 @@ test.each([
   expect(await executor.run(id, params)).toMatchObject({ ok: false });
 });
 
+test('of two records with one name, each card tells which one it is', async () => {
+  const { app, executor } = started();
+  const debt = { name: 'Visa', aprPct: 20, minPayment: 9, dueDay: null, payments: [] };
+  app.setDebts([90, 700].map((balance) => ({ ...debt, id: `d${balance}`, balance })));
+  for (const id of ['Leo', 'Vera']) {
+    app.setChildren((children) => [...children, { id, name: id }]);
+    for (const dueDate of ['2026-05-15', '2026-06-15'])
+      addSchoolPayment(app, { title: 'Comedor', amount: 96, category: 'other', dueDate, childId: id });
+  }
+  for (const plate of ['1111', '2222']) addVehicle(app, { id: plate, name: 'Golf', plate });
+  const visit = { title: 'Dentista', category: 'medical' as const, location: '', notes: '' };
+  app.setAgenda(
+    ['13T10:00', '13T12:00', '14T09:00'].map((at) => ({ ...visit, id: at, date: `2026-05-${at}` })),
+  );
+  await executor.run('meds.add', { name: 'Metformina', dose: '850 mg', time: '08:00' });
+  await executor.run('meds.add', { name: 'Metformina', dose: '1000 mg', time: '21:00' });
+  const cards = (id: string, params: object) =>
+    executor.choices(id, params as never).map((choice) => executor.summarize(id, choice));
+
+  expect(cards('money.payExtraDebt', { amount: 5, name: 'visa' })).toEqual([
+    '$5 extra a Visa ($90)',
+    '$5 extra a Visa ($700)',
+  ]);
+  expect(cards('money.payExtraDebt', { amount: 5, method: 'snowball' })).toEqual(['$5 extra a Visa ($90)']);
+  expect(cards('money.markPaid', { name: 'comedor' })).toEqual([
+    expect.stringContaining('Comedor · Leo · $96 · Viernes 15'),
+    expect.stringContaining('Comedor · Vera · $96 · Viernes 15'),
+  ]);
+  expect(cards('garage.logMaintenance', { type: 'oil', vehicleId: 'golf' })).toHaveLength(2);
+  expect(cards('agenda.complete', { title: 'dentista' })).toHaveLength(2);
+  // Nobody has to be asked where the hour tells it.
+  vi.setSystemTime(new Date(2026, 4, 12, 21, 5));
+  expect(cards('meds.markTaken', { name: 'metformina' })).toEqual([
+    expect.stringContaining('Metformina 1000 mg'),
+  ]);
+});
+
 test('a card that waits changes the record that it names, or none', async () => {
   const { app, executor } = started();
   const sub = { amount: 5, cadence: 'monthly', lastUsedISO: null };

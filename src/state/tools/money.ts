@@ -17,18 +17,18 @@ import {
   resolveBudgetCategory,
   usualName,
 } from '#/rules/money/category';
-import type { BudgetCategory } from '#/rules/money/record';
+import type { BudgetCategory, Debt } from '#/rules/money/record';
 import { areAlike } from '#/rules/money/statement/match';
 import { merchantCategory } from '#/rules/money/statement/merchant';
 import { isReached, isSpent } from '#/rules/money/thisMonth/pocket';
-import { type DebtMethod, debtPlan } from '#/rules/money/wealth/debts';
+import { type DebtMethod, debtWays, openDebts } from '#/rules/money/wealth/debts';
 import { limitCategory, setMonth } from '../actions/budget';
 import { payDebt } from '../actions/debtsAndGoals';
 import { bookExpenses, payCharge, payPayment, paySchool } from '../actions/money';
 import { removeSubscription, saveSavingsGoal } from '../actions/wealth';
 import type { AppState } from '../running';
 import { type Asked, already, dayPast, done, type Kind, notFound, refuse, type WriteTool } from './tool';
-import { bestNamed } from './which';
+import { bestNamed, toldApart } from './which';
 
 const written = (app: AppState, amount: number) => fmtMoney(amount, app.budget.currency);
 
@@ -85,6 +85,25 @@ const expense: WriteTool = {
 /** Whatever can be paid, and goes by a name: besides the bills what the school, a subscription or a debt takes. */
 type Payable = Pick<Due, 'kind' | 'id' | 'name' | 'amount'>;
 
+/** Whose a payment to the school is. */
+function childOf({ school, children }: AppState, { kind, id }: Pick<Payable, 'kind' | 'id'>): string {
+  const childId = kind === 'school' && school.find((one) => one.id === id)?.childId;
+  return children.find((child) => child.id === childId)?.name ?? '';
+}
+
+/**
+ * The electricity of two flats is told apart by its price, the lunch of two children by whose it is. Of what was written down
+ * for each month by itself the next one is meant.
+ */
+function payableNames(app: AppState) {
+  const detailOf = (one: Payable) => {
+    if (one.kind === 'school') return childOf(app, one);
+    const bill = one.kind === 'bill' && app.payments.find(({ id }) => id === one.id);
+    return bill && bill.recurrence === 'once' ? '' : written(app, one.amount);
+  };
+  return (payables: readonly Payable[]) => toldApart(payables, ({ name }) => name, detailOf);
+}
+
 const othersToPay = (app: AppState): Payable[] => [
   ...app.school.map(({ id, title, amount }) => ({ kind: 'school' as const, id, name: title, amount })),
   ...app.subscriptions.map(({ id, name, amount }) => ({ kind: 'subscription' as const, id, name, amount })),
@@ -117,6 +136,7 @@ function paidMeant(
   ];
   const named =
     bestNamed(payables, told, ({ name }) => name, {
+      fullName: payableNames(app)(payables),
       isOpen: (one) => one.kind === 'bill' || dueOf(one) !== undefined,
       asParams: (one) => ({ id: one.id, name: undefined }),
     }) ?? others.find((due) => areAlike(due.name, told));
@@ -132,19 +152,27 @@ function paidMeant(
       );
 }
 
+/** Two cards may have one name: then what is owed tells which one it is. */
+const debtNames = (app: AppState) =>
+  toldApart(
+    openDebts(app.debts),
+    ({ name }) => name,
+    ({ balance }) => written(app, balance),
+  );
+
 /** The debt that is meant; where none is named, the one that the plan attacks first. */
-function debtMeant(asked: Asked, app: AppState) {
-  const open = app.debts.filter(({ balance }) => balance > 0);
+function debtMeant(asked: Asked, app: AppState): Debt {
+  const open = openDebts(app.debts);
   if (!open.length) refuse('no debts to pay');
   if (asked.has('id') || asked.has('name'))
     return asked.which(open, (debt) => debt.name, {
+      fullName: debtNames(app),
       name: 'name',
       why: 'debt id required',
       unknown: 'debt not found',
     });
   const method: DebtMethod = asked.text('method') === 'snowball' ? 'snowball' : 'avalanche';
-  const [first] = debtPlan(open, 0, method).order;
-  const debt = open.find((one) => one.name === first) ?? open[0]!;
+  const { debt } = debtWays(open, 0, method)[0]!;
   asked.as('id', debt.id);
   return debt;
 }
@@ -220,7 +248,12 @@ export const money: Record<string, WriteTool> = {
         const isOpen = duesOf(app, dayKey()).some((due) => due.id === id && due.day === day);
         asked.means({ id, name: undefined, due: day ?? undefined });
         return {
-          say: `${pick(`Pagado: ${name}`, `Paid: ${name}`)} · ${written(app, amount)}${day ? ` · ${dayName(day)}` : ''}`,
+          say: facts(
+            pick(`Pagado: ${name}`, `Paid: ${name}`),
+            childOf(app, other),
+            written(app, amount),
+            day && dayName(day),
+          ),
           run() {
             const words = ['Pago marcado como hecho', 'Payment marked as done', id] as const;
             if (!isOpen) return already(...words);
@@ -256,8 +289,9 @@ export const money: Record<string, WriteTool> = {
       const debt = debtMeant(asked, app);
       const amount = Math.min(amountOf(asked, 'extra amount must be > 0'), debt.balance);
       const sum = written(app, amount);
+      const name = debtNames(app)(debt);
       return {
-        say: pick(`${sum} extra a ${debt.name}`, `${sum} extra to ${debt.name}`),
+        say: pick(`${sum} extra a ${name}`, `${sum} extra to ${name}`),
         run() {
           if (!payDebt(app, debt.id, amount)) refuse('debt not found');
           return done(`${sum} extra a "${debt.name}"`, `${sum} extra to "${debt.name}"`);
@@ -331,13 +365,19 @@ export const money: Record<string, WriteTool> = {
     name: { es: 'Quitar una suscripción de la lista', en: 'Take a subscription off the list' },
     params: { id: 'string', name: 'string' },
     plan(asked, app) {
+      const nameOf = toldApart(
+        app.subscriptions,
+        ({ name }) => name,
+        ({ amount }) => written(app, amount),
+      );
       const sub = asked.which(app.subscriptions, ({ name }) => name, {
+        fullName: nameOf,
         name: 'name',
         why: 'subscription id or name required',
         unknown: 'no matching subscription',
       });
       return {
-        say: pick(`Quitar ${sub.name} de tus suscripciones`, `Take ${sub.name} off your subscriptions`),
+        say: pick(`Quitar ${nameOf(sub)} de tus suscripciones`, `Take ${nameOf(sub)} off your subscriptions`),
         caution: pick('Falta darla de baja con su proveedor.', 'You still have to end it with its provider.'),
         run() {
           removeSubscription(app, sub);

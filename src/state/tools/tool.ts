@@ -289,7 +289,14 @@ export class Asked {
       id = 'id',
       name = '',
       ...words
-    }: { id?: string; name?: string; why: string; unknown: string; isOpen?: (record: T) => boolean },
+    }: {
+      id?: string;
+      name?: string;
+      why: string;
+      unknown: string;
+      isOpen?: (record: T) => boolean;
+      fullName?: (record: T) => string;
+    },
   ): T {
     const asParams = (record: T) => ({ [id]: record.id, ...(name && { [name]: undefined }) });
     const told = { id: this.text(id), name: name ? this.text(name) : '' };
@@ -302,7 +309,7 @@ export class Asked {
   ownerOf<T extends { id?: string }>(
     records: readonly T[],
     nameOf: (record: T) => unknown,
-    words: { id: string; why: string; unknown: string },
+    words: { id: string; why: string; unknown: string; fullName?: (record: T) => string },
   ): T {
     const [first] = records;
     if (this.has(words.id) || !first) return this.which(records, nameOf, words);
@@ -436,11 +443,13 @@ function meant<T extends { id?: string }>(
     why,
     unknown,
     isOpen,
+    fullName,
     asParams,
   }: {
     why: string;
     unknown: string;
     isOpen?: (record: T) => boolean;
+    fullName?: (record: T) => string;
     asParams: (record: T) => Record<string, unknown>;
   },
 ): T {
@@ -451,7 +460,7 @@ function meant<T extends { id?: string }>(
   const least = isId ? WHOLE_NAME : id ? ITS_WORDS : undefined;
   return (
     known ??
-    bestNamed(records, told, nameOf, { isOpen, asParams, least }) ??
+    bestNamed(records, told, nameOf, { isOpen, fullName, asParams, least }) ??
     refuse(unknown, isId ? undefined : notFound(told))
   );
 }

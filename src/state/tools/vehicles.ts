@@ -1,6 +1,6 @@
 import { dayKey } from '#/core/days';
 import { recordId } from '#/core/ids';
-import { round } from '#/core/read';
+import { round, textOr } from '#/core/read';
 import { facts } from '#/core/text';
 import { MAINTENANCE_TYPES } from '#/data/vehicles/services';
 import { dayName } from '#/i18n/dayName';
@@ -13,9 +13,24 @@ import type { Vehicle } from '#/rules/vehicles/record';
 import { addMaintenance, updateVehicle } from '../actions/vehicles';
 import type { AppState } from '../running';
 import { type Asked, dayPast, done, otherDay, refuse, type WriteTool } from './tool';
+import { toldApart } from './which';
+
+/** A family may have two of the same model. */
+const vehicleNames = ({ vehicles }: AppState) =>
+  toldApart(
+    vehicles,
+    ({ name }) => name,
+    ({ plate, year, odometer }) =>
+      plate || (odometer ? `${figure(odometer.value, 0)} ${odometer.unit}` : textOr(year)),
+  );
 
 const vehicleOf = (asked: Asked, app: AppState, why: string) =>
-  asked.ownerOf(app.vehicles, ({ name }) => name, { id: 'vehicleId', why, unknown: 'vehicle not found' });
+  asked.ownerOf(app.vehicles, ({ name }) => name, {
+    id: 'vehicleId',
+    why,
+    unknown: 'vehicle not found',
+    fullName: vehicleNames(app),
+  });
 
 /** A distance in the unit of the vehicle: what its dashboard shows. */
 function readingTold(asked: Asked, app: AppState, vehicle: Vehicle) {
@@ -58,7 +73,7 @@ export const vehicles: Record<string, WriteTool> = {
         say:
           facts(
             serviceName(type),
-            vehicle.name,
+            vehicleNames(app)(vehicle),
             reading,
             cost !== null && fmtMoney(cost, app.budget.currency),
             shop,
@@ -109,7 +124,7 @@ export const vehicles: Record<string, WriteTool> = {
       return {
         say: facts(
           serviceName(kind),
-          vehicle.name,
+          vehicleNames(app)(vehicle),
           due && dayName(due),
           reading && pick(`a los ${reading}`, `at ${reading}`),
           note,

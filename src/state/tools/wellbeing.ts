@@ -18,12 +18,13 @@ import { ROUTINES, type RoutineKey, routineName } from '#/rules/habits/selfCare'
 import { isUnfit } from '#/rules/habits/unfit';
 import { dayOfLastNight } from '#/rules/health/lastNight';
 import { courseOn, isFinished, isForMeal, readTimes } from '#/rules/health/medication';
-import { doseMeant, isHoursAhead } from '#/rules/health/medicationDay';
+import { doseMeant, isHoursAgo, isHoursAhead } from '#/rules/health/medicationDay';
 import { notedMedication } from '#/rules/health/medicationEdit';
 import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart, fitsDays, rhythmSaid, timeKey } from '#/rules/health/medicationTimes';
 import { atTimes, frequencyText } from '#/rules/health/medicationWords';
 import { qualityOfHours } from '#/rules/health/night';
+import type { Medication } from '#/rules/health/record';
 import { moodOn, wholeMood } from '#/rules/mood/day';
 import { navigate } from '#/services/navigation';
 import { noteWeight } from '../actions/body';
@@ -48,9 +49,18 @@ import {
   SEVERAL_WEEKDAYS,
   type WriteTool,
 } from './tool';
+import { toldApart } from './which';
+
+const goalNames = ({ goals }: AppState) =>
+  toldApart(
+    goals.filter(({ done }) => !done),
+    ({ title }) => title,
+    (goal) => facts(goal.deadline && dayWithin(goal.deadline), percentText(goalProgress(goal).pct)),
+  );
 
 const goalMeant = (asked: Asked, app: AppState) =>
   asked.which(app.goals, ({ title }) => title, {
+    fullName: goalNames(app),
     id: 'goalId',
     name: 'title',
     why: 'goal id or title required',
@@ -93,6 +103,10 @@ function hoursBetween(asked: Asked): number | null {
     refuse('everyHours must be up to 24, or whole days such as 48', t('meds.wholeDays'));
   return between ? asked.as('everyHours', between) : null;
 }
+
+/** What tells a medicine from another one of its name: "850 mg, 8:00". */
+const amountAndHours = ({ dose, times }: Medication) =>
+  [dose, ...times.map((time) => fmtTime(timeKey(time)))].filter(Boolean).join(', ');
 
 /** "Omeprazol" is there already as "Omeprazol 20 mg". */
 function isSameName(one: string, other: string): boolean {
@@ -179,14 +193,18 @@ export const wellbeing: Record<string, WriteTool> = {
     name: { es: 'Marcar un hábito', en: 'Tick off a habit' },
     params: { habitId: 'string', name: 'string', date: 'date' },
     plan(asked, app) {
+      const nameOf = toldApart(app.habits, seedDisplayName, (one) =>
+        facts(recurrenceText(one).replaceAll(' · ', ', '), one.remindAt && fmtTime(one.remindAt)),
+      );
       const habit = asked.which(app.habits, seedDisplayName, {
+        fullName: nameOf,
         id: 'habitId',
         name: 'name',
         why: 'habit id or name required',
         unknown: 'habit not found',
       });
       const day = dayPast(asked);
-      const name = seedDisplayName(habit);
+      const name = nameOf(habit);
       return {
         say: pick(`Marcar “${name}”`, `Tick off “${name}”`) + otherDay(day),
         run() {
@@ -240,6 +258,7 @@ export const wellbeing: Record<string, WriteTool> = {
     },
     plan(asked, app) {
       const goal = goalMeant(asked, app);
+      const name = goalNames(app)(goal);
       const before = goalProgress(goal).pct;
       const reached = asked.number('reached');
       const metric = readMetric(goal);
@@ -256,7 +275,7 @@ export const wellbeing: Record<string, WriteTool> = {
       const pct = clamp(round(share ?? refuse('progress required')), 0, 100);
       return {
         say: facts(
-          pick(`“${goal.title}” al ${percentText(pct)}`, `“${goal.title}” at ${percentText(pct)}`),
+          pick(`“${name}” al ${percentText(pct)}`, `“${name}” at ${percentText(pct)}`),
           reached !== null && metric && metricLabel({ ...goal, current: reached }),
         ),
         caution:
@@ -278,8 +297,9 @@ export const wellbeing: Record<string, WriteTool> = {
     params: { goalId: 'string', title: 'string' },
     plan(asked, app) {
       const goal = goalMeant(asked, app);
+      const name = goalNames(app)(goal);
       return {
-        say: pick(`Meta lograda: “${goal.title}”`, `Goal achieved: “${goal.title}”`),
+        say: pick(`Meta lograda: “${name}”`, `Goal achieved: “${name}”`),
         run() {
           const words = ['Meta marcada como lograda', 'Goal marked as achieved'] as const;
           if (goal.done) return already(...words);
@@ -488,23 +508,35 @@ export const wellbeing: Record<string, WriteTool> = {
     params: { medId: 'string', name: 'string', date: 'date', time: 'string' },
     plan(asked, app) {
       const told = doseTold(asked);
+      const now = new Date();
+      const current = app.meds.filter((one) => !isFinished(one, told.day));
+      const nameOf = toldApart(current, ({ name }) => name, amountAndHours);
+      // Of 850 mg in the morning and 1000 mg at night, each noted by itself, the one is meant whose time it is.
+      const fits = (one: Medication) => {
+        const { day, time } = doseMeant(one, now, told);
+        if (isTaken(one, day, time) || isHoursAhead(day, time, now)) return 0;
+        return isHoursAgo(day, time, now) ? 1 : 2;
+      };
+      const isMeant = (one: Medication) =>
+        current.every((other) => fold(other.name) !== fold(one.name) || fits(other) <= fits(one));
       const med = asked.which(app.meds, ({ name }) => name, {
+        fullName: nameOf,
         id: 'medId',
         name: 'name',
         why: 'med id or name required',
         unknown: 'med not found',
         // The same medicine may have been taken in other years.
-        isOpen: (one) => !isFinished(one, told.day),
+        isOpen: (one) => current.includes(one) && isMeant(one),
       });
       // Only a card tells the exact dose. The AI may hand that back together with another time, which is then meant.
       const [dueOn, dueAt] =
         asked.has('time') || asked.has('date') ? [] : (asked.date('due')?.split('T') ?? []);
-      const now = new Date();
       const { day, time } = dueOn && dueAt ? { day: dueOn, time: dueAt } : doseMeant(med, now, told);
+      const name = nameOf(med) === med.name ? med.name : `${med.name} ${med.dose}`.trim();
       asked.means({ date: undefined, time: undefined, due: `${day}T${time}` });
       return {
         say:
-          `${pick(`Tomado: ${med.name}`, `Taken: ${med.name}`)} · ${fmtTime(time)}${otherDay(day)}` +
+          `${pick(`Tomado: ${name}`, `Taken: ${name}`)} · ${fmtTime(time)}${otherDay(day)}` +
           // Whoever tells of the morning's dose twice would lose the evening's.
           (isHoursAhead(day, time, now) ? pick(', por adelantado', ', ahead of time') : ''),
         run() {

@@ -64,12 +64,35 @@ export function fitOf(name: unknown, told: string): number {
   return fold(name).includes(wanted) ? LETTERS : NOT;
 }
 
+/**
+ * Names records so that no two are called the same: "Visa (300 €)". Who says only "Visa" is then asked which one, and reads
+ * on the card which one it is. Those that aren't among `records`, because they are over, keep their plain name.
+ */
+export function toldApart<T>(
+  records: readonly T[],
+  nameOf: (record: T) => string,
+  detailOf: (record: T) => string,
+): (record: T) => string {
+  const named = new Map<string, number>();
+  const among = new Set(records);
+  for (const record of records) {
+    const name = fold(nameOf(record));
+    named.set(name, (named.get(name) ?? 0) + 1);
+  }
+  return (record) => {
+    const name = nameOf(record);
+    const isAlone = !among.has(record) || named.get(fold(name)) === 1;
+    const detail = isAlone ? '' : detailOf(record);
+    return detail ? `${name} (${detail})` : name;
+  };
+}
+
 /** More than these aren't offered: then the user has to name it better. */
 const MOST_CHOICES = 4;
 
 /**
  * The record whose name fits best. Of several with the same name, as a goal "Leer 12 libros" every year, one that `isOpen`
- * comes first. Where the names differ, or only letters fit, the user is asked.
+ * comes first. Where their full names differ, or only letters fit, the user is asked.
  */
 export function bestNamed<T>(
   records: readonly T[],
@@ -77,31 +100,31 @@ export function bestNamed<T>(
   nameOf: (record: T) => unknown,
   {
     isOpen = () => true,
+    fullName = (record) => String(nameOf(record)),
     asParams,
     least = LETTERS,
   }: {
     isOpen?: (record: T) => boolean;
+    /** With what tells it from another one of its name: see `toldApart`. */
+    fullName?: (record: T) => string;
     /** The parameters that name this record exactly. */
     asParams: (record: T) => Record<string, unknown>;
     /** What fits worse doesn't count. */
     least?: number;
   },
 ): T | undefined {
-  const fits = records.map((record) => fitOf(nameOf(record), told));
+  const fits = records.map((record) => Math.max(fitOf(nameOf(record), told), fitOf(fullName(record), told)));
   const best = Math.max(NOT, ...fits);
   if (best < least) return undefined;
   const fitting = records.filter((_, at) => fits[at] === best);
   const open = fitting.filter(isOpen);
   const byName = new Map<string, T>();
   for (const record of open.length ? open : fitting) {
-    const name = fold(nameOf(record));
+    const name = fold(fullName(record));
     if (!byName.has(name)) byName.set(name, record);
   }
   const meant = [...byName.values()];
   if (meant.length === 1 && best > LETTERS) return meant[0];
   const offered = meant.slice(0, MOST_CHOICES);
-  throw new Unclear(
-    offered.map((record) => String(nameOf(record))),
-    offered.map(asParams),
-  );
+  throw new Unclear(offered.map(fullName), offered.map(asParams));
 }

@@ -40,7 +40,7 @@ export function Heading({
     <View style={[styles.row, mayWrap && styles.wrapping]}>
       {icon && <Icon name={icon} size={18} color={colours.accent} />}
       <View style={[styles.title, mayWrap && styles.asNeeded]}>
-        <Words as="h3" role="heading" aria-level={2}>
+        <Words as="h3" role="heading" aria-level={2} style={styles.words}>
           {children}
         </Words>
         {note ? (
@@ -73,5 +73,7 @@ const styles = StyleSheet.create({
   /** What stands at the right goes below very large text. */
   wrapping: { flexWrap: 'wrap' },
   asNeeded: { flexBasis: 'auto', maxWidth: '90%' },
+  /** A long word breaks at the edge. */
+  words: { flexShrink: 1 },
   title: { flex: 1, flexDirection: 'row', alignItems: 'baseline', flexWrap: 'wrap', columnGap: 6 },
 });

@@ -51,7 +51,11 @@ function lookOf(kind: TextStyle, ink: string | undefined, center: boolean): Text
   if (!look) {
     const own: TextStyle = { ...kind };
     if (ink) own.color = ink;
-    if (center) own.textAlign = 'center';
+    if (center) {
+      own.textAlign = 'center';
+      // A long word would go over both edges of a centred column.
+      own.maxWidth = '100%';
+    }
     look = StyleSheet.create({ own }).own;
     known.set(name, look);
   }

@@ -1,6 +1,7 @@
 import { addDays, addMonths, type DayKey, dayKey, dayOf, firstOfMonth, monthOf } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { remember } from '#/core/remember';
+import { rank } from '#/core/stats';
 import { fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
 import { fromDebts, fromSubscriptions, isPending } from '#/rules/household/payments';
@@ -13,7 +14,7 @@ import { merchantCategory } from '../statement/merchant';
 import { matchCatalogEntry } from '../subscriptions/catalog';
 import { nextRenewal } from '../subscriptions/renewal';
 import { openDebts } from '../wealth/debts';
-import { isAbout, isBillOfDebt, TOLERANCE } from './bills';
+import { isAbout, TOLERANCE } from './bills';
 import { bestFirst, movementOf, type Paid } from './movementOf';
 
 // What subscriptions and debts take by themselves, and which movements show it.
@@ -193,14 +194,43 @@ function shownBy(
 
 export type Charges = { open: Charge[]; shown: Shown };
 
-/** Whether an open bill has the name of a subscription or a debt, or that of its service: it is paid as that bill. */
-export function isBilled({ name }: { name: string }, payments: readonly HouseholdPayment[]): boolean {
-  const service = matchCatalogEntry(name);
-  return payments.some(
-    (bill) =>
-      isPending(bill) &&
-      (fold(bill.name) === fold(name) || (service !== null && service === matchCatalogEntry(bill.name))),
+/**
+ * The subscriptions or debts that are paid as a bill: an open one has their name, or that of their service. Of two
+ * subscriptions to Netflix a bill stands for one only, the nearest in price: the other is still to be paid.
+ */
+export function billedAmong<R extends { name: string; amount: number }>(
+  records: readonly R[],
+  payments: readonly HouseholdPayment[],
+): ReadonlySet<R> {
+  const known = records.map((record) => ({
+    record,
+    name: fold(record.name),
+    service: matchCatalogEntry(record.name),
+  }));
+  const billed = new Set<R>();
+  for (const bill of payments.filter(isPending)) {
+    const [name, service] = [fold(bill.name), matchCatalogEntry(bill.name)];
+    const its = known.filter(
+      (one) =>
+        !billed.has(one.record) && (one.name === name || (service !== null && one.service === service)),
+    );
+    const [nearest] = rank(its, ({ record }) => -Math.abs(record.amount - bill.amount));
+    if (nearest) billed.add(nearest.record);
+  }
+  return billed;
+}
+
+/** The debts that no bill asks for. A bill that was made for a debt says nothing of another one of its name. */
+function unbilledDebts(debts: readonly Debt[], bills: readonly HouseholdPayment[]): Debt[] {
+  const ofDebts = new Set(bills.map(({ debtId }) => debtId).filter(Boolean));
+  const others = debts
+    .filter(({ id }) => !ofDebts.has(id))
+    .map((debt) => ({ debt, name: debt.name, amount: debt.minPayment }));
+  const billed = billedAmong(
+    others,
+    bills.filter(({ debtId }) => !debtId),
   );
+  return others.filter((one) => !billed.has(one)).map(({ debt }) => debt);
 }
 
 /**
@@ -217,11 +247,10 @@ const chargesOf = remember(
     today: DayKey,
   ): Charges => {
     const bills = payments.filter(isPending);
+    const billed = billedAmong(subscriptions, bills);
     const records = [
-      ...subscriptions.filter((one) => !isBilled(one, bills)).map((one) => chargesOfSubscription(one, today)),
-      ...openDebts(debts)
-        .filter((debt) => !isBilled(debt, bills) && !bills.some(isBillOfDebt(debt)))
-        .map((debt) => chargesOfDebt(debt, today)),
+      ...subscriptions.filter((one) => !billed.has(one)).map((one) => chargesOfSubscription(one, today)),
+      ...unbilledDebts(openDebts(debts), bills).map((debt) => chargesOfDebt(debt, today)),
     ];
     const months = [-1, 0, 1].map((months) => monthOf(addMonths(firstOfMonth(today), months)));
     const recent = months.flatMap((month) => monthsOf(expenses).get(month) ?? []);

@@ -134,6 +134,30 @@ test('subscriptions and debts take their money on their day, unless it is booked
   ]);
 });
 
+test('a bill stands for one subscription or debt of its name: the other is still to be paid', () => {
+  const two = (amounts: number[], more: (amount: number) => object) =>
+    amounts.map((amount) => ({ id: `${amount}`, ...more(amount) }));
+  const records = moneyWith({
+    payments: [
+      bill('Netflix', '2026-05-20', { amount: 14 }),
+      bill('Visa', '2026-05-21', { amount: 60, debtId: '60', source: 'debt' }),
+    ],
+    subscriptions: two([5, 13], (amount) => ({
+      name: 'Netflix',
+      amount,
+      cadence: 'monthly',
+      anchorISO: '2026-04-20',
+    })),
+    debts: two([60, 30], (minPayment) => ({ name: 'Visa', balance: 500, minPayment, dueDay: 21 })),
+  });
+  expect(duesOf(records, TODAY).map(({ name, amount }) => [name, amount])).toEqual([
+    ['Netflix', 14],
+    ['Netflix', 5],
+    ['Visa', 60],
+    ['Visa', 30],
+  ]);
+});
+
 test.each([
   ['the bank’s name for it', { note: 'BASIC FIT SPAIN', category: 'salud' }, ['Coche']],
   ['the bank’s name for it, a few cents dearer', { note: 'BASIC FIT', amount: 45.4 }, ['Coche']],

@@ -1,4 +1,5 @@
 import { addDays, type DayKey, dayKey, parseDay, readDate } from '#/core/days';
+import { rank } from '#/core/stats';
 import { fold } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { money, total } from '../amount';
@@ -20,19 +21,31 @@ export const isLiabilityType = (type: string): boolean => LIABILITY_TYPES.includ
 
 type Owed = Pick<Debt, 'name' | 'balance'> & { id?: string; payments?: Debt['payments'] };
 
-/** The debt that a loan or card among the accounts tells a second time: the one of its name. */
-export const debtOf = <D extends Owed>(
-  { type, name }: Pick<Account, 'type' | 'name'>,
+/**
+ * The debt that each loan or card among the accounts tells a second time: the one of its name. Of two cards called "Visa"
+ * each has its own, that which owes most nearly as much.
+ */
+export function debtsOf<A extends Pick<Account, 'type' | 'name' | 'balance'>, D extends Owed>(
+  accounts: readonly A[],
   debts: readonly D[],
-): D | undefined =>
-  isLiabilityType(type) && name ? debts.find((debt) => fold(debt.name) === fold(name)) : undefined;
-
-/** A loan that is among the debts, too, has one balance: payments are noted on the debt. */
-const inStepWithDebts = (accounts: readonly Account[], debts: readonly Owed[]): Account[] =>
-  accounts.map((account) => {
-    const debt = debtOf(account, debts);
-    return debt ? { ...account, balance: debt.balance } : account;
-  });
+): ReadonlyMap<A, D> {
+  const pairs = accounts
+    .filter(({ type, name }) => isLiabilityType(type) && name)
+    .flatMap((account) =>
+      debts.filter((debt) => fold(debt.name) === fold(account.name)).map((debt) => ({ account, debt })),
+    );
+  const known = new Map<A, D>();
+  const taken = new Set<D>();
+  for (const { account, debt } of rank(
+    pairs,
+    ({ account, debt }) => -Math.abs(account.balance - debt.balance),
+  )) {
+    if (known.has(account) || taken.has(debt)) continue;
+    known.set(account, debt);
+    taken.add(debt);
+  }
+  return known;
+}
 
 /** After so many days the next pay has come in, and what was paid before it says nothing of a balance any more. */
 const PAY_COMES = 31;
@@ -73,11 +86,17 @@ export function withDebts(
   debts: readonly Owed[],
   today: DayKey = dayKey(),
 ): Account[] {
-  const known = [...inStepWithDebts(accounts, debts), ...paidSince(accounts, debts, today)];
+  const told = debtsOf(accounts, debts);
+  // A loan that is among the debts, too, has one balance: payments are noted on the debt.
+  const inStep = accounts.map((account) => {
+    const debt = told.get(account);
+    return debt ? { ...account, balance: debt.balance } : account;
+  });
+  const known = [...inStep, ...paidSince(accounts, debts, today)];
   if (!known.length) return known;
-  const isAmongAccounts = (debt: Owed) => accounts.some((account) => debtOf(account, debts) === debt);
+  const amongAccounts = new Set(told.values());
   const nameless = accounts
-    .filter((account) => isLiabilityType(account.type) && !debtOf(account, debts))
+    .filter((account) => isLiabilityType(account.type) && !told.has(account))
     .map(({ balance }) => balance);
   /** Each such account stands for one debt. */
   const isOfOtherName = ({ balance }: Owed) => {
@@ -86,7 +105,7 @@ export function withDebts(
     return at >= 0;
   };
   const owed = debts
-    .filter((debt) => debt.balance > 0 && !isAmongAccounts(debt) && !isOfOtherName(debt))
+    .filter((debt) => debt.balance > 0 && !amongAccounts.has(debt) && !isOfOtherName(debt))
     .map(({ name, balance, id = name }) => ({
       id,
       name,
