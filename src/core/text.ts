@@ -24,6 +24,10 @@ export const hasAnyWord = (text: unknown, phrases: readonly string[]): boolean =
   });
 };
 
+/** A pattern that finds any of these in a folded text, as whole words: "funeral(es)?", "vacun\\w*". */
+export const anyWord = (...patterns: readonly string[]): RegExp =>
+  new RegExp(`\\b(${patterns.join('|')})\\b`);
+
 export const slug = (value: unknown): string => wordsOf(value).join('-');
 
 const ENTITIES: Record<string, string> = {

@@ -1,4 +1,4 @@
-import { fold } from '#/core/text';
+import { anyWord, fold } from '#/core/text';
 
 // What a habit or a goal is about, by the name that somebody gave it, in either language. It tells what nobody should be
 // urged to whom it would harm. All is matched with folded text: lower case, without accents.
@@ -9,8 +9,7 @@ export type Words = {
   unless: RegExp;
 };
 
-const among = (...patterns: readonly string[]) => new RegExp(`\\b(${patterns.join('|')})\\b`);
-const allOf = (...patterns: readonly string[]) => new RegExp(among(...patterns), 'g');
+const allOf = (...patterns: readonly string[]) => new RegExp(anyWord(...patterns), 'g');
 /** What follows, up to the next thing: "ver el fútbol y correr" is two. */
 const ON = '\\b((?! (y|and|to|para) )[^,;])*';
 
@@ -21,7 +20,7 @@ export const speaksOf = (words: Words, name: string): boolean => words.names.tes
 
 /** What has no picture of its own in `kinds.ts`, and moves the body all the same. */
 export const MOVES: Words = {
-  names: among(
+  names: anyWord(
     'entren(o|ar|amiento)s?|ejercicios?|deporte|work(ing)? ?outs?|exercises?|training|sports?|gimnasia',
     'yoga|ashtanga|pilates|tai ?chi|barre|hiit|crossfit|body ?(pump|combat)|spin(ning| class| bike)|peloton|zumba|tabata',
     'aerobics?|aquagym|cardio|kettlebells?|eliptica|elliptical|trampolin\\w*|turbo trainer|rodillo',
@@ -42,7 +41,7 @@ export const MOVES: Words = {
 
 /** "Ayuno de 16 horas", but not what is taken or measured "en ayunas". */
 export const FASTS: Words = {
-  names: among(
+  names: anyWord(
     'ayun(o|os|ar|e)|fasting|(water|juice|dry|lenten|prolonged|\\w+-day) fast|fast (for |of |until |till )?(\\d+ ?h?|noon|midday|lunch|dinner)',
     '\\d+ ?(h|hours?|-hour) fast|(1[2-9]|2[0-3]):\\d|5:2|if \\d+|omad|warrior diet|eat stop eat|time-restricted|one meal a day|una (sola )?comida al dia',
     '(no|sin|without) (desayunar|cenar|breakfast|dinner)(?! (tarde|fuera|en|viendo|in|late|out))|cenar nada|dinner cancel\\w+',
@@ -57,7 +56,7 @@ export const FASTS: Words = {
 };
 
 export const SLIMS: Words = {
-  names: among(
+  names: anyWord(
     'adelgaz\\w*|slim(ming)?|skinny|weight loss|get(ting)? (lean|thin)|thigh gap|beach body|operacion bikini|love handles|michelines|fat loss|keto|deficit calorico|calorie deficit',
     '(perder|bajar|quitar|eliminar|quemar|reducir|lose|losing|drop(?! (off|by))|shed|burn|reduce)\\b.*\\b(peso|kilos?|kgs?|grasa|barriga|tripa|cintura|tallas?|weight|stone|waist|pounds|lbs?|fat|belly|sizes?)',
     '(mas|estar|quedarme) (delgad|flac)[oa]|(flat|vientre) (belly|stomach|tummy|plano)|(fit|get) into my .*(jeans|dress|trousers)|entrar en la talla \\d+',
@@ -72,7 +71,7 @@ export const SLIMS: Words = {
 
 /** Figures of food and weight, which can bring an eating disorder back. */
 export const COUNTS: Words = {
-  names: among(
+  names: anyWord(
     'calorias?|calories|kcal|macros|pesarme|pesar la comida|bascula|weigh (myself|in|my food)|scales?',
     '(weigh|reach|get to|pesar|llegar a) \\d+ ?(kg|kilos|lbs?|pounds|libras)|(measure|medir\\w*) (my|la|mi) (waist|cintura)',
   ),
@@ -82,7 +81,7 @@ export const COUNTS: Words = {
 };
 
 export const DRINKS: Words = {
-  names: among(
+  names: anyWord(
     'agua|water|h2o|hidrat\\w*|hydrat\\w*|beber|drink|vasos?|\\d+ ?(l|lit(ro|er|re)s?)|(fill|finish) my bottle',
   ),
   unless: allOf(

@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { fold, wordsOf } from '#/core/text';
+import { anyWord, fold, wordsOf } from '#/core/text';
 import { isMedicalSupply, isMedicine } from '#/data/health/medicines';
 import { whoseIs } from '#/rules/profile/whose';
 import type { EventLike } from './calendar';
@@ -15,8 +15,45 @@ const OUTDOORS =
   /\b(correr|carrera|bici|senderismo|caminata|paseo|picnic|parque|playa|piscina|futbol|padel|tenis|run|bike|cycling|hik|walk|park(?!ing)|beach|pool|soccer|football|tennis)/;
 
 /** Fun and sport: any other day is as good. */
-const LEISURE =
-  /\b(cines?|peli(cula)?s?|cenas?|cenar|comida con|aperitivo|cafe|canas|copas|merienda|gym|gimnasio|yoga|pilates|zumba|crossfit|spinning|entren\w*|natacion|nadar|bailar?|peluqueria|peluquero|manicura|cinema|movies?|dinner|lunch|brunch|coffee|drinks|workout|swim\w*|danc\w+|hairdresser|haircut|manicure)\b/;
+const LEISURE = anyWord(
+  'cines?',
+  'peli(cula)?s?',
+  'cenas?',
+  'cenar',
+  'comida con',
+  'aperitivo',
+  'cafe',
+  'canas',
+  'copas',
+  'merienda',
+  'gym',
+  'gimnasio',
+  'yoga',
+  'pilates',
+  'zumba',
+  'crossfit',
+  'spinning',
+  'entren\\w*',
+  'natacion',
+  'nadar',
+  'bailar?',
+  'peluqueria',
+  'peluquero',
+  'manicura',
+  'cinema',
+  'movies?',
+  'dinner',
+  'lunch',
+  'brunch',
+  'coffee',
+  'drinks',
+  'workout',
+  'swim\\w*',
+  'danc\\w+',
+  'hairdresser',
+  'haircut',
+  'manicure',
+);
 
 const ERRAND = /\b(compras?|super(mercado)?|recados|tiendas|shopping|shop|groceries|errands?)\b/;
 
@@ -35,8 +72,59 @@ const BOUGHT_LATER =
   /\b(comprar|compras|buy|shopping)\b.*\b(pastillas? de frenos?|ropa|jerse[yi]|camis(a|eta)|pantalon|vestido|zapat(o|illa)|bolso|mueble|sofa|lampara|cojin|cortina|alfombra|planta|libro|tele|clothes|jumper|sweater|t-?shirt|shirt|trousers|jeans|dress|shoe|handbag|furniture|lamp|cushion|curtain|rug|plant|book|tv)(e?s)?\b/;
 
 /** Somebody or something waits there, whatever else the title says: "Recoger a Leo en el parque". */
-const AWAITED =
-  /\b(junta\b|cita\b|tren\b|ferry\b|concierto|graduacion|juicio|embajada|appointment|train to\b|concert|graduation|court|embassy|(recoger|recojo|buscar|llevar|acompanar) al?\b|pick\w* (\w+ )?up\b|(fetch|collect|drop)\b|veterinari|vet\b|perr[oa]s?\b|dogs?\b|turno|guardia|shift|on call|aniversario|anniversary|reunion|entrevista|examen|notari|cumple|bautizo|comunion|boda|funeral|entierro|vuelo|meeting|interview|exam\b|birthday|christening|wedding|flight)/;
+const AWAITED = anyWord(
+  // People, and animals
+  '(recoger|recojo|buscar|llevar|acompanar) al?',
+  'pick\\w* (\\w+ )?up',
+  'fetch',
+  'collect',
+  'drop',
+  'perr[oa]s?',
+  'dogs?',
+  'veterinari\\w*',
+  'vet',
+  // Work, and whoever keeps an office
+  'turno\\w*',
+  'guardia\\w*',
+  'shift\\w*',
+  'on call\\w*',
+  'junta',
+  'cita',
+  'reunion\\w*',
+  'entrevista\\w*',
+  'examen\\w*',
+  'notari\\w*',
+  'juicio\\w*',
+  'embajada\\w*',
+  'appointment\\w*',
+  'meeting\\w*',
+  'interview\\w*',
+  'exam',
+  'court\\w*',
+  'embassy\\w*',
+  // What is celebrated, or mourned
+  'cumple\\w*',
+  'aniversario\\w*',
+  'bautizo\\w*',
+  'comunion\\w*',
+  'boda\\w*',
+  'graduacion\\w*',
+  'funeral\\w*',
+  'entierro\\w*',
+  'birthday\\w*',
+  'anniversary\\w*',
+  'christening\\w*',
+  'wedding\\w*',
+  'graduation\\w*',
+  // What leaves, or begins, without whoever is late
+  'tren',
+  'train to',
+  'ferry',
+  'vuelo\\w*',
+  'flight\\w*',
+  'concierto\\w*',
+  'concert\\w*',
+);
 
 const MEETING = /\b(reunion|junta|meeting)/;
 const OF_SCHOOL =

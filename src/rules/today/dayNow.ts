@@ -2,6 +2,7 @@ import { addDays, type DayKey, dayKey, dayOf, MINUTE, minuteOfDay } from '#/core
 import { remember } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
+import { FAREWELL, HARD_TO_BEAR, WATCHED } from '#/data/agenda/hardDays';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
 import { isShift, isStudied } from '#/rules/agenda/titles';
@@ -60,34 +61,11 @@ export type DayRecords = {
 
 // ---------- a hard day ----------
 
-const GRIEF =
-  /\b(funeral(es)?|entierro(?! de la sardina)|sepelio|velatorio|velorio|velacion (de|del)|tanatorio|exequias|novenario|rosario por|pesame|condolences?|incineracion|cremacion|misa (por(?! la (paz|tarde|manana|noche)| (zoom|internet|la tele|tv|youtube))|de (difuntos|cuerpo presente|requiem|funeral))|ultimo adios|(esparcir|recoger|echar|llevar) (las )?cenizas|aniversario de (la muerte|el fallecimiento)|aniversario del fallecimiento|death anniversary|anniversary of .*\b(death|passing)|since .+ (died|passed away)|yahrzeit|memorial for|burial|cremation|memorial service|celebration of life|requiem mass|sit(ting)? shiva|shiva (at|for|call|visit)|(scatter|spread)(ing)? .*\bashes)\b|\w['’]s (wake\b(?![- ]up)|memorial\b)/;
-const TREATMENT =
-  /\b(quimio(terapia)?|radioterapia|inmunoterapia|(hemo)?dialisis|transfusion|quirofano|mastectom(ia|y)|cirugia|(me|le) operan|operan a|biopsia|cesarea|c-section|chemo(therapy)?|radiotherapy|radiation|immunotherapy|(ha?emo)?dialysis|(?<!\b(gp|doctor['’]?s?|vet|dental) )surgery|biopsy)\b/;
-const OPERATION =
-  /^(mi |my )?(operacion|operation)$|\boperacion de (la |el |mi )?(rodilla|cadera|espalda|hernia|corazon|vesicula|cataratas?|menisco|hombro|mano|pie|ojos?|mama|papa|madre|padre|prostata|utero|tiroides)\b|\b(knee|hip|back|hernia|heart|cataracts?|eye|shoulder|hand|foot|mum['’]s|mom['’]s|dad['’]s) (operation|op|replacement)\b/;
-const LOSS =
-  /\b(aborto|legrado|perdida gestacional|interrupcion del embarazo|abortion|miscarriage|pregnancy loss|stillbirth|d ?& ?c|sacrificar al?|eutanasia|euthanasia|enterrar a(?! la sardina))\b|\b(vet|veterinari[oa])\b.*\b(goodbye|despedida|despedirnos)\b|\b(goodbye|despedida|despedirnos)\b.*\b(vet|veterinari[oa])\b/;
-
-/**
- * What is said of a death, and of bedtime or an alarm clock as well: "Put Rocky to sleep", "Put kids to sleep", "Wake for Joe",
- * "Wake for school". Names begin with a capital, and what comes again is no death.
- */
-const FAREWELL = [
-  /\b[Dd]ormir al? .*\b[Vv]eterinari/,
-  /\b[Pp]ut(ting)? ((my|our|the) )?(old )?(dog|cat|puppy|kitten|pet|horse|pony|rabbit|hamster|(?!Kids|Baby|Children|Twins)\p{Lu}\p{Ll}+) (to sleep|down)\b(?! (for (a |his |her |their )?(nap|the night)|(at|by) \d))/u,
-  /\b[Ww]ake for (my |our )?(?!School|Work|Class|Flight|Train|Gym|Yoga|Ramadan|Fajr|Suhoor)(\p{Lu}\p{Ll}|grand|dad\b|mum\b|mom\b|uncle|aunt|father|mother|friend)/u,
-];
-
-/** "Cine: Cuatro bodas y un funeral" */
-const WATCHED =
-  /\b(cine|peli(cula)?|serie|teatro|cinema|movie|film|show|theat(re|er)|book club|club de lectura)\b/;
-
 /** Whether an event makes its day a hard one. The shift of a nurse in the dialysis ward doesn't. */
 function isHardToBear(event: EventLike): boolean {
   const title = fold(event.title);
   const isHard =
-    [GRIEF, TREATMENT, OPERATION, LOSS].some((words) => words.test(title)) ||
+    HARD_TO_BEAR.some((words) => words.test(title)) ||
     (!event.recur && FAREWELL.some((words) => words.test(event.title ?? '')));
   return isHard && !WATCHED.test(title) && !isStudied(title) && !isShift(event);
 }

@@ -1,4 +1,5 @@
 import { own } from '#/core/read';
+import { anyWord } from '#/core/text';
 import type { TrainingGroup } from '#/data/therapy/regions';
 import { isUnfit } from '#/rules/habits/unfit';
 import type { Limits } from '#/rules/profile/safety';
@@ -66,8 +67,6 @@ const strainsSore = (name: string, { avoidGroups }: Pick<Spared, 'avoidGroups'>)
 
 // ---------- who may do what, with what ----------
 
-const words = (...terms: readonly string[]): RegExp => new RegExp(`\\b(${terms.join('|')})\\b`);
-
 const PUSH_UPS = ['flexion(es)?(?! de (cadera|tronco|rodilla))', 'push ?ups?', 'press ups?'];
 const OVERHEAD = [
   'press militar',
@@ -117,7 +116,7 @@ const PLANKS = ['planchas?(?! lateral(es)?)', '(?<!side )planks?'];
  * back that sags in a plank learns more from a dead bug or from a plank on one's side.
  */
 const NOT_FOR: Readonly<Record<string, RegExp>> = {
-  wrist: words(
+  wrist: anyWord(
     ...PUSH_UPS,
     ...DIPS,
     'planchas?',
@@ -135,7 +134,7 @@ const NOT_FOR: Readonly<Record<string, RegExp>> = {
     'granjero',
     'farmer s',
   ),
-  lowerBack: words(
+  lowerBack: anyWord(
     ...OVERHEAD,
     ...PLANKS,
     'elevacion(es)? de piernas',
@@ -154,7 +153,7 @@ const NOT_FOR: Readonly<Record<string, RegExp>> = {
     'snatch',
     ...BENT,
   ),
-  shoulder: words(
+  shoulder: anyWord(
     'press de banca',
     'bench press',
     'press (inclinado|declinado)',
@@ -174,14 +173,14 @@ const NOT_FOR: Readonly<Record<string, RegExp>> = {
     'remo invertido',
     'inverted (table )?rows?',
   ),
-  neck: words(...OVERHEAD, ...BENT, 'encogimientos?', 'shrugs?'),
-  knee: words(...RUNS, ...ONE_LEG, ...LUNGES, ...SQUATS),
-  hip: words(...RUNS, ...ONE_LEG, ...LUNGES),
-  ankle: words(...RUNS, ...ONE_LEG, ...LUNGES),
+  neck: anyWord(...OVERHEAD, ...BENT, 'encogimientos?', 'shrugs?'),
+  knee: anyWord(...RUNS, ...ONE_LEG, ...LUNGES, ...SQUATS),
+  hip: anyWord(...RUNS, ...ONE_LEG, ...LUNGES),
+  ankle: anyWord(...RUNS, ...ONE_LEG, ...LUNGES),
   // With an ill one, until a doctor allows it.
-  heart: words(...RUNS),
+  heart: anyWord(...RUNS),
   // With a child under the heart nobody lies flat for long, and never on it.
-  pregnancy: words(
+  pregnancy: anyWord(
     ...BENT,
     ...SUPINE,
     'press de pecho con mancuernas',
@@ -190,7 +189,7 @@ const NOT_FOR: Readonly<Record<string, RegExp>> = {
     'bench press',
   ),
   // Besides all that works the legs: what is done standing, or held up by them.
-  wheelchair: words(
+  wheelchair: anyWord(
     ...RUNS,
     'buenos dias',
     'good mornings?',
@@ -219,13 +218,13 @@ const NOT_FOR: Readonly<Record<string, RegExp>> = {
 };
 const LEGS: readonly TrainingGroup[] = ['quads'];
 /** With a loaded bar these press on the neck, the spine and the hips; with dumbbells or a machine much less. */
-const UNDER_A_BAR = words(...SQUATS, 'hip thrusts?', 'peso muerto', 'deadlifts?');
+const UNDER_A_BAR = anyWord(...SQUATS, 'hip thrusts?', 'peso muerto', 'deadlifts?');
 
 /** An easy push-up: against a table or a wall, or on one's knees. */
-const EASY = words('inclinadas?', 'rodillas?', 'pared', 'incline', 'kneeling', 'knee', 'wall');
-const PUSH_UP = words(...PUSH_UPS);
+const EASY = anyWord('inclinadas?', 'rodillas?', 'pared', 'incline', 'kneeling', 'knee', 'wall');
+const PUSH_UP = anyWord(...PUSH_UPS);
 /** Also what slides on a towel asks for strong hamstrings. */
-const NOT_AT_FIRST = words(
+const NOT_AT_FIRST = anyWord(
   ...ONE_LEG,
   ...DIPS,
   'remo invertido',
@@ -234,9 +233,9 @@ const NOT_AT_FIRST = words(
   'towel leg curls?',
 );
 /** What also needs more balance or strength than somebody old or ill may have. */
-const SHAKY = words(...BENT, 'peso muerto', 'deadlifts?', ...LUNGES, 'comba', 'salt(o|os|ar)', 'burpees?');
-const WITH_A_BARBELL = words('con barra', 'barbell', 'press de banca', 'bench press', 'press militar');
-const ROUNDS_THE_BACK = words(...BENT.slice(1), 'good mornings?', 'buenos dias');
+const SHAKY = anyWord(...BENT, 'peso muerto', 'deadlifts?', ...LUNGES, 'comba', 'salt(o|os|ar)', 'burpees?');
+const WITH_A_BARBELL = anyWord('con barra', 'barbell', 'press de banca', 'bench press', 'press militar');
+const ROUNDS_THE_BACK = anyWord(...BENT.slice(1), 'good mornings?', 'buenos dias');
 
 /** From this age on a beginner is shown what needs little balance, and no barbell. */
 const OLD = 65;
