@@ -1,8 +1,11 @@
+import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { pickTextFile } from '#/platform/textFile';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
+import { followLanguage } from './actions/language';
 import { applyImport, exportAllData, parseImport, shareExport } from './dataFile';
+import { running } from './running';
 
 /** Export and import of the user's data as a file, with their dialogs and toasts. */
 
@@ -51,6 +54,7 @@ export async function loadDataFile(busy: Busy = () => undefined): Promise<boolea
     busy(true);
     const count = await applyImport(check.envelope);
     if (!count) return refuse(t('exportData.errorNoData'));
+    await followLanguage(running).catch(noteFailure);
     showToast({
       tone: 'success',
       title: t('exportData.loaded'),

@@ -1,11 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
+import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import type { BackupStep } from '#/services/backup/cloud';
 import { shareCode } from '#/services/backup/shareCode';
 import { startOver } from '#/services/navigation';
+import { followLanguage } from '#/state/actions/language';
 import { useApp } from '#/state/app';
 import { loadDataFile, saveDataFile } from '#/state/dataTransfer';
+import { running } from '#/state/running';
 import { loadLangPref, loadThemePref } from '#/storage/prefs';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Tally } from '#/ui/charts/Progress';
@@ -180,6 +183,7 @@ function GoOn() {
     startOver();
     await setPref(theme);
     await setLang(language);
+    await followLanguage(running).catch(noteFailure);
   };
   return (
     <PrimaryButton tone="white" title={t('backup.backAction')} trailingIcon="arrow-forward" onPress={goOn} />

@@ -1,5 +1,5 @@
 import { fold, wordsOf } from '#/core/text';
-import { pick } from '#/i18n/pick';
+import { inBoth, pick } from '#/i18n/pick';
 
 // Which record is meant by a name that was told.
 
@@ -113,7 +113,12 @@ export function bestNamed<T>(
     least?: number;
   },
 ): T | undefined {
-  const fits = records.map((record) => Math.max(fitOf(nameOf(record), told), fitOf(fullName(record), told)));
+  // A ready-made habit goes by both its names: the talk may have begun before the language was changed.
+  const fits = records.map((record) => {
+    const { es, en } = inBoth(() => nameOf(record));
+    const names = [es, ...(en === es ? [] : [en]), fullName(record)];
+    return Math.max(...names.map((name) => fitOf(name, told)));
+  });
   const best = Math.max(NOT, ...fits);
   if (best < least) return undefined;
   const fitting = records.filter((_, at) => fits[at] === best);
