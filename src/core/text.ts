@@ -28,6 +28,9 @@ export const hasAnyWord = (text: unknown, phrases: readonly string[]): boolean =
 export const anyWord = (...patterns: readonly string[]): RegExp =>
   new RegExp(`\\b(${patterns.join('|')})\\b`);
 
+/** What stands between the commas of a list, which may have several lines. */
+export const listed = (text: string): string[] => text.replace(/\s+/g, ' ').trim().split(/ ?, ?/);
+
 export const slug = (value: unknown): string => wordsOf(value).join('-');
 
 const ENTITIES: Record<string, string> = {

@@ -1,3 +1,5 @@
+import { listed } from '#/core/text';
+
 export type SubscriptionCatalogEntry = {
   id: string;
   name: string;
@@ -258,33 +260,34 @@ export const CATALOG_SUGGESTION_IDS: readonly string[] = [
 
 type ServiceKind = { icon: string; words: readonly string[] };
 
-const words = (list: string): readonly string[] => list.split(', ');
-
 /** What a service is for, by the words of its name where the catalogue doesn't know it. The first that fits counts. */
 export const SERVICE_KINDS: Readonly<Record<string, ServiceKind>> = {
-  music: { icon: 'musical-notes', words: words('tidal, deezer, amazon music, pandora, musica, music') },
+  music: { icon: 'musical-notes', words: listed('tidal, deezer, amazon music, pandora, musica, music') },
   streaming: {
     icon: 'film',
-    words: words('hulu, peacock, star, movistar plus, filmin, dazn, cine, tv, stream, streaming, series'),
+    words: listed('hulu, peacock, star, movistar plus, filmin, dazn, cine, tv, stream, streaming, series'),
   },
   audio: {
     icon: 'headset',
-    words: words('podcast, podcasts, audiolibro, audiolibros, audiobook, audiobooks'),
+    words: listed('podcast, podcasts, audiolibro, audiolibros, audiobook, audiobooks'),
   },
   cloud: {
     icon: 'cloud',
-    words: words('onedrive, mega, backup, storage, almacenamiento, drive, nube, cloud, copia'),
+    words: listed('onedrive, mega, backup, storage, almacenamiento, drive, nube, cloud, copia'),
   },
-  ai: { icon: 'sparkles', words: words('gemini, copilot, perplexity, midjourney') },
-  software: { icon: 'desktop', words: words('notion, figma, grammarly, 1password, vpn, software') },
-  gaming: { icon: 'game-controller', words: words('ea play, gaming, juego, juegos, videojuegos, games') },
-  fitness: { icon: 'barbell', words: words('peloton, strava, yoga, pilates, entreno, entrenamiento') },
+  ai: { icon: 'sparkles', words: listed('gemini, copilot, perplexity, midjourney') },
+  software: { icon: 'desktop', words: listed('notion, figma, grammarly, 1password, vpn, software') },
+  gaming: { icon: 'game-controller', words: listed('ea play, gaming, juego, juegos, videojuegos, games') },
+  fitness: { icon: 'barbell', words: listed('peloton, strava, yoga, pilates, entreno, entrenamiento') },
   news: {
     icon: 'newspaper',
-    words: words('news, prensa, times, journal, periodico, diario, revista, magazine, medium'),
+    words: listed('news, prensa, times, journal, periodico, diario, revista, magazine, medium'),
   },
-  telecom: { icon: 'phone-portrait', words: words('tmobile, att, verizon, movil, celular, fibra, internet') },
-  shopping: { icon: 'bag', words: words('costco, sams, membresia, membership') },
+  telecom: {
+    icon: 'phone-portrait',
+    words: listed('tmobile, att, verizon, movil, celular, fibra, internet'),
+  },
+  shopping: { icon: 'bag', words: listed('costco, sams, membresia, membership') },
 };
 export const OTHER_SERVICE = { key: 'other', icon: 'repeat' };
 

@@ -1,3 +1,4 @@
+import { listed } from '#/core/text';
 import type { TextPair } from '#/i18n/pick';
 
 export const SAFETY_LEVELS = ['safe', 'caution', 'toxic'] as const;
@@ -26,7 +27,7 @@ const food = (
   en: string,
   alt?: readonly TextPair[],
 ): PetFoodEntry => ({
-  names: names.split(',').map((name) => name.trim().replace(/\s+/g, ' ')),
+  names: listed(names),
   dog,
   cat,
   note: { es, en },

@@ -1,3 +1,5 @@
+import { listed } from '#/core/text';
+
 /**
  * What is the same food, whatever it is called. Allergies go by this: "pollo" also means "chicken meal", but not the
  * turkey that stands beside it in the table of foods. Names are in the singular and the plural.
@@ -11,7 +13,7 @@ export type SameFood = {
 
 const same = (key: string, names: string, within?: string): SameFood => ({
   key,
-  names: names.split(',').map((name) => name.trim()),
+  names: listed(names),
   ...(within && { within }),
 });
 
