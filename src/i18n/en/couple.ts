@@ -39,7 +39,7 @@ export const couple = {
     why: 'Give them the code. What you note in the meantime reaches them once they have joined and you open the app.',
     invite: 'Invite',
     code: 'Waiting for your partner',
-    text: 'Let’s keep our shared expenses in TOLVEX. Under “Money together”, the code is {{code}}.',
+    text: 'Let’s keep our shared expenses in {{brand}}. Under “Money together”, the code is {{code}}.',
     toSend_one: '1 change is waiting to be sent.',
     toSend_other: '{{count}} changes are waiting to be sent.',
   },

@@ -135,7 +135,7 @@ export const exercise = {
     keep: 'same as last time',
     afterPause: 'easy, after the break',
     gentle: 'Check with your doctor before any intense exercise.',
-    notFor: 'From what you’ve told about your body, better leave out {{exercises}}.',
+    notFor: 'From what you told us about your body, it’s better to leave out {{exercises}}.',
     whyThis: 'Why this one',
     help: 'What is {{name}}? Help',
     estimatedMax: 'Est. 1RM ',

@@ -55,7 +55,7 @@ export const food = {
     per100: 'Per 100 {{unit}}',
     perServing: 'Per serving',
     inGrams: 'In grams',
-    inMillilitres: 'In millilitres',
+    inMillilitres: 'In milliliters',
     servingNeeded: 'It’s on the label, next to the serving size.',
     kcal: 'Energy',
     protein_g: 'Protein',

@@ -32,7 +32,7 @@ export const meditation = {
   breath: {
     told: 'You’ve said that you’re short of breath, or that a leg is swollen',
     why: 'A clot in the lung can feel like a panic attack. If it’s hard to breathe, get medical help now.',
-    goOn: 'I breathe well, begin',
+    goOn: 'I’m breathing fine, begin',
   },
   optIn: 'I understand, continue',
   streak_one: '{{count}} day streak',

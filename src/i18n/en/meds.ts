@@ -123,7 +123,7 @@ export const meds = {
   wholeDays: 'I can only remind you daily, or every few whole days.',
   twice:
     'You already have {{name}} {{times}}: this would be one more. You can change its time under Medicines.',
-  whileOpen: '{{times}} while TOLVEX is open',
+  whileOpen: '{{times}} while {{brand}} is open',
   gap: 'There will be {{span}} between two doses. Ask your pharmacist how to make the change.',
   zone: {
     moved: 'The time is different here.',

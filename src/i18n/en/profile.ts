@@ -167,7 +167,7 @@ export const profile = {
       breastfeeding: 'breastfeeding',
       edHistory: 'eating disorder',
       diabetesInsulin: 'insulin',
-      sulfonylureas: 'pills for the blood sugar',
+      sulfonylureas: 'blood sugar pills',
       elderlyFrail: 'frailty',
       immunocompromised: 'weakened immune system',
       dementia: 'dementia',

@@ -48,7 +48,7 @@ export const suggestions = {
       'Saved. We couldn’t reach the server right now, but your message is kept and you can send it again, here or from Suggestions. Thank you 🙏',
   },
   mailto: {
-    subject: 'TOLVEX: {{category}}',
+    subject: '{{brand}}: {{category}}',
     body: '{{text}}\n\n—\nVersion {{version}}\nInstall {{deviceId}}',
   },
 };

@@ -54,16 +54,16 @@ export const community = {
   scan: {
     open: 'Leer un código QR',
     title: 'Enfoca el código del grupo',
-    why: 'Para leer el código que te enseñan en otro móvil.',
+    why: 'Para leer el código que te enseñan en otro teléfono.',
   },
   invite: {
     cta: 'Invitar',
-    text: 'Vente a «{{name}}» en TOLVEX. El código es {{code}}.',
+    text: 'Vente a «{{name}}» en {{brand}}. El código es {{code}}.',
     copied: 'Invitación copiada',
   },
   qr: {
     title: 'Para entrar en el grupo',
-    hint: 'Que lo lean con su móvil, o que escriban el código en Comunidad.',
+    hint: 'Que lo lean con su teléfono, o que escriban el código en Comunidad.',
     share: 'Compartir',
   },
   alone: {
@@ -201,7 +201,8 @@ export const community = {
     emptyCode: 'Escribe el código que te han dado.',
     invalidCode: 'Ningún grupo tiene ese código. Revisa las letras.',
     wrongKind: 'Ese código es de otra clase de espacio.',
-    pairFull: 'En ese espacio ya hay dos personas. Si has cambiado de móvil, cread uno nuevo entre los dos.',
+    pairFull:
+      'En ese espacio ya hay dos personas. Si has cambiado de teléfono, cread uno nuevo entre los dos.',
     noRate:
       'Ahora mismo no hay tipo de cambio entre tu moneda y la del espacio. Prueba más tarde, o empieza de cero.',
     missing: 'Alguien lo ha borrado mientras tanto.',

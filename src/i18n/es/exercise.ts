@@ -88,7 +88,7 @@ export const exercise = {
   },
   clearance: {
     title: '¿Te lo permite tu médico?',
-    body: 'Por lo que contaste de tu salud, hasta entonces empieza con paseos: en llano y a un ritmo que te deje hablar. Para si te duele el pecho, te mareas o te falta el aire.',
+    body: 'Por lo que contaste de tu salud, empieza con paseos hasta que te dé el visto bueno: en llano y a un ritmo que te deje hablar. Para si te duele el pecho, te mareas o te falta el aire.',
     walk: 'Caminar 20 minutos',
     given: 'Sí, me lo permite',
   },

@@ -123,7 +123,7 @@ export const meds = {
   followsOver: 'Terminó el {{day}}. Para tomarla otra vez, cambia el día en que empieza',
   wholeDays: 'Solo puedo avisarte cada día o cada varios días enteros.',
   twice: 'Ya tienes {{name}} {{times}}: esta sería otra más. La hora se cambia en Medicinas.',
-  whileOpen: '{{times}} mientras TOLVEX esté abierto',
+  whileOpen: '{{times}} mientras {{brand}} esté abierto',
   gap: 'Entre una toma y otra pasarán {{span}}. Pregunta en la farmacia cómo hacer el cambio.',
   zone: {
     moved: 'Aquí es otra hora.',

@@ -48,7 +48,7 @@ export const suggestions = {
       'Guardado. No pudimos contactar el servidor ahora, pero tu mensaje quedó guardado y puedes enviarlo de nuevo, aquí o desde Sugerencias. Gracias 🙏',
   },
   mailto: {
-    subject: 'TOLVEX: {{category}}',
+    subject: '{{brand}}: {{category}}',
     body: '{{text}}\n\n—\nVersión {{version}}\nInstalación {{deviceId}}',
   },
 };

@@ -24,7 +24,7 @@ test('what must not be mixed comes first, and good pairs are no warning', () => 
   expect(mixingCheck(said)?.items).toHaveLength(3);
   expect(mixingCheck('niacinamida y retinol')).toBeNull();
   expect(mixingCheck('niacinamida', { isPregnant: true, routine: 'Retinol por la noche' })?.items).toEqual([
-    'retinol: nunca en el embarazo. Pregunta a tu médica qué usar en su lugar.',
+    'retinol: nunca en el embarazo. Pregunta a tu médico qué usar en su lugar.',
   ]);
 });
 

@@ -121,7 +121,7 @@ export function mixingCheck(
     items: [
       ...forbidden.map(
         ({ name }) =>
-          `${pickText(name)}: ${pick('nunca en el embarazo. Pregunta a tu médica qué usar en su lugar.', 'never in pregnancy. Ask your doctor what to use instead.')}`,
+          `${pickText(name)}: ${pick('nunca en el embarazo. Pregunta a tu médico qué usar en su lugar.', 'never in pregnancy. Ask your doctor what to use instead.')}`,
       ),
       ...found.map((conflict) => `${pairName(conflict)}: ${pickText(conflict.advice)}`),
     ],
