@@ -35,14 +35,14 @@ const PARTS: readonly GroupPart[] = ['members', 'items', 'entries'];
 
 function Goal({ goal, look }: { goal: CommunityItem; look: GroupLook }) {
   const [amount, setAmount] = useState<number | null>(null);
-  const send = useGiving(goal, look.reload);
+  const giving = useGiving(goal, look.reload);
   const { once, busy } = useOnce();
   const currency = currencyOf(goal);
   const entries = look.entries.filter(({ item_id }) => item_id === goal.id);
   const { total, target, pct, everyoneContributed } = goalProgress(goal, entries, idsOf(look.members));
   const give = () =>
     once(async () => {
-      if (amount && (await send(amount))) setAmount(null);
+      if (amount && (await giving.give(amount))) setAmount(null);
     });
   return (
     <Panel>

@@ -6,11 +6,11 @@ import { createStored } from '#/storage/stored';
 import { isOutOfReach } from './call';
 import { fetchCheers, sendCheer } from './items';
 
-/** The cheer has the `id` with it at the backend. */
-type Waiting = { id: string; groupId: string; to: string; kind: CheerKind };
+/** The backend keeps the `id` with the cheer, which tells whether a first try has arrived. */
+type WaitingCheer = { id: string; groupId: string; to: string; kind: CheerKind };
 
 /** Cheers that were given without a connection. */
-export const waitingCheers = createStored<Waiting[]>({
+export const waitingCheers = createStored<WaitingCheer[]>({
   key: 'gavro.community.cheers',
   initial: [],
   read: (stored) =>

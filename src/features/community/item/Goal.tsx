@@ -43,7 +43,7 @@ export function Goal({ look }: { look: ItemLook }) {
   const [amount, setAmount] = useState<number | null>(null);
   const [isListOpen, setListOpen] = useState(false);
   const { once, busy } = useOnce();
-  const give = useGiving(item, look.reload);
+  const { give } = useGiving(item, look.reload);
   const { isReached, close } = useReached(done, look.isFresh);
   const write = (value: number) => moneyOf(value, currency);
 

@@ -131,7 +131,7 @@ export function Trip({ look }: { look: ItemLook }) {
   const [listed, setListed] = useState<'contribution' | 'expense' | null>(null);
   const [isSpending, setSpending] = useState(false);
   const { once, busy } = useOnce();
-  const give = useGiving(item, look.reload);
+  const { give, spend } = useGiving(item, look.reload);
   const write = (value: number) => moneyOf(value, currency);
   const gone = round(pot - sum(perMember.map(({ contributed }) => contributed)), 2);
   // Who has only paid for something has no contribution that could be removed.
@@ -249,7 +249,7 @@ export function Trip({ look }: { look: ItemLook }) {
         }}
         action={t('community.trip.addExpense')}
         onSave={async ({ amount: spent, label }) =>
-          (await give(spendFromPot(balance, spent ?? 0, cut(label.trim(), 60))))
+          (await spend(spendFromPot(balance, spent ?? 0, cut(label.trim(), 60))))
             ? null
             : t('community.items.entryErr')
         }
