@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { addDays, type DayKey, lastDays, MINUTE, minuteOfDay, parseDay } from '#/core/days';
+import { addDays, type DayKey, lastDays, minuteOfDay, parseDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
@@ -34,19 +34,17 @@ import {
   whenMissed,
   zoneText,
 } from '#/rules/health/medicationWords';
-import { zoneGaps } from '#/rules/health/medicationZone';
 import type { Medication } from '#/rules/health/record';
 import { type Dose, dosesOn } from '#/rules/today/doses';
 import { toggleDose } from '#/state/actions/medication';
-import { clock } from '#/state/actions/zone';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
-import { useStored } from '#/storage/stored';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { TrendRow } from '#/ui/charts/TrendRow';
 import { Tick } from '#/ui/choices/Tick';
 import { MedicationSheet, newMedication, type OpenedMedication } from '#/ui/health/MedicationSheet';
+import { useZoneGaps } from '#/ui/health/useZoneGaps';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { Fold } from '#/ui/surfaces/Fold';
@@ -151,7 +149,7 @@ function Now({
   const now = useNow();
   const minute = minuteOfDay(now);
   const left = untickedBefore(meds, now);
-  const gaps = zoneGaps(meds, useStored(clock).taken, Math.floor(now.getTime() / MINUTE));
+  const gaps = useZoneGaps(meds, now);
   const next = nextDoses(doses, now);
   const names = next?.doses.map(({ name }) => name) ?? [];
   // Who took last night's may have forgotten Sunday's: each day has its own button.
