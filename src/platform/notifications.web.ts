@@ -147,7 +147,7 @@ export async function cancelAllNotices(): Promise<void> {
   awaitNext();
 }
 
-/** Those that a service worker shows, on phones, don't tell when they came. */
+/** Without those that a service worker shows, on phones: they don't tell when they came. */
 export const shownNotices = async (): Promise<ShownNotice[]> =>
   [...shown.values()].map(({ content, at }) => ({ data: content.data, at }));
 

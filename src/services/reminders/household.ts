@@ -68,7 +68,7 @@ function comingOf(payment: HouseholdPayment, now: Date): PaymentAgendaEvent[] {
 /** The couple's bills have a notice of their own on the day they are due: a rent that is noted at both places rings once. */
 export const payments = (shared: () => readonly CoupleRecurringBill[]): Owner<HouseholdPayment> => ({
   wants: (payment, now) =>
-    comingOf(payment, now).flatMap((reminder, at): Want[] => {
+    comingOf(payment, now).flatMap((reminder, nth): Want[] => {
       const due = dayOf(reminder.dueISO);
       if (!due) return [];
       const when = new Date(reminder.whenMs);
@@ -91,7 +91,7 @@ export const payments = (shared: () => readonly CoupleRecurringBill[]): Owner<Ho
           .join(' — '),
         data: { ref: payment.id, opens: 'Payments' },
       };
-      return [{ ...(at > 0 && { part: due }), when, request }];
+      return [{ ...(nth > 0 && { part: due }), when, request }];
     }),
   withIds: (payment, scheduled) => withId(payment, 'notifId', firstId(scheduled) ?? ''),
 });

@@ -1,14 +1,14 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { useFrame } from '#/ui/screen/frame';
 import { Panel } from '#/ui/surfaces/Panel';
-import { BigNumber, fitting, type NumberSize } from '#/ui/text/BigNumber';
+import { BigNumber, type NumberSize, useFitting } from '#/ui/text/BigNumber';
 import { Icon, type IconName } from '#/ui/text/Icon';
-import { isTextLarge } from '#/ui/text/textGrowth';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
-import { useTheme } from '#/ui/theme';
+import { useColors } from '#/ui/theme';
 
 export type Reading = {
   label: string;
@@ -68,14 +68,14 @@ export function Readings({
   /** Without an outline, for values that only inform. */
   plain?: boolean;
 }) {
-  const { colors, typography } = useTheme();
-  const { fontScale } = useWindowDimensions();
-  const columns = isTextLarge(fontScale) ? Math.max(1, most - 1) : most;
+  const { divider } = useColors();
+  const fitting = useFitting();
+  const columns = useIsTextLarge() ? Math.max(1, most - 1) : most;
   const { width, gutter } = useFrame();
   const room = (width - 2 * gutter) / columns - 2 * spacing.cardPad - WALL;
   // Numbers side by side have one size, so the longest decides.
   const size = items.reduce<NumberSize>(
-    (fits, { value, unit }) => fitting(fits, String(value ?? ''), room, typography, unit, fontScale),
+    (fits, { value, unit }) => fitting(fits, String(value ?? ''), room, unit),
     'numericLarge',
   );
   const rows = Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
@@ -86,10 +86,7 @@ export function Readings({
       {rows.map((row, at) => (
         <View key={at} style={styles.row}>
           {Array.from({ length: columns }, (_, column) => (
-            <View
-              key={column}
-              style={[styles.slot, column > 0 && [styles.wall, { borderColor: colors.divider }]]}
-            >
+            <View key={column} style={[styles.slot, column > 0 && [styles.wall, { borderColor: divider }]]}>
               {row[column] && <Cell {...row[column]} room={room} size={size} />}
             </View>
           ))}

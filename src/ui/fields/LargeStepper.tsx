@@ -6,10 +6,10 @@ import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useFrame } from '#/ui/screen/frame';
-import { fitting } from '#/ui/text/BigNumber';
+import { useFitting } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { useColors, useTheme } from '#/ui/theme';
+import { useColors } from '#/ui/theme';
 import { AmountField } from './LargeAmount';
 
 const SIDE = 56;
@@ -20,11 +20,10 @@ const LETTER = 10;
  * The largest size in which the amount fits between the two buttons. On a narrow phone "112,5 kg" needs a smaller one.
  */
 function useAmountSize(amount: string, unit = '') {
-  const { typography } = useTheme();
   const { width, gutter } = useFrame();
   const { fontScale } = useWindowDimensions();
   const room = width - 2 * (gutter + spacing.cardPad + SIDE + spacing.sm);
-  return fitting('numericGiga', amount, room - unit.length * LETTER * fontScale, typography, '', fontScale);
+  return useFitting()('numericGiga', amount, room - unit.length * LETTER * fontScale);
 }
 
 /**

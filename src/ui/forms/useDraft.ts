@@ -73,7 +73,7 @@ function writtenOn(typed: unknown, before: unknown, now: unknown): string | null
   return [newer, added].filter(Boolean).join(/\n/.test(newer + text) ? '\n' : ' ');
 }
 
-/** What was changed in a record. In fields that it says otherwise by now the newer word counts. */
+/** What was changed in a record. Where the record itself says something else by now, that counts. */
 const stillMeant = (typed: Fields, before: Fields | undefined, now: Fields): Fields =>
   before
     ? Object.fromEntries(

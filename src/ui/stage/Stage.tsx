@@ -96,8 +96,6 @@ export function Stage({
   const { width, height, horizon: ground, isBeside } = scene;
   const { top, bottom, left, right } = useSafeAreaInsets();
   const frame = useMemo(() => frameOf(width, false), [width]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only other measures matter
-  const place = useMemo(() => scene, [width, height, ground, isBeside]);
   const heading = usePageHeading();
   const { hillFoot } = useAccentColours(accent);
   useEffect(() => (awake ? keepAwake() : undefined), [awake]);
@@ -154,7 +152,7 @@ export function Stage({
   );
   return (
     <FrameContext.Provider value={frame}>
-      <StageContext.Provider value={place}>
+      <StageContext.Provider value={scene}>
         <HillContext.Provider value={true}>
           {accent ? <AccentOverride accent={accent}>{content}</AccentOverride> : content}
         </HillContext.Provider>

@@ -1,4 +1,4 @@
-import { createContext, useContext } from 'react';
+import { createContext, useContext, useMemo } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { useIsLow } from '#/ui/screen/frame';
 
@@ -18,10 +18,13 @@ const BESIDE = 0.75;
 export function useScene(horizon: number): Scene {
   const { width, height } = useWindowDimensions();
   const isBeside = useIsLow() && width > height;
-  return {
-    width: isBeside ? Math.round(width / 2) : width,
-    height,
-    horizon: Math.round(height * (isBeside ? BESIDE : horizon)),
-    isBeside,
-  };
+  return useMemo(
+    () => ({
+      width: isBeside ? Math.round(width / 2) : width,
+      height,
+      horizon: Math.round(height * (isBeside ? BESIDE : horizon)),
+      isBeside,
+    }),
+    [width, height, horizon, isBeside],
+  );
 }

@@ -34,25 +34,23 @@ const POINT = 0.28;
 const LETTER = 0.58;
 const UNIT_GAP = 8;
 
-/** The largest size in which the text fits, with its unit. A number must not be wrapped or cut off. */
-export function fitting(
-  size: NumberSize,
-  text: string,
-  room: number,
-  typography: Typography,
-  unit = '',
-  fontScale = 1,
-): NumberSize {
-  const ems = sum([...text].map((sign) => (/[.,:\s]/.test(sign) ? POINT : DIGIT)));
-  const widthOf = (one: NumberSize) => {
-    const grown = (kind: keyof Typography) => {
-      const fontSize = typography[kind].fontSize ?? 0;
-      return fontSize * Math.min(fontScale, mostGrowth(fontSize));
-    };
-    const besides = unit ? UNIT_GAP + unit.length * LETTER * grown(UNIT[one]) : 0;
-    return ems * grown(one) + besides;
+/**
+ * Returns a function that finds the largest size, from `size` down, in which a number fits with its unit. It must not be
+ * wrapped or cut off.
+ */
+export function useFitting() {
+  const { typography } = useTheme();
+  const { fontScale } = useWindowDimensions();
+  const sizeOf = (kind: keyof Typography) => {
+    const fontSize = typography[kind].fontSize ?? 0;
+    return fontSize * Math.min(fontScale, mostGrowth(fontSize));
   };
-  return SIZES.slice(SIZES.indexOf(size)).find((one) => widthOf(one) <= room) ?? 'numeric';
+  return (size: NumberSize, text: string, room: number, unit = ''): NumberSize => {
+    const ems = sum([...text].map((sign) => (/[.,:\s]/.test(sign) ? POINT : DIGIT)));
+    const widthOf = (one: NumberSize) =>
+      ems * sizeOf(one) + (unit ? UNIT_GAP + unit.length * LETTER * sizeOf(UNIT[one]) : 0);
+    return SIZES.slice(SIZES.indexOf(size)).find((one) => widthOf(one) <= room) ?? 'numeric';
+  };
 }
 
 type Box = { scrollWidth: number; clientWidth: number; firstElementChild: Box | null };
@@ -104,11 +102,11 @@ export function BigNumber({
   style?: StyleProp<ViewStyle>;
 }) {
   const text = typeof children === 'number' ? figure(children) : children;
-  const { typography } = useTheme();
+  const fitting = useFitting();
   const { width, gutter } = useFrame();
   const { fontScale } = useWindowDimensions();
   const column = room ?? width - 2 * (gutter + spacing.cardPad);
-  const estimate = fitting(size, text, column, typography, typeof unit === 'string' ? unit : '', fontScale);
+  const estimate = fitting(size, text, column, typeof unit === 'string' ? unit : '');
   const { row, size: fits } = useMeasured(estimate, `${text} ${unit} ${column} ${fontScale}`);
   return (
     <View
