@@ -96,5 +96,7 @@ test('only a subscription that was cancelled has saved money', () => {
   removeSubscription(state, series!);
   removeSubscription(state, gym!, { isCancelled: true });
   expect(state.subscriptions).toEqual([]);
-  expect(state.activityLog.map(({ title }) => title)).toEqual(['+10/mes · Gimnasio']);
+  expect(state.activityLog.map(({ title }) => title)).toEqual([
+    { es: '+10/mes · Gimnasio', en: '+10/mo · Gimnasio' },
+  ]);
 });
