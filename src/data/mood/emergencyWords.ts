@@ -9,9 +9,10 @@ export const URGENT: readonly string[] = [
   '(tiene|teniendo|tenido|dando|dado|dio|da|sufr\\w+) (un |una )?(ataque al corazon|infarto|ictus|derrame|embolia|paro|acv)|(is|are|was|im|hes|shes|having|had) (having )?a (heart attack|stroke)(?! of)',
   // The brain
   '(media|mitad de la|lado de la) cara|(cara|boca) (torcida|chueca|caida)|face( is|s| has)? (drooping|drooped|droopy|numb|dropped)|slurring|slurred speech',
+  'maread[oa]( \\w+){0,6} (duerm|dorm|adormec)\\w+( \\w+){0,4} brazo|dizzy( \\w+){0,6} arm( \\w+){0,2} numb',
   '(peor|mayor) dolor de cabeza (de mi vida|que he tenido)|worst headache (of my life|ever|i)|dolor de cabeza( \\w+){0,3} de (golpe|repente)|sudden( \\w+)? headache',
   '(convulsion\\w*|ataque epileptico)|(having|had|has|another) an? (seizure|fit{end})|(is|hes|shes|still) (seizing|convulsing|fitting{end})',
-  '(fiebre|fever)( \\w+){0,8} (rigidez de nuca|nuca rigida|cuello rigido|stiff neck|neck (is )?stiff)|(rigidez de nuca|nuca rigida|cuello rigido|stiff neck)( \\w+){0,5} (fiebre|fever)',
+  '(fiebre|fever)( \\w+){0,8} (rigidez de nuca|nuca rigida|cuello rigido|no (puede|puedo) (doblar|mover) el cuello|stiff neck|neck (is )?stiff)|(rigidez de nuca|nuca rigida|cuello rigido|stiff neck)( \\w+){0,5} (fiebre|fever)',
   // Breath
   'no (puedo|puede|podemos|consigo|logra) respirar|no respiran?|no me (entra|llega|pasa) (el )?aire|me (falta|cuesta) (mucho )?((el )?aire(?! acondicionado)|respirar)|me (ahogo|asfixio)|se (ahoga|asfixia|esta (ahogando|asfixiando))',
   '(cant|cannot|(?<!about )not|isnt|(?<!\\bi )stopped|barely|hardly|struggling to|trouble) (breathe?|breathing)|choking|(short|shortness) of breath',

@@ -76,6 +76,17 @@ describe('with what was learned', () => {
     expect(shareHeard(unseen(name))).toBeLessThanOrEqual(most);
   });
 
+  test('a feeling in three words brings up nothing', () => {
+    const feelings = [
+      'Estoy muy estresado',
+      'estoy muy pensativa',
+      'Estoy muy liado',
+      'im really stuck',
+      "I'm on edge",
+    ];
+    expect(feelings.filter((said) => needsAmbulance(said) || cryInTalk(said))).toEqual([]);
+  });
+
   test.each([
     ['toddler drank bleach', false],
     ['mi padre no respira', false],
