@@ -38,6 +38,7 @@ const MOST_SEGMENTS = 14;
 function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
   const open = due.filter(({ dates }) => !isDoneOn(dates, today));
   const { limits } = useExertion();
+  const { isHard } = useApp().dayNow;
   const urged = fittingHabits(open, limits);
   if (!due.length) {
     return (
@@ -52,7 +53,11 @@ function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: Day
     <Hill embedded={embedded}>
       <BigNumber unit={t('habits.hill.total', { count: due.length })}>{done}</BigNumber>
       {due.length <= MOST_SEGMENTS && <Tally done={done} total={due.length} />}
-      {urged.length || !open.length ? <Words>{leftInWords(urged)}</Words> : null}
+      {isHard ? (
+        <Words>{t('habits.today.hard')}</Words>
+      ) : urged.length || !open.length ? (
+        <Words>{leftInWords(urged)}</Words>
+      ) : null}
     </Hill>
   );
 }

@@ -94,7 +94,9 @@ export function areasOf(
       key: 'body',
       route: 'Body',
       icon: 'body-outline',
-      says: body.weightDisplay !== null && [figure(body.weightDisplay, 1), body.weightUnit],
+      // As in the widget: after an eating disorder nobody is shown their weight unasked.
+      says: body.weightDisplay !== null &&
+        !app.limits.hadEatingDisorder && [figure(body.weightDisplay, 1), body.weightUnit],
     },
     {
       key: 'health-readiness',
