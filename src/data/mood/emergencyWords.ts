@@ -24,6 +24,7 @@ export const URGENT: readonly string[] = [
   '(fell|fallen)( \\w+){0,4} (cant|cannot) (get up|stand|move)|(caido|cayo|cai)( \\w+){0,4} no (se (levanta|mueve)|(puede|puedo) (levantar|mover|poner)\\w*)',
   // Blood
   '(sangr\\w+|bleeding) (mucho|muchisimo|sin parar|a chorros|a lot|heavily|badly|everywhere)|(no (para|paro|deja) de|wont stop|cant stop( the)?) (sangrar|bleeding)|(desangr\\w+|bleeding (out|to death))',
+  '(through|soak\\w*|fill\\w*)( \\w+){0,2} pads? (an|every|per|each|in an) hour|(empap|llen|cambi|gast)\\w+( \\w+){0,3} compresas?( \\w+){0,2} (por|cada|en una|a la) hora',
   '(vomit\\w+|tos\\w+|escup\\w+|coughing( up)?|throwing up|vomiting|spitting( up)?) (mucha )?(sangre|blood)',
   // What was swallowed or injected
   '(tragado|trago|bebido|bebio|tomado|tomo|comido|comio|swallowed|drank|drunk|ate|eaten)( \\w+){0,4} (lejia|cloro|lavandina|veneno|raticida|pilas?|imanes|detergente|amoniaco|bleach|poison|battery|batteries|magnets|detergent|pods?|antifreeze)',
