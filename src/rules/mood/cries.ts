@@ -44,7 +44,7 @@ function groupFinder(groups: WordGroups): (word: string) => number[] {
   const whole = new Map<string, number[]>();
   const beginnings = new Map<string, number[]>();
   Object.values(groups).forEach((words, group) => {
-    for (const word of words.split(' ')) {
+    for (const word of words.trim().split(/\s+/)) {
       const isBeginning = word.endsWith('*');
       const known = isBeginning ? beginnings : whole;
       const key = isBeginning ? word.slice(0, -1) : word;
