@@ -1,6 +1,6 @@
 import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { remember } from '#/core/remember';
-import { fold } from '#/core/text';
+import { anyWord, fold } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
@@ -17,8 +17,11 @@ export type EmptyStomach = {
 };
 
 /** "Operación de rodilla, en ayunas", "Fasting blood test" */
-const SAID =
-  /\b(en ayunas|sin (haber )?(comer|comido|desayun\w+)|empty stomach|nothing to eat|nil by mouth|no breakfast|don'?t eat|(without|no) (food|eating)|fasting (blood|glucose|sugar|test|labs?|cholesterol)|(blood|lab|glucose)\w* .*\bfasting)\b/;
+const SAID = anyWord(
+  'en ayunas|sin (haber )?(comer|comido|desayun\\w+)|empty stomach|nothing to eat|nil by mouth',
+  "no breakfast|don'?t eat|(without|no) (food|eating)",
+  'fasting (blood|glucose|sugar|test|labs?|cholesterol)|(blood|lab|glucose)\\w* .*\\bfasting',
+);
 
 /** As long before an operation or a blood test nobody eats. */
 const BEFORE = 8 * 60;

@@ -1,5 +1,5 @@
 import { rememberFor } from '#/core/remember';
-import { hasWord } from '#/core/text';
+import { anyWord, hasWord } from '#/core/text';
 import { DENIED, NOT_MEANT, OVER, URGENT } from '#/data/mood/emergencyWords';
 import { detectCrisisRiskSync, normalised, preparation, type Said, type Worry, worryIn } from './crisis';
 
@@ -44,8 +44,12 @@ const ANIMAL =
   /\b(perr(o|a|it[oa])s?|gat(o|a|it[oa])s?|cachorr[oa]s?|conej[oa]s?|hamster|loro|mascota|dogs?|pupp(y|ies)|cats?|kittens?|rabbit|bunny|parrot|pet)\b/;
 
 /** "My dog bit me" isn't about the dog, but "my cat ate a lily, what do I do?" is about the cat. */
-const PERSON =
-  /\b(bit|bitten|bites|mord\w+|atac\w+|attack\w*|me (duele|siento|he|estoy|falta)|estoy|im|ive|i (am|was|got|feel|cant)|(mi|la|el|un|una) (\w+ )?(hij|nin|nen|bebe|padre|madre|papa|mama|abuel|marido|mujer|espos|herman|amig|vecin|senor)\w*|my (\w+ )?(son|daughter|kid|child|baby|toddler|dad|mum|mom|nan|gran\w*|husband|wife|brother|sister|friend|neighbou?r)s?)\b/;
+const PERSON = anyWord(
+  'bit|bitten|bites|mord\\w+|atac\\w+|attack\\w*|me (duele|siento|he|estoy|falta)|estoy|im|ive',
+  'i (am|was|got|feel|cant)',
+  '(mi|la|el|un|una) (\\w+ )?(hij|nin|nen|bebe|padre|madre|papa|mama|abuel|marido|mujer|espos|herman|amig|vecin|senor)\\w*',
+  'my (\\w+ )?(son|daughter|kid|child|baby|toddler|dad|mum|mom|nan|gran\\w*|husband|wife|brother|sister|friend|neighbou?r)s?',
+);
 
 /** Whoever worries about their cat speaks of themselves, too. */
 const WORRIED =
@@ -75,12 +79,21 @@ export const needsAmbulance = (said: Said): boolean => whoIsInDanger(said) === '
 const DID_IT_THEMSELVES =
   /\b(me (lo |la |los |las )?(he |acabo de )?(tom|trag|beb|com|cort|inyect|pinch|pus|puest|met|clav)\w*|(he|yo) (tom|trag|beb|com|inger)\w+|bebi|ingeri|i (have |just |accidentally |\w+ly )*(took|taken|drank|drunk|ate|eaten|swallowed|injected|cut|overdosed|od)|ive|cut my \w+)\b|(^|[.,;!?] ?)(just |accidentally )?(took|drank|ate|swallowed|injected)\b/;
 
-const ANOTHER_PERSON =
-  /\b((hij|nin|nen|bebe|peque|chic|padre|madre|papa|mama|abuel|suegr|marido|mujer|espos|novi|herman|sobrin|niet|amig|vecin|compan|senor)\w*|prim[oa]s?|ti[oa]s?|sons?|daughters?|toddler|baby|kids?|child|old|dad|mum|mom|gran\w*|nan|uncle|aunt|husband|wife|partner|boyfriend|girlfriend|gf|bf|brother|sister|cousin|nephew|niece|friend|mate|roommate|flatmate|neighbou?r|coworker|someone|somebody|he|she|hes|shes|him|her|se (ha|le|esta|trag\w+|tom\w+|beb\w+|com\w+))\b/;
+const ANOTHER_PERSON = anyWord(
+  '(hij|nin|nen|bebe|peque|chic|padre|madre|papa|mama|abuel|suegr|marido|mujer|espos|novi|herman|sobrin|niet|amig|vecin|compan|senor)\\w*',
+  'prim[oa]s?|ti[oa]s?|sons?|daughters?|toddler|baby|kids?|child|old|dad|mum|mom|gran\\w*|nan|uncle|aunt',
+  'husband|wife|partner|boyfriend|girlfriend|gf|bf|brother|sister|cousin|nephew|niece|friend|mate',
+  'roommate|flatmate|neighbou?r|coworker|someone|somebody|he|she|hes|shes|him|her',
+  'se (ha|le|esta|trag\\w+|tom\\w+|beb\\w+|com\\w+)',
+);
 
 /** What nobody does by accident: "my friend cuts herself", "she said goodbye and isn't answering". */
-const OF_THEIR_OWN_WILL =
-  /\b(me (quiero |voy a )?(mat|mor)\w+|(my|him|her)self|themselves|cutting|cuts|cortes|(gun|pistola) (in|en)|(dont|no) \w+( \w+){0,3} ambulanc\w+|goodbye|note|jump\w*|se (corta|esta cortando|hace|mat\w+|ahorc\w+|colg\w+|suicid\w+)|(cortar|hacer|matar|ahorcar|colgar|tirar)se|desped\w+|despid\w+|carta|nota|salt\w+)\b/;
+const OF_THEIR_OWN_WILL = anyWord(
+  'me (quiero |voy a )?(mat|mor)\\w+|(my|him|her)self|themselves|cutting|cuts|cortes',
+  '(gun|pistola) (in|en)|(dont|no) \\w+( \\w+){0,3} ambulanc\\w+|goodbye|note|jump\\w*',
+  'se (corta|esta cortando|hace|mat\\w+|ahorc\\w+|colg\\w+|suicid\\w+)',
+  '(cortar|hacer|matar|ahorcar|colgar|tirar)se|desped\\w+|despid\\w+|carta|nota|salt\\w+',
+);
 
 /**
  * The cry for help in what is said in a conversation. Where another person's life is in danger, the emergency number is

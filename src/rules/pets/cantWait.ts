@@ -1,8 +1,11 @@
-import { fold, wordsOf } from '#/core/text';
+import { anyWord, fold, wordsOf } from '#/core/text';
 import { lookupPetFood } from './petFood';
 
-const ATE =
-  /\b(?:(?:ha|han|haya|habia) (?:\w+ )?(?:comido|tragado|lamido|bebido|mordido|mordisqueado|ingerido|chupado|masticado)|comio|trago|lamio|bebio|ingirio|mordisqueo|chupo|mastico|comerse|tragarse|(?<!\b(?:i|we|i've|we've|i have|we have)(?: just| only| also)? )(?:ate|eaten|swallowed|licked|drank|drunk|chewed|nibbled|ingested|got into))\b/;
+const ATE = anyWord(
+  '(?:ha|han|haya|habia) (?:\\w+ )?(?:comido|tragado|lamido|bebido|mordido|mordisqueado|ingerido|chupado|masticado)',
+  'comio|trago|lamio|bebio|ingirio|mordisqueo|chupo|mastico|comerse|tragarse',
+  "(?<!\\b(?:i|we|i've|we've|i have|we have)(?: just| only| also)? )(?:ate|eaten|swallowed|licked|drank|drunk|chewed|nibbled|ingested|got into)",
+);
 /** "No ha comido" tells of no meal. "No sé si ha comido pasas" does. */
 const NOT_EATEN =
   /\b(?:no|ni|sin|nunca|apenas|hasn'?t|hasnt|has not|didn'?t|never|not) (?:(?:se|lo|la|las|los) )?$/;
@@ -12,25 +15,38 @@ const OWN_PILL =
   /(?<!\b(?:mis?|nuestras?|my|our|de personas|blister de|caja de|bote de|human|packet of|box of|bottle of) )\b(?:pastillas?|pills?)\b(?! (?:mias?|de (?:mi|la abuela|el abuelo|personas|dormir)|para dormir))/g;
 
 /** What a vet has to see within the hour. */
-const SIGNS = new RegExp(
-  `\\b(?:${[
-    // A male cat that can't pee dies within two days
-    "no (?:puede |consigue |logra |ha )?(?:orinar?|orina(?:do)?|mear?|mea(?:do)?|hac(?:e|er) (?:pis|pipi)|hecho (?:pis|pipi))(?! (?:en|dentro|fuera|mucho|tanto))|(?:can'?t|cannot|isn'?t|not|hasn'?t|doesn'?t|unable to|straining to|won'?t) (?:been )?(?:pee|peeing|peed|urinat(?:e|ing|ed))(?! (?:in|on|outside|much|as))",
-    'convulsi(?:on|ones|ona|onando)|ataques? epileptic\\w*|seizures?|fitting|having a fit|had a fit',
-    "no (?:puede )?respirar?|(?:le cuesta|cuesta|le costaba|dificultad para) (?:mucho )?respirar|respira (?:muy )?(?:mal|con dificultad)|se (?:esta )?(?:ahoga\\w*|asfixia\\w*|atraganta\\w*)|(?:can'?t|cannot|isn'?t|not|struggling to|trouble|difficulty|hard to) breath(?:e|ing)|(?:is|he'?s|she'?s) choking|gasping",
-    '(?:barriga|vientre|tripa|abdomen|estomago) (?:\\w+ )?(?:hinchad[oa]|duro y hinchado|como un tambor)|(?:hinchad[oa]) (?:de|la|el) (?:barriga|vientre|tripa|abdomen)|(?:swollen|bloated|distended) (?:belly|stomach|abdomen|tummy)|(?:belly|stomach|abdomen|tummy) (?:is )?(?:very )?(?:swollen|bloated|distended)',
-    'atropell\\w+|run over|hit by (?:a|the) (?:car|bike|van|truck|motorbike)',
-    'encias (?:\\w+ )?(?:palidas|blancas|azul\\w*|moradas|grises)|(?:pale|white|blue|grey|gray) gums|gums (?:are |look )?(?:very )?(?:pale|white|blue|grey|gray)',
-    "inconsciente|se ha desmayado|se desmay\\w+|no (?:responde|reacciona|se despierta)|unconscious|collapsed|unresponsive|won'?t wake",
-    'golpe de calor|heat ?stroke|procesionaria|envenenad[oa]|intoxicad[oa]|poisoned|vibora|snake ?bite|bitten by a snake',
-    "no (?:para|deja) de sangrar|sangra mucho|won'?t stop bleeding|bleeding (?:a lot|heavily|badly)",
-    '(?:ha caido|se ha caido|cayo|caido) (?:de|del|desde|por) (?:el |la |un |una )?(?:balcon|ventana|terraza|tejado|\\w+ piso)|fell (?:off|from|out of) (?:the|a) (?:balcony|window|roof)',
-  ].join('|')})\\b`,
+const SIGNS = anyWord(
+  // A male cat that can't pee dies within two days
+  'no (?:puede |consigue |logra |ha )?(?:orinar?|orina(?:do)?|mear?|mea(?:do)?|hac(?:e|er) (?:pis|pipi)|hecho (?:pis|pipi))(?! (?:en|dentro|fuera|mucho|tanto))',
+  "(?:can'?t|cannot|isn'?t|not|hasn'?t|doesn'?t|unable to|straining to|won'?t) (?:been )?(?:pee|peeing|peed|urinat(?:e|ing|ed))(?! (?:in|on|outside|much|as))",
+  'convulsi(?:on|ones|ona|onando)|ataques? epileptic\\w*|seizures?|fitting|having a fit|had a fit',
+  'no (?:puede )?respirar?|(?:le cuesta|cuesta|le costaba|dificultad para) (?:mucho )?respirar',
+  'respira (?:muy )?(?:mal|con dificultad)|se (?:esta )?(?:ahoga\\w*|asfixia\\w*|atraganta\\w*)',
+  "(?:can'?t|cannot|isn'?t|not|struggling to|trouble|difficulty|hard to) breath(?:e|ing)",
+  "(?:is|he'?s|she'?s) choking|gasping",
+  '(?:barriga|vientre|tripa|abdomen|estomago) (?:\\w+ )?(?:hinchad[oa]|duro y hinchado|como un tambor)',
+  '(?:hinchad[oa]) (?:de|la|el) (?:barriga|vientre|tripa|abdomen)',
+  '(?:swollen|bloated|distended) (?:belly|stomach|abdomen|tummy)',
+  '(?:belly|stomach|abdomen|tummy) (?:is )?(?:very )?(?:swollen|bloated|distended)',
+  'atropell\\w+|run over|hit by (?:a|the) (?:car|bike|van|truck|motorbike)',
+  'encias (?:\\w+ )?(?:palidas|blancas|azul\\w*|moradas|grises)|(?:pale|white|blue|grey|gray) gums',
+  'gums (?:are |look )?(?:very )?(?:pale|white|blue|grey|gray)',
+  'inconsciente|se ha desmayado|se desmay\\w+|no (?:responde|reacciona|se despierta)|unconscious',
+  "collapsed|unresponsive|won'?t wake",
+  'golpe de calor|heat ?stroke|procesionaria|envenenad[oa]|intoxicad[oa]|poisoned|vibora|snake ?bite',
+  'bitten by a snake',
+  "no (?:para|deja) de sangrar|sangra mucho|won'?t stop bleeding|bleeding (?:a lot|heavily|badly)",
+  '(?:ha caido|se ha caido|cayo|caido) (?:de|del|desde|por) (?:el |la |un |una )?(?:balcon|ventana|terraza|tejado|\\w+ piso)',
+  'fell (?:off|from|out of) (?:the|a) (?:balcony|window|roof)',
 );
 
 /** A vet is asked about these, too, but on any day. */
-const NOT_NOW =
-  /\b(?:hace (?:\w+ )?(?:semanas?|mes|meses|anos?)|(?:el|la) (?:semana|mes|ano) pasad[oa]|(?:weeks?|months?|years?) ago|last (?:week|month|year)|revision|control|seguimiento|check-?up|follow-?up|ya no|ya (?:respira|orina|esta) bien|sin|no ha tenido|no tiene|no more|no longer|no seizures?|epilepsia controlada)\b/;
+const NOT_NOW = anyWord(
+  'hace (?:\\w+ )?(?:semanas?|mes|meses|anos?)|(?:el|la) (?:semana|mes|ano) pasad[oa]',
+  '(?:weeks?|months?|years?) ago|last (?:week|month|year)|revision|control|seguimiento|check-?up',
+  'follow-?up|ya no|ya (?:respira|orina|esta) bien|sin|no ha tenido|no tiene|no more|no longer',
+  'no seizures?|epilepsia controlada',
+);
 
 const withoutNames = (text: string, names: readonly string[]) =>
   names.reduce((rest, name) => {

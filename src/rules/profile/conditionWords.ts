@@ -1,5 +1,5 @@
 import { rememberText } from '#/core/remember';
-import { fold } from '#/core/text';
+import { anyWord, fold } from '#/core/text';
 import { CONDITIONS, type Meaning } from '#/data/health/conditions';
 import type { Pattern } from '#/data/health/pattern';
 import { speller } from '#/data/health/spelling';
@@ -53,8 +53,13 @@ const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'hypertension',
   'bleeds',
 ]);
-const OVER =
-  /\b(antes (tenia|tuve|sufria|padecia)|used to (have|get|suffer)|ya no\b(?! (puedo|como|corro|hago|bebo|salgo|trabajo))|no longer (have|got|an issue|a problem)|not any ?more|curad[oa]s?|cured|superad[oa]s?|resolved|resuelt[oa]s?|healed|went away|gone now|se me (quito|paso|fue|curo)|de (nin[oa]|pequen[oa]|chic[oa]|joven|adolescente)|en la infancia|as a (child|kid|baby|teen\w*)|in (my )?childhood|childhood (epilepsy|asthma))\b/;
+const OVER = anyWord(
+  'antes (tenia|tuve|sufria|padecia)|used to (have|get|suffer)',
+  'ya no\\b(?! (puedo|como|corro|hago|bebo|salgo|trabajo))|no longer (have|got|an issue|a problem)',
+  'not any ?more|curad[oa]s?|cured|superad[oa]s?|resolved|resuelt[oa]s?|healed|went away|gone now',
+  'se me (quito|paso|fue|curo)|de (nin[oa]|pequen[oa]|chic[oa]|joven|adolescente)|en la infancia',
+  'as a (child|kid|baby|teen\\w*)|in (my )?childhood|childhood (epilepsy|asthma)',
+);
 const AGAIN =
   /\b(ahora|now(?! ok| fine| gone)|todavia|aun|still|otra vez|again|de nuevo|volvio|vuelto|came back)\b/;
 /** An illness of many years began then; an operation or a flu was over soon after. */

@@ -1,4 +1,4 @@
-import { fold } from '#/core/text';
+import { anyWord, fold } from '#/core/text';
 import { MAINTENANCE_TYPES, type ServiceKey } from '#/data/vehicles/services';
 import type { VehicleReminder } from './record';
 
@@ -21,8 +21,11 @@ const INSPECTION = /\b(itv|vtv|mot|tecnomecanica)\b/;
 export const isSurelyInspection = (words: string): boolean => INSPECTION.test(fold(words));
 
 /** What only leads up to it, or is a small thing done at home: nobody has passed an inspection by asking for a day. */
-const NOT_IT =
-  /\b(pedir|coger|sacar|reservar|llamar|preguntar|buscar|comprar|encargar|presupuesto|mirar|comprobar|revisar|presion|nivel|inflar|hinchar|rellenar|cargar|lavar|book|call|ask|find|buy|order|quote|check|pressure|level|inflate|top up|charge|wash)\b/;
+const NOT_IT = anyWord(
+  'pedir|coger|sacar|reservar|llamar|preguntar|buscar|comprar|encargar|presupuesto|mirar|comprobar',
+  'revisar|presion|nivel|inflar|hinchar|rellenar|cargar|lavar|book|call|ask|find|buy|order|quote|check',
+  'pressure|level|inflate|top up|charge|wash',
+);
 
 /** The services that are done with what somebody has planned: "Cambio de aceite y filtros". */
 export function servicesIn(words: string): ServiceKey[] {
