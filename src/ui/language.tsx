@@ -1,5 +1,15 @@
-import { createContext, type ReactNode, useCallback, useContext, useMemo, useRef, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { changeLang, getLang, type Lang, resolveLang } from '#/i18n/language';
+import { watchAppPhase } from '#/platform/appState';
 import { getLangPrefSync, type LangPref, saveLangPref } from '#/storage/prefs';
 
 export type Language = {
@@ -40,6 +50,16 @@ export function I18nProvider({
     },
     [onSwitch],
   );
+
+  // Whoever changes the phone's language leaves the app for it, which runs on meanwhile.
+  useEffect(() => {
+    const follow = () => {
+      const pref = getLangPrefSync();
+      if (resolveLang(pref) !== getLang()) void setLang(pref);
+    };
+    follow();
+    return watchAppPhase((phase) => phase === 'active' && follow());
+  }, [setLang]);
 
   const language = useMemo(() => ({ ...chosen, setLang }), [chosen, setLang]);
   return <LanguageContext.Provider value={language}>{children}</LanguageContext.Provider>;

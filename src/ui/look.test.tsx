@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, renderHook, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
 import { Appearance, Text } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -8,6 +8,7 @@ import { getTheme } from '#/theme/tokens';
 import { getPalette, PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ListRow } from '#/ui/older/ListRow';
 import { AccentOverride, useAccent, useSectionGlow } from './accent';
+import { I18nProvider, useI18n } from './language';
 import { type PublishedTheme, ThemeProvider, useTheme } from './theme';
 import { useToday } from './useToday';
 
@@ -50,6 +51,20 @@ test('the theme follows the device until the user chooses one, even if the choic
   expect([theme.mode, theme.pref]).toEqual(['dark', 'dark']);
   await act(() => theme.setPref('sepia' as 'auto'));
   expect(save).toHaveBeenLastCalledWith('auto');
+});
+
+test('without a choice the language follows the phone, also when that was changed while the app ran', async () => {
+  const back = () => act(async () => void document.dispatchEvent(new Event('visibilitychange')));
+  const { result } = renderHook(useI18n, { wrapper: I18nProvider });
+  expect(result.current.lang).toBe('es');
+  vi.spyOn(navigator, 'languages', 'get').mockReturnValue(['fr-FR', 'en-GB']);
+  await back();
+  await waitFor(() => expect(result.current).toMatchObject({ lang: 'en', pref: 'auto' }));
+
+  await act(() => result.current.setLang('es'));
+  await back();
+  expect(result.current.lang).toBe('es');
+  await act(() => result.current.setLang('auto'));
 });
 
 test('the nearest provider sets the accent, and without a colour there is no outline', () => {

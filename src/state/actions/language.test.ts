@@ -1,11 +1,16 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
+import { readPet } from '#/rules/pets/record';
 import { firstWeekPlan } from '#/rules/profile/firstPlan';
+import { bookOf, templateOf } from '#/rules/records/books';
 import { lastEntryFor } from '#/rules/training/history';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
 import { newApp } from '../newApp.fixture';
+import { addPayment } from './bills';
+import { addRegistro } from './books';
 import { followLanguage } from './language';
+import { fileVisit } from './pets';
 import { addStep, fillRoutine } from './selfCare';
 import { addTrip, saveForTrip } from './travel';
 
@@ -25,18 +30,26 @@ test('names that the app has given follow the language and come back; what someb
   fillRoutine(state, 'face_morning');
   addStep(state, 'face_morning', 'Crema de Ana');
   saveForTrip(state, addTrip(state, { dest: 'Roma', startISO: '2030-05-12' }).id, 600);
+  state.setBudget((budget) => ({ ...budget, currency: 'EUR' }));
+  addPayment(state, { name: 'Alquiler', amount: 1200, dueISO: '2030-05-01' });
+  state.setPets([readPet({ id: 'luna', name: 'Luna' })!]);
+  const visit = { petId: 'luna', reason: 'Cojea', doctor: 'Ruiz', clinic: '', code: '' };
+  const visitId = fileVisit(state, null, { ...visit, when: new Date(2030, 4, 3, 17) });
+  addRegistro(state, bookOf(templateOf('groupDues'), 'Cuotas'));
   const told = () => ({
     plan: state.savedPlans.map(({ title, steps }) => [title, ...steps.map(({ task }) => task)]),
     week: state.exercise,
     log: state.workoutLog,
     care: state.selfcare.map(({ name }) => name),
+    agenda: state.agenda.map(({ title, notes }) => `${title} ${notes}`.trim()),
+    books: state.registros.map(({ name, categories }) => [name, ...categories]),
     goals: [...state.financeGoals.map(({ title }) => title), ...state.payments.map(({ name }) => name)],
   });
   const before = told();
 
   changeLang('en');
   await followLanguage(app, 'es');
-  const { plan: steps, week, care, goals } = told();
+  const { plan: steps, week, care, goals, agenda, books } = told();
   expect(steps[0]).toEqual(expect.arrayContaining(['Your first week', 'Llamar al banco']));
   expect([week.lun?.focus, week.lun?.exercises, week.dom?.exercises]).toEqual([
     'Full body',
@@ -45,7 +58,18 @@ test('names that the app has given follow the language and come back; what someb
   ]);
   expect(lastEntryFor(state.workoutLog, 'Squat')).not.toBeNull();
   expect([care[0], care.at(-1)]).toEqual(['Wash your face with lukewarm water', 'Crema de Ana']);
-  expect(goals).toEqual(['Trip to Roma', 'Savings: trip to Roma']);
+  expect(goals).toEqual(['Trip to Roma', 'Alquiler', 'Savings: trip to Roma']);
+  expect(agenda).toEqual([
+    '💳 Alquiler €1,200',
+    '💳 Savings: trip to Roma $15',
+    'Vet · Cojea · Luna Vet: Ruiz',
+  ]);
+  expect(books).toEqual([['Dues', 'Dues']]);
+
+  // What the app had noted in the event isn't taken for the user's own words.
+  fileVisit(state, visitId, { ...visit, doctor: 'Vega', when: new Date(2030, 4, 3, 17) });
+  expect(told().agenda).toContain('Vet · Cojea · Luna Vet: Vega');
+  fileVisit(state, visitId, { ...visit, when: new Date(2030, 4, 3, 17) });
 
   changeLang('es');
   await followLanguage(app);

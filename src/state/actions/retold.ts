@@ -1,19 +1,39 @@
+import { addDays, dayOf } from '#/core/days';
+import { REGISTRO_TEMPLATES } from '#/data/records/templates';
+import { PRESETS } from '#/data/tools/timers';
 import { inBoth, retelling, type TextPair } from '#/i18n/pick';
-import { t } from '#/i18n/t';
+import { rangeWords } from '#/i18n/rangeWords';
+import { t, tx } from '#/i18n/t';
+import { formatDate } from '#/i18n/time';
 import { ROUTINES, suggestedSteps } from '#/rules/habits/selfCare';
+import { paymentToAgendaEvent } from '#/rules/household/payments';
 import type { SavedPlan } from '#/rules/plan/record';
 import { FIRST_WEEK_WORDS } from '#/rules/profile/firstPlan';
+import { bookOf } from '#/rules/records/books';
+import type { RegistroBook } from '#/rules/records/record';
 import { sessionInLanguage, weekInLanguage } from '#/rules/training/inLanguage';
 import { workoutDraft } from '#/services/training/draft';
 import type { Live } from '../store';
+import { titleOfVisit, wordsOfVisit } from './pets';
 
 // Names that the app has given and stored as words, since their user may change them. Where nobody has, they are retold.
+
+type Retell = (text: string) => string;
 
 /** The texts of a list, each with its counterpart. */
 const pairsOf = (list: () => readonly string[]): TextPair[] => {
   const { es, en } = inBoth(list);
   return es.map((text, at) => ({ es: text, en: en[at] ?? text }));
 };
+
+/** Retells one text of each record. A record whose text stays is the same object, and isn't written again. */
+const inEach =
+  <Key extends string>(key: Key, retell: Retell) =>
+  <T extends { [K in Key]?: string }>(records: readonly T[]): T[] =>
+    records.map((record) => {
+      const text = record[key] && retell(record[key]);
+      return text === record[key] ? record : { ...record, [key]: text };
+    });
 
 const GOALS = ['lose', 'gain', 'maintain', 'recomp', 'pregnant', 'breastfeeding', 'none'] as const;
 
@@ -24,7 +44,22 @@ const planWords = () =>
     t('miplan.saved.nutrition'),
     t('miplan.saved.fasting'),
     ...[1, 2, 3, 4, 5, 6, 7].map((count) => t('miplan.saved.days', { count })),
+    t('miplan.meals.week'),
+    t('meals.wishes.planTitle'),
+    t('habits.set.title'),
+    t('habits.set.heading'),
+    t('goals.plan.summary'),
+    t('goals.plan.habits'),
   ]);
+
+/** Plans that are called by their days: a look back at a week, or at one's mood. */
+function dated({ createdAt, meta }: SavedPlan): TextPair[] {
+  const until = dayOf(meta.weekUntil);
+  return pairsOf(() => [
+    t('mood.ai.planTitle', { date: formatDate(dayOf(createdAt)) }),
+    ...(until ? [rangeWords(addDays(until, -6), until)] : []),
+  ]);
+}
 
 /** The energy and the nutrients of a plan: "2.000 kcal al día". */
 function inFigures(text: string): TextPair[] {
@@ -37,14 +72,14 @@ function inFigures(text: string): TextPair[] {
   ]);
 }
 
-function planInLanguage(retell: (text: string) => string) {
+function planInLanguage(retell: Retell) {
   const retellAll = (text: string) => {
     const told = retell(text);
     return told === text && /\d/.test(text) ? retelling(inFigures(text))(text) : told;
   };
   return (plan: SavedPlan): SavedPlan => ({
     ...plan,
-    title: retell(plan.title),
+    title: retelling(dated(plan))(retell(plan.title)),
     meta: Object.fromEntries(
       Object.entries(plan.meta).map(([key, value]) => [
         key,
@@ -59,6 +94,27 @@ function planInLanguage(retell: (text: string) => string) {
   });
 }
 
+/** A book's name, its categories and what is ticked at each meeting come from a template. */
+function bookInLanguage(retell: Retell) {
+  const isTold = (text: string) => retell(text) === text;
+  return (book: RegistroBook): RegistroBook => {
+    const { categories, checklistTemplate } = book;
+    if ([book.name, ...categories, ...checklistTemplate].every(isTold)) return book;
+    return {
+      ...book,
+      name: retell(book.name),
+      categories: categories.map(retell),
+      checklistTemplate: checklistTemplate.map(retell),
+      entries: inEach(
+        'category',
+        retell,
+      )(book.entries).map((entry) =>
+        entry.checklist ? { ...entry, checklist: inEach('label', retell)(entry.checklist) } : entry,
+      ),
+    };
+  };
+}
+
 /** Puts all of them into the language of now. */
 export async function retellRecords(app: Live): Promise<void> {
   app.setExercise(weekInLanguage);
@@ -66,19 +122,64 @@ export async function retellRecords(app: Live): Promise<void> {
   await workoutDraft.set((draft) => draft && { ...draft, session: sessionInLanguage(draft.session) });
 
   const step = retelling(ROUTINES.flatMap((routine) => pairsOf(() => suggestedSteps(routine))));
-  app.setSelfcare((steps) => steps.map((one) => ({ ...one, name: step(one.name) })));
+  app.setSelfcare(inEach('name', step));
 
   app.setSavedPlans((plans) => plans.map(planInLanguage(retelling([...FIRST_WEEK_WORDS, ...planWords()]))));
 
-  const ofTrips = retelling(
-    app.trips.flatMap(({ dest }) =>
+  const savings = retelling([
+    ...app.trips.flatMap(({ dest }) =>
       pairsOf(() => [t('travel.saving.goalName', { dest }), t('travel.saving.paymentName', { dest })]),
     ),
+    ...pairsOf(() => [t('budget.action.emergencyGoal'), t('budget.action.surplusGoal')]),
+  ]);
+  // The agenda writes a bill's amount, too: "💳 Luz 1.200 €" is one euro and twenty cents to who reads English.
+  const bills = new Map(app.payments.map((payment) => [payment.id, payment]));
+  const visits = retelling(
+    app.petAppointments.flatMap((visit) =>
+      pairsOf(() => [titleOfVisit(app, visit), wordsOfVisit(visit).notes]),
+    ),
   );
-  app.setFinanceGoals((goals) => goals.map((goal) => ({ ...goal, title: ofTrips(goal.title) })));
-  app.setPayments((payments) => payments.map((payment) => ({ ...payment, name: ofTrips(payment.name) })));
+  app.setAgenda((agenda) =>
+    inEach(
+      'notes',
+      visits,
+    )(inEach('title', visits)(agenda)).map((event) => {
+      const { paymentId, titleEs: es, titleEn: en } = event;
+      const bill = bills.get(paymentId ?? '');
+      const isOwn = bill && event.title.startsWith(`💳 ${bill.name}`);
+      const title =
+        (isOwn && paymentToAgendaEvent({ ...bill, name: savings(bill.name) })?.title) ||
+        (es && en && retelling([{ es, en }])(event.title)) ||
+        event.title;
+      return title === event.title ? event : { ...event, title };
+    }),
+  );
+  app.setFinanceGoals(inEach('title', savings));
+  app.setPayments(inEach('name', savings));
 
   const work = retelling(pairsOf(() => [t('work.title')]));
-  app.setProjects((projects) => projects.map((project) => ({ ...project, name: work(project.name) })));
-  app.setTimeBlocks((blocks) => blocks.map((block) => ({ ...block, label: work(block.label) })));
+  app.setProjects(inEach('name', work));
+  app.setTimeBlocks(inEach('label', work));
+
+  const asked = retelling(pairsOf(() => [t('wellness.remind.sleep'), t('wellness.remind.journal')]));
+  app.setReminders(inEach('title', asked));
+
+  const timer = retelling(
+    pairsOf(() => [...PRESETS.map(({ id }) => tx(`timers.preset.${id}`)), t('timers.form.own')]),
+  );
+  app.setTimers(inEach('label', timer));
+
+  const ofBooks = retelling(
+    REGISTRO_TEMPLATES.flatMap((template) =>
+      pairsOf(() => {
+        const {
+          name,
+          categories = [],
+          checklistTemplate = [],
+        } = bookOf(template, tx(`registros.tpl.${template.id}.name`));
+        return [name, ...categories, ...checklistTemplate];
+      }),
+    ),
+  );
+  app.setRegistros((books) => books.map(bookInLanguage(ofBooks)));
 }
