@@ -6,6 +6,7 @@ import { firstWeekPlan } from '#/rules/profile/firstPlan';
 import { bookOf, templateOf } from '#/rules/records/books';
 import { lastEntryFor } from '#/rules/training/history';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
+import { assistantTalk } from '#/services/assistant/talk';
 import { newApp } from '../newApp.fixture';
 import { addPayment } from './bills';
 import { addRegistro } from './books';
@@ -36,10 +37,17 @@ test('names that the app has given follow the language and come back; what someb
   const visit = { petId: 'luna', reason: 'Cojea', doctor: 'Ruiz', clinic: '', code: '' };
   const visitId = fileVisit(state, null, { ...visit, when: new Date(2030, 4, 3, 17) });
   addRegistro(state, bookOf(templateOf('groupDues'), 'Cuotas'));
+  const spend = {
+    toolId: 'money.logExpense',
+    params: { amount: 1200, note: 'Sofá' },
+    title: 'Gasto de 1200 € · Sofá · Otros',
+  };
+  await assistantTalk.set([{ at: Date.now(), who: 'assistant', text: 'Claro.', deeds: [spend] }]);
   const told = () => ({
     plan: state.savedPlans.map(({ title, steps }) => [title, ...steps.map(({ task }) => task)]),
     week: state.exercise,
     log: state.workoutLog,
+    card: assistantTalk.peek()[0]?.deeds?.[0]?.title.replace(/\s/g, ' '),
     care: state.selfcare.map(({ name }) => name),
     agenda: state.agenda.map(({ title, notes }) => `${title} ${notes}`.trim()),
     books: state.registros.map(({ name, categories }) => [name, ...categories]),
@@ -49,7 +57,7 @@ test('names that the app has given follow the language and come back; what someb
 
   changeLang('en');
   await followLanguage(app, 'es');
-  const { plan: steps, week, care, goals, agenda, books } = told();
+  const { plan: steps, week, care, goals, agenda, books, card } = told();
   expect(steps[0]).toEqual(expect.arrayContaining(['Your first week', 'Llamar al banco']));
   expect([week.lun?.focus, week.lun?.exercises, week.dom?.exercises]).toEqual([
     'Full body',
@@ -64,6 +72,7 @@ test('names that the app has given follow the language and come back; what someb
     '💳 Savings: trip to Roma $15',
     'Vet · Cojea · Luna Vet: Ruiz',
   ]);
+  expect(card).toBe('Expense of €1,200 · Sofá · Other');
   expect(books).toEqual([['Dues', 'Dues']]);
 
   // What the app had noted in the event isn't taken for the user's own words.

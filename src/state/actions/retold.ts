@@ -5,6 +5,7 @@ import { inBoth, retelling, type TextPair } from '#/i18n/pick';
 import { rangeWords } from '#/i18n/rangeWords';
 import { t, tx } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
+import { type ChatLine, freshLines, type OfferedDeed } from '#/rules/assistant/chat';
 import { ROUTINES, suggestedSteps } from '#/rules/habits/selfCare';
 import { paymentToAgendaEvent } from '#/rules/household/payments';
 import type { SavedPlan } from '#/rules/plan/record';
@@ -12,8 +13,9 @@ import { FIRST_WEEK_WORDS } from '#/rules/profile/firstPlan';
 import { bookOf } from '#/rules/records/books';
 import type { RegistroBook } from '#/rules/records/record';
 import { sessionInLanguage, weekInLanguage } from '#/rules/training/inLanguage';
+import { assistantTalk } from '#/services/assistant/talk';
 import { workoutDraft } from '#/services/training/draft';
-import type { Live } from '../store';
+import type { AppState } from '../running';
 import { titleOfVisit, wordsOfVisit } from './pets';
 
 // Names that the app has given and stored as words, since their user may change them. Where nobody has, they are retold.
@@ -115,8 +117,20 @@ function bookInLanguage(retell: Retell) {
   };
 }
 
+/** A card of the assistant may wait for its yes: it says in this language what will be done. */
+async function retellCards(app: AppState): Promise<void> {
+  const isWaiting = ({ deeds, outcome }: ChatLine) => deeds !== undefined && !outcome;
+  if (!freshLines(await assistantTalk.get()).some(isWaiting)) return;
+  const executor = (await import('../tools/executor')).buildExecutor(app);
+  const retell = (deed: OfferedDeed): OfferedDeed =>
+    deed.off ? deed : { ...deed, title: executor.summarize(deed.toolId, deed.params) || deed.title };
+  await assistantTalk.set((talk) =>
+    talk.map((line) => (isWaiting(line) ? { ...line, deeds: line.deeds?.map(retell) } : line)),
+  );
+}
+
 /** Puts all of them into the language of now. */
-export async function retellRecords(app: Live): Promise<void> {
+export async function retellRecords(app: AppState): Promise<void> {
   app.setExercise(weekInLanguage);
   app.setWorkoutLog((log) => log.map(sessionInLanguage));
   await workoutDraft.set((draft) => draft && { ...draft, session: sessionInLanguage(draft.session) });
@@ -182,4 +196,5 @@ export async function retellRecords(app: Live): Promise<void> {
     ),
   );
   app.setRegistros((books) => books.map(bookInLanguage(ofBooks)));
+  await retellCards(app);
 }
