@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
+import { dosesOn } from '#/rules/today/doses';
 import { courseOn, readMedication, timesOn, wasBeforeAdded } from './medication';
 import { adherence } from './medicationAdherence';
 import { changesOf, gapAfter, rescheduled } from './medicationEdit';
@@ -88,6 +89,19 @@ test.each([
   const times = after.map((time) => at(Number(time.slice(0, 2)), Number(time.slice(3))));
   const moved = { ...old, ...changesOf(old, { times }, noonOf(TODAY)) };
   expect(timesOn(moved, TODAY).filter((time) => !wasBeforeAdded(moved, TODAY, time))).toEqual(due);
+});
+
+test.each([
+  ['23:30', '12T23:40', at(0), '14 00:00'],
+  ['23:30', '13T00:05', at(0), '14 00:00'],
+  ['00:30', '12T09:00', at(23, 30), '12 23:30'],
+])('taken at %s and moved across midnight at %s: the next dose is a day later', (time, now, to, next) => {
+  const old = med({ times: [time], startDate: '2026-05-01', takenLog: { [`m:2026-05-12:${time}`]: true } });
+  const moved = { ...old, ...changesOf(old, { times: [to] }, new Date(`2026-05-${now}`)) };
+  const open = ['12', '13', '14'].flatMap((day) =>
+    dosesOn([moved], `2026-05-${day}`).filter((dose) => !dose.done && !dose.wasBeforeAdded),
+  );
+  expect(`${open[0]!.day.slice(-2)} ${open[0]!.time}`).toBe(next);
 });
 
 test.each([

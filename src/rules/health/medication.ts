@@ -1,6 +1,7 @@
 import {
   addDays,
   clockText,
+  DAY_MINUTES,
   type DayKey,
   dayOf,
   daysBetween,
@@ -178,6 +179,16 @@ export function wasBeforeAdded(medication: Medication, day: DayKey, time: string
   return !isInPlaceOfDue(medication, day, time, moved);
 }
 
+/** Moved by so many minutes across midnight, a dose is still the same one. */
+const SAME_DOSE = 3 * 60;
+
+/** By how many days a dose moves with its hour: from 23:30 to 0:00 it becomes the next day's, and the other way round. */
+export function daysMoved(from: string, to: string): -1 | 0 | 1 {
+  const later = (readClock(to) ?? 0) - (readClock(from) ?? 0);
+  if (DAY_MINUTES - Math.abs(later) > SAME_DOSE) return 0;
+  return later < 0 ? 1 : -1;
+}
+
 /** Who moves a dose that is due by half an hour still has to take it. */
 function isInPlaceOfDue(medication: Medication, day: DayKey, time: string, before: EarlierTimes): boolean {
   if (!isDayOf(medication, before.everyHours, day)) return false;
@@ -185,7 +196,7 @@ function isInPlaceOfDue(medication: Medication, day: DayKey, time: string, befor
   const added = times.filter((other) => other < before.movedAt! && !before.times.includes(other));
   const minutesTo = (one: string, other: string) => Math.abs((readClock(one) ?? 0) - (readClock(other) ?? 0));
   return before.times
-    .filter((due) => due < before.movedAt! && !times.includes(due))
+    .filter((due) => due < before.movedAt! && !times.includes(due) && !daysMoved(due, time))
     .some((due) => added.every((other) => minutesTo(time, due) <= minutesTo(other, due)));
 }
 

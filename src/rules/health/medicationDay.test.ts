@@ -77,6 +77,7 @@ test.each<[string, ReturnType<typeof med>[], string, string[], string | null, nu
   ['insulin for a dinner that is long over', insulin, '23:50', ['22:30'], '22:30', 1],
   ['the morning missed, the evening taken', twice, '23:50', [], null, 0],
   ['one a day, late', [med('Adiro', ['08:00'])], '14:10', ['08:00'], '08:00', 1],
+  ['last night’s, three hours before tonight’s', [med('Zolpidem', ['00:30'])], '21:30', [], null, 0],
   [
     'one late, another in an hour',
     [med('A', ['08:00']), med('B', ['15:00'])],

@@ -10,7 +10,7 @@ import {
 } from '#/core/days';
 import { isAnyOf, METHOTREXATE } from '#/data/health/medicines';
 import { type Dose, dosesOn } from '#/rules/today/doses';
-import { isForMeal } from './medication';
+import { isContraceptive, isForMeal } from './medication';
 import { daysApart } from './medicationTimes';
 import type { Medication } from './record';
 
@@ -93,7 +93,7 @@ export function untickedBefore(medications: readonly Medication[], now: Date): D
   );
 }
 
-type Planned = Pick<Dose, 'medId' | 'name' | 'sortKey' | 'done' | 'wasBeforeAdded'>;
+type Planned = Pick<Dose, 'medId' | 'name' | 'sortKey' | 'done' | 'wasBeforeAdded' | 'apart'>;
 
 /** Some note a medicine twice, once for each amount: that is still one medicine. */
 const isSameMedicine = (one: Planned, other: Planned): boolean =>
@@ -102,14 +102,20 @@ const isSameMedicine = (one: Planned, other: Planned): boolean =>
 /** For so many minutes what belongs to a meal can still be taken. */
 const MEAL_MIN = 120;
 
+/** Who takes the sleeping pill of 0:30 in the evening after would take the next one a few hours later. */
+const NEXT_IS_NEAR = 8 * 60;
+
 /**
  * Whether a missed dose is no longer to be taken, because the next one of the same medicine is nearer, or its meal is
- * over. Of several doses a day the last one gives way to tomorrow's first; a single one can be taken all day.
+ * over. Of several doses a day the last one gives way to tomorrow's first; a single one can be taken until the next is
+ * eight hours away, and a contraceptive pill all day.
  */
 function isPassed(dose: Planned, all: readonly Planned[], minute: number): boolean {
   if (minute - dose.sortKey > MEAL_MIN && isForMeal(dose.name)) return true;
   const times = all.filter((other) => isSameMedicine(other, dose)).map(({ sortKey }) => sortKey);
-  if (times.length > 1) times.push(Math.min(...times) + DAY_MINUTES);
+  const next = Math.min(...times) + dose.apart * DAY_MINUTES;
+  if (times.length === 1) return next - minute < NEXT_IS_NEAR && !isContraceptive(dose.name);
+  times.push(next);
   return times.some((time) => time > dose.sortKey && Math.abs(time - minute) < minute - dose.sortKey);
 }
 

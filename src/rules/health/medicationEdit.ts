@@ -9,7 +9,15 @@ import {
   readClock,
 } from '#/core/days';
 import { localText } from '#/rules/agenda/record';
-import { courseOn, isFinished, isSupplement, readMedication, rhythmAt, timesOn } from './medication';
+import {
+  courseOn,
+  daysMoved,
+  isFinished,
+  isSupplement,
+  readMedication,
+  rhythmAt,
+  timesOn,
+} from './medication';
 import { isTaken, withDose } from './medicationTaken';
 import { type ClockTime, daysApart, finalizeTimes, timeKey } from './medicationTimes';
 import type { Medication, MedTime } from './record';
@@ -91,13 +99,21 @@ export function rescheduled(
     const [nearest] = after
       .filter((other) => !isTaken(log, today, other))
       .sort((a, b) => minutesApart(a, time) - minutesApart(b, time));
-    if (!nearest) continue;
+    // That of 0:30 was last night's, and tonight's is still to come.
+    if (!nearest || daysMoved(time, nearest) < 0) continue;
     for (const [dose, taken] of [
       [time, false],
       [nearest, true],
     ] as const)
       log = { ...log, ...withDose(log, today, dose, taken, today) };
   }
+  // Taken at 23:30 and moved to midnight, it would be due again half an hour later.
+  for (const day of [addDays(today, -1), today])
+    for (const time of rhythmAt(medication, day).times) {
+      if (!isTaken(medication, day, time) || after.includes(time)) continue;
+      const moved = after.find((other) => daysMoved(time, other) > 0);
+      if (moved) log = { ...log, ...withDose(log, addDays(day, 1), moved, true, today) };
+    }
   const until = addDays(today, -1);
   const movedAt = clockText(minuteOfDay(now));
   // Moved twice on a day, yesterday's hours still are those from before.

@@ -107,6 +107,8 @@ export type MedEntry = Entry<
     sortKey: number;
     /** It was due before the medicine was added. */
     wasBeforeAdded: boolean;
+    /** The days until the next day with doses. */
+    apart: number;
   }
 >;
 export type WaterEntry = Entry<'water', { count: number; goal: number }>;
@@ -232,7 +234,7 @@ function habitEntries(
 
 const medEntries = (meds: readonly Medication[], now: Date, accent: string): MedEntry[] =>
   dosesNow(meds, now).map((dose) => {
-    const { id, medId, day, time, name, done, sortKey, daysRemaining, medication } = dose;
+    const { id, medId, day, time, name, done, sortKey, daysRemaining, medication, apart } = dose;
     return {
       type: 'med',
       id,
@@ -249,6 +251,7 @@ const medEntries = (meds: readonly Medication[], now: Date, accent: string): Med
       daysRemaining,
       sortKey,
       wasBeforeAdded: dose.wasBeforeAdded,
+      apart,
     };
   });
 

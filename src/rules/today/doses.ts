@@ -1,6 +1,7 @@
 import { type DayKey, readClock } from '#/core/days';
 import { medDaysRemainingOn, timesOn, wasBeforeAdded } from '#/rules/health/medication';
 import { isTaken, takenKey } from '#/rules/health/medicationTaken';
+import { daysApart } from '#/rules/health/medicationTimes';
 import type { Medication } from '#/rules/health/record';
 
 /** One dose of a medication on a day, as it is stored. */
@@ -18,6 +19,8 @@ export type Dose = {
   done: boolean;
   /** It was due before the medicine was added, or before this hour was chosen. */
   wasBeforeAdded: boolean;
+  /** The days until the next day with doses: 1 for what is taken daily. */
+  apart: number;
   /** Of the course, 0 on its last day; null while it has no end. */
   daysRemaining: number | null;
   medication: Medication;
@@ -39,6 +42,7 @@ export const dosesOn = (medications: readonly Medication[], day: DayKey): Dose[]
           sortKey,
           done: isTaken(medication, day, time),
           wasBeforeAdded: wasBeforeAdded(medication, day, time),
+          apart: daysApart(medication.everyHours),
           daysRemaining: medDaysRemainingOn(medication, day),
           medication,
         };
