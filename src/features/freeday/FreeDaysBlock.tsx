@@ -44,7 +44,9 @@ function Known() {
   const isAsked = free.needsInitialAsk || free.needsWeeklyAsk;
   return (
     <>
-      {isAsked && isKnownUser ? <FreeDaysCard onAskInterests={() => setSheet('interests')} /> : null}
+      {isAsked && isKnownUser && isFitting ? (
+        <FreeDaysCard onAskInterests={() => setSheet('interests')} />
+      ) : null}
       {!isAsked && isFitting && (todayFree || (nextBlock && nextBlock.startISO <= addDays(today, SOON))) ? (
         <FreeDayHero
           todayFree={todayFree}

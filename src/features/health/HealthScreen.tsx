@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import type { HealthEvent } from '#/rules/health/record';
+import { isTimeToTrain } from '#/rules/plan/progress';
 import { trainedDays } from '#/rules/training/day';
 import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
@@ -22,6 +23,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Dashed } from '#/ui/surfaces/Panel';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
+import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { GentleAlertsCard } from './cards/GentleAlertsCard';
 import { Insights } from './cards/Insights';
@@ -48,14 +50,14 @@ function ConnectRow() {
 /** How the day may be taken, until its exercise is done. */
 function Morning() {
   const { workoutLog, exercise, dayNow } = useApp();
-  const today = useToday();
+  const [today, now] = [useToday(), useNow()];
   const readiness = useReadiness();
   const { mayPush } = useExertion();
   // If the oxygen level was low at night, the app doesn't recommend exercise.
   const { alert } = useOxygen();
   if (!readiness || alert || (!mayPush && readiness.label === 'descansado')) return null;
-  // Nobody at a funeral hears of an ordinary day.
-  if (dayNow.isHard && readiness.label !== 'cansado') return null;
+  // Nobody at a funeral hears of an ordinary day, nor late in the evening of a good one to push a little.
+  if ((dayNow.isHard || !isTimeToTrain(now)) && readiness.label !== 'cansado') return null;
   if (trainedDays(workoutLog, exercise).includes(today)) return null;
   return <Remark icon="sunny-outline">{readiness.tip}</Remark>;
 }

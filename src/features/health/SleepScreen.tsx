@@ -20,6 +20,7 @@ import {
 import type { SleepNight } from '#/rules/health/record';
 import { lastNightScore } from '#/rules/health/sleepScore';
 import { liesAwake, SLEEP_TIP_KEY, sleepStats } from '#/rules/health/sleepStats';
+import { isTimeToTrain } from '#/rules/plan/progress';
 import { isGentleDay } from '#/rules/today/dayNow';
 import { navigate } from '#/services/navigation';
 import { saveNight } from '#/state/actions/health';
@@ -43,6 +44,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
+import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { useLastNight, useReadiness } from './health/useHealth';
 import { useNightColour } from './sleep/colour';
@@ -83,6 +85,8 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
   const { today, week, need, offered, debt, draftOn } = useNights();
   const { avg7h, avg30h } = sleepStats({ healthDaily: app.healthDaily, sleep: app.sleep });
   const { sign, felt } = useMorning();
+  // Late in the evening nobody is up for a big day.
+  const isDayOver = !isTimeToTrain(useNow()) && (sign === 'ready' || sign === 'ok');
   const { once } = useOnce();
   const lastNight = week.at(-1)?.hours ?? null;
   const edit = ({ day }: KnownNight) => onEdit(draftOn(day));
@@ -98,7 +102,7 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
   return (
     <Hill embedded={embedded}>
       {told.hours > 0 ? <BigNumber unit={told.unit}>{hoursFigure(told.hours)}</BigNumber> : null}
-      <Words>{felt ?? t(`sleep.modulation.${sign ?? 'empty'}`)}</Words>
+      {felt || !isDayOver ? <Words>{felt ?? t(`sleep.modulation.${sign ?? 'empty'}`)}</Words> : null}
       <WeekOfNights nights={week} need={need} lastNight={today} onPress={edit} embedded={embedded} />
       {week.some(({ hours }) => hours !== null) && (
         <Words>
@@ -179,13 +183,16 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   const isEmpty = !nights.length && offered === null && week.every(({ hours }) => hours === null);
   const stats = sleepStats({ healthDaily, sleep, idealMin: need * 60 });
   const scored = lastNightScore(healthDaily, profile?.age, today);
+  // "Keep it up" is nothing to say after a night without sleep, or on the way to a funeral.
+  const isPraise = SLEEP_TIP_KEY[stats.label] === 'solid';
+  const isUnfit = dayNow.isHard || dayNow.isNightDoubted || dayNow.wasUpAllNight;
   const tip = liesAwake(sleep, limits, today)
     ? t('wellness.awakeText')
     : felt || limits.isBreastfeeding
       ? t(limits.isBreastfeeding ? 'sleep.tip.nursing' : 'sleep.tip.felt')
       : scored
         ? tipFor(scored, isGentleDay(dayNow))
-        : t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`);
+        : !(isPraise && isUnfit) && t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`);
   return (
     <Screen
       embedded={embedded}

@@ -16,6 +16,7 @@ import { coachWords, DEBT_HOURS } from '#/rules/mood/wellness';
 import type { SectionPanel } from '#/rules/profile/section';
 import { getSectionAnswers, wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
+import { dayPhase } from '#/rules/today/day';
 import { bodyCare } from '#/services/therapy/store';
 import { setMood } from '#/state/actions/mood';
 import { useApp, useLoaded } from '#/state/app';
@@ -100,6 +101,8 @@ export function WellnessSectionScreen() {
   );
   // On a hard day, or after too little sleep, nothing new is offered.
   const isHard = app.dayNow.isHard || state.sleep.debtHours >= DEBT_HOURS;
+  // Nor at work, after a night of it, or while others sleep.
+  const isBadTime = app.dayNow.wasUpAllNight || app.dayNow.isAtWork || dayPhase(now).key === 'night';
   const isOxygenLow = useOxygen().alert;
   // Nor is anybody asked then to keep up a streak of writing.
   const fitting = noticesOf(state, doses, now, isOxygenLow, left).filter(
@@ -185,7 +188,10 @@ export function WellnessSectionScreen() {
         )}
         {isRead && <LowForLong />}
         <SectionNotices lines={below} />
-        <ModuleDiscoveryCard section="wellness" signal={isHard ? 0 : sleep.length + mood.length} />
+        <ModuleDiscoveryCard
+          section="wellness"
+          signal={isHard || isBadTime ? 0 : sleep.length + mood.length}
+        />
         <SectionCards />
         <SectionAreas
           title={t('wellness.areas')}

@@ -6,6 +6,7 @@ export const today = {
     evening: 'The evening is yours',
     night: 'The night is yours',
     hard: 'No rush today',
+    work: 'Hope work goes well',
   },
   pulse: {
     streak_one: '{{count}} day so far',

@@ -6,6 +6,7 @@ export const today = {
     evening: 'La noche es tuya',
     night: 'La noche es tuya',
     hard: 'Hoy, sin prisa',
+    work: 'Que vaya bien el trabajo',
   },
   pulse: {
     streak_one: '{{count}} día de racha',

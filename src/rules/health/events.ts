@@ -71,10 +71,11 @@ export function daysUntil(
   return ms === null ? null : daysBetween(today, dayKey(ms));
 }
 
-/** Whether it took place. What has a result or a tick did so today, too: a blood pressure of this morning isn't to come. */
+/** Whether it took place. What has a result or a tick did so today, too, and a fever that was noted has begun. */
 export function isPast(event: Partial<HealthEvent>, today?: DayKey): boolean {
   const days = daysUntil(event, today);
-  return days !== null && (days < 0 || Boolean(event.isTicked || (days === 0 && event.result)));
+  const hasBegun = days === 0 && (event.result || event.type === 'condition');
+  return days !== null && (days < 0 || Boolean(event.isTicked || hasBegun));
 }
 
 /** By their moment, the undated ones last. */

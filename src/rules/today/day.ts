@@ -91,6 +91,14 @@ export function isUpTonight(agenda: readonly EventLike[], now: Date): boolean {
   );
 }
 
+/** Whether somebody is at work now, also on a shift that began yesterday. */
+export function isAtWork(agenda: readonly EventLike[], now: Date): boolean {
+  const [today, minute] = [dayKey(now), minuteOfDay(now)];
+  const goesOn = (day: DayKey, at: number) =>
+    spansOf(liveEventsOn(agenda, day).filter(isShift)).some(([start, end]) => start <= at && at < end);
+  return goesOn(today, minute) || goesOn(addDays(today, -1), minute + DAY_MINUTES);
+}
+
 /** Whether this morning ends a night of work or on the road, ticked or not: that day doesn't begin yet. */
 export const wasUpAllNight = (agenda: readonly EventLike[], now: Date): boolean =>
   now.getHours() >= 5 &&

@@ -93,8 +93,14 @@ test.each<[number, number, Partial<DayNow>]>([
 
 test('a night shift, the day before and the morning after', () => {
   const shift = (date: string) => event('Turno de noche', `${date}T22:00`, { durationMin: 600 });
-  expect(on({ agenda: [shift(TODAY)] }, '20:30')).toMatchObject({ isUpTonight: true, busyUntil: 0 });
+  expect(on({ agenda: [shift(TODAY)] }, '20:30')).toMatchObject({
+    isUpTonight: true,
+    isAtWork: false,
+    busyUntil: 0,
+  });
+  expect(on({ agenda: [shift(YESTERDAY)] }, '07:30').isAtWork).toBe(true);
   expect(on({ agenda: [{ ...shift(YESTERDAY), done: true }] }, '09:00')).toMatchObject({
+    isAtWork: false,
     wasUpAllNight: true,
     bookedMin: 0,
     busyUntil: 480,

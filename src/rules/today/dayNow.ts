@@ -18,7 +18,7 @@ import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
 import { whoseIs } from '#/rules/profile/whose';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
-import { isUpTonight, wasUpAllNight } from './day';
+import { isAtWork, isUpTonight, wasUpAllNight } from './day';
 
 /** What sort of day it is. Whatever proposes, praises, cheers or plans asks this, and works out none of it by itself. */
 export type DayNow = {
@@ -36,6 +36,8 @@ export type DayNow = {
    * the evening and the night: by day any appointment that is still to come counts.
    */
   isUpTonight: boolean;
+  /** A shift has begun and isn't over, also one since yesterday. */
+  isAtWork: boolean;
   /** A night of work or on the road ends this morning. */
   wasUpAllNight: boolean;
   /** So many minutes of today are booked, with shifts and what is done already. */
@@ -157,6 +159,7 @@ const reckon = remember(
       isHard: isBadMood(moodNow(mood, now)) || hasHardEvent(records, now) || isIll(records, now),
       ...lastNight(records, now),
       isUpTonight: isUpTonight(agenda, now),
+      isAtWork: isAtWork(agenda, now),
       wasUpAllNight: wasUpAllNight(agenda, now),
       bookedMin: bookedOn(agenda, today),
       busyUntil: Math.max(0, ...runningInto(agenda, today).map(({ span }) => span[1])),
