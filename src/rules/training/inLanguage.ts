@@ -25,6 +25,13 @@ const withoutSets = ({ es, en }: TextPair): TextPair => ({
 
 const retell = retelling([...LIBRARY, ...FOCI, ...[...SUGGESTED_WORDS, ...TIMED_WORDS].map(withoutSets)]);
 
+/** "lun · Pierna", "Sentadilla — 3×12": what stands between the signs is an exercise, or the focus of a day. */
+export const trainingInLanguage = (text: string): string =>
+  text
+    .split(/( · | — )/)
+    .map(retell)
+    .join('');
+
 const listed = (exercises: string): string =>
   exercises
     .split(', ')

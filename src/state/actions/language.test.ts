@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { readPet } from '#/rules/pets/record';
+import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
 import { firstWeekPlan } from '#/rules/profile/firstPlan';
 import { bookOf, templateOf } from '#/rules/records/books';
 import { lastEntryFor } from '#/rules/training/history';
@@ -20,7 +21,10 @@ test('names that the app has given follow the language and come back; what someb
   const { state } = app;
   await app.store.load();
   const plan = firstWeekPlan(['money'], '15min')!;
+  const sections = [{ heading: 'lun · Pierna', items: ['Sentadilla — 3×12'] }];
+  const training = makePlan({ kind: PLAN_KINDS.EXERCISE, title: 'Tu entrenamiento', sections });
   state.setSavedPlans([
+    training,
     { ...plan, steps: [...plan.steps, { id: 'own', task: 'Llamar al banco', done: false }] },
   ]);
   state.setExercise({ ...buildSuggestedPlan(), dom: { type: 'cardio', exercises: 'Bici con Ana 20 km' } });
@@ -44,7 +48,11 @@ test('names that the app has given follow the language and come back; what someb
   };
   await assistantTalk.set([{ at: Date.now(), who: 'assistant', text: 'Claro.', deeds: [spend] }]);
   const told = () => ({
-    plan: state.savedPlans.map(({ title, steps }) => [title, ...steps.map(({ task }) => task)]),
+    plan: state.savedPlans.map(({ title, sections: parts, steps }) => [
+      title,
+      ...parts.flatMap(({ heading, items }) => [heading, ...items]),
+      ...steps.map(({ task }) => task),
+    ]),
     week: state.exercise,
     log: state.workoutLog,
     card: assistantTalk.peek()[0]?.deeds?.[0]?.title.replace(/\s/g, ' '),
@@ -58,7 +66,8 @@ test('names that the app has given follow the language and come back; what someb
   changeLang('en');
   await followLanguage(app, 'es');
   const { plan: steps, week, care, goals, agenda, books, card } = told();
-  expect(steps[0]).toEqual(expect.arrayContaining(['Your first week', 'Llamar al banco']));
+  expect(steps[0]).toEqual(['Your training', 'lun · Legs', 'Squat — 3×12']);
+  expect(steps[1]).toEqual(expect.arrayContaining(['Your first week', 'Llamar al banco']));
   expect([week.lun?.focus, week.lun?.exercises, week.dom?.exercises]).toEqual([
     'Full body',
     'Squat 3x12, Push-ups 3x8-12, Glute bridge 3x15, Plank 3x30 s',

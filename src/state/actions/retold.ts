@@ -9,10 +9,11 @@ import { type ChatLine, freshLines, type OfferedDeed } from '#/rules/assistant/c
 import { ROUTINES, suggestedSteps } from '#/rules/habits/selfCare';
 import { paymentToAgendaEvent } from '#/rules/household/payments';
 import type { SavedPlan } from '#/rules/plan/record';
+import { PLAN_KINDS } from '#/rules/plan/saved';
 import { FIRST_WEEK_WORDS } from '#/rules/profile/firstPlan';
 import { bookOf } from '#/rules/records/books';
 import type { RegistroBook } from '#/rules/records/record';
-import { sessionInLanguage, weekInLanguage } from '#/rules/training/inLanguage';
+import { sessionInLanguage, trainingInLanguage, weekInLanguage } from '#/rules/training/inLanguage';
 import { assistantTalk } from '#/services/assistant/talk';
 import { workoutDraft } from '#/services/training/draft';
 import type { AppState } from '../running';
@@ -46,6 +47,9 @@ const planWords = () =>
     t('miplan.saved.nutrition'),
     t('miplan.saved.fasting'),
     ...[1, 2, 3, 4, 5, 6, 7].map((count) => t('miplan.saved.days', { count })),
+    t('miplan.split.fullbody'),
+    t('miplan.split.upperlower'),
+    t('miplan.split.ppl'),
     t('miplan.meals.week'),
     t('meals.wishes.planTitle'),
     t('habits.set.title'),
@@ -74,26 +78,30 @@ function inFigures(text: string): TextPair[] {
   ]);
 }
 
-function planInLanguage(retell: Retell) {
-  const retellAll = (text: string) => {
-    const told = retell(text);
-    return told === text && /\d/.test(text) ? retelling(inFigures(text))(text) : told;
+function planInLanguage(retellWords: Retell) {
+  return (plan: SavedPlan): SavedPlan => {
+    const retell: Retell = (text) =>
+      plan.kind === PLAN_KINDS.EXERCISE ? trainingInLanguage(retellWords(text)) : retellWords(text);
+    const retellAll = (text: string) => {
+      const told = retell(text);
+      return told === text && /\d/.test(text) ? retelling(inFigures(text))(text) : told;
+    };
+    return {
+      ...plan,
+      title: retelling(dated(plan))(retell(plan.title)),
+      meta: Object.fromEntries(
+        Object.entries(plan.meta).map(([key, value]) => [
+          key,
+          typeof value === 'string' ? retell(value) : value,
+        ]),
+      ),
+      sections: plan.sections.map(({ heading, items }) => ({
+        heading: retell(heading),
+        items: items.map(retellAll),
+      })),
+      steps: plan.steps.map((step) => ({ ...step, task: retell(step.task) })),
+    };
   };
-  return (plan: SavedPlan): SavedPlan => ({
-    ...plan,
-    title: retelling(dated(plan))(retell(plan.title)),
-    meta: Object.fromEntries(
-      Object.entries(plan.meta).map(([key, value]) => [
-        key,
-        typeof value === 'string' ? retell(value) : value,
-      ]),
-    ),
-    sections: plan.sections.map(({ heading, items }) => ({
-      heading: retell(heading),
-      items: items.map(retellAll),
-    })),
-    steps: plan.steps.map((step) => ({ ...step, task: retell(step.task) })),
-  });
 }
 
 /** A book's name, its categories and what is ticked at each meeting come from a template. */
