@@ -19,6 +19,25 @@ export function remember<A extends unknown[], R>(compute: (...args: A) => R): (.
   };
 }
 
+/** The same for a function of many arguments, which it takes by their names. */
+export function rememberNamed<F extends object, R>(compute: (fields: F) => R): (fields: F) => R {
+  let last: { fields: F; result: R } | null = null;
+  return (fields) => {
+    const known = last;
+    const names = Object.keys(fields) as (keyof F)[];
+    if (
+      known &&
+      Object.keys(known.fields).length === names.length &&
+      names.every((name) => Object.is(fields[name], known.fields[name]))
+    ) {
+      return known.result;
+    }
+    const result = compute(fields);
+    last = { fields, result };
+    return result;
+  };
+}
+
 /** The same for a function of a short text, of which there are few: colours, names. Every answer is kept for good. */
 export function rememberText<R>(compute: (text: string) => R): (text: string) => R {
   const known = new Map<string, R>();

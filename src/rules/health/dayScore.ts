@@ -1,6 +1,6 @@
 import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
 import { clamp, round } from '#/core/read';
-import { remember } from '#/core/remember';
+import { rememberNamed } from '#/core/remember';
 import { mean } from '#/core/stats';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
@@ -107,17 +107,25 @@ function noteOf(
   return felt >= 2 ? say('ánimo bajo', 'mood low') : say('ánimo muy bajo', 'mood very low');
 }
 
-const reckon = remember(
-  (
-    healthDaily: BodyRecords['healthDaily'],
-    healthLive: BodyRecords['healthLive'],
-    sleep: BodyRecords['sleep'],
-    mood: readonly MoodEntry[],
-    today: DayKey,
-    onBetaBlockers: boolean,
-    mustNotMoveMore: boolean,
-    en: boolean,
-  ): DayScore | null => {
+type Known = BodyRecords & {
+  mood: readonly MoodEntry[];
+  today: DayKey;
+  onBetaBlockers: boolean;
+  mustNotMoveMore: boolean;
+  en: boolean;
+};
+
+const reckon = rememberNamed(
+  ({
+    healthDaily,
+    healthLive,
+    sleep,
+    mood,
+    today,
+    onBetaBlockers,
+    mustNotMoveMore,
+    en,
+  }: Known): DayScore | null => {
     const nights = mergedSleepDays({ healthDaily, sleep });
     if (!calibrationState(nights).ready) return null;
 
@@ -183,13 +191,13 @@ export const todayScore = ({
   medsAffectingHR,
   limits,
 }: DayScoreInput): DayScore | null =>
-  reckon(
+  reckon({
     healthDaily,
     healthLive,
     sleep,
-    mood ?? NO_MOODS,
+    mood: mood ?? NO_MOODS,
     today,
-    medsAffectingHR?.includes('betaBlocker') || limits?.takesBetaBlockers || false,
-    limits?.mustNotMoveMore ?? false,
-    isEN,
-  );
+    onBetaBlockers: medsAffectingHR?.includes('betaBlocker') || limits?.takesBetaBlockers || false,
+    mustNotMoveMore: limits?.mustNotMoveMore ?? false,
+    en: isEN,
+  });

@@ -1,5 +1,5 @@
-import { dayKey, HOUR, readDate } from '#/core/days';
-import { remember } from '#/core/remember';
+import { type DayKey, dayKey, HOUR, readDate } from '#/core/days';
+import { rememberNamed } from '#/core/remember';
 import { isEN } from '#/i18n/language';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { readingOf } from '#/rules/health/lastNight';
@@ -15,19 +15,26 @@ type Body = Pick<
   'healthDaily' | 'healthLive' | 'sleep' | 'mood' | 'cycle' | 'fasting' | 'profile' | 'limits'
 >;
 
-const reckon = remember(
-  (
-    healthDaily: Body['healthDaily'],
-    healthLive: Body['healthLive'],
-    sleep: Body['sleep'],
-    mood: Body['mood'],
-    cycle: Body['cycle'],
-    profile: Body['profile'],
-    takesBetaBlockers: boolean,
-    fastingHours: number,
-    today: string,
-    en: boolean,
-  ): Readiness | ReadinessEstimate | null => {
+type Known = Omit<Body, 'fasting' | 'limits'> & {
+  takesBetaBlockers: boolean;
+  fastingHours: number;
+  today: DayKey;
+  en: boolean;
+};
+
+const reckon = rememberNamed(
+  ({
+    healthDaily,
+    healthLive,
+    sleep,
+    mood,
+    cycle,
+    profile,
+    takesBetaBlockers,
+    fastingHours,
+    today,
+    en,
+  }: Known): Readiness | ReadinessEstimate | null => {
     const measuredOne = readinessToday({
       healthDaily,
       healthLive,
@@ -70,9 +77,18 @@ export function homeReadiness(state: Body, now: Date): Readiness | ReadinessEsti
   if (limits.mustRest) return null;
   // Who has eaten since doesn't feel the hours.
   const start = fasting.ateISO ? null : readDate(fasting.startedAt);
-  const hours = start ? Math.max(0, Math.floor((now.getTime() - start.getTime()) / HOUR)) : 0;
+  const fastingHours = start ? Math.max(0, Math.floor((now.getTime() - start.getTime()) / HOUR)) : 0;
   const today = dayKey(now);
-  const live = readingOf(healthLive, today);
-  const { takesBetaBlockers } = limits;
-  return reckon(healthDaily, live, sleep, mood, cycle, profile, takesBetaBlockers, hours, today, isEN());
+  return reckon({
+    healthDaily,
+    healthLive: readingOf(healthLive, today),
+    sleep,
+    mood,
+    cycle,
+    profile,
+    takesBetaBlockers: limits.takesBetaBlockers,
+    fastingHours,
+    today,
+    en: isEN(),
+  });
 }

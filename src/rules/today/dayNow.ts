@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayKey, dayOf, MINUTE, minuteOfDay } from '#/core/days';
-import { remember } from '#/core/remember';
+import { rememberNamed } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { FAREWELL, HARD_TO_BEAR, WATCHED } from '#/data/agenda/hardDays';
@@ -141,41 +141,33 @@ const HALF_A_DAY = 4 * 60;
 export const isBookedUp = (agenda: readonly EventLike[], day: DayKey): boolean =>
   bookedOn(agenda, day) >= HALF_A_DAY;
 
-const reckon = remember(
-  (
-    mood: DayRecords['mood'],
-    agenda: DayRecords['agenda'],
-    sleep: DayRecords['sleep'],
-    healthDaily: DayRecords['healthDaily'],
-    healthLive: DayRecords['healthLive'],
-    profile: DayRecords['profile'],
-    healthEvents: DayRecords['healthEvents'],
-    minute: number,
-  ): DayNow => {
-    const records = { mood, agenda, sleep, healthDaily, healthLive, profile, healthEvents };
-    const now = new Date(minute * MINUTE);
-    const today = dayKey(now);
-    return {
-      isHard: isBadMood(moodNow(mood, now)) || hasHardEvent(records, now) || isIll(records, now),
-      ...lastNight(records, now),
-      isUpTonight: isUpTonight(agenda, now),
-      isAtWork: isAtWork(agenda, now),
-      wasUpAllNight: wasUpAllNight(agenda, now),
-      bookedMin: bookedOn(agenda, today),
-      busyUntil: Math.max(0, ...runningInto(agenda, today).map(({ span }) => span[1])),
-    };
-  },
-);
+const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: number }): DayNow => {
+  const { agenda, mood } = records;
+  const now = new Date(minute * MINUTE);
+  const today = dayKey(now);
+  return {
+    isHard: isBadMood(moodNow(mood, now)) || hasHardEvent(records, now) || isIll(records, now),
+    ...lastNight(records, now),
+    isUpTonight: isUpTonight(agenda, now),
+    isAtWork: isAtWork(agenda, now),
+    wasUpAllNight: wasUpAllNight(agenda, now),
+    bookedMin: bookedOn(agenda, today),
+    busyUntil: Math.max(0, ...runningInto(agenda, today).map(({ span }) => span[1])),
+  };
+});
 
 /** Reckoned once a minute for all who ask. Screens read `app.dayNow`. */
-export const dayNow = (records: DayRecords, now: Date = new Date()): DayNow =>
-  reckon(
-    records.mood,
-    records.agenda,
-    records.sleep,
-    records.healthDaily,
-    records.healthLive,
-    records.profile,
-    records.healthEvents,
-    Math.floor(now.getTime() / MINUTE),
-  );
+export const dayNow = (
+  { mood, agenda, sleep, healthDaily, healthLive, profile, healthEvents }: DayRecords,
+  now: Date = new Date(),
+): DayNow =>
+  reckon({
+    mood,
+    agenda,
+    sleep,
+    healthDaily,
+    healthLive,
+    profile,
+    healthEvents,
+    minute: Math.floor(now.getTime() / MINUTE),
+  });

@@ -1,6 +1,6 @@
 import { addDays, type DayKey, dayKey } from '#/core/days';
 import { clamp, round } from '#/core/read';
-import { remember } from '#/core/remember';
+import { remember, rememberNamed } from '#/core/remember';
 import { mean, rank, sum } from '#/core/stats';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
@@ -165,38 +165,33 @@ const nutritionOf = remember(getNutritionRing);
 const fittingOf = remember(fittingHabits);
 const savingsOf = remember(getSavingsRing);
 const nextStepOf = remember(getFinanceNextStep);
-const scoreOf = remember(
-  (
-    habits: readonly Habit[],
-    mood: readonly MoodEntry[],
-    sleep: readonly SleepNight[],
-    healthDaily: HealthDays,
-    nutrition: NutritionRing | null,
-    savings: TodayProgress['savings'],
-    financeNextStep: TodayProgress['financeNextStep'],
-    today: DayKey,
-  ) => {
-    const progress = { nutrition: eatenToday(nutrition), savings, financeNextStep };
-    return computeLifeScore({ habits, mood, sleep, healthDaily, progress }, { today });
-  },
-);
+type Known = Omit<LifeScoreInput, 'progress'> & {
+  nutrition: NutritionRing | null;
+  savings: TodayProgress['savings'];
+  financeNextStep: TodayProgress['financeNextStep'];
+  today: DayKey;
+};
+const scoreOf = rememberNamed(({ nutrition, savings, financeNextStep, today, ...records }: Known) => {
+  const progress = { nutrition: eatenToday(nutrition), savings, financeNextStep };
+  return computeLifeScore({ ...records, progress }, { today });
+});
 
 /** Today's score of the user, the same for the companion and for the group. */
 export function lifeScoreOf(app: LifeScoreRecords, today: DayKey = dayKey()): LifeScore {
   const { dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday } = app;
   const { debts, financeGoals, accounts, budgetNormalized, goalsNormalized } = app;
-  return scoreOf(
+  return scoreOf({
     // A fast that was kept is no good day for who must not fast, nor a run that was left out a bad one for who has to rest.
-    fittingOf(app.habits, app.limits),
-    app.mood,
-    app.sleep,
-    app.healthDaily,
+    habits: fittingOf(app.habits, app.limits),
+    mood: app.mood,
+    sleep: app.sleep,
+    healthDaily: app.healthDaily,
     // Whoever losing weight would harm is neither praised for having eaten little nor blamed for much.
-    app.limits.mustNotLose
+    nutrition: app.limits.mustNotLose
       ? null
       : nutritionOf(dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today),
-    savingsOf(financeGoals, goalsNormalized, today),
-    nextStepOf(debts, financeGoals, accounts, budgetNormalized, today),
+    savings: savingsOf(financeGoals, goalsNormalized, today),
+    financeNextStep: nextStepOf(debts, financeGoals, accounts, budgetNormalized, today),
     today,
-  );
+  });
 }

@@ -1,5 +1,5 @@
 import { addDays, addMonths, type DayKey, firstOfMonth } from '#/core/days';
-import { remember } from '#/core/remember';
+import { rememberNamed } from '#/core/remember';
 import { SAVINGS_KEY } from '#/data/money/categories';
 import type { Trip } from '#/rules/travel/record';
 import { money, total } from '../amount';
@@ -24,19 +24,9 @@ export type MonthNow = BudgetSummary & {
 
 const sumOf = (dues: readonly Due[]): number => total(dues.map(({ amount }) => amount));
 
-const reckon = remember(
-  (
-    budget: Budget,
-    payments: MonthRecords['payments'],
-    school: MonthRecords['school'],
-    subscriptions: MonthRecords['subscriptions'],
-    debts: MonthRecords['debts'],
-    financeGoals: readonly FinanceGoal[],
-    trips: readonly Trip[],
-    activeDays: MonthRecords['activeDays'],
-    today: DayKey,
-  ): MonthNow => {
-    const records = { budget, payments, school, subscriptions, debts, activeDays };
+const reckon = rememberNamed(
+  ({ financeGoals, trips, today, ...records }: MonthRecords & { today: DayKey }): MonthNow => {
+    const { budget } = records;
     const month = deriveBudgetSummary(budget, { ...records, today });
     const dues = untilMonthEnd(records, today);
     const left = duesAfterGoals(dues, financeGoals);
@@ -87,7 +77,8 @@ export type MonthRecords = DueRecords & {
 export const monthNow = (
   { budget, payments, school, subscriptions, debts, financeGoals, trips, activeDays }: MonthRecords,
   today: DayKey,
-): MonthNow => reckon(budget, payments, school, subscriptions, debts, financeGoals, trips, activeDays, today);
+): MonthNow =>
+  reckon({ budget, payments, school, subscriptions, debts, financeGoals, trips, activeDays, today });
 
 /** What a category still has to spend. A bill of this month is as good as spent: what it needs is there for nothing else. */
 export const leftIn = (
