@@ -10,11 +10,14 @@ import { spacing } from '#/theme/tokens';
 import { WeightSheet } from '#/ui/body/WeightSheet';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { WeekLine } from '#/ui/charts/WeekLine';
+import { createCode } from '#/ui/code';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { BodyScreen } from './BodyScreen';
 import { changeInWords } from './changeInWords';
+
+const screen = createCode(() => import('./BodyScreen').then((m) => m.BodyScreen));
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
@@ -36,7 +39,7 @@ export function WeightWidget() {
       color={COLOR}
       title={t('body.widget.title')}
       subtitle={goalKg ? `${t('body.widget.goal')} ${fmtWeight(goalKg, units)}` : t('body.widget.subtitle')}
-      renderExpanded={<BodyScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {hasData ? (
         <View style={styles.row}>

@@ -4,10 +4,13 @@ import { navigate } from '#/services/navigation';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { withAlpha } from '#/theme/colour';
 import { Tappable } from '#/ui/buttons/ScalePressable';
+import { createCode } from '#/ui/code';
 import { Breathe } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { BreathingScreen } from './BreathingScreen';
+
+const screen = createCode(() => import('./BreathingScreen').then((m) => m.BreathingScreen));
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 /** The pattern whose session takes a minute. */
@@ -24,7 +27,7 @@ export function BreathingWidget() {
       color={COLOR}
       title={t('breathing.widget.title')}
       subtitle={t('breathing.widget.subtitle')}
-      renderExpanded={<BreathingScreen embedded route={{ params: {} }} />}
+      renderExpanded={<ExpandedScreen code={screen} />}
     >
       <Tappable
         accessibilityLabel={t('breathing.start')}

@@ -1,8 +1,11 @@
 import { t } from '#/i18n/t';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode } from '#/ui/code';
 import { Words } from '#/ui/text/Words';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { FoodScannerScreen } from './FoodScannerScreen';
+
+const screen = createCode(() => import('./FoodScannerScreen').then((m) => m.FoodScannerScreen));
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
@@ -13,7 +16,7 @@ export function FoodScannerWidget() {
       iconName="scan"
       color={COLOR}
       title={t('food.scanner.card.title')}
-      renderExpanded={<FoodScannerScreen embedded route={{}} />}
+      renderExpanded={<ExpandedScreen code={screen} />}
     >
       <Words tone="secondary" lines={2}>
         {t('food.scanner.card.desc')}

@@ -4,11 +4,14 @@ import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { createCode } from '#/ui/code';
 import { Strong, Words } from '#/ui/text/Words';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { WaterScreen } from './WaterScreen';
 import { useWater } from './water/useWater';
 import { MiniCup, WaterGlass } from './water/WaterGlass';
+
+const screen = createCode(() => import('./WaterScreen').then((m) => m.WaterScreen));
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 /** With a goal of more glasses than this, the cups no longer fit in a row. */
@@ -23,7 +26,7 @@ export function WaterWidget() {
       color={COLOR}
       title={t('water.title')}
       subtitle={goal ? t('water.widget.subtitle') : undefined}
-      renderExpanded={<WaterScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       <View style={styles.body}>
         <View>

@@ -9,13 +9,16 @@ import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { Ring } from '#/ui/charts/Progress';
+import { createCode } from '#/ui/code';
 import { Dashed } from '#/ui/surfaces/Panel';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { HealthScreen } from './HealthScreen';
+
+const screen = createCode(() => import('./HealthScreen').then((m) => m.HealthScreen));
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 
@@ -69,7 +72,7 @@ export function HealthWidget() {
       color={COLOR}
       title={t('health.widget.title')}
       subtitle={isKnown ? goal : t('health.widget.connect')}
-      renderExpanded={<HealthScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {!isKnown ? (
         <Invitation />

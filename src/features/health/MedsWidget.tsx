@@ -1,14 +1,14 @@
-import { lazy, Suspense } from 'react';
 import { t } from '#/i18n/t';
 import { toggleDose } from '#/state/actions/medication';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode } from '#/ui/code';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 
-/** Loaded only when the widget is expanded, because the screen needs a form and many drawings. */
-const Screen = lazy(() => import('./meds/MedsScreen').then((m) => ({ default: m.MedsScreen })));
+const screen = createCode(() => import('./meds/MedsScreen').then((m) => m.MedsScreen));
 
 /** Today's doses in order of time. */
 export function MedsWidget() {
@@ -19,11 +19,7 @@ export function MedsWidget() {
       color={COLOR}
       title={t('meds.widget.title')}
       empty={t('meds.widget.empty')}
-      renderExpanded={
-        <Suspense fallback={null}>
-          <Screen embedded route={{ params: { accent: COLOR } }} />
-        </Suspense>
-      }
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
       rows={app.todayItems.meds.map(({ id, medId, name, timeStr, time, day, done }) => ({
         id,
         name: name || t('meds.category.medication'),

@@ -6,11 +6,14 @@ import { sleepStats } from '#/rules/health/sleepStats';
 import { saveNight } from '#/state/actions/health';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode } from '#/ui/code';
 import { LargeStepper } from '#/ui/fields/LargeStepper';
 import { useNights } from '#/ui/health/useNights';
 import { Words } from '#/ui/text/Words';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { SleepScreen } from './SleepScreen';
+
+const screen = createCode(() => import('./SleepScreen').then((m) => m.SleepScreen));
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 const MOST = 14;
@@ -43,7 +46,7 @@ export function SleepWidget() {
             ? undefined
             : t('sleep.widget.logLast')
       }
-      renderExpanded={<SleepScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       <View style={styles.body}>
         <Words tone="secondary">

@@ -2,10 +2,13 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode } from '#/ui/code';
 import { Balance } from '#/ui/food/Balance';
 import { useFoodDay } from '#/ui/food/useFoodDay';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { MealsScreen } from './week/MealsScreen';
+
+const screen = createCode(() => import('./week/MealsScreen').then((m) => m.MealsScreen));
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
@@ -27,7 +30,7 @@ export function MacrosWidget() {
             ? undefined
             : t('food.diary.widget.start')
       }
-      renderExpanded={<MealsScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       <Balance macros={macros} />
     </WidgetShell>

@@ -3,10 +3,13 @@ import { isLow, spoilingSoon } from '#/rules/meals/pantry';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Readings } from '#/ui/charts/Readings';
+import { createCode } from '#/ui/code';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { PantryScreen } from './PantryScreen';
+
+const screen = createCode(() => import('./PantryScreen').then((m) => m.PantryScreen));
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
@@ -19,7 +22,7 @@ export function PantryWidget() {
       iconName="file-tray-stacked"
       color={COLOR}
       title={t('pantry.title')}
-      renderExpanded={<PantryScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {pantry.length ? (
         <Readings

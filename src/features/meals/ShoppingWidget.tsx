@@ -6,11 +6,14 @@ import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
+import { createCode } from '#/ui/code';
 import { Words } from '#/ui/text/Words';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { WidgetStart } from '#/ui/widgets/WidgetStart';
 import { NextToBuy } from './NextToBuy';
-import { ShoppingScreen } from './ShoppingScreen';
+
+const screen = createCode(() => import('./ShoppingScreen').then((m) => m.ShoppingScreen));
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 const SHOWN = 4;
@@ -46,7 +49,7 @@ function Own() {
       iconName="cart"
       color={COLOR}
       title={t('shopping.title')}
-      renderExpanded={<ShoppingScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {({ expand }) =>
         shopping.length ? (

@@ -14,13 +14,16 @@ import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Bar } from '#/ui/charts/Progress';
 import { PillChoice } from '#/ui/choices/PillChoice';
+import { createCode } from '#/ui/code';
 import { AmountField } from '#/ui/fields/LargeAmount';
 import { useOnce } from '#/ui/secondTap';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { BudgetScreen } from './budget/BudgetScreen';
 import { leftInWords } from './leftInWords';
+
+const screen = createCode(() => import('./budget/BudgetScreen').then((m) => m.BudgetScreen));
 
 const COLOR = SECTION_ACCENTS.economia.light;
 const MOST_CATEGORIES = 4;
@@ -58,7 +61,7 @@ export function BudgetWidget() {
       color={COLOR}
       title={t('budget.title')}
       subtitle={leftInWords(month, budget.currency) || t('budget.widget.register')}
-      renderExpanded={<BudgetScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {hasBase ? (
         <View style={styles.month}>

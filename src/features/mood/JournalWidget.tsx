@@ -4,11 +4,14 @@ import { addToJournal } from '#/state/actions/journal';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { createCode } from '#/ui/code';
 import { TextField } from '#/ui/fields/TextField';
 import { useDraft } from '#/ui/forms/useDraft';
 import { useToday } from '#/ui/useToday';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { JournalScreen } from './JournalScreen';
+
+const screen = createCode(() => import('./JournalScreen').then((m) => m.JournalScreen));
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 
@@ -29,7 +32,7 @@ export function JournalWidget() {
       color={COLOR}
       title={t('journal.title')}
       subtitle={t(page && hasContent(page) ? 'journal.widget.started' : 'journal.widget.ask')}
-      renderExpanded={<JournalScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       <TextField
         grows

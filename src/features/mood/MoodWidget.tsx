@@ -8,11 +8,14 @@ import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { MOOD_COLOURS, radius } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { createCode } from '#/ui/code';
 import { MoodFace } from '#/ui/people/MoodFace';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { MoodScreen } from './MoodScreen';
+
+const screen = createCode(() => import('./MoodScreen').then((m) => m.MoodScreen));
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 
@@ -29,7 +32,7 @@ export function MoodWidget() {
       color={COLOR}
       title={t('mood.ask')}
       subtitle={name ? t('mood.widget.today', { mood: name }) : t('mood.widget.tap')}
-      renderExpanded={<MoodScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       <View role="radiogroup" aria-label={t('mood.ask')} style={styles.faces}>
         {MOOD_NAMES.map((step, at) => {

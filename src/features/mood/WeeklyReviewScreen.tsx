@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, type DayKey, parseDay } from '#/core/days';
 import { sum } from '#/core/stats';
@@ -8,7 +7,7 @@ import { countWord } from '#/i18n/countWord';
 import { rangeWords } from '#/i18n/rangeWords';
 import { t, weekdays } from '#/i18n/t';
 import { ownCurrency } from '#/rules/money/currency';
-import { bestDay, computeWeekly, type DayOfWeek, thingsOfWeek, weekForAI } from '#/rules/mood/week';
+import { bestDay, type DayOfWeek, weekForAI } from '#/rules/mood/week';
 import { makePlan, PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { aiWeeklyNarrative } from '#/services/ai/prompts/plans';
 import { navigate } from '#/services/navigation';
@@ -31,46 +30,13 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { useAiText } from './useAiText';
+import { useWeek } from './useWeek';
 import { Columns, Letters, lowerUnder, SmallColumns, useSunAt } from './week/Columns';
 import { type Headline, headlineOf, highlightsOf, readingsOf } from './week/figures';
 
 const MOST_PLANS = 3;
 /** With fewer activities than this, the review adds that it doesn't say much yet. */
 const LITTLE = 5;
-
-/** This week's data, for the screen and its widget. */
-export function useWeek(today: DayKey) {
-  const {
-    agenda,
-    habits,
-    exercise,
-    workoutLog,
-    water,
-    mood,
-    budget,
-    cleaning,
-    selfcare,
-    doneThisWeek,
-    limits,
-  } = useApp();
-  return useMemo(() => {
-    const state = { agenda, habits, exercise, workoutLog, water, mood, budget, cleaning, selfcare, limits };
-    return { metrics: computeWeekly(state, today), days: thingsOfWeek(doneThisWeek, state, today), budget };
-  }, [
-    agenda,
-    habits,
-    exercise,
-    workoutLog,
-    water,
-    mood,
-    budget,
-    cleaning,
-    selfcare,
-    doneThisWeek,
-    limits,
-    today,
-  ]);
-}
 
 function sentenceOf(
   days: readonly DayOfWeek[],

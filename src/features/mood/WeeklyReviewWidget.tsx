@@ -4,11 +4,15 @@ import { activeAreas } from '#/rules/mood/week';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { createCode } from '#/ui/code';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { useWeek, WeeklyReviewScreen } from './WeeklyReviewScreen';
+import { useWeek } from './useWeek';
+
+const screen = createCode(() => import('./WeeklyReviewScreen').then((m) => m.WeeklyReviewScreen));
 
 const COLOR = SECTION_ACCENTS.inicio.light;
 
@@ -31,7 +35,7 @@ export function WeeklyReviewWidget() {
       color={COLOR}
       title={t('week.title')}
       subtitle={t('week.widget.subtitle')}
-      renderExpanded={<WeeklyReviewScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       <View style={[styles.glance, { backgroundColor: soft }]}>
         <Icon name="sparkles" size={20} color={ink} />

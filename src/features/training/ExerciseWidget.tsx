@@ -19,13 +19,16 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { createCode } from '#/ui/code';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { ExerciseScreen } from './ExerciseScreen';
 import { MuscleAdjustSheet } from './MuscleAdjustSheet';
+
+const screen = createCode(() => import('./ExerciseScreen').then((m) => m.ExerciseScreen));
 
 /** Tips for all workouts with this goal. */
 function Tips({ goalKey }: { goalKey: string }) {
@@ -104,7 +107,7 @@ export function ExerciseWidget() {
       renderExpanded={
         <View style={styles.open}>
           {!hasWeek && !isResting && muscles}
-          <ExerciseScreen embedded route={{}} />
+          <ExpandedScreen code={screen} />
           {hasWeek && !isResting && muscles}
           {app.trainingPlan && !isResting && <Tips goalKey={app.trainingPlan.goalKey} />}
           <MuscleAdjustSheet

@@ -5,11 +5,14 @@ import { dayPlan } from '#/rules/work/timeBlocks';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
+import { createCode } from '#/ui/code';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { WorkScreen } from './WorkScreen';
+
+const screen = createCode(() => import('./WorkScreen').then((m) => m.WorkScreen));
 
 const COLOR = SECTION_ACCENTS.herramientas.light;
 
@@ -31,7 +34,7 @@ export function WorkWidget() {
       color={COLOR}
       title={t('work.title')}
       subtitle={isEmpty ? t('work.subtitle') : t('work.hero.tasksLabel', { count: open })}
-      renderExpanded={<WorkScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {isEmpty ? (
         <Words as="bodySmall" tone="secondary">

@@ -1,9 +1,12 @@
 import { t } from '#/i18n/t';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode } from '#/ui/code';
 import { Words } from '#/ui/text/Words';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { MealPrepScreen } from './MealPrepScreen';
+
+const screen = createCode(() => import('./MealPrepScreen').then((m) => m.MealPrepScreen));
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
@@ -16,7 +19,7 @@ export function MealPrepWidget() {
       color={COLOR}
       title={t('mealPrep.title')}
       subtitle={t('mealPrep.widget.subtitle')}
-      renderExpanded={<MealPrepScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       <Words as="bodySmall" tone="secondary" lines={2}>
         {mealPrep.length

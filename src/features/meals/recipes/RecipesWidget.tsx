@@ -2,10 +2,13 @@ import { t } from '#/i18n/t';
 import { spoilingSoon, usable } from '#/rules/meals/pantry';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode } from '#/ui/code';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { RecipesScreen } from './RecipesScreen';
+
+const screen = createCode(() => import('./RecipesScreen').then((m) => m.RecipesScreen));
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
@@ -20,7 +23,7 @@ export function RecipesWidget() {
       iconName="restaurant-outline"
       color={COLOR}
       title={t('recipes.title')}
-      renderExpanded={<RecipesScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       <Words as="bodySmall" tone="secondary">
         {soon

@@ -5,10 +5,13 @@ import { rateText } from '#/rules/money/wealth/debts';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
+import { createCode } from '#/ui/code';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { DebtScreen } from './DebtScreen';
+
+const screen = createCode(() => import('./DebtScreen').then((m) => m.DebtScreen));
 
 const COLOR = SECTION_ACCENTS.economia.light;
 
@@ -23,7 +26,7 @@ export function DebtWidget() {
       color={COLOR}
       title={t('debts.title')}
       subtitle={open.length ? t('debts.widget.active', { count: open.length }) : t('debts.widget.none')}
-      renderExpanded={<DebtScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {dearest ? (
         <View>

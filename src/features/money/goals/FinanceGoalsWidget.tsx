@@ -6,11 +6,14 @@ import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
+import { createCode } from '#/ui/code';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { FinanceGoalsScreen } from './FinanceGoalsScreen';
+
+const screen = createCode(() => import('./FinanceGoalsScreen').then((m) => m.FinanceGoalsScreen));
 
 const COLOR = SECTION_ACCENTS.economia.light;
 
@@ -30,7 +33,7 @@ export function FinanceGoalsWidget() {
           ? t('financeGoals.widget.active', { count: goals.length })
           : t('financeGoals.widget.none')
       }
-      renderExpanded={<FinanceGoalsScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {goals.length ? (
         <View style={styles.saved}>

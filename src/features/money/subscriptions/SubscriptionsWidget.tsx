@@ -3,10 +3,13 @@ import { t } from '#/i18n/t';
 import { monthlyOfAll } from '#/rules/money/subscriptions/subscriptions';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode } from '#/ui/code';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { SubscriptionsScreen } from './SubscriptionsScreen';
+
+const screen = createCode(() => import('./SubscriptionsScreen').then((m) => m.SubscriptionsScreen));
 
 const COLOR = SECTION_ACCENTS.economia.light;
 
@@ -20,7 +23,7 @@ export function SubscriptionsWidget() {
       color={COLOR}
       title={t('subscriptions.title')}
       subtitle={count ? t('subscriptions.widget.active', { count }) : t('subscriptions.widget.none')}
-      renderExpanded={<SubscriptionsScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {count ? (
         <View>

@@ -6,12 +6,15 @@ import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { createCode } from '#/ui/code';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { WidgetStart } from '#/ui/widgets/WidgetStart';
-import { UniversityScreen } from './UniversityScreen';
+
+const screen = createCode(() => import('./UniversityScreen').then((m) => m.UniversityScreen));
 
 const COLOR = SECTION_ACCENTS.herramientas.light;
 
@@ -28,7 +31,7 @@ export function UniversityWidget() {
       color={COLOR}
       title={t('study.title')}
       subtitle={t(courses.length ? 'study.widget.subtitle' : 'study.widget.begin')}
-      renderExpanded={<UniversityScreen embedded route={{ params: { accent: COLOR } }} />}
+      renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {({ expand }) =>
         courses.length ? (
