@@ -68,7 +68,7 @@ function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
   const { streak, todayActive, weekMap } = dailyMomentum(useDaysDone(today), today);
   return (
     <View style={styles.day}>
-      {total > 1 ? (
+      {dayNow.isHard ? null : total > 1 ? (
         <View style={styles.progress}>
           <Tally done={done} total={total} height={8} />
           <Words>

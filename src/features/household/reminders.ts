@@ -3,7 +3,7 @@ import { isGivenTo, ownChores } from '#/rules/household/chore';
 import { joinedChores } from '#/services/household/sharedToken';
 import { choreReminders, payments, schoolPayments } from '#/services/reminders/household';
 import type { ReminderSource } from '#/services/reminders/registry';
-import { type Reminding, remindDaily, remindOfEach } from '#/state/reminding';
+import { OF_THE_DAY, type Reminding, remindDaily, remindOfEach } from '#/state/reminding';
 
 /** What somebody else's plan has for the user is part of the notice. */
 const withJoined = ({ wishes, ...source }: ReminderSource): ReminderSource => ({
@@ -15,7 +15,17 @@ const withJoined = ({ wishes, ...source }: ReminderSource): ReminderSource => ({
 });
 
 export const reminders: Reminding = {
-  reads: ['cleaning', 'school', 'payments', 'budget', 'trips', 'user', 'children', 'coupleBudget'],
+  reads: [
+    'cleaning',
+    'school',
+    'payments',
+    'budget',
+    'trips',
+    'user',
+    'children',
+    'coupleBudget',
+    ...OF_THE_DAY,
+  ],
   sources: (app) => ({
     school: remindOfEach(
       app,

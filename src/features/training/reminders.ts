@@ -1,8 +1,8 @@
 import { exerciseReminders } from '#/services/reminders/training';
-import { LIMITING, type Reminding, remindDaily } from '#/state/reminding';
+import { LIMITING, OF_THE_DAY, type Reminding, remindDaily } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['exercise', 'trips', ...LIMITING],
+  reads: ['exercise', 'trips', ...OF_THE_DAY, ...LIMITING],
   sources: ({ store, state }) => ({
     exercise: remindDaily(
       { store, state },

@@ -7,7 +7,7 @@ import type { CycleState, HealthDays, HealthEvent, HealthReading, SleepNight } f
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { PantryItem, ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import type { Budget, Debt, FinanceGoal, Subscription } from '#/rules/money/record';
-import type { MoodEntry } from '#/rules/mood/record';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { Personalization, UserProfile } from '#/rules/profile/record';
 import type { Limits } from '#/rules/profile/safety';
 import type { TodayItems } from '#/rules/today/checklist';
@@ -31,6 +31,7 @@ export type HomeState = {
   sleep: readonly SleepNight[];
   activeDays?: readonly DayKey[];
   mood: readonly MoodEntry[];
+  journal?: readonly JournalEntry[];
   cycle: CycleState;
   fasting: FastingState;
   habits: readonly Habit[];

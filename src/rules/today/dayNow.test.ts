@@ -15,6 +15,7 @@ const event = (title: string, date = `${TODAY}T12:00`, more: object = {}) =>
 const ill = (title: string, whenISO = TODAY) => [
   { id: title, type: 'condition' as const, title, whenISO, doctor: '', notes: '', result: '' },
 ];
+const wrote = (note: string, dateISO = TODAY) => [{ dateISO, good: [], note }];
 const felt = (score: number, date = TODAY) => [readMoodEntry({ date, score })!];
 
 test.each<[string, Partial<DayRecords>, string, boolean]>([
@@ -46,6 +47,9 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   ['a flu of last week', { healthEvents: ill('Flu', '2026-05-06') }, '08:00', false],
   ['a child’s fever', { healthEvents: ill('Fiebre de mi hijo') }, '08:00', false],
   ['yesterday’s migraine', { healthEvents: ill('Migraine', YESTERDAY) }, '08:00', false],
+  ['a loss in the diary', { journal: wrote('We lost the baby this morning') }, '14:00', true],
+  ['the next morning', { journal: wrote('Hoy me han despedido', YESTERDAY) }, '08:00', true],
+  ['a job that is lost, and gladly', { journal: wrote('Me han despedido'), mood: felt(5) }, '14:00', false],
 ])('%s: hard or not', (_, records, time, isHard) => {
   expect(on(records, time.padStart(5, '0')).isHard).toBe(isHard);
 });

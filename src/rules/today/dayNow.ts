@@ -11,9 +11,10 @@ import { dayOfLastNight, hoursAsleep } from '#/rules/health/lastNight';
 import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
 import type { HealthDays, HealthEvent, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
-import { isBadMood, moodNow, moodOn } from '#/rules/mood/day';
+import { isBadMood, moodNow, moodOn, moodsOn } from '#/rules/mood/day';
+import { tellsHardNews } from '#/rules/mood/hardNews';
 import { spo2Alert } from '#/rules/mood/oxygen';
-import type { MoodEntry } from '#/rules/mood/record';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
 import { whoseIs } from '#/rules/profile/whose';
@@ -59,6 +60,7 @@ export type DayRecords = {
   healthLive: HealthReading | null;
   profile: UserProfile | null;
   healthEvents?: readonly HealthEvent[];
+  journal?: readonly JournalEntry[];
 };
 
 // ---------- a hard day ----------
@@ -72,21 +74,38 @@ function isHardToBear(event: EventLike): boolean {
   return isHard && !WATCHED.test(title) && !isStudied(title) && !isShift(event);
 }
 
+/** Whether a day is a hard one by its agenda alone, which is also known of days to come. */
+export const hasHardEvent = (agenda: readonly EventLike[], day: DayKey): boolean =>
+  shownOn(agenda, day).some(isHardToBear);
+
+/** Whether the diary of a day, or a word beside a mood, tells of a loss. */
+function hasHardNews({ journal = [], mood }: DayRecords, day: DayKey): boolean {
+  const pages = journal.filter(({ dateISO }) => dateISO === day);
+  const written = [
+    ...pages.flatMap(({ good, note }) => [...good, note]),
+    ...moodsOn(mood, day).map(({ note }) => note),
+  ];
+  return written.some(tellsHardNews);
+}
+
+const WELL = 4;
+
 /** Until then the day before still weighs, unless somebody has said since how they feel. */
 const NOON = 12;
 
-/** Also one that was ticked: after a funeral nobody is asked for a workout. */
-function hasHardEvent({ agenda, mood }: DayRecords, now: Date): boolean {
+/** Also after an event that was ticked: on the way back from a funeral nobody is asked for a workout. */
+function hasHardDay(records: DayRecords, now: Date): boolean {
+  const { agenda, mood } = records;
   const today = dayKey(now);
   const stillWeighs = now.getHours() < NOON && !moodOn(mood, today);
   const days = stillWeighs ? [today, addDays(today, -1)] : [today];
-  return days.some((day) => shownOn(agenda, day).some(isHardToBear));
+  const isWell = (moodNow(mood, now) ?? 0) >= WELL;
+  return days.some((day) => hasHardEvent(agenda, day) || (!isWell && hasHardNews(records, day)));
 }
 
 const MIGRAINE = /migran|migraine|jaqueca/;
 /** A fever lasts for so many days at least. */
 const ILL_DAYS = 3;
-const WELL = 4;
 
 /** Whether a fever, a flu or a migraine was noted in Salud these days, and nobody has said since that they feel well. */
 function isIll({ healthEvents = [], mood }: DayRecords, now: Date): boolean {
@@ -146,7 +165,7 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
   const now = new Date(minute * MINUTE);
   const today = dayKey(now);
   return {
-    isHard: isBadMood(moodNow(mood, now)) || hasHardEvent(records, now) || isIll(records, now),
+    isHard: isBadMood(moodNow(mood, now)) || hasHardDay(records, now) || isIll(records, now),
     ...lastNight(records, now),
     isUpTonight: isUpTonight(agenda, now),
     isAtWork: isAtWork(agenda, now),
@@ -158,7 +177,7 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
 
 /** Reckoned once a minute for all who ask. Screens read `app.dayNow`. */
 export const dayNow = (
-  { mood, agenda, sleep, healthDaily, healthLive, profile, healthEvents }: DayRecords,
+  { mood, agenda, sleep, healthDaily, healthLive, profile, healthEvents, journal }: DayRecords,
   now: Date = new Date(),
 ): DayNow =>
   reckon({
@@ -169,5 +188,6 @@ export const dayNow = (
     healthLive,
     profile,
     healthEvents,
+    journal,
     minute: Math.floor(now.getTime() / MINUTE),
   });

@@ -41,7 +41,9 @@ export function ProgressBlock() {
   const app = useAppLater();
   const [isOpen, setOpen] = useState(false);
   const items = filterChecklistByInterest(app.todayItems, app.profile);
-  const areas = buildAreaBars(items).filter(({ key }) => !isOnHome(app, TICKED_IN[key] ?? ''));
+  // On a hard day nobody is shown how little of it is done.
+  const bars = app.dayNow.isHard ? [] : buildAreaBars(items);
+  const areas = bars.filter(({ key }) => !isOnHome(app, TICKED_IN[key] ?? ''));
   const hasLists = LISTS.some((name) => items[name].length > 0);
   if (items.totals.total < 2 || !(areas.length || hasLists)) return null;
   return (

@@ -1,0 +1,80 @@
+import { anyWord } from '#/core/text';
+
+/** What people write on the day on which it happens. Matched with folded text, without apostrophes. */
+export const HARD_NEWS = anyWord(
+  // A death
+  '(ha|han) muerto',
+  'muri(o|eron)',
+  '(ha |han )?falleci(o|do|da|dos|eron)',
+  'se nos (ha ido|fue)',
+  '(h?e|she|they|\\w+) (just )?died',
+  'passed away',
+  'had to put (him|her|\\w+) (down|to sleep)',
+  // A child that won't be born
+  'perd(i|imos|ido) (al|el|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa])',
+  'aborto',
+  'legrado',
+  'no (hay|habia|tiene|tenia) latido',
+  '(lost|losing) (the|our|my) (baby|pregnancy)',
+  'miscarr\\w+',
+  'no heartbeat',
+  'stillborn',
+  // A job
+  'me (han )?(despedido|despidieron|echado|echaron)(?! (de menos|una|la|un))',
+  'perd(i|ido) (el|mi) (trabajo|empleo)',
+  'me (he quedado|quede) sin (trabajo|empleo)',
+  '(got|was|been|am|im) (fired|laid off|made redundant)',
+  '(they|he|she) (fired me|laid me off|let me go(?! (to|home|early)))',
+  'lost my job',
+  // Love
+  'me (ha dejado|dejo) (mi (novi|marid|muj|espos|parej)\\w*|por otr[oa])',
+  '(mi (novi|marid|muj|espos|parej)\\w*) me (ha dejado|dejo)',
+  'rompimos',
+  'hemos roto',
+  '(ha roto|rompio) conmigo',
+  'infiel',
+  '(quiere|pedido|pidio) el divorcio',
+  '(dumped|cheated on|broke up with) me',
+  'we broke up',
+  '(he|she|husband|wife|boyfriend|girlfriend) left me',
+  '(wants|asked for|filed for) (a )?divorce',
+  // An abstinence that has ended
+  '(he )?recai(do)?',
+  'relapsed',
+  // An illness
+  '(tengo|tiene|es) (un )?(cancer|tumor)',
+  'es maligno',
+  '(have|has|got|its|is) cancer',
+  'malignant',
+  // Violence
+  'me (han )?(atracado|atracaron|robado|robaron|violado|violo|violaron|pegado|pego)',
+  'i (was|got) (robbed|mugged|raped|attacked|assaulted)',
+  '(he|she) hit me',
+  // Nobody there
+  'nadie (\\w+ ){0,3}(llam|felicit|acord)\\w*',
+  '(nobody|no one) (called|came|remembered|cares)',
+);
+
+/** It was long ago, or in a story. */
+export const NOT_NEWS = anyWord(
+  'hace (\\w+ ){0,3}(anos?|meses|siglos)',
+  '(en|in) (19|20)\\d\\d',
+  '(years|months|ages) ago',
+  'peli(cula)?',
+  'serie',
+  'novela',
+  'libro',
+  'personaje',
+  'partida',
+  'movie',
+  'film',
+  'novel',
+  'book',
+  'episode',
+  'game',
+  'bateria',
+  'movil',
+  'battery',
+  'phone',
+  'laptop',
+);

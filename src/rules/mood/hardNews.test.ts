@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+import { tellsHardNews } from './hardNews';
+
+test.each([
+  ['Ha muerto la abuela.', true],
+  ['Comimos paella. Murió el perro de Ana', true],
+  ['Dad passed away at 6', true],
+  ['Nobody remembered my birthday', true],
+  ['He recaído, después de 90 días', true],
+  ['My boyfriend dumped me', true],
+  ['Papá murió hace diez años', false],
+  ['En la serie murió el malo', false],
+  ['My phone died', false],
+  ['Me han echado una mano con la mudanza', false],
+  ['They let me go home early', false],
+  ['Perdí el autobús', false],
+])('«%s» is hard news: %s', (written, isHard) => expect(tellsHardNews(written)).toBe(isHard));
