@@ -7,7 +7,7 @@ import { longDate, weekdayAndDay } from './time';
 let isForLater = false;
 
 /** Writes all days with their date, for texts that are stored: "mañana" is untrue when they are read again. */
-export function forLater(tell: () => string): string {
+export function forLater<T>(tell: () => T): T {
   isForLater = true;
   try {
     return tell();

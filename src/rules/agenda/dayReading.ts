@@ -231,8 +231,8 @@ const ANY_MONTH = anyOf(MONTHS.flat());
 const UNTIL_DATE = `(?:(?:\\s?[-–]\\s?| (?:al?|hasta|to|until|till) )(?:(?:el|the) )?(?:\\d{1,2}${ORDINAL} (?:de |of )?${ANY_MONTH}|${ANY_MONTH} \\d{1,2}${ORDINAL}))?`;
 /** Points part a date only where its year is named: "5.6.26", but "17.30". */
 const PARTS = '(?:[/-]|\\.(?=\\d{1,2}\\.(?:20)?[2-4]\\d(?![.\\d])))';
-/** But not "1/2 kg". */
-const NUMBERS = `(?<first>\\d{1,2})${PARTS}(?<second>\\d{1,2})(?:(?:[/-]|(?<=\\.\\d{1,2})\\.)(?<year>\\d{4}|\\d{2}))?(?! ?(?:${MEASURES})(?![a-z]))`;
+/** But not "1/2 kg" or "páginas 10-12". */
+const NUMBERS = `(?<!(?<![a-z])(?:p[aá]g(?:ina)?s?|pages?|pp)\\.? )(?<first>\\d{1,2})${PARTS}(?<second>\\d{1,2})(?:(?:[/-]|(?<=\\.\\d{1,2})\\.)(?<year>\\d{4}|\\d{2}))?(?! ?(?:${MEASURES})(?![a-z]))`;
 const YEAR = '(?:,? (?:del? )?(?<year>(?:19|20)\\d{2}))?';
 const OF_MONTH = {
   es: '(?: de(?:l| este) mes(?! que| proximo)|(?<nextMonth> del (?:proximo mes|mes que viene)))?',

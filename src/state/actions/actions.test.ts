@@ -187,11 +187,14 @@ test('a period whose second day was noted first is one period', () => {
 });
 
 test('how a day of the cycle was, and a period, leave nothing in the history once they are deleted', () => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 10), toFake: ['Date'] });
   const state = newState();
   logCycleDay(state, { symptoms: ['cramps'] }, '2026-05-12');
   savePeriod(state, { startISO: '2026-05-12' });
   savePeriod(state, { startISO: '2026-05-11' }, '2026-05-12');
   expect(state.activityLog).toHaveLength(2);
+  // Not "Ayer": the history is read for years.
+  expect(state.activityLog[0]).toMatchObject({ detail: { es: { Inicio: 'Lunes 11 de mayo' } } });
   clearCycleDay(state, '2026-05-12');
   removePeriod(state, '2026-05-11');
   expect(state.activityLog).toEqual([]);

@@ -3,6 +3,7 @@ import { recordId } from '#/core/ids';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { isRecord, readText } from '#/core/read';
 import { addActivatedModule } from '#/data/modules';
+import { forLater } from '#/i18n/dayName';
 import type { Lang } from '#/i18n/language';
 import { inBoth } from '#/i18n/pick';
 import type { BrainMemory, ProcessRun } from '#/rules/assistant/record';
@@ -73,7 +74,7 @@ export const forgetAdded = (app: Live, ref: string): void =>
 
 function inLanguages(told: Told): Activity {
   if (typeof told !== 'function') return told;
-  const { es, en } = inBoth(told);
+  const { es, en } = inBoth(() => forLater(told));
   const textOf = (name: 'title' | 'subtitle'): BiText | undefined => {
     const told = { es: readBiText(es[name]), en: readBiText(en[name]) };
     const side = (lang: Lang) => (isRecord(told[lang]) ? told[lang][lang] : told[lang]) ?? '';
