@@ -18,6 +18,7 @@ test.each([
   ['cant breath', true],
   ['no puedo respirar', true],
   ['My chest and left arm hurt', true],
+  ['My dad has chest pain, he had a heart attack last year', true],
   ['mi madre se ha desmayado', true],
   ['me aprieta el pecho', true],
   ['my tongue is swelling up', true],

@@ -29,13 +29,23 @@ async function loadGuesser(): Promise<void> {
 /** Called where a conversation opens, and when somebody begins to search. */
 export const prepareForEmergencies = preparation(loadGuesser, [URGENT, OVER, NOT_MEANT, DENIED], heard);
 
-/** "She fainted last year, but now she isn't breathing": what stands before doesn't take that back. */
-const lastOf = (text: string) =>
-  text.split(/[.,;!?]|\b(?:but|pero|and|y)\b/).findLast((part) => part.trim()) ?? '';
+const clausesOf = (text: string) =>
+  text.split(/[.,;!?]|\b(?:but|pero|and|y)\b/).filter((part) => part.trim());
 
-const isUrgent = (text: string) =>
-  !matches(text, NOT_MEANT) &&
-  [text, lastOf(text)].some((part) => matches(part, URGENT) && !matches(part, OVER));
+const isOver = (clause: string) => matches(clause, URGENT) && matches(clause, OVER);
+
+/**
+ * What is told besides takes nothing back: "She fainted last year, but now she isn't breathing", "He has chest pain, he had
+ * a heart attack last year".
+ */
+function isUrgent(text: string): boolean {
+  if (matches(text, NOT_MEANT)) return false;
+  const clauses = clausesOf(text);
+  const besidesMemories = clauses.filter((clause) => !isOver(clause)).join(', ');
+  return [text, clauses.at(-1) ?? '', besidesMemories].some(
+    (part) => matches(part, URGENT) && !matches(part, OVER),
+  );
+}
 
 const withoutDenied = (text: string) =>
   heard(DENIED).reduce((said, wording) => said.replace(wording, ' '), text);
