@@ -77,6 +77,7 @@ test.each([
 
 test.each([
   ['one that was due stays due', ['08:30'], ['08:00'], ['08:00']],
+  ['one that was to come soon is due now', ['12:30'], ['11:30'], ['11:30']],
   ['no hour that was over is missed', ['22:00'], ['08:00'], []],
   [
     'only the one in its place stays due',
@@ -94,6 +95,7 @@ test.each([
 test.each([
   ['23:30', '12T23:40', at(0), '14 00:00'],
   ['23:30', '13T00:05', at(0), '14 00:00'],
+  ['01:00', '12T23:50', at(23), '12 23:00'],
   ['00:30', '12T09:00', at(23, 30), '12 23:30'],
 ])('taken at %s and moved across midnight at %s: the next dose is a day later', (time, now, to, next) => {
   const old = med({ times: [time], startDate: '2026-05-01', takenLog: { [`m:2026-05-12:${time}`]: true } });

@@ -165,6 +165,12 @@ const notedAt = rememberFor(({ id, notedAt }: Pick<Medication, 'id' | 'notedAt'>
   return notedAt ?? (ms === null ? null : localText(new Date(ms)));
 });
 
+/** The hours that held until a day on which others were chosen. */
+function movedOn({ earlierTimes }: Medication, day: DayKey): EarlierTimes | undefined {
+  const dayBefore = earlierTimes && addDays(day, -1);
+  return earlierTimes?.find(({ until }) => until === dayBefore);
+}
+
 /**
  * Whether a dose was due before its medicine was noted, or before its hour was chosen: nobody has missed that one. An id
  * that doesn't tell when it was made excuses the whole first day.
@@ -172,15 +178,19 @@ const notedAt = rememberFor(({ id, notedAt }: Pick<Medication, 'id' | 'notedAt'>
 export function wasBeforeAdded(medication: Medication, day: DayKey, time: string): boolean {
   const noted = notedAt(medication);
   if (noted ? `${day}T${time}` < noted : day === medication.startDate) return true;
-  if (!medication.earlierTimes) return false;
-  const dayBefore = addDays(day, -1);
-  const moved = medication.earlierTimes.find(({ until }) => until === dayBefore);
+  const moved = movedOn(medication, day);
   if (!moved?.movedAt || time >= moved.movedAt || moved.times.includes(time)) return false;
   return !isInPlaceOfDue(medication, day, time, moved);
 }
 
-/** Moved by so many minutes across midnight, a dose is still the same one. */
+/** Moved by so many minutes, a dose is still the same one, also across midnight. */
 const SAME_DOSE = 3 * 60;
+
+/** The minutes between two hours on the clock: 30 from 23:45 to 0:15. */
+export function minutesApart(one: string, other: string): number {
+  const apart = Math.abs((readClock(one) ?? 0) - (readClock(other) ?? 0));
+  return Math.min(apart, DAY_MINUTES - apart);
+}
 
 /** By how many days a dose moves with its hour: from 23:30 to 0:00 it becomes the next day's, and the other way round. */
 export function daysMoved(from: string, to: string): -1 | 0 | 1 {
@@ -189,15 +199,24 @@ export function daysMoved(from: string, to: string): -1 | 0 | 1 {
   return later < 0 ? 1 : -1;
 }
 
-/** Who moves a dose that is due by half an hour still has to take it. */
+/** Whether an hour just after midnight stands for a dose of the evening before, on the day on which it was chosen. */
+function isOfLastNight(moved: EarlierTimes, time: string): boolean {
+  const isNew = time < (moved.movedAt ?? '') && !moved.times.includes(time);
+  return isNew && daysApart(moved.everyHours) === 1 && moved.times.some((last) => daysMoved(last, time) > 0);
+}
+
+/** Who moves a dose by half an hour still has to take it, whether it was due already or is only now. */
 function isInPlaceOfDue(medication: Medication, day: DayKey, time: string, before: EarlierTimes): boolean {
   if (!isDayOf(medication, before.everyHours, day)) return false;
   const { times } = rhythmAt(medication, day);
   const added = times.filter((other) => other < before.movedAt! && !before.times.includes(other));
-  const minutesTo = (one: string, other: string) => Math.abs((readClock(one) ?? 0) - (readClock(other) ?? 0));
+  const isOfToday = (due: string) => {
+    const days = daysMoved(due, time);
+    return days < 0 || (!days && (due < before.movedAt! || minutesApart(due, time) <= SAME_DOSE));
+  };
   return before.times
-    .filter((due) => due < before.movedAt! && !times.includes(due) && !daysMoved(due, time))
-    .some((due) => added.every((other) => minutesTo(time, due) <= minutesTo(other, due)));
+    .filter((due) => !times.includes(due) && isOfToday(due))
+    .some((due) => added.every((other) => minutesApart(time, due) <= minutesApart(other, due)));
 }
 
 type Course = {
@@ -266,5 +285,7 @@ export function timesOn(medication: Medication, day: DayKey): readonly string[] 
   if ((startDate && day < startDate) || (course && day > course.last)) return NO_TIMES;
   const { times, everyHours } = rhythmAt(medication, day);
   if (!isDayOf(medication, everyHours, day)) return NO_TIMES;
-  return course?.onLast && day === course.last ? [...times].sort().slice(0, course.onLast) : times;
+  const moved = movedOn(medication, day);
+  const own = moved ? times.filter((time) => !isOfLastNight(moved, time)) : times;
+  return course?.onLast && day === course.last ? [...own].sort().slice(0, course.onLast) : own;
 }

@@ -14,6 +14,7 @@ import {
   daysMoved,
   isFinished,
   isSupplement,
+  minutesApart,
   readMedication,
   rhythmAt,
   timesOn,
@@ -93,14 +94,17 @@ export function rescheduled(
   if (before.join() === after.join() && daysApart(medication.everyHours) === daysApart(everyHours))
     return { times };
 
+  const until = addDays(today, -1);
+  // Moved twice on a day, yesterday's hours still are those from before.
+  const known = earlierTimes.find((earlier) => earlier.until === until);
   let log: Medication = medication;
-  for (const time of before) {
+  for (const time of new Set([...(known?.times ?? []), ...before])) {
     if (!isTaken(log, today, time) || after.includes(time)) continue;
     const [nearest] = after
       .filter((other) => !isTaken(log, today, other))
       .sort((a, b) => minutesApart(a, time) - minutesApart(b, time));
     // That of 0:30 was last night's, and tonight's is still to come.
-    if (!nearest || daysMoved(time, nearest) < 0) continue;
+    if (!nearest || (wasDaily && daysMoved(time, nearest) < 0)) continue;
     for (const [dose, taken] of [
       [time, false],
       [nearest, true],
@@ -108,16 +112,12 @@ export function rescheduled(
       log = { ...log, ...withDose(log, today, dose, taken, today) };
   }
   // Taken at 23:30 and moved to midnight, it would be due again half an hour later.
-  for (const day of [addDays(today, -1), today])
-    for (const time of rhythmAt(medication, day).times) {
-      if (!isTaken(medication, day, time) || after.includes(time)) continue;
-      const moved = after.find((other) => daysMoved(time, other) > 0);
-      if (moved) log = { ...log, ...withDose(log, addDays(day, 1), moved, true, today) };
-    }
-  const until = addDays(today, -1);
+  for (const time of wasDaily ? before : []) {
+    const next = after.find((other) => daysMoved(time, other) > 0);
+    if (next && !after.includes(time) && isTaken(medication, today, time))
+      log = { ...log, ...withDose(log, addDays(today, 1), next, true, today) };
+  }
   const movedAt = clockText(minuteOfDay(now));
-  // Moved twice on a day, yesterday's hours still are those from before.
-  const known = earlierTimes.find((earlier) => earlier.until === until);
   const then = known ?? {
     until,
     times: [...before],
@@ -129,11 +129,6 @@ export function rescheduled(
     ...(log.takenBefore && { takenBefore: log.takenBefore }),
     earlierTimes: [...earlierTimes.filter((earlier) => earlier !== known), { ...then, movedAt }],
   };
-}
-
-function minutesApart(a: string, b: string): number {
-  const apart = Math.abs((readClock(a) ?? 0) - (readClock(b) ?? 0));
-  return Math.min(apart, DAY_MINUTES - apart);
 }
 
 /** The minutes of all doses between two days, counted from midnight of `today`. */

@@ -633,6 +633,8 @@ test('of two records with one name, each card tells which one it is', async () =
   );
   await executor.run('meds.add', { name: 'Metformina', dose: '850 mg', time: '08:00' });
   await executor.run('meds.add', { name: 'Metformina', dose: '1000 mg', time: '21:00' });
+  await executor.run('meds.add', { name: 'Lantus', time: '08:00' });
+  await executor.run('meds.add', { name: 'NovoRapid', time: '21:00' });
   const cards = (id: string, params: object) =>
     executor.choices(id, params as never).map((choice) => executor.summarize(id, choice));
 
@@ -652,6 +654,7 @@ test('of two records with one name, each card tells which one it is', async () =
   expect(cards('meds.markTaken', { name: 'metformina' })).toEqual([
     expect.stringContaining('Metformina 1000 mg'),
   ]);
+  expect(cards('meds.markTaken', { name: 'mi insulina' })).toEqual([expect.stringContaining('NovoRapid')]);
 });
 
 test('a card that waits changes the record that it names, or none', async () => {

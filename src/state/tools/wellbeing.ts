@@ -2,6 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { clamp, readAbove0, round } from '#/core/read';
 import { facts, fold } from '#/core/text';
+import { INSULINS, isAnyOf } from '#/data/health/medicines';
 import { dayName, dayWithin } from '#/i18n/dayName';
 import { figure, percentText } from '#/i18n/figure';
 import { inBoth, pick } from '#/i18n/pick';
@@ -113,6 +114,11 @@ function isSameName(one: string, other: string): boolean {
   const [a, b] = [fold(one), fold(other)];
   return a.startsWith(b) || b.startsWith(a);
 }
+
+const isInsulin = isAnyOf(INSULINS);
+/** "I’ve had my insulin" is enough, whatever stands on the pen. */
+const calledInsulin = ({ name }: Medication): string =>
+  isInsulin(name) ? `${name} ${pick('insulina', 'insulin')}` : name;
 
 /** Beside a goal for water that a doctor should decide. */
 const doctorSays = ({ limits }: Pick<AppState, 'limits'>) =>
@@ -517,9 +523,11 @@ export const wellbeing: Record<string, WriteTool> = {
         if (isTaken(one, day, time) || isHoursAhead(day, time, now)) return 0;
         return isHoursAgo(day, time, now) ? 1 : 2;
       };
+      const isAlike = (one: Medication, other: Medication) =>
+        fold(other.name) === fold(one.name) || (isInsulin(other.name) && isInsulin(one.name));
       const isMeant = (one: Medication) =>
-        current.every((other) => fold(other.name) !== fold(one.name) || fits(other) <= fits(one));
-      const med = asked.which(app.meds, ({ name }) => name, {
+        current.every((other) => !isAlike(one, other) || fits(other) <= fits(one));
+      const med = asked.which(app.meds, calledInsulin, {
         fullName: nameOf,
         id: 'medId',
         name: 'name',
