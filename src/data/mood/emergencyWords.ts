@@ -42,7 +42,7 @@ export const URGENT: readonly string[] = [
   'no (tiene|le encuentro el) pulso|no pulse',
   '(fell|fallen)( \\w+){0,4} (cant|cannot) (get up|stand|move)',
   '(son|daughter|kid|child|toddler|baby|boy|girl|husband|wife|dad|mum|mom|he|she) (has |just )?(fell|fallen)( \\w+){0,5} (window|balcony|roof|scaffold\\w*)',
-  '(hij[oa]|nin[oa]|nen[ea]|bebe|marido|mujer|padre|madre) (se )?(ha )?(caido|cayo)( \\w+){0,4} (ventana|balcon|tejado|andamio)',
+  '(hij[oa]|nin[oa]|nen[ea]|bebe|marido|mujer|padre|madre) (se )?(ha )?(caido|cayo) (por|del?|desde)( (la|el|una?))? (ventana|balcon|tejado|andamio)',
   '(caido|cayo|cai)( \\w+){0,4} no (se (levanta|mueve)|(puede|puedo) (levantar|mover|poner)\\w*)',
   // Blood
   '(sangr\\w+|bleeding) (mucho|muchisimo|sin parar|a chorros|a lot|heavily|badly|everywhere)',
