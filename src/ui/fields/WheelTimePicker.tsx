@@ -20,24 +20,11 @@ import {
   type WheelIndexes,
   wheelToHm,
 } from './timeWheel';
+import { useWheelKeys } from './useWheelKeys';
 
 const HOURS_24 = Array.from({ length: 24 }, (_, at) => twoDigits(at));
 const HOURS_12 = Array.from({ length: 12 }, (_, at) => String(at + 1));
 const MINUTES = Array.from({ length: 60 }, (_, at) => twoDigits(at));
-
-/** Keys that turn a wheel, and by how many rows. */
-const KEYS: Record<string, number | undefined> = {
-  ArrowUp: 1,
-  ArrowRight: 1,
-  ArrowDown: -1,
-  ArrowLeft: -1,
-  PageUp: 10,
-  PageDown: -10,
-  Home: -60,
-  End: 60,
-};
-/** So soon after each other two digits are one number. */
-const ONE_NUMBER_MS = 1000;
 
 const OFF_CENTRE = ((WHEEL_ROWS - 1) / 2) * WHEEL_ROW;
 
@@ -87,10 +74,6 @@ type ColumnProps = {
   /** Whether digits that follow a whole number belong to the next wheel. */
   leadsOn?: boolean;
   onTurn: (row: number) => void;
-};
-
-type KeyPress = Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'metaKey' | 'altKey' | 'preventDefault'> & {
-  currentTarget: HTMLElement;
 };
 
 /** It reports every row that passes its centre: whoever taps "Done" while it still turns means what they see. */
@@ -157,38 +140,7 @@ const Column = memo(function Column({
     rested.current = row;
   };
   const step = (by: number) => turnTo(rowAt(((known.current ?? selected) + by) * WHEEL_ROW));
-
-  const typed = useRef({ text: '', at: 0 });
-  /** "4" and "5" turn it to 45, "p" to p. m. What follows a whole hour belongs to the minutes: "1745", "930". */
-  const type = (key: string, wheel: HTMLElement): boolean => {
-    const before = Date.now() - typed.current.at < ONE_NUMBER_MS ? typed.current.text : '';
-    const named = (text: string) =>
-      labels.findIndex((label) =>
-        Number.isNaN(Number(label))
-          ? label.toLowerCase().startsWith(text.toLowerCase())
-          : Number(label) === Number(text),
-      );
-    const isOneNumber = before.length === 1 && named(before + key) >= 0;
-    if (before && !isOneNumber && leadsOn && /\d/.test(key)) {
-      const all = [...(wheel.parentElement?.querySelectorAll<HTMLElement>('[role="spinbutton"]') ?? [])];
-      const next = all[all.indexOf(wheel) + 1];
-      next?.focus();
-      next?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
-      return true;
-    }
-    const text = isOneNumber ? before + key : key;
-    const row = named(text);
-    typed.current = { text, at: Date.now() };
-    if (row >= 0) turnTo(row);
-    return row >= 0;
-  };
-  const onKeyDown = (event: KeyPress) => {
-    const by = KEYS[event.key];
-    if (event.ctrlKey || event.metaKey || event.altKey || (!by && !/^[\da-z]$/i.test(event.key))) return;
-    if (by) step(by);
-    else if (!type(event.key, event.currentTarget)) return;
-    event.preventDefault();
-  };
+  const onKeyDown = useWheelKeys({ labels, leadsOn, step, turnTo });
 
   return (
     <ScrollView
