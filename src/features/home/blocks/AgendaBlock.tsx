@@ -254,6 +254,32 @@ const isSame = (before: RowProps, after: RowProps) =>
   before.visit === after.visit &&
   SHOWN.every((field) => before.item[field] === after.item[field]);
 
+/** What a tap on the tick of an item does. Undefined where it can't be ticked now. */
+function useTick(
+  { kind, id, title, days, amount, due }: HomeAgendaItem,
+  visit: Date | undefined,
+  once: Once,
+): (() => void) | undefined {
+  const app = useAppNow();
+  // If an overdue bill is paid, the next one appears in the same row. It can't be ticked during this visit, so that a
+  // second tap doesn't pay it too.
+  const [paid, setPaid] = useState<{ due?: string; visit?: Date }>();
+  const isNext = paid !== undefined && paid.visit === visit && paid.due !== due;
+  const deed = id && days <= 0 && !isNext ? DEEDS[kind] : undefined;
+  if (!deed) return undefined;
+  // One of yesterday is ticked for its own day.
+  const run = () => deed(app, id!, title, due, addDays(dayKey(), Math.min(0, days)));
+  const tick = () => {
+    if (due) setPaid({ due, visit });
+    // With its tick the row of yesterday is gone: only this brings back what was ticked by mistake.
+    if (days < 0 && (kind === 'event' || kind === 'reminder'))
+      withUndo(app, t('home.agenda.done', { name: title }), run);
+    else run();
+  };
+  // A second tap may hit the next bill, which can have the same name: each child has a "Comedor".
+  return amount === undefined ? tick : () => void once(tick);
+}
+
 /** An item of the list. `isOver` puts it above the line for the current time; the last of those also shows the time. */
 const Row = memo(function Row({ item, when, isOver = false, now, visit, once }: RowProps) {
   const app = useAppNow();
@@ -262,28 +288,8 @@ const Row = memo(function Row({ item, when, isOver = false, now, visit, once }: 
   const { ink, flat } = useAccentColours();
   const width = useWhenWidth();
   const isAbove = useIsTextLarge();
-  const { kind, id, title, days, done, urgent, amount, category, due, token } = item;
-  // If an overdue bill is paid, the next one appears in the same row. It can't be ticked during this visit, so that a
-  // second tap doesn't pay it too.
-  const [paid, setPaid] = useState<{ due?: string; visit?: Date }>();
-  const isNext = paid !== undefined && paid.visit === visit && paid.due !== due;
-  const deed = id && days <= 0 && !isNext ? DEEDS[kind] : undefined;
-  const tick =
-    deed &&
-    (() => {
-      const act = () => {
-        if (due) setPaid({ due, visit });
-        // One of yesterday is ticked for its own day.
-        const doIt = () => deed(app, id!, title, due, addDays(dayKey(), Math.min(0, days)));
-        // With its tick the row of yesterday is gone: only this brings back what was ticked by mistake.
-        if (days < 0 && (kind === 'event' || kind === 'reminder'))
-          withUndo(app, t('home.agenda.done', { name: title }), doIt);
-        else doIt();
-      };
-      // A second tap may hit the next bill, which can have the same name: each child has a "Comedor".
-      if (amount !== undefined) once(act);
-      else act();
-    });
+  const { kind, title, days, done, urgent, amount, category, token } = item;
+  const tick = useTick(item, visit, once);
   const icon = (kind === 'event' && EVENT_ICONS[category ?? '']) || ICONS[kind];
   const isLate = urgent && days < 0;
   const tone = done || isOver ? 'secondary' : undefined;
