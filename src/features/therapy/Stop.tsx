@@ -6,7 +6,7 @@ import { bodyOutline, type Side } from '#/data/body/figure';
 import { REASONS } from '#/data/therapy/questions';
 import { SLUG_TO_REGION } from '#/data/therapy/regions';
 import { pickText } from '#/i18n/pick';
-import { t } from '#/i18n/t';
+import { type TextKey, t } from '#/i18n/t';
 import { regionWord } from '#/rules/therapy/names';
 import type { TherapyAssessment } from '#/rules/therapy/record';
 import {
@@ -88,6 +88,23 @@ export function EmergencyRow({ isPregnant = false }: { isPregnant?: boolean }) {
   ) : null;
 }
 
+const isExpecting = ({ history }: TherapyAssessment) => history.includes('pregnant');
+
+/** Who has to see the user, and how soon. */
+function titleOf({ told, screening }: Blocked): TextKey {
+  if (screening.level === 'emergency') return 'therapy.blocked.emergency';
+  if (screening.urgency !== 'today') return 'therapy.blocked.title';
+  return isExpecting(told) ? 'therapy.blocked.todayPregnant' : 'therapy.blocked.today';
+}
+
+/** Why a region gets no exercises here, though nothing alarming was told. */
+function whySpared(told: TherapyAssessment, region: string | undefined): TextKey {
+  if (region === 'lumbar' && isExpecting(told)) return 'therapy.blocked.pregnant';
+  return region === 'lumbar' || region === 'thoracic'
+    ? 'therapy.blocked.thinBones'
+    : 'therapy.blocked.prosthesis';
+}
+
 /** Shown instead of exercises if there are warning signs. It marks them on the body and says who can help. */
 export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => void }) {
   const { told, screening, isRestricted = false } = blocked;
@@ -97,7 +114,7 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
   const { emergency: number } = useCrisisLines();
   const isEmergency = screening.level === 'emergency';
   const isToday = screening.urgency === 'today';
-  const isPregnant = told.history.includes('pregnant');
+  const isPregnant = isExpecting(told);
   const muscle = told.muscles[0];
   const isOn = (side: Side) => bodyOutline(gender, side).parts.some(({ slug }) => slug === muscle);
   const side: Side = screening.blockedBy.includes('chest_pain') || !isOn('back') ? 'front' : 'back';
@@ -122,8 +139,6 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
   const spared = isRestricted
     ? regionsOf(told).find((region) => screening.restrictedRegions.includes(region))
     : undefined;
-  const isBack = spared === 'lumbar' || spared === 'thoracic';
-  const reason = !isBack ? 'prosthesis' : isPregnant && spared === 'lumbar' ? 'pregnant' : 'thinBones';
   return (
     <>
       <Hill>
@@ -146,14 +161,10 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
           </View>
           <View onLayout={({ nativeEvent }) => setWords(nativeEvent.layout.height)}>
             <Words as="displayMedium" role="heading" maxFontSizeMultiplier={1.1} style={styles.title}>
-              {spared
-                ? t('therapy.blocked.withDoctor', { region: regionWord(spared) })
-                : t(
-                    `therapy.blocked.${isEmergency ? 'emergency' : isToday ? (isPregnant ? 'todayPregnant' : 'today') : 'title'}`,
-                  )}
+              {spared ? t('therapy.blocked.withDoctor', { region: regionWord(spared) }) : t(titleOf(blocked))}
             </Words>
             <Words maxFontSizeMultiplier={1.15} style={styles.line}>
-              {t(`therapy.blocked.${isRestricted ? reason : 'line'}`)}
+              {t(isRestricted ? whySpared(told, spared) : 'therapy.blocked.line')}
             </Words>
           </View>
           {signs.map(({ text, y, to }) => (
