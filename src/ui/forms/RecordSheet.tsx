@@ -86,11 +86,11 @@ function Sheet<Draft extends object>({
   passing,
 }: Props<Draft>) {
   const { height } = useWindowDimensions();
-  const isNewRecord = !edited;
+  const isNew = !edited;
   const { draft, change, clear, isRestored } = useDraft(
     initial,
-    isNewRecord ? draftName : draftName && `${draftName} ${edited}`,
-    isNewRecord ? { passing } : { edits: true },
+    isNew ? draftName : draftName && `${draftName} ${edited}`,
+    isNew ? { passing } : { edits: true },
   );
   const { once, busy } = useOnce();
   const [asked, setAsked] = useState<string | null>(null);
@@ -131,7 +131,7 @@ function Sheet<Draft extends object>({
       written(draft[field.key]) !== written(initial[field.key]),
   );
   const close = async () => {
-    const isKept = isNewRecord && draftName;
+    const isKept = isNew && draftName;
     if (isWritten && !isKept && !busy && !(await askToLeave())) return;
     if (!isKept && !busy) clear();
     onClose();
@@ -164,13 +164,14 @@ function Sheet<Draft extends object>({
   const note = failure ?? follows?.(draft);
   const before = intro?.(draft, change);
   const nameOf = (values: Draft) => (typeof action === 'string' ? action : action(values));
-  const isNew = nameOf(initial) !== t('common.save');
+  // "Add event" also names the sheet. "Save" doesn't.
+  const sheetName = nameOf(initial) === t('common.save') ? first?.label : nameOf(initial);
 
   return (
     <BottomSheet
       visible={visible}
       onClose={() => void close()}
-      accessibilityLabel={isNew ? nameOf(initial) : first?.label}
+      accessibilityLabel={sheetName}
       snapPoints={[Math.round(height * 0.92)]}
       head={
         first && !scrolls ? (

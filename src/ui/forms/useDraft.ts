@@ -62,10 +62,13 @@ export function keepDraft(name: string, typed: Record<string, unknown>): void {
 
 export const dropDraft = (name: string): void => void drafts.set(({ [name]: _, ...others }) => others);
 
-/** More than a few words aren't written twice gladly. */
+/** Nobody likes to write so much again. */
 const MANY_LETTERS = 30;
 
-/** What was written on in a text that says something else by now is added to it, unless it was only a few words. */
+/**
+ * Somebody has added to a text, which says something else by now: the addition is put behind that, unless it was only a few
+ * words. Null where nothing is added.
+ */
 function writtenOn(typed: unknown, before: unknown, now: unknown): string | null {
   const [text, known, newer] = [textOr(typed), textOr(before), textOr(now)];
   const added = typedSince(known, text).trim();
