@@ -174,6 +174,10 @@ export function readClock(time: unknown): number | null {
 /** Minutes since midnight of a moment, in local time. */
 export const minuteOfDay = (when: Date): number => when.getHours() * 60 + when.getMinutes();
 
+const NIGHT_ENDS = 4;
+/** Until then last night isn't over: a pill of 23:30 is often taken after midnight, and "tomorrow" is the day that has begun. */
+export const isStillNight = (now: Date): boolean => now.getHours() < NIGHT_ENDS;
+
 /** "0:24"; "62:05" for more than an hour. */
 export const secondsText = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;

@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
+import { addDays, type DayKey, dayKey, isStillNight, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { pick } from './pick';
 import { months, t, weekdays } from './t';
@@ -16,15 +16,13 @@ export function forLater<T>(tell: () => T): T {
   }
 }
 
-/** Whoever is still up at one calls the day that has begun "mañana": so the next one goes by its date. */
-const NIGHT_ENDS = 4;
-
 /** "Hoy", "Ayer" or "Mañana"; undefined for all other days. */
 function nearName(day: DayKey, today: DayKey): string | undefined {
   if (isForLater) return undefined;
   if (day === today) return t('common.today');
   if (day === addDays(today, -1)) return t('common.yesterday');
-  return day === addDays(today, 1) && new Date().getHours() >= NIGHT_ENDS ? t('common.tomorrow') : undefined;
+  // Whoever is still up at one calls the day that has begun "mañana": so the next one goes by its date.
+  return day === addDays(today, 1) && !isStillNight(new Date()) ? t('common.tomorrow') : undefined;
 }
 
 /** "21 de mayo", "May 21" */

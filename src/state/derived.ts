@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, daysBetween, mondayOf, weekdayKey } from '#/core/days';
+import { type DayKey, dayKey, daysBetween, isStillNight, mondayOf, weekdayKey } from '#/core/days';
 import { remember } from '#/core/remember';
 import { getLang } from '#/i18n/language';
 import { uses24h } from '#/i18n/time';
@@ -12,7 +12,6 @@ import { ringsFor, totalsForDay } from '#/rules/food/log';
 import { computeDailyTargets } from '#/rules/food/targets';
 import { plannedExerciseKcal, remainingForMeal } from '#/rules/food/today';
 import { normalizeGoals } from '#/rules/habits/goalNormalized';
-import { isStillNight } from '#/rules/health/medicationDay';
 import { metabolismOf } from '#/rules/health/metabolic';
 import { exerciseBudget, withEarned } from '#/rules/meals/dayMacros';
 import { boughtFor } from '#/rules/meals/purchases';

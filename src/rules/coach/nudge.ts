@@ -1,11 +1,10 @@
-import { type DayKey, dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
+import { type DayKey, dayKey, HOUR, isStillNight, readDate, weekdayIndex } from '#/core/days';
 import { numberOr, readText } from '#/core/read';
 import { type EmptyStomach, fastsByFaith, mayEatAt } from '#/rules/agenda/emptyStomach';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
-import { isStillNight } from '#/rules/health/medicationDay';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { DayNow } from '#/rules/today/dayNow';

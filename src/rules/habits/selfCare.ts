@@ -1,8 +1,16 @@
-import { addDays, type DayKey, dayKey, dayOf, daysBetween, isDayKey, readDate } from '#/core/days';
+import {
+  addDays,
+  type DayKey,
+  dayKey,
+  dayOf,
+  daysBetween,
+  isDayKey,
+  isStillNight,
+  readDate,
+} from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { fieldsOf, oneOf, readText, textOr } from '#/core/read';
 import { t, tList } from '#/i18n/t';
-import { isStillNight } from '#/rules/health/medicationDay';
 import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
 import type { SelfCareStep } from './record';

@@ -1,7 +1,6 @@
-import { addDays, type DayKey, dayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey, isStillNight } from '#/core/days';
 import { round } from '#/core/read';
 import { measured } from './day';
-import { isStillNight } from './medicationDay';
 import type { HealthDays, HealthReading, SleepNight } from './record';
 
 /** What is known of the body, as the scores take it. */

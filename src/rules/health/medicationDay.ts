@@ -5,6 +5,7 @@ import {
   type DayKey,
   dayKey,
   daysBetween,
+  isStillNight,
   minuteOfDay,
   readClock,
 } from '#/core/days';
@@ -32,11 +33,6 @@ const GRACE = 30;
  * taken.
  */
 export const SOON = 60;
-
-/** Until then the evening before isn't over: a pill of 23:30 is often taken after midnight. */
-const NIGHT_ENDS = 4 * 60;
-
-export const isStillNight = (now: Date): boolean => minuteOfDay(now) < NIGHT_ENDS;
 
 /** From this hour on a dose belongs to the evening, after which the next one is hours away: that of 18:00 too. */
 const EVENING = 17 * 60;

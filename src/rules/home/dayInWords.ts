@@ -1,9 +1,9 @@
-import { clockText, minuteOfDay } from '#/core/days';
+import { clockText, isStillNight, minuteOfDay } from '#/core/days';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
-import { isStillNight, waitingDoses } from '#/rules/health/medicationDay';
+import { waitingDoses } from '#/rules/health/medicationDay';
 import { missedText } from '#/rules/health/medicationWords';
 import { isMealOver } from '#/rules/meals/dayMacros';
 import type { TodayItems } from '#/rules/today/checklist';

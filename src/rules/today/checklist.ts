@@ -1,4 +1,13 @@
-import { at, type DayKey, dayKey, minuteOfDay, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import {
+  at,
+  type DayKey,
+  dayKey,
+  isStillNight,
+  minuteOfDay,
+  readDate,
+  type WeekdayKey,
+  weekdayKey,
+} from '#/core/days';
 import { round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { getLang } from '#/i18n/language';
@@ -18,7 +27,7 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { careDay, isStepDone, tickedFor } from '#/rules/habits/selfCare';
 import { streakInfo } from '#/rules/habits/streak';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
-import { dosesNow, isStillNight } from '#/rules/health/medicationDay';
+import { dosesNow } from '#/rules/health/medicationDay';
 import { doseClock } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { choreName, zoneOf } from '#/rules/household/chore';

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { addDays, type DayKey, lastDays, minuteOfDay, parseDay } from '#/core/days';
+import { addDays, type DayKey, isStillNight, lastDays, minuteOfDay, parseDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
@@ -14,7 +14,6 @@ import {
   dosesLeft,
   dosesNow,
   isLate,
-  isStillNight,
   nextDoses,
   SOON,
   toTake,
