@@ -4,9 +4,11 @@ import { pick } from '#/i18n/pick';
 import { useAccentColours } from '#/ui/accent';
 import { AIButton } from '#/ui/buttons/AIButton';
 import { HapticPressable } from '#/ui/buttons/HapticPressable';
+import { MoreButton } from '#/ui/buttons/MoreButton';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { SideBySide } from '#/ui/buttons/SideBySide';
 import { Tick } from '#/ui/choices/Tick';
 import { Toggle } from '#/ui/fields/Toggle';
 import { Aura, Breathe, Float, Pulse, Twinkle } from '#/ui/motion';
@@ -140,7 +142,12 @@ export function Buttons() {
           <PillButton filled icon="checkmark" title={pick('Marcar', 'Tick')} />
           <RoundButton icon="add" label={pick('Añadir', 'Add')} />
           <RoundButton icon="options-outline" label={pick('Ajustes', 'Settings')} />
+          <MoreButton label={pick('Más opciones', 'More options')} onPress={() => {}} />
         </Row>
+        <SideBySide>
+          <PrimaryButton variant="secondary" title={pick('Terminar', 'End')} style={{ flex: 1 }} />
+          <PrimaryButton title={pick('Seguir', 'Go on')} style={{ flex: 1 }} />
+        </SideBySide>
         <PrimaryButton fullWidth size="lg" title={pick('Siguiente', 'Next')} />
       </Sample>
       <Badges />
