@@ -3,6 +3,20 @@ import { anyWord } from '#/core/text';
 // What makes a day a hard one, by what its events are called. All but the last group is matched with folded text: lower
 // case, without accents.
 
+/** What is said of somebody who has died, also beside their birthday: "Papá (q. e. p. d.)", "Dad would have turned 70" */
+export const OF_THE_DEAD = anyWord(
+  'q\\.? ?e\\.? ?p\\.? ?d',
+  'd\\. ?e\\. ?p',
+  'r\\. ?i\\. ?p',
+  '(en paz descanse|descanse en paz)',
+  'cumpliria',
+  'habria cumplido',
+  '(heavenly|in heaven)',
+  'would(ve| have) (been|turned)',
+  'rest in peace',
+  'in (loving )?memor(y|iam)',
+);
+
 const GRIEF = anyWord(
   'funeral(es)?',
   'entierro(?! de la sardina)',
@@ -87,6 +101,8 @@ const LOSS = anyWord(
   'pregnancy loss',
   'stillbirth',
   'd ?& ?c',
+  '(llevar|mudanza|ingreso) .*\\b(a|en) (la|una) residencia',
+  'mov(e|ing) .*\\b(care|nursing) home',
   'sacrificar al?',
   'eutanasia',
   'euthanasia',
@@ -94,14 +110,9 @@ const LOSS = anyWord(
   `${GOODBYE}\\b.*\\b${VET}`,
 );
 
-export const HARD_TO_BEAR: readonly RegExp[] = [
-  GRIEF,
-  OF_SOMEBODY,
-  TREATMENT,
-  OPERATION,
-  OWN_OPERATION,
-  LOSS,
-];
+export const TREATMENTS: readonly RegExp[] = [TREATMENT, OPERATION, OWN_OPERATION];
+
+export const HARD_TO_BEAR: readonly RegExp[] = [GRIEF, OF_SOMEBODY, OF_THE_DEAD, ...TREATMENTS, LOSS];
 
 /** "Cine: Cuatro bodas y un funeral" */
 export const WATCHED = anyWord(

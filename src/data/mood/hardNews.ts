@@ -20,12 +20,15 @@ export const HARD_NEWS = anyWord(
   'no heartbeat',
   'stillborn',
   // A job
-  'me (han )?(despedido|despidieron|echado|echaron)(?! (de menos|una|la|un))',
+  'me (han )?(despedido|despidieron|echado|echaron)(?! (de menos|una|la|un)\\b)',
   'perd(i|ido) (el|mi) (trabajo|empleo)',
   'me (he quedado|quede) sin (trabajo|empleo)',
   '(got|was|been|am|im) (fired|laid off|made redundant)',
-  '(they|he|she) (fired me|laid me off|let me go(?! (to|home|early)))',
+  '(they|he|she) (fired me|laid me off|let me go(?! (to|home|early)\\b))',
   'lost my job',
+  // An exam
+  '(he suspendido|suspendi|reprobe)',
+  'i (have )?failed (my|the) (\\w+ )?(exam|test|final)',
   // Love
   'me (ha dejado|dejo) (mi (novi|marid|muj|espos|parej)\\w*|por otr[oa])',
   '(mi (novi|marid|muj|espos|parej)\\w*) me (ha dejado|dejo)',

@@ -331,6 +331,10 @@ const CAN_WAIT: readonly ActionId[] = [
   'tripSavingNudge',
   'planTrip',
   'agendaFreeSlotForTask',
+  // Nobody who has just lost a child opens the app to read that they may eat.
+  'eatWindowOpen',
+  'fastingWindowEat',
+  'logWater',
 ];
 
 const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] =>

@@ -25,6 +25,10 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   ['a funeral that was ticked', { agenda: [event('Entierro', undefined, { done: true })] }, '20:00', true],
   ['the morning after it', { agenda: [event('Funeral', `${YESTERDAY}T12:00`)] }, '11:00', true],
   ['the afternoon after it', { agenda: [event('Funeral', `${YESTERDAY}T12:00`)] }, '13:00', false],
+  ['the evening before it', { agenda: [event('Funeral', '2026-05-13T12:00')] }, '21:00', true],
+  ['two days after an operation', { agenda: [event('Knee surgery', '2026-05-10T08:00')] }, '15:00', true],
+  ['two days after a mother’s', { agenda: [event('Operación de mamá', '2026-05-10T08:00')] }, '15:00', false],
+  ['a night of two hours', { sleep: [{ dateISO: TODAY, hours: 2, quality: 1 }] }, '10:00', true],
   ['a better mood since', { agenda: [event('Chemo', `${YESTERDAY}T12:00`)], mood: felt(4) }, '11:00', false],
   [
     'a funeral that was put off',
@@ -57,6 +61,9 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
 test.each<[string, boolean]>([
   ['Misa por papá', true],
   ['Novenario de la abuela', true],
+  ['Papá cumpliría 70', true],
+  ['Move dad into the care home', true],
+  ['Mum’s heavenly birthday', true],
   ['Esparcir las cenizas de papá', true],
   ['Celebration of life for Joe', true],
   ['Grandma’s wake', true],

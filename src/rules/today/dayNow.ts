@@ -1,8 +1,8 @@
-import { addDays, type DayKey, dayKey, dayOf, MINUTE, minuteOfDay } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, lastDays, MINUTE, minuteOfDay } from '#/core/days';
 import { rememberNamed } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
-import { FAREWELL, HARD_TO_BEAR, WATCHED } from '#/data/agenda/hardDays';
+import { FAREWELL, HARD_TO_BEAR, TREATMENTS, WATCHED } from '#/data/agenda/hardDays';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
 import { isShift, isStudied } from '#/rules/agenda/titles';
@@ -24,7 +24,7 @@ import { isAtWork, isUpTonight, wasUpAllNight } from './day';
 /** What sort of day it is. Whatever proposes, praises, cheers or plans asks this, and works out none of it by itself. */
 export type DayNow = {
   /**
-   * Somebody feels bad, has a fever, a funeral or a treatment. Then the app asks for no streak and no workout, praises
+   * Somebody feels bad, hasn't slept, has a fever, a funeral or a treatment, or tells of a loss. Then the app asks for no streak and no workout, praises
    * nothing and offers nothing new.
    */
   isHard: boolean;
@@ -88,24 +88,42 @@ function hasHardNews({ journal = [], mood }: DayRecords, day: DayKey): boolean {
   return written.some(tellsHardNews);
 }
 
+/** An operation or a chemotherapy, after which somebody needs some days. A mother's is hers. */
+const weakens = (event: EventLike): boolean => {
+  const title = fold(event.title);
+  return (
+    isHardToBear(event) && TREATMENTS.some((words) => words.test(title)) && whoseIs(event.title) === 'mine'
+  );
+};
+
+/** Who feels like that has got over it. */
 const WELL = 4;
 
 /** Until then the day before still weighs, unless somebody has said since how they feel. */
 const NOON = 12;
+/** From then on the next day does. */
+const EVE = 18;
+/** An illness lasts for so many days at least. */
+const ILL_DAYS = 3;
 
 /** Also after an event that was ticked: on the way back from a funeral nobody is asked for a workout. */
 function hasHardDay(records: DayRecords, now: Date): boolean {
   const { agenda, mood } = records;
   const today = dayKey(now);
-  const stillWeighs = now.getHours() < NOON && !moodOn(mood, today);
-  const days = stillWeighs ? [today, addDays(today, -1)] : [today];
-  const isWell = (moodNow(mood, now) ?? 0) >= WELL;
-  return days.some((day) => hasHardEvent(agenda, day) || (!isWell && hasHardNews(records, day)));
+  const [yesterday, tomorrow] = [addDays(today, -1), addDays(today, 1)];
+  const days = now.getHours() < NOON && !moodOn(mood, today) ? [today, yesterday] : [today];
+  if (days.some((day) => hasHardEvent(agenda, day))) return true;
+  if ((moodNow(mood, now) ?? 0) >= WELL) return false;
+  // What comes every week, such as dialysis, weighs on its own day only.
+  const once = (day: DayKey) => shownOn(agenda, day).filter(({ recur }) => !recur);
+  return (
+    days.some((day) => hasHardNews(records, day)) ||
+    (now.getHours() >= EVE && once(tomorrow).some(isHardToBear)) ||
+    lastDays(yesterday, ILL_DAYS).some((day) => once(day).some(weakens))
+  );
 }
 
 const MIGRAINE = /migran|migraine|jaqueca/;
-/** A fever lasts for so many days at least. */
-const ILL_DAYS = 3;
 
 /** Whether a fever, a flu or a migraine was noted in Salud these days, and nobody has said since that they feel well. */
 function isIll({ healthEvents = [], mood }: DayRecords, now: Date): boolean {
@@ -127,7 +145,10 @@ function isIll({ healthEvents = [], mood }: DayRecords, now: Date): boolean {
 
 // ---------- the night ----------
 
-function lastNight({ agenda, sleep, healthDaily, healthLive, profile }: DayRecords, now: Date) {
+/** With less sleep than this, in hours, getting through the day is enough. */
+const SLEEPLESS = 4;
+
+function lastNight({ agenda, mood, sleep, healthDaily, healthLive, profile }: DayRecords, now: Date) {
   const day = dayOfLastNight({ sleep, healthDaily, healthLive }, now);
   const written = sleep.findLast(({ dateISO }) => dateISO === day);
   const asleep = hoursAsleep({ sleep, healthDaily, healthLive }, day);
@@ -137,6 +158,7 @@ function lastNight({ agenda, sleep, healthDaily, healthLive, profile }: DayRecor
   // Whoever worked until the morning sleeps first, unless they say that they have.
   const hasNotSlept = asleep === null && minuteOfDay(now) < restedFrom(agenda, dayKey(now));
   return {
+    isSleepless: asleep !== null && asleep < SLEEPLESS && (moodNow(mood, now) ?? 0) < WELL,
     isNightBad: hasNotSlept || isBadNight(written) || isShortNight(asleep && asleep * 60),
     isNightDoubted:
       hasNotSlept ||
@@ -164,9 +186,10 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
   const { agenda, mood } = records;
   const now = new Date(minute * MINUTE);
   const today = dayKey(now);
+  const { isSleepless, ...night } = lastNight(records, now);
   return {
-    isHard: isBadMood(moodNow(mood, now)) || hasHardDay(records, now) || isIll(records, now),
-    ...lastNight(records, now),
+    isHard: isBadMood(moodNow(mood, now)) || hasHardDay(records, now) || isIll(records, now) || isSleepless,
+    ...night,
     isUpTonight: isUpTonight(agenda, now),
     isAtWork: isAtWork(agenda, now),
     wasUpAllNight: wasUpAllNight(agenda, now),

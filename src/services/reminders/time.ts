@@ -1,6 +1,7 @@
 import { at, clockText, dayKey, minuteOfDay, nextAt, readDate } from '#/core/days';
 import { own } from '#/core/read';
-import { facts } from '#/core/text';
+import { facts, fold } from '#/core/text';
+import { OF_THE_DEAD } from '#/data/agenda/hardDays';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { isTickedOn, statusOf } from '#/rules/agenda/day';
@@ -86,8 +87,9 @@ export const ownReminders: Owner<Reminder> = {
   wants(reminder, now) {
     const { id, kind, title, note } = reminder;
     const name = title || note || '';
+    // Nobody is told to congratulate their father who has died.
     const texts =
-      kind === 'birthday'
+      kind === 'birthday' && !OF_THE_DEAD.test(fold(name))
         ? { title: t('reminders.notice.birthday'), body: t('reminders.notice.birthdayOf', { name }) }
         : { title: t('reminders.notice.reminder'), body: name };
     if (reminder.done && !comesAgain(reminder)) return [];
