@@ -42,13 +42,13 @@ export function applyBNPLPlan(app: Live, plan: BNPLPlan, now: Date = new Date())
     if (told) changePayment(app, told.id, bill, now);
     else addPayment(app, bill, now);
   }
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'money',
     kind: 'bnpl',
     source: 'user',
     ref: id,
     title: debtName,
     subtitle: fmtMoney(plan.totalAdeudado, plan.moneda),
-  });
+  }));
   return { duplicated: false, debtName, paymentsAdded: bills.length };
 }

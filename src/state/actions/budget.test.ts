@@ -81,7 +81,7 @@ test('a category gives only what it hasn’t spent, and is noted as having given
   expect(moveLimit(state, 'ocio', 'comida', 50)).toMatchObject({ ok: false, reason: 'no-slack' });
   const takeBack = state.undoable(() => moveLimit(state, 'ocio', 'comida', 12.5));
   expect([category(state, 'ocio')?.limit, category(state, 'comida')?.limit]).toEqual([87.5, 312.5]);
-  expect(state.activityLog[0]?.kind).toBe('budget.rebalanced');
+  expect(state.activityLog[0]).toMatchObject({ kind: 'budget.rebalanced', subtitle: { en: '€12.50' } });
   takeBack();
   expect([category(state, 'ocio')?.limit, category(state, 'comida')?.limit]).toEqual([100, 300]);
   addPayment(state, { name: 'Gimnasio', amount: 15, category: 'ocio', dueISO: dayKey() });

@@ -35,13 +35,13 @@ export function setUpBudget(app: Live, made: Budget): void {
     const used = [...new Set(expenses.map(({ category }) => category))].map((category) => ({ category }));
     return reconcileSpent(withRoomFor(next, used));
   });
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'budget',
     kind: 'budget.setup',
     source: 'user',
     title: { es: 'Presupuesto armado', en: 'Budget set up' },
     subtitle: fmtMoney(app.budget.income, app.budget.currency),
-  });
+  }));
 }
 
 /**
@@ -111,13 +111,13 @@ export function moveLimit(app: Live, from: string, to: string, amount: number): 
     return move.ok ? reconcileSpent(move.next) : budget;
   });
   if (move.ok) {
-    logActivity(app, {
+    logActivity(app, () => ({
       module: 'budget',
       kind: 'budget.rebalanced',
       source: 'user',
       title: { es: 'Presupuesto movido', en: 'Budget moved' },
       subtitle: fmtMoney(move.moved, app.budget.currency),
-    });
+    }));
   }
   return move;
 }

@@ -167,13 +167,13 @@ export function removeAccount(app: Live, id: string): void {
 /** Takes a movement out of the ledger, and notes that it was there. */
 export function deleteMovement(app: Live, { kind, entry }: Movement, name: string): void {
   removeMovement(app, kind === 'income' ? 'income' : 'expense', entry.id);
-  logActivity(app, {
+  logActivity(app, () => ({
     module: 'budget',
     kind: 'budget.tx.delete',
     source: 'user',
     title: name,
     subtitle: fmtMoney(entry.amount, app.budget.currency),
-  });
+  }));
 }
 
 // Subscriptions

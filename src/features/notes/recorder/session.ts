@@ -160,7 +160,7 @@ async function keepSound(take: Take): Promise<Kept | null> {
 
 function logRecording(id: string, { durationSec }: Kept): void {
   const length = playTime(1000 * durationSec);
-  logActivity(running.state, {
+  logActivity(running.state, () => ({
     module: 'recordings',
     kind: 'recording.add',
     title: { es: 'Grabación', en: 'Recording' },
@@ -168,7 +168,7 @@ function logRecording(id: string, { durationSec }: Kept): void {
     ref: id,
     source: 'user',
     detail: { [t('voiceNotes.savedTitle')]: length },
-  });
+  }));
 }
 
 async function fileTake(take: Take, wanted: Wanted): Promise<string | null> {
