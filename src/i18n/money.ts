@@ -109,7 +109,7 @@ const ROUGH_RATES: Record<string, number> = {
 export const similarSum = (dollars: number, currency?: unknown): number =>
   dollars * (ROUGH_RATES[resolveCurrency(currency).code] ?? 1);
 
-/** Lines break between a minus and a sign of money, and the debt at the beginning of the next one would be a sum. */
+/** Keeps the minus and its amount on one line: a debt that begins the next line without it would look like savings. */
 const UNBROKEN_MINUS = '−\u2060';
 
 function write(amount: unknown, currency: Currency, sign: string, lang: Lang, below0 = '−'): string {

@@ -52,7 +52,7 @@ export type LeftSpace = {
   groupId: string;
   /** What it held: what is missing there when they come back was deleted by the other, and stays away. */
   records: string[];
-  /** Expenses that weren't settled in it. Whoever settles them on their own phone meanwhile has been paid, or has paid. */
+  /** Expenses that were open in it. One that is settled on this phone meanwhile has been paid back. */
   open: string[];
   /** Whether the partner can see it. */
   isTold: boolean;

@@ -201,7 +201,7 @@ const writeTraining: Write = async (wizard, answers) => {
 
 /** What the food rules call it. */
 const AVOIDED: Record<string, string> = { gluten_free: 'gluten', dairy_free: 'milk' };
-/** And the ways to eat. */
+/** For an answer, the ways to eat that it stands for. */
 const STYLES: Record<string, readonly string[]> = {
   vegetarian: ['vegetarian'],
   vegan: ['vegan'],

@@ -26,8 +26,8 @@ export function useOpenings(open: unknown): number {
 export const FORGOTTEN_MS = 4 * HOUR;
 
 /**
- * The day of something that was begun then, while nobody has forgotten it. A time to come was told by a clock that has been
- * put right since.
+ * The day on which something was begun, or today if that is so long ago that it was forgotten. A time in the future was noted
+ * while the phone's clock was wrong.
  */
 export const dayBegun = (at: number, today: DayKey = dayKey()): DayKey => {
   const age = Date.now() - at;

@@ -78,8 +78,8 @@ function Carbs({ food }: { food: ScannedFood }) {
 }
 
 /**
- * All the carbohydrate of a serving, for who reckons their medicine by it: on European packets the fibre isn't part of it, and
- * taken off again it would leave too little.
+ * All the carbohydrate of a serving, for people who choose their dose of insulin by it. European labels have left out the
+ * fibre already: subtracted once more, the dose would be too low.
  */
 function AllCarbs({ food }: { food: ScannedFood }) {
   const { sugarMedicine } = useApp().limits;
