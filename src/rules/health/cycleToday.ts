@@ -54,8 +54,9 @@ const NOTHING_FORESEEN = {
 } satisfies Partial<CyclePrediction>;
 
 /**
- * Where the user stands in their cycle. `activeDays` tells whether a period could have been noted. A pregnancy counts from the day on which the next period could begin: it may be
- * over by then, and periods are noted again, while My Plan still knows of it.
+ * Where the user stands in their cycle. `activeDays` tells whether a period could have been noted. A pregnancy counts from
+ * the day on which the next period could begin: it may be over by then, and periods are noted again, while My Plan still
+ * knows of it.
  */
 export function cycleToday(
   cycle: CycleState,

@@ -212,6 +212,7 @@ function keepsHealthyWeight(health: SafetyAnswers): boolean {
  */
 export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits {
   const health = healthOf(known, today);
+  const [, painInEffort, painAtRest, faints, , takesHeartPills] = health.parq ?? [];
   const { blocks, flags } = screen(health);
   const { losesWeight } = toldToTherapy(known);
   const blocked = known.profile?.fastingBlocked;
@@ -224,11 +225,10 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     mustNotFast:
       blocks.includes('any_fasting') || losesWeight || isResting || blocked === true || blocked === 'yes',
     mustFastGently: Boolean(
-      // The sixth answer tells of pills for the blood pressure or the heart.
       health.diabetes ||
         health.fastDoubted ||
         health.bloodPressure ||
-        health.parq?.[5] ||
+        takesHeartPills ||
         (health.age ?? 0) >= ELDERLY,
     ),
     mustNotLose,
@@ -242,8 +242,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       flags.includes('underweight') ||
       losesWeight ||
       (mustGoGently && !health.pregnant),
-    // The second to fourth answers tell of pain in the chest, and of fainting.
-    mustRest: isResting || Boolean(health.parq?.slice(1, 4).some(Boolean)),
+    mustRest: isResting || Boolean(painInEffort || painAtRest || faints),
     isSore: known.care ? trainingAdjustments(known.care).avoidGroups.length > 0 : false,
     isPregnant: health.pregnant === true,
     isBreastfeeding: health.breastfeeding === true,
@@ -255,8 +254,8 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     hadEatingDisorder,
     hasKidneyDisease: isKidneyIll,
     hasWeakHeart: flags.includes('weak_heart') || flags.includes('ill_heart'),
-    hasChestPain: Boolean(health.chestPain || health.parq?.[1] || health.parq?.[2]),
-    isDizzy: Boolean(health.dizziness || health.parq?.[3]),
+    hasChestPain: Boolean(health.chestPain || painInEffort || painAtRest),
+    isDizzy: Boolean(health.dizziness || faints),
     hasHighBloodPressure: health.bloodPressure === true,
     takesBetaBlockers: health.betaBlockers === true,
     isRecovering: health.recovering === true,

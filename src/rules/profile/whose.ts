@@ -13,7 +13,7 @@ export type KnownByName = {
   children?: readonly Named[];
   pets?: readonly Named[];
   /** The user: nothing tells them from a child of the same name. */
-  user?: Partial<Named> | null;
+  user?: { name?: string | null } | null;
 };
 
 const CHILD =

@@ -50,6 +50,7 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   ['one that is better', { healthEvents: ill('Flu', YESTERDAY), mood: felt(4) }, '08:00', false],
   ['a flu of last week', { healthEvents: ill('Flu', '2026-05-06') }, '08:00', false],
   ['a child’s fever', { healthEvents: ill('Fiebre de mi hijo') }, '08:00', false],
+  ['that of Leo', { healthEvents: ill('Leo: fiebre'), children: [{ name: 'Leo' }] }, '08:00', false],
   ['yesterday’s migraine', { healthEvents: ill('Migraine', YESTERDAY) }, '08:00', false],
   ['a loss in the diary', { journal: wrote('We lost the baby this morning') }, '14:00', true],
   ['the next morning', { journal: wrote('Hoy me han despedido', YESTERDAY) }, '08:00', true],

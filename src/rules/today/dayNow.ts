@@ -17,7 +17,7 @@ import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
-import { whoseIs } from '#/rules/profile/whose';
+import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { isAtWork, isUpTonight, wasUpAllNight } from './day';
 
@@ -51,7 +51,7 @@ export type DayNow = {
 export const isGentleDay = ({ isHard, isNightBad }: Pick<DayNow, 'isHard' | 'isNightBad'>): boolean =>
   isHard || isNightBad;
 
-export type DayRecords = {
+export type DayRecords = KnownByName & {
   mood: readonly MoodEntry[];
   /** As it counts today: see `asLived`. */
   agenda: readonly EventLike[];
@@ -126,7 +126,7 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
 const MIGRAINE = /migran|migraine|jaqueca/;
 
 /** Whether a fever, a flu or a migraine was noted in Salud these days, and nobody has said since that they feel well. */
-function isIll({ healthEvents = [], mood }: DayRecords, now: Date): boolean {
+function isIll({ healthEvents = [], mood, ...known }: DayRecords, now: Date): boolean {
   const today = dayKey(now);
   const isOfNow = ({ title, whenISO }: HealthEvent) => {
     const day = dayOf(whenISO);
@@ -138,7 +138,7 @@ function isIll({ healthEvents = [], mood }: DayRecords, now: Date): boolean {
   return (
     (moodNow(mood, now) ?? 0) < WELL &&
     healthEvents.some(
-      (event) => event.type === 'condition' && isOfNow(event) && whoseIs(event.title) === 'mine',
+      (event) => event.type === 'condition' && isOfNow(event) && whoseIs(event.title, known) === 'mine',
     )
   );
 }
@@ -200,7 +200,19 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
 
 /** Reckoned once a minute for all who ask. Screens read `app.dayNow`. */
 export const dayNow = (
-  { mood, agenda, sleep, healthDaily, healthLive, profile, healthEvents, journal }: DayRecords,
+  {
+    mood,
+    agenda,
+    sleep,
+    healthDaily,
+    healthLive,
+    profile,
+    healthEvents,
+    journal,
+    children,
+    pets,
+    user,
+  }: DayRecords,
   now: Date = new Date(),
 ): DayNow =>
   reckon({
@@ -212,5 +224,8 @@ export const dayNow = (
     profile,
     healthEvents,
     journal,
+    children,
+    pets,
+    user,
     minute: Math.floor(now.getTime() / MINUTE),
   });
