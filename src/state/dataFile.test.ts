@@ -1,9 +1,12 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { changeLang } from '#/i18n/language';
 import { keyValue } from '#/platform/keyValue';
 import { readFoodEntry } from '#/rules/food/entry';
 import { normalizeHabit } from '#/rules/habits/habit';
 import { storage } from '#/storage/storage';
+import { followLanguage } from './actions/language';
+import { fillRoutine } from './actions/selfCare';
 import { applyImport, exportAllData, parseImport } from './dataFile';
 import { running } from './running';
 
@@ -85,4 +88,19 @@ test.each<[unknown, string]>([
   ['{"app":"Gavro","version":1,"data":{}}', 'El archivo no contiene datos que se puedan recuperar.'],
 ])('%s is refused with its reason', (text, error) => {
   expect(parseImport(text)).toEqual({ ok: false, error });
+});
+
+test('what the app has named on a phone in Spanish is English on one in English', async () => {
+  const { state } = running;
+  await followLanguage(running);
+  fillRoutine(state, 'face_morning');
+  const { uri } = await exportAllData();
+
+  changeLang('en');
+  state.setSelfcare([]);
+  await followLanguage(running);
+  const check = parseImport(written.get(uri));
+  if (check.ok) await applyImport(check.envelope);
+  await followLanguage(running);
+  expect(state.selfcare[0]?.name).toBe('Wash your face with lukewarm water');
 });
