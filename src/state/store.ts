@@ -70,6 +70,26 @@ export class Store {
     };
   }
 
+  /**
+   * Remembers the record with this id while its form is open. The function puts it back if it was deleted meanwhile in
+   * another window: what was typed would otherwise be saved nowhere.
+   */
+  holdRecord = (id: string): (() => void) => {
+    const indexIn = (value: unknown) =>
+      Array.isArray(value) ? value.findIndex((record) => record?.id === id) : -1;
+    const held = Object.values(this.cells as Record<string, Cell<unknown>>).flatMap((cell) => {
+      const at = indexIn(cell.value);
+      return at < 0 ? [] : [{ cell: cell as Cell<unknown[]>, at, record: (cell.value as unknown[])[at] }];
+    });
+    return () => {
+      for (const { cell, at, record } of held)
+        if (indexIn(cell.value) < 0)
+          cell.update((list) =>
+            indexIn(list) < 0 ? [...list.slice(0, at), record, ...list.slice(at)] : list,
+          );
+    };
+  };
+
   /** Whether what was stored has been read: of these collections, or of all. */
   isLoaded(...names: CollectionName[]): boolean {
     const asked = names.length ? names.map((name) => this.cells[name]) : Object.values(this.cells);

@@ -47,7 +47,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { useKept } from '#/ui/useKept';
+import { useLatest } from '#/ui/useKept';
 import { useNewest } from '#/ui/useNewest';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
@@ -218,7 +218,7 @@ const lifeOf = ({ name, expiresISO, category }: PantryDraft) =>
 
 function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => void }) {
   const app = useAppNow();
-  const initial = useKept(draft) ?? NEW;
+  const initial = useLatest(draft, useApp().pantry) ?? NEW;
   const isNew = !initial.id;
   const remove = () => {
     onClose();

@@ -10,6 +10,7 @@ import { dayPlan } from '#/rules/work/timeBlocks';
 import { useApp, useLoaded } from '#/state/app';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { useDraft } from '#/ui/forms/useDraft';
 import { useCalmRows } from '#/ui/lists/useCalmRows';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useScrollTo } from '#/ui/screen/useScrollTo';
@@ -111,6 +112,8 @@ function Due({
   );
 }
 
+const NOTHING = {};
+
 /** Due tasks, tasks to start with, and today's blocks of work. */
 export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
   const { projects, timeBlocks } = useApp();
@@ -121,13 +124,13 @@ export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
   const [isNaming, setNaming] = useState(false);
   const [planned, setPlanned] = useState<TaskPlace | null>(null);
   const [openId, setOpenId] = useState<string | null>(null);
-  const [typed, setTyped] = useState<Record<string, string>>({});
+  const { draft: typed, change } = useDraft<Record<string, string>>(NOTHING, 'work-tasks');
   const [isWhole, setWhole] = useState(false);
   const { page, goTo } = useScrollTo();
   const dueDays = useRef(new Map<DayKey, View | null>()).current;
 
   const toggle = useCallback((id: string) => setOpenId((open) => (open === id ? null : id)), []);
-  const type = useCallback((id: string, text: string) => setTyped((all) => ({ ...all, [id]: text })), []);
+  const type = useCallback((id: string, text: string) => change({ [id]: text }), [change]);
   const goToDay = (day: DayKey | null) => {
     setWhole(true);
     // Waits until the list is expanded, because the page can only scroll to rows that are drawn.

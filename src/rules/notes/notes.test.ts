@@ -8,6 +8,7 @@ import {
   sortNotes,
   togglePin,
   upsertNote,
+  withLinesOf,
   wordCount,
 } from './notes';
 
@@ -32,6 +33,14 @@ test('a note of any origin becomes a whole one, and a whole one stays as it is',
   });
   const whole = note('a');
   expect(normalizeNote(whole)).toBe(whole);
+});
+
+test('a note that is written in two windows keeps the lines of both', () => {
+  const before = 'Medir la puerta\nPintura';
+  expect(withLinesOf(before, 'Medir la puerta', before)).toBe('Medir la puerta');
+  expect(withLinesOf(`${before}\nPintor: 600 €`, `${before}\nLa ventana`, before)).toBe(
+    `${before}\nLa ventana\nPintor: 600 €`,
+  );
 });
 
 test('pinned notes come first, then the newest; those alike keep their order', () => {

@@ -57,6 +57,12 @@ export function upsertNote(notes: readonly Note[], edited: Note): Note[] {
   return sortNotes(isKnown ? notes.map((one) => (one.id === note.id ? note : one)) : [...notes, note]);
 }
 
+/** What was typed in a note that said `before`, with the lines that were written in it elsewhere since. */
+export function withLinesOf(now: string, typed: string, before: string): string {
+  const known = new Set(`${before}\n${typed}`.split('\n'));
+  return [typed, ...now.split('\n').filter((line) => !known.has(line))].join('\n');
+}
+
 export const removeNote = (notes: readonly Note[], id: string): Note[] =>
   sortNotes(notes).filter((note) => note.id !== id);
 

@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isGiven, readText } from '#/core/read';
 import { t } from '#/i18n/t';
 import { showToast } from '#/services/toast';
+import { running } from '#/state/running';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -97,6 +98,9 @@ function Sheet<Draft extends object>({
   const [isChecked, setChecked] = useState(false);
   const [failure, setFailure] = useState<string | null>(null);
   const isSaved = useRef(false);
+  const putBack = useRef<() => void>(undefined);
+  // An appointment is named with its day: "id 2026-05-12".
+  if (visible && edited) putBack.current ??= running.store.holdRecord(edited.split(' ')[0]!);
   const isSheetOpen = useRef(visible);
   isSheetOpen.current = visible;
 
@@ -137,6 +141,7 @@ function Sheet<Draft extends object>({
     onClose();
   };
   const save = async () => {
+    putBack.current?.();
     const answer = await onSave(draft);
     if (typeof answer === 'string') {
       setFailure(answer);

@@ -259,7 +259,8 @@ export function MedicationSheet({
   const hasAI = useHasAI();
   const { id = '', isNew = false, told } = useKept(opened) ?? {};
   // The latest record, because it can change while the sheet is open.
-  const med = isNew ? null : (app.meds.find((known) => known.id === id) ?? null);
+  const known = useKept(app.meds.find((one) => one.id === id));
+  const med = !isNew && known?.id === id ? known : null;
 
   const save = (draft: Draft) => {
     const edit = editOf(draft);

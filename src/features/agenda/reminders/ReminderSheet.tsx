@@ -26,7 +26,7 @@ import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { mayRemind, useRemindersOff } from '#/ui/mayRemind';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { useKept } from '#/ui/useKept';
+import { useKept, useLatest } from '#/ui/useKept';
 import { isDaily, reminderAsSaid, titled } from '../event/draft';
 import { nearDayName } from '../event/When';
 import { Bow, threadPath } from './Bow';
@@ -52,9 +52,10 @@ async function warnIfOff(): Promise<void> {
 /** The form of a reminder or a birthday. */
 export function ReminderSheet({ writing, onClose }: { writing: Writing | null; onClose: () => void }) {
   const shown = useKept(writing);
+  const reminder = useLatest(shown?.reminder, useApp().reminders) ?? undefined;
   if (!shown) return null;
   const Form = shown.kind === 'birthday' ? BirthdayForm : ReminderForm;
-  return <Form visible={writing !== null} reminder={shown.reminder} onClose={onClose} />;
+  return <Form visible={writing !== null} reminder={reminder} onClose={onClose} />;
 }
 
 type Props = { visible: boolean; reminder?: Reminder; onClose: () => void };

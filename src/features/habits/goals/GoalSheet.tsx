@@ -2,9 +2,10 @@ import { t } from '#/i18n/t';
 import { formOf, type GoalFormValues, lacksStart } from '#/rules/habits/goal';
 import type { Goal } from '#/rules/habits/record';
 import { removeGoal, saveGoal } from '#/state/actions/goals';
-import { type AppState, useAppNow } from '#/state/app';
+import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useLatest } from '#/ui/useKept';
 
 const hasTarget = ({ target }: GoalFormValues) => target !== null;
 
@@ -49,7 +50,7 @@ export const removeWithUndo = (app: AppState, goal: Goal): void =>
 /** The form of a goal. Null creates a new one. */
 export function GoalSheet({
   visible,
-  goal,
+  goal: edited,
   onClose,
 }: {
   visible: boolean;
@@ -57,6 +58,9 @@ export function GoalSheet({
   onClose: () => void;
 }) {
   const app = useAppNow();
+  const { goals } = useApp();
+  const latest = useLatest(edited, goals);
+  const goal = edited && latest;
   return (
     <RecordSheet<GoalFormValues>
       visible={visible}

@@ -17,7 +17,7 @@ import { DictationButton } from '#/ui/buttons/DictationButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { FormRow } from '#/ui/forms/FormRow';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
-import { useKept } from '#/ui/useKept';
+import { useLatest } from '#/ui/useKept';
 
 type Draft = {
   title: string;
@@ -89,7 +89,7 @@ export function ChoreSheet({
   const app = useAppNow();
   const { cleaning } = useApp();
   const { accent } = useAccent();
-  const shown = useKept(of);
+  const shown = useLatest(of, cleaning);
   const task = shown && typeof shown === 'object' ? shown : null;
   const people = [...new Set(cleaning.flatMap(({ assignee }) => readText(assignee) ?? []))];
   const fields: RecordField<Draft>[] = [

@@ -9,7 +9,7 @@ import { useApp, useAppNow } from '#/state/app';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useCanRemind } from '#/ui/useCanRemind';
-import { useKept } from '#/ui/useKept';
+import { useLatest } from '#/ui/useKept';
 import { DueField } from './DueField';
 
 export const CATEGORY_ICONS: Readonly<Record<SchoolPayment['category'], string>> = {
@@ -51,8 +51,8 @@ export function SchoolSheet({
 }) {
   const app = useAppNow();
   const { canRemind } = useCanRemind();
-  const { budget, children } = useApp();
-  const shown = useKept(of);
+  const { budget, children, school } = useApp();
+  const shown = useLatest(of, school);
   const payment = shown === 'new' ? null : shown;
   const fields: RecordField<Draft>[] = [
     {

@@ -32,6 +32,8 @@ import { LargeText } from '#/ui/fields/LargeText';
 import { TextField } from '#/ui/fields/TextField';
 import { AvoidedPill } from '#/ui/food/AvoidedPill';
 import { MacroGrams } from '#/ui/food/MacroGrams';
+import { useDraft } from '#/ui/forms/useDraft';
+import { useLine } from '#/ui/forms/useLine';
 import { Photo } from '#/ui/people/Photo';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
@@ -62,6 +64,9 @@ const madeOf = ({ name, source, image, isOwn }: MealPlanCell, ingredients: strin
 
 type Filled = { place: Place; dish: MealPlanCell };
 
+/** The ingredients as they are being typed. */
+const UNCHANGED: { typed: string | null } = { typed: null };
+
 /** The ingredients of a dish, which the AI can change on request. */
 function Ingredients({ place, dish }: Filled) {
   const app = useApp();
@@ -69,11 +74,12 @@ function Ingredients({ place, dish }: Filled) {
   const [wish, setWish] = useState('');
   const [problem, setProblem] = useState('');
   const { busy, ask, stop } = useNewest();
-  const [typed, setTyped] = useState<string | null>(null);
+  const kept = useDraft(UNCHANGED, `ingredients ${place.day} ${place.slot} ${dish.name}`);
+  const { typed } = kept.draft;
   const ingredients = splitItems(dish.ingredients);
   const keepTyped = () => {
     const told = typed?.trim();
-    setTyped(null);
+    kept.clear();
     if (!told || told === ingredients.join(', ')) return;
     // The amounts are of the old ingredients; energy and steps are still about right after a correction.
     const { ingredientsDetailed: _, ...rest } = dish;
@@ -127,7 +133,7 @@ function Ingredients({ place, dish }: Filled) {
           <Tappable
             accessibilityLabel={`${t('common.edit')}: ${ingredients.join(', ')}`}
             dim={0.6}
-            onPress={() => setTyped(ingredients.join(', '))}
+            onPress={() => kept.change({ typed: ingredients.join(', ') })}
           >
             <Words as="bodyLarge">{ingredients.join(' · ')}</Words>
           </Tappable>
@@ -137,7 +143,7 @@ function Ingredients({ place, dish }: Filled) {
             label={t(ingredients.length ? 'meals.modal.ingredientsTitle' : 'meals.modal.noIngredients')}
             placeholder={t('meals.modal.ingredientsPlaceholder')}
             value={typed ?? ''}
-            onChangeText={setTyped}
+            onChangeText={(text) => kept.change({ typed: text })}
             onSubmitEditing={keepTyped}
             onBlur={keepTyped}
           />
@@ -360,9 +366,21 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
 }
 
 /** Fills an empty meal: type a dish, or choose one. */
-function Empty({ onDish, onPhoto }: { onDish: (dish: MealPlanCell) => void; onPhoto: () => void }) {
-  const [name, setName] = useState('');
-  const put = () => name.trim() && onDish(typedDish(name));
+function Empty({
+  place,
+  onDish,
+  onPhoto,
+}: {
+  place: Place;
+  onDish: (dish: MealPlanCell) => void;
+  onPhoto: () => void;
+}) {
+  const [name, setName] = useLine(`dish ${place.day} ${place.slot}`);
+  const put = () => {
+    if (!name.trim()) return;
+    onDish(typedDish(name));
+    setName('');
+  };
   return (
     <>
       <InColumn>
@@ -411,7 +429,14 @@ export function DishSheet({ place, onClose }: { place: Place | null; onClose: ()
           onClose={onClose}
         />
       )}
-      {shown && !dish && <Empty onDish={put} onPhoto={() => setPhotoOpen(true)} />}
+      {shown && !dish && (
+        <Empty
+          key={`${shown.day} ${shown.slot}`}
+          place={shown}
+          onDish={put}
+          onPhoto={() => setPhotoOpen(true)}
+        />
+      )}
       <PhotoSheet
         visible={isPhotoOpen}
         onClose={() => setPhotoOpen(false)}

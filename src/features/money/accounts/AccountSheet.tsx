@@ -7,7 +7,7 @@ import { removeAccount, saveAccount } from '#/state/actions/wealth';
 import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
-import { useKept } from '#/ui/useKept';
+import { useLatest } from '#/ui/useKept';
 
 type Draft = {
   balance: number | null;
@@ -24,8 +24,8 @@ export type NewAccount = { id?: undefined; type?: string; name?: string };
 /** The form of an account. It is mostly opened to correct the balance, so that field comes first. */
 export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null; onClose: () => void }) {
   const app = useAppNow();
-  const { budget } = useApp();
-  const shown = useKept(of);
+  const { budget, accounts } = useApp();
+  const shown = useLatest(of, accounts);
   const account = shown?.id ? (shown as Account) : null;
   const unit = currencySymbol(account?.currency ?? budget.currency);
   const isOwed = ({ type }: Draft) => isLiabilityType(type);

@@ -11,7 +11,7 @@ import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useCanRemind } from '#/ui/useCanRemind';
-import { useKept } from '#/ui/useKept';
+import { useLatest } from '#/ui/useKept';
 
 type Draft = {
   name: string;
@@ -37,9 +37,9 @@ export function DebtSheet({
   onScan: () => void;
 }) {
   const app = useAppNow();
-  const { budget, payments } = useApp();
+  const { budget, payments, debts } = useApp();
   const { canRemind } = useCanRemind();
-  const shown = useKept(of);
+  const shown = useLatest(of, debts);
   const debt = shown && shown !== 'new' ? shown : null;
   const unit = currencySymbol(budget.currency);
   // A purchase in instalments already has a bill for each of them.

@@ -20,7 +20,7 @@ import { spacing } from '#/theme/tokens';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { Words } from '#/ui/text/Words';
-import { useKept } from '#/ui/useKept';
+import { useLatest } from '#/ui/useKept';
 
 export const GOAL_ICONS: Record<FinanceGoalKind, string> = {
   fund: 'wallet-outline',
@@ -50,8 +50,8 @@ export const monthName = (day: string | null | undefined): string =>
 /** The form of a savings goal. Without an id it creates a new one. */
 export function GoalSheet({ of, onClose }: { of: FinanceGoal | NewGoal | null; onClose: () => void }) {
   const app = useAppNow();
-  const { budget } = useApp();
-  const goal = useKept(of);
+  const { budget, financeGoals } = useApp();
+  const goal = useLatest(of, financeGoals);
   const isNew = !goal?.id;
   const unit = currencySymbol(budget.currency);
   const downOf = ({ downPaymentPct }: Draft) =>

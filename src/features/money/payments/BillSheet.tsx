@@ -14,7 +14,7 @@ import { PillChoice } from '#/ui/choices/PillChoice';
 import { FormRow } from '#/ui/forms/FormRow';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useCanRemind } from '#/ui/useCanRemind';
-import { useKept } from '#/ui/useKept';
+import { useLatest } from '#/ui/useKept';
 import { dayAndMonth } from './words';
 
 const CATEGORIES = [OTHER_KEY, EDUCATION_KEY, 'hogar', 'servicios', 'salud'] as const;
@@ -61,9 +61,9 @@ export function BillSheet({
   onPay?: (bill: HouseholdPayment) => void;
 }) {
   const app = useAppNow();
-  const { budget } = useApp();
+  const { budget, payments } = useApp();
   const { canRemind } = useCanRemind();
-  const shown = useKept(of);
+  const shown = useLatest(of, payments);
   const bill = shown && shown !== 'new' ? shown : null;
   const before = draftOf(bill);
   // A bill created by another feature (a debt, a trip) keeps its category, which can't be chosen here.

@@ -18,7 +18,7 @@ import { withUndo } from '#/state/undo';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useCanRemind } from '#/ui/useCanRemind';
-import { useKept } from '#/ui/useKept';
+import { useLatest } from '#/ui/useKept';
 
 const CADENCES: readonly Cadence[] = ['monthly', 'yearly', 'weekly', 'biweekly', 'quarterly'];
 
@@ -75,9 +75,9 @@ export function SubscriptionSheet({
   onCancel?: (subscription: Subscription) => void;
 }) {
   const app = useAppNow();
-  const { budget, activeDays } = useApp();
+  const { budget, activeDays, subscriptions } = useApp();
   const { canRemind } = useCanRemind();
-  const shown = useKept(of);
+  const shown = useLatest(of, subscriptions);
   const given = shown && shown !== 'new' ? shown : null;
   const known = given?.id ? (given as Subscription) : null;
   const wasOff = known !== null && isUnused(known, activeDays);

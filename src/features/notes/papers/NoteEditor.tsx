@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
+import { withLinesOf } from '#/rules/notes/notes';
 import type { Note } from '#/rules/notes/record';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
@@ -21,13 +22,18 @@ import { useOpenings } from '#/ui/sheets/useOpenings';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
-import { useKept } from '#/ui/useKept';
+import { useKept, useLatest } from '#/ui/useKept';
 import { Band, Rules, usePaper } from './Paper';
 
 /** The note being edited, or a new one. */
 export type Written = Note | 'new';
 
-const BLANK = { title: '', body: '', pinned: false };
+type Draft = Pick<Note, 'title' | 'body' | 'pinned'> & {
+  /** What the note said when its text was first changed. */
+  before?: string;
+};
+
+const BLANK: Draft = { title: '', body: '', pinned: false };
 const BAND = 34;
 const LINE = 36;
 /** The height of the part of the screen that stays visible above the editor. */
@@ -67,10 +73,16 @@ function Editor({ written, visible, onClose }: { written: Written; visible: bool
   const above = useIsLow() ? ABOVE.low : ABOVE.high;
   const { top, bottom } = useSafeAreaInsets();
   const { gutter } = useFrame();
-  const note = written === 'new' ? null : written;
-  const { draft, isTouched, change, clear, keep } = useDraft(note ?? BLANK, `note:${note?.id ?? 'new'}`, {
-    keptFor: Number.POSITIVE_INFINITY,
-  });
+  const latest = useLatest(written, app.notes);
+  const note = latest === 'new' ? null : latest;
+  const { draft, isTouched, change, clear, keep } = useDraft<Draft>(
+    note ?? BLANK,
+    `note:${note?.id ?? 'new'}`,
+    {
+      keptFor: Number.POSITIVE_INFINITY,
+    },
+  );
+  const write = (body: string) => change({ body, before: draft.before ?? note?.body });
   const [bodyHeight, setBodyHeight] = useState(0);
   const column = { paddingHorizontal: gutter + spacing.cardPad };
 
@@ -87,7 +99,8 @@ function Editor({ written, visible, onClose }: { written: Written; visible: bool
     onClose();
   };
   const save = () => {
-    const { title, body, pinned } = draft;
+    const { title, pinned, before } = draft;
+    const body = note && before !== undefined ? withLinesOf(note.body, draft.body, before) : draft.body;
     saveNote(app, { id: note?.id, title, body, pinned });
     clear();
     onClose();
@@ -138,7 +151,7 @@ function Editor({ written, visible, onClose }: { written: Written; visible: bool
                   onPress={() => void remove()}
                 />
               ) : null}
-              <Dictate text={draft.body} onText={(body) => change({ body })} accent={accent} />
+              <Dictate text={draft.body} onText={write} accent={accent} />
               <Tool
                 icon={draft.pinned ? 'bookmark' : 'bookmark-outline'}
                 label={t(draft.pinned ? 'notes.editor.unpin' : 'notes.editor.pin')}
@@ -167,7 +180,7 @@ function Editor({ written, visible, onClose }: { written: Written; visible: bool
                   autoFocus={!note}
                   scrollEnabled={false}
                   value={draft.body}
-                  onChangeText={(body) => change({ body })}
+                  onChangeText={write}
                   onLayout={({ nativeEvent }) => setBodyHeight(nativeEvent.layout.height)}
                   placeholder={t('notes.editor.bodyPlaceholder')}
                   aria-label={t('notes.editor.bodyPlaceholder')}

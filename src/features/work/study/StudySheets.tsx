@@ -24,14 +24,14 @@ import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { useKept } from '#/ui/useKept';
+import { useLatest } from '#/ui/useKept';
 
 /** The record to edit, or "new". Null while the sheet is closed. */
 export type Edited<T> = T | 'new' | null;
 
 /** The edited record, kept while the sheet closes. */
-function useEdited<T extends object>(edited: Edited<T>): T | null {
-  const shown = useKept(edited);
+function useEdited<T extends { id: string }>(edited: Edited<T>, records: readonly T[]): T | null {
+  const shown = useLatest(edited, records);
   return shown === 'new' ? null : shown;
 }
 
@@ -115,7 +115,7 @@ function DayChoice({ value, onChange }: { value: unknown; onChange: (day: Weekda
 
 export function CourseSheet({ course: edited, onClose }: { course: Edited<Course>; onClose: () => void }) {
   const app = useAppNow();
-  const course = useEdited(edited);
+  const course = useEdited(edited, useApp().courses);
   // The form only contains the first class of the week. The others are kept.
   const [slot, ...others] = course?.schedule ?? [];
   const isTimed = ({ day }: CourseDraft) => day !== '';
@@ -217,8 +217,8 @@ export function AssignmentSheet({
   onClose: () => void;
 }) {
   const app = useAppNow();
-  const { courses } = useApp();
-  const assignment = useEdited(edited);
+  const { courses, assignments } = useApp();
+  const assignment = useEdited(edited, assignments);
   const fields: RecordField<AssignmentDraft>[] = [
     {
       key: 'title',
