@@ -15,6 +15,7 @@ import { useAppLater, useAppNow, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Readings } from '#/ui/charts/Readings';
+import { useLeftUnsaved } from '#/ui/forms/useLeftUnsaved';
 import { LowForLong } from '#/ui/health/HelpLines';
 import { DayListScreen } from '#/ui/lists/DayListScreen';
 import { InColumn, Screen } from '#/ui/screen/Screen';
@@ -25,7 +26,6 @@ import { type MoodDraft, MoodPaper } from './day/MoodPaper';
 import { MoodReflection } from './day/MoodReflection';
 import { MoodReminder } from './day/MoodReminder';
 import { MoodRow } from './day/MoodRow';
-import { useLeftUnsaved } from './useLeftUnsaved';
 
 const DAYS = 14;
 
@@ -75,7 +75,7 @@ export function MoodScreen({ route, embedded = false }: ScreenProps<'Mood'>) {
   useEffect(() => {
     if (asked) open(asked);
   }, [route?.params]);
-  useLeftUnsaved<MoodDraft>('mood', { day: todaysPage, isRead }, (typed, of) => {
+  useLeftUnsaved<MoodDraft>('mood:', { day: todaysPage, isRead }, (typed, of) => {
     const { note: known, tags } = wholeMood(app.mood, of);
     const note = typed.note === undefined ? known : noteAfter(known, typed.note, typed.before ?? '');
     writeMood(app, { note, tags: typed.tags ?? tags }, of);

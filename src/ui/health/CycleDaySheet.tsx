@@ -6,13 +6,14 @@ import { type CycleDayLog, ENERGIES, FLOWS } from '#/rules/health/record';
 import { helpIfWorrying } from '#/services/crisisHelp';
 import { showToast } from '#/services/toast';
 import { clearCycleDay, logCycleDay, savePeriod } from '#/state/actions/cycle';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useLeftUnsaved } from '#/ui/forms/useLeftUnsaved';
 import { MoodFace } from '#/ui/people/MoodFace';
 import { useDayOpened } from '#/ui/sheets/useOpenings';
 import { Words } from '#/ui/text/Words';
@@ -123,6 +124,11 @@ export function DaySheet({ visible, onClose }: { visible: boolean; onClose: () =
   const app = useApp();
   const today = useDayOpened(visible);
   const logged = app.cycle.logs[today];
+  useLeftUnsaved<CycleDayLog>('cycleDay ', { day: today, isRead: useLoaded('cycle') }, (typed, of) => {
+    const earlier = app.cycle.logs[of] ?? NOTHING;
+    logCycleDay(app, { ...earlier, ...typed }, of);
+    return earlier.note;
+  });
 
   const save = (log: CycleDayLog) => {
     logCycleDay(app, log, today);

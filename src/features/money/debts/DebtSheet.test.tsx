@@ -10,7 +10,15 @@ import { DebtSheet } from './DebtSheet';
 
 afterEach(cleanup);
 
-const owed: Debt = { id: 'd', name: 'Coche', balance: 1000, aprPct: 5, minPayment: 100, payments: [] };
+const owed: Debt = {
+  id: 'd',
+  name: 'Coche',
+  balance: 1000,
+  aprPct: 5,
+  minPayment: 100,
+  dueDay: null,
+  payments: [],
+};
 
 test.each([
   ['paid', [{ ...owed, balance: 900 }], 900],

@@ -102,11 +102,19 @@ const Register = memo(function Register({ start, openedOn, onClose, onBooked }: 
   const { currency } = app.budget;
   const today = useToday();
   const month = monthNow(app, today);
-  const { draft, begunOn = openedOn, change, clear } = useDraft(NOTHING, 'money-register');
+  // What was half typed as an income must not come back as an expense.
+  const {
+    draft,
+    begunOn = openedOn,
+    change: keep,
+    clear,
+  } = useDraft(NOTHING, start === 'income' ? 'money-income' : 'money-register');
   // What is typed before midnight was spent on that day.
   const entry = draft.day || begunOn === today ? draft : { ...draft, day: begunOn };
   const { once, busy } = useOnce();
-  const [isIncome, setIncome] = useState(start === 'income');
+  const [chosen, setIncome] = useState<boolean | null>(null);
+  const isIncome = chosen ?? (draft.typed ? draft.isIncome : null) ?? start === 'income';
+  const change = (part: Partial<Entry>) => keep({ isIncome, ...part });
   const [isSaying, setSaying] = useState(start === 'voice' && hasAI());
   const canSay = useHasAI();
   const [receipt, setReceipt] = useState<ReadReceipt | null>(null);
@@ -130,6 +138,7 @@ const Register = memo(function Register({ start, openedOn, onClose, onBooked }: 
         note: read.merchant ?? t('budget.receipt.name'),
         day: read.date,
         ...own,
+        isIncome: false,
       });
       if (read.worth === null && own.typed === undefined)
         showToast({ message: t('budget.noRate'), tone: 'warn' });
@@ -226,6 +235,7 @@ const Register = memo(function Register({ start, openedOn, onClose, onBooked }: 
         onChange={(key) => {
           if (key === 'income') scan.stop();
           setIncome(key === 'income');
+          if (entry.typed) keep({ isIncome: key === 'income' });
         }}
         segments={[
           { key: 'expense', label: t('budget.log.expense') },

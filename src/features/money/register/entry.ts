@@ -3,6 +3,8 @@ import type { IncomeSource } from '#/rules/money/record';
 
 /** What has been typed so far. Most of it is common to expenses and incomes, so it stays when the user changes over. */
 export type Entry = {
+  /** Whether the amount was typed as an income; null while none is typed. */
+  isIncome: boolean | null;
   /** The typed digits, with a point as decimal mark. */
   typed: string;
   category: string | null;
@@ -15,6 +17,7 @@ export type Entry = {
 };
 
 export const NOTHING: Entry = {
+  isIncome: null,
   typed: '',
   category: null,
   note: '',

@@ -3,7 +3,7 @@ import { GOOD_LINES, goodLines, hasContent, noteAfter, pageOn } from '#/rules/mo
 import { writePage } from '#/state/actions/journal';
 import { useApp, useLoaded } from '#/state/app';
 import { useDraft } from '#/ui/forms/useDraft';
-import { useLeftUnsaved } from '../useLeftUnsaved';
+import { useLeftUnsaved } from '#/ui/forms/useLeftUnsaved';
 import { useSaveOnLeave } from '../useSaveOnLeave';
 
 type Draft = {
@@ -29,7 +29,7 @@ export function useTodaysPage(day: DayKey) {
     clear();
   };
   useSaveOnLeave(save);
-  useLeftUnsaved<Draft>('journal', { day, isRead }, ({ good, note, before = '' }, of) => {
+  useLeftUnsaved<Draft>('journal:', { day, isRead }, ({ good, note, before = '' }, of) => {
     const earlier = pageOn(app.journal, of);
     const known = earlier?.note ?? '';
     writePage(

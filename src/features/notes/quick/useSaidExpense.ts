@@ -95,7 +95,7 @@ export function useSaidExpense({ sentence, said, saidNow, clear }: Reading) {
     const earned = worthOf(expense);
     const note = expense?.note ?? '';
     const source = incomeSource(note);
-    keepDraft('money-register', {
+    keepDraft('money-income', {
       typed: earned ? String(earned) : '',
       note,
       ...(source !== 'other' && { source }),

@@ -87,7 +87,7 @@ export function StopSheet({ trip, of, onClose }: { trip: Trip; of: EditedStop | 
         note: block?.note ?? '',
         why: block?.why ?? '',
       }}
-      draftName={`stop-${trip.id}`}
+      draftName={`stop-${trip.id}-${edited?.day}`}
       edited={block && `${edited?.day} ${block.title}`}
       action={t(edited?.position === null ? 'travel.stop.add' : 'common.save')}
       onSave={({ durationMin, cost, ...draft }) => {
