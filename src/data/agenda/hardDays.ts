@@ -110,9 +110,28 @@ const LOSS = anyWord(
   `${GOODBYE}\\b.*\\b${VET}`,
 );
 
+const AFFLICTION = anyWord(
+  'uci',
+  'icu',
+  'cuidados (intensivos|paliativos)',
+  'intensive care',
+  'hospice',
+  'desahucio',
+  '(vista|juicio|firma) (del|de|por) (el |la )?(divorcio|custodia)',
+  'eviction',
+  '(divorce|custody) (hearing|court)',
+);
+
 export const TREATMENTS: readonly RegExp[] = [TREATMENT, OPERATION, OWN_OPERATION];
 
-export const HARD_TO_BEAR: readonly RegExp[] = [GRIEF, OF_SOMEBODY, OF_THE_DEAD, ...TREATMENTS, LOSS];
+export const HARD_TO_BEAR: readonly RegExp[] = [
+  GRIEF,
+  OF_SOMEBODY,
+  OF_THE_DEAD,
+  ...TREATMENTS,
+  LOSS,
+  AFFLICTION,
+];
 
 /** "Cine: Cuatro bodas y un funeral" */
 export const WATCHED = anyWord(

@@ -9,6 +9,8 @@ export const HARD_NEWS = anyWord(
   'se nos (ha ido|fue)',
   '(h?e|she|they|\\w+) (just )?died',
   'passed away',
+  '(se (ha )?suicid|se quit(o|aron) la vida|se ha quitado la vida|suicid(e|io) de)\\w*',
+  '(took (his|her|their) own life|killed (him|her)self|died by suicide)',
   'had to put (him|her|\\w+) (down|to sleep)',
   // A child that won't be born
   'perd(i|imos|ido) (al|el|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa])',

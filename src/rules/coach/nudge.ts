@@ -34,7 +34,7 @@ export type NudgeState = {
   agenda?: readonly AgendaEvent[];
 };
 
-const LOW = 2;
+const [LOW, WELL] = [2, 4];
 const RUN_WORTH_SAVING = 2;
 const AFTERNOON = 14;
 const EVENING = 20;
@@ -70,7 +70,8 @@ export function evaluateTriggers(
     return { key: 'moodLow', promptSeed: 'user_mood_low_today', data: { score } };
   const lately = moodLately(mood, today);
   // Who feels bad day after day falls no further, and needs a word all the more.
-  if (lately && (lately.trend === 'down' || lately.average <= LOW)) {
+  // Who feels well today doesn't hear how the week went.
+  if (lately && (score ?? 0) < WELL && (lately.trend === 'down' || lately.average <= LOW)) {
     const data = { recentAvg: lately.average };
     return { key: 'moodTrendDown', promptSeed: 'user_mood_trend_down', data };
   }

@@ -91,6 +91,7 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a sleepless night after falling moods', '03:10', { mood: moods(4, 4, 4, 3, 3, 3) }, 'breatheAtNight'],
   ['a short night, late in the evening', '21:50', { sleep: slept(5), exercise }, 'closeDayReflection'],
   ['falling moods', '10:00', { mood: moods(4, 4, 4, 3, 3, 3), agenda: padel }, 'lowMoodSoftenDay'],
+  ['a good day after worse ones', '10:00', { mood: moods(5, 5, 5, 3, 3, 5) }, 'planMorning'],
   ['a night without sleep', '03:10', {}, 'breatheAtNight'],
   ['a flight at eight', '04:30', { agenda: [{ ...meeting('08:00'), title: 'Vuelo a Lima' }] }, 'planMorning'],
   [
@@ -280,7 +281,7 @@ test('the letter gives its reasons, and claims no more than it knows', () => {
   expect(explainWhy(primary!, '€')).toBe('Lo veo porque dormiste 5,5 h.');
   const water = ask({ sleep: slept(8) }, at('13:05')).primary!;
   expect(explainWhy(water, '€')).toBe('Lo veo porque te faltan 8 vasos para tu meta de hoy.');
-  const feeling = ask({ mood: moods(5, 5, 5, 3, 3, 4) }, at('10:00')).primary!;
+  const feeling = ask({ mood: moods(5, 5, 5, 3, 3, 3) }, at('10:00')).primary!;
   expect(explainWhy(feeling, '€')).toBe('Lo veo porque tu ánimo viene bajando.');
   const fasting = readFasting({ enabled: true, protocol: '16:8' });
   // The fast of this plan ends at noon.

@@ -206,9 +206,12 @@ export function readMood(moods: HomeState['mood'], now: Date): Signals['mood'] {
   const today = dayKey(now);
   const { newest, trend } = recentMoods(moods);
   const isRecent = newest !== null && daysBetween(newest, today) <= MOOD_DAYS;
+  const todayScore = moodOn(moods, today)?.score ?? null;
+  // Who feels well today isn't told to breathe because the week was worse than the one before.
+  const isOver = trend === 'down' && (todayScore ?? 0) >= 4;
   return {
-    todayScore: moodOn(moods, today)?.score ?? null,
-    trend: isRecent ? trend : null,
+    todayScore,
+    trend: isRecent && !isOver ? trend : null,
     isKnown: isRecent,
   };
 }

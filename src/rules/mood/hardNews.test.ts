@@ -7,6 +7,7 @@ test.each([
   ['Dad passed away at 6', true],
   ['Nobody remembered my birthday', true],
   ['They let me go today. HR, a box, a taxi', true],
+  ['Ben took his own life on Sunday', true],
   ['He recaído, después de 90 días', true],
   ['My boyfriend dumped me', true],
   ['Papá murió hace diez años', false],

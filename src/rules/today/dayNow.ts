@@ -89,10 +89,12 @@ function hasHardNews({ journal = [], mood }: DayRecords, day: DayKey): boolean {
 }
 
 /** An operation or a chemotherapy, after which somebody needs some days. A mother's is hers. */
-const weakens = (event: EventLike): boolean => {
+const weakens = (event: EventLike, known: KnownByName): boolean => {
   const title = fold(event.title);
   return (
-    isHardToBear(event) && TREATMENTS.some((words) => words.test(title)) && whoseIs(event.title) === 'mine'
+    isHardToBear(event) &&
+    TREATMENTS.some((words) => words.test(title)) &&
+    whoseIs(event.title, known) === 'mine'
   );
 };
 
@@ -119,21 +121,27 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
   return (
     days.some((day) => hasHardNews(records, day)) ||
     (now.getHours() >= EVE && once(tomorrow).some(isHardToBear)) ||
-    lastDays(yesterday, ILL_DAYS).some((day) => once(day).some(weakens))
+    lastDays(yesterday, ILL_DAYS).some((day) => once(day).some((event) => weakens(event, records)))
   );
 }
 
-const MIGRAINE = /migran|migraine|jaqueca/;
+/** Over on the next day. */
+const OF_A_DAY =
+  /migran|migraine|jaqueca|dolor(es)? (menstrual|de (regla|cabeza|muelas|tripa|barriga|estomago))|colico|period pain|cramps|hipoglucemia|\bhypo(gly\w+)?\b/;
+const BROKEN = /\b(rot[oa]|fractur\w+|broken|dislocated|dislocad[oa])\b(?! heart)/;
 
-/** Whether a fever, a flu or a migraine was noted in Salud these days, and nobody has said since that they feel well. */
+/** Whether a fever, a migraine or a broken leg was noted in Salud these days, and nobody has said since that they feel well. */
 function isIll({ healthEvents = [], mood, ...known }: DayRecords, now: Date): boolean {
   const today = dayKey(now);
   const isOfNow = ({ title, whenISO }: HealthEvent) => {
     const day = dayOf(whenISO);
     if (!day || day > today) return false;
-    if (MIGRAINE.test(fold(title))) return day === today;
+    if (OF_A_DAY.test(fold(title))) return day === today;
     const means = meaningsOf(title);
-    return day > addDays(today, -ILL_DAYS) && (means.has('shortIllness') || means.has('infection'));
+    return (
+      day > addDays(today, -ILL_DAYS) &&
+      (means.has('shortIllness') || means.has('infection') || BROKEN.test(fold(title)))
+    );
   };
   return (
     (moodNow(mood, now) ?? 0) < WELL &&
