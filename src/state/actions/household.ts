@@ -60,11 +60,12 @@ export function removeChore(app: Live, id: string): void {
 export const acceptPlan = (app: Live, plan: readonly CleaningTask[]): void =>
   app.setCleaning((chores) => withPlan(chores, plan));
 
-/** Adds chores that the list doesn't have yet. Answers how many. */
+/** Adds chores that the list doesn't have yet. Of two "Barrer", one for each room, both are added. Answers how many. */
 export function addChores(app: Live, chores: readonly CleaningTask[]): number {
-  const fresh = chores.filter(
-    (chore, at) => !app.cleaning.some(isSameChore(chore)) && chores.findIndex(isSameChore(chore)) === at,
-  );
+  const fresh = chores.filter((chore, at) => {
+    const isSame = isSameChore(chore);
+    return app.cleaning.filter(isSame).length < chores.slice(0, at + 1).filter(isSame).length;
+  });
   if (fresh.length) app.setCleaning((known) => [...known, ...fresh]);
   return fresh.length;
 }

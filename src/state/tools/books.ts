@@ -5,6 +5,7 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { addEntry, addRegistro } from '../actions/books';
 import { done, otherDay, refuse, type WriteTool } from './tool';
+import { toldApart } from './which';
 
 export const books: Record<string, WriteTool> = {
   'registros.create': {
@@ -51,7 +52,13 @@ export const books: Record<string, WriteTool> = {
       note: 'string',
     },
     plan(asked, app) {
+      const nameOf = toldApart(
+        app.registros,
+        ({ name }) => name,
+        ({ entries }) => t('registros.entries', { count: entries.length }),
+      );
       const book = asked.which(app.registros, ({ name }) => name, {
+        fullName: nameOf,
         id: 'registroId',
         why: 'registroId required',
         unknown: 'record not found',
@@ -72,7 +79,7 @@ export const books: Record<string, WriteTool> = {
       return {
         say:
           facts(
-            book.name,
+            nameOf(book),
             ...(isMoney
               ? [fmtMoney(amount, currency), category]
               : [kind, count !== null && t('registros.report.came', { count })]),

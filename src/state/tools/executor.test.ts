@@ -270,10 +270,11 @@ test('of several records with the same name, the open one is meant', async () =>
   await executor.run('goals.updateProgress', { title: 'leer 12 libros', progress: 50 });
   expect(app.goals.map(({ progress }) => progress)).toEqual([100, 100, 50]);
 
-  for (const year of [2024, 2027, 2026]) addTrip(app, { dest: 'Roma', startISO: `${year}-06-01` });
-  for (const more of [{}, { tripId: 'roma' }])
+  for (const year of [2024, 2027, 2026])
+    addTrip(app, { dest: 'Roma', startISO: `${year}-06-01`, endISO: `${year}-06-04` });
+  for (const more of [{}, { tripId: 'roma' }, { tripId: 'roma', dayISO: '2027-06-02' }])
     await executor.run('travel.addStop', { place: 'Coliseo', ...more });
-  expect(app.trips.map(({ itinerary }) => itinerary.length)).toEqual([0, 0, 2]);
+  expect(app.trips.map(({ itinerary }) => itinerary.length)).toEqual([0, 1, 2]);
 });
 
 test('a long list takes one deed, each thing with its amount', async () => {

@@ -1,5 +1,6 @@
 import { dayKey } from '#/core/days';
 import { isRecord, readText, textOr } from '#/core/read';
+import { rank } from '#/core/stats';
 import { cut, facts, fold } from '#/core/text';
 import {
   TRAVEL_BUDGET_LEVEL,
@@ -15,7 +16,7 @@ import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { inOrder } from '#/rules/travel/order';
-import { readTrip } from '#/rules/travel/record';
+import { readTrip, type Trip } from '#/rules/travel/record';
 import { addLooseStop, addTrip } from '../actions/travel';
 import { type Asked, done, refuse, type WriteTool } from './tool';
 
@@ -162,15 +163,18 @@ export const travel: Record<string, WriteTool> = {
     params: { place: 'string', tripId: 'string', dayISO: 'date', note: 'string' },
     plan(asked, app) {
       const place = asked.need('place', 'place required');
-      // Of several trips to the same city, and where none is named, the next one is meant.
-      const trip = asked.ownerOf(inOrder(app.trips, dayKey()), ({ dest }) => dest, {
+      const day = asked.dayOrNone('dayISO');
+      const isOutside = ({ startISO, endISO }: Trip) =>
+        day !== null && ((startISO !== '' && day < startISO) || (endISO !== '' && day > endISO));
+      // Of several trips to the same city, and where none is named, that of this day is meant, or else the next one.
+      const trips = rank(inOrder(app.trips, dayKey()), (one) => -Number(isOutside(one)));
+      const trip = asked.ownerOf(trips, ({ dest }) => dest, {
         id: 'tripId',
         why: 'no trip to add to',
         unknown: 'trip not found',
       });
-      const day = asked.dayOrNone('dayISO');
       const note = asked.text('note');
-      if (day && ((trip.startISO && day < trip.startISO) || (trip.endISO && day > trip.endISO)))
+      if (day && isOutside(trip))
         refuse(
           'that day is not part of the trip',
           pick(

@@ -30,6 +30,7 @@ export const work: Record<string, WriteTool> = {
             id: 'projectId',
             why: 'project not found',
             unknown: 'project not found',
+            isOpen: ({ status }) => status !== 'done',
           })
         : (app.projects.find(({ status }) => status === 'active') ?? app.projects[0]);
       if (project) asked.as('projectId', project.id);

@@ -39,7 +39,8 @@ export function NightFigures({
           ? t('sleep.figures.scoreWatch', { hours: fmtHours(watched) })
           : t('sleep.figures.score'),
     },
-    hours > 0 && {
+    // One night alone isn't a normal one.
+    stats.count30 > 1 && {
       value: hoursFigure(hours),
       unit: t('sleep.modal.hoursUnit'),
       name: t('sleep.figures.average'),

@@ -29,7 +29,7 @@ type Day = { day: DayKey; done: number; total: number };
 function windowsOf(total: number) {
   const columns = total > 9 ? 4 : total > 6 ? 3 : 2;
   const rows = Math.max(3, Math.ceil(total / columns));
-  const gap = rows > 3 ? 2.5 : 3.5;
+  const gap = rows > 3 ? Math.min(2.5, 25 / rows) : 3.5;
   const width = ((columns > 2 ? 31 : 25.5) - gap * (columns - 1)) / columns;
   return { columns, gap, width, height: (51 - rows * gap) / rows, step: 51 / rows };
 }

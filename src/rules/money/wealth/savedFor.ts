@@ -102,6 +102,7 @@ export function goalsInAll(
   );
   return {
     saved: total(goals.map(({ saved }) => saved)),
-    target: total(goals.map((goal) => nextPart(goal).target)),
+    // What one goal has too much doesn't fill another: the difference stays what is still missing.
+    target: total(goals.map((goal) => Math.max(nextPart(goal).target, goal.saved))),
   };
 }
