@@ -20,6 +20,7 @@ import { useApp } from '#/state/app';
 import { HeightField } from '#/ui/fields/HeightField';
 import { TextField } from '#/ui/fields/TextField';
 import { useFirstField } from '#/ui/fields/useFirstField';
+import { numberTyped } from '#/ui/fields/useTypedText';
 import { confirmDoubt } from '#/ui/questions/confirmDoubt';
 import { ChoiceSheet } from '#/ui/settings/ChoiceRow';
 import { SettingRow } from '#/ui/settings/SettingRow';
@@ -134,7 +135,7 @@ export function FigureField({
       suffix={unit}
       value={text}
       onChangeText={(next) => {
-        const kept = next.replace(/[^\d.,]/g, '');
+        const kept = numberTyped(next);
         setText(kept);
         typed.current = read(kept);
       }}

@@ -8,7 +8,7 @@ import { dimensions, radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { TextField } from '#/ui/fields/TextField';
-import { useTypedText } from '#/ui/fields/useTypedText';
+import { numberTyped, useTypedText } from '#/ui/fields/useTypedText';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { useIsTextLarge } from '#/ui/text/textGrowth';
@@ -324,8 +324,8 @@ export function NumberAnswer({
         accent={accent}
         value={text}
         onChangeText={(next) => {
-          type(next.replace(/[^\d.,]/g, ''));
-          onChange(readFigure(next.replace(/[^\d.,]/g, ''), { thousands: true }) ?? '');
+          type(numberTyped(next));
+          onChange(readFigure(numberTyped(next), { thousands: true }) ?? '');
         }}
         onSubmitEditing={onSubmit}
         onBlur={leave}

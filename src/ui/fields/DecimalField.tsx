@@ -1,7 +1,7 @@
 import { round } from '#/core/read';
 import { readFigure, typedForm } from '#/i18n/figure';
 import { TextField, type TextFieldProps } from './TextField';
-import { useTypedText } from './useTypedText';
+import { numberTyped, useTypedText } from './useTypedText';
 
 type Props = Omit<TextFieldProps, 'value' | 'onChange' | 'onChangeText' | 'inputMode' | 'multiline'> & {
   value?: number | null;
@@ -24,7 +24,7 @@ export function DecimalField({ value, onChange, thousands, onBlur, ...field }: P
       inputMode="decimal"
       value={text}
       onChangeText={(next) => {
-        const kept = next.replace(/[^\d.,]/g, '');
+        const kept = numberTyped(next);
         type(kept);
         onChange(readFigure(kept, { thousands }));
       }}

@@ -5,6 +5,7 @@ import { spacing } from '#/theme/tokens';
 import { Words } from '#/ui/text/Words';
 import { HeightField } from './HeightField';
 import { TextField } from './TextField';
+import { numberTyped } from './useTypedText';
 
 /** A label with its field. */
 const FieldLine = ({ label, children }: { label: string; children: ReactNode }) => (
@@ -37,7 +38,7 @@ export const NumberLine = ({ label, unit, text, onType, onLeave, accent }: Numbe
       suffix={unit}
       accent={accent}
       value={text}
-      onChangeText={(typed) => onType(typed.replace(/[^\d.,]/g, ''))}
+      onChangeText={(typed) => onType(numberTyped(typed))}
       onBlur={onLeave}
       style={styles.number}
     />
