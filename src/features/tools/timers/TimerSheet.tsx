@@ -243,7 +243,7 @@ function Group({
 
 const styles = StyleSheet.create({
   sheet: { gap: spacing.md },
-  label: { minWidth: 200, minHeight: 36, textAlign: 'center' },
+  label: { minWidth: 200, maxWidth: '100%', minHeight: 36, textAlign: 'center' },
   top: { alignItems: 'center', gap: spacing.xs },
   typed: { flexDirection: 'row', gap: spacing.lg },
   groups: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.md, rowGap: spacing.md },
