@@ -53,6 +53,8 @@ test.each<[Whose, string[]]>([
       'Low blood sugar',
       'Toujeo Max',
       'My PET scan',
+      'Gran mal',
+      'Insulin at mum’s house',
     ],
   ],
   [
@@ -70,6 +72,8 @@ test.each<[Whose, string[]]>([
       'May has asthma',
       'Insulin for May',
       'Insulina Rosa',
+      'Will on antibiotics',
+      'My youngest has asthma',
     ],
   ],
   [
@@ -87,6 +91,10 @@ test.each<[Whose, string[]]>([
       'Girlfriend is pregnant',
       'Boyfriend has epilepsy',
       'Family history of heart failure',
+      'Gran’s insulin',
+      'Take gran to dialysis',
+      'Collect mum’s warfarin',
+      'My late father had diabetes',
     ],
   ],
   [

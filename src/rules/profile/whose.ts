@@ -17,12 +17,12 @@ export type KnownByName = {
 };
 
 const CHILD =
-  'hij[oa]s?|hijastr[oa]s?|nin[oa]s?|nen[ea]s?|peques?|bebes?|niet[oa]s?|(?:step)?(?:sons?|daughters?)|(?:little )?(?:boys?|girls?)|kids?|child|children|baby|toddler|grand(?:son|daughter|child)';
-/** Whoever says "mamá" means their own mother, also without "mi". */
+  'hij[oa]s?|hijastr[oa]s?|nin[oa]s?|nen[ea]s?|peques?|bebes?|niet[oa]s?|(?:step)?(?:sons?|daughters?)|(?:little )?(?:boys?|girls?)|kids?|child|children|baby|toddler|grand(?:son|daughter|child)|eldest|youngest|twins';
+/** Whoever says "mamá" means their own mother, also without "mi". In Spanish, "gran" is an everyday word. */
 const CALLED =
-  'padres|parents|family|mama|papa|abuel[oa]s?|mum|mom|mummy|mommy|dad|daddy|grandma|grandpa|granny';
+  "padres|parents|family|mama|papa|abuel[oa]s?|mum|mom|mam|mummy|mommy|dad|daddy|grandma|grandpa|grand?dad|granny|nanna|gramps|aunt(?:ie|y)|nan(?! bread)|gran(?='s|:|\\)| has| had| is| takes| needs| to|$)";
 const ADULT =
-  'madre|padres?|marido|mujer|espos[oa]|pareja|novi[oa]|herman[oa]s?|suegr[oa]s?|cunad[oa]|ti[oa]|prim[oa]|amig[oa]|vecin[oa]|(?:grand|step)?(?:mother|father)(?:-in-law)?|parents|husband|wife|partner|girlfriend|boyfriend|(?:brother|sister)(?:-in-law)?|aunt|uncle|cousin|friend|neighbou?r';
+  'madre|padres?|marido|mujer|espos[oa]|pareja|novi[oa]|herman[oa]s?|suegr[oa]s?|cunad[oa]|ti[oa]|prim[oa]|amig[oa]|vecin[oa]|(?:grand|step)?(?:mother|father)(?:-in-law)?|parents|husband|wife|partner|girlfriend|boyfriend|(?:brother|sister)(?:-in-law)?|aunt|uncle|cousin|friend|neighbou?r|(?:flat|house|room)mate';
 const ANIMAL =
   'perr[oa]s?|perrit[oa]s?|gat[oa]s?|gatit[oa]s?|cachorr[oa]s?|conej[oa]s?|mascotas?|dogs?|cats?|pupp(?:y|ies)|kittens?|rabbits?|pets?';
 
@@ -48,7 +48,8 @@ const OTHER_MOTHER =
 
 /** At the end of so few words a name tells whose it is: "Lantus mamá". */
 const SHORT_NOTE = 3;
-const MINE = '(?:mis?|nuestr[oa]s?|las?|los|el|my|our|the)';
+const MINE =
+  '(?:mis?|nuestr[oa]s?|las?|los|el|(?:my|our|the)(?: (?:late|old|older|younger|elderly|big|little))?)';
 /** "Diabetes desde niña", "Insulina con mamá" */
 const JOINED = /\b(de|con|desde|since|as|a|to|with|by|por|y|and) \S+$/;
 
@@ -71,7 +72,9 @@ function patternsOf(names: readonly string[], common: string) {
         `\\((?:(?:de|of|para|for) )?(?:${who}|${common})(?:'s)?\\)`,
         // "Insulina de la gata", "Insulina del gato", "Llevar a Rocky a vacunar"
         `\\b(?:de|of|para|for) ${who}(?![a-z0-9])`,
-        `\\b(?:llevar|acompanar|vacunar|take|bring) (?:a )?${who}(?![a-z0-9])`,
+        `\\b(?:llevar|acompanar|vacunar|take|bring|give) (?:a )?${who}(?![a-z0-9])`,
+        // "Collect mum's warfarin"
+        `^(?:collect|pick up|get|buy|order|renew|refill|fetch) ${who}'s `,
         `\\b(?:del|llevar al|vacunar al) (?:${common})\\b`,
       ].join('|'),
     ),
@@ -82,9 +85,10 @@ function patternsOf(names: readonly string[], common: string) {
 }
 
 /** What only a name is followed by: "Rosa: diabetes", "May has asthma". */
-const AFTER_A_NAME = /^(?:\s?[:;]|,(?! ?\d)|\s(?:has|had|is|takes|needs|tiene|tuvo|está|toma|necesita)\s)/i;
+const AFTER_A_NAME =
+  /^(?:\s?[:;]|,(?! ?\d)|\s(?:has|had|is|on|takes|needs|tiene|tuvo|está|toma|necesita)\s)/i;
 
-const OF_SOMEBODY = /\b(?:de|para|of|for|llevar a|vacunar a|take|bring)\s$/i;
+const OF_SOMEBODY = /\b(?:de|para|of|for|llevar a|vacunar a|take|bring|give)\s$/i;
 
 /**
  * The words without those that only look like one of the names: "Will need dialysis", "Stroke in May", "Pastilla rosa". Such
