@@ -161,15 +161,17 @@ function Now({
       for (const { medId, time, day } of missed) toggleDose(app, medId, time, day);
     });
 
+  // One may be taken ahead of time: nobody is sent to take it again.
+  const openOn = (day: DayKey) => dosesOn(meds, day).filter(({ done }) => !done);
   const say = (): [sentence: string, why: string] => {
     if (!meds.length) return [t('meds.empty.title'), t('meds.empty.why')];
     if (!doses.length) {
-      const [coming] = lastDays(addDays(today, FARTHEST), FARTHEST).flatMap((day) => dosesOn(meds, day));
+      const [coming] = lastDays(addDays(today, FARTHEST), FARTHEST).flatMap(openOn);
       const when = coming && { day: longDate(parseDay(coming.day)!), when: atTimes(coming.sortKey) };
       return [t('meds.freeDay'), when ? t('meds.nextDay', when) : t('meds.freeDayWhy')];
     }
     if (!next) {
-      const [tomorrow] = dosesOn(meds, addDays(today, 1));
+      const [tomorrow] = openOn(addDays(today, 1));
       return [
         t(doses.every(({ done }) => done) ? 'meds.allTaken' : 'meds.noMore'),
         tomorrow ? t('meds.tomorrow', { when: atTimes(tomorrow.sortKey) }) : '',
