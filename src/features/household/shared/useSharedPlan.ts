@@ -7,6 +7,15 @@ import { useNewest } from '#/ui/useNewest';
 
 type Problem = 'gone' | 'failed';
 
+/** Kept before it is shown: whoever leaves at once finds their chores on the home. */
+async function readAndKeep(token: string) {
+  const answer = await fetchSharedPlan(token);
+  if (answer.ok && token !== (await sharedToken.get())) {
+    await Promise.all([joinedPlan.set(token), keepJoined(answer.tasks.map(asTheirs))]);
+  }
+  return answer;
+}
+
 /** The current state of a shared plan, and the function that ticks its chores. */
 export function useSharedPlan(token: string) {
   const { ask, busy } = useNewest();
@@ -16,16 +25,12 @@ export function useSharedPlan(token: string) {
   const [sent, setSent] = useState<Readonly<Record<string, Tick>>>({});
 
   const load = useCallback(async () => {
-    const told = await ask(() => fetchSharedPlan(token));
+    const told = await ask(() => readAndKeep(token));
     if (!told) return;
     const { answer } = told;
     if (answer?.ok) {
       setTasks(answer.tasks);
       setProblem(null);
-      if (token !== (await sharedToken.get())) {
-        await joinedPlan.set(token);
-        await keepJoined(answer.tasks.map(asTheirs));
-      }
     } else if (answer?.error === 'gone' || !token) {
       setTasks(null);
       setProblem('gone');
