@@ -33,13 +33,14 @@ export const HARD_NEWS = anyWord(
   'i (have )?failed (my|the) (\\w+ )?(exam|test|final)',
   // Love
   'me (ha dejado|dejo) (mi (novi|marid|muj|espos|parej)\\w*|por otr[oa])',
-  '(mi (novi|marid|muj|espos|parej)\\w*) me (ha dejado|dejo)',
+  '(mi (novi|marid|muj|espos|parej)\\w*) me (ha dejado|dejo)(?! (el|la|las|los|un|una|en|su|sus|con)\\b)',
   'rompimos',
   'hemos roto',
   '(ha roto|rompio) conmigo',
   'infiel',
   '(quiere|pedido|pidio) el divorcio',
   '(dumped|cheated on|broke up with) me',
+  '(got|was|been) dumped',
   'we broke up',
   '(he|she|husband|wife|boyfriend|girlfriend) left me',
   '(wants|asked for|filed for) (a )?divorce',
@@ -52,7 +53,8 @@ export const HARD_NEWS = anyWord(
   '(have|has|got|its|is) cancer',
   'malignant',
   // Violence
-  'me (han )?(atracado|atracaron|robado|robaron|violado|violo|violaron|pegado|pego)',
+  'me (han )?(atracado|atracaron|robado|robaron|violado|violo|violaron)',
+  'me (han? )?(pegado|pego)(?! (el|un)\\b)',
   'i (was|got) (robbed|mugged|raped|attacked|assaulted)',
   '(he|she) hit me',
   // Nobody there
@@ -60,11 +62,15 @@ export const HARD_NEWS = anyWord(
   '(nobody|no one) (called|came|remembered|cares)',
 );
 
+const THINGS =
+  'lavadora|caldera|coche|portatil|bateria|movil|machine|car|battery|phone|laptop|computer|ordenador';
+
 /** It was long ago, or in a story. */
 export const NOT_NEWS = anyWord(
   'hace (\\w+ ){0,3}(anos?|meses|siglos)',
   '(en|in) (19|20)\\d\\d',
-  '(years|months|ages) ago',
+  '(years?|months|ages) ago',
+  '(casi|almost|nearly|i) (me muero|died)',
   'peli(cula)?',
   'serie',
   'novela',
@@ -77,9 +83,6 @@ export const NOT_NEWS = anyWord(
   'book',
   'episode',
   'game',
-  'bateria',
-  'movil',
-  'battery',
-  'phone',
-  'laptop',
+  `(${THINGS})( \\w+){0,2} (died|muri(o|eron)|muerto)`,
+  `(muri(o|eron)|muerto) (el|la|mi) (${THINGS})`,
 );

@@ -19,9 +19,10 @@ const ASKS =
 
 const REMINDER = /\b(recordatorios?|recuerdame|avisame|remind(er|ers)?)\b/;
 
-/** Which a doctor has to see, though nobody's life is in danger. */
-const BROKEN =
-  /\b(me (he )?(roto|rompi|parti|partido|fracture|fracturado|dislocado)|(broke|broken|fractured|dislocated) my|(necesito|need) (puntos|stitches))\b(?! (el )?(corazon|heart|movil|telefono|phone|laptop|streak|racha|promise|diet|dieta))/;
+/** A broken bone, a dose taken twice, a blood sugar of 300: a doctor has to know, though it calls for no ambulance. */
+const FOR_DOCTOR =
+  /\b(me (he )?(roto|rompi|parti|partido|fracture|fracturado|dislocado)|(broke|broken|fractured|dislocated) my|(necesito|need) (puntos|stitches))\b(?! (el )?(corazon|heart|movil|telefono|phone|laptop|streak|racha|promise|diet|dieta))|\b(azucar|glucosa|glucemia|sugar|glucose)\b.* [3-9]\d\d\b/;
+const TWICE = /\b(dos veces|(el )?doble|twice|double)\b/;
 
 /** Of who only tells something, these help with what they tell. */
 const HELPFUL: readonly string[] = ['Breathing', 'Sleep', 'Therapy'];
@@ -52,7 +53,8 @@ export function answerAlone(said: string, isLow: boolean, isThere: (route: strin
   if (isGrave(said)) return { says: 'grave', route: 'Journal' };
   if (THANKS.test(text)) return { says: 'thanks', route: null };
   if (OF_COACH.test(text)) return { says: 'hello', route: 'ModulosTab' };
-  if (BROKEN.test(text)) return { says: 'doctor', route: 'Nearby' };
+  if (FOR_DOCTOR.test(text) || (TWICE.test(text) && isMedicine(said)))
+    return { says: 'doctor', route: 'Nearby' };
   // Nothing is ticked by telling it here.
   if (isMedicine(said)) return { says: 'place', route: 'Meds' };
   if (REMINDER.test(text)) return { says: 'place', route: 'Reminders' };

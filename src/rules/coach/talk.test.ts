@@ -102,6 +102,8 @@ test.each([
   ['Apúntame 20 euros de gasolina', 'place Budget'],
   ['Me duele la espalda', 'place Therapy'],
   ['Creo que me he roto la muñeca', 'doctor Nearby'],
+  ['Me he tomado la pastilla dos veces', 'doctor Nearby'],
+  ['Me ha subido el azúcar a 300', 'doctor Nearby'],
   ['Ya pagué la luz', 'near Budget'],
   ['¿Cómo se lo digo a mi marido?', 'hello ModulosTab'],
   ['¿Quién eres?', 'hello ModulosTab'],
