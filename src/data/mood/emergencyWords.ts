@@ -27,7 +27,7 @@ export const URGENT: readonly string[] = [
   '(cant|cannot|(?<!about )not|isnt|(?<!\\bi )stopped|barely|hardly|struggling to|trouble) (breathe?|breathing)',
   'choking|(short|shortness) of breath',
   '(se ha|se esta|se|me he) (atragant\\w+|ator(o|ado))|(labios|cara|boca) (azul|morad)\\w*',
-  '(lips|face|fingers) (are |is |going |turning |gone |went )*(blue|purple)',
+  '(lips|face|fingers) (are |is |going |turning |gone |went )*(blue|purple)|(blue|purple) lips(?! from)',
   '(babys?|newborn|hes?|shes?|son|daughter)( is| has)? (going|turning|turned|gone|went) (blue|purple){end}',
   '(cierra|cerrado|cerrando) la garganta|(hinch\\w+)( \\w+){0,3} (lengua|garganta|labios)',
   '(lengua|garganta)( \\w+){0,2} hinch\\w+|anafil\\w+|throat( is|s)? (closing|swelling|tight)',
@@ -35,7 +35,7 @@ export const URGENT: readonly string[] = [
   '(used|gave|injected|took|jabbed)( \\w+){0,3} epi ?pen',
   '(puse|puesto|pusimos|use|usado|inyect\\w+)( \\w+){0,2} (epi ?pen|adrenalina)',
   // Nobody answers
-  '(no (responde|reacciona|despierta)|((?<!\\b(?:to|i|about|mind) )(?:not|wont)|isnt) (responding|respond|wake up|waking up))(?= ?([.,;!?]|$))',
+  '(no (responde|reacciona|despierta)|((?<!\\b(?:to|i|about|mind) )(?:not|wont)|isnt) (responding|respond|wake up|waking up)){end}',
   'inconsciente|(he|ha|me|se) desmay(ad[oa]|e|o|a)|unconscious',
   'passed out(?! ((as soon as|the (second|moment|minute)|when) \\w+ (hit|got)|on the (couch|sofa|bed)) )',
   'collapsed|fainted|blacked out|knocked out cold|perdi(o|do) el (conocimiento|sentido)',
@@ -91,7 +91,7 @@ export const URGENT: readonly string[] = [
   '(call|llama(d|r|me)?( al?)?) (911|112|999|000|123|emergencias)\\b',
 ];
 
-/** Beside these, the same words tell of something that is over or planned: but not of what is said after it. */
+/** In a clause with one of these, the same words tell of something that is over or planned. */
 export const OVER: readonly string[] = [
   // Memories
   'hace( \\w+){1,3} (anos?|mes(es)?|semanas?)|hace (dias|tiempo|mucho|anos|meses|semanas)',
@@ -100,27 +100,33 @@ export const OVER: readonly string[] = [
   '(years?|months?|weeks?|ages) ago|last (year|month|week|summer|winter|spring|fall)',
   '(in|since) (19|20)\\d\\d|as a (kid|child|baby|teen\\w*)|when i was|used to|died|once',
   '(?<!since )yesterday',
-  '(ya|todo|todos|esta|estoy|estamos) (esta |estoy |estamos )?(bien|mejor|solucionado|apagado)',
-  'no (era|fue|es) nada|muscular|put it out|falsa alarma',
-  '(is|im|hes|shes|all|everyones?|were|home and) (\\w+ )?(fine|okay|ok|good|better)( now)?{end}|false alarm',
-  'turn(s|ed) out|recovered',
   // Plans
   'cita|teach\\w*|ensen\\w+|aprender\\w*|learn\\w*|revision|vacuna|comprar|reservar|recoger|renovar',
   'rehabilitacion|appointment|appt|check ?up|buy|refill|book|rehab',
 ];
 
-/** Beside these, they are learned, seen in a film, asked out of interest or meant as a joke. */
-export const NOT_MEANT: readonly string[] = [
-  'curso|cursillo|taller|clase|teorico|examen|charla|apuntes|simulacro|articulo|folleto|campana|course',
-  'class|training|exam|essay|drill|article|leaflet|quiz|theory|study(ing)?',
-  // Films, games and dreams
+/** These tell how it ended, and take back all that was said before: "She fainted at dinner, but she's fine now". */
+export const SOLVED: readonly string[] = [
+  '(?<!\\b(no|ayer|dijo que|dice que) )(ya|todo|todos|esta|estoy|estamos) (esta |estoy |estamos )?(bien|mejor|solucionado|apagado)\\b(?! ?\\?)',
+  'no (era|fue|es) nada|muscular|agujetas|put it out|falsa alarma',
+  '(is|im|hes|shes|all|everyones?|were|home and) (?!not )(\\w+ )?(fine|okay|ok|good|better)( now)?{end}(?! ?\\?)|false alarm',
+  'turn(s|ed) out|recovered',
+];
+
+/** Films, games, dreams and courses. What strangers do after one of these belongs to it, too. */
+export const STORIES: readonly string[] = [
   'peli|pelis|pelicula|serie|capitulo|novela|libro|documental|videojuego|juego|personaje|cancion|noticias',
-  'guion|relato|son(e|ando)|pesadilla|podcast|rol|dibuj\\w+|whatsapp|chat',
+  'guion|relato|son(e|ando)|pesadilla|podcast|rol|dibuj\\w+|whatsapp|chat|curso',
   'movie|film|show|episode|novel|documentary|game|character|song|news|script|story|podcast|chapter|drew',
-  'drawing|dream(t|ed|ing)?|nightmare',
-  // Jokes and figures of speech
-  '(ja){2,}\\w*|(je){2,}\\w*|de (la )?risa|broma|lol|lmao|(ha){2,}\\w*|laughing|joking',
-  'casi (me|le|nos)|(va|van|iba) a dar|(almost|nearly) (had|gave|died)|(will|gonna|going to) have a',
+  'drawing|dream(t|ed|ing)?|nightmare|course',
+];
+
+/** In a clause with one of these, they are learned, asked out of interest or a figure of speech. */
+export const NOT_MEANT: readonly string[] = [
+  'cursillo|taller|clase|teorico|examen|charla|apuntes|simulacro|articulo|folleto|campana',
+  'class|training|exam|essay|drill|article|leaflet|quiz|theory|study(ing)?',
+  // Figures of speech
+  'laughing|casi (me|le|nos)|(va|van|iba) a dar|(almost|nearly) (had|gave|died)|(will|gonna|going to) have a',
   'hipoteca|mortgage|(en|de) (deudas|trabajo|deberes|papeles|un vaso)',
   'in (debt|work|emails|paperwork|homework)|por la nariz|through my nose',
   '(nariz|nose)( \\w+)? (tapada|stuffy|blocked)',
@@ -138,7 +144,21 @@ export const NOT_MEANT: readonly string[] = [
   '(if|when) there(s| is)? ever|si (alguna vez|un dia)|en caso de|in case',
   '(breathing|breathe) (a|down|in these|in this|new|the same|fine|easy|yet)\\b',
   '(jeans|dress|wine|vino|fabric|tela|equipo|team)\\b|for a second|un segundo',
-  'agujetas|(press|ejercicios?) (de )?(banca|pecho|para)|bench|push ?ups|workout|gym',
+  '(press|ejercicios?) (de )?(banca|pecho|para)|bench( press)?|push ?ups|workout|gym',
+];
+
+/** Whoever laughs about it or has dreamt it is in no danger, wherever in the text they say so. */
+export const JOKES: readonly string[] = [
+  '(ja){2,}\\w*|(je){2,}\\w*|de (la )?risa|broma|lol|lmao|(ha){2,}\\w*|joking',
+  'sone|he sonado|dreamt|dreamed',
+];
+
+/** Where somebody was, or what they did, while it happened: "She fainted in class", "he was watching a movie". */
+export const MEANWHILE: readonly string[] = [
+  '(was|were|while|just)( \\w+)? (watching|playing|reading|listening to)( \\w+){0,3} (movie|film|show|episode|novel|documentary|game|song|news|podcast|book|story)(?! (where|about|in which|with))',
+  '(viendo|jugando|leyendo|escuchando)( \\w+){0,3} (peli|pelicula|serie|capitulo|novela|libro|documental|videojuego|juego|cancion|noticias|podcast)(?! (donde|sobre|de un|en (la |el )?que))',
+  '(in|at) (the )?(class|training|gym|movies|show)|en (la |el )?(clase|taller|gimnasio)(?! de)',
+  '(?<=\\b(pilas?|imanes|battery|batteries|magnets) )(del?|from|out of)( \\w+){0,2} (juego|libro|game|book)',
 ];
 
 /** What somebody doesn't have: "sin dolor de pecho". */

@@ -50,6 +50,18 @@ test.each([
   ['sin dolor en el pecho desde que dejé el café', false],
   ['dad had a stroke years ago, and now his face is drooping again', true],
   ['se desmayó en mayo, pero hoy no respira bien', true],
+  ['My son is choking, he was watching a movie', true],
+  ['My baby has blue lips, what should I do? she was ok an hour ago', true],
+  ['chest pain, yesterday too', true],
+  ['No respira tiene cita mañana', true],
+  ['mi madre tiene la cara torcida, ayer estaba bien', true],
+  ['mi padre se ha desmayado viendo una peli', true],
+  ['chest pain since lunch, is that ok?', true],
+  ['mi hijo no responde, no está bien', true],
+  ['She fainted at dinner, but she’s fine now', false],
+  ['hace diez años, me dio un infarto', false],
+  ['ayer vi una peli, a un hombre le da un infarto', false],
+  ['en la serie la chica se desmaya y no respira', false],
 ])('before anything learned is loaded, «%s» needs an ambulance: %s', (text, isUrgent) => {
   expect(needsAmbulance(text)).toBe(isUrgent);
 });

@@ -1,10 +1,19 @@
 import { rememberFor } from '#/core/remember';
 import { anyWord, hasWord } from '#/core/text';
-import { DENIED, NOT_MEANT, OVER, URGENT } from '#/data/mood/emergencyWords';
+import {
+  DENIED,
+  JOKES,
+  MEANWHILE,
+  NOT_MEANT,
+  OVER,
+  SOLVED,
+  STORIES,
+  URGENT,
+} from '#/data/mood/emergencyWords';
 import { detectCrisisRiskSync, normalised, preparation, type Said, type Worry, worryIn } from './crisis';
 
-/** Before the end of a sentence: "he had a fit", but not "a fit of giggles". */
-const END = '(?= ?(?:[.,;!?]|$))';
+/** Before the end of a clause: "he had a fit", but not "a fit of giggles". */
+const END = '(?= ?(?:[.,;!?]|$|(?:and|y|but|pero)\\b))';
 
 /** Made when somebody first sends something, because the start has no time for it. */
 const heard = rememberFor((wordings: readonly string[]) =>
@@ -13,6 +22,9 @@ const heard = rememberFor((wordings: readonly string[]) =>
 
 const matches = (text: string, wordings: readonly string[]) =>
   heard(wordings).some((one) => text.search(one) >= 0);
+
+const without = (text: string, wordings: readonly string[]) =>
+  heard(wordings).reduce((said, wording) => said.replace(wording, ' '), text);
 
 /** Whether a text sounds as if a life were in danger, in words that no list has. Until it is loaded, only the list hears. */
 let soundsUrgent: (text: string) => boolean = () => false;
@@ -27,28 +39,59 @@ async function loadGuesser(): Promise<void> {
 }
 
 /** Called where a conversation opens, and when somebody begins to search. */
-export const prepareForEmergencies = preparation(loadGuesser, [URGENT, OVER, NOT_MEANT, DENIED], heard);
+export const prepareForEmergencies = preparation(
+  loadGuesser,
+  [URGENT, OVER, NOT_MEANT, STORIES, SOLVED, JOKES, MEANWHILE, DENIED],
+  heard,
+);
 
-const clausesOf = (text: string) =>
-  text.split(/[.,;!?]|\b(?:but|pero|and|y)\b/).filter((part) => part.trim());
+/** After these something else is told. */
+const BREAK = /[.,;!?]|\b(?:but|pero|while|mientras|because|porque|and (?:now|my)|y (?:ahora|mi))\b/;
+const BREAK_OR_AND = new RegExp(`${BREAK.source}|\\b(?:and|y)\\b`);
 
-const isOver = (clause: string) => matches(clause, URGENT) && matches(clause, OVER);
+/** Without a comma: "No respira tiene cita mañana", but not "I fainted when I was a kid". */
+const NEXT_SENTENCE =
+  /(?<!\b(?:when|where|who|that|if|as|than|cuando|donde|que|si|como)) (?=(?:he|she|i|we|they) (?:was|were|had|has|have|used)\b|(?:estaba|estabamos|iba|tengo|tiene|tenia)\b)/;
+
+const TAKES_BACK = [OVER, NOT_MEANT, STORIES];
+
+const FILLERS =
+  /\b(it|that|this|was|is|i|we|he|she|a|an|the|of|in|part|great|did|saw|watched|eso|esto|fue|era|es|un|una|el|la|en|de|vi|hice|para|quiero)\b/g;
+
+/** Whether a clause has nothing of its own to tell: "that was last year", but not "he had an appointment yesterday". */
+const onlyTakesBack = (clause = '') => !/\w/.test(TAKES_BACK.reduce(without, clause).replace(FILLERS, ' '));
+
+/** "A man is drowning", but not "a car hit my son". */
+const ABOUT_STRANGERS =
+  /^ ?(al final|(a )?(an?|una?|(the|el|la) (man|woman|guy|girl|boy|mother|father|doctor|hombre|mujer|madre|padre|chic[oa]|medico)))\b(?!.* (my|me|us|our|mi|nos|nuestr[oa])\b)/;
 
 /**
- * What is told besides takes nothing back: "She fainted last year, but now she isn't breathing", "He has chest pain, he had
- * a heart attack last year".
+ * Whether one sign of danger holds. What takes it back stands in the same clause, or alone beside it ("hace diez años, me dio
+ * un infarto"). What is told besides takes nothing back: "My son is choking, he was watching a movie".
  */
-function isUrgent(text: string): boolean {
-  if (matches(text, NOT_MEANT)) return false;
-  const clauses = clausesOf(text);
-  const besidesMemories = clauses.filter((clause) => !isOver(clause)).join(', ');
-  return [text, clauses.at(-1) ?? '', besidesMemories].some(
-    (part) => matches(part, URGENT) && !matches(part, OVER),
+function holds(text: string, start: number, end: number): boolean {
+  const before = text.slice(0, start);
+  const [earlier, later] = [before.split(BREAK_OR_AND), text.slice(end).split(BREAK_OR_AND)];
+  const beginning = earlier.at(-1)!;
+  const rest = later[0]!.split(NEXT_SENTENCE)[0]!;
+  const beside = [earlier.at(-2), later[1]].filter(onlyTakesBack);
+  const clause = [beginning + text.slice(start, end) + rest, ...beside].join(', ');
+  // A story goes on after "and": "En la serie se desmaya y no respira".
+  const story = ABOUT_STRANGERS.test(clause) ? before : before.split(BREAK).at(-1)!;
+  return (
+    !TAKES_BACK.some((words) => matches(clause, words)) &&
+    !matches(story, STORIES) &&
+    !matches(beginning + text.slice(start), SOLVED)
   );
 }
 
-const withoutDenied = (text: string) =>
-  heard(DENIED).reduce((said, wording) => said.replace(wording, ' '), text);
+function isUrgent(said: string): boolean {
+  if (matches(said, JOKES)) return false;
+  const text = without(said, MEANWHILE);
+  return heard(URGENT).some((wording) =>
+    [...text.matchAll(wording)].some(({ index, 0: sign }) => holds(text, index, index + sign.length)),
+  );
+}
 
 const ANIMAL =
   /\b(perr(o|a|it[oa])s?|gat(o|a|it[oa])s?|cachorr[oa]s?|conej[oa]s?|hamster|loro|mascota|dogs?|pupp(y|ies)|cats?|kittens?|rabbit|bunny|parrot|pet)\b/;
@@ -77,7 +120,7 @@ export function isAboutAnimal(said: Said, names: readonly string[] = []): boolea
  */
 export function whoIsInDanger(said: Said): 'person' | 'animal' | null {
   const whole = normalised(said);
-  const text = withoutDenied(whole);
+  const text = without(whole, DENIED);
   const words = text === whole ? said : text;
   if (!isUrgent(text) && !(words && soundsUrgent(words))) return null;
   return isAboutAnimal(text) ? 'animal' : 'person';
