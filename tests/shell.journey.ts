@@ -226,3 +226,14 @@ journey('on a phone on its side, timers are in reach and a time is typed at once
   await button(page, 'Añadir para hoy').click();
   await expect(page.getByRole('button', { name: /^17:45.*Dentista/ })).toBeVisible();
 });
+
+journey('by keyboard one goes on beside what was deleted, and at it after “Undo”', async ({ open }) => {
+  const item = { done: false, qty: null, unit: null, category: 'lacteos' } as const;
+  const shopping = ['Leche', 'Queso', 'Yogur'].map((name) => ({ ...item, id: name, name }));
+  const page = await open({ route: '/Shopping', state: { shopping } });
+  await button(page, 'Más sobre Queso').press('Enter');
+  await button(page, 'Quitar de la lista').press('Enter');
+  await expect(button(page, 'Yogur')).toBeFocused();
+  await button(page, 'Deshacer').press('Enter');
+  await expect(button(page, 'Más sobre Queso')).toBeFocused();
+});

@@ -48,17 +48,6 @@ const asNow = (control: HTMLElement, all: readonly HTMLElement[]): HTMLElement |
   control.isConnected ? control : (all.find((other) => nameOf(other) === nameOf(control)) ?? null);
 
 /**
- * Gives the focus back to what had it before a sheet or a message, or to the page's heading if that is gone, unless
- * something else has it by now.
- */
-export function focusAgain(used: HTMLElement): void {
-  if (document.activeElement !== document.body) return;
-  const alike = document.querySelectorAll<HTMLElement>(`[role="${used.getAttribute('role')}"][tabindex="0"]`);
-  // On the way to a message the tab key may have scrolled the page.
-  if (!take(asNow(used, [...alike]), isByKeyboard())) takeHeading(document.body);
-}
-
-/**
  * Gives the focus to what was used last on this page, such as the button that opened the page before, or else to the
  * heading. Returns a function that cancels it.
  */
@@ -91,7 +80,45 @@ function titleOf(row: HTMLElement): string | null {
   return null;
 }
 
+/** Where a control stood when it was pressed: its page or sheet, and all of its kind there. */
+type Place = { room: HTMLElement; all: readonly HTMLElement[] };
+const places = new WeakMap<HTMLElement, Place>();
+/** The control that opened a sheet which has closed. */
+const openers = new WeakMap<HTMLElement, HTMLElement>();
+let lastPressed: HTMLElement | null = null;
+
+const alikeIn = (room: HTMLElement, control: HTMLElement) => [
+  ...room.querySelectorAll<HTMLElement>(`[role="${control.getAttribute('role')}"][tabindex="0"]`),
+];
+
+/** Gives the focus to the next control like one that has gone, or else to the one before. */
+function takeBeside(gone: HTMLElement, { room, all }: Place): boolean {
+  const now = alikeIn(room, gone);
+  const at = all.indexOf(gone);
+  // "End" took the place of "Start", or the row says something else since.
+  const here = now[at];
+  if (here && !all.some((one) => nameOf(one) === nameOf(here)) && take(here, isByKeyboard())) return true;
+  // Each row may have a "Delete" of its own: drawn anew, they can't be told apart.
+  const isKnown = (one: HTMLElement) =>
+    one.isConnected || now.filter((other) => nameOf(other) === nameOf(one)).length === 1;
+  return [...all.slice(at + 1), ...all.slice(0, at).reverse()]
+    .filter(isKnown)
+    .some((one) => take(asNow(one, now), isByKeyboard()));
+}
+
 let watching: ReturnType<typeof setInterval> | undefined;
+
+/** Calls `onGone` if a control disappears in the next seconds. */
+function watch(control: HTMLElement, onGone: () => unknown): void {
+  clearInterval(watching);
+  let looks = 0;
+  watching = setInterval(() => {
+    looks += 1;
+    if (control.isConnected && looks < STAY_LOOKS) return;
+    clearInterval(watching);
+    if (!control.isConnected) onGone();
+  }, LOOK_MS);
+}
 
 let busy: MutationObserver | undefined;
 
@@ -112,30 +139,49 @@ function keepWhileBusy(button: HTMLElement): void {
 export function keepPlace(): void {
   clearInterval(watching);
   const pressed = document.activeElement as HTMLElement;
-  const role = pressed.getAttribute('role');
-  const room = pressed.closest(ROOM);
-  if (!role || !room) return;
+  const room = pressed.closest<HTMLElement>(ROOM);
+  if (!pressed.getAttribute('role') || !room) return;
   keepWhileBusy(pressed);
-  const alike = () => [...room.querySelectorAll<HTMLElement>(`[role="${role}"][tabindex="0"]`)];
-  const all = alike();
-  const at = all.indexOf(pressed);
+  const place = { room, all: alikeIn(room, pressed) };
+  places.set(pressed, place);
+  lastPressed = pressed;
   const title = pressed.hasAttribute('aria-expanded') && titleOf(pressed);
-  let looks = 0;
-  watching = setInterval(() => {
-    looks += 1;
-    if (pressed.isConnected && looks < STAY_LOOKS) return;
-    clearInterval(watching);
-    if (pressed.isConnected) return;
+  watch(pressed, () =>
     setTimeout(() => {
       if (!room.isConnected || document.activeElement !== document.body) return;
-      const now = alike();
-      if (title && take(now.find((other) => titleOf(other) === title) ?? null)) return;
-      // "End" took the place of "Start", or the row says something else since.
-      const here = now[at];
-      if (here && !all.some((one) => nameOf(one) === nameOf(here)) && take(here)) return;
-      [...all.slice(at + 1), ...all.slice(0, at).reverse()].some((one) => take(asNow(one, now)));
-    }, HEADING_FIRST_MS);
-  }, LOOK_MS);
+      const same = title && alikeIn(room, pressed).find((other) => titleOf(other) === title);
+      if (!take(same || null)) takeBeside(pressed, place);
+    }, HEADING_FIRST_MS),
+  );
+}
+
+/** What has the focus, or what was pressed last if that has gone with its sheet. */
+export const lastUsed = (): HTMLElement =>
+  (document.activeElement === document.body && lastPressed) || (document.activeElement as HTMLElement);
+
+/**
+ * Gives the focus back to what had it before a sheet or a message, unless something else has it by now. If that is gone,
+ * as a row that was deleted in its sheet, the one beside it gets the focus, or else the page's heading.
+ */
+export function focusAgain(before: HTMLElement): void {
+  if (document.activeElement !== document.body) return;
+  // "Undo" follows a sheet that has closed: it leads back to the row which opened that.
+  const left = places.get(before)?.room;
+  const used = (left && !left.isConnected && openers.get(left)) || before;
+  const place = places.get(used);
+  const takeNext = () => Boolean(place?.room.isConnected && takeBeside(used, place));
+  const now = asNow(used, alikeIn(place?.room.isConnected ? place.room : document.body, used));
+  // On the way to a message the tab key may have scrolled the page.
+  if (!now || !take(now, isByKeyboard())) takeNext() || takeHeading(document.body);
+  // A sheet may close before the row is deleted.
+  else watch(now, () => document.activeElement === document.body && takeNext());
+}
+
+/** The same after a sheet, which `opener` has opened. */
+export function leaveSheet(opener: HTMLElement): void {
+  const sheet = lastPressed && places.get(lastPressed)?.room;
+  if (sheet && !sheet.contains(opener)) openers.set(sheet, opener);
+  focusAgain(opener);
 }
 
 /** Gives the focus to the next option or tab of a group, as the arrow keys do among a browser's own. */

@@ -18,11 +18,13 @@ export function followKeys(keys: () => unknown, onKey: (key: string) => boolean)
   const listen = (event: KeyboardEvent) => {
     const at = event.target instanceof HTMLElement ? event.target : null;
     if (event.ctrlKey || event.metaKey || event.altKey || at?.closest('input, textarea')) return;
+    // A sheet that has just opened has the focus itself, and keeps it.
+    const isControl = at !== null && at.tabIndex >= 0;
     // Enter presses the button that has the focus.
-    if (event.key === 'Enter' && at?.getAttribute('role')) return;
+    if (event.key === 'Enter' && isControl) return;
     if (!isInFront(keys()) || !onKey(event.key)) return;
     event.preventDefault();
-    at?.blur();
+    if (isControl) at.blur();
   };
   document.addEventListener('keydown', listen);
   return () => document.removeEventListener('keydown', listen);

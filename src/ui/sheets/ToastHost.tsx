@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { AccessibilityInfo, Platform, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { focusAgain, isByKeyboard, isField } from '#/platform/pageFocus';
+import { focusAgain, isByKeyboard, isField, lastUsed } from '#/platform/pageFocus';
 import { type ToastRequest, type ToastTone, toastSlot } from '#/services/toast';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { spacing } from '#/theme/tokens';
@@ -62,7 +62,7 @@ export function ToastHost({ above }: { above?: number }) {
     () =>
       toastSlot.host((request, answer) => {
         seen.current = () => answer(true);
-        if (Platform.OS === 'web' && !isIn.current) before.current = document.activeElement as HTMLElement;
+        if (Platform.OS === 'web' && !isIn.current) before.current = lastUsed();
         setToast(request);
         timeToReach(stayOf(request), Boolean(request.action), (stayMs) => show(stayMs, leave));
       }),

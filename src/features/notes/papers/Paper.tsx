@@ -208,7 +208,7 @@ export const Paper = memo(function Paper({ note, isLit = false, turn = 0, onOpen
           </View>
         </ScalePressable>
         <ScalePressable
-          accessibilityLabel={t(pinned ? 'notes.editor.unpin' : 'notes.editor.pin')}
+          accessibilityLabel={`${t(pinned ? 'notes.editor.unpin' : 'notes.editor.pin')}: ${title || text.split('\n')[0]}`}
           haptic={8}
           onPress={() => onPin(note)}
           style={[styles.pin, !pinned && (kind === 'pad' ? styles.pinOnPad : styles.pinOnPaper)]}
