@@ -101,6 +101,6 @@ export function WaterGoal({
 
 const styles = StyleSheet.create({
   group: { gap: spacing.md },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  wide: { flex: 1 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
+  wide: { flexGrow: 1, flexShrink: 1, flexBasis: 110 },
 });

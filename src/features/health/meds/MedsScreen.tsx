@@ -52,6 +52,7 @@ import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useTimeColumn } from '#/ui/time/timeWidth';
 import { useCanRemind } from '#/ui/useCanRemind';
@@ -281,6 +282,7 @@ function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPre
   const isOver = isFinished(med, today);
   const note = capitalise(facts(med.dose, frequencyText(med)));
   // Others can add a medication without times, which then has no reminders.
+  const isLarge = useIsTextLarge();
   const isUntimed = !isOver && !med.times.length && !isAsNeeded(med);
   const course = courseOn(med, today);
   // A pack of the contraceptive pill is over, and the next one hasn't begun.
@@ -299,7 +301,11 @@ function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPre
       note={note}
       label={[med.name, note, state].join(', ')}
       trailing={
-        <Words as="bodySmall" tone={left === 0 || isUntimed ? 'warning' : 'secondary'} style={styles.state}>
+        <Words
+          as="bodySmall"
+          tone={left === 0 || isUntimed ? 'warning' : 'secondary'}
+          style={!isLarge && styles.state}
+        >
           {state}
         </Words>
       }

@@ -20,6 +20,7 @@ import { InColumn, ListScreen, Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Icon } from '#/ui/text/Icon';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { NoteEditor, type Written } from './NoteEditor';
@@ -29,6 +30,9 @@ type Handlers = { onOpen: (note: Note) => void; onPin: (note: Note) => void };
 
 /** The rotation of the pinned notes in degrees, used in turn. */
 const TURNS = [-1.6, 0.8, 1, -0.7];
+
+/** Large text has no room for two columns. */
+const useColumns = () => (useIsTextLarge() ? 1 : 2);
 
 /** The approximate number of letters per line, with two columns of notes. */
 function useLetters(): number {
@@ -60,7 +64,12 @@ const hasLong = (notes: readonly Note[]): boolean => notes.some((note) => paperO
 function Pinned({ notes, embedded, ...handlers }: { notes: readonly Note[]; embedded: boolean } & Handlers) {
   const isWide = notes.length > 4;
   const letters = useLetters();
-  const columns = inColumns(notes, isWide ? Math.ceil(notes.length / 2) : Math.min(2, notes.length), letters);
+  const most = useColumns();
+  const columns = inColumns(
+    notes,
+    isWide ? Math.ceil(notes.length / 2) : Math.min(most, notes.length),
+    letters,
+  );
   const papers = columns.map((column, at) => (
     <View
       key={at}
@@ -163,9 +172,10 @@ const blocksOf = (notes: readonly Note[]): Note[][] =>
 
 function Block({ notes, ...handlers }: { notes: readonly Note[] } & Handlers) {
   const letters = useLetters();
+  const columns = useColumns();
   return (
     <View style={styles.block}>
-      {inColumns(notes, 2, letters).map((column, at) => (
+      {inColumns(notes, columns, letters).map((column, at) => (
         <View key={at} style={styles.column}>
           {column.map((note) => (
             <Paper key={note.id} note={note} {...handlers} />
