@@ -233,7 +233,7 @@ journey('by keyboard one goes on beside what was deleted, and at it after “Und
   const page = await open({ route: '/Shopping', state: { shopping } });
   await button(page, 'Más sobre Queso').press('Enter');
   await button(page, 'Quitar de la lista').press('Enter');
-  await expect(button(page, 'Yogur')).toBeFocused();
+  await expect(page.getByRole('button', { name: /^Yogur/ })).toBeFocused();
   await button(page, 'Deshacer').press('Enter');
   await expect(button(page, 'Más sobre Queso')).toBeFocused();
 });

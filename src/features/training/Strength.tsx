@@ -16,6 +16,7 @@ import { useAccentColours } from '#/ui/accent';
 import { percent } from '#/ui/charts/marks';
 import { InColumn } from '#/ui/screen/Screen';
 import { Heading } from '#/ui/text/Heading';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
@@ -34,6 +35,8 @@ const LIFTS: Readonly<Record<string, TextPair>> = {
   deadlift: { es: 'Peso muerto', en: 'Deadlift' },
   ohp: { es: 'Press militar', en: 'Overhead' },
 };
+
+const NAME = 104;
 
 /** The sizes of the discs, from 25 kg down. */
 const DISC = PLATES_KG.map((kg, at) => ({
@@ -76,10 +79,14 @@ function Discs({ kg }: { kg: number }) {
   );
 }
 
+/** The column of names before the bars grows with the text, as far as these leave it room. */
+const useNameColumn = () => ({ width: NAME * Math.min(useTextGrowth(), 1.4) });
+
 /** The strength score, with the lifts that it is based on. */
 export function StrengthScoreCard({ score, units }: { score: StrengthScore | null; units?: string | null }) {
   // Reckoned by the body's weight, the score grows with each kilo lost: who mustn't lose any sees only the lifts.
   const hasScore = !useApp().limits.mustNotLose;
+  const name = useNameColumn();
   if (!score?.score || !score.lifts.length) return null;
   const unit = weightUnit(units as never);
   const level = LEVELS[score.level] ?? LEVELS.novice!;
@@ -100,7 +107,7 @@ export function StrengthScoreCard({ score, units }: { score: StrengthScore | nul
         )}
         {score.lifts.map(({ label, e1rm }) => (
           <View key={label} style={styles.lift}>
-            <Words style={styles.name}>{pick(LIFTS[label]?.es ?? label, LIFTS[label]?.en ?? label)}</Words>
+            <Words style={name}>{pick(LIFTS[label]?.es ?? label, LIFTS[label]?.en ?? label)}</Words>
             <Discs kg={e1rm} />
             <Words as="numeric">{`${figure(loadDisplay(e1rm, isImperial(units as never) ? 'imperial' : 'metric'), 0)} ${unit}`}</Words>
           </View>
@@ -121,7 +128,7 @@ function Lane({ group, sets, mev, mrv, status }: MuscleVolumeRow) {
   const scale = 1.15 * Math.max(1, mrv);
   return (
     <View style={styles.lane}>
-      <Words style={styles.name}>{tx(`exercise.muscle.${fold(group)}`, { defaultValue: group })}</Words>
+      <Words style={useNameColumn()}>{tx(`exercise.muscle.${fold(group)}`, { defaultValue: group })}</Words>
       <View style={[styles.bar, { backgroundColor: surfaceMuted }]}>
         <View
           style={[
@@ -171,7 +178,6 @@ export function WeeklyVolumeCard({ rows }: { rows: readonly MuscleVolumeRow[] })
 const styles = StyleSheet.create({
   score: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
   lift: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 38 },
-  name: { width: 104 },
   discs: { flex: 1, height: 38, overflow: 'hidden' },
   lane: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 32 },
   bar: { flex: 1, height: 12, borderRadius: 6, overflow: 'hidden' },

@@ -1,5 +1,5 @@
 import { memo, type ReactNode, useEffect, useRef } from 'react';
-import { Animated, StyleSheet } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { isMotionReduced } from '#/platform/reducedMotion';
 import { withAlpha } from '#/theme/colour';
 import { dimensions } from '#/theme/tokens';
@@ -36,6 +36,7 @@ export const Tick = memo(function Tick({
   color,
 }: {
   done: boolean;
+  /** Without it, it is only drawn: the row around it is the checkbox. */
   onPress?: () => void;
   /** The name of the item, for screen readers. */
   label: string;
@@ -57,27 +58,33 @@ export const Tick = memo(function Tick({
       ? { backgroundColor: fill }
       : { borderWidth: 2, borderColor: hasSign ? accent : withAlpha(ink, 0.55) }),
   };
-  return (
+  const face = (
+    <Animated.View style={usePop(done)}>
+      {done ? (
+        <Icon name="checkmark" size={Math.round(side * 0.55)} color="#FFFFFF" />
+      ) : icon ? (
+        <Icon name={icon} size={20} color={accent} />
+      ) : (
+        drawing
+      )}
+    </Animated.View>
+  );
+  return onPress ? (
     <ScalePressable
       role="checkbox"
       aria-checked={done}
       accessibilityLabel={label}
-      disabled={!onPress}
       onPress={onPress}
       haptic={10}
       hitSlop={Math.max(0, (dimensions.touchMin - side) / 2)}
       style={[styles.tick, look]}
     >
-      <Animated.View style={usePop(done)}>
-        {done ? (
-          <Icon name="checkmark" size={Math.round(side * 0.55)} color="#FFFFFF" />
-        ) : icon ? (
-          <Icon name={icon} size={20} color={accent} />
-        ) : (
-          drawing
-        )}
-      </Animated.View>
+      {face}
     </ScalePressable>
+  ) : (
+    <View aria-hidden style={[styles.tick, look]}>
+      {face}
+    </View>
   );
 });
 

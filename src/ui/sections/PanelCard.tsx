@@ -9,11 +9,12 @@ import { Tappable } from '#/ui/buttons/ScalePressable';
 import { FadeInUp } from '#/ui/motion';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { openAndActivate } from './openAndActivate';
 
-/** A summary longer than this gets its own line below the name. */
+/** A summary longer than this gets its own line below the name; in large text each does. */
 const BESIDE = 22;
 
 export type PanelLook = {
@@ -45,7 +46,8 @@ export function PanelCard({
   const drawing = drawPanel?.(panel);
   const leads = Boolean(cta?.route);
   const folds = Boolean(content);
-  const isBeside = figure !== undefined || summary.length <= BESIDE;
+  const isLarge = useIsTextLarge();
+  const isBeside = figure !== undefined || (!isLarge && summary.length <= BESIDE);
   const press = folds ? () => setOpen(!isOpen) : leads ? () => openAndActivate(app, cta!) : undefined;
   const chevron = folds ? (isOpen ? 'chevron-up' : 'chevron-down') : leads ? 'chevron-forward' : null;
 

@@ -157,5 +157,5 @@ const styles = StyleSheet.create({
   icon: { width: 24, flexShrink: 0 },
   words: { flexGrow: 1, flexShrink: 1 },
   title: { fontSize: 15 },
-  answer: { flexShrink: 1, textAlign: 'right' },
+  answer: { flexShrink: 0, textAlign: 'right' },
 });

@@ -103,7 +103,8 @@ export function Stage({
   // A phone on its side has its camera at the left or right.
   const column = { paddingLeft: side + left, paddingRight: side + (isBeside ? 0 : right) };
   const besideColumn = { paddingLeft: side, paddingRight: side + right };
-  const isWide = useTextWidth()(longestWord(title ?? ''), 'h1') > width - 2 * side - dimensions.touchMin;
+  const isWide =
+    useTextWidth()(longestWord(title ?? ''), 'h1') > width - 2 * side - dimensions.touchMin - spacing.lg;
   const said = <View style={styles.middle}>{children}</View>;
   const picture = (
     <>

@@ -4,6 +4,7 @@ import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FadeInUp } from '#/ui/motion';
+import { Beside } from '#/ui/text/Beside';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { FlatPanel } from './Panel';
@@ -38,14 +39,19 @@ export function Fold({
       onPress={() => setOpen(!isOpen)}
       style={styles.head}
     >
-      <Words as={flat ? 'h4' : 'h3'} tone={flat ? 'secondary' : undefined} style={styles.title}>
-        {title}
-      </Words>
-      {note ? (
-        <Words as="caption" tone="secondary">
-          {note}
+      <Beside
+        end={
+          note ? (
+            <Words as="caption" tone="secondary">
+              {note}
+            </Words>
+          ) : null
+        }
+      >
+        <Words as={flat ? 'h4' : 'h3'} tone={flat ? 'secondary' : undefined}>
+          {title}
         </Words>
-      ) : null}
+      </Beside>
       <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={ink} />
     </ScalePressable>
   );
@@ -93,7 +99,6 @@ const styles = StyleSheet.create({
     minHeight: dimensions.touchMin + 4,
     paddingHorizontal: spacing.cardPad,
   },
-  title: { flex: 1 },
   content: { gap: spacing.md, paddingTop: spacing.xs },
   facts: { gap: spacing.sm, paddingHorizontal: spacing.cardPad },
   fact: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: spacing.md },

@@ -47,6 +47,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { FlatPanel, Inset, Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Thing } from '#/ui/surfaces/Thing';
+import { Beside } from '#/ui/text/Beside';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -423,17 +424,23 @@ function Row({
       </Thing>
       {needed !== null && needed > 0 ? (
         <Inset tinted style={styles.strip}>
-          <Words color={ink} style={styles.grow}>
-            {t('financeGoals.inTime', { month: monthName(goal.deadlineISO) })}
-          </Words>
-          <PrimaryButton
-            size="sm"
-            variant="outline"
-            title={t('financeGoals.monthly', { amount: write(needed) })}
-            accessibilityLabel={t('financeGoals.useMonthly', { amount: write(needed), name: nameOf(goal) })}
-            style={{ backgroundColor: surface }}
-            onPress={() => saveSavingsGoal(app, goal.id, { monthlyContribution: needed })}
-          />
+          <Beside
+            end={
+              <PrimaryButton
+                size="sm"
+                variant="outline"
+                title={t('financeGoals.monthly', { amount: write(needed) })}
+                accessibilityLabel={t('financeGoals.useMonthly', {
+                  amount: write(needed),
+                  name: nameOf(goal),
+                })}
+                style={{ backgroundColor: surface }}
+                onPress={() => saveSavingsGoal(app, goal.id, { monthlyContribution: needed })}
+              />
+            }
+          >
+            <Words color={ink}>{t('financeGoals.inTime', { month: monthName(goal.deadlineISO) })}</Words>
+          </Beside>
         </Inset>
       ) : null}
       {isOpen ? <FadeInUp distance={6}>{children}</FadeInUp> : null}

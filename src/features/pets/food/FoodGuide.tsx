@@ -10,6 +10,7 @@ import { useFrame } from '#/ui/screen/frame';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import type { Eater } from './answer';
@@ -21,10 +22,11 @@ const GRADES = ['little', 'much', 'most'] as const;
 /** Up to three dots for the danger of a food. */
 function Grade({ status, danger }: { status: SafetyLevel; danger: GuideRow['danger'] }) {
   const colors = useColors();
+  const isLarge = useIsTextLarge();
   const color = colors[`${TONES[status]}Ink`];
   if (status === 'safe') return null;
   return (
-    <View style={styles.grade}>
+    <View style={[styles.grade, !isLarge && styles.beside]}>
       <Words as="caption" tone={TONES[status]} style={styles.word}>
         {t(`petFood.guide.${status === 'toxic' ? 'danger' : 'care'}.${GRADES[danger - 1]!}`)}
       </Words>
@@ -118,7 +120,8 @@ export function FoodGuide({ eater, species }: { eater: Eater; species: 'dog' | '
 const styles = StyleSheet.create({
   tabs: { flexGrow: 0 },
   line: { gap: spacing.sm },
-  grade: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '40%' },
+  grade: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  beside: { maxWidth: '40%' },
   word: { flexShrink: 1, marginRight: 4, textAlign: 'right' },
   dot: { width: 8, height: 8, borderRadius: 4 },
   more: { gap: 2, marginTop: -4, paddingHorizontal: spacing.cardPad, paddingBottom: spacing.md },
