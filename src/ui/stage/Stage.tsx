@@ -119,7 +119,13 @@ export function Stage({
       <View style={[styles.head, column, { height: ground, paddingTop: Math.max(top, spacing.md) + 10 }]}>
         <View style={styles.grow}>
           {title ? (
-            <Words ref={heading} as={isWide ? 'h2' : 'h1'} role="heading" aria-level={1}>
+            <Words
+              ref={heading}
+              as={isWide ? 'h2' : 'h1'}
+              role="heading"
+              aria-level={1}
+              {...(isWide && { maxFontSizeMultiplier: 1.3 })}
+            >
               {title}
             </Words>
           ) : null}

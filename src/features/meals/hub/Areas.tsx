@@ -12,6 +12,7 @@ import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Pack } from '#/ui/food/Pack';
 import { Photo } from '#/ui/people/Photo';
+import { useIsTextLarge } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
@@ -70,27 +71,30 @@ function DishPhoto({ recipe }: { recipe: Recipe }) {
   );
 }
 
-/** Three recipes: saved ones and those opened last. */
-export const RecipeRow = ({
+/** Three recipes, or two with large text: saved ones and those opened last. */
+export function RecipeRow({
   recipes,
   onPress,
 }: {
   recipes: readonly Recipe[];
   onPress: (recipe: Recipe) => void;
-}) => (
-  <View style={styles.recipes}>
-    {recipes.map((recipe) => (
-      <ScalePressable key={recipe.id} onPress={() => onPress(recipe)} style={styles.recipe}>
-        <View style={styles.photo}>
-          <DishPhoto recipe={recipe} />
-        </View>
-        <Words as="caption" lines={2}>
-          {recipe.name}
-        </Words>
-      </ScalePressable>
-    ))}
-  </View>
-);
+}) {
+  const shown = useIsTextLarge() ? recipes.slice(0, 2) : recipes;
+  return (
+    <View style={styles.recipes}>
+      {shown.map((recipe) => (
+        <ScalePressable key={recipe.id} onPress={() => onPress(recipe)} style={styles.recipe}>
+          <View style={styles.photo}>
+            <DishPhoto recipe={recipe} />
+          </View>
+          <Words as="caption" lines={2}>
+            {recipe.name}
+          </Words>
+        </ScalePressable>
+      ))}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   shelf: { flexDirection: 'row', justifyContent: 'space-between' },
