@@ -31,6 +31,7 @@ import { SectionNotices } from '#/ui/sections/SectionNotices';
 import { SectionScreen } from '#/ui/sections/SectionScreen';
 import { useSection } from '#/ui/sections/useSection';
 import { Hill } from '#/ui/surfaces/Hill';
+import { Beside } from '#/ui/text/Beside';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
@@ -55,17 +56,20 @@ function Today({ state, words }: { state: HogarState; words: string }) {
       {figures.length > 0 && <Words>{figures.join(', ')}</Words>}
       {todayTask && (
         <View style={styles.next}>
-          <View style={styles.grow}>
+          <Beside
+            end={
+              <PrimaryButton
+                tone="white"
+                leadingIcon="checkmark"
+                title={t('cleaning.markDone')}
+                accessibilityLabel={`${t('cleaning.markDone')}: ${choreName(todayTask)}`}
+                onPress={() => once(() => toggleChore(app, todayTask.id))}
+              />
+            }
+          >
             <Words as="h4">{choreName(todayTask)}</Words>
             <Words as="bodySmall">{choreNote(todayTask)}</Words>
-          </View>
-          <PrimaryButton
-            tone="white"
-            leadingIcon="checkmark"
-            title={t('cleaning.markDone')}
-            accessibilityLabel={`${t('cleaning.markDone')}: ${choreName(todayTask)}`}
-            onPress={() => once(() => toggleChore(app, todayTask.id))}
-          />
+          </Beside>
         </View>
       )}
       {words !== '' && !app.cleaning.length && (
@@ -197,7 +201,6 @@ export const HogarTab = () => <Section back={false} />;
 
 const styles = StyleSheet.create({
   next: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginTop: spacing.xs },
-  grow: { flex: 1 },
   first: { alignSelf: 'flex-start' },
   actions: {
     flexDirection: 'row',

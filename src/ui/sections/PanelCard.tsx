@@ -7,6 +7,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { FadeInUp } from '#/ui/motion';
+import { Beside } from '#/ui/text/Beside';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
 import { useIsTextLarge } from '#/ui/text/textGrowth';
@@ -64,7 +65,19 @@ export function PanelCard({
         style={styles.head}
       >
         {icon ? <Icon name={icon} size={20} color={ink} style={styles.sign} /> : null}
-        <View style={styles.grow}>
+        <Beside
+          end={
+            figure ? (
+              <BigNumber size="numeric" unit={summary} style={styles.figure}>
+                {figure}
+              </BigNumber>
+            ) : summary && isBeside ? (
+              <Words as="bodySmall" tone="secondary" lines={1}>
+                {summary}
+              </Words>
+            ) : null
+          }
+        >
           <Words as="h4" lines={2}>
             {title}
           </Words>
@@ -78,16 +91,7 @@ export function PanelCard({
               {summary}
             </Words>
           ) : null}
-        </View>
-        {figure ? (
-          <BigNumber size="numeric" unit={summary} style={styles.figure}>
-            {figure}
-          </BigNumber>
-        ) : summary && isBeside ? (
-          <Words as="bodySmall" tone="secondary" lines={1}>
-            {summary}
-          </Words>
-        ) : null}
+        </Beside>
         {chevron && <Icon name={chevron} size={18} color={colors.textTertiary} />}
       </Tappable>
       {drawing ? <View style={styles.body}>{drawing}</View> : null}
@@ -123,7 +127,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.md,
   },
   sign: { width: 24 },
-  grow: { flex: 1 },
   /** A long unit goes below its number, so that there is enough room for the name. */
   figure: { maxWidth: '50%', flexWrap: 'wrap', justifyContent: 'flex-end' },
   body: { gap: spacing.sm, paddingHorizontal: spacing.cardPad, paddingBottom: spacing.md },
