@@ -97,7 +97,7 @@ export const OVER: readonly string[] = [
   'hace( \\w+){1,3} (anos?|mes(es)?|semanas?)|hace (dias|tiempo|mucho|anos|meses|semanas)',
   '(ano|mes|semana|verano|invierno) pasad[oa]|a los \\d+|en (19|20)\\d\\d',
   'de (pequen|nin|chic|joven|bebe)\\w*|murio|fallecio|una vez|(?<!desde )ayer',
-  '(years?|months?|weeks?|ages) ago|last (year|month|week|summer|winter|spring|fall)',
+  '(\\w+ )?(years?|months?|weeks?|ages) ago( now)?|last (year|month|week|summer|winter|spring|fall)',
   '(in|since) (19|20)\\d\\d|as a (kid|child|baby|teen\\w*)|when i was|used to|died|once',
   '(?<!since )yesterday',
   // Plans
@@ -116,14 +116,14 @@ export const SOLVED: readonly string[] = [
 /** Films, games, dreams and courses. What strangers do after one of these belongs to it, too. */
 export const STORIES: readonly string[] = [
   'peli|pelis|pelicula|serie|capitulo|novela|libro|documental|videojuego|juego|personaje|cancion|noticias',
-  'guion|relato|son(e|ando)|pesadilla|podcast|rol|dibuj\\w+|whatsapp|chat|curso',
+  'guion|relato|son(e|ando)|pesadilla|podcast|rol|dibuj\\w+|whatsapp|chat|curso|un cuento',
   'movie|film|show|episode|novel|documentary|game|character|song|news|script|story|podcast|chapter|drew',
   'drawing|dream(t|ed|ing)?|nightmare|course',
 ];
 
 /** In a clause with one of these, they are learned, asked out of interest or a figure of speech. */
 export const NOT_MEANT: readonly string[] = [
-  'cursillo|taller|clase|teorico|examen|charla|apuntes|simulacro|articulo|folleto|campana',
+  'cursillo|taller|clase|teorico|examen|charla|apuntes|articulo|folleto|campana',
   'class|training|exam|essay|drill|article|leaflet|quiz|theory|study(ing)?',
   // Figures of speech
   'laughing|casi (me|le|nos)|(va|van|iba) a dar|(almost|nearly) (had|gave|died)|(will|gonna|going to) have a',
@@ -147,10 +147,10 @@ export const NOT_MEANT: readonly string[] = [
   '(press|ejercicios?) (de )?(banca|pecho|para)|bench( press)?|push ?ups|workout|gym',
 ];
 
-/** Whoever laughs about it or has dreamt it is in no danger, wherever in the text they say so. */
+/** Whoever laughs about it, has dreamt it or tells of a drill is in no danger, wherever in the text they say so. */
 export const JOKES: readonly string[] = [
   '(ja){2,}\\w*|(je){2,}\\w*|de (la )?risa|broma|lol|lmao|(ha){2,}\\w*|joking',
-  'sone|he sonado|dreamt|dreamed',
+  'sone|he sonado|dreamt|dreamed|simulacro|fire drill|had a drill',
 ];
 
 /** Where somebody was, or what they did, while it happened: "She fainted in class", "he was watching a movie". */
