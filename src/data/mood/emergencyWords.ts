@@ -35,7 +35,7 @@ export const URGENT: readonly string[] = [
   '(used|gave|injected|took|jabbed)( \\w+){0,3} epi ?pen',
   '(puse|puesto|pusimos|use|usado|inyect\\w+)( \\w+){0,2} (epi ?pen|adrenalina)',
   // Nobody answers
-  '(no (responde|reacciona|despierta)|((?<!\\b(?:to|i|about|mind) )(?:not|wont)|isnt) (responding|respond|wake up|waking up)){end}',
+  '(no (se )?(responde|reacciona|despierta)|((?<!\\b(?:to|i|about|mind) )(?:not|wont)|isnt) (responding|respond|wake up|waking up)){end}',
   'inconsciente|(he|ha|me|se) desmay(ad[oa]|e|o|a)|unconscious',
   'passed out(?! ((as soon as|the (second|moment|minute)|when) \\w+ (hit|got)|on the (couch|sofa|bed)) )',
   'collapsed|fainted|blacked out|knocked out cold|perdi(o|do) el (conocimiento|sentido)',
