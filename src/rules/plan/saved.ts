@@ -2,7 +2,7 @@ import { type DayKey, dayKey, readDate, WEEKDAYS, type WeekdayKey } from '#/core
 import { uid } from '#/core/ids';
 import { isRecord, readNumber, textOr } from '#/core/read';
 import { capitalise, facts, fold } from '#/core/text';
-import { figure } from '#/i18n/figure';
+import { figure, percentText } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
@@ -129,12 +129,12 @@ export function withDailyCheck(plan: SavedPlan, stepId: string, day: DayKey): Pa
 const MACRO_NAMES = ['food.diary.macro.carb', 'food.diary.macro.protein', 'food.diary.macro.fat'] as const;
 
 function macrosInWords(summary: string): string {
-  const unit = summary.includes('%') ? ' %' : ' g';
+  const write = (amount: number) => (summary.includes('%') ? percentText(amount) : `${figure(amount, 0)} g`);
   const amounts = summary.match(/\d+(?:[.,]\d+)?/g) ?? [];
   return facts(
     ...MACRO_NAMES.map((name, at) => {
       const amount = readNumber(amounts[at]);
-      return amount !== null && `${t(name)} ${figure(amount, 0)}${unit}`;
+      return amount !== null && `${t(name)} ${write(amount)}`;
     }),
   );
 }

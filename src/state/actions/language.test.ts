@@ -23,8 +23,11 @@ test('names that the app has given follow the language and come back; what someb
   const plan = firstWeekPlan(['money'], '15min')!;
   const sections = [{ heading: 'lun · Pierna', items: ['Sentadilla — 3×12'] }];
   const training = makePlan({ kind: PLAN_KINDS.EXERCISE, title: 'Tu entrenamiento', sections });
+  const wished = { diet: 'vegana', goal: 'tener más energía' };
   state.setSavedPlans([
     training,
+    makePlan({ kind: PLAN_KINDS.MEALS, title: 'Semana vegana · tener más energía', meta: wished }),
+    makePlan({ kind: 'hair', title: 'Rutina de cabello' }),
     { ...plan, steps: [...plan.steps, { id: 'own', task: 'Llamar al banco', done: false }] },
   ]);
   state.setExercise({ ...buildSuggestedPlan(), dom: { type: 'cardio', exercises: 'Bici con Ana 20 km' } });
@@ -48,8 +51,9 @@ test('names that the app has given follow the language and come back; what someb
   };
   await assistantTalk.set([{ at: Date.now(), who: 'assistant', text: 'Claro.', deeds: [spend] }]);
   const told = () => ({
-    plan: state.savedPlans.map(({ title, sections: parts, steps }) => [
+    plan: state.savedPlans.map(({ title, meta, sections: parts, steps }) => [
       title,
+      ...[meta.diet ?? []].flat(),
       ...parts.flatMap(({ heading, items }) => [heading, ...items]),
       ...steps.map(({ task }) => task),
     ]),
@@ -67,7 +71,8 @@ test('names that the app has given follow the language and come back; what someb
   await followLanguage(app, 'es');
   const { plan: steps, week, care, goals, agenda, books, card } = told();
   expect(steps[0]).toEqual(['Your training', 'lun · Legs', 'Squat — 3×12']);
-  expect(steps[1]).toEqual(expect.arrayContaining(['Your first week', 'Llamar al banco']));
+  expect(steps.slice(1, 3)).toEqual([['vegan week · have more energy', 'vegan'], ['Hair routine']]);
+  expect(steps[3]).toEqual(expect.arrayContaining(['Your first week', 'Llamar al banco']));
   expect([week.lun?.focus, week.lun?.exercises, week.dom?.exercises]).toEqual([
     'Full body',
     'Squat 3x12, Push-ups 3x8-12, Glute bridge 3x15, Plank 3x30 s',

@@ -1,4 +1,5 @@
 import { addDays, dayOf } from '#/core/days';
+import { WEEK_DIETS, WEEK_GOALS } from '#/data/meals/weekWishes';
 import { REGISTRO_TEMPLATES } from '#/data/records/templates';
 import { PRESETS } from '#/data/tools/timers';
 import { inBoth, retelling, type TextPair } from '#/i18n/pick';
@@ -15,6 +16,7 @@ import { bookOf } from '#/rules/records/books';
 import type { RegistroBook } from '#/rules/records/record';
 import { sessionInLanguage, trainingInLanguage, weekInLanguage } from '#/rules/training/inLanguage';
 import { assistantTalk } from '#/services/assistant/talk';
+import { listWizards } from '#/services/guides/catalogue';
 import { workoutDraft } from '#/services/training/draft';
 import type { AppState } from '../running';
 import { titleOfVisit, wordsOfVisit } from './pets';
@@ -40,8 +42,18 @@ const inEach =
 
 const GOALS = ['lose', 'gain', 'maintain', 'recomp', 'pregnant', 'breastfeeding', 'none'] as const;
 
+/** A week of dishes is called by what was wished for, and tells it again: "Semana vegana · tener más energía". */
+function weekWords(): string[] {
+  const diets = WEEK_DIETS.map(([diet]) => t(`meals.plan.diet.${diet}`).toLowerCase());
+  const goals = WEEK_GOALS.map(([goal]) => t(`meals.plan.goal.${goal}`).toLowerCase());
+  const titles = diets.flatMap((diet) => goals.map((goal) => t('meals.plan.planTitle', { diet, goal })));
+  return [...diets, ...goals, ...titles];
+}
+
 const planWords = () =>
   pairsOf(() => [
+    ...weekWords(),
+    ...listWizards().map(({ title }) => title),
     ...GOALS.map((goal) => t(`miplan.goals.${goal}`)),
     t('miplan.saved.training'),
     t('miplan.saved.nutrition'),

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { own } from '#/core/read';
+import { WEEK_DIETS, WEEK_GOALS } from '#/data/meals/weekWishes';
 import { t } from '#/i18n/t';
 import { foodIntakeOf } from '#/rules/food/diet';
 import { peopleAtHome } from '#/rules/meals/week';
@@ -24,22 +25,6 @@ import { useCell } from '#/ui/useCell';
 
 export const useWeekMaking = () => useCell(weekMaking);
 
-const DIETS = [
-  ['equilibrada', 'leaf-outline'],
-  ['mediterranea', 'fish-outline'],
-  ['altaproteina', 'barbell-outline'],
-  ['lowcarb', 'flame-outline'],
-  ['keto', 'egg-outline'],
-  ['vegetariana', 'nutrition-outline'],
-  ['vegana', 'flower-outline'],
-] as const;
-const GOALS = [
-  ['mantener', 'happy-outline'],
-  ['bajar', 'trending-down-outline'],
-  ['musculo', 'barbell-outline'],
-  ['energia', 'flash-outline'],
-] as const;
-
 const wish = (id: 'tastes' | 'ingredients' | 'restrictions'): MiniTestQuestion => ({
   id,
   type: 'text',
@@ -55,7 +40,7 @@ const questions = (limits: AppState['limits']): MiniTestQuestion[] => [
     id: 'diet',
     type: 'single',
     q: t('meals.plan.miniTest.diet'),
-    options: DIETS.filter(([value]) =>
+    options: WEEK_DIETS.filter(([value]) =>
       value === 'altaproteina'
         ? !limits.hasKidneyDisease
         : !limits.needsCarbs || (value !== 'keto' && value !== 'lowcarb'),
@@ -65,11 +50,13 @@ const questions = (limits: AppState['limits']): MiniTestQuestion[] => [
     id: 'goal',
     type: 'single',
     q: t('meals.plan.miniTest.goal'),
-    options: GOALS.filter(([value]) => value !== 'bajar' || !limits.keepsWeight).map(([value, icon]) => ({
-      value,
-      icon,
-      label: t(`meals.plan.goal.${value}`),
-    })),
+    options: WEEK_GOALS.filter(([value]) => value !== 'bajar' || !limits.keepsWeight).map(
+      ([value, icon]) => ({
+        value,
+        icon,
+        label: t(`meals.plan.goal.${value}`),
+      }),
+    ),
   },
   {
     id: 'people',
@@ -84,7 +71,7 @@ const questions = (limits: AppState['limits']): MiniTestQuestion[] => [
 
 const ANSWERS = 'meal week';
 
-const STYLES: Readonly<Record<string, (typeof DIETS)[number][0]>> = {
+const STYLES: Readonly<Record<string, (typeof WEEK_DIETS)[number][0]>> = {
   balanced: 'equilibrada',
   mediterranean: 'mediterranea',
   highProtein: 'altaproteina',
@@ -115,7 +102,10 @@ export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose:
       const known = list.find(([key]) => key === value) ?? list[0]!;
       return t(`meals.plan.${kind}.${known[0]}` as 'meals.plan.diet.keto').toLowerCase();
     };
-    const names = { diet: named(DIETS, 'diet', answers.diet), goal: named(GOALS, 'goal', answers.goal) };
+    const names = {
+      diet: named(WEEK_DIETS, 'diet', answers.diet),
+      goal: named(WEEK_GOALS, 'goal', answers.goal),
+    };
     if (await makeWeek(app, answers, names)) forgetAnswers(ANSWERS);
   };
   return (
