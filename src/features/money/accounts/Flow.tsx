@@ -129,7 +129,14 @@ export function Flow({
               <Words as="h4" lines={1} style={styles.words}>
                 {name}
               </Words>
-              <Words as="numeric" color={amount}>
+              <Words
+                as="numeric"
+                color={amount}
+                lines={1}
+                adjustsFontSizeToFit
+                minimumFontScale={0.5}
+                style={styles.amount}
+              >
                 {written}
               </Words>
             </View>
@@ -160,5 +167,7 @@ const styles = StyleSheet.create({
   },
   name: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: spacing.sm },
   words: { flexGrow: 1 },
+  /** Millions in large text are written smaller, and never end outside of the window. */
+  amount: { maxWidth: '100%' },
   alarm: { fontSize: 13 },
 });
