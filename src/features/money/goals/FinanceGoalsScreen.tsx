@@ -121,22 +121,25 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
       {goals.length > 0 && (
         <Hill embedded={embedded}>
           <View style={styles.top}>
-            <View style={styles.grow}>
+            <Beside
+              end={
+                open.length > 0 && (
+                  <PrimaryButton
+                    tone="white"
+                    leadingIcon="add"
+                    title={t('financeGoals.contribute')}
+                    onPress={() => setFunding(true)}
+                  />
+                )
+              }
+            >
               <Words as="h4">
                 {target > saved
                   ? t('financeGoals.have', { target: write(target) })
                   : t('financeGoals.haveAll')}
               </Words>
               <BigMoney amount={saved} currency={budget.currency} />
-            </View>
-            {open.length > 0 && (
-              <PrimaryButton
-                tone="white"
-                leadingIcon="add"
-                title={t('financeGoals.contribute')}
-                onPress={() => setFunding(true)}
-              />
-            )}
+            </Beside>
           </View>
           <Jars planned={planned} today={today} write={write} onPress={(goal) => setFunding(goal.id)} />
         </Hill>
@@ -522,7 +525,6 @@ function Celebration({ of, onClose, write }: { of: FinanceGoal | null; onClose: 
 
 const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
-  grow: { flex: 1 },
   jars: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.xs, marginTop: spacing.md },
   jar: { alignItems: 'center', gap: spacing.sm, minHeight: dimensions.touchMin },
   // Room for two lines, so that the dates below one-line and two-line names stand at the same height.
