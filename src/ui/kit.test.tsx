@@ -482,6 +482,17 @@ test('a form that is filled in from elsewhere gives back what was half typed in 
   expect(field('Nombre').value).toBe('Gaviota');
   await add();
   closeLast();
+  const closeAgain = await openWith();
+  expect(field('Nombre').value).toBe('Calabaza');
+  closeAgain();
+
+  // Typed at once, before the phone has read what was left: that waits in the same way.
+  const { unmount } = render(form('boat'));
+  type('Nombre', 'Sirena');
+  await later();
+  expect(field('Nombre').value).toBe('Sirena');
+  await add();
+  unmount();
   await openWith();
   expect(field('Nombre').value).toBe('Calabaza');
 });
@@ -508,6 +519,8 @@ test('what was changed in a record is there again if the app was closed, says so
   const renamed = render(form('car', { ...mini, name: 'Mini rojo' }));
   await later();
   expect(field('Nombre').value).toBe('Mini rojo');
+  fireEvent.click(screen.getByRole('button', { name: 'Poner lo mío' }));
+  expect([field('Nombre').value, screen.queryByText(/«Mini de Ana»/)]).toEqual(['Mini de Ana', null]);
   type('Nombre', 'Mini rojo, con el que fuimos a Portugal en mayo');
   renamed.unmount();
   const longer = render(form('car', { ...mini, name: 'Mini verde' }));

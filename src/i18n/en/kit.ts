@@ -14,6 +14,8 @@ export const kit = {
     leave: 'Leave without saving',
     stay: 'Keep writing',
     left: 'These changes are from last time and aren’t saved yet.',
+    overtaken: '{{field}}: you typed “{{text}}”, but it was changed elsewhere since.',
+    useMine: 'Use mine',
   },
   free: 'Free for {{span}}',
   feet: 'feet',

@@ -14,6 +14,8 @@ export const kit = {
     leave: 'Salir sin guardar',
     stay: 'Seguir escribiendo',
     left: 'Estos cambios son de la última vez y aún no se han guardado.',
+    overtaken: '{{field}}: escribiste «{{text}}», pero cambió después en otro sitio.',
+    useMine: 'Poner lo mío',
   },
   free: 'Libre {{span}}',
   feet: 'pies',

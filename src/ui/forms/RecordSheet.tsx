@@ -1,6 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { isGiven, readText } from '#/core/read';
+import { isGiven, readText, textOr } from '#/core/read';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { showToast } from '#/services/toast';
 import { running } from '#/state/running';
@@ -88,7 +89,7 @@ function Sheet<Draft extends object>({
 }: Props<Draft>) {
   const { height } = useWindowDimensions();
   const isNew = !edited;
-  const { draft, change, clear, isRestored } = useDraft(
+  const { draft, change, clear, isRestored, overtaken } = useDraft(
     initial,
     isNew ? draftName : draftName && `${draftName} ${edited}`,
     isNew ? { passing } : { edits: true },
@@ -224,6 +225,24 @@ function Sheet<Draft extends object>({
             <PrimaryButton variant="ghost" title={t('kit.discard')} onPress={clear} />
           </View>
         ) : null}
+        {here.map(({ key, kind, label }) => {
+          const mine = overtaken[key];
+          if (!TYPED.includes(kind) || isEmpty(mine)) return null;
+          const text = typeof mine === 'number' ? figure(mine) : textOr(mine);
+          return (
+            <View key={key} style={styles.left}>
+              <Words as="bodySmall" tone="secondary" style={styles.grow}>
+                {t('kit.unsaved.overtaken', { field: label, text })}
+              </Words>
+              <PrimaryButton
+                variant="ghost"
+                title={t('kit.unsaved.useMine')}
+                accessibilityHint={text}
+                onPress={() => change({ [key]: mine } as Partial<Draft>)}
+              />
+            </View>
+          );
+        })}
         {scrolls ? row(first) : null}
         {rest.map(row)}
         {folded.length > 0 ? (

@@ -88,6 +88,15 @@ const stillMeant = (typed: Fields, before: Fields | undefined, now: Fields): Fie
       )
     : typed;
 
+const without = (fields: Fields, others: Fields): Fields =>
+  Object.fromEntries(Object.entries(fields).filter(([key]) => !Object.hasOwn(others, key)));
+
+/** The fields that say the same in both. */
+const sameIn = (fields: Fields, others: Fields): Fields =>
+  Object.fromEntries(
+    Object.entries(fields).filter(([key, value]) => JSON.stringify(value) === JSON.stringify(others[key])),
+  );
+
 /** A form that was begun in the evening and is gone on with after midnight is still about that day. */
 const suggestedOn = <T extends object>(initial: T, day: DayKey): T => {
   const today = dayKey();
@@ -116,10 +125,14 @@ export function useDraft<T extends object>(
   const [typed, setTyped] = useState<Partial<T>>({});
   /** When it was typed, for the values of an earlier time. */
   const [restoredAt, setRestored] = useState<number | null>(null);
+  /** What was typed over something that the record itself says differently by now. */
+  const [overtaken, setOvertaken] = useState<Partial<T>>({});
   const shown = useRef(initial as Fields);
   shown.current = initial as Fields;
   const latest = useRef(typed);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** Whether the stored draft is what the form shows. Somebody may type before it has been read. */
+  const isShown = useRef(false);
 
   const keep = useCallback(() => {
     clearTimeout(timer.current);
@@ -128,26 +141,36 @@ export function useDraft<T extends object>(
     const now = latest.current as Fields;
     const before = edits && Object.fromEntries(Object.keys(now).map((key) => [key, shown.current[key]]));
     const at = Date.now();
+    const isTyped = Object.keys(now).length > 0;
+    const wasShown = isShown.current;
+    isShown.current = isTyped;
     void drafts.set(({ [name]: kept, ...others }) => {
-      if (Object.keys(now).length > 0)
-        return { ...others, [name]: { ...kept, at, typed: now, ...(before && { before }) } };
-      return kept?.under ? { ...others, [name]: kept.under } : others;
+      const [own, under] = wasShown ? [kept, kept?.under] : [undefined, kept];
+      if (isTyped)
+        return {
+          ...others,
+          [name]: { ...own, at, typed: now, ...(before && { before }), ...(under && { under }) },
+        };
+      return under ? { ...others, [name]: under } : others;
     });
   }, [name, edits]);
 
   useEffect(() => {
     if (!name) return;
     let isHere = true;
+    isShown.current = false;
     void drafts.get().then(({ [name]: kept }) => {
-      // If the user has started typing before the stored draft was read, the draft is ignored.
-      const isOld = kept && Date.now() - kept.at > keptFor;
-      if (!isHere || !kept || isOld || Object.keys(latest.current).length > 0) return;
+      // If the user has started typing before the stored draft was read, the draft waits until that is saved.
+      if (!isHere || Object.keys(latest.current).length > 0) return;
+      isShown.current = true;
+      if (!kept || Date.now() - kept.at > keptFor) return;
       const typed = stillMeant(kept.typed, kept.before, shown.current);
       const { [passing ?? '']: when, ...others } = typed;
       const isPast = when !== undefined && (readDate(when)?.getTime() ?? 0) < Date.now();
       latest.current = (isPast ? others : typed) as Partial<T>;
       setTyped(latest.current);
       setRestored(Object.keys(latest.current).length > 0 ? kept.at : null);
+      setOvertaken(without(kept.typed, { ...typed, ...sameIn(kept.typed, shown.current) }) as Partial<T>);
       for (const text of Object.values(latest.current)) if (typeof text === 'string') void hearAgain(text);
     });
     return () => {
@@ -163,6 +186,7 @@ export function useDraft<T extends object>(
     (part: Partial<T>) => {
       latest.current = { ...latest.current, ...part };
       setTyped(latest.current);
+      setOvertaken((left) => (Object.keys(left).length > 0 ? (without(left, part) as Partial<T>) : left));
       clearTimeout(timer.current);
       timer.current = setTimeout(keep, PAUSE_MS);
     },
@@ -172,6 +196,7 @@ export function useDraft<T extends object>(
     latest.current = {};
     setTyped({});
     setRestored(null);
+    setOvertaken({});
     keep();
   }, [keep]);
 
@@ -183,6 +208,7 @@ export function useDraft<T extends object>(
     isTouched: Object.keys(typed).length > 0,
     /** Whether the values are those of an earlier time, neither saved nor given up since. */
     isRestored: restoredAt !== null,
+    overtaken,
     change,
     clear,
     /** Stores the draft immediately, without waiting for a pause in typing. */

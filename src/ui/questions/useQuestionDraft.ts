@@ -7,10 +7,13 @@ import { createCache } from '#/storage/stored';
 /** The answers of an unfinished questionnaire, and the step at which the user has stopped. */
 export type Draft = { answers: QuestionnaireAnswers; step: string };
 
-/** Stored with the records, so that they are deleted with them. Old drafts are removed. */
+/**
+ * Stored with the records, so that they are deleted with them. Old drafts are removed. There are fewer questionnaires than
+ * `most`: one that was begun must not push out another.
+ */
 const drafts = createCache<Draft | null>({
   key: '@velmora:drafts',
-  most: 6,
+  most: 60,
   maxAge: 3 * DAY,
   read: (kept) => (isRecord(kept) ? { answers: recordOr(kept.answers), step: textOr(kept.step) } : undefined),
 });
