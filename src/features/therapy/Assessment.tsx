@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { HOUR } from '#/core/days';
 import { own } from '#/core/read';
@@ -268,17 +268,21 @@ export function Assessment({
   onDone: (assessment: TherapyAssessment) => void;
   onCancel: () => void;
 }) {
-  const { hints } = prefill;
+  const { muscles, hints: heard } = prefill;
+  const isTold = Boolean(heard && muscles);
+  const [begun] = useState(() => ({ ...begin(prefill), hints: heard, at: 0 }));
   // An hour later it may hurt in another way, and another muscle has answers of its own.
   const {
-    draft: { at, ...answers },
+    draft: { at, hints, ...answers },
     change,
     clear,
-  } = useDraft(
-    { ...begin(prefill), at: 0 },
-    hints ? undefined : ['therapy', ...(prefill.muscles ?? [])].join(' '),
-    { keptFor: HOUR },
-  );
+  } = useDraft(begun, isTold ? 'therapy' : heard ? undefined : ['therapy', ...(muscles ?? [])].join(' '), {
+    keptFor: HOUR,
+  });
+  // What was told by voice isn't told again after a call. It replaces the answers of before.
+  useEffect(() => {
+    if (isTold) change(begun);
+  }, [isTold, begun, change]);
   const setAt = (page: number) => change({ at: page });
   const { limits } = useApp();
   const regions = answers.muscles.flatMap((slug) => own(SLUG_TO_REGION, slug) ?? []);
@@ -363,7 +367,7 @@ export function Assessment({
     ),
   };
   const isHeard =
-    hints !== undefined &&
+    heard !== undefined &&
     at === 0 &&
     [prefill.muscles?.length, prefill.symptom, prefill.duration, typeof prefill.severity === 'number'].some(
       Boolean,

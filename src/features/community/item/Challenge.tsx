@@ -13,6 +13,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Bar } from '#/ui/charts/Progress';
 import { TextField } from '#/ui/fields/TextField';
+import { useLine } from '#/ui/forms/useLine';
 import { Portrait } from '#/ui/people/Portrait';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
@@ -101,15 +102,17 @@ function Today({ look }: { look: ItemLook }) {
 function Pledge({ look }: { look: ItemLook }) {
   const { ink } = useAccentColours();
   const [isOpen, setOpen] = useState(false);
-  const [text, setText] = useState('');
+  const [text, setText] = useLine(`pledge ${look.item.id}`);
   const { once, busy } = useOnce();
   const say = () =>
     once(async () => {
-      if (text.trim() && (await look.send('commit', { text: text.trim() }))) setOpen(false);
+      if (!text.trim() || !(await look.send('commit', { text: text.trim() }))) return;
+      setOpen(false);
+      setText('');
     });
-  return isOpen ? (
+  return isOpen || text ? (
     <TextField
-      autoFocus
+      autoFocus={isOpen}
       value={text}
       onChangeText={setText}
       maxLength={140}

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { DAY } from '#/core/days';
 import { instead } from '#/core/failure';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -14,6 +15,7 @@ import { offerUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { TextField } from '#/ui/fields/TextField';
+import { useDraft } from '#/ui/forms/useDraft';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
@@ -32,18 +34,33 @@ async function send(way: Way, message: string, subject: string): Promise<boolean
   return isOpened || (await shareText(message)) !== 'dismissed';
 }
 
+const NOTHING = { of: null as ServiceAnswer | null, message: '', subject: '' };
+
+const jobOf = ({ service }: ServiceAnswer) => (service ? pickText(service.label) : '');
+const aboutOf = (of: ServiceAnswer | null) => of && `${jobOf(of)}\n${of.problem}`;
+
+/** What the user has written of a message, with what it is about. It is kept until it is sent, also while the app is closed. */
+export const useOwnRequest = () => useDraft(NOTHING, 'service-request', { keptFor: DAY });
+type OwnRequest = ReturnType<typeof useOwnRequest>;
+
 /**
  * The text of the message. The sheet holds it, so that one tap beside it loses nothing; it is written anew only for
  * another problem.
  */
-function useRequest(of: ServiceAnswer | null) {
+function useRequest(of: ServiceAnswer | null, own: OwnRequest) {
   const { ask, busy } = useNewest();
   const [details, setDetails] = useState('');
-  const [draft, setDraft] = useState({ message: '', subject: '' });
-  const label = of?.service ? pickText(of.service.label) : '';
-  const about = of && `${label}\n${of.problem}`;
-  const now = useRef({ draft, about });
-  now.current = { draft, about };
+  const [written, setWritten] = useState({ message: '', subject: '' });
+  const label = of ? jobOf(of) : '';
+  const about = aboutOf(of);
+  const isOwn = about !== null && aboutOf(own.draft.of) === about;
+  const { message, subject } = isOwn ? own.draft : written;
+  const now = useRef({ message, subject, about, isOwn });
+  now.current = { message, subject, about, isOwn };
+  const put = (next: typeof written, isOwn = now.current.isOwn) => {
+    setWritten(next);
+    if (isOwn) own.change({ of, ...next });
+  };
 
   const write = async (more = '') => {
     if (!of) return;
@@ -51,44 +68,64 @@ function useRequest(of: ServiceAnswer | null) {
       aiDraftServiceRequest({ problem: of.problem, categoryLabel: label, details: more }),
     );
     if (!told) return;
-    const before = now.current.draft;
+    const before = { message: now.current.message, subject: now.current.subject };
     const subject = told.answer?.subject || before.subject || label || t('services.request.subject');
     const message = told.answer?.message;
+    const holdsTyped = more !== '' || now.current.isOwn;
     if (message) {
-      setDraft({ message, subject });
+      put({ message, subject }, holdsTyped);
       if (!before.message.trim()) return;
       return offerUndo(t('services.request.rewritten'), () => {
-        if (now.current.about === about) setDraft(before);
+        if (now.current.about === about) put(before);
       });
     }
-    setDraft({
-      message: [before.message.trim() || plainRequest(of), more].filter(Boolean).join('\n\n'),
-      subject,
-    });
+    put(
+      {
+        message: [before.message.trim() || plainRequest(of), more].filter(Boolean).join('\n\n'),
+        subject,
+      },
+      holdsTyped,
+    );
     if (more) setDetails('');
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: written once for each problem
   useEffect(() => {
-    now.current.draft = { message: '', subject: '' };
-    setDraft(now.current.draft);
     setDetails('');
+    if (isOwn) return;
+    const nothing = { message: '', subject: '' };
+    Object.assign(now.current, nothing);
+    setWritten(nothing);
     void write();
   }, [about]);
 
   return {
-    ...draft,
+    message,
+    subject,
     busy,
     details,
     setDetails,
-    setMessage: (message: string) => setDraft((kept) => ({ ...kept, message })),
+    setMessage: (message: string) => own.change({ of, message, subject }),
     write,
+    /** It was handed on. While the app is open it can be sent once more. */
+    forget: () => {
+      setWritten({ message, subject });
+      own.clear();
+    },
   };
 }
 
 /** A message to a professional. It is written by the app; the user can edit it and choose how to send it. */
-export function RequestSheet({ of, onClose }: { of: ServiceAnswer | null; onClose: () => void }) {
+export function RequestSheet({
+  of,
+  own,
+  onClose,
+}: {
+  of: ServiceAnswer | null;
+  own: OwnRequest;
+  onClose: () => void;
+}) {
   const shown = useKept(of);
-  const request = useRequest(shown);
+  const request = useRequest(shown, own);
   return (
     <BottomSheet
       visible={of !== null}
@@ -111,7 +148,7 @@ function Message({
   onClose: () => void;
 }) {
   const app = useAppNow();
-  const { message, subject, details, busy, setMessage, setDetails, write } = request;
+  const { message, subject, details, busy, setMessage, setDetails, write, forget } = request;
 
   const hand = async (way: Way) => {
     const text = message.trim();
@@ -126,6 +163,7 @@ function Message({
     }
     if (!isSent) return;
     noteRequest(app, of);
+    forget();
     onClose();
   };
 

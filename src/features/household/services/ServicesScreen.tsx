@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { instead } from '#/core/failure';
 import type { HomeService } from '#/data/household/services';
@@ -38,7 +38,7 @@ import { useNewest } from '#/ui/useNewest';
 import { Catalogue, ServiceRow } from './Catalogue';
 import { Fridge, ON_DOOR, PAPER, Paper } from './Fridge';
 import { ProSheet } from './ProSheet';
-import { RequestSheet } from './RequestSheet';
+import { RequestSheet, useOwnRequest } from './RequestSheet';
 
 /** The professionals in the order of their last call, the latest first. */
 const lastUsed = (pros: readonly ServicePro[]): ServicePro[] =>
@@ -219,6 +219,10 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
   const [answer, setAnswer] = useState<ServiceAnswer | null>(null);
   const [saving, setSaving] = useState<Partial<ServicePro> | null>(null);
   const [writing, setWriting] = useState<ServiceAnswer | null>(null);
+  const own = useOwnRequest();
+  const left = own.isRestored ? own.draft.of : null;
+  // Whoever was interrupted while writing to somebody finds the page from which they did.
+  useEffect(() => setAnswer((shown) => shown ?? left), [left]);
   const again = () => setAnswer(null);
   useBackHandler(answer ? again : undefined);
 
@@ -358,7 +362,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
         </>
       )}
       <ProSheet of={saving} onClose={() => setSaving(null)} onRemove={(id) => remove(app, id)} />
-      <RequestSheet of={writing} onClose={() => setWriting(null)} />
+      <RequestSheet of={writing} own={own} onClose={() => setWriting(null)} />
     </Screen>
   );
 }

@@ -31,6 +31,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useKept } from '#/ui/useKept';
 import { useNewest } from '#/ui/useNewest';
 import { useToday } from '#/ui/useToday';
 import { useTripCost } from '../cost/costOfTrip';
@@ -333,7 +334,10 @@ export function TripScreen({ route }: ScreenProps<'Trip'>) {
   const accent = useTravelAccent();
   const [isEditing, setEditing] = useState(false);
   const [isChoosing, setChoosing] = useState(false);
-  const trip = trips.find(({ id }) => id === route.params?.tripId);
+  const stored = trips.find(({ id }) => id === route.params?.tripId);
+  // Deleted in another window while its form is open here, it stays until that is closed: saving brings it back.
+  const known = useKept(stored);
+  const trip = stored ?? (isEditing && known && known.id === route.params?.tripId ? known : undefined);
   const isWorking = usePlanning(trip ?? ({ id: '' } as Trip));
   useAgendaOffer(trip, isWorking);
   if (!trip) return <TripGone />;
