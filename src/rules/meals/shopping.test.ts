@@ -76,6 +76,7 @@ test('what comes in joins the open line of its product, and leaves what is in th
     [
       { name: 'manzana', qty: 3, unit: 'u' },
       { name: 'leche', qty: 2, unit: 'u' },
+      { name: 'Milk', qty: 1, unit: 'l' },
       { name: 'pan' },
       { name: 'te', qty: 2, unit: 'taza' },
       { name: 'arroz', qty: 200, unit: 'g', fromMeals: true },
@@ -86,14 +87,14 @@ test('what comes in joins the open line of its product, and leaves what is in th
   );
   expect(next.map((item) => [item.name, fmtQty(item), item.done])).toEqual([
     ['Manzanas', '5', false],
-    ['Leche', '1 L', false],
+    ['Leche', '2 L', false],
     ['Pan', '', true],
     ['Té', '2 tazas', false],
     ['leche', '2', false],
     ['pan', '', false],
     ['arroz', '1,2 kg', false],
   ]);
-  expect([added, merged]).toEqual([['new0', 'new1', 'new2'], 3]);
+  expect([added, merged]).toEqual([['new0', 'new1', 'new2'], 4]);
   expect(list[0]).toEqual(line('Manzanas', 2, 'u'));
 });
 

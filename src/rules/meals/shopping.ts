@@ -12,6 +12,7 @@ import {
   type GroceryAisle,
   MIXTURES,
 } from '#/data/meals/grocery';
+import { IN_BOTH_LANGUAGES } from '#/data/meals/inBothLanguages';
 import { readOnce } from '#/rules/readOnce';
 import { foodWords } from './foodWords';
 import { splitItems } from './macros';
@@ -63,8 +64,15 @@ export function cleanShoppingList(list: readonly ShoppingItem[]): {
   return { list: changed ? cleaned : list, changed };
 }
 
-/** Two lines with the same key are the same product: "6 limones" and "un limón", "tomato" and "tomatoes". */
-export const aggKey = (name: string): string => foodWords(name).join(' ') || fold(name);
+const wordsIn = (name: string): string => foodWords(name).join(' ') || fold(name);
+
+const SPANISH = new Map(IN_BOTH_LANGUAGES.map(([es, en]) => [wordsIn(en), wordsIn(es)]));
+
+/** Two lines with the same key are the same product: "6 limones" and "un limón", "tomato" and "tomatoes", "leche" and "milk". */
+export function aggKey(name: string): string {
+  const words = wordsIn(name);
+  return SPANISH.get(words) ?? words;
+}
 
 /** What isn't on the list yet, each product once. What lies in the cart was bought before: it doesn't count. */
 export function missingOn<T extends { name: string }>(
