@@ -1,12 +1,26 @@
 import { anyWord } from '#/core/text';
 
+// "Rompimos el récord" breaks no heart, "rompimos el martes" does.
+const WHEN =
+  '(lunes|martes|miercoles|jueves|viernes|sabado|domingo|otro|mismo|dia|semana|mes|noche|tarde|finde|fin|compromiso|noviazgo|relacion|matrimonio|amistad)\\b';
+const A_THING = `(?! (el|la|los|las|un|una|otr[oa]|todos|todas|a reir|a aplaudir) (?!${WHEN}))`;
+/** "She left me a note", but not "she left me a week ago" */
+const GIFT =
+  '(?! (an?|the|some|his|her|their) (?!((\\w+ )?(day|night|morning|evening|week|weekend|month|year|hour)|time|while)\\b))';
+/** "Se nos fue la luz" */
+const PASSES =
+  '(?! (la (luz|tarde|manana|noche|mano|olla|hora|idea|senal|conexion)|el (agua|gas|internet|wifi|tren|bus|autobus|avion|metro|dia|tiempo|dinero|santo|hilo|verano|finde|sueldo)|las (horas|vacaciones)|de las manos|volando)\\b)';
+/** "Suspendí la reunión" */
+const PUT_OFF =
+  '(?! (la|el|las|los|mi|una?) (suscripcion|reunion|viaje|cita|cena|comida|fiesta|pago|cuenta|plan|evento|entreno|servicio|tarjeta|gimnasio|membresia)\\b)';
+
 /** What people write on the day on which it happens. Matched with folded text, without apostrophes. */
 export const HARD_NEWS = anyWord(
   // A death
   '(ha|han) muerto',
   'muri(o|eron)',
   '(ha |han )?falleci(o|do|da|dos|eron)',
-  'se nos (ha ido|fue)',
+  `se nos (ha ido|fue)${PASSES}`,
   '(h?e|she|they|\\w+) (just )?died',
   'passed away',
   '(se (ha )?suicid|se quit(o|aron) la vida|se ha quitado la vida|suicid(e|io) de)\\w*',
@@ -25,24 +39,24 @@ export const HARD_NEWS = anyWord(
   'me (han )?(despedido|despidieron|echado|echaron)(?! (de menos|una|la|un)\\b)',
   'perd(i|ido) (el|mi) (trabajo|empleo)',
   'me (he quedado|quede) sin (trabajo|empleo)',
-  '(got|was|been|am|im) (fired|laid off|made redundant)',
+  '(got|was|been|am|im) (fired(?! up\\b)|laid off|made redundant)',
   '(they|he|she) (fired me|laid me off|let me go(?! (to|home|early)\\b))',
   'lost my job',
   // An exam
-  '(he suspendido|suspendi|reprobe)',
+  `(he suspendido|suspendi)${PUT_OFF}`,
+  'reprobe',
   'i (have )?failed (my|the) (\\w+ )?(exam|test|final)',
   // Love
   'me (ha dejado|dejo) (mi (novi|marid|muj|espos|parej)\\w*|por otr[oa])',
   '(mi (novi|marid|muj|espos|parej)\\w*) me (ha dejado|dejo)(?! (el|la|las|los|un|una|en|su|sus|con)\\b)',
-  'rompimos',
-  'hemos roto',
+  `(rompimos|hemos roto)${A_THING}`,
   '(ha roto|rompio) conmigo',
   'infiel',
   '(quiere|pedido|pidio) el divorcio',
   '(dumped|cheated on|broke up with) me',
   '(got|was|been) dumped',
   'we broke up',
-  '(he|she|husband|wife|boyfriend|girlfriend) left me',
+  `(he|she|husband|wife|boyfriend|girlfriend) left me${GIFT}`,
   '(wants|asked for|filed for) (a )?divorce',
   // An abstinence that has ended
   '(he )?recai(do)?',
@@ -59,11 +73,15 @@ export const HARD_NEWS = anyWord(
   '(he|she) hit me',
   // Nobody there
   'nadie (\\w+ ){0,3}(llam|felicit|acord)\\w*',
+  'no (me |se )?(ha )?(llam|felicit|escri|acord)\\w* nadie(?! del?\\b)',
+  '(navidad|nochebuena|nochevieja|cumpleanos) sol[oa](?! (con|para|los|las|la|el|una?|nosotros|familia)\\b)',
+  '(christmas|birthday)( day| eve)? (alone|by myself|on my own)',
   '(nobody|no one) (called|came|remembered|cares)',
 );
 
+// In a car people die as well: "En el coche murió Ana", "In the car crash Ben died"
 const THINGS =
-  'lavadora|caldera|coche|portatil|bateria|movil|machine|car|battery|phone|laptop|computer|ordenador';
+  '(?<!\\b(de|del|en|in) ((el|la|un|una|a|the|my|his|her) )?)(lavadora|caldera|nevera|coche|moto|portatil|bateria|movil|tablet|tele|router|wifi|internet|reloj|camara|motor|plantas?|geranios?|cactus|orquideas?|albahaca|masa madre|machine|fridge|boiler|car|engine|battery|phone|laptop|computer|ordenador|tv|watch|camera|plants?|flowers|orchids?|tomatoes|sourdough|conversation)(?! (crash|accident))';
 
 /** It was long ago, or in a story. */
 export const NOT_NEWS = anyWord(
@@ -83,6 +101,8 @@ export const NOT_NEWS = anyWord(
   'book',
   'episode',
   'game',
-  `(${THINGS})( \\w+){0,2} (died|muri(o|eron)|muerto)`,
-  `(muri(o|eron)|muerto) (el|la|mi) (${THINGS})`,
+  `${THINGS}( (?!(y|and|cuando|when|donde|where)\\b)\\w+){0,2} (died|muri(o|eron)|muerto)`,
+  `(muri(o|eron)|muerto) (el|la|los|las|mis?) ${THINGS}`,
+  '(muri(o|eron)|muerto|died) (de (la )?(risa|verguenza|envidia|ganas|sueno)|laughing|of (laughter|embarrassment|shame|boredom))',
+  'mosquito(e?s)?',
 );

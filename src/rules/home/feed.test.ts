@@ -35,6 +35,11 @@ test('a new user is offered water, a face, and what they could begin with', () =
   expect(kinds({})).toEqual(['water', 'seedPlan', 'mood', 'seedBudget', 'seedGoal']);
 });
 
+test('on a hard day nothing new is offered', () => {
+  const agenda = [normalizeEvent({ id: 'f', title: 'Funeral', date: '2026-05-12T11:00' })!];
+  expect(kinds({ agenda })).toEqual(['water', 'mood']);
+});
+
 test('who only cares for their pets is asked for no water, and for no plan of meals or money', () => {
   expect(kinds({ profile: { interests: { areas: ['pets'] } } })).toEqual(['mood', 'seedGoal']);
 });

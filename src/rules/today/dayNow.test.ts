@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readMoodEntry } from '#/rules/mood/record';
-import { type DayNow, type DayRecords, dayNow } from './dayNow';
+import { type DayNow, type DayRecords, dayNow, isGentleDay } from './dayNow';
 
 const [YESTERDAY, TODAY] = ['2026-05-11', '2026-05-12'];
 
@@ -89,6 +89,18 @@ test.each<[string, boolean]>([
   ['Entierro de la sardina', false],
 ])('“%s” makes a day hard: %s', (title, isHard) => {
   expect(on({ agenda: [event(title)] }).isHard).toBe(isHard);
+});
+
+test.each<[string, string, boolean]>([
+  ['Maratón de Madrid', YESTERDAY, true],
+  ['10k race', TODAY, true],
+  ['Half marathon', '2026-05-13', true],
+  ['London Marathon', '2026-05-09', false],
+  ['Netflix marathon', YESTERDAY, false],
+  ['Maratón de papá', YESTERDAY, false],
+])('“%s” on %s lets the legs rest: %s', (title, day, isNear) => {
+  const now = on({ agenda: [event(title, `${day}T09:00`)] });
+  expect([now.isNearRace, isGentleDay(now), now.isHard]).toEqual([isNear, isNear, false]);
 });
 
 test('a bedtime that comes every day is nobody’s death', () => {

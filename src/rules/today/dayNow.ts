@@ -3,6 +3,7 @@ import { rememberNamed } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { FAREWELL, HARD_TO_BEAR, TREATMENTS, WATCHED } from '#/data/agenda/hardDays';
+import { NO_RACE, RACES } from '#/data/agenda/races';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
 import { isShift, isStudied } from '#/rules/agenda/titles';
@@ -32,6 +33,8 @@ export type DayNow = {
   isNightBad: boolean;
   /** Something speaks against praising the night, if only an hour less than somebody needs: no praise for it. */
   isNightDoubted: boolean;
+  /** A marathon or another race of theirs is tomorrow or today, or was these days: their legs rest. */
+  isNearRace: boolean;
   /**
    * The night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. Only for
    * the evening and the night: by day any appointment that is still to come counts.
@@ -48,8 +51,11 @@ export type DayNow = {
 };
 
 /** A day without hard training: a planned workout waits for a better one. */
-export const isGentleDay = ({ isHard, isNightBad }: Pick<DayNow, 'isHard' | 'isNightBad'>): boolean =>
-  isHard || isNightBad;
+export const isGentleDay = ({
+  isHard,
+  isNightBad,
+  isNearRace,
+}: Pick<DayNow, 'isHard' | 'isNightBad' | 'isNearRace'>): boolean => isHard || isNightBad || isNearRace;
 
 export type DayRecords = KnownByName & {
   mood: readonly MoodEntry[];
@@ -151,6 +157,20 @@ function isIll({ healthEvents = [], mood, ...known }: DayRecords, now: Date): bo
   );
 }
 
+// ---------- a race ----------
+
+/** So many days legs are sore. */
+const SORE_DAYS = 2;
+
+function isNearRace({ agenda, ...known }: DayRecords, today: DayKey): boolean {
+  const isRace = ({ title, recur }: EventLike) => {
+    const name = fold(title);
+    return !recur && RACES.test(name) && !NO_RACE.test(name) && whoseIs(title, known) === 'mine';
+  };
+  // From the day before until the legs are rested.
+  return lastDays(addDays(today, 1), SORE_DAYS + 2).some((day) => shownOn(agenda, day).some(isRace));
+}
+
 // ---------- the night ----------
 
 /** With less sleep than this, in hours, getting through the day is enough. */
@@ -198,6 +218,7 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
   return {
     isHard: isBadMood(moodNow(mood, now)) || hasHardDay(records, now) || isIll(records, now) || isSleepless,
     ...night,
+    isNearRace: isNearRace(records, today),
     isUpTonight: isUpTonight(agenda, now),
     isAtWork: isAtWork(agenda, now),
     wasUpAllNight: wasUpAllNight(agenda, now),
