@@ -75,7 +75,7 @@ const TREATMENT = anyWord(
   'immunotherapy',
   '(ha?emo)?dialysis',
   // In Britain a doctor's surgery is where one waits for them.
-  "(?<!\\b(gp|doctor['’]?s?|vet|dental) )surgery",
+  "(?<!\\b(gp|doctor['’]?s?|vet|dental|tree) )surgery",
   'biopsy',
 );
 
@@ -133,7 +133,7 @@ export const HARD_TO_BEAR: readonly RegExp[] = [
   AFFLICTION,
 ];
 
-/** "Cine: Cuatro bodas y un funeral" */
+/** "Cine: Cuatro bodas y un funeral", "Marcha por el aborto libre" */
 export const WATCHED = anyWord(
   'cine',
   'peli(cula)?',
@@ -146,6 +146,12 @@ export const WATCHED = anyWord(
   'theat(re|er)',
   'book club',
   'club de lectura',
+  'en la tele',
+  'on tv',
+  'rights march',
+  'marcha (por|contra)',
+  'manifestacion',
+  'safety training',
 );
 
 /**

@@ -23,6 +23,8 @@ export const HARD_NEWS = anyWord(
   `se nos (ha ido|fue)${PASSES}`,
   '(h?e|she|they|\\w+) (just )?died',
   'passed away',
+  'perd(i|imos|ido) a (mi|nuestr[oa]) (madre|padre|mama|papa|hij|herman|abuel|marido|mujer|espos|pareja|ti|prim|amig|perr|gat)[oa]?(?! de vista)',
+  'lost (my|our) (best )?(mum|mom|mother|dad|father|brother|sister|wife|husband|partner|son|daughter|grand\\w+|gran|aunt|uncle|friend|dog|cat)',
   '(se (ha )?suicid|se quit(o|aron) la vida|se ha quitado la vida|suicid(e|io) de)\\w*',
   '(took (his|her|their) own life|killed (him|her)self|died by suicide)',
   'had to put (him|her|\\w+) (down|to sleep)',
@@ -55,7 +57,7 @@ export const HARD_NEWS = anyWord(
   '(quiere|pedido|pidio) el divorcio',
   '(dumped|cheated on|broke up with) me',
   '(got|was|been) dumped',
-  'we broke up',
+  `we broke up${GIFT}`,
   `(he|she|husband|wife|boyfriend|girlfriend) left me${GIFT}`,
   '(wants|asked for|filed for) (a )?divorce',
   // An abstinence that has ended
@@ -81,7 +83,7 @@ export const HARD_NEWS = anyWord(
 
 // In a car people die as well: "En el coche murió Ana", "In the car crash Ben died"
 const THINGS =
-  '(?<!\\b(de|del|en|in) ((el|la|un|una|a|the|my|his|her) )?)(lavadora|caldera|nevera|coche|moto|portatil|bateria|movil|tablet|tele|router|wifi|internet|reloj|camara|motor|plantas?|geranios?|cactus|orquideas?|albahaca|masa madre|machine|fridge|boiler|car|engine|battery|phone|laptop|computer|ordenador|tv|watch|camera|plants?|flowers|orchids?|tomatoes|sourdough|conversation)(?! (crash|accident))';
+  '(?<!\\b(de|del|en|in) ((el|la|un|una|a|the|my|his|her) )?)(lavadora|caldera|nevera|coche|moto|portatil|bateria|movil|tablet|tele|router|wifi|internet|reloj|camara|motor|plantas?|geranios?|cactus|orquideas?|albahaca|masa madre|impresora|fiesta|machine|fridge|boiler|car|engine|battery|phone|laptop|computer|ordenador|tv|watch|camera|plants?|flowers|orchids?|tomatoes|sourdough|conversation|printer|heater|party)(?! (crash|accident))';
 
 /** It was long ago, or in a story. */
 export const NOT_NEWS = anyWord(
@@ -101,8 +103,32 @@ export const NOT_NEWS = anyWord(
   'book',
   'episode',
   'game',
-  `${THINGS}( (?!(y|and|cuando|when|donde|where)\\b)\\w+){0,2} (died|muri(o|eron)|muerto)`,
-  `(muri(o|eron)|muerto) (el|la|los|las|mis?) ${THINGS}`,
-  '(muri(o|eron)|muerto|died) (de (la )?(risa|verguenza|envidia|ganas|sueno)|laughing|of (laughter|embarrassment|shame|boredom))',
-  'mosquito(e?s)?',
+);
+
+const LIGHT =
+  'llaves|partid[oa]|tren|bus|autobus|metro|hilo|tiempo|paraguas|mando|cargador|contrasena|apuesta|ritmo|keys|match|game|train|remote|umbrella|charger|password|bet|thread|signal|way|race|final|receipt|socks?';
+
+/** What only sounds like a loss. It is passed over; what else a sentence tells counts all the same. */
+export const FIGURES_OF_SPEECH = new RegExp(
+  anyWord(
+    `${THINGS}( (?!(y|and|cuando|when|donde|where)\\b)\\w+){0,2} (died|muri(o|eron)|muerto)`,
+    `(se (me|nos) )?(ha |han )?(muri(o|eron)|muerto) (el|la|los|las|mis?) ${THINGS}`,
+    '(muri(o|eron)|muert[oa]s?) de (la )?(risa|verguenza|envidia|ganas|sueno|cansancio)',
+    'died (laughing|down|of (laughter|embarrassment|shame|boredom))|dead tired',
+    'dying to (see|try|know|go|eat|get|meet|watch|read|hear|tell)',
+    `perd(i|ido|imos) (el|la|las|los|mis?) (${LIGHT})`,
+    `(lost|losing) (my|the|our) (${LIGHT})`,
+    '(lost|losing) (the|our|my) baby (monitor|weight|bottle|photos?|shoe|sock)',
+    // Good news of an illness
+    '(no (es|era|tiene|tengo|hay)|libre de) (un )?(maligno|cancer|tumor)|tumor benigno',
+    "((is|was)n'?t|not|no) (malignant|cancer)|cancer[ -]free|benign tumou?r",
+    '(robbed|attacked) by (the |an? |some )?(ref|referee|umpire|goose|geese|swan|seagulls?|mosquito(e?s)?|midges|bugs|ants|kitten)',
+    'hit me (up|with (an?|the) (pillow|idea|snowball|question|joke))',
+    'rob(ado|aron|o) (el corazon|la idea|un beso)',
+    'me (ha dejado|dejo) (dormir|descansar|ganar|elegir)',
+    'left me (in charge|in stitches|speechless|breathless)',
+    'recai(do)? en (el|los|las) (chocolate|dulces?|galletas|patatas|cafe)',
+    'nadie (\\w+ ){0,2}acord\\w* de (traer|comprar|llevar|sacar|apagar|cerrar)',
+  ),
+  'g',
 );

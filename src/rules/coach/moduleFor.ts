@@ -1,6 +1,6 @@
-import { fold, wordsOf } from '#/core/text';
+import { wordsOf } from '#/core/text';
 import { CAPABILITIES, type CapabilityEntry } from '#/data/assistant/capabilities';
-import { tellsHardNews } from '#/rules/mood/hardNews';
+import { meantAsSaid, tellsHardNews } from '#/rules/mood/hardNews';
 
 /** People speak of these without wishing to open anything. */
 const EMPTY = new Set([
@@ -40,8 +40,7 @@ const GRAVE = new RegExp(
 );
 
 /** Whether somebody tells of a death, of pain or of being left. */
-export const isGrave = (said: string): boolean =>
-  tellsHardNews(said) || GRAVE.test(fold(said).replace(/’/g, "'"));
+export const isGrave = (said: string): boolean => tellsHardNews(said) || GRAVE.test(meantAsSaid(said));
 
 /** A meal with others that somebody tells of, and doesn't want to plan. */
 const EATEN =

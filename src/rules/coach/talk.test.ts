@@ -112,6 +112,7 @@ test.each([
   ['No tengo a nadie con quien hablar', 'grave Journal'],
   ['i relapsed last night', 'grave Journal'],
   ['He aprobado la oposición', 'noted Journal'],
+  ['We lost the match', 'noted Journal'],
   ['', 'noted Journal'],
 ])('without an AI the coach answers "%s" with: %s', (said, expected) => {
   expect(Object.values(answerAlone(said, false, () => true)).join(' ')).toBe(expected);

@@ -30,4 +30,9 @@ test.each([
   ['Suspendí la suscripción', false],
   ['I’m fired up', false],
   ['No me llamó nadie', true],
+  ['I lost my dad', true],
+  ['I lost my keys', false],
+  ['My phone died, and then grandma died', true],
+  ['No tiene cáncer, qué alivio', false],
+  ['We died laughing', false],
 ])('«%s» is hard news: %s', (written, isHard) => expect(tellsHardNews(written)).toBe(isHard));

@@ -87,6 +87,7 @@ test.each<[string, boolean]>([
   ['Operación de mamá', true],
   ['Operación salida: maletas', false],
   ['Entierro de la sardina', false],
+  ['Marcha por el aborto libre', false],
 ])('“%s” makes a day hard: %s', (title, isHard) => {
   expect(on({ agenda: [event(title)] }).isHard).toBe(isHard);
 });
