@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
-import { readCleaningTask, withPlan } from './chore';
+import { isSameChore, readCleaningTask, withPlan } from './chore';
 import { isStillDone, taskState, tickChore } from './cleaningState';
 import { buildHogarState } from './hogar';
 import { cleaningPlanHtml } from './printedPlan';
 import type { CleaningTask } from './record';
+import { toShare } from './sharedPlan';
 
 const chore = (fields: Partial<CleaningTask>) => readCleaningTask({ title: 'Barrer', ...fields })!;
 const at = (day: string) => new Date(`${day}T10:00`);
@@ -81,4 +82,10 @@ test('the printed plan has a table for each person, and prints names as they wer
   expect(html).toContain('Ana &amp; Co<small>2 tareas');
   expect(html).toContain('Mascotas</td>');
   expect(cleaningPlanHtml([])).toBeNull();
+});
+
+test('a chore that was picked in Spanish has both names on a shared plan, and is no second one beside the English', () => {
+  const [picked, own] = [chore({ title: 'Aspirar la casa' }), chore({ title: 'Vacuum the home' })];
+  expect(toShare([picked])[0]).toMatchObject({ title_es: 'Aspirar la casa', title_en: 'Vacuum the home' });
+  expect(isSameChore(picked)(own)).toBe(true);
 });

@@ -5,7 +5,7 @@ import { remember, rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
 import { CHORE_FREQUENCIES } from '#/data/household/frequencies';
 import { ZONES, type Zone } from '#/data/household/zones';
-import { pickText } from '#/i18n/pick';
+import { pickText, type TextPair } from '#/i18n/pick';
 import { momentText, storedDay } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
 import { canonicalZoneByName, templateNameByTitle } from './cleaningCatalog';
@@ -107,14 +107,19 @@ const ownOf = rememberFor((chores: readonly CleaningTask[]) =>
 export const ownChores = (chores: readonly CleaningTask[], user: string | null | undefined) =>
   ownOf(chores)(user);
 
-/** The name of a chore in the user's language, where both are known. */
-export const choreName = ({ name, title }: Pick<CleaningTask, 'name' | 'title'>): string =>
-  pickText(name ?? templateNameByTitle(title) ?? {}) || title;
+type Named = Pick<CleaningTask, 'name' | 'title'>;
 
-/** Whether another chore has the same name. */
+/** The name of a chore in both languages; what somebody has typed is the same in both. */
+export const choreNames = ({ name, title }: Named): TextPair =>
+  name ?? templateNameByTitle(title) ?? { es: title, en: title };
+
+/** The name of a chore in the user's language. */
+export const choreName = (chore: Named): string => pickText(choreNames(chore)) || chore.title;
+
+/** Whether another chore has the same name, in whichever language it was written. */
 export const isSameChore = (one: CleaningTask) => {
-  const name = fold(one.name?.es ?? one.title);
-  return (other: CleaningTask) => fold(other.name?.es ?? other.title) === name;
+  const name = fold(choreNames(one).es);
+  return (other: CleaningTask) => fold(choreNames(other).es) === name;
 };
 
 /**

@@ -5,6 +5,7 @@ import {
   type CleaningTemplate,
   type TemplateKind,
 } from '#/data/household/cleaning';
+import { USUAL_CHORES } from '#/data/household/usualChores';
 import { isEN } from '#/i18n/language';
 import type { TextPair } from '#/i18n/pick';
 import type { CleaningTask } from './record';
@@ -12,7 +13,11 @@ import type { CleaningTask } from './record';
 const KINDS = Object.entries(CLEANING_TEMPLATES) as [TemplateKind, CleaningTemplate][];
 
 const TEMPLATE_TASKS = KINDS.flatMap(([, { tasks }]) => tasks);
-const NAMES = new Map(TEMPLATE_TASKS.flatMap(({ name }) => [name.es, name.en].map((text) => [text, name])));
+const NAMES = new Map(
+  [...USUAL_CHORES.map(({ es, en }) => ({ es, en })), ...TEMPLATE_TASKS.map(({ name }) => name)].flatMap(
+    (name) => [name.es, name.en].map((text) => [text, name]),
+  ),
+);
 const ZONES = new Map([
   ...Object.entries(CATALOG_ZONE_BY_NAME),
   ...TEMPLATE_TASKS.flatMap(({ name, zone }) => [name.es, name.en].map((text) => [text, zone] as const)),
@@ -41,7 +46,7 @@ export function templateTasks(kind: string, { en = isEN() }: { en?: boolean } = 
   }));
 }
 
-/** Both names of a chore that was stored with only one. */
+/** Both names of a chore that the app has proposed, and that was stored with only one. */
 export const templateNameByTitle = (title: string): TextPair | null => NAMES.get(title) ?? null;
 
 /** The zone of a chore by its name, whatever zone is stored with it; null where no catalogue has the name. */

@@ -2,7 +2,7 @@ import { type DayKey, dayOf, parseDay, readDate } from '#/core/days';
 import { uid } from '#/core/ids';
 import { readText } from '#/core/read';
 import { pickText } from '#/i18n/pick';
-import { readCleaningTask, zoneOf } from './chore';
+import { choreNames, readCleaningTask, zoneOf } from './chore';
 import { isStillDone } from './cleaningState';
 import type { CleaningTask } from './record';
 
@@ -33,8 +33,8 @@ export const toShare = (tasks: readonly CleaningTask[]) =>
   tasks.map((task, place) => ({
     local_id: task.id,
     place,
-    title_es: task.name?.es || task.title,
-    title_en: task.name?.en || task.title,
+    title_es: choreNames(task).es,
+    title_en: choreNames(task).en,
     zone: zoneOf(task),
     freq: task.frequency,
     day: task.day,
