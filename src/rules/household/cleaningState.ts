@@ -14,6 +14,7 @@ import {
 import { uidTime } from '#/core/ids';
 import { rememberFor } from '#/core/remember';
 import type { TextPair } from '#/i18n/pick';
+import { choreNames } from './chore';
 import type { CleaningTask } from './record';
 
 export type Urgency = 'overdue' | 'due' | 'soon' | 'ok';
@@ -210,7 +211,7 @@ export const cleaningItems = (
       id: pending.task.id,
       kind: 'chore',
       title: pending.task.title,
-      name: pending.task.name ?? null,
+      name: choreNames(pending.task),
       whenMs: pending.state.dueMs,
       days: pending.state.daysLeft,
       hasTime: false,

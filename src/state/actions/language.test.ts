@@ -1,6 +1,7 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
+import { readCleaningTask } from '#/rules/household/chore';
 import { readPet } from '#/rules/pets/record';
 import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
 import { firstWeekPlan } from '#/rules/profile/firstPlan';
@@ -9,6 +10,7 @@ import { lastEntryFor } from '#/rules/training/history';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
 import { assistantTalk } from '#/services/assistant/talk';
 import { newApp } from '../newApp.fixture';
+import { addEvent } from './agenda';
 import { addPayment } from './bills';
 import { addRegistro } from './books';
 import { followLanguage } from './language';
@@ -44,6 +46,8 @@ test('names that the app has given follow the language and come back; what someb
   const visit = { petId: 'luna', reason: 'Cojea', doctor: 'Ruiz', clinic: '', code: '' };
   const visitId = fileVisit(state, null, { ...visit, when: new Date(2030, 4, 3, 17) });
   addRegistro(state, bookOf(templateOf('groupDues'), 'Cuotas'));
+  state.setCleaning([readCleaningTask({ title: 'Aspirar la casa' })!]);
+  addEvent(state, { title: 'Aspirar la casa', date: '2030-05-04T10:00' });
   const spend = {
     toolId: 'money.logExpense',
     params: { amount: 1200, note: 'Sofá' },
@@ -85,6 +89,7 @@ test('names that the app has given follow the language and come back; what someb
     '💳 Alquiler €1,200',
     '💳 Savings: trip to Roma $15',
     'Vet · Cojea · Luna Vet: Ruiz',
+    'Vacuum the home',
   ]);
   expect(card).toBe('Expense of €1,200 · Sofá · Other');
   expect(books).toEqual([['Dues', 'Dues']]);

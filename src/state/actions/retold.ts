@@ -1,4 +1,5 @@
-import { addDays, dayOf } from '#/core/days';
+import { addDays, dayKey, dayOf } from '#/core/days';
+import { facts } from '#/core/text';
 import { WEEK_DIETS, WEEK_GOALS } from '#/data/meals/weekWishes';
 import { REGISTRO_TEMPLATES } from '#/data/records/templates';
 import { PRESETS } from '#/data/tools/timers';
@@ -7,7 +8,9 @@ import { rangeWords } from '#/i18n/rangeWords';
 import { t, tx } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
 import { type ChatLine, freshLines, type OfferedDeed } from '#/rules/assistant/chat';
+import { seedDisplayName } from '#/rules/habits/seeds';
 import { ROUTINES, suggestedSteps } from '#/rules/habits/selfCare';
+import { choreNames } from '#/rules/household/chore';
 import { paymentToAgendaEvent } from '#/rules/household/payments';
 import type { SavedPlan } from '#/rules/plan/record';
 import { PLAN_KINDS } from '#/rules/plan/saved';
@@ -15,6 +18,8 @@ import { FIRST_WEEK_WORDS } from '#/rules/profile/firstPlan';
 import { bookOf } from '#/rules/records/books';
 import type { RegistroBook } from '#/rules/records/record';
 import { sessionInLanguage, trainingInLanguage, weekInLanguage } from '#/rules/training/inLanguage';
+import { dueItems } from '#/rules/vehicles/due';
+import { dueName } from '#/rules/vehicles/words';
 import { assistantTalk } from '#/services/assistant/talk';
 import { listWizards } from '#/services/guides/catalogue';
 import { workoutDraft } from '#/services/training/draft';
@@ -137,6 +142,20 @@ function bookInLanguage(retell: Retell) {
   };
 }
 
+/** What was given an hour in the agenda is called there as in its own list. */
+const plannedWords = (app: AppState): TextPair[] => [
+  ...app.cleaning.map(choreNames),
+  ...pairsOf(() => [
+    ...app.habits.map(seedDisplayName),
+    ...app.vehicles.flatMap((vehicle) =>
+      dueItems(vehicle, dayKey()).map((due) => facts(dueName(due), vehicle.name)),
+    ),
+    t('agenda.task.exercise'),
+    t('agenda.task.shopping'),
+    t('agenda.task.mealprep'),
+  ]),
+];
+
 /** A card of the assistant may wait for its yes: it says in this language what will be done. */
 async function retellCards(app: AppState): Promise<void> {
   const isWaiting = ({ deeds, outcome }: ChatLine) => deeds !== undefined && !outcome;
@@ -173,6 +192,7 @@ export async function retellRecords(app: AppState): Promise<void> {
       pairsOf(() => [titleOfVisit(app, visit), wordsOfVisit(visit).notes]),
     ),
   );
+  const planned = retelling(plannedWords(app));
   app.setAgenda((agenda) =>
     inEach(
       'notes',
@@ -184,7 +204,7 @@ export async function retellRecords(app: AppState): Promise<void> {
       const title =
         (isOwn && paymentToAgendaEvent({ ...bill, name: savings(bill.name) })?.title) ||
         (es && en && retelling([{ es, en }])(event.title)) ||
-        event.title;
+        planned(event.title);
       return title === event.title ? event : { ...event, title };
     }),
   );
