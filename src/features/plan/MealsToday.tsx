@@ -17,7 +17,9 @@ import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { TextField } from '#/ui/fields/TextField';
+import { useLine } from '#/ui/forms/useLine';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { FORGOTTEN_MS } from '#/ui/sheets/useOpenings';
 import { Dashed, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
@@ -39,7 +41,7 @@ function SwapSheet({
 }) {
   const app = useApp();
   const shown = useKept(meal);
-  const [typed, setTyped] = useState('');
+  const [typed, setTyped] = useLine('dish instead', FORGOTTEN_MS);
   const others = useMemo(() => {
     const dishes = new Map<string, MealPlanCell>();
     for (const day of WEEKDAYS) {

@@ -30,7 +30,7 @@ import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { ChoiceOption, MultiOption } from '#/ui/choices/choices';
 import { PillChoice } from '#/ui/choices/PillChoice';
-import { useDraft } from '#/ui/forms/useDraft';
+import { dropDraft, useDraft } from '#/ui/forms/useDraft';
 import { QuestionPage } from '#/ui/questions/QuestionPage';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
@@ -281,7 +281,9 @@ export function Assessment({
   });
   // What was told by voice isn't told again after a call. It replaces the answers of before.
   useEffect(() => {
-    if (isTold) change(begun);
+    if (!isTold) return;
+    dropDraft('therapy');
+    change(begun);
   }, [isTold, begun, change]);
   const setAt = (page: number) => change({ at: page });
   const { limits } = useApp();

@@ -71,7 +71,7 @@ const UNCHANGED: { typed: string | null } = { typed: null };
 function Ingredients({ place, dish }: Filled) {
   const app = useApp();
   const [isOpen, setOpen] = useState(false);
-  const [wish, setWish] = useState('');
+  const [wish, setWish] = useLine(`dish wish ${place.day} ${place.slot} ${dish.name}`);
   const [problem, setProblem] = useState('');
   const { busy, ask, stop } = useNewest();
   const kept = useDraft(UNCHANGED, `ingredients ${place.day} ${place.slot} ${dish.name}`);
