@@ -4,13 +4,11 @@ import { navigate } from '#/services/navigation';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { withAlpha } from '#/theme/colour';
 import { Tappable } from '#/ui/buttons/ScalePressable';
-import { createCode } from '#/ui/code';
 import { Breathe } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
-import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-
-const screen = createCode(() => import('./BreathingScreen').then((m) => m.BreathingScreen));
+// Part of the first file, unlike the pages of other widgets: in a panic attack it opens without a connection.
+import { BreathingScreen } from './BreathingScreen';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 /** The pattern whose session takes a minute. */
@@ -27,7 +25,7 @@ export function BreathingWidget() {
       color={COLOR}
       title={t('breathing.widget.title')}
       subtitle={t('breathing.widget.subtitle')}
-      renderExpanded={<ExpandedScreen code={screen} />}
+      renderExpanded={<BreathingScreen embedded route={{ params: {} }} />}
     >
       <Tappable
         accessibilityLabel={t('breathing.start')}

@@ -19,6 +19,4 @@ export const therapy = {
       therapy: () => import('#/features/therapy/TherapyWellnessCard').then((m) => m.TherapyWellnessCard),
     },
   },
-  // Loads the breathing exercise in advance, so that somebody with a panic attack can open it without a connection.
-  atStart: [() => import('#/features/breathing/BreathingScreen')],
 } satisfies Area;
