@@ -27,6 +27,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { TextField } from '#/ui/fields/TextField';
+import { useDraft } from '#/ui/forms/useDraft';
 import { useMyName } from '#/ui/people/useMyName';
 import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
@@ -63,7 +64,8 @@ function ShareMoment({
 }) {
   const place = useGroupToShare();
   const sending = useRef(createSendingId()).current;
-  const [text, setText] = useState(ask.text);
+  const { draft, change, clear } = useDraft({ text: ask.text }, `share ${ask.text}`);
+  const { text } = draft;
   const { once, busy } = useOnce();
   const group = place?.group;
   const send = async () => {
@@ -72,6 +74,7 @@ function ShareMoment({
     const moment = { text, emoji, source: ask.source };
     const answer = await postMoment(group.id, { ...moment, id: await sending.of(moment) });
     if (!answer.ok) return failed(answer.error);
+    clear();
     showToast({ message: t('community.share.sent'), tone: 'success' });
     onClose();
   };
@@ -98,7 +101,7 @@ function ShareMoment({
       <TextField
         grows
         value={text}
-        onChangeText={setText}
+        onChangeText={(text) => change({ text })}
         maxLength={MOMENT_LENGTH}
         accessibilityLabel={t('community.moments.placeholder')}
       />
@@ -160,13 +163,15 @@ function Together({
   const { withName, sheet } = useMyName();
   const groupIds = useRef(createSendingId()).current;
   const itemIds = useRef(createSendingId()).current;
-  const [form, setForm] = useState<Form>({
-    title: '',
-    target: null,
-    template: WELLNESS_TEMPLATE_KEYS[0]!,
-    groupName: '',
-  });
-  const change = (part: Partial<Form>) => setForm((now) => ({ ...now, ...part }));
+  const {
+    draft: form,
+    change,
+    clear,
+  } = useDraft<Form>(
+    { title: '', target: null, template: WELLNESS_TEMPLATE_KEYS[0]!, groupName: '' },
+    // In the others hardly anything is typed.
+    mode.kind === 'savings' ? 'together' : undefined,
+  );
   const [made, setMade] = useState<{ item: CommunityItem; group: CommunityGroup } | null>(null);
   const { once, busy } = useOnce();
   const currency = ownCurrency(budget);
@@ -181,6 +186,7 @@ function Together({
       }
       const answer = await begin(mode, group.id, await itemIds.of([mode, form]), form, currency);
       if (!answer.ok) return failed(answer.error);
+      clear();
       setMade({ item: answer.item, group });
     });
 

@@ -238,6 +238,9 @@ function Form({
     return undefined;
   };
 
+  // A new one that came with a title, from a sentence, is another than an empty one at the same hour.
+  const { date, title } = editing.draft;
+  const opened = event ? `${event.id} ${date}` : `new ${date} ${title}`.trim();
   return (
     <RecordSheet<EventDraft>
       visible={visible}
@@ -247,8 +250,8 @@ function Form({
       action={action}
       follows={follows}
       onSave={save}
-      draftName={event || !editing.draft.title ? 'event' : undefined}
-      edited={editing.isBlank ? null : `${event?.id ?? 'new'} ${editing.draft.date}`}
+      draftName="event"
+      edited={editing.isBlank ? null : opened}
       passing="date"
       onDelete={event && (() => void remove(event).then((isGone) => isGone && onClose()))}
     />

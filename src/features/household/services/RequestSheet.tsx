@@ -34,7 +34,7 @@ async function send(way: Way, message: string, subject: string): Promise<boolean
   return isOpened || (await shareText(message)) !== 'dismissed';
 }
 
-const NOTHING = { of: null as ServiceAnswer | null, message: '', subject: '' };
+const NOTHING = { of: null as ServiceAnswer | null, message: '', subject: '', details: '' };
 
 const jobOf = ({ service }: ServiceAnswer) => (service ? pickText(service.label) : '');
 const aboutOf = (of: ServiceAnswer | null) => of && `${jobOf(of)}\n${of.problem}`;
@@ -49,12 +49,12 @@ type OwnRequest = ReturnType<typeof useOwnRequest>;
  */
 function useRequest(of: ServiceAnswer | null, own: OwnRequest) {
   const { ask, busy } = useNewest();
-  const [details, setDetails] = useState('');
   const [written, setWritten] = useState({ message: '', subject: '' });
   const label = of ? jobOf(of) : '';
   const about = aboutOf(of);
   const isOwn = about !== null && aboutOf(own.draft.of) === about;
   const { message, subject } = isOwn ? own.draft : written;
+  const details = isOwn ? own.draft.details : '';
   const now = useRef({ message, subject, about, isOwn });
   now.current = { message, subject, about, isOwn };
   const put = (next: typeof written, isOwn = now.current.isOwn) => {
@@ -86,12 +86,12 @@ function useRequest(of: ServiceAnswer | null, own: OwnRequest) {
       },
       holdsTyped,
     );
-    if (more) setDetails('');
+    if (more) own.change({ details: '' });
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: written once for each problem
   useEffect(() => {
-    setDetails('');
-    if (isOwn) return;
+    // Whoever typed only details before the app was closed still needs the message.
+    if (isOwn && message.trim()) return;
     const nothing = { message: '', subject: '' };
     Object.assign(now.current, nothing);
     setWritten(nothing);
@@ -103,8 +103,8 @@ function useRequest(of: ServiceAnswer | null, own: OwnRequest) {
     subject,
     busy,
     details,
-    setDetails,
-    setMessage: (message: string) => own.change({ of, message, subject }),
+    setDetails: (details: string) => own.change({ of, message, subject, details }),
+    setMessage: (message: string) => own.change({ of, message, subject, details }),
     write,
     /** It was handed on. While the app is open it can be sent once more. */
     forget: () => {
