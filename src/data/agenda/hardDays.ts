@@ -17,7 +17,8 @@ export const OF_THE_DEAD = anyWord(
   'in (loving )?memor(y|iam)',
 );
 
-const GRIEF = anyWord(
+/** A funeral and what belongs to it, in an agenda or in a diary. */
+export const GRIEF = anyWord(
   'funeral(es)?',
   'entierro(?! de la sardina)',
   'enterrar a(?! la sardina)',

@@ -14,6 +14,14 @@ const PASSES =
 const PUT_OFF =
   '(?! (la|el|las|los|mi|una?) (suscripcion|reunion|viaje|cita|cena|comida|fiesta|pago|cuenta|plan|evento|entreno|servicio|tarjeta|gimnasio|membresia)\\b)';
 
+/** "Casi me dio un infarto", "ya no está en la UCI" */
+const NOT_QUITE = '(?<!\\b(no|nunca|casi|por poco|nearly|almost|never|not) )';
+/** "Está en urgencias de guardia", "she's in hospital, the baby is coming" */
+const AT_WORK_OR_BIRTH =
+  '(?!.*\\b(guardia|turno|trabajando|practicas|shift|working|placement|baby|labou?r|bebe|parto)\\b)';
+const GRAVE_ILLNESS =
+  '(alzheimers?|demencia|dementia|parkinsons?|leucemia|leuka?emia|lymphoma|linfoma|cancer|metastasis|esclerosis|ms|mnd|als)';
+
 /** What people write on the day on which it happens. Matched with folded text, without apostrophes. */
 export const HARD_NEWS = anyWord(
   // A death
@@ -28,6 +36,10 @@ export const HARD_NEWS = anyWord(
   '(se (ha )?suicid|se quit(o|aron) la vida|se ha quitado la vida|suicid(e|io) de)\\w*',
   '(took (his|her|their) own life|killed (him|her)self|died by suicide)',
   'had to put (him|her|\\w+) (down|to sleep)',
+  'enterr(amos|aron|ado) a(?! la sardina)',
+  // A name, and no more: "had to say goodbye to Bella today"
+  'had to say goodbye to (?!(the|an?|every\\w+|them|it|this|that)\\b)((my|our) (dog|cat|horse)|\\w+)( (today|tonight|yesterday|this morning))?$',
+  '(tenido|tuve|tuvimos) que (sacrificar a|dormir a(l| la| mi| nuestr[oa]) (perr|gat)[oa])',
   // A child that won't be born
   'perd(i|imos|ido) (al|el|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa])',
   'aborto',
@@ -37,6 +49,8 @@ export const HARD_NEWS = anyWord(
   'miscarr\\w+',
   'no heartbeat',
   'stillborn',
+  'ivf (\\w+ )?(failed|(didnt|hasnt) (work|take)\\w*)',
+  '(fiv|in vitro|inseminacion) (\\w+ )?(no ha funcionado|no funciono|ha fallado|fallo|negativa)',
   // A job
   'me (han )?(despedido|despidieron|echado|echaron)(?! (de menos|una|la|un)\\b)',
   'perd(i|ido) (el|mi) (trabajo|empleo)',
@@ -54,6 +68,8 @@ export const HARD_NEWS = anyWord(
   `(rompimos|hemos roto)${A_THING}`,
   '(ha roto|rompio) conmigo',
   'infiel',
+  'se (ha ido|ha marchado|marcho) de casa$',
+  '(husband|wife|boyfriend|girlfriend|partner) (has )?moved out',
   '(quiere|pedido|pidio) el divorcio',
   '(dumped|cheated on|broke up with) me',
   '(got|was|been) dumped',
@@ -68,6 +84,16 @@ export const HARD_NEWS = anyWord(
   'es maligno',
   '(have|has|got|its|is) cancer',
   'malignant',
+  `(dicho que|diagnosticado|diagnosticaron|confirmado|diagnosed with) (\\w+ ){0,4}${GRAVE_ILLNESS}`,
+  // Somebody in hospital
+  `${NOT_QUITE}(ha tenido|he tenido|tuvo|ha sufrido|sufrio|(le|me) (ha dado|dio)) un (infarto|ictus|derrame)`,
+  `${NOT_QUITE}(had|suffered) a (mini )?(heart attack|stroke(?! of))`,
+  `${NOT_QUITE}(esta|estan|sigue) (ingresad[oa]s?|en (urgencias|la uci|cuidados intensivos))${AT_WORK_OR_BIRTH}`,
+  `(is|are|was|been) (still )?(in|(rushed|taken) to) (the )?(hospital|icu|intensive care|a&e)${AT_WORK_OR_BIRTH}`,
+  // Despair
+  'no (he podido|puedo|podia|pude) (parar|dejar) de llorar(?! de)',
+  '(cant|couldnt|cannot) stop crying(?! (with|from|of) )',
+  'i (\\w+ )?cried (all (day|night|morning|afternoon|evening)|myself to sleep)',
   // Violence
   'me (han )?(atracado|atracaron|robado|robaron|violado|violo|violaron)',
   'me (han? )?(pegado|pego)(?! (el|un)\\b)',
@@ -81,18 +107,24 @@ export const HARD_NEWS = anyWord(
   '(nobody|no one) (called|came|remembered|cares)',
 );
 
+export const PANIC = anyWord(
+  `${NOT_QUITE}(tuve|he tenido|me (ha dado|dio)) un ataque de (panico|ansiedad)`,
+  `${NOT_QUITE}had (a|another) panic attack`,
+);
+
 // In a car people die as well: "En el coche murió Ana", "In the car crash Ben died"
 const THINGS =
   '(?<!\\b(de|del|en|in) ((el|la|un|una|a|the|my|his|her) )?)(lavadora|caldera|nevera|coche|moto|portatil|bateria|movil|tablet|tele|router|wifi|internet|reloj|camara|motor|plantas?|geranios?|cactus|orquideas?|albahaca|masa madre|impresora|fiesta|machine|fridge|boiler|car|engine|battery|phone|laptop|computer|ordenador|tv|watch|camera|plants?|flowers|orchids?|tomatoes|sourdough|conversation|printer|heater|party)(?! (crash|accident))';
 
 /** It was long ago, or in a story. */
 export const NOT_NEWS = anyWord(
-  'hace (\\w+ ){0,3}(anos?|meses|siglos)',
+  'hace (\\w+ ){0,3}(anos?|mes(es)?|siglos|mucho|tiempo)',
   '(en|in) (19|20)\\d\\d',
-  '(years?|months|ages) ago',
+  '(years?|months?|ages) ago',
   '(casi|almost|nearly|i) (me muero|died)',
   'peli(cula)?',
   'serie',
+  'documenta(l|ry)',
   'novela',
   'libro',
   'personaje',
@@ -119,7 +151,9 @@ export const FIGURES_OF_SPEECH = new RegExp(
     `perd(i|ido|imos) (el|la|las|los|mis?) (${LIGHT})`,
     `(lost|losing) (my|the|our) (${LIGHT})`,
     '(lost|losing) (the|our|my) baby (monitor|weight|bottle|photos?|shoe|sock)',
+    'funeral (plan|insurance|cover|song)|burial society',
     // Good news of an illness
+    '(ha salido|han salido|hemos salido|salio|sale|home|back|out|discharged) (hoy |ya |today )?(del|de la|de|from|of) (the )?(hospital|uci|urgencias|icu|intensive care)',
     '(no (es|era|tiene|tengo|hay)|libre de) (un )?(maligno|cancer|tumor)|tumor benigno',
     "((is|was)n'?t|not|no) (malignant|cancer)|cancer[ -]free|benign tumou?r",
     '(robbed|attacked) by (the |an? |some )?(ref|referee|umpire|goose|geese|swan|seagulls?|mosquito(e?s)?|midges|bugs|ants|kitten)',

@@ -109,6 +109,8 @@ test.each([
   ['¿Quién eres?', 'hello ModulosTab'],
   ['Gracias, maja', 'thanks '],
   ['Mi perro ha muerto', 'grave Journal'],
+  ['Papá ha salido del hospital, qué alegría', 'noted Journal'],
+  ['Had a panic attack at work', 'place Breathing'],
   ['No tengo a nadie con quien hablar', 'grave Journal'],
   ['i relapsed last night', 'grave Journal'],
   ['He aprobado la oposición', 'noted Journal'],

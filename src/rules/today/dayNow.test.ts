@@ -54,6 +54,7 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   ['that of Leo', { healthEvents: ill('Leo: fiebre'), children: [{ name: 'Leo' }] }, '08:00', false],
   ['yesterday’s migraine', { healthEvents: ill('Migraine', YESTERDAY) }, '08:00', false],
   ['a loss in the diary', { journal: wrote('We lost the baby this morning') }, '14:00', true],
+  ['a panic attack', { journal: wrote('Me dio un ataque de pánico en el metro') }, '14:00', true],
   ['the next morning', { journal: wrote('Hoy me han despedido', YESTERDAY) }, '08:00', true],
   ['a job that is lost, and gladly', { journal: wrote('Me han despedido'), mood: felt(5) }, '14:00', false],
 ])('%s: hard or not', (_, records, time, isHard) => {

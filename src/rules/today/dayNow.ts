@@ -13,7 +13,7 @@ import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
 import type { HealthDays, HealthEvent, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
 import { isBadMood, moodNow, moodOn, moodsOn } from '#/rules/mood/day';
-import { tellsHardNews } from '#/rules/mood/hardNews';
+import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { meaningsOf } from '#/rules/profile/conditionWords';
@@ -84,14 +84,14 @@ function isHardToBear(event: EventLike): boolean {
 export const hasHardEvent = (agenda: readonly EventLike[], day: DayKey): boolean =>
   shownOn(agenda, day).some(isHardToBear);
 
-/** Whether the diary of a day, or a word beside a mood, tells of a loss. */
+/** Whether the diary of a day, or a word beside a mood, tells of a loss or a panic attack. */
 function hasHardNews({ journal = [], mood }: DayRecords, day: DayKey): boolean {
   const pages = journal.filter(({ dateISO }) => dateISO === day);
   const written = [
     ...pages.flatMap(({ good, note }) => [...good, note]),
     ...moodsOn(mood, day).map(({ note }) => note),
   ];
-  return written.some(tellsHardNews);
+  return written.some((text) => tellsHardNews(text) || tellsPanic(text));
 }
 
 /** An operation or a chemotherapy, after which somebody needs some days. A mother's is hers. */
