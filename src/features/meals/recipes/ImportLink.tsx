@@ -6,6 +6,7 @@ import { importFromUrl } from '#/services/meals/importRecipe';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { TextField } from '#/ui/fields/TextField';
+import { useLine } from '#/ui/forms/useLine';
 import { InColumn } from '#/ui/screen/Screen';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
@@ -14,7 +15,7 @@ import { useNewest } from '#/ui/useNewest';
 
 /** Imports the recipe of a web page or cooking video. The link stays in its field until that has worked. */
 export function ImportLink({ onRecipe }: { onRecipe: (recipe: Recipe) => void }) {
-  const [link, setLink] = useState('');
+  const [link, setLink] = useLine('recipe link');
   const [problem, setProblem] = useState('');
   const { busy, ask } = useNewest();
   const canRead = useHasAI();

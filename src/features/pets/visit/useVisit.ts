@@ -11,7 +11,7 @@ import { aiPetAppointment, type PetAppointmentDraft } from '#/services/ai/prompt
 import { showToast } from '#/services/toast';
 import { fileVisit } from '#/state/actions/pets';
 import { useApp } from '#/state/app';
-import { useSentence } from '#/ui/forms/useSentence';
+import { useMessage } from '#/ui/talk/useMessage';
 import { useCanRemind } from '#/ui/useCanRemind';
 import { useNewest } from '#/ui/useNewest';
 
@@ -37,7 +37,8 @@ export function useVisit(focus: Pet | null) {
   const { pets } = app;
   const { allow } = useCanRemind();
   const { busy, ask, stop } = useNewest();
-  const { text, setText, saidAt, clear } = useSentence(`pet-visit ${focus?.id ?? ''}`);
+  // What was asked returns to its field if nobody has put the appointment into the agenda.
+  const { text, setText, saidAt, ...message } = useMessage(`pet-visit ${focus?.id ?? ''}`);
   const [ticket, setTicket] = useState<Ticket | null>(null);
   /** Why the text couldn't be read. */
   const [problem, setProblem] = useState('');
@@ -81,7 +82,7 @@ export function useVisit(focus: Pet | null) {
     const read = told?.answer;
     if (!read) return;
     setProblem(read.isUnread ? read.problem || t('pets.visit.noAnswer') : '');
-    if (!read.isUnread) clear();
+    if (!read.isUnread) message.send(asked);
     // If the text couldn't be read, the known details stay.
     if (read.isUnread && ticket) return;
     const { petName, whenISO, reason, code } = read.isUnread ? readAlone(asked, pets, null, now) : read;
@@ -111,7 +112,8 @@ export function useVisit(focus: Pet | null) {
     setTicket({ ...visit, petId, when, id, isFiled: true });
     // What couldn't be read was kept until here.
     setProblem('');
-    if (readVisit(text.trim()).reason === visit.reason) clear();
+    if (readVisit(text.trim()).reason === visit.reason) setText('');
+    message.answered();
     const can = await allow(t('pets.visit.prime'));
     const isAhead = when.getTime() - Date.now() > DAY;
     showToast({
@@ -144,6 +146,7 @@ export function useVisit(focus: Pet | null) {
     },
     startOver: () => {
       stop();
+      message.answered();
       setProblem('');
       setUrgent(false);
       setTicket(null);
