@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { DAY } from '#/core/days';
 import { listOr } from '#/core/read';
 import { facts, fold } from '#/core/text';
 import { isEN } from '#/i18n/language';
@@ -24,7 +25,7 @@ import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
-import { useDraft } from '#/ui/forms/useDraft';
+import { dropDraft, useDraft } from '#/ui/forms/useDraft';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { PageSheet } from '#/ui/sheets/PageSheet';
@@ -56,6 +57,10 @@ export function CopilotSheet({ visible, onClose }: { visible: boolean; onClose: 
 }
 
 type Said = Record<string, unknown>;
+
+/** What was told about one's situation, until it is added. */
+const TOLD = 'money-told';
+const NOTHING: { said: Said | null } = { said: null };
 
 /** The stored figures, replaced by those that the user has described. */
 function withAnswer(known: PlanInput, said: Said | null): PlanInput {
@@ -91,12 +96,13 @@ function withAnswer(known: PlanInput, said: Said | null): PlanInput {
 function Copilot({ onClose }: { onClose: () => void }) {
   const app = useApp();
   const { currency } = app.budget;
-  const [said, setSaid] = useState<Said | null>(null);
+  const { draft, change } = useDraft(NOTHING, TOLD, { keptFor: DAY });
+  const { said } = draft;
   const plan = buildPlan(withAnswer(gatherFinancialState(app), said), { isEN: isEN() });
   return (
     <>
       <Remark>{plan.note}</Remark>
-      {hasAI() ? <Description onSaid={setSaid} /> : null}
+      {hasAI() ? <Description onSaid={(said) => change({ said })} /> : null}
       {said ? <Additions found={newInPlan(app, plan)} currency={currency} /> : null}
       <Figures plan={plan} currency={currency} />
       {plan.steps.length ? (
@@ -201,6 +207,7 @@ function Additions({ found, currency }: { found: Proposed; currency: string }) {
         .map(({ name, deadlineISO }) => ({ title: name, deadlineISO })),
     );
     setTaken(found);
+    dropDraft(TOLD);
   }
   /** What was left without an amount is proposed again. */
   const next = () => {
