@@ -61,7 +61,7 @@ export const HARD_NEWS = anyWord(
   // An exam
   `(he suspendido|suspendi)${PUT_OFF}`,
   'reprobe',
-  'i (have )?failed (my|the) (\\w+ )?(exam|test|final)',
+  '(i (have )?failed (my|the)|^failed my) (\\w+ )?(exam|test|final)',
   // Love
   'me (ha dejado|dejo) (mi (novi|marid|muj|espos|parej)\\w*|por otr[oa])',
   '(mi (novi|marid|muj|espos|parej)\\w*) me (ha dejado|dejo)(?! (el|la|las|los|un|una|en|su|sus|con)\\b)',
@@ -85,12 +85,16 @@ export const HARD_NEWS = anyWord(
   '(have|has|got|its|is) cancer',
   'malignant',
   `(dicho que|diagnosticado|diagnosticaron|confirmado|diagnosed with) (\\w+ ){0,4}${GRAVE_ILLNESS}`,
+  'empez(ado|o|amos) (con )?la quimio(terapia)?',
+  'start(s|ed) chemo(therapy)?',
   // Somebody in hospital
   `${NOT_QUITE}(ha tenido|he tenido|tuvo|ha sufrido|sufrio|(le|me) (ha dado|dio)) un (infarto|ictus|derrame)`,
   `${NOT_QUITE}(had|suffered) a (mini )?(heart attack|stroke(?! of))`,
   `${NOT_QUITE}(esta|estan|sigue) (ingresad[oa]s?|en (urgencias|la uci|cuidados intensivos))${AT_WORK_OR_BIRTH}`,
   `(is|are|was|been) (still )?(in|(rushed|taken) to) (the )?(hospital|icu|intensive care|a&e)${AT_WORK_OR_BIRTH}`,
   // Despair
+  'no tengo ganas de nada',
+  'dont feel like doing anything',
   'no (he podido|puedo|podia|pude) (parar|dejar) de llorar(?! de)',
   '(cant|couldnt|cannot) stop crying(?! (with|from|of) )',
   'i (\\w+ )?cried (all (day|night|morning|afternoon|evening)|myself to sleep)',
@@ -116,9 +120,9 @@ export const PANIC = anyWord(
 const THINGS =
   '(?<!\\b(de|del|en|in) ((el|la|un|una|a|the|my|his|her) )?)(lavadora|caldera|nevera|coche|moto|portatil|bateria|movil|tablet|tele|router|wifi|internet|reloj|camara|motor|plantas?|geranios?|cactus|orquideas?|albahaca|masa madre|impresora|fiesta|machine|fridge|boiler|car|engine|battery|phone|laptop|computer|ordenador|tv|watch|camera|plants?|flowers|orchids?|tomatoes|sourdough|conversation|printer|heater|party)(?! (crash|accident))';
 
-/** It was long ago, or in a story. */
+/** It was long ago, or in a story. But "hoy hace tres años que murió papá" is said on a day on which it weighs. */
 export const NOT_NEWS = anyWord(
-  'hace (\\w+ ){0,3}(anos?|mes(es)?|siglos|mucho|tiempo)',
+  '(?<!\\bhoy )hace (\\w+ ){0,3}(anos?|mes(es)?|siglos|mucho|tiempo)',
   '(en|in) (19|20)\\d\\d',
   '(years?|months?|ages) ago',
   '(casi|almost|nearly|i) (me muero|died)',

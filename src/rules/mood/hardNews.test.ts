@@ -11,6 +11,7 @@ test.each([
   ['He recaído, después de 90 días', true],
   ['My boyfriend dumped me', true],
   ['Papá murió hace diez años', false],
+  ['Hoy hace diez años que murió papá', true],
   ['En la serie murió el malo', false],
   ['My phone died', false],
   ['Me han robado el móvil', true],
