@@ -37,6 +37,10 @@ export const HARD_NEWS = anyWord(
   '(took (his|her|their) own life|killed (him|her)self|died by suicide)',
   'had to put (him|her|\\w+) (down|to sleep)',
   'enterr(amos|aron|ado) a(?! la sardina)',
+  'nos ha dejado (el|la|mi|nuestr[oa]) (abuel|ti|padre|madre|herman|suegr|prim|perr|gat)[oa]?',
+  'we lost (grand(ad|dad|ma|pa)|gran|nan|mum|mom|dad)(?! (in|at) )',
+  '(was|were|been|got) killed (in|by|on) (a|an|the)',
+  '(dog|cat) (got|was) run over',
   // A name, and no more: "had to say goodbye to Bella today"
   'had to say goodbye to (?!(the|an?|every\\w+|them|it|this|that)\\b)((my|our) (dog|cat|horse)|\\w+)( (today|tonight|yesterday|this morning))?$',
   '(tenido|tuve|tuvimos) que (sacrificar a|dormir a(l| la| mi| nuestr[oa]) (perr|gat)[oa])',
@@ -58,6 +62,8 @@ export const HARD_NEWS = anyWord(
   '(got|was|been|am|im) (fired(?! up\\b)|laid off|made redundant)',
   '(they|he|she) (fired me|laid me off|let me go(?! (to|home|early)\\b))',
   'lost my job',
+  'nos desahucian',
+  '(being|getting|were|been) evicted',
   // An exam
   `(he suspendido|suspendi)${PUT_OFF}`,
   'reprobe',
@@ -92,7 +98,13 @@ export const HARD_NEWS = anyWord(
   `${NOT_QUITE}(had|suffered) a (mini )?(heart attack|stroke(?! of))`,
   `${NOT_QUITE}(esta|estan|sigue) (ingresad[oa]s?|en (urgencias|la uci|cuidados intensivos))${AT_WORK_OR_BIRTH}`,
   `(is|are|was|been) (still )?(in|(rushed|taken) to) (the )?(hospital|icu|intensive care|a&e)${AT_WORK_OR_BIRTH}`,
+  'in a coma',
+  'found a lump',
+  'bulto en el pecho',
   // Despair
+  'estoy (destrozad|hundid|desolad)[oa]',
+  '(im|i am|were all|we are) (devastated|heartbroken)',
+  'cant get out of bed',
   'no tengo ganas de nada',
   'dont feel like doing anything',
   'no (he podido|puedo|podia|pude) (parar|dejar) de llorar(?! de)',

@@ -36,6 +36,8 @@ test.each([
   ['My phone died, and then grandma died', true],
   ['No tiene cáncer, qué alivio', false],
   ['We died laughing', false],
+  ['We lost Grandad this morning', true],
+  ['We lost Grandad at the market', false],
   ['Hoy enterramos a papá', true],
   ['Grandma’s funeral was this morning', true],
   ['A mi hermano le ha dado un ictus', true],
