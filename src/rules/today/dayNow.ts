@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayKey, dayOf, lastDays, MINUTE, minuteOfDay } from '#/core/days';
-import { rememberNamed } from '#/core/remember';
+import { rememberFor, rememberNamed } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { FAREWELL, HARD_TO_BEAR, TREATMENTS, WATCHED } from '#/data/agenda/hardDays';
@@ -72,27 +72,25 @@ export type DayRecords = KnownByName & {
 // ---------- a hard day ----------
 
 /** Whether an event makes its day a hard one. The shift of a nurse in the dialysis ward doesn't. */
-function isHardToBear(event: EventLike): boolean {
+const isHardToBear = rememberFor((event: EventLike): boolean => {
   const title = fold(event.title);
   const isHard =
     HARD_TO_BEAR.some((words) => words.test(title)) ||
     (!event.recur && FAREWELL.some((words) => words.test(event.title ?? '')));
   return isHard && !WATCHED.test(title) && !isStudied(title) && !isShift(event);
-}
+});
 
 /** Whether a day is a hard one by its agenda alone, which is also known of days to come. */
 export const hasHardEvent = (agenda: readonly EventLike[], day: DayKey): boolean =>
   shownOn(agenda, day).some(isHardToBear);
 
+const isSad = (written: string) => tellsHardNews(written) || tellsPanic(written);
+const isSadPage = rememberFor(({ good, note }: JournalEntry) => [...good, note].some(isSad));
+const isSadMood = rememberFor(({ note }: MoodEntry) => isSad(note));
+
 /** Whether the diary of a day, or a word beside a mood, tells of a loss or a panic attack. */
-function hasHardNews({ journal = [], mood }: DayRecords, day: DayKey): boolean {
-  const pages = journal.filter(({ dateISO }) => dateISO === day);
-  const written = [
-    ...pages.flatMap(({ good, note }) => [...good, note]),
-    ...moodsOn(mood, day).map(({ note }) => note),
-  ];
-  return written.some((text) => tellsHardNews(text) || tellsPanic(text));
-}
+const hasHardNews = ({ journal = [], mood }: DayRecords, day: DayKey): boolean =>
+  journal.some((page) => page.dateISO === day && isSadPage(page)) || moodsOn(mood, day).some(isSadMood);
 
 /** An operation or a chemotherapy, after which somebody needs some days. A mother's is hers. */
 const weakens = (event: EventLike, known: KnownByName): boolean => {
@@ -162,14 +160,16 @@ function isIll({ healthEvents = [], mood, ...known }: DayRecords, now: Date): bo
 /** So many days legs are sore. */
 const SORE_DAYS = 2;
 
-function isNearRace({ agenda, ...known }: DayRecords, today: DayKey): boolean {
-  const isRace = ({ title, recur }: EventLike) => {
-    const name = fold(title);
-    return !recur && RACES.test(name) && !NO_RACE.test(name) && whoseIs(title, known) === 'mine';
-  };
-  // From the day before until the legs are rested.
-  return lastDays(addDays(today, 1), SORE_DAYS + 2).some((day) => shownOn(agenda, day).some(isRace));
-}
+const isRace = rememberFor(({ title, recur }: EventLike): boolean => {
+  const name = fold(title);
+  return !recur && RACES.test(name) && !NO_RACE.test(name);
+});
+
+/** From the day before a race of their own until the legs are rested. */
+const isNearRace = ({ agenda, ...known }: DayRecords, today: DayKey): boolean =>
+  lastDays(addDays(today, 1), SORE_DAYS + 2).some((day) =>
+    shownOn(agenda, day).some((event) => isRace(event) && whoseIs(event.title, known) === 'mine'),
+  );
 
 // ---------- the night ----------
 
