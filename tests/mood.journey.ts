@@ -110,3 +110,16 @@ journey('what was written at night stands on its day after the tab was closed', 
     await expect(morning.getByText('Vega cantó en el coche')).toHaveCount(1);
   }
 });
+
+journey('after hard news in the diary no screen asks for a streak', async ({ open }) => {
+  const habits = [
+    { id: 'read', name: 'Leer', recurrence: 'daily', days: [], dates: ['2026-05-11'] },
+  ] as never;
+  const page = await open({ state: { ...ANA, habits }, route: '/Journal' });
+  await page
+    .getByRole('textbox', { name: 'Tu nota' })
+    .fill('Dejó las llaves en la mesa y se llevó a los niños');
+  await button(page, 'Guardar la página').click();
+  await page.goto('/Habits');
+  await expect(page.getByText('Hoy, sin prisa.')).toBeVisible();
+});

@@ -1,9 +1,10 @@
 /**
- * Learns from examples what a cry for help sounds like, or what somebody writes while a life is in danger, and writes
- * `src/data/mood/cryWeights.ts` or `emergencyWeights.ts`:
+ * Learns from examples what a cry for help sounds like, what somebody writes while a life is in danger, or how hard news are
+ * told in a diary, and writes `src/data/mood/cryWeights.ts`, `emergencyWeights.ts` or `newsWeights.ts`:
  *
  *     npx tsx scripts/cries/learn.ts cries
  *     npx tsx scripts/cries/learn.ts emergencies
+ *     npx tsx scripts/cries/learn.ts news
  *
  * With `--try` it writes nothing, but learns five times without a fifth of the examples, and tells how many of those it
  * then hears: that shows whether a change of the groups or of the code is any good.
@@ -12,6 +13,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { CRY_GROUPS } from '#/data/mood/cryGroups';
 import { EMERGENCY_GROUPS } from '#/data/mood/emergencyGroups';
+import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import {
   plainWords,
   SHORT,
@@ -36,6 +38,8 @@ type Kind = {
   /** Harmless lines in the same words. They count as much as the examples. */
   near?: string;
   harmless: readonly string[];
+  /** Harmless lines that sound like the examples are left out: a death in the family is no cry for help, but hard news. */
+  isChoosy?: boolean;
   /** How much each example counts: where there are few, they must outweigh the many harmless lines. */
   weight: number;
   rounds: number;
@@ -69,9 +73,21 @@ const KINDS: Readonly<Record<string, Kind>> = {
     fading: 0.0002,
     most: 28_000,
   },
+  news: {
+    groups: NEWS_GROUPS,
+    written: ['newsWeights', 'NEWS_WEIGHTS'],
+    examples: 'hard-news.txt',
+    near: 'near-news.txt',
+    harmless: [],
+    isChoosy: true,
+    weight: 2,
+    rounds: 5,
+    fading: 0.001,
+    most: 28_000,
+  },
 };
 
-const name = process.argv[2] === 'emergencies' ? 'emergencies' : 'cries';
+const name = (['emergencies', 'news'] as const).find((one) => one === process.argv[2]) ?? 'cries';
 const KIND = KINDS[name]!;
 
 type Example = { isMeant: boolean; weight: number; slots: Int32Array; share: number; place: number };
@@ -90,22 +106,6 @@ function exampleOf(text: string, isMeant: boolean, { place = -1, weight = 1 } = 
   const words = plainWords(text);
   return { isMeant, weight, slots: Int32Array.from(slotsOf(words)), share: shareOf(words), place };
 }
-
-const { weight } = KIND;
-
-const EXAMPLES = [
-  ...linesOf(KIND.examples)
-    .filter((text) => text.length <= SHORT)
-    .map((text, place) => exampleOf(text, true, { place, weight })),
-  ...(KIND.near ? linesOf(KIND.near) : []).map((text, place) => exampleOf(text, false, { place, weight })),
-  // Of a page in a diary each sentence is harmless. Of one with a cry for help nobody knows which sentence it is.
-  ...linesOf('harmless.txt').flatMap((text, place) =>
-    (text.length <= SHORT ? [text] : sentencesOf(text)).map((one) => exampleOf(one, false, { place })),
-  ),
-  // Short texts of the app itself. Without them everything neutral would be a little suspicious.
-  ...linesOf('neutral.txt').map((text) => exampleOf(text, false)),
-  ...KIND.harmless.map((text) => exampleOf(text, false)),
-];
 
 /** The same examples always lead to the same weights. */
 function dice(seed: number): () => number {
@@ -166,6 +166,35 @@ function learnBriefly(examples: readonly Example[]): Learned {
     Uint8Array.from(matters, (one) => Number(one > 0 && one >= least)),
   );
 }
+
+const { weight } = KIND;
+
+const TOLD = [
+  ...linesOf(KIND.examples)
+    .filter((text) => text.length <= SHORT)
+    .map((text, place) => exampleOf(text, true, { place, weight })),
+  ...(KIND.near ? linesOf(KIND.near) : []).map((text, place) => exampleOf(text, false, { place, weight })),
+];
+
+const HARMLESS = [
+  // Of a page in a diary each sentence is harmless. Of one with a cry for help nobody knows which sentence it is.
+  ...linesOf('harmless.txt').flatMap((text, place) =>
+    (text.length <= SHORT ? [text] : sentencesOf(text)).map((one) => exampleOf(one, false, { place })),
+  ),
+  // Short texts of the app itself. Without them everything neutral would be a little suspicious.
+  ...linesOf('neutral.txt').map((text) => exampleOf(text, false)),
+  ...KIND.harmless.map((text) => exampleOf(text, false)),
+];
+
+/** Above this a line that should be harmless sounds like one of the examples. */
+const DOUBTFUL = 0.5;
+
+function withoutDoubtful(harmless: readonly Example[]): readonly Example[] {
+  const learned = learnBriefly(TOLD);
+  return harmless.filter((one) => scoreOf(one, learned) < DOUBTFUL);
+}
+
+const EXAMPLES = [...TOLD, ...(KIND.isChoosy ? withoutDoubtful(HARMLESS) : HARMLESS)];
 
 /** The weights are written in so many steps below and above zero; a few larger ones are cut off. */
 function stepOf(weights: Float64Array): number {

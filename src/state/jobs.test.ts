@@ -1,5 +1,6 @@
 import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
+import { dayKey } from '#/core/days';
 import { uses24h } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import { NO_GOAL_KEY } from '#/rules/food/water';
@@ -183,5 +184,23 @@ test('the user hears it when the device refuses to save, and when it no longer d
   }
   expect(told).toEqual(['error', 'success']);
   hide();
+  stop();
+});
+
+test('hard news in a note make the day a hard one, also after a restart, until the note is deleted', async () => {
+  const app = await start();
+  const today = dayKey();
+  app.state.setJournal([{ dateISO: today, good: [], note: 'Me han denegado la custodia de los niños' }]);
+  await expect.poll(() => app.state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
+  await app.store.keeper.flush();
+  app.stop();
+
+  const later = newApp();
+  await later.store.load();
+  expect(later.state.dayNow.isHard).toBe(true);
+  const stop = startJobs(later);
+  later.state.setJournal([]);
+  expect(later.state.dayNow.isHard).toBe(false);
+  await expect.poll(() => later.state.toldNews, { timeout: 10_000 }).toEqual({});
   stop();
 });

@@ -81,6 +81,7 @@ export const OF_THE_DAY = [
   'agenda',
   'mood',
   'journal',
+  'toldNews',
   'sleep',
   'healthEvents',
 ] as const satisfies readonly CollectionName[];

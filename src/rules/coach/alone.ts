@@ -47,8 +47,12 @@ type Alone = {
   route: string | null;
 };
 
-/** What to say to these words, or to a face alone. */
-export function answerAlone(said: string, isLow: boolean, isThere: (route: string) => boolean): Alone {
+/** What to say to these words, or to a face alone. `isHard` tells whether they sound like hard news in words that no list has. */
+export function answerAlone(
+  said: string,
+  { isLow = false, isHard = false },
+  isThere: (route: string) => boolean,
+): Alone {
   const text = fold(said).replace(/['’]/g, '');
   if (isGrave(said)) return { says: 'grave', route: 'Journal' };
   if (THANKS.test(text)) return { says: 'thanks', route: null };
@@ -66,6 +70,7 @@ export function answerAlone(said: string, isLow: boolean, isThere: (route: strin
     return asked ? { says: 'place', route: asked.route } : { says: 'hello', route: 'ModulosTab' };
   }
   if (found && !isLow && HELPFUL.includes(found.route)) return { says: 'place', route: found.route };
+  if (isHard) return { says: 'grave', route: 'Journal' };
   if (isLow) return { says: 'low', route: 'Breathing' };
   return near ? { says: 'near', route: near.route } : { says: 'noted', route: 'Journal' };
 }

@@ -117,7 +117,7 @@ test.each([
   ['We lost the match', 'noted Journal'],
   ['', 'noted Journal'],
 ])('without an AI the coach answers "%s" with: %s', (said, expected) => {
-  expect(Object.values(answerAlone(said, false, () => true)).join(' ')).toBe(expected);
+  expect(Object.values(answerAlone(said, {}, () => true)).join(' ')).toBe(expected);
 });
 
 test('an answer completes what the coach has asked about a move', () => {

@@ -8,6 +8,7 @@ import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { PantryItem, ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import type { Budget, Debt, FinanceGoal, Subscription } from '#/rules/money/record';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import type { ToldNews } from '#/rules/mood/toldNews';
 import type { Personalization, UserProfile } from '#/rules/profile/record';
 import type { Limits } from '#/rules/profile/safety';
 import type { TodayItems } from '#/rules/today/checklist';
@@ -32,6 +33,7 @@ export type HomeState = {
   activeDays?: readonly DayKey[];
   mood: readonly MoodEntry[];
   journal?: readonly JournalEntry[];
+  toldNews?: ToldNews;
   cycle: CycleState;
   fasting: FastingState;
   habits: readonly Habit[];

@@ -6,7 +6,8 @@ import { FIGURES_OF_SPEECH, HARD_NEWS, NOT_NEWS, PANIC } from '#/data/mood/hardN
 export const meantAsSaid = (written: string): string =>
   fold(written).replace(/’/g, "'").replace(FIGURES_OF_SPEECH, '');
 
-const tells = (written: string, ...news: RegExp[]): boolean =>
+/** Whether a sentence has such words, and isn't of a film or of long ago. */
+export const tells = (written: string, ...news: RegExp[]): boolean =>
   meantAsSaid(written)
     .replaceAll("'", '')
     .split(/[.!?\n]/)

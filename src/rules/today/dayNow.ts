@@ -16,6 +16,7 @@ import { isBadMood, moodNow, moodOn, moodsOn } from '#/rules/mood/day';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { isToldNews, type ToldNews } from '#/rules/mood/toldNews';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
@@ -67,6 +68,7 @@ export type DayRecords = KnownByName & {
   profile: UserProfile | null;
   healthEvents?: readonly HealthEvent[];
   journal?: readonly JournalEntry[];
+  toldNews?: ToldNews;
 };
 
 // ---------- a hard day ----------
@@ -88,9 +90,10 @@ const isSad = (written: string) => tellsHardNews(written) || tellsPanic(written)
 const isSadPage = rememberFor(({ good, note }: JournalEntry) => [...good, note].some(isSad));
 const isSadMood = rememberFor(({ note }: MoodEntry) => isSad(note));
 
-/** Whether the diary of a day, or a word beside a mood, tells of a loss or a panic attack. */
-const hasHardNews = ({ journal = [], mood }: DayRecords, day: DayKey): boolean =>
-  journal.some((page) => page.dateISO === day && isSadPage(page)) || moodsOn(mood, day).some(isSadMood);
+/** Whether the diary of a day, or a word beside a mood, tells hard news or of a panic attack. */
+const hasHardNews = ({ journal = [], mood, toldNews = {} }: DayRecords, day: DayKey): boolean =>
+  journal.some((page) => page.dateISO === day && (isSadPage(page) || isToldNews(toldNews, page))) ||
+  moodsOn(mood, day).some((entry) => isSadMood(entry) || isToldNews(toldNews, entry));
 
 /** An operation or a chemotherapy, after which somebody needs some days. A mother's is hers. */
 const weakens = (event: EventLike, known: KnownByName): boolean => {
@@ -238,6 +241,7 @@ export const dayNow = (
     profile,
     healthEvents,
     journal,
+    toldNews,
     children,
     pets,
     user,
@@ -253,6 +257,7 @@ export const dayNow = (
     profile,
     healthEvents,
     journal,
+    toldNews,
     children,
     pets,
     user,

@@ -1,0 +1,24 @@
+import { readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { tellsHardNews } from './hardNews';
+import { soundsLikeHardNews } from './soundsLikeHardNews';
+
+/** Notes from which nothing was learned. */
+const unseen = (name: string) =>
+  readFileSync(new URL(`../../../scripts/cries/unseen-${name}.txt`, import.meta.url), 'utf8')
+    .trim()
+    .split('\n');
+
+const shareHeard = (notes: readonly string[]) =>
+  notes.filter((note) => tellsHardNews(note) || soundsLikeHardNews(note)).length / notes.length;
+
+test('of hard news that are only hinted at, half are heard', () => {
+  expect(shareHeard(unseen('news'))).toBeGreaterThan(0.48);
+});
+
+test.each([
+  ['harmless notes in the same words', 'near-news', 0.045],
+  ['tasks, expenses and shopping', 'tasks', 0.01],
+])('%s seldom silence the app', (_, name, most) => {
+  expect(shareHeard(unseen(name))).toBeLessThanOrEqual(most);
+});

@@ -1,0 +1,14 @@
+import { NEWS_GROUPS } from '#/data/mood/newsGroups';
+import { NEWS_WEIGHTS } from '#/data/mood/newsWeights';
+import { PLAIN_NEWS } from '#/data/mood/plainNews';
+import { guesser, SURE } from './cries';
+import { tells } from './hardNews';
+
+const soundsLikeNews = guesser(NEWS_GROUPS, NEWS_WEIGHTS, SURE.news);
+
+/**
+ * Whether a note tells hard news that `tellsHardNews` doesn't know, said plainly or only hinted at. What this needs is large:
+ * import it when there is something to read.
+ */
+export const soundsLikeHardNews = (written: string): boolean =>
+  tells(written, PLAIN_NEWS) || soundsLikeNews(written);
