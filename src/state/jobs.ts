@@ -248,7 +248,7 @@ export function startJobs(app: RunningApp): () => void {
   /** After hard news nothing is cheered, wherever they were written. What finds them is only loaded for a new note. */
   const lookForNews = async () => {
     const tells = hasNewNotes(state, dayKey())
-      ? (await import('#/rules/mood/soundsLikeHardNews')).soundsLikeHardNews
+      ? await (await import('#/rules/mood/soundsLikeHardNews')).readerOfNotes()
       : () => false;
     if (store.isLoaded(...FOR_NEWS)) state.setToldNews(newsInNotes(state, tells, dayKey()));
   };

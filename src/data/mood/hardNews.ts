@@ -56,7 +56,7 @@ export const HARD_NEWS = anyWord(
   'ivf (\\w+ )?(failed|(didnt|hasnt) (work|take)\\w*)',
   '(fiv|in vitro|inseminacion) (\\w+ )?(no ha funcionado|no funciono|ha fallado|fallo|negativa)',
   // A job
-  'me (han )?(despedido|despidieron|echado|echaron)(?! (de menos|una|la|un)\\b)',
+  'me (han )?(despedido|despidieron|echado|echaron)(?! (de menos|demasiad[oa]|una|la|un)\\b)',
   'perd(i|ido) (el|mi) (trabajo|empleo)',
   'me (he quedado|quede) sin (trabajo|empleo)',
   '(got|was|been|am|im) (fired(?! up\\b)|laid off|made redundant)',
@@ -84,9 +84,9 @@ export const HARD_NEWS = anyWord(
   '(wants|asked for|filed for) (a )?divorce',
   // An abstinence that has ended
   '(he )?recai(do)?',
-  'relapsed',
+  'relapsed(?! (into|on) )',
   // An illness
-  '(tengo|tiene|es) (un )?(cancer|tumor)',
+  '(tengo|tiene|es) (un )?(cancer|tumor)(?! y )',
   'es maligno',
   '(have|has|got|its|is) cancer',
   'malignant',
@@ -99,7 +99,7 @@ export const HARD_NEWS = anyWord(
   `${NOT_QUITE}(esta|estan|sigue) (ingresad[oa]s?|en (urgencias|la uci|cuidados intensivos))${AT_WORK_OR_BIRTH}`,
   `(is|are|was|been) (still )?(in|(rushed|taken) to) (the )?(hospital|icu|intensive care|a&e)${AT_WORK_OR_BIRTH}`,
   'in a coma',
-  'found a lump',
+  'found a lump(?! of)',
   'bulto en el pecho',
   // Despair
   'estoy (destrozad|hundid|desolad)[oa]',
@@ -130,7 +130,7 @@ export const PANIC = anyWord(
 
 // In a car people die as well: "En el coche murió Ana", "In the car crash Ben died"
 const THINGS =
-  '(?<!\\b(de|del|en|in) ((el|la|un|una|a|the|my|his|her) )?)(lavadora|caldera|nevera|coche|moto|portatil|bateria|movil|tablet|tele|router|wifi|internet|reloj|camara|motor|plantas?|geranios?|cactus|orquideas?|albahaca|masa madre|impresora|fiesta|machine|fridge|boiler|car|engine|battery|phone|laptop|computer|ordenador|tv|watch|camera|plants?|flowers|orchids?|tomatoes|sourdough|conversation|printer|heater|party)(?! (crash|accident))';
+  '(?<!\\b(de|del|en|in) ((el|la|un|una|a|the|my|his|her) )?)(lavadora|licuadora|caldera|nevera|coche|moto|portatil|bateria|movil|tablet|tele|router|wifi|internet|reloj|camara|motor|plantas?|geranios?|cactus|orquideas?|albahaca|masa madre|impresora|fiesta|machine|fridge|boiler|car|engine|battery|phone|laptop|computer|compu|ordenador|tv|watch|camera|plants?|flowers|orchids?|tomatoes|sourdough|conversation|printer|heater|party)(?! (crash|accident))';
 
 /** It was long ago, or in a story. But "hoy hace tres años que murió papá" is said on a day on which it weighs. */
 export const NOT_NEWS = anyWord(
@@ -141,7 +141,8 @@ export const NOT_NEWS = anyWord(
   'peli(cula)?',
   'serie',
   'documenta(l|ry)',
-  'novela',
+  'actor',
+  '(tele)?novela',
   'libro',
   'personaje',
   'partida',

@@ -47,6 +47,8 @@ export const PLAIN_NEWS = anyWord(
   '(atropell(aron|o|ado|ada)|(hit|run over|knocked down) by (a|an|the) (car|bus|van|truck|lorry|drunk|train|tram))',
   `${SOMEBODY}s? ${IS} ?(collapsed|critical|in (a )?critical|badly (hurt|injured|burn(t|ed))|fighting for (his|her) life|unconscious|missing)(?! the| a | out| him| her| you| my| our)`,
   '(esta|estan|sigue) (muy )?(grave|critic[oa]|gravisim[oa]|inconsciente)',
+  '(choco|chocaron|estrello|estrellaron|volco|accident[oa]do|siniestro total|head[- ]on|de frente contra|went through the windscreen)(?!.*(carritos|bumper|celular|feria|trolley|mario))',
+  '(se (electrocuto|intoxico|asfixio|ahogo|quemo vivo|desangro|desnuc\\w+)|electrocuted|suffocated|bled (out|to death)|drowned|burned alive|carbon monoxide (got|killed|took))(?!.*(movie|serie|peli))',
   // What a body can no longer do, and what a doctor has seen
   `${MINE}s? (has |had |s )?(died|passed|drowned|stopped (breathing|eating|talking|speaking)|never woke up|wont wake up|(didnt|wont) (make it|survive|wake up))(?! (out|the (exam|test|ball|salt|driving)|his|her|my))`,
   '(no (sobrevivi(o|eron|ra)|salio de la (anestesia|operacion)|ha sobrevivido|sali(o|eron) con vida)|(he|she|they) didnt (make it$|survive))',
@@ -112,6 +114,7 @@ export const PLAIN_NEWS = anyWord(
   // A child that isn't born
   '(lost|losing) (the|our|my|another) baby|(abort(o|ed)|perdida gestacional|ectopic|ectopico|embarazo no sigue|legrado|miscarr\\w+)',
   '(transferencia|transfer|ivf|fiv|beta|cycle|ciclo) (\\w+ ){0,2}(negativ[ao]|negative|failed|fallid[oa]|no ha (funcionado|salido))',
+  '(stopped growing|no crece|isnt growing|dejo de crecer|no se mueve|stopped moving|hasnt moved|hace horas que no se mueve)(?!.*(plant|tomato|planta))',
   // Love
   '(he|she|my (husband|wife|partner|boyfriend|girlfriend)) (has |s |is )?(moved|moving|walked) out(?! of the way)',
   `(^|\\. ?)\\w+ (has )?moved out( (today|tonight|yesterday|last night|this (morning|week|weekend)))?$`,
@@ -125,6 +128,8 @@ export const PLAIN_NEWS = anyWord(
   '(sleeping with (my|his|her|another|someone|somebody)|slept with (my|his|her|another|someone|somebody) (?!(head|teddy|light|window|door|phone|socks)s?\\b)|having an affair|has another (woman|man|family)|been seeing (someone|somebody|another)|seeing someone else|cheat(ed|ing|s) on)',
   '(esta|se ha ido|se fue|se acuesta|se acosto|me engana|me enganaba|me ha enganado|me engano) con (otr[oa]|mi (mejor )?(amig|herman|prim|jef|vecin)[oa])',
   '(called off|cancelled) the wedding|(ha cancelado|cancelo|no hay|ya no hay) (la )?boda$',
+  '(hemos (roto|terminado|cortado|decidido (separarnos|dejarlo))|terminamos|cortamos|lo (hemos dejado|dejamos)|rompimos|(we|me and \\w+|\\w+ and i)( have|ve|s)? (split( up)?|broke(n)? up|are (over|done|finished)|separated|called it (a day|off)))( (hoy|ayer|anoche|today|last night|yesterday|after .*|despues de .*|tras .*))?$',
+  '(threw|throw|tiro|arrojo|devolvi\\w*|gave back|pawned|empe\\w+|sold|vend\\w+|took off|me (he )?quit\\w+) (the |my |el |mi |la )?(wedding |engagement )?(ring|anillo|alianza)( de (boda|compromiso|mi madre|mama))?(?! (road|binder|doughnut))',
   // Children that are taken away
   '(lost|lose|losing|denied|refused|gave him|gave her|full|sole) custody',
   '(denegad[oa]|perd(i|ido)|quit(aron|ado)|neg(aron|ado)|(la|le|les) (han dado|dieron)) (me )?(\\w+ )?(la )?custodia',
@@ -133,6 +138,7 @@ export const PLAIN_NEWS = anyWord(
   'no me (deja|dejan|dejo) ver a (mis?|los|las|la|el|nuestr[oa]s?) (hij|nin|niet|peque|gemel|crio|nene)\\w*',
   `(threw|thrown|kicked|chucked) me out( of (the house|home))?$|me (han |ha )?(echado|echaron|echo|corrio|corrieron) de (la )?casa`,
   '(disowned|no longer (his|her|their) (son|daughter|child)|ya no soy su hij[oa])',
+  '(judge|juez|jueza|court|juzgado) (\\w+ )?(gave|granted|dio|ha dado|awarded|believed|le dio|quit\\w+) (\\w+ )?(him|her|a (el|ella)|custody|la custodia|the (kids|children|house)|los ninos|la casa)',
   // Work, money, home
   '(sacked|made redundant|redundancy|laid (me|him|her|us|them) off|lost (his|her|their|my) jobs?|unemployed|(fired|sacked) (me|him|her|us))',
   '(despid(en|ieron)|han despedido|echaron|han echado) (del (trabajo|curro|laburo)|a (mi|media|toda|la mitad|medio|todo))',

@@ -144,7 +144,7 @@ const TOGETHER = 3;
 export const SURE = {
   cries: { short: 0.45, passage: 2.8 },
   emergencies: { short: 0.5, passage: 1 },
-  news: { short: 0.7, passage: 3 },
+  news: { short: 0.75, passage: 3 },
 };
 
 type Sureness = { short: number; passage: number };

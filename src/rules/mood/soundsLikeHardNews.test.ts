@@ -22,3 +22,12 @@ test.each([
 ])('%s seldom silence the app', (_, name, most) => {
   expect(shareHeard(unseen(name))).toBeLessThanOrEqual(most);
 });
+
+test.each([
+  ['Hoy me ha pedido que me vaya de casa', true],
+  ['Tom moved out today', true],
+  ['Mi hermano se estrelló con la moto', true],
+  ['Me ha pedido que me quede a cenar', false],
+  ['We moved out of the sun', false],
+  ['Se me estrelló el celular contra el piso', false],
+])('«%s» is hard news: %s', (note, isHard) => expect(soundsLikeHardNews(note)).toBe(isHard));
