@@ -15,6 +15,7 @@ import { CRY_GROUPS } from '#/data/mood/cryGroups';
 import { EMERGENCY_GROUPS } from '#/data/mood/emergencyGroups';
 import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import {
+  passagesOf,
   plainWords,
   SHORT,
   SLOTS,
@@ -81,9 +82,9 @@ const KINDS: Readonly<Record<string, Kind>> = {
     harmless: [],
     isChoosy: true,
     weight: 2,
-    rounds: 5,
+    rounds: 8,
     fading: 0.001,
-    most: 28_000,
+    most: 60_000,
   },
 };
 
@@ -173,7 +174,12 @@ const TOLD = [
   ...linesOf(KIND.examples)
     .filter((text) => text.length <= SHORT)
     .map((text, place) => exampleOf(text, true, { place, weight })),
-  ...(KIND.near ? linesOf(KIND.near) : []).map((text, place) => exampleOf(text, false, { place, weight })),
+  ...(KIND.near ? linesOf(KIND.near) : []).flatMap((text, place) =>
+    // A page is heard a few sentences at a time.
+    (text.length <= SHORT ? [text] : [...sentencesOf(text), ...passagesOf(text)]).map((one) =>
+      exampleOf(one, false, { place, weight }),
+    ),
+  ),
 ];
 
 const HARMLESS = [

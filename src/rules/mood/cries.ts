@@ -144,34 +144,50 @@ const TOGETHER = 3;
 export const SURE = {
   cries: { short: 0.45, passage: 2.8 },
   emergencies: { short: 0.5, passage: 1 },
+  /** To say in a talk that one is sorry. */
   news: { short: 0.75, passage: 3 },
+  /** To cheer nothing after a note: if it was harmless, nobody misses that. */
+  notes: { short: 0.2, passage: 1.5, sentence: 2 },
 };
 
-type Sureness = { short: number; passage: number };
+/** A short text, a few sentences out of a longer one, and, if given, a single sentence of either. */
+type Sureness = { short: number; passage: number; sentence?: number };
 
 export const sentencesOf = (text: string): string[] => text.match(/[^.!?\n]+/g) ?? [];
 
-function passagesOf(text: string): string[] {
+export function passagesOf(text: string): string[] {
   const sentences = sentencesOf(text);
   const last = Math.max(1, sentences.length - TOGETHER + 1);
   return sentences.slice(0, last).map((_, at) => sentences.slice(at, at + TOGETHER).join(' '));
 }
 
 /**
- * Tells whether a text sounds like a cry for help in words that nobody has listed, or, with other groups and weights, as if a
- * life were in danger. It has learned that from examples, and is sometimes wrong.
+ * How much a text sounds like a cry for help in words that nobody has listed, or, with other groups and weights, as if a life
+ * were in danger: above 0 more than not. It has learned that from examples, and is sometimes wrong.
  */
-export function guesser(groups: WordGroups, { bias, step, weights: written }: Weights, sure: Sureness) {
+export function scorer(groups: WordGroups, { bias, step, weights: written }: Weights): Score {
   const slotsOf = slotFinder(groups);
   const weights = readWeights(written);
-  const score = (text: string): number => {
+  return (text) => {
     const words = plainWords(text);
     if (words.length < FEWEST) return Number.NEGATIVE_INFINITY;
     const sum = slotsOf(words).reduce((total, one) => total + weights[one]!, 0);
     return bias + sum * step * shareOf(words);
   };
-  return (text: string): boolean =>
-    text.length <= SHORT
-      ? score(text) > sure.short
-      : passagesOf(text).some((passage) => score(passage) > sure.passage);
 }
+
+type Score = (text: string) => number;
+
+/** Whether a text sounds so much like it that something follows. */
+export function judge(
+  score: Score,
+  { short, passage, sentence = Number.POSITIVE_INFINITY }: Sureness,
+): (text: string) => boolean {
+  const isAnyAbove = (texts: readonly string[], least: number) => texts.some((one) => score(one) > least);
+  return (text) =>
+    (text.length <= SHORT ? score(text) > short : isAnyAbove(passagesOf(text), passage)) ||
+    isAnyAbove(sentencesOf(text), sentence);
+}
+
+export const guesser = (groups: WordGroups, learned: Weights, sure: Sureness): ((text: string) => boolean) =>
+  judge(scorer(groups, learned), sure);

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { tellsHardNews } from './hardNews';
-import { soundsLikeHardNews } from './soundsLikeHardNews';
+import { mayTellHardNews, soundsLikeHardNews } from './soundsLikeHardNews';
 
 /** Notes from which nothing was learned. */
 const unseen = (name: string) =>
@@ -9,18 +9,22 @@ const unseen = (name: string) =>
     .trim()
     .split('\n');
 
-const shareHeard = (notes: readonly string[]) =>
-  notes.filter((note) => tellsHardNews(note) || soundsLikeHardNews(note)).length / notes.length;
+const shareHeard = (name: string, hears: (note: string) => boolean) => {
+  const notes = unseen(name);
+  return notes.filter((note) => tellsHardNews(note) || hears(note)).length / notes.length;
+};
 
-test('of hard news that are only hinted at, half are heard', () => {
-  expect(shareHeard(unseen('news'))).toBeGreaterThan(0.48);
+test('hard news in a diary are heard, told plainly or hinted at', () => {
+  expect(shareHeard('news', mayTellHardNews)).toBeGreaterThan(0.8);
+  expect(shareHeard('news', soundsLikeHardNews)).toBeGreaterThan(0.65);
 });
 
 test.each([
-  ['harmless notes in the same words', 'near-news', 0.045],
-  ['tasks, expenses and shopping', 'tasks', 0.01],
-])('%s seldom silence the app', (_, name, most) => {
-  expect(shareHeard(unseen(name))).toBeLessThanOrEqual(most);
+  ['harmless notes, many in the same words', 'near-news', 0.1, 0.06],
+  ['tasks, expenses and shopping', 'tasks', 0.025, 0.02],
+])('%s seldom silence the app', (_, name, inDiary, inTalk) => {
+  expect(shareHeard(name, mayTellHardNews)).toBeLessThanOrEqual(inDiary);
+  expect(shareHeard(name, soundsLikeHardNews)).toBeLessThanOrEqual(inTalk);
 });
 
 test.each([

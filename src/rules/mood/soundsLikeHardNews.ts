@@ -1,11 +1,13 @@
 import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import { NEWS_WEIGHTS } from '#/data/mood/newsWeights';
 import { PLAIN_NEWS } from '#/data/mood/plainNews';
-import { guesser, SURE } from './cries';
+import { judge, SURE, scorer } from './cries';
 import { detectCrisisRiskSync, prepareToHear } from './crisis';
 import { tells } from './hardNews';
 
-const soundsLikeNews = guesser(NEWS_GROUPS, NEWS_WEIGHTS, SURE.news);
+const score = scorer(NEWS_GROUPS, NEWS_WEIGHTS);
+const soundsLikeNews = judge(score, SURE.news);
+const mayBeNews = judge(score, SURE.notes);
 
 /**
  * Whether a note tells hard news that `tellsHardNews` doesn't know, said plainly or only hinted at. What this needs is large:
@@ -14,8 +16,11 @@ const soundsLikeNews = guesser(NEWS_GROUPS, NEWS_WEIGHTS, SURE.news);
 export const soundsLikeHardNews = (written: string): boolean =>
   tells(written, PLAIN_NEWS) || soundsLikeNews(written);
 
+/** The same of a note in the diary, which is believed sooner: nobody answers it, the app only cheers nothing that day. */
+export const mayTellHardNews = (note: string): boolean => tells(note, PLAIN_NEWS) || mayBeNews(note);
+
 /** What notes are read with: after a cry for help nothing is cheered, either. */
 export async function readerOfNotes(): Promise<(note: string) => boolean> {
   await prepareToHear();
-  return (note) => soundsLikeHardNews(note) || detectCrisisRiskSync(note).level !== 'none';
+  return (note) => mayTellHardNews(note) || detectCrisisRiskSync(note).level !== 'none';
 }
