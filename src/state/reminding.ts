@@ -84,7 +84,15 @@ export const OF_THE_DAY = [
   'toldNews',
   'sleep',
   'healthEvents',
+  'trips',
+  'user',
 ] as const satisfies readonly CollectionName[];
+
+/** Whether a moment lies in a hard day, as far as that is known now. What can wait stays away then: a plan for two, a run. */
+export const hardAt =
+  ({ state }: RunningApp) =>
+  (when: Date): boolean =>
+    dayNow(asLived(state, dayKey(when)), when).isHard;
 
 /**
  * One call a day for a whole collection, at a time that the user picks in the settings. It is about the home, so on the
@@ -99,7 +107,7 @@ export const remindDaily = (
   also: readonly CollectionName[] = [],
 ): ReminderSource => ({
   async wishes(now) {
-    if (!store.isLoaded(name, 'trips', 'user', ...OF_THE_DAY, ...also)) return null;
+    if (!store.isLoaded(name, ...OF_THE_DAY, ...also)) return null;
     const prefs = await getNotifPrefs();
     const wanted = prefs[category] ? wants(dailyTime(prefs, category), now) : [];
     const canWait = (when: Date) => {

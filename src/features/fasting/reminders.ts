@@ -1,15 +1,15 @@
 import { closingWindow } from '#/rules/fasting/changes';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
-import { LIMITING, type Reminding, remindOfOne } from '#/state/reminding';
+import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['fasting', ...LIMITING],
+  reads: ['fasting', ...OF_THE_DAY, ...LIMITING],
   sources: (app) => ({
     fasting: remindOfOne(
       app,
       'fasting',
-      runningFast(() => !app.state.limits.mustNotFast),
-      { also: LIMITING },
+      runningFast(() => !app.state.limits.mustNotFast, hardAt(app)),
+      { also: [...OF_THE_DAY, ...LIMITING] },
     ),
     eatingWindow: remindOfOne(
       app,

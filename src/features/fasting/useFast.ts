@@ -36,14 +36,14 @@ export function useFast() {
   }
 
   /**
-   * Ends the fast. There is no celebration if fasting is unsafe for the user. With `praise` the result is shown as a
+   * Ends the fast. There is no celebration if fasting is unsafe for the user, nor on a hard day. With `praise` the result is shown as a
    * message. Otherwise it has a page of its own, and the message appears when that is closed.
    */
   function end(praise?: (ended: FastEndResult) => ToastRequest): void {
     const { ended, takeBack } = endFastWithWayBack(app);
     if (!ended) return;
     if (ended.isNone) tellEnded(takeBack, { message: t('fasting.tooShort') });
-    else if (!ended.celebrate || isUnsafe) tellEnded(takeBack);
+    else if (!ended.celebrate || isUnsafe || app.dayNow.isHard) tellEnded(takeBack);
     else if (praise) tellEnded(takeBack, praise(ended));
     else setCelebrated({ ended, takeBack });
   }

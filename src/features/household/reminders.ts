@@ -15,17 +15,7 @@ const withJoined = ({ wishes, ...source }: ReminderSource): ReminderSource => ({
 });
 
 export const reminders: Reminding = {
-  reads: [
-    'cleaning',
-    'school',
-    'payments',
-    'budget',
-    'trips',
-    'user',
-    'children',
-    'coupleBudget',
-    ...OF_THE_DAY,
-  ],
+  reads: ['cleaning', 'school', 'payments', 'budget', 'children', 'coupleBudget', ...OF_THE_DAY],
   sources: (app) => ({
     school: remindOfEach(
       app,

@@ -1,9 +1,9 @@
 import { budgetLogReminder } from '#/services/reminders/budgetLog';
 import { subscriptionReminders } from '#/services/reminders/subscriptions';
-import type { Reminding } from '#/state/reminding';
+import { hardAt, OF_THE_DAY, type Reminding } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['subscriptions', 'budget', 'payments', 'debts', 'statementInsights', 'activityLog'],
+  reads: ['subscriptions', 'budget', 'payments', 'debts', 'statementInsights', 'activityLog', ...OF_THE_DAY],
   sources: ({ store, state }) => ({
     subscriptions: {
       wishes: (now) =>
@@ -11,6 +11,9 @@ export const reminders: Reminding = {
           ? subscriptionReminders(state, state.statementInsights, now)
           : null,
     },
-    budgetLog: budgetLogReminder(() => (store.isLoaded('budget', 'activityLog') ? state : null)),
+    budgetLog: budgetLogReminder(
+      () => (store.isLoaded('budget', 'activityLog', ...OF_THE_DAY) ? state : null),
+      hardAt({ store, state }),
+    ),
   }),
 };

@@ -3,7 +3,7 @@ import { trainingCleared } from '#/services/therapy/store';
 import { LIMITING, OF_THE_DAY, type Reminding, remindDaily } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['exercise', 'trips', ...OF_THE_DAY, ...LIMITING],
+  reads: ['exercise', ...OF_THE_DAY, ...LIMITING],
   sources({ store, state }) {
     const daily = remindDaily(
       { store, state },

@@ -197,5 +197,5 @@ export const habits = {
     tickA11y: 'You already did this in {{where}} today. Mark it?',
   },
   widget: { title: 'Today’s habits', empty: 'No habits due today' },
-  notice: 'Today too',
+  notice: 'At your usual time',
 };

@@ -196,5 +196,5 @@ export const habits = {
     tickA11y: 'Ya lo hiciste en {{where}} hoy. ¿Marcar?',
   },
   widget: { title: 'Hábitos de hoy', empty: 'Sin hábitos para hoy' },
-  notice: 'Hoy también',
+  notice: 'A tu hora de siempre',
 };

@@ -51,9 +51,13 @@ export const budgetLogReminderId = createStored<string | null>({
   read: String,
 });
 
-/** The evening reminder to log the day's expenses. `read` answers null until the records have been read. */
+/**
+ * The evening reminder to log the day's expenses, which can wait on a hard day. `read` answers null until the records have
+ * been read.
+ */
 export const budgetLogReminder = (
   read: () => { budget: unknown; activityLog: unknown } | null,
+  isHard: (when: Date) => boolean = () => false,
 ): ReminderSource => ({
   async wishes(now) {
     const prefs = await getNotifPrefs();
@@ -64,7 +68,7 @@ export const budgetLogReminder = (
       body: t('notifications.budgetLog.notifBody'),
       data: { kind: 'budget-log', opens: 'Budget' },
     };
-    const isDone = (next: Date) => alreadyLoggedToday({ ...logged, today: dayKey(next) });
+    const isDone = (next: Date) => alreadyLoggedToday({ ...logged, today: dayKey(next) }) || isHard(next);
     const times = prefs.budgetLogDaily ? repeated(dailyTime(prefs, 'budgetLogDaily'), { isDone, now }) : [];
     return keyed(times.map((time) => ({ ...time, about: request.title, request })));
   },

@@ -6,7 +6,8 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { clockOf, firstId, type Owner, repeated, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
-export const habits: Owner<Habit> = {
+/** `waits` answers whether nobody should be called to this habit then. */
+export const habits = (waits: (habit: Habit, when: Date) => boolean = () => false): Owner<Habit> => ({
   wants(habit, now) {
     const minutes = readClock(habit.remindAt);
     if (!habit.remindOn || minutes === null) return [];
@@ -15,7 +16,7 @@ export const habits: Owner<Habit> = {
       body: habit.tinyVersion || t('habits.notice'),
       data: { kind: 'reminder', opens: 'Habits', habitId: habit.id, ref: habit.id },
     };
-    const isDone = (next: Date) => isDoneOn(habit.dates, dayKey(next));
+    const isDone = (next: Date) => isDoneOn(habit.dates, dayKey(next)) || waits(habit, next);
     return repeated(clockOf(minutes), { isDone, now, weekdays: dueWeekdays(habit) }).map((time) => ({
       ...time,
       about: seedDisplayName(habit),
@@ -23,4 +24,4 @@ export const habits: Owner<Habit> = {
     }));
   },
   withIds: (habit, scheduled) => withId(habit, 'remindNotifId', firstId(scheduled)),
-};
+});

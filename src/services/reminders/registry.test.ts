@@ -97,7 +97,7 @@ const ASKING = [
     ownReminders,
     normalizeReminder({ id: 'r', kind: 'birthday', title: 'Ana', month: 5, day: 12 }),
   ],
-  ['a habit', habits, readHabit({ id: 'r', name: 'Leer', ...daily })],
+  ['a habit', habits(), readHabit({ id: 'r', name: 'Leer', ...daily })],
   ['a school payment', schoolPayments(String, none), readSchoolPayment({ id: 'r', dueDate: '2026-05-13' })],
   [
     'the rent',
