@@ -15,6 +15,7 @@ import { isUserActivated } from '#/services/modules';
 import { toastSlot } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
 import { storage } from '#/storage/storage';
+import { heedNews } from './actions/news';
 import { startJobs } from './jobs';
 import { newApp } from './newApp.fixture';
 import { slots } from './slots';
@@ -202,5 +203,19 @@ test('hard news in a note make the day a hard one, also after a restart, until t
   later.state.setJournal([]);
   expect(later.state.dayNow.isHard).toBe(false);
   await expect.poll(() => later.state.toldNews, { timeout: 10_000 }).toEqual({});
+  stop();
+});
+
+test('hard news told in a talk count on that day, whatever the diary says, and their words aren’t kept', async () => {
+  const { state, stop } = await start();
+  await heedNews(state, 'Apunta la compra de mañana');
+  expect(state.dayNow.isHard).toBe(false);
+  await heedNews(state, 'Esta mañana ha muerto mi padre');
+  state.setJournal([{ dateISO: dayKey(), good: [], note: 'Comida con Ana' }]);
+  await expect.poll(() => Object.keys(state.toldNews), { timeout: 10_000 }).toHaveLength(2);
+  expect([state.dayNow.isHard, JSON.stringify(state.toldNews)]).toEqual([
+    true,
+    expect.not.stringMatching(/padre/),
+  ]);
   stop();
 });

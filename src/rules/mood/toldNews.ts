@@ -6,7 +6,8 @@ import type { JournalEntry, MoodEntry } from './record';
 
 /**
  * Whether a note of these days tells hard news in words that no list has, by a short name of its text. Finding out takes more
- * than the start has time for. Of another text nothing is known, also if it is the same note with a word more.
+ * than the start has time for. Of another text nothing is known, also if it is the same note with a word more. Of what was
+ * told in a talk only the day is kept.
  */
 export type ToldNews = Readonly<Record<string, boolean>>;
 
@@ -14,11 +15,20 @@ export const readToldNews = (stored: unknown): ToldNews => readMap(stored, readF
 
 export const isToldNews = (told: ToldNews, { note }: { note: string }): boolean => told[djb2(note)] === true;
 
+const talkOf = (day: DayKey): string => `talk ${day}`;
+
+export const wasToldInTalk = (told: ToldNews, day: DayKey): boolean => told[talkOf(day)] === true;
+
+export const withTalk = (told: ToldNews, day: DayKey): ToldNews => ({ ...told, [talkOf(day)]: true });
+
 type Records = { journal: readonly JournalEntry[]; mood: readonly MoodEntry[]; toldNews: ToldNews };
 
-/** The notes in the diary and beside moods, of today and of yesterday: what was told before that no longer weighs. */
+/** What was told before yesterday no longer weighs. */
+const daysUntil = (today: DayKey): DayKey[] => [addDays(today, -1), today];
+
+/** The notes in the diary and beside moods, of today and of yesterday. */
 const notesOf = ({ journal, mood }: Records, today: DayKey): string[] =>
-  [addDays(today, -1), today]
+  daysUntil(today)
     .flatMap((day) => [...journal.filter(({ dateISO }) => dateISO === day), ...moodsOn(mood, day)])
     .map(({ note }) => note)
     .filter((note) => note.trim());
@@ -30,8 +40,8 @@ export const hasNewNotes = (records: Records, today: DayKey): boolean =>
 /** What the notes tell now. Nothing is kept of those that were changed or deleted, or are older. */
 export function newsInNotes(records: Records, tells: (note: string) => boolean, today: DayKey): ToldNews {
   const { toldNews } = records;
-  const told = Object.fromEntries(
-    notesOf(records, today).map((note) => [djb2(note), toldNews[djb2(note)] ?? tells(note)]),
-  );
+  const notes = notesOf(records, today).map((note) => [djb2(note), toldNews[djb2(note)] ?? tells(note)]);
+  const talks = daysUntil(today).filter((day) => wasToldInTalk(toldNews, day));
+  const told = talks.reduce(withTalk, Object.fromEntries(notes) as ToldNews);
   return Object.keys(told).join() === Object.keys(toldNews).join() ? toldNews : told;
 }

@@ -4,6 +4,7 @@ import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { FAREWELL, HARD_TO_BEAR, TREATMENTS, WATCHED } from '#/data/agenda/hardDays';
 import { NO_RACE, RACES } from '#/data/agenda/races';
+import type { Meaning } from '#/data/health/conditions';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
 import { isShift, isStudied } from '#/rules/agenda/titles';
@@ -16,7 +17,7 @@ import { isBadMood, moodNow, moodOn, moodsOn } from '#/rules/mood/day';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
-import { isToldNews, type ToldNews } from '#/rules/mood/toldNews';
+import { isToldNews, type ToldNews, wasToldInTalk } from '#/rules/mood/toldNews';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
@@ -88,8 +89,9 @@ const isSad = (written: string) => tellsHardNews(written) || tellsPanic(written)
 const isSadPage = rememberFor(({ good, note }: JournalEntry) => [...good, note].some(isSad));
 const isSadMood = rememberFor(({ note }: MoodEntry) => isSad(note));
 
-/** Whether the diary of a day, or a word beside a mood, tells hard news or of a panic attack. */
+/** Whether the diary of a day, a word beside a mood or a talk tells hard news or of a panic attack. */
 const hasHardNews = ({ journal = [], mood, toldNews = {} }: DayRecords, day: DayKey): boolean =>
+  wasToldInTalk(toldNews, day) ||
   journal.some((page) => page.dateISO === day && (isSadPage(page) || isToldNews(toldNews, page))) ||
   moodsOn(mood, day).some((entry) => isSadMood(entry) || isToldNews(toldNews, entry));
 
@@ -132,28 +134,25 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
 
 /** Over on the next day. */
 const OF_A_DAY =
-  /migran|migraine|jaqueca|dolor(es)? (menstrual|de (regla|cabeza|muelas|tripa|barriga|estomago))|colico|period pain|cramps|hipoglucemia|\bhypo(gly\w+)?\b/;
+  /migran|migraine|jaqueca|\bdolor(es)?\b|\b(pains?|cramps)\b|ache\b|colico|hipoglucemia|\bhypo(gly\w+)?\b/;
 const BROKEN = /\b(rot[oa]|fractur\w+|broken|dislocated|dislocad[oa])\b(?! heart)/;
+const PASSING: readonly Meaning[] = ['shortIllness', 'infection'];
+/** Whoever notes one of these with its day has just been told of it. */
+const GRAVE: readonly Meaning[] = ['cancer', 'dementia', 'illHeart', 'weakHeart'];
 
-/** Whether a fever, a migraine or a broken leg was noted in Salud these days, and nobody has said since that they feel well. */
+/** Whether a fever, a pain or a cancer was noted in Salud these days, and nobody has said since that they feel well. */
 function isIll({ healthEvents = [], mood, ...known }: DayRecords, now: Date): boolean {
   const today = dayKey(now);
-  const isOfNow = ({ title, whenISO }: HealthEvent) => {
+  const weighs = ({ type, title, whenISO }: HealthEvent) => {
     const day = dayOf(whenISO);
-    if (!day || day > today) return false;
-    if (OF_A_DAY.test(fold(title))) return day === today;
+    if (type !== 'condition' || !day || day > today || day <= addDays(today, -ILL_DAYS)) return false;
     const means = meaningsOf(title);
-    return (
-      day > addDays(today, -ILL_DAYS) &&
-      (means.has('shortIllness') || means.has('infection') || BROKEN.test(fold(title)))
-    );
+    // A mother's cancer weighs as much as one's own.
+    if (GRAVE.some((grave) => means.has(grave))) return true;
+    const isPassing = PASSING.some((illness) => means.has(illness)) || BROKEN.test(fold(title));
+    return (OF_A_DAY.test(fold(title)) ? day === today : isPassing) && whoseIs(title, known) === 'mine';
   };
-  return (
-    (moodNow(mood, now) ?? 0) < WELL &&
-    healthEvents.some(
-      (event) => event.type === 'condition' && isOfNow(event) && whoseIs(event.title, known) === 'mine',
-    )
-  );
+  return (moodNow(mood, now) ?? 0) < WELL && healthEvents.some(weighs);
 }
 
 // ---------- a race ----------
