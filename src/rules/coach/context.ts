@@ -92,11 +92,14 @@ type CoachState = {
   habits?: readonly Habit[];
   goals?: readonly Goal[];
   limits?: Unfitting;
+  dayNow?: { isHard: boolean };
 } & (MonthRecords | { budget?: undefined });
 
 /** The state of the app as the coach may see it. */
 export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): CoachContext {
-  const { mood = [], user, profile, habits = [], goals = [], limits = {} } = state;
+  const { mood = [], user, profile, limits = {} } = state;
+  // On a hard day it speaks of neither streaks nor goals, and so isn't told of them.
+  const { habits = [], goals = [] } = state.dayNow?.isHard ? {} : state;
   const entry = mood.findLast(({ date }) => date === today);
   const recent = scoresOn(mood, lastDays(today, DAYS));
   const average = mean(recent);

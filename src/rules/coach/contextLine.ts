@@ -97,6 +97,7 @@ export function coachContextLine(
   now: Date = new Date(),
 ): string {
   const today = dayKey(now);
+  const isHard = day.dayNow?.isHard === true;
   const { user, profile, safeProfile, mood, habits, goalsNormalized, todayItems, targetsToTell } = day;
   const name = readText(profile?.name) ?? readText(user.name);
   const { primaryGoal: goal, dietStyle: diet } = safeProfile ?? {};
@@ -111,9 +112,9 @@ export function coachContextLine(
     goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
     moodWords(mood, today),
-    !day.dayNow?.isHard && runWords(fittingHabits(habits, day.limits ?? {}), today),
-    goalWords(goalsNormalized.filter((goal) => !mustWait(goal, day.limits ?? {}))),
-    total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
+    !isHard && runWords(fittingHabits(habits, day.limits ?? {}), today),
+    !isHard && goalWords(goalsNormalized.filter((goal) => !mustWait(goal, day.limits ?? {}))),
+    !isHard && total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
     eaten > 0 && targetsToTell && `kcal: ${eaten}/${round(targetsToTell.kcal)}`,
     reflection && `${pick('última reflexión', 'last reflection')}: ${clip(reflection.text, 80)}`,
   );

@@ -129,13 +129,15 @@ test('nobody who has to rest is told that a run is still to do', () => {
 });
 
 test.each([
-  ['10:00', 'Aún por hacer: Leer.'],
-  ['23:50', ''],
-])('on a bad day nobody is asked for a run, nor told at night what they haven’t done: %s', (time, said) => {
-  const moment = new Date(`${today}T${time}`);
-  const habits = [habit('run', 'Correr 20 minutos'), habit('read', 'Leer')];
-  const items = getTodayItems(stored({ habits, water: water(8) }), moment);
-  expect(dayInWords(items, { isHard: true, now: moment })).toBe(said);
+  ['what waits', { habits: [habit('read', 'Leer')], water: water(8) }, ''],
+  ['a day that is done', { water: water(8) }, ''],
+  [
+    'an appointment',
+    { agenda: [event('Tanatorio', '18:00')] },
+    'Lo próximo: 6:00\u00a0p.\u00a0m., Tanatorio.',
+  ],
+])('on a hard day only what has its hour is named: %s', (_, state, said) => {
+  expect(dayInWords(getTodayItems(stored(state), now), { isHard: true, now })).toBe(said);
 });
 
 test('a bill that is open keeps the day from being done', () => {

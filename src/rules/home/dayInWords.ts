@@ -51,7 +51,7 @@ type Options = {
   hasMore?: boolean;
   /** Nobody who has to rest is told that a run is still to do. */
   limits?: Unfitting;
-  /** On a bad day nobody is asked for a run, nor told in the evening what they haven't done. */
+  /** On a hard day only what has its hour is named: nobody hears what they haven't done, nor that the day is theirs. */
   isHard?: boolean;
   now?: Date;
 };
@@ -78,13 +78,12 @@ export function dayInWords(
     const [name, time] = [next.name, fmtTime(clockText(next.minutes))];
     return t(isOnlyDoses ? 'today.sentence.nextDose' : 'today.sentence.next', { name, time });
   }
-  if (isNight) return '';
+  if (isNight || isHard) return '';
   if (!total) return t('today.sentence.free');
   if (beginsWithWater(items)) return t('today.sentence.begin');
 
   const { meds, selfcare, planSteps, agenda, meals } = items;
-  const isAsked = ({ name }: { name: string }) =>
-    !isUnfit(name, isHard ? { ...limits, isSore: true } : limits);
+  const isAsked = ({ name }: { name: string }) => !isUnfit(name, limits);
   const habits = items.habits.filter(isAsked);
   // Nobody still has to go to this morning's class, or to have breakfast in the evening.
   const over = [
@@ -100,8 +99,6 @@ export function dayInWords(
   ].filter((item) => !item.done).length;
   const left = total - done - unasked;
   if (!left) return unasked || hasMore ? '' : t('today.sentence.done');
-
-  if (isHard && minute >= LATE) return '';
 
   const steps = planSteps.map((step) => ({ ...step, name: goingOn(step.name) }));
   const untimed = hasList ? [] : agenda.filter(({ minutes }) => minutes === null);

@@ -6,6 +6,7 @@ import { textList } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
+import { useAppNow } from '#/state/app';
 import { DRAWN_WIDTH } from '#/theme/ground';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -48,10 +49,19 @@ type Props = {
   accent?: string;
 };
 
-/** Celebrates an achievement: a hill appears, and the sun rises behind it. */
+/**
+ * Celebrates an achievement: a hill appears, and the sun rises behind it. On the day of a funeral it closes at once: callers
+ * go on as if it had been seen.
+ */
 export function CelebrationOverlay({ visible, onClose, emojis: _emojis, ...praise }: Props) {
-  useOpener(visible);
-  if (!visible) return null;
+  const app = useAppNow();
+  const isOutOfPlace = visible && app.dayNow.isHard;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: closes once
+  useEffect(() => {
+    if (isOutOfPlace) onClose?.();
+  }, [isOutOfPlace]);
+  useOpener(visible && !isOutOfPlace);
+  if (!visible || isOutOfPlace) return null;
   return (
     <Modal
       visible

@@ -158,23 +158,34 @@ function Summit({
 }) {
   const app = useAppNow();
   const today = useToday();
-  const { limits } = useApp();
+  const { limits, dayNow } = useApp();
   const urged = open.filter((goal) => !mustWait(goal, limits));
-  const { goal: told, expected, title, why } = sentenceOf(urged, hasReached && !open.length);
+  // The cot of a child that is lost doesn't "need a push".
+  const isHard = dayNow.isHard && open.length > 0;
+  const {
+    goal: told,
+    expected,
+    title,
+    why,
+  } = isHard
+    ? { goal: null, expected: null, title: t('today.hill.hard'), why: t('goals.hill.hardWhy') }
+    : sentenceOf(urged, hasReached && !open.length);
   const onMountain = open.slice(0, MOST_FLAGS).map((goal) => {
     const { pct, onTrack } = paceFor(goal, limits);
-    return { id: goal.id, title: goal.title, pct, isLate: onTrack === false };
+    return { id: goal.id, title: goal.title, pct, isLate: !isHard && onTrack === false };
   });
   const daysLeft = deadlineDaysLeft(told, today);
-  const action = !told
-    ? { title: t('goals.add'), icon: 'add', press: () => onEdit('new') }
-    : isOver(daysLeft)
-      ? { title: t('goals.card.complete'), icon: 'checkmark', press: () => toggleGoalDone(app, told.id) }
-      : told.plan
-        ? { title: t('goals.hill.seePlan'), icon: 'list', press: () => onPlan(told) }
-        : hasAI() && (daysLeft ?? Infinity) > LAST_DAYS
-          ? { title: t('goals.hill.breakdown'), icon: 'sparkles', press: () => onBreakdown(told) }
-          : null;
+  const action = isHard
+    ? null
+    : !told
+      ? { title: t('goals.add'), icon: 'add', press: () => onEdit('new') }
+      : isOver(daysLeft)
+        ? { title: t('goals.card.complete'), icon: 'checkmark', press: () => toggleGoalDone(app, told.id) }
+        : told.plan
+          ? { title: t('goals.hill.seePlan'), icon: 'list', press: () => onPlan(told) }
+          : hasAI() && (daysLeft ?? Infinity) > LAST_DAYS
+            ? { title: t('goals.hill.breakdown'), icon: 'sparkles', press: () => onBreakdown(told) }
+            : null;
   return (
     <Hill embedded={embedded} crest={<Mountain goals={onMountain} expected={expected} />}>
       <Words as="displayMedium">{title}</Words>
