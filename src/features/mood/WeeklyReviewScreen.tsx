@@ -42,7 +42,9 @@ function sentenceOf(
   days: readonly DayOfWeek[],
   best: DayOfWeek | null,
   today: DayKey,
+  isHard: boolean,
 ): [title: string, text: string] {
+  if (isHard) return [t('week.span'), ''];
   // With one day there is no best one yet.
   const told = best ?? days.find(({ count }) => count > 0);
   if (!told) return [t('week.empty'), t('week.emptyText')];
@@ -100,16 +102,18 @@ const Figure = ({ value, unit, label }: Headline) => (
 export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyReview'>) {
   const today = useToday();
   const { modules } = useColors();
-  const { limits } = useApp();
+  const { limits, dayNow } = useApp();
+  // On the day of a funeral nobody hears which one was their best, and nothing is praised.
+  const { isHard } = dayNow;
   const isRead = useLoaded('habits', 'exercise', 'water', 'mood', 'budget', 'cleaning', 'selfcare', 'agenda');
   const { metrics, days, budget } = useWeek(today);
   const best = bestDay(days);
   const sun = useSunAt(days, best);
   const { text, busy, request, earlier } = useSummary(today, metrics);
-  const [title, explained] = sentenceOf(days, best, today);
-  const headline = headlineOf(metrics);
+  const [title, explained] = sentenceOf(days, best, today, isHard);
+  const headline = headlineOf(metrics).filter(({ key }) => !(isHard && key === 'streak'));
   const readings = readingsOf(metrics, budget, headline);
-  const highlights = highlightsOf(metrics, budget, limits);
+  const highlights = isHard ? [] : highlightsOf(metrics, budget, limits);
   const hasData = headline.length + readings.length > 0;
   return (
     <Screen
@@ -128,7 +132,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
             <Words as="displayMedium" role="heading" aria-level={2} style={styles.sentence}>
               {title}
             </Words>
-            <Words as="body">{explained}</Words>
+            {explained ? <Words as="body">{explained}</Words> : null}
             {hasData && !text && !busy ? (
               <AIButton tone="white" title={t('week.tell')} onPress={request} style={styles.button} />
             ) : null}

@@ -10,6 +10,7 @@ import { helpIfWorrying } from '#/services/crisisHelp';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
+import { tellsNews } from '#/state/actions/news';
 import { closeDay } from '#/state/actions/plan';
 import { useApp } from '#/state/app';
 import { createFlag, createStored, useStored } from '#/storage/stored';
@@ -114,8 +115,8 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
     }
     setText('');
     leave();
-    // There is no celebration if the text suggests that the user is in danger.
-    if (helpIfWorrying(text) || isHard) return;
+    // There is no celebration if the text suggests that the user is in danger, or tells of a loss.
+    if (helpIfWorrying(text) || isHard || (await tellsNews(text))) return;
     const celebrated = createFlag(`@gavro:celebrated_dayclose_${day.date}`);
     if (await celebrated.get()) return;
     void celebrated.set(true);

@@ -51,7 +51,7 @@ export function useTip(
     body,
     miplanIntake,
   } = app;
-  const { limits, isTrainingDay, trips } = app;
+  const { limits, isTrainingDay, trips, dayNow } = app;
   // Nobody is told of a fast that they must not do any more.
   const fasting = useMemo(
     () => (limits.mustNotFast ? { ...kept, enabled: false } : kept),
@@ -64,7 +64,8 @@ export function useTip(
       planFlags({ meals, exercise, fasting, dailyTargets, profile: safeProfile, body, miplanIntake, trips }),
     [meals, exercise, fasting, dailyTargets, safeProfile, body, miplanIntake, trips, hour],
   );
-  const canAdvise = isLoaded && macros.hasTarget;
+  // After a funeral nobody is short of protein.
+  const canAdvise = isLoaded && macros.hasTarget && !dayNow.isHard;
   const said = useCoachTip(canAdvise ? flags : null);
   if (!canAdvise) return null;
   // A meal whose time has passed is no longer suggested.
