@@ -22,6 +22,7 @@ import { noteActiveDay, seedActiveDays } from '#/rules/today/activeDays';
 import { daysDone } from '#/rules/today/feed';
 import { dayOfActivity } from '#/rules/today/record';
 import { withUsualDays } from '#/rules/training/day';
+import { dayAtHand } from '#/services/ai/hardDay';
 import { purchaseHistory } from '#/services/meals/purchases';
 import { setUserActivatedModules } from '#/services/modules';
 import { bodyCare, therapyProgram, trainingCleared } from '#/services/therapy/store';
@@ -194,6 +195,7 @@ export function startJobs(app: RunningApp): () => void {
   const stops: (() => void)[] = [];
   const { whenever, onceQuiet, once } = watchRecords(app, stops);
   let strengthKnown: string | null = null;
+  dayAtHand.isHard = () => state.dayNow.isHard;
 
   // Chest pain or a pregnancy told to Therapy limits what every screen proposes.
   for (const told of [bodyCare, therapyProgram]) void told.get().catch(noteFailure);

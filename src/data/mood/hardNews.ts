@@ -12,7 +12,7 @@ const PASSES =
   '(?! (la (luz|tarde|manana|noche|mano|olla|hora|idea|senal|conexion)|el (agua|gas|internet|wifi|tren|bus|autobus|avion|metro|dia|tiempo|dinero|santo|hilo|verano|finde|sueldo)|las (horas|vacaciones)|de las manos|volando)\\b)';
 /** "Suspendí la reunión" */
 const PUT_OFF =
-  '(?! (la|el|las|los|mi|una?) (suscripcion|reunion|viaje|cita|cena|comida|fiesta|pago|cuenta|plan|evento|entreno|servicio|tarjeta|gimnasio|membresia)\\b)';
+  '(?! (la|el|las|los|mi|una?) (suscripcion|reunion|viaje|cita|cena|comida|fiesta|pago|cuenta|plan|evento|entreno|servicio|tarjeta|gimnasio|membresia|simulacro)\\b)';
 
 /** "Casi me dio un infarto", "ya no está en la UCI" */
 const NOT_QUITE = '(?<!\\b(no|nunca|casi|por poco|nearly|almost|never|not) )';
@@ -67,7 +67,7 @@ export const HARD_NEWS = anyWord(
   // An exam
   `(he suspendido|suspendi)${PUT_OFF}`,
   'reprobe',
-  '(i (have )?failed (my|the)|^failed my) (\\w+ )?(exam|test|final)',
+  '(i (have )?failed (my|the)|^failed my) (?!mock |practice )(\\w+ )?(exam|test|final)',
   // Love
   'me (ha dejado|dejo) (mi (novi|marid|muj|espos|parej)\\w*|por otr[oa])',
   '(mi (novi|marid|muj|espos|parej)\\w*) me (ha dejado|dejo)(?! (el|la|las|los|un|una|en|su|sus|con)\\b)',

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { instead } from '#/core/failure';
 import { textOr } from '#/core/read';
 import { percentText } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
@@ -116,7 +117,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
     setText('');
     leave();
     // There is no celebration if the text suggests that the user is in danger, or tells of a loss.
-    if (helpIfWorrying(text) || isHard || (await tellsNews(text))) return;
+    if (helpIfWorrying(text) || isHard || (await tellsNews(text).catch(instead(false)))) return;
     const celebrated = createFlag(`@gavro:celebrated_dayclose_${day.date}`);
     if (await celebrated.get()) return;
     void celebrated.set(true);

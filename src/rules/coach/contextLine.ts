@@ -109,7 +109,7 @@ export function coachContextLine(
   );
   return facts(
     name && `${pick('Persona', 'Person')}: ${name}`,
-    goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
+    !isHard && goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
     moodWords(mood, today),
     !isHard && runWords(fittingHabits(habits, day.limits ?? {}), today),

@@ -29,6 +29,8 @@ test.each([
   ['En un accidente de coche murió mi primo', true],
   ['Se me murieron las plantas', false],
   ['Suspendí la suscripción', false],
+  ['He suspendido el simulacro', false],
+  ['I failed my mock exam', false],
   ['I’m fired up', false],
   ['No me llamó nadie', true],
   ['I lost my dad', true],

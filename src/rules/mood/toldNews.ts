@@ -19,7 +19,8 @@ const talkOf = (day: DayKey): string => `talk ${day}`;
 
 export const wasToldInTalk = (told: ToldNews, day: DayKey): boolean => told[talkOf(day)] === true;
 
-export const withTalk = (told: ToldNews, day: DayKey): ToldNews => ({ ...told, [talkOf(day)]: true });
+export const withTalk = (told: ToldNews, day: DayKey): ToldNews =>
+  wasToldInTalk(told, day) ? told : { ...told, [talkOf(day)]: true };
 
 type Records = { journal: readonly JournalEntry[]; mood: readonly MoodEntry[]; toldNews: ToldNews };
 

@@ -60,6 +60,12 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   ['a loss in the diary', { journal: wrote('We lost the baby this morning') }, '14:00', true],
   ['a panic attack', { journal: wrote('Me dio un ataque de pánico en el metro') }, '14:00', true],
   ['the next morning', { journal: wrote('Hoy me han despedido', YESTERDAY) }, '08:00', true],
+  [
+    'hard words on a day that ended well, the next morning',
+    { journal: wrote('Hoy me han despedido', YESTERDAY), mood: felt(5, YESTERDAY) },
+    '08:00',
+    false,
+  ],
   ['a job that is lost, and gladly', { journal: wrote('Me han despedido'), mood: felt(5) }, '14:00', false],
 ])('%s: hard or not', (_, records, time, isHard) => {
   expect(on(records, time.padStart(5, '0')).isHard).toBe(isHard);

@@ -126,7 +126,8 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
   // What comes every week, such as dialysis, weighs on its own day only.
   const once = (day: DayKey) => shownOn(agenda, day).filter(({ recur }) => !recur);
   return (
-    days.some((day) => hasHardNews(records, day)) ||
+    // Who ended that day well hasn't told bad news.
+    days.some((day) => (moodOn(mood, day)?.score ?? 0) < WELL && hasHardNews(records, day)) ||
     (now.getHours() >= EVE && once(tomorrow).some(isHardToBear)) ||
     lastDays(yesterday, ILL_DAYS).some((day) => once(day).some((event) => weakens(event, records)))
   );

@@ -1,4 +1,5 @@
 import { dayKey } from '#/core/days';
+import { noteFailure } from '#/core/failure';
 import { readText } from '#/core/read';
 import { facts } from '#/core/text';
 import { buildCoachContext } from '#/rules/coach/context';
@@ -8,13 +9,13 @@ import type { AgendaMove } from '#/rules/coach/move';
 import { type CoachJournalEntry, type CoachSessionRecord, withDay } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
 import { detectCrisisRiskSync, type Worry, worryIn } from '#/rules/mood/crisis';
-import { ofHardDay } from '#/services/ai/facts';
 import { heedLimits, limitsFact } from '#/services/ai/person';
 import type { SessionContext } from '#/services/ai/prompts/session';
 import { appendCoachEntry, dailyCoach, getCoachJournal } from '#/services/coach/dailyCoach';
 import { bodyCareLine } from '#/services/therapy/inWords';
 import type { AppState } from '../running';
 import { changeEvent } from './agenda';
+import { heedNews } from './news';
 
 /** What the coach knows of this moment. */
 export async function coachContext(app: AppState): Promise<SessionContext> {
@@ -36,7 +37,7 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
       dailyTargets: app.targetsToTell,
       eatenToday: app.eatenToday,
     },
-    line: facts(app.dayNow.isHard && ofHardDay(), await bodyCareLine(), coachContextLine(app, journal)),
+    line: facts(await bodyCareLine(), coachContextLine(app, journal)),
     memory: memorySummary(journal),
     limits: known ? `${known} ${heedLimits()}` : '',
   };
@@ -68,6 +69,8 @@ export async function coachTurn(
   app: AppState,
   { said = '', isUrgent = false, ask, kind, about, isWanted = () => true }: Turn,
 ): Promise<TurnEnd> {
+  // Already this answer must not cheer.
+  if (said) await heedNews(app, said).catch(noteFailure);
   const worry = isUrgent ? null : worryIn(said);
   if (worry && !worry.isGuess) return { worrying: worry };
   const text = withoutMarks(await ask(await coachContext(app)));

@@ -8,7 +8,6 @@ import { isRefusal } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
 import { runningFast } from '#/rules/fasting/running';
 import { mayAskUnasked } from '#/services/ai/consent';
-import { ofHardDay } from '#/services/ai/facts';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
 import { recoveryInWords } from '#/services/therapy/inWords';
@@ -42,7 +41,6 @@ async function findMessage(app: AppState): Promise<string | null> {
     await aiDailyMotivation({
       name: firstNameOf(app) || undefined,
       goals: (!isHard && goalTitles(app, 3)) || undefined,
-      isHard,
       recentMood: lastMood(app.mood) || undefined,
     }),
   );
@@ -61,7 +59,7 @@ const TREND = {
 
 /** What somebody is going through these days, in half sentences. Nobody is encouraged in a fast that may harm them. */
 function needsOf({ fasting, limits, budget, trips, dayNow }: AppState): string[] {
-  if (dayNow.isHard) return [ofHardDay()];
+  if (dayNow.isHard) return [];
   const fast = runningFast(fasting, new Date());
   const hours = fast && !fast.ateAt ? Math.floor(fast.hours) : -1;
   const isAhead = trips.some(({ startISO }) => (dayOf(startISO) ?? '') > dayKey());

@@ -1,0 +1,19 @@
+import { capitalise } from '#/core/text';
+import { pick } from '#/i18n/pick';
+
+/** Whether today is a hard day, as `app.dayNow` says. The app fills it in when it starts: no prompt has to be handed it. */
+export const dayAtHand = { isHard: (): boolean => false };
+
+/** What a model is told on a day on which somebody feels bad, or has a funeral or a treatment. The cause stays here. */
+const ofHardDay = (): string =>
+  pick(
+    'hoy es un día difícil: acompaña, sin celebrar, sin animar a rendir y sin sacar metas ni rachas por las que no pregunte, y no adivines por qué',
+    'today is a hard day: keep them company, no cheering, no push to achieve, no word on goals or streaks unless they ask, and no guess at the reason',
+  );
+
+/**
+ * Puts the day last, where it outweighs the task: a review "that motivates" doesn't on the day of a funeral. It is no fact
+ * among the data, in which a model follows no instructions.
+ */
+export const withDay = (system: string): string =>
+  dayAtHand.isHard() ? `${system}\n\n${capitalise(ofHardDay())}.` : system;
