@@ -69,8 +69,8 @@ function useDay() {
         { todayItems, exercise, fasting, limits, emptyStomach, assignments, agenda, isHard, ...dues },
         now,
       ),
-      // Hours for eating and bills aren't counted, as on the home.
-      totals: filterChecklistByInterest(todayItems, profile).totals,
+      // Hours for eating and bills aren't counted, as on the home; on a hard day nothing is.
+      totals: isHard ? null : filterChecklistByInterest(todayItems, profile).totals,
     };
   }, [
     agenda,
@@ -307,7 +307,7 @@ export function TimelineScreen() {
     'cleaning',
   );
   const { timed, anytime, count, totals, nowMinutes } = useDay();
-  const counts = isRead && totals.total ? ` · ${t('today.progress.label', totals)}` : '';
+  const counts = isRead && totals?.total ? ` · ${t('today.progress.label', totals)}` : '';
   const isOnRibbon = timed.length > 0 && nowMinutes > (timed[0]!.minutes ?? Number.POSITIVE_INFINITY);
   return (
     <Screen

@@ -45,7 +45,7 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
   if (!isBad && finance.goalReached)
     return celebrate('goal', `goal.reached.${finance.goalReached}`, { name: finance.goalReached });
 
-  if (trip && trip.daysUntil >= 1 && trip.daysUntil <= 3) {
+  if (!isBad && trip && trip.daysUntil >= 1 && trip.daysUntil <= 3) {
     const { name, daysUntil } = trip;
     const key = `trip.countdown.${name || 'trip'}.${daysUntil}`;
     const intensity = daysUntil === 1 ? 'full' : 'soft';

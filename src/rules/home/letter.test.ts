@@ -61,6 +61,7 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ],
   ['a hard day', '10:00', { mood: moods(2), agenda: padel }, 'lowMoodSoftenDay'],
   ['a hard day with nothing to put off', '10:00', { mood: moods(2) }, 'highStressBreathe'],
+  ['one with a trip in three days', '15:00', { mood: moods(2), trips: [trip(3)] }, 'highStressBreathe'],
   [
     'a bad evening with a streak at risk',
     '19:30',

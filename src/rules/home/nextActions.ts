@@ -175,12 +175,12 @@ export const CANDIDATE_CATALOG = {
     effort: 'med',
     urgency: ({ trip }) => byDays(trip?.daysUntil, [3, 70], [7, 60], [14, 52]) ?? 44,
     relevance: 70,
-    // Late at night nobody begins to organise, least of all with a flight at six.
-    when: ({ trip, time }) =>
+    // Late at night nobody begins to organise, least of all with a flight at six. After a loss only tomorrow's trip can't wait.
+    when: ({ trip, time, day }) =>
       trip !== null &&
       !trip.isUnderWay &&
       time.partOfDay !== 'night' &&
-      trip.daysUntil <= 30 && { name: trip.name, daysUntil: trip.daysUntil },
+      trip.daysUntil <= (day.isHard ? 1 : 30) && { name: trip.name, daysUntil: trip.daysUntil },
   },
   planTrip: {
     domain: 'trip',

@@ -64,3 +64,7 @@ test.each([
 ])('the question of %s without %j is number %i', (day, passedOver, index) => {
   expect(promptForDay(day, passedOver).index).toBe(index);
 });
+
+test('on a hard day nobody is asked what made them smile', () => {
+  expect(promptForDay('2024-01-01', [], { isHard: true }).en).toMatch(/^Which emotion/);
+});

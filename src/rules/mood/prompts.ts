@@ -11,8 +11,19 @@ export function promptAt(position: number): PromptChoice {
   return { index, ...JOURNAL_PROMPTS[index]! };
 }
 
-/** The same day asks the same question everywhere. One that is passed over gives way to the next. */
-export function promptForDay(day: DayKey, passedOver: readonly number[] = []): PromptChoice {
+/** "Which emotion led the day?" can be answered on any. */
+const GENTLE = JOURNAL_PROMPTS.findIndex(({ theme }) => theme === 'calm');
+
+/**
+ * The same day asks the same question everywhere. One that is passed over gives way to the next. After a funeral nobody is
+ * asked what made them smile.
+ */
+export function promptForDay(
+  day: DayKey,
+  passedOver: readonly number[] = [],
+  { isHard = false } = {},
+): PromptChoice {
+  if (isHard) return promptAt(GENTLE);
   let hash = 5381;
   for (let at = 0; at < day.length; at++) hash = (hash * 33 + day.charCodeAt(at)) | 0;
   const start = Math.abs(hash) % COUNT;

@@ -6,7 +6,7 @@ import { textList } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { vibrate } from '#/platform/haptics';
-import { useAppNow } from '#/state/app';
+import { useApp } from '#/state/app';
 import { DRAWN_WIDTH } from '#/theme/ground';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -53,15 +53,18 @@ type Props = {
  * Celebrates an achievement: a hill appears, and the sun rises behind it. On the day of a funeral it closes at once: callers
  * go on as if it had been seen.
  */
-export function CelebrationOverlay({ visible, onClose, emojis: _emojis, ...praise }: Props) {
-  const app = useAppNow();
-  const isOutOfPlace = visible && app.dayNow.isHard;
+export function CelebrationOverlay({ visible, emojis: _emojis, ...praise }: Props) {
+  useOpener(visible);
+  return visible ? <Feast {...praise} /> : null;
+}
+
+function Feast({ onClose, ...praise }: Omit<Props, 'visible' | 'emojis'>) {
+  const { isHard } = useApp().dayNow;
   // biome-ignore lint/correctness/useExhaustiveDependencies: closes once
   useEffect(() => {
-    if (isOutOfPlace) onClose?.();
-  }, [isOutOfPlace]);
-  useOpener(visible && !isOutOfPlace);
-  if (!visible || isOutOfPlace) return null;
+    if (isHard) onClose?.();
+  }, [isHard]);
+  if (isHard) return null;
   return (
     <Modal
       visible

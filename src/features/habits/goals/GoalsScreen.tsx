@@ -161,7 +161,7 @@ function Summit({
   const { limits, dayNow } = useApp();
   const urged = open.filter((goal) => !mustWait(goal, limits));
   // The cot of a child that is lost doesn't "need a push".
-  const isHard = dayNow.isHard && open.length > 0;
+  const isHard = dayNow.isHard && (open.length > 0 || hasReached);
   const {
     goal: told,
     expected,

@@ -107,13 +107,14 @@ function toShare(metrics: readonly WeeklyMetric[], currency: string): string {
 
 /** This week compared with the last one. Shown at the end of the week, or as soon as most of its days have data. */
 export function Report() {
-  const { sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits } = useApp();
+  const { sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits, dayNow } = useApp();
   const today = useToday();
   const report = useMemo(() => {
     const state = { sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits };
     return isReportDue(state, today) ? weeklyReport(state, today) : null;
   }, [sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits, today]);
-  if (!report) return null;
+  // Nobody hears on a hard day that their week was worse than the last one.
+  if (!report || dayNow.isHard) return null;
   const { hasData, metrics, focus, missing } = report;
   return (
     <>
