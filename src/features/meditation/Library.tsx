@@ -4,7 +4,6 @@ import { withinSentence } from '#/core/text';
 import { MEDITATION_PROGRAMS, type MeditationProgram } from '#/data/meditation/programs';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { meditationStreak } from '#/rules/meditation/log';
 import { getProgram, recommendProgram } from '#/rules/meditation/session';
 import { moodOn } from '#/rules/mood/day';
 import { meditationLog } from '#/services/meditation/log';
@@ -28,6 +27,7 @@ import { useHour } from '#/ui/useHour';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { Heartbeat } from './Heartbeat';
+import { useWeek } from './useWeek';
 import { WATER, WaterWindow } from './WaterWindow';
 
 const ACCENT = '#7DBACF';
@@ -104,7 +104,7 @@ export function Library({ onChoose }: { onChoose: (program: MeditationProgram) =
   const hour = useHour();
   const log = useStored(meditationLog);
   const conditions = useConditions();
-  const streak = meditationStreak(log, today);
+  const { streak } = useWeek();
   const program = getProgram(recommendProgram({ hour, moodScore: moodOn(mood, today)?.score, conditions }))!;
   const x = (LIGHT.x / DRAWN_WIDTH) * width;
   return (

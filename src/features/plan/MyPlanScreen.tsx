@@ -60,6 +60,7 @@ type DayProps = { plan: MyPlan; training: Ref<View>; Habits?: ComponentType; Tea
 function Day({ plan, training, Habits, Team }: DayProps) {
   const { hasMeals, hasAnswers, workout, path, checkin, weekday } = plan;
   const hasPlan = hasMeals || hasAnswers;
+  const { isHard } = useApp().dayNow;
   return (
     <>
       <PlanHill plan={plan} />
@@ -75,7 +76,7 @@ function Day({ plan, training, Habits, Team }: DayProps) {
       {hasPlan && <MealsToday plan={plan} />}
       {Habits && <Habits />}
       {hasPlan && <DayCloseCard dayClose={plan.dayClose} />}
-      {hasPlan && checkin.isDue && <CheckinCard checkin={checkin} />}
+      {hasPlan && checkin.isDue && !isHard && <CheckinCard checkin={checkin} />}
       {hasPlan && Team && <Team />}
       <LessonCard isTraining={workout !== null && !workout.isRest && !workout.completed} />
       <Whys plan={plan} />

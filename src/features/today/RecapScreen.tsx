@@ -227,7 +227,7 @@ function Feeling({ moodAvg, moodTrend, moodCheckins, reflections }: LifeRecap) {
 export function RecapScreen() {
   const [period, setPeriod] = useState<RecapPeriod>('week');
   const { recap, columns, currency } = useRecap(period);
-  const { doneDays } = useApp();
+  const { doneDays, dayNow } = useApp();
   const isRead = useLoaded(
     'activityLog',
     'doneDays',
@@ -244,10 +244,11 @@ export function RecapScreen() {
   const { ok, isWhole, busiestDay, streak, topModules } = recap;
   const { count: total, unit } = headline(recap);
   const parts = clauses(recap, (amount) => fmtWhole(amount, currency));
-  const best = [
+  const praise = [
     busiestDay && isWhole ? t('recap.best', { day: dayInWords(busiestDay, period) }) : '',
     streak ? t('recap.streak', { count: streak }) : '',
   ].filter(Boolean);
+  const best = dayNow.isHard ? [] : praise;
 
   async function share() {
     const told = clauses(recap, (amount) => moneyForOthers(inWhole(amount), currency));
