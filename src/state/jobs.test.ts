@@ -202,6 +202,9 @@ test('hard news in a note make the day a hard one, also after a restart, until t
   const stop = startJobs(later);
   later.state.setJournal([]);
   expect(later.state.dayNow.isHard).toBe(false);
+  later.state.setJournal([{ dateISO: today, good: ['Que ya no sufre'], note: '' }]);
+  await expect.poll(() => later.state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
+  later.state.setJournal([]);
   await expect.poll(() => later.state.toldNews, { timeout: 10_000 }).toEqual({});
   stop();
 });

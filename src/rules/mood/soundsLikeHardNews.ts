@@ -19,8 +19,12 @@ export const soundsLikeHardNews = (written: string): boolean =>
 /** The same of a note in the diary, which is believed sooner: nobody answers it, the app only cheers nothing that day. */
 export const mayTellHardNews = (note: string): boolean => tells(note, PLAIN_NEWS) || mayBeNews(note);
 
-/** What notes are read with: after a cry for help nothing is cheered, either. */
-export async function readerOfNotes(): Promise<(note: string) => boolean> {
+/**
+ * What the diary and the notes beside moods are read with: after a cry for help nothing is cheered, either. Of what was good on
+ * a day little is hard news, so it has to be told plainly.
+ */
+export async function readerOfNotes(): Promise<(text: string, isGood?: boolean) => boolean> {
   await prepareToHear();
-  return (note) => mayTellHardNews(note) || detectCrisisRiskSync(note).level !== 'none';
+  return (text, isGood) =>
+    (isGood ? soundsLikeHardNews : mayTellHardNews)(text) || detectCrisisRiskSync(text).level !== 'none';
 }

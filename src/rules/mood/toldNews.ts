@@ -13,7 +13,10 @@ export type ToldNews = Readonly<Record<string, boolean>>;
 
 export const readToldNews = (stored: unknown): ToldNews => readMap(stored, readFlag);
 
-export const isToldNews = (told: ToldNews, { note }: { note: string }): boolean => told[djb2(note)] === true;
+type Written = { note: string; good?: readonly string[] };
+
+export const isToldNews = (told: ToldNews, { note, good = [] }: Written): boolean =>
+  [note, ...good].some((text) => told[djb2(text)] === true);
 
 const talkOf = (day: DayKey): string => `talk ${day}`;
 
@@ -27,21 +30,33 @@ type Records = { journal: readonly JournalEntry[]; mood: readonly MoodEntry[]; t
 /** What was told before yesterday no longer weighs. */
 const daysUntil = (today: DayKey): DayKey[] => [addDays(today, -1), today];
 
-/** The notes in the diary and beside moods, of today and of yesterday. */
-const notesOf = ({ journal, mood }: Records, today: DayKey): string[] =>
-  daysUntil(today)
-    .flatMap((day) => [...journal.filter(({ dateISO }) => dateISO === day), ...moodsOn(mood, day)])
-    .map(({ note }) => note)
-    .filter((note) => note.trim());
+type Text = { text: string; isGood: boolean };
 
-/** Whether there is a note that wasn't looked at yet. */
+/** The notes in the diary and beside moods, of today and of yesterday, and what was good on these days: "que ya no sufre". */
+const textsOf = ({ journal, mood }: Records, today: DayKey): Text[] =>
+  daysUntil(today)
+    .flatMap((day): Written[] => [...journal.filter(({ dateISO }) => dateISO === day), ...moodsOn(mood, day)])
+    .flatMap(({ note, good = [] }) => [
+      { text: note, isGood: false },
+      ...good.map((text) => ({ text, isGood: true })),
+    ])
+    .filter(({ text }) => text.trim());
+
+/** Whether there is a text that wasn't looked at yet. */
 export const hasNewNotes = (records: Records, today: DayKey): boolean =>
-  notesOf(records, today).some((note) => !(djb2(note) in records.toldNews));
+  textsOf(records, today).some(({ text }) => !(djb2(text) in records.toldNews));
 
 /** What the notes tell now. Nothing is kept of those that were changed or deleted, or are older. */
-export function newsInNotes(records: Records, tells: (note: string) => boolean, today: DayKey): ToldNews {
+export function newsInNotes(
+  records: Records,
+  tells: (text: string, isGood: boolean) => boolean,
+  today: DayKey,
+): ToldNews {
   const { toldNews } = records;
-  const notes = notesOf(records, today).map((note) => [djb2(note), toldNews[djb2(note)] ?? tells(note)]);
+  const notes = textsOf(records, today).map(({ text, isGood }) => [
+    djb2(text),
+    toldNews[djb2(text)] ?? tells(text, isGood),
+  ]);
   const talks = daysUntil(today).filter((day) => wasToldInTalk(toldNews, day));
   const told = talks.reduce(withTalk, Object.fromEntries(notes) as ToldNews);
   return Object.keys(told).join() === Object.keys(toldNews).join() ? toldNews : told;

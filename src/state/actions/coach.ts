@@ -70,7 +70,7 @@ export async function coachTurn(
   { said = '', isUrgent = false, ask, kind, about, isWanted = () => true }: Turn,
 ): Promise<TurnEnd> {
   // Already this answer must not cheer.
-  if (said) await heedNews(app, said).catch(noteFailure);
+  if (said) await heedNews(app, said, 'confidant').catch(noteFailure);
   const worry = isUrgent ? null : worryIn(said);
   if (worry && !worry.isGuess) return { worrying: worry };
   const text = withoutMarks(await ask(await coachContext(app)));
