@@ -33,11 +33,14 @@ export function TodayWidget({ onOpen }: WidgetProps) {
   // A day with an exam or classes isn't empty, though it has no event.
   const hasTimeToTell = isListed || trip !== null || takenOn(app, today).length > 0;
   const free = hasTimeToTell ? totalFreeMinutes(freeGaps(app, { now })) : 0;
+  // After a funeral nobody counts the hours that are left of the day.
   const timeLeft = trip
     ? tripNameOn(trip, today)
-    : free
-      ? t('agenda.gaps.total', { total: fmtDuration(free) })
-      : t('agenda.plan.placeNoneTitle');
+    : app.dayNow.isHard
+      ? t('today.hill.hard')
+      : free
+        ? t('agenda.gaps.total', { total: fmtDuration(free) })
+        : t('agenda.plan.placeNoneTitle');
   const opening = (route: string) => () => onOpen?.(route);
   return (
     <ChecklistWidget

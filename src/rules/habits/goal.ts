@@ -113,9 +113,9 @@ export function isToWeighLess(goal: Goal): boolean {
 export const mustWait = (goal: Goal, limits: Unfitting): boolean =>
   ((limits.keepsWeight || limits.mustRest) && isToWeighLess(goal)) || isUnfit(goal.title, limits);
 
-/** The pace of a goal as a screen shows it: nobody is late with what must wait. */
-export const paceFor = (goal: Goal, limits: Unfitting): GoalPace =>
-  goalProgress(mustWait(goal, limits) ? { ...goal, deadline: undefined } : goal);
+/** The pace of a goal as a screen shows it: nobody is late with what must wait, as all goals do on a hard day. */
+export const paceFor = (goal: Goal, limits: Unfitting, isHard = false): GoalPace =>
+  goalProgress(isHard || mustWait(goal, limits) ? { ...goal, deadline: undefined } : goal);
 
 /** "75 / 70 kg" */
 export function metricLabel(goal: Maybe): string {

@@ -123,7 +123,7 @@ export function GoalCard({
   onBreakdown: () => void;
 }) {
   const app = useAppNow();
-  const pace = paceFor(goal, app.limits);
+  const pace = paceFor(goal, app.limits, app.dayNow.isHard);
   const { plan } = goal;
   const until = goal.deadline ? t('goals.deadline.until', { day: dayInWords(goal.deadline) }) : '';
   const actions: RowAction[] = [

@@ -171,8 +171,8 @@ function Summit({
     ? { goal: null, expected: null, title: t('today.hill.hard'), why: t('goals.hill.hardWhy') }
     : sentenceOf(urged, hasReached && !open.length);
   const onMountain = open.slice(0, MOST_FLAGS).map((goal) => {
-    const { pct, onTrack } = paceFor(goal, limits);
-    return { id: goal.id, title: goal.title, pct, isLate: !isHard && onTrack === false };
+    const { pct, onTrack } = paceFor(goal, limits, isHard);
+    return { id: goal.id, title: goal.title, pct, isLate: onTrack === false };
   });
   const daysLeft = deadlineDaysLeft(told, today);
   const action = isHard
