@@ -122,4 +122,7 @@ journey('after hard news in the diary no screen asks for a streak', async ({ ope
   await button(page, 'Guardar la página').click();
   await page.goto('/Habits');
   await expect(page.getByText('Hoy, sin prisa.')).toBeVisible();
+  await page.goto('/WeeklyReview');
+  await expect(page.getByRole('heading', { name: 'Los últimos siete días' })).toBeVisible();
+  await expect(page.getByText(/racha|A destacar|más activo/)).toHaveCount(0);
 });
