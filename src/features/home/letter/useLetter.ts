@@ -29,7 +29,8 @@ function useMoment(visit: Date): Date {
 
 /**
  * The letter of one visit. It stays the same while it is read, unless the user answers it or its suggestion is no
- * longer true. That it was shown only counts for the next visit.
+ * longer true, or the day has become a hard one: after hard news no streak is cheered. That it was shown only counts for
+ * the next visit.
  */
 export function useLetter(visit: Date) {
   const app = useAppNow();
@@ -40,12 +41,13 @@ export function useLetter(visit: Date) {
   const isClosed = answered?.visit === visit && !answered.history;
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const begun = useMemo(() => app.orchHistory, [app, visit]);
+  const { todayItems, payments, school, dayNow } = useAppLater();
   const history = (answered?.visit === visit && answered.history) || begun;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: weather that arrives later only counts for the next letter
   const letter = useMemo(
     (): Orchestration => buildHomeOrchestration(app, history, { now: moment, weather, canOpen }),
-    [app, history, moment, canOpen],
+    [app, history, moment, canOpen, dayNow.isHard],
   );
 
   const { primary, secondary, delight } = letter;
@@ -58,7 +60,6 @@ export function useLetter(visit: Date) {
   const settle = (id: string) => setAnswered({ visit, history: recordActionDone(history, id) });
 
   // Ticking a habit or a bill further down may settle what the letter is about.
-  const { todayItems, payments, school } = useAppLater();
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the day's list or the bills have changed
   useEffect(
     () =>
