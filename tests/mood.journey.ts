@@ -112,10 +112,11 @@ journey('what was written at night stands on its day after the tab was closed', 
 });
 
 journey('after hard news in the diary no screen asks for a streak', async ({ open }) => {
-  const habits = [
-    { id: 'read', name: 'Leer', recurrence: 'daily', days: [], dates: ['2026-05-11'] },
-  ] as never;
-  const page = await open({ state: { ...ANA, habits }, route: '/Journal' });
+  const dates = ['2026-05-10', '2026-05-11'];
+  const habits = [{ id: 'read', name: 'Leer', recurrence: 'daily', days: [], dates }] as never;
+  const cleaning = [{ id: 'dishes', title: 'Fregar', frequency: 'daily', dates }] as never;
+  const water = { '2026-05-10': 8, '2026-05-11': 8 };
+  const page = await open({ state: { ...ANA, habits, cleaning, water }, route: '/Journal' });
   await page
     .getByRole('textbox', { name: 'Tu nota' })
     .fill('Dejó las llaves en la mesa y se llevó a los niños');
@@ -125,4 +126,14 @@ journey('after hard news in the diary no screen asks for a streak', async ({ ope
   await page.goto('/WeeklyReview');
   await expect(page.getByRole('heading', { name: 'Los últimos siete días' })).toBeVisible();
   await expect(page.getByText(/racha|A destacar|más activo/)).toHaveCount(0);
+  for (const [route, known, streak] of [
+    ['HogarTab', /0 de 1 tarea/, /seguidos/],
+    ['Cleaning', /^Esta semana/, /con luz en casa/],
+    ['Water', 'Tus últimos días', /cumpliendo/],
+    ['HabitsTab', /hay ayuda/, /Empieza un reto/],
+  ] as const) {
+    await page.goto(`/${route}`);
+    await expect(page.getByText(known).first()).toBeVisible();
+    await expect(page.getByText(streak)).toHaveCount(0);
+  }
 });

@@ -33,13 +33,13 @@ export function CoachLine() {
   );
 }
 
-/** Offers to let the AI write a routine of a kind that the user doesn't follow yet. */
+/** Offers to let the AI write a routine of a kind that the user doesn't follow yet; on a hard day nothing new. */
 export function BuildRoutine() {
-  const { savedPlans } = useApp();
+  const { savedPlans, dayNow } = useApp();
   const followed = activeRoutinePlans(savedPlans).map(({ kind }) => kind);
   const kinds = ROUTINE_PLAN_KINDS.filter((kind) => !followed.includes(kind)) as ('hair' | 'body')[];
   const canWrite = useHasAI();
-  if (!kinds.length || !canWrite) return null;
+  if (!kinds.length || !canWrite || dayNow.isHard) return null;
   const name = (kind: 'hair' | 'body') => t(`wellness.kind.${kind}`);
   const open = (wizardKey: string) => navigate('AIWizard', { wizardKey });
   async function choose() {
@@ -57,10 +57,11 @@ export function BuildRoutine() {
   );
 }
 
-/** Begins a challenge with the user's group. */
+/** Begins a challenge with the user's group, for which nobody has the strength on a hard day. */
 export function Together() {
   const { beginTogether } = slots;
-  return beginTogether ? (
+  const { isHard } = useApp().dayNow;
+  return beginTogether && !isHard ? (
     <Remark emoji="🤝" onPress={() => beginTogether({ kind: 'wellnessChallenge' })}>
       {t('community.together.wellnessWhy')}
     </Remark>
