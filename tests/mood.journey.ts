@@ -116,7 +116,12 @@ journey('after hard news in the diary no screen asks for a streak', async ({ ope
   const habits = [{ id: 'read', name: 'Leer', recurrence: 'daily', days: [], dates }] as never;
   const cleaning = [{ id: 'dishes', title: 'Fregar', frequency: 'daily', dates }] as never;
   const water = { '2026-05-10': 8, '2026-05-11': 8 };
-  const page = await open({ state: { ...ANA, habits, cleaning, water }, route: '/Journal' });
+  const expenses = ['02', '03', '04'].map((month) => ({ id: month, amount: 800, date: `2026-${month}-10` }));
+  const budget = { setup: true, income: 2000, expenses } as never;
+  const state = { ...ANA, habits, cleaning, water, budget };
+  // A high window, because the blocks of a section are only drawn when they become visible.
+  const context = { viewport: { width: 412, height: 4000 } };
+  const page = await open({ state, context, route: '/Journal' });
   await page
     .getByRole('textbox', { name: 'Tu nota' })
     .fill('Dejó las llaves en la mesa y se llevó a los niños');
@@ -131,6 +136,7 @@ journey('after hard news in the diary no screen asks for a streak', async ({ ope
     ['Cleaning', /^Esta semana/, /con luz en casa/],
     ['Water', 'Tus últimos días', /cumpliendo/],
     ['HabitsTab', /hay ayuda/, /Empieza un reto/],
+    ['BudgetTab', /^Metas de ahorro$/, /Refuerza tu fondo/],
   ] as const) {
     await page.goto(`/${route}`);
     await expect(page.getByText(known).first()).toBeVisible();

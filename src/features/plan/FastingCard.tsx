@@ -39,7 +39,7 @@ const toFasting = () => navigate('Fasting');
 /** The running fast, or today's hours for eating, with the button that ends or starts a fast. */
 export function FastingCard() {
   const app = useApp();
-  const { fasting, limits } = app;
+  const { fasting, limits, dayNow } = app;
   const { once } = useOnce();
   const fast = useRunningFast();
   const open = routeVisible('Fasting') ? toFasting : undefined;
@@ -55,7 +55,9 @@ export function FastingCard() {
       ? `${t('fasting.unsafe.eat')}.`
       : share < 1
         ? t('miplan.fasting.until', { when: when(endsAt) })
-        : t('miplan.fasting.reached');
+        : dayNow.isHard
+          ? `${t('fasting.hill.eatNow')}.`
+          : t('miplan.fasting.reached');
     return (
       <Panel>
         <Thing
