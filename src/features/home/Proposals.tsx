@@ -40,7 +40,7 @@ const LAST_FIRED = '_automationLastFiredAt';
 
 /** Returns a new object when the records used by most rules have changed, but only once the app is idle. */
 function useChanged(): object {
-  const { todayItems, exercise, agenda, dayNow } = useAppLater();
+  const { todayItems, exercise, agenda, dayNow, readTasks } = useAppLater();
   const { isHard } = dayNow;
   const [changed, setChanged] = useState({});
   const isFirst = useRef(true);
@@ -48,7 +48,7 @@ function useChanged(): object {
   useEffect(() => {
     if (!isFirst.current) return whenIdle(() => startTransition(() => setChanged({})));
     isFirst.current = false;
-  }, [todayItems, exercise, agenda, isHard]);
+  }, [todayItems, exercise, agenda, isHard, readTasks]);
   return changed;
 }
 
