@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { noteAfter, pageOn, withJournalText, withPage, writtenDays } from './journal';
-import { promptForDay } from './prompts';
+import { promptAfter, promptForDay } from './prompts';
 import { readJournalEntry } from './record';
 
 const DAY = '2026-05-12';
@@ -65,6 +65,11 @@ test.each([
   expect(promptForDay(day, passedOver).index).toBe(index);
 });
 
-test('on a hard day nobody is asked what made them smile', () => {
-  expect(promptForDay('2024-01-01', [], { isHard: true }).en).toMatch(/^Which emotion/);
+test('on a hard day nobody is asked what made them smile, nor with another question', () => {
+  const first = promptForDay('2024-01-01', [], { isHard: true });
+  expect(first.en).toMatch(/^Which emotion/);
+  expect(promptAfter(first).en).toMatch(/at peace/);
+  const asked = [first];
+  for (let at = 0; at < 10; at++) asked.push(promptAfter(asked.at(-1)!, { isHard: true }));
+  expect(asked.filter(({ theme }) => ['gratitude', 'pride', 'future'].includes(theme))).toEqual([]);
 });

@@ -14,6 +14,13 @@ export function promptAt(position: number): PromptChoice {
 /** "Which emotion led the day?" can be answered on any. */
 const GENTLE = JOURNAL_PROMPTS.findIndex(({ theme }) => theme === 'calm');
 
+/** The question after one that was passed over. On a hard day none asks for anything good. */
+export function promptAfter({ index }: PromptChoice, { isHard = false } = {}): PromptChoice {
+  let next = promptAt(index + 1);
+  while (isHard && !next.isPlain) next = promptAt(next.index + 1);
+  return next;
+}
+
 /**
  * The same day asks the same question everywhere. One that is passed over gives way to the next. After a funeral nobody is
  * asked what made them smile.
