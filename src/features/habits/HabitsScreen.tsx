@@ -123,7 +123,7 @@ function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unkn
 /** Today's habits, and the list of all habits with their streaks. */
 export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>) {
   const isRead = useLoaded('habits');
-  const { habits } = useApp();
+  const { habits, dayNow } = useApp();
   const today = useToday();
   const [page, setPage] = useState<HabitsSheetPage | null>(null);
   const due = useMemo(() => habits.filter((habit) => isDueOn(habit, today)), [habits, today]);
@@ -159,8 +159,12 @@ export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>)
               onPress={() => setPage('own')}
             />
           )}
-          <Remark icon="bulb-outline" name={t('habits.discover.title')} onPress={() => setPage('discover')}>
-            {t('habits.discover.line')}
+          <Remark
+            icon="bulb-outline"
+            name={dayNow.isHard ? undefined : t('habits.discover.title')}
+            onPress={() => setPage('discover')}
+          >
+            {t(dayNow.isHard ? 'habits.empty.discover' : 'habits.discover.line')}
           </Remark>
           {hasAI() && <HabitPatternsCard habits={habits} />}
           <Fold title={t('habits.all')} note={String(habits.length)}>

@@ -192,7 +192,7 @@ function lastNight({ agenda, mood, sleep, healthDaily, healthLive, profile }: Da
     isNightBad: hasNotSlept || isBadNight(written) || isShortNight(asleep && asleep * 60),
     isNightDoubted:
       hasNotSlept ||
-      ((written !== undefined || watched !== null) && isDoubted(written, watched, need())) ||
+      (written !== undefined && isDoubted(written, watched, need())) ||
       spo2Alert(healthDaily, { today: dayKey(now), respCondition }).alert,
   };
 }
