@@ -22,7 +22,7 @@ const AT_WORK_OR_BIRTH =
 const GRAVE_ILLNESS =
   '(alzheimers?|demencia|dementia|parkinsons?|leucemia|leuka?emia|lymphoma|linfoma|cancer|metastasis|esclerosis|ms|mnd|als)';
 
-/** What people write on the day on which it happens. Matched with folded text, without apostrophes. */
+/** What people write on the day on which it happens, and what weighs on the next one, too. In folded text, without apostrophes. */
 export const HARD_NEWS = anyWord(
   // A death
   '(ha|han) muerto',
@@ -64,10 +64,6 @@ export const HARD_NEWS = anyWord(
   'lost my job',
   'nos desahucian',
   '(being|getting|were|been) evicted',
-  // An exam
-  `(he suspendido|suspendi)${PUT_OFF}`,
-  'reprobe',
-  '(i (have )?failed (my|the)|^failed my) (?!mock |practice )(\\w+ )?(exam|test|final)',
   // Love
   'me (ha dejado|dejo) (mi (novi|marid|muj|espos|parej)\\w*|por otr[oa])',
   '(mi (novi|marid|muj|espos|parej)\\w*) me (ha dejado|dejo)(?! (el|la|las|los|un|una|en|su|sus|con)\\b)',
@@ -101,6 +97,19 @@ export const HARD_NEWS = anyWord(
   'in a coma',
   'found a lump(?! of)',
   'bulto en el pecho',
+  // Violence
+  'me (han )?(atracado|atracaron|robado|robaron|violado|violo|violaron)',
+  'me (han? )?(pegado|pego)(?! (el|un)\\b)',
+  'i (was|got) (robbed|mugged|raped|attacked|assaulted)',
+  '(he|she) hit me',
+);
+
+/** What makes a day a bad one, and often looks different on the next. */
+export const BAD_DAY = anyWord(
+  // An exam
+  `(he suspendido|suspendi)${PUT_OFF}`,
+  'reprobe',
+  '(i (have )?failed (my|the)|^failed my) (?!mock |practice )(\\w+ )?(exam|test|final)',
   // Despair
   'estoy (destrozad|hundid|desolad)[oa]',
   '(im|i am|were all|we are) (devastated|heartbroken)',
@@ -110,11 +119,9 @@ export const HARD_NEWS = anyWord(
   'no (he podido|puedo|podia|pude) (parar|dejar) de llorar(?! de)',
   '(cant|couldnt|cannot) stop crying(?! (with|from|of) )',
   'i (\\w+ )?cried (all (day|night|morning|afternoon|evening)|myself to sleep)',
-  // Violence
-  'me (han )?(atracado|atracaron|robado|robaron|violado|violo|violaron)',
-  'me (han? )?(pegado|pego)(?! (el|un)\\b)',
-  'i (was|got) (robbed|mugged|raped|attacked|assaulted)',
-  '(he|she) hit me',
+  // A row
+  '(humiliated|(scream|shout|yell)ed at) me in front of',
+  'me (grito|humillo|ha (gritado|humillado)|llamo inutil) delante de',
   // Nobody there
   'nadie (\\w+ ){0,3}(llam|felicit|acord)\\w*',
   'no (me |se )?(ha )?(llam|felicit|escri|acord)\\w* nadie(?! del?\\b)',

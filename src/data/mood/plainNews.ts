@@ -95,7 +95,7 @@ export const PLAIN_NEWS = anyWord(
   '(electricity|power|gas|heating|water) (has |s )?been cut off|nos (han )?cort(ado|aron) (la luz|el agua|el gas)( por no pagar)?$',
   '(gambled|gambling) (it|away|the|all)|se (lo )?(ha )?jug(o|ado) (todo|la casa|el sueldo|la nomina|los ahorros|el alquiler)',
   '(contract|contrato) (wont|isnt|not|no) (be|being|me lo|lo)? ?(renew|renov|renuev)\\w+|no me (renuevan|renovaron|han renovado)|(made|making) (\\w+ ){1,3}redundant|(had|tuvimos|hemos tenido|tenemos) (to|que) (close|cerrar) (the|our|el|la) (shop|restaurant|business|farm|pub|bar|cafe|tienda|restaurante|negocio)|(cerrado|cerramos) .* para siempre',
-  '(humiliated|screamed at|shouted at) me in front of|me (grito|humillo|ha humillado|llamo inutil) delante de|bull(y|ied|ying) (me )?at work|me hacen la vida imposible',
+  'bull(y|ied|ying) (me )?at work|me hacen la vida imposible',
   '(accus(ed|ing)|acus(an|aron|ado)) (me|him|her|de algo|de haber)(?! (of )?(eating|cheating at|hiding|comer))|me acusan de (algo|haber|rob)',
   '(ran over|run over|atropelle|he atropellado) (a|an|al?) (child|boy|girl|man|woman|cyclist|old|nin|senor|hombre|mujer|chic|ciclista)\\w*',
   '(thrown|kicked) out of (school|uni|university|college)|(expuls|ech)(ado|aron) (a \\w+ )?(de la universidad|del (colegio|instituto|liceo))',

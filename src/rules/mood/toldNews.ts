@@ -9,21 +9,29 @@ import type { JournalEntry, MoodEntry } from './record';
  * than the start has time for. Of another text nothing is known, also if it is the same note with a word more. Of what was
  * told in a talk only the day is kept.
  */
-export type ToldNews = Readonly<Record<string, boolean>>;
+export type ToldNews = Readonly<Record<string, Told>>;
 
-export const readToldNews = (stored: unknown): ToldNews => readMap(stored, readFlag);
+/** "lasts" is news that still weighs on the whole next day, such as a death. */
+export type Told = boolean | 'lasts';
+
+export const readToldNews = (stored: unknown): ToldNews =>
+  readMap(stored, (told): Told | null => (told === 'lasts' ? told : readFlag(told)));
+
+const isHeavy = (told: Told | undefined, lasts: boolean): boolean =>
+  told === 'lasts' || (!lasts && told === true);
 
 type Written = { note: string; good?: readonly string[] };
 
-export const isToldNews = (told: ToldNews, { note, good = [] }: Written): boolean =>
-  [note, ...good].some((text) => told[djb2(text)] === true);
+export const isToldNews = (told: ToldNews, { note, good = [] }: Written, lasts = false): boolean =>
+  [note, ...good].some((text) => isHeavy(told[djb2(text)], lasts));
 
 const talkOf = (day: DayKey): string => `talk ${day}`;
 
-export const wasToldInTalk = (told: ToldNews, day: DayKey): boolean => told[talkOf(day)] === true;
+export const wasToldInTalk = (told: ToldNews, day: DayKey, lasts = false): boolean =>
+  isHeavy(told[talkOf(day)], lasts);
 
-export const withTalk = (told: ToldNews, day: DayKey): ToldNews =>
-  wasToldInTalk(told, day) ? told : { ...told, [talkOf(day)]: true };
+export const withTalk = (told: ToldNews, day: DayKey, lasts = false): ToldNews =>
+  wasToldInTalk(told, day, lasts) ? told : { ...told, [talkOf(day)]: lasts ? 'lasts' : true };
 
 type Records = { journal: readonly JournalEntry[]; mood: readonly MoodEntry[]; toldNews: ToldNews };
 
@@ -49,7 +57,7 @@ export const hasNewNotes = (records: Records, today: DayKey): boolean =>
 /** What the notes tell now. Nothing is kept of those that were changed or deleted, or are older. */
 export function newsInNotes(
   records: Records,
-  tells: (text: string, isGood: boolean) => boolean,
+  tells: (text: string, isGood: boolean) => Told,
   today: DayKey,
 ): ToldNews {
   const { toldNews } = records;
@@ -57,7 +65,9 @@ export function newsInNotes(
     djb2(text),
     toldNews[djb2(text)] ?? tells(text, isGood),
   ]);
-  const talks = daysUntil(today).filter((day) => wasToldInTalk(toldNews, day));
-  const told = talks.reduce(withTalk, Object.fromEntries(notes) as ToldNews);
+  const talks = daysUntil(today)
+    .map(talkOf)
+    .flatMap((talk) => (toldNews[talk] ? [[talk, toldNews[talk]]] : []));
+  const told: ToldNews = Object.fromEntries([...notes, ...talks]);
   return Object.keys(told).join() === Object.keys(toldNews).join() ? toldNews : told;
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readMoodEntry } from '#/rules/mood/record';
+import { withTalk } from '#/rules/mood/toldNews';
 import { type DayNow, type DayRecords, dayNow, isGentleDay } from './dayNow';
 
 const [YESTERDAY, TODAY] = ['2026-05-11', '2026-05-12'];
@@ -60,6 +61,25 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   ['a loss in the diary', { journal: wrote('We lost the baby this morning') }, '14:00', true],
   ['a panic attack', { journal: wrote('Me dio un ataque de pánico en el metro') }, '14:00', true],
   ['the next morning', { journal: wrote('Hoy me han despedido', YESTERDAY) }, '08:00', true],
+  [
+    'a job lost yesterday, in the evening',
+    { journal: wrote('Hoy me han despedido', YESTERDAY) },
+    '20:00',
+    true,
+  ],
+  ['a death', { journal: wrote('Dad died this morning', YESTERDAY), mood: felt(3) }, '20:00', true],
+  ['one told in a talk', { toldNews: withTalk({}, YESTERDAY, true) }, '20:00', true],
+  ['a break-up of two days ago', { journal: wrote('Rompimos el martes', '2026-05-10') }, '08:00', false],
+  [
+    'a love that is over, and gladly',
+    { journal: wrote('We broke up', YESTERDAY), mood: felt(4) },
+    '13:00',
+    false,
+  ],
+  ['yesterday’s exam', { journal: wrote('I failed my exam', YESTERDAY) }, '13:00', false],
+  ['yesterday’s panic', { journal: wrote('Me dio un ataque de pánico', YESTERDAY) }, '13:00', false],
+  ['yesterday’s bad mood', { mood: felt(1, YESTERDAY) }, '13:00', false],
+  ['yesterday’s worry', { toldNews: withTalk({}, YESTERDAY) }, '13:00', false],
   [
     'hard words on a day that ended well, the next morning',
     { journal: wrote('Hoy me han despedido', YESTERDAY), mood: felt(5, YESTERDAY) },

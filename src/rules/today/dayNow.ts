@@ -14,7 +14,7 @@ import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
 import type { HealthDays, HealthEvent, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
 import { isBadMood, moodNow, moodOn, moodsOn } from '#/rules/mood/day';
-import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
+import { tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/hardNews';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { isToldNews, type ToldNews, wasToldInTalk } from '#/rules/mood/toldNews';
@@ -85,15 +85,28 @@ const isHardToBear = rememberFor((event: EventLike): boolean => {
 export const hasHardEvent = (agenda: readonly EventLike[], day: DayKey): boolean =>
   shownOn(agenda, day).some(isHardToBear);
 
-const isSad = (written: string) => tellsHardNews(written) || tellsPanic(written);
-const isSadPage = rememberFor(({ good, note }: JournalEntry) => [...good, note].some(isSad));
-const isSadMood = rememberFor(({ note }: MoodEntry) => isSad(note));
+/** Who feels like that has got over it. */
+const WELL = 4;
 
-/** Whether the diary of a day, a word beside a mood or a talk tells hard news or of a panic attack. */
-const hasHardNews = ({ journal = [], mood, toldNews = {} }: DayRecords, day: DayKey): boolean =>
-  wasToldInTalk(toldNews, day) ||
-  journal.some((page) => page.dateISO === day && (isSadPage(page) || isToldNews(toldNews, page))) ||
-  moodsOn(mood, day).some((entry) => isSadMood(entry) || isToldNews(toldNews, entry));
+const isSad = (written: string) => tellsHardNews(written) || tellsPanic(written);
+type Written = JournalEntry | MoodEntry;
+const textsOf = (written: Written) => ('good' in written ? [...written.good, written.note] : [written.note]);
+const isSadNote = rememberFor((written: Written) => textsOf(written).some(isSad));
+const isOfLoss = rememberFor((written: Written) => textsOf(written).some(tellsLoss));
+
+/**
+ * Whether the diary of a day, a word beside a mood or a talk tells hard news or of a panic attack. With `lasts`, only what
+ * weighs longer counts: a death, a miscarriage, a love that is over. Who ended that day well hasn't told any.
+ */
+function hasHardNews({ journal = [], mood, toldNews = {} }: DayRecords, day: DayKey, lasts = false): boolean {
+  if ((moodOn(mood, day)?.score ?? 0) >= WELL) return false;
+  const isNews = lasts ? isOfLoss : isSadNote;
+  const written = [...journal.filter(({ dateISO }) => dateISO === day), ...moodsOn(mood, day)];
+  return (
+    wasToldInTalk(toldNews, day, lasts) ||
+    written.some((note) => isNews(note) || isToldNews(toldNews, note, lasts))
+  );
+}
 
 /** An operation or a chemotherapy, after which somebody needs some days. A mother's is hers. */
 const weakens = (event: EventLike, known: KnownByName): boolean => {
@@ -105,10 +118,10 @@ const weakens = (event: EventLike, known: KnownByName): boolean => {
   );
 };
 
-/** Who feels like that has got over it. */
-const WELL = 4;
-
-/** Until then the day before still weighs, unless somebody has said since how they feel. */
+/**
+ * Until then the day before still weighs, unless somebody has said since how they feel. A loss weighs on the whole next
+ * day, unless they feel well.
+ */
 const NOON = 12;
 /** From then on the next day does. */
 const EVE = 18;
@@ -126,8 +139,8 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
   // What comes every week, such as dialysis, weighs on its own day only.
   const once = (day: DayKey) => shownOn(agenda, day).filter(({ recur }) => !recur);
   return (
-    // Who ended that day well hasn't told bad news.
-    days.some((day) => (moodOn(mood, day)?.score ?? 0) < WELL && hasHardNews(records, day)) ||
+    days.some((day) => hasHardNews(records, day)) ||
+    hasHardNews(records, yesterday, true) ||
     (now.getHours() >= EVE && once(tomorrow).some(isHardToBear)) ||
     lastDays(yesterday, ILL_DAYS).some((day) => once(day).some((event) => weakens(event, records)))
   );

@@ -1,7 +1,7 @@
 import { dayKey } from '#/core/days';
 import { worryIn } from '#/rules/mood/crisis';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
-import { withTalk } from '#/rules/mood/toldNews';
+import { type Told, withTalk } from '#/rules/mood/toldNews';
 import type { Live } from '../store';
 
 /**
@@ -11,18 +11,20 @@ import type { Live } from '../store';
 type Listener = 'confidant' | 'assistant';
 
 /** Whether somebody has just written of a death, a panic attack or a wish to die. */
-export async function tellsNews(said: string, to: Listener): Promise<boolean> {
+export async function tellsNews(said: string, to: Listener): Promise<Told> {
   // What it needs is large, and only loaded when there is something to read.
-  const { mayTellHardNews, soundsLikeHardNews } = await import('#/rules/mood/soundsLikeHardNews');
+  const { mayTellHardNews, soundsLikeHardNews, weighsLong } = await import('#/rules/mood/soundsLikeHardNews');
+  if (weighsLong(said)) return 'lasts';
   const sounds = to === 'confidant' ? mayTellHardNews : soundsLikeHardNews;
   return [worryIn, tellsHardNews, tellsPanic, sounds].some((hears) => hears(said));
 }
 
 /**
- * Whoever tells a coach or the assistant of a death, or cries for help, isn't cheered by the rest of the app that day. What
- * they said isn't kept for it.
+ * Whoever tells a coach or the assistant of a death, or cries for help, isn't cheered by the rest of the app that day, nor on the next
+ * one after a death. What they said isn't kept for it.
  */
 export async function heedNews(app: Live, said: string, to: Listener = 'assistant'): Promise<void> {
   const day = dayKey();
-  if (await tellsNews(said, to)) app.setToldNews((told) => withTalk(told, day));
+  const news = await tellsNews(said, to);
+  if (news) app.setToldNews((told) => withTalk(told, day, news === 'lasts'));
 }
