@@ -118,7 +118,12 @@ journey('after hard news in the diary no screen asks for a streak', async ({ ope
   const water = { '2026-05-10': 8, '2026-05-11': 8 };
   const expenses = ['02', '03', '04'].map((month) => ({ id: month, amount: 800, date: `2026-${month}-10` }));
   const budget = { setup: true, income: 2000, expenses } as never;
-  const state = { ...ANA, habits, cleaning, water, budget };
+  // Made this morning, before the news.
+  const review = { kind: 'review', title: 'Mi semana', meta: { weekUntil: '2026-05-12' } };
+  const savedPlans = [
+    { ...review, id: 'r', sections: [{ heading: '', items: ['¡Menuda racha!'] }] },
+  ] as never;
+  const state = { ...ANA, habits, cleaning, water, budget, savedPlans };
   // A high window, because the blocks of a section are only drawn when they become visible.
   const context = { viewport: { width: 412, height: 4000 } };
   const page = await open({ state, context, route: '/Journal' });

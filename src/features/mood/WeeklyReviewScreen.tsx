@@ -9,6 +9,7 @@ import { t, weekdays } from '#/i18n/t';
 import { ownCurrency } from '#/rules/money/currency';
 import { bestDay, type DayOfWeek, weekForAI } from '#/rules/mood/week';
 import { makePlan, PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
+import { mayBeTold } from '#/rules/today/dayNow';
 import { aiWeeklyNarrative } from '#/services/ai/prompts/plans';
 import { navigate } from '#/services/navigation';
 import { savePlan } from '#/state/actions/savedPlans';
@@ -60,18 +61,22 @@ function sentenceOf(
   ];
 }
 
-/** The AI's summary of the week. Each day's summary is stored as a plan, so that earlier ones can be read again. */
+/**
+ * The AI's summary of the week. Each day's summary is stored as a plan, so that earlier ones can be read again. One that was
+ * made before hard news waits among the saved plans.
+ */
 function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) {
   const app = useApp();
   const kept = plansByKind(app.savedPlans, PLAN_KINDS.REVIEW);
-  const ofToday = kept.find(({ meta }) => meta.weekUntil === today);
-  const written = useAiText(async () => {
+  const ofToday = kept.find(({ meta }) => meta.weekUntil === today && mayBeTold(meta, app.dayNow));
+  const { busy, request } = useAiText(async () => {
+    const { isHard } = app.dayNow;
     const said = (await aiWeeklyNarrative(weekForAI(week, ownCurrency(app.budget)))).trim();
     if (!said) return '';
     const plan = makePlan({
       kind: PLAN_KINDS.REVIEW,
       title: rangeOf(today),
-      meta: { weekUntil: today },
+      meta: { weekUntil: today, ...(isHard && { isHard }) },
       sections: [{ heading: '', items: [said] }],
       source: 'ai',
     });
@@ -79,9 +84,10 @@ function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) 
     return said;
   }, t('week.error'));
   return {
-    ...written,
-    text: written.text || (ofToday?.sections[0]?.items.join('\n') ?? ''),
-    earlier: kept.filter((plan) => plan !== ofToday),
+    busy,
+    request,
+    text: ofToday?.sections[0]?.items.join('\n') ?? '',
+    earlier: kept.filter(({ meta }) => meta.weekUntil !== today),
   };
 }
 

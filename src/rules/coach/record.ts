@@ -24,6 +24,8 @@ export type CoachJournalEntry = {
   audioUri?: string;
   /** A reflection made without anything personal may be shared with everybody. */
   shareable?: true;
+  /** Written for a hard day: see `mayBeTold`. */
+  isHard?: true;
 };
 
 /** How a session ended. */
@@ -101,6 +103,7 @@ export function coachEntry(given: Partial<CoachJournalEntry>, now: Date = new Da
     text: textOr(given.text),
     ...(given.audioUri ? { audioUri: textOr(given.audioUri) } : {}),
     ...(given.shareable === true ? { shareable: true } : {}),
+    ...(given.isHard === true ? { isHard: true } : {}),
   };
 }
 

@@ -57,6 +57,13 @@ export const isGentleDay = ({
   isNearRace,
 }: Pick<DayNow, 'isHard' | 'isNightBad' | 'isNearRace'>): boolean => isHard || isNightBad || isNearRace;
 
+/**
+ * Whether words that were written before may be shown now. A review that praises the week waits while the day is a hard one,
+ * unless it was made for such a day.
+ */
+export const mayBeTold = (written: { isHard?: unknown }, { isHard }: Pick<DayNow, 'isHard'>): boolean =>
+  !isHard || written.isHard === true;
+
 export type DayRecords = KnownByName & {
   mood: readonly MoodEntry[];
   /** As it counts today: see `asLived`. */

@@ -7,6 +7,7 @@ import { t } from '#/i18n/t';
 import { evaluateTriggers } from '#/rules/coach/nudge';
 import { firstNameOf } from '#/rules/coach/person';
 import { messageOf } from '#/rules/coach/record';
+import { mayBeTold } from '#/rules/today/dayNow';
 import { hasAI } from '#/services/ai/hasAI';
 import { SESSION_REQUESTS, sessionSays } from '#/services/ai/prompts/session';
 import { dailyCoach, getCoachJournal, getLastNudgeAt, noteNudge } from '#/services/coach/dailyCoach';
@@ -40,7 +41,7 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
       if (focus === 'reflection') {
         // Not only today's: its notification may be opened the next morning.
         const reflection = (await getCoachJournal()).find(({ kind }) => kind === 'reflection');
-        if (reflection && isHere())
+        if (reflection && mayBeTold(reflection, app.dayNow) && isHere())
           talk.say({ who: 'coach', text: reflection.text, audioUri: reflection.audioUri });
       } else if (autoPlay) {
         const hello = new Date().getHours() < 12 ? 'coach.wake' : 'coach.settings.callBody';

@@ -5,6 +5,7 @@ import type { TempUnit } from '#/i18n/temperature';
 import { factsInWords, type LetterWords } from '#/rules/home/letterWords';
 import type { NextBestAction } from '#/rules/home/nextActions';
 import { mayAskUnasked } from '#/services/ai/consent';
+import { dayAtHand } from '#/services/ai/hardDay';
 import type { LetterSubject } from '#/services/ai/prompts/letter';
 import { slotKey, withEntry } from '#/services/ai/resultCache';
 import { createStored } from '#/storage/stored';
@@ -18,7 +19,9 @@ export const warmWords = createStored<Record<string, unknown>>({
   read: recordOr,
 });
 
-const slotOf = ({ id, facts }: NextBestAction) => slotKey('1', getLang(), JSON.stringify([id, facts]));
+/** A hard day has its own: those of a usual one may be cheerful. */
+const slotOf = ({ id, facts }: NextBestAction) =>
+  slotKey(dayAtHand.isHard() ? '1 hard' : '1', getLang(), JSON.stringify([id, facts]));
 
 export function warmWordsFor(action: NextBestAction): LetterWords | null {
   const kept = recordOr(warmWords.peek()[slotOf(action)]);
