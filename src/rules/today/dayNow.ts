@@ -18,6 +18,7 @@ import { tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/hardNews';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { isToldNews, type ToldNews, wasToldInTalk } from '#/rules/mood/toldNews';
+import { tellsDeathOf } from '#/rules/pets/gone';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
@@ -105,13 +106,22 @@ const isOfLoss = rememberFor((written: Written) => textsOf(written).some(tellsLo
  * Whether the diary of a day, a word beside a mood or a talk tells hard news or of a panic attack. With `lasts`, only what
  * weighs longer counts: a death, a miscarriage, a love that is over. Who ended that day well hasn't told any.
  */
-function hasHardNews({ journal = [], mood, toldNews = {} }: DayRecords, day: DayKey, lasts = false): boolean {
+function hasHardNews(
+  { journal = [], mood, toldNews = {}, pets = [] }: DayRecords,
+  day: DayKey,
+  lasts = false,
+): boolean {
   if ((moodOn(mood, day)?.score ?? 0) >= WELL) return false;
   const isNews = lasts ? isOfLoss : isSadNote;
   const written = [...journal.filter(({ dateISO }) => dateISO === day), ...moodsOn(mood, day)];
   return (
     wasToldInTalk(toldNews, day, lasts) ||
-    written.some((note) => isNews(note) || isToldNews(toldNews, note, lasts))
+    written.some(
+      (note) =>
+        isNews(note) ||
+        isToldNews(toldNews, note, lasts) ||
+        textsOf(note).some((text) => tellsDeathOf(text, pets)),
+    )
   );
 }
 
