@@ -72,7 +72,7 @@ function Grow({
   balance: number | null;
   onAway: (isAway: boolean) => void;
 }) {
-  const { doneThisWeek, habits } = useApp();
+  const { doneThisWeek, habits, dayNow } = useApp();
   const { successInk } = useColors();
   const today = useToday();
   const [open, setOpen] = useState<Way | null>(null);
@@ -88,7 +88,7 @@ function Grow({
   return (
     <>
       <Heading right={balance === null ? undefined : t('companion.balance', { count: balance })}>
-        {t('companion.grow')}
+        {t(dayNow.isHard ? 'wellness.log' : 'companion.grow')}
       </Heading>
       <Panel>
         {WAYS.filter(({ route }) => routeVisible(route)).map((way) => {
@@ -200,7 +200,9 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
             </Words>
             {why ? <Words as="bodyLarge">{pokes % 2 ? message : why}</Words> : null}
             <Bar share={share} height={8} />
-            <Words>{xpToNext > 0 ? t('companion.toNext', { count: xpToNext }) : t('companion.last')}</Words>
+            {dayNow.isHard ? null : (
+              <Words>{xpToNext > 0 ? t('companion.toNext', { count: xpToNext }) : t('companion.last')}</Words>
+            )}
           </Hill>
           <Heading right={t('companion.of', { number: reached + 1, count: STAGES.length })}>
             {t('companion.path')}
