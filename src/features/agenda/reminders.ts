@@ -1,12 +1,25 @@
+import { dayKey } from '#/core/days';
 import { isOfGonePet } from '#/rules/pets/gone';
-import { events, ownReminders } from '#/services/reminders/time';
-import { type Reminding, remindOfEach } from '#/state/reminding';
+import { isLost } from '#/rules/today/lost';
+import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
+import { hardAt, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
+import type { RunningApp } from '#/state/running';
 
-/** Nobody is told to celebrate a dog that has died. */
-const OF_PETS = ['pets', 'journal', 'mood'] as const;
+/** Until the first birthday after a death is over. */
+const DAYS_OF_LOSS = 366;
+
+const birthdayTone =
+  (app: RunningApp) =>
+  (name: string, when: Date): BirthdayTone => {
+    // Nobody is told to celebrate a dog that has died.
+    if (isOfGonePet(name, app.state)) return 'none';
+    const isHard = hardAt(app)(when);
+    const isGone = isLost(name, app.state, dayKey(when), DAYS_OF_LOSS);
+    return isHard && isGone ? 'none' : isHard || isGone ? 'plain' : 'glad';
+  };
 
 export const reminders: Reminding = {
-  reads: ['agenda', 'reminders', 'children', 'trips', ...OF_PETS],
+  reads: ['reminders', 'children', 'pets', ...OF_THE_DAY],
   sources: (app) => ({
     agenda: remindOfEach(
       app,
@@ -17,17 +30,8 @@ export const reminders: Reminding = {
       ),
       { also: ['children', 'trips'], category: 'agendaEvents' },
     ),
-    reminders: remindOfEach(
-      app,
-      'reminders',
-      {
-        ...ownReminders,
-        wants: (reminder, now) =>
-          reminder.kind === 'birthday' && isOfGonePet(reminder.title, app.state)
-            ? []
-            : ownReminders.wants(reminder, now),
-      },
-      { also: OF_PETS },
-    ),
+    reminders: remindOfEach(app, 'reminders', ownReminders(birthdayTone(app)), {
+      also: ['pets', ...OF_THE_DAY],
+    }),
   }),
 };

@@ -1,7 +1,9 @@
 import { weeklyQuestion } from '#/services/reminders/time';
-import { type Reminding, remindOfOne } from '#/state/reminding';
+import { hardAt, OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['freeTime'],
-  sources: (app) => ({ freeTime: remindOfOne(app, 'freeTime', weeklyQuestion) }),
+  reads: ['freeTime', ...OF_THE_DAY],
+  sources: (app) => ({
+    freeTime: remindOfOne(app, 'freeTime', weeklyQuestion(hardAt(app)), { also: OF_THE_DAY }),
+  }),
 };

@@ -1,3 +1,4 @@
+import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit } from '#/rules/habits/unfit';
 import { isOfGonePet } from '#/rules/pets/gone';
@@ -6,11 +7,11 @@ import { selfCareReminder } from '#/services/reminders/selfCare';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['habits', 'selfcare', 'pets', ...OF_THE_DAY, ...LIMITING],
+  reads: ['habits', 'selfcare', 'children', 'pets', ...OF_THE_DAY, ...LIMITING],
   sources(app) {
     const isHard = hardAt(app);
-    // On a hard day nobody is called to a run. Other habits are: one may be a pill, or the dog's dinner.
-    const owner = habits((habit, when) => isUnfit(seedDisplayName(habit), { isSore: true }) && isHard(when));
+    // On a hard day a run can wait, and so can reading. A pill and the dog's dinner can't.
+    const owner = habits((habit, when) => !isDuty(seedDisplayName(habit), app.state) && isHard(when));
     return {
       habits: remindOfEach(
         app,
@@ -24,7 +25,7 @@ export const reminders: Reminding = {
               ? []
               : owner.wants(habit, now),
         },
-        { also: ['pets', ...OF_THE_DAY, ...LIMITING] },
+        { also: ['children', 'pets', ...OF_THE_DAY, ...LIMITING] },
       ),
       selfCare: selfCareReminder(() => (app.store.isLoaded('selfcare') ? app.state.selfcare : null)),
     };

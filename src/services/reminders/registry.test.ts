@@ -89,12 +89,12 @@ const ASKING = [
   ],
   [
     'a daily reminder',
-    ownReminders,
+    ownReminders(),
     normalizeReminder({ id: 'r', title: 'Basura', dateISO: '2026-05-01T09:00', ...daily }),
   ],
   [
     'a birthday',
-    ownReminders,
+    ownReminders(),
     normalizeReminder({ id: 'r', kind: 'birthday', title: 'Ana', month: 5, day: 12 }),
   ],
   ['a habit', habits(), readHabit({ id: 'r', name: 'Leer', ...daily })],

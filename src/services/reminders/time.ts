@@ -83,27 +83,39 @@ const ABOUT: Readonly<Record<string, 'Journal' | 'Sleep'>> = {
   'wellness-sleep': 'Sleep',
 };
 
-export const ownReminders: Owner<Reminder> = {
+/** Of a birthday: whether somebody is asked to congratulate, only told of it, or told nothing. */
+export type BirthdayTone = 'glad' | 'plain' | 'none';
+
+export const ownReminders = (
+  toneOf: (name: string, when: Date) => BirthdayTone = () => 'glad',
+): Owner<Reminder> => ({
   wants(reminder, now) {
     const { id, kind, title, note } = reminder;
     const name = title || note || '';
     // Nobody is told to congratulate their father who has died.
-    const texts =
-      kind === 'birthday' && !OF_THE_DEAD.test(fold(name))
-        ? { title: t('reminders.notice.birthday'), body: t('reminders.notice.birthdayOf', { name }) }
-        : { title: t('reminders.notice.reminder'), body: name };
+    const isBirthday = kind === 'birthday' && !OF_THE_DEAD.test(fold(name));
     if (reminder.done && !comesAgain(reminder)) return [];
-    return timesOf(reminder, now).map((time) => ({
-      ...time,
-      about: name,
-      request: { ...texts, data: { ref: id, opens: own(ABOUT, id) ?? 'Reminders' } },
-    }));
+    return timesOf(reminder, now).flatMap((time) => {
+      const tone = isBirthday && time.when instanceof Date ? toneOf(name, time.when) : 'glad';
+      if (tone === 'none') return [];
+      const texts = isBirthday
+        ? {
+            title: t('reminders.notice.birthday'),
+            body: tone === 'plain' ? name : t('reminders.notice.birthdayOf', { name }),
+          }
+        : { title: t('reminders.notice.reminder'), body: name };
+      return {
+        ...time,
+        about: name,
+        request: { ...texts, data: { ref: id, opens: own(ABOUT, id) ?? 'Reminders' } },
+      };
+    });
   },
   withIds: (reminder, scheduled) => withId(reminder, 'notifId', firstId(scheduled)),
-};
+});
 
-/** On Monday morning somebody whose days off change is asked for them. */
-export const weeklyQuestion: Owner<FreeTime & { id: string }> = {
+/** On Monday morning somebody whose days off change is asked for them, but not on a hard day. */
+export const weeklyQuestion = (isHard: (when: Date) => boolean): Owner<FreeTime & { id: string }> => ({
   wants(freeTime, now) {
     const { weeklyReminderOn } = freeTime;
     const when = nextWeeklyAskAt(freeTime, now);
@@ -112,7 +124,7 @@ export const weeklyQuestion: Owner<FreeTime & { id: string }> = {
       body: t('freeDay.notice.body'),
       data: { kind: 'free-week', opens: 'Agenda' },
     };
-    return weeklyReminderOn ? [{ when, about: request.title, request }] : [];
+    return weeklyReminderOn && !isHard(when) ? [{ when, about: request.title, request }] : [];
   },
   withIds: (freeTime, scheduled) => withId(freeTime, 'weeklyReminderId', firstId(scheduled)),
-};
+});

@@ -1,0 +1,22 @@
+import { anyWord, fold, hasAnyWord } from '#/core/text';
+import { habitKeyFor } from '#/data/habits/kinds';
+import { isMedicine } from '#/data/health/medicines';
+import type { KnownByName } from '#/rules/profile/whose';
+
+/** What a body needs, or somebody who can't look after themselves. */
+const NEEDED = anyWord(
+  'dosis|doses?|pills?|gotas|drops|inhal\\w+|cpap|cur(a|ar|arme)|vendaje|bandage|wound|dressing',
+  'medir\\w*|tension|glucosa|glucose|blood (pressure|sugar)',
+  'nin[oa]s?|bebe|hij[oa]s?|peques?|baby|kids?|child(ren)?|son|daughter|panal(es)?|nappy|nappies|diapers?',
+  'dar(le)? de (comer|cenar|desayunar)|feed|banar a|bath(e)? (mum|mom|dad|gran\\w*)',
+);
+
+/** Whether a habit can't wait for a better day: a pill, the dog's dinner, a child's bath. A run can, and a call to an aunt. */
+export const isDuty = (name: string, { children = [], pets = [] }: KnownByName = {}): boolean =>
+  isMedicine(name) ||
+  ['vitamins', 'pet'].includes(habitKeyFor({ name })) ||
+  NEEDED.test(fold(name)) ||
+  hasAnyWord(
+    name,
+    [...children, ...pets].map((one) => one.name),
+  );

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { isLost } from './lost';
+
+const DAY = '2026-05-12';
+const after = (note: string, name: string, day = DAY, days?: number) =>
+  isLost(name, { journal: [{ dateISO: DAY, good: [], note }] }, day, days);
+
+test.each([
+  ['Me llamó mi hermana a las 6, se murió mi papá', 'Papá'],
+  ['Mi padre murió anoche.', 'Cumple de papá'],
+  ['Dan broke up with me last night, 6 years', 'Dan’s birthday'],
+])('after "%s" nobody hears of this birthday: %s', (note, name) => {
+  expect(after(note, name)).toBe(true);
+  expect(after(note, name, '2026-05-13')).toBe(true);
+  expect(after(note, name, '2026-05-14')).toBe(false);
+  expect(after(note, name, '2027-05-01', 366)).toBe(true);
+});
+
+test.each([
+  ['Me han echado del trabajo. No sé cómo decírselo a Marta', 'Marta'],
+  ['Papá está en urgencias', 'Papá'],
+  ['Se murió mi abuela', 'Papá'],
+  ['Dan left his keys here', 'Dan'],
+])('after "%s" this one goes on: %s', (note, name) => {
+  expect(after(note, name)).toBe(false);
+});
