@@ -18,6 +18,7 @@ import { primaryGroup } from '#/services/community/primary';
 import { problemText } from '#/services/community/problem';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
+import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -122,6 +123,7 @@ function Expanded({ look, moments }: { look: GroupLook; moments: readonly FeedMo
 /** The group that the user opened last, as a widget on the home. */
 export function CommunityWidget() {
   const primary = useStored(primaryGroup);
+  const { isHard } = useApp().dayNow;
   const look = useGroup(primary?.groupId, PARTS);
   const { members, days, userId, isFresh } = look;
   // If the user has left the group or was removed, the widget offers to join another one.
@@ -165,7 +167,7 @@ export function CommunityWidget() {
       <Words as="bodySmall" tone="secondary" lines={2}>
         {look.isLoading
           ? t('community.live.loading')
-          : `🔥 ${streak} · ${t('community.widget.today', { count: today })}`}
+          : facts(!isHard && `🔥 ${streak}`, t('community.widget.today', { count: today }))}
       </Words>
       {newest && <Words lines={1}>{`${newest.emoji} ${newest.text}`}</Words>}
     </WidgetShell>

@@ -25,7 +25,7 @@ const COLOR = SECTION_ACCENTS.miplan.light;
 
 /** The running fast, and the button that starts or ends it. */
 export function FastingWidget() {
-  const { fasting } = useApp();
+  const { fasting, dayNow } = useApp();
   const fast = useRunningFast();
   const { start, end, isUnsafe } = useFast();
   const { once } = useOnce();
@@ -83,7 +83,7 @@ export function FastingWidget() {
               {fast
                 ? isUnsafe
                   ? t('fasting.unsafe.eat')
-                  : t('fasting.widget.goal', { goal })
+                  : t(dayNow.isHard ? 'fasting.widget.goalPlain' : 'fasting.widget.goal', { goal })
                 : t(isUnsafe ? 'fasting.unsafe.idle' : 'fasting.widget.idleText')}
             </Words>
             <View style={styles.button}>

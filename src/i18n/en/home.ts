@@ -69,7 +69,6 @@ export const home = {
   energy: {
     workout: 'See today’s workout',
     recovered: 'Recovered',
-    rested: 'Well rested',
     balanced: 'Balanced',
     low: 'Low battery',
     estimate: 'estimate',

@@ -73,7 +73,6 @@ export const home = {
   energy: {
     workout: 'Ver tu entreno de hoy',
     recovered: 'Con energía',
-    rested: 'Buen descanso',
     balanced: 'En equilibrio',
     low: 'Poca batería',
     estimate: 'estimación',

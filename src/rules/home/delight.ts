@@ -52,7 +52,7 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
     if (!shown(key, DAY))
       return { kind: 'anticipate', id: 'trip', data: { name, daysUntil }, intensity, key };
   }
-  if (fasting?.phase === 'fasting' && fasting.remainingMin > 0 && fasting.remainingMin <= 45) {
+  if (!isBad && fasting?.phase === 'fasting' && fasting.remainingMin > 0 && fasting.remainingMin <= 45) {
     const key = 'fasting.windowSoon';
     const data = { remainingMin: fasting.remainingMin, nextHHMM: fasting.nextHHMM };
     if (!shown(key, 3 * HOUR)) return { kind: 'anticipate', id: 'fasting', data, intensity: 'soft', key };

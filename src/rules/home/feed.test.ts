@@ -37,7 +37,7 @@ test('a new user is offered water, a face, and what they could begin with', () =
 
 test('on a hard day nothing new is offered', () => {
   const agenda = [normalizeEvent({ id: 'f', title: 'Funeral', date: '2026-05-12T11:00' })!];
-  expect(kinds({ agenda })).toEqual(['water', 'mood']);
+  expect(kinds({ agenda })).toEqual(['mood']);
 });
 
 test('who only cares for their pets is asked for no water, and for no plan of meals or money', () => {

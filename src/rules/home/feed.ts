@@ -361,8 +361,16 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
 
 const partOfDay = (hour: number) => (hour < 5 || hour >= 22 ? 3 : hour < 11 ? 0 : hour < 16 ? 1 : 2);
 
-/** On a hard day nobody is offered something new, nor told how much there is to eat. */
-const CAN_WAIT: readonly FeedKind[] = ['macros', 'seedPlan', 'seedBudget', 'seedGoal'];
+/** On a hard day nobody is offered something new, nor told how much there is to eat, to drink or to do for a plan. */
+const CAN_WAIT: readonly FeedKind[] = [
+  'fasting',
+  'water',
+  'macros',
+  'plan',
+  'seedPlan',
+  'seedBudget',
+  'seedGoal',
+];
 
 type Options = { now?: Date; canOpen?: (route: RouteName) => boolean };
 

@@ -334,7 +334,10 @@ const CAN_WAIT: readonly ActionId[] = [
   // Nobody who has just lost a child opens the app to read that they may eat.
   'eatWindowOpen',
   'fastingWindowEat',
+  'logFasting',
   'logWater',
+  // "How did today go?", hours after a death.
+  'closeDayReflection',
 ];
 
 const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] =>

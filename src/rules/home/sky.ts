@@ -41,8 +41,8 @@ type Outdoors = {
   pollen: { level: number | null; topAllergen: string | null } | null;
 };
 
-/** The one thing to mind outside today. */
-export function skyTip({ weather, pollen, air }: Outdoors): string {
+/** The one thing to mind outside today; else that the day is fine for going out, but not on a hard one. */
+export function skyTip({ weather, pollen, air }: Outdoors, isHard = false): string | undefined {
   const [degrees, level] = [weather?.tempC ?? null, pollen?.level ?? null];
   if (isWet(weather?.condition ?? '')) return t('home.weather.rain');
   if (degrees !== null && degrees >= HOT) return t('home.weather.hot');
@@ -50,5 +50,6 @@ export function skyTip({ weather, pollen, air }: Outdoors): string {
   if (level !== null && level >= POLLEN) {
     return t('home.weather.pollen', { allergen: pollen?.topAllergen || t('home.weather.plants') });
   }
-  return t(air?.aqi && air.aqi > BAD_AIR ? 'home.weather.air' : 'home.weather.good');
+  if (air?.aqi && air.aqi > BAD_AIR) return t('home.weather.air');
+  return isHard ? undefined : t('home.weather.good');
 }

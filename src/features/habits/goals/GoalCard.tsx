@@ -18,7 +18,7 @@ import { showToast } from '#/services/toast';
 import { showTransferToast } from '#/services/transferToast';
 import { saveGoalPlan, setGoalProgress, toggleGoalStep } from '#/state/actions/goals';
 import { linkedHabitsToHabits } from '#/state/actions/habits';
-import { type AppState, useAppNow } from '#/state/app';
+import { type AppState, useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -123,7 +123,8 @@ export function GoalCard({
   onBreakdown: () => void;
 }) {
   const app = useAppNow();
-  const pace = paceFor(goal, app.limits, app.dayNow.isHard);
+  const { limits, dayNow } = useApp();
+  const pace = paceFor(goal, limits, dayNow.isHard);
   const { plan } = goal;
   const until = goal.deadline ? t('goals.deadline.until', { day: dayInWords(goal.deadline) }) : '';
   const actions: RowAction[] = [

@@ -63,12 +63,12 @@ export function EnergyBlock({ visit }: BlockProps) {
   const unusual = checkinDeviation(healthDaily, readingOf(healthLive, today), today)?.signal;
   const told = top3.filter(
     ({ key, dir }) =>
-      dir === 'bad' || (!dayNow.wasUpAllNight && (!unusual || !FACTORS_OF[unusual].includes(key))),
+      dir === 'bad' ||
+      (!dayNow.isHard && !dayNow.wasUpAllNight && (!unusual || !FACTORS_OF[unusual].includes(key))),
   );
-  // A night that its sleeper calls bad isn't praised, whatever the watch says, nor is a hard day a balanced one.
-  const isPlain =
-    band !== 'red' && (readiness?.isDoubted || dayNow.isNightBad || (dayNow.isHard && band === 'amber'));
-  const word = isPlain ? '' : band === 'green' && dayNow.isHard ? t('home.energy.rested') : labelOf(band);
+  // A night that its sleeper calls bad isn't praised, whatever the watch says, nor is anything on a hard day.
+  const isPlain = band !== 'red' && (readiness?.isDoubted || dayNow.isNightBad || dayNow.isHard);
+  const word = isPlain ? '' : labelOf(band);
   // If the user is well rested, this suggests today's workout instead of rest.
   const offer =
     band !== 'green'

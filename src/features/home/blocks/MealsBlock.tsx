@@ -144,15 +144,16 @@ const Meal = memo(function Meal({ meal, isSnack }: MealProps) {
 
 type GoalProps = { name: string; left: string; share: number; onPress?: () => void };
 
-/** The long-term goals: the target weight and the next savings goal. */
+/** The long-term goals: the target weight and the next savings goal. On a hard day nobody reads here how much is missing. */
 function useGoals(): GoalProps[] {
-  const { financeGoals, goalsNormalized, budget, profile } = useAppLater();
+  const { financeGoals, goalsNormalized, budget, profile, dayNow } = useAppLater();
   const canOpen = useCanOpen();
   const weight = useWeight();
   const savings = useMemo(
     () => getSavingsRing(financeGoals, goalsNormalized),
     [financeGoals, goalsNormalized],
   );
+  if (dayNow.isHard) return [];
   return [
     weight && {
       name: t('home.meals.weight'),

@@ -19,6 +19,8 @@ export function MoodCard({ isCounted = true }: { isCounted?: boolean }) {
   const today = useToday();
   const { count } = recentMoods(app.mood);
   const days = Math.min(FIRST_DAYS, count);
+  // Nobody collects days on a hard one.
+  const { isHard } = app.dayNow;
   return (
     <Panel>
       <Inset style={styles.card}>
@@ -26,22 +28,24 @@ export function MoodCard({ isCounted = true }: { isCounted?: boolean }) {
           <Words as="h3" role="heading" aria-level={2}>
             {t('home.mood.ask')}
           </Words>
-          <Words tone="secondary">
-            {days === 0
-              ? t('home.mood.first')
-              : days >= FIRST_DAYS
-                ? t('home.mood.full')
-                : isCounted
-                  ? t('home.mood.next', { count: days })
-                  : t('home.mood.another')}
-          </Words>
+          {!isHard && (
+            <Words tone="secondary">
+              {days === 0
+                ? t('home.mood.first')
+                : days >= FIRST_DAYS
+                  ? t('home.mood.full')
+                  : isCounted
+                    ? t('home.mood.next', { count: days })
+                    : t('home.mood.another')}
+            </Words>
+          )}
         </View>
         <MoodFaces
           label={t('home.mood.ask')}
           score={moodOn(app.mood, today)?.score}
           onScore={(score) => setMood(app, score)}
         />
-        {isCounted && (
+        {isCounted && !isHard && (
           <Tally done={days} total={FIRST_DAYS} height={8} label={t('home.mood.days', { count: days })} />
         )}
       </Inset>

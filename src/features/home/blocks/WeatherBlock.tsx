@@ -13,7 +13,8 @@ import { Block, type BlockProps } from './Block';
 /** The weather and advice for it. The app only asks for the location when the user taps here. */
 export function WeatherBlock({ visit }: BlockProps) {
   const { env, canAsk, hasFailed } = useLocalWeather(visit);
-  const unit = resolveTempUnit(useApp().personalization.tempUnit);
+  const { personalization, dayNow } = useApp();
+  const unit = resolveTempUnit(personalization.tempUnit);
   if (!env && !canAsk && !hasFailed) return null;
   return (
     <Block id="weather">
@@ -22,7 +23,7 @@ export function WeatherBlock({ visit }: BlockProps) {
           <Thing
             icon={SKY_ICONS[skyOf(env.weather?.condition ?? '')]}
             title={env.weather?.condition || t('home.weather.ask')}
-            note={skyTip(env)}
+            note={skyTip(env, dayNow.isHard)}
             trailing={
               env.weather && <BigNumber size="numeric">{formatTemp(env.weather.tempC, unit)}</BigNumber>
             }

@@ -4,10 +4,12 @@ import { getNutritionRing, getWeightRing } from '#/rules/today/rings';
 import { useAppLater } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 
-/** What today allows, and the budget's currency. */
+/** What today allows, and the budget's currency. On a hard day it isn't said that nothing is left. */
 export function useAllowance(): { allowance: Allowance | null; currency: string } {
   const app = useAppLater();
-  return { allowance: allowanceToday(monthNow(app, useToday())), currency: app.budget.currency };
+  const allowance = allowanceToday(monthNow(app, useToday()));
+  const isUnsaid = app.dayNow.isHard && allowance?.kind !== 'some';
+  return { allowance: isUnsaid ? null : allowance, currency: app.budget.currency };
 }
 
 /** How much of today's energy was eaten. Somebody who had an eating disorder isn't measured by it. */
