@@ -4,6 +4,7 @@ import type { DayPlan, PlanBlock } from '#/rules/agenda/dayPlan';
 import type { FreeSlot } from '#/rules/agenda/load';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { cachedPlanDay, planDaySlot } from '../caches';
+import { withDay } from '../hardDay';
 import { jsonPrompt, type Say, sayIn } from '../jsonPrompt';
 
 export type DayPlanOrder = {
@@ -181,7 +182,7 @@ export async function aiPlanMyDay(
     ask: () =>
       promptCall({
         ...GEMINI_PRESET,
-        system: SYS_PLANDAY(say),
+        system: withDay(SYS_PLANDAY(say)),
         prompt: planDayPrompt(input, blocks, say),
         maxTokens: 3000,
         timeoutMs: ORDER_TIMEOUT_MS,

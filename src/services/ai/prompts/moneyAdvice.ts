@@ -11,6 +11,7 @@ import type { Expense } from '#/rules/money/record';
 import { emergencyTarget } from '#/rules/money/wealth/goals';
 import { asData, BRIEFLY, dataLine, GEMINI_PRESET, promptCall } from '../ask';
 import { budgetAnalysisSlot, cachedAnalysis } from '../caches';
+import { withDay } from '../hardDay';
 import { figuresStand, inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { buildSystemPrompt, PERSONA } from '../persona';
 import { askOnce } from '../transport';
@@ -19,18 +20,20 @@ import { askOnce } from '../transport';
 
 /** An advisor who answers in prose, to be read as it stands. */
 const SYS_ADVISOR = (task: string) =>
-  buildSystemPrompt({
-    persona: PERSONA.FINANCIAL_ADVISOR,
-    extraSystem: [
-      task,
-      figuresStand(),
-      pick(
-        'Texto corrido, en segunda persona, sin títulos, listas ni formato.',
-        'Plain prose in the second person, without headings, lists or formatting.',
-      ),
-      dataLine(),
-    ].join(' '),
-  });
+  withDay(
+    buildSystemPrompt({
+      persona: PERSONA.FINANCIAL_ADVISOR,
+      extraSystem: [
+        task,
+        figuresStand(),
+        pick(
+          'Texto corrido, en segunda persona, sin títulos, listas ni formato.',
+          'Plain prose in the second person, without headings, lists or formatting.',
+        ),
+        dataLine(),
+      ].join(' '),
+    }),
+  );
 
 const SYS_BUDGET = () =>
   SYS_ADVISOR(
@@ -314,7 +317,7 @@ export async function aiFinancialAdvice(
   const assessment = _financeAssessment(isRecord(input.finance) ? input.finance : input);
   const { rung, why } = assessment;
   return promptCall({
-    system: SYS_FIN_ADVICE(input),
+    system: withDay(SYS_FIN_ADVICE(input)),
     prompt: [
       pick(
         'VALORACIÓN financiera (calculada, no la cambies):',
