@@ -123,7 +123,9 @@ journey('after hard news in the diary no screen asks for a streak', async ({ ope
   const savedPlans = [
     { ...review, id: 'r', sections: [{ heading: '', items: ['¡Menuda racha!'] }] },
   ] as never;
-  const state = { ...ANA, habits, cleaning, water, budget, savedPlans };
+  const wedding = { id: 'wedding', title: 'Boda', target: 9000, saved: 6200, monthlyContribution: 300 };
+  const financeGoals = [{ ...wedding, deadlineISO: '2026-09-12' }] as never;
+  const state = { ...ANA, habits, cleaning, water, budget, savedPlans, financeGoals };
   // A high window, because the blocks of a section are only drawn when they become visible.
   const context = { viewport: { width: 412, height: 4000 } };
   const page = await open({ state, context, route: '/Journal' });
@@ -141,7 +143,8 @@ journey('after hard news in the diary no screen asks for a streak', async ({ ope
     ['Cleaning', /^Esta semana/, /con luz en casa/],
     ['Water', 'Tus últimos días', /cumpliendo/],
     ['HabitsTab', /hay ayuda/, /Empieza un reto/],
-    ['BudgetTab', /^Metas de ahorro$/, /Refuerza tu fondo/],
+    ['BudgetTab', /^Metas de ahorro$/, /Refuerza tu fondo|Boda (necesita|va con retraso)/],
+    ['FinanceGoals', 'Lo que falta', /Lista en/],
   ] as const) {
     await page.goto(`/${route}`);
     await expect(page.getByText(known).first()).toBeVisible();

@@ -91,13 +91,15 @@ function SharedExpenses() {
   );
 }
 
-/** The savings goal of the user's group, shown on the money page. */
+/** The savings goal of the user's group, shown on the money page. Nobody is invited to begin one on a hard day. */
 export function TogetherGoalCard() {
   const groupId = useStored(primaryGroup)?.groupId ?? null;
   const look = useGroup(groupId, PARTS);
   const { accent } = useAccentColours();
   const goal = look.items.find(({ type, status }) => type === 'goal' && status === 'active');
+  const { isHard } = useApp().dayNow;
   if (!isCommunityConfigured()) return null;
+  if (!goal && isHard) return <SharedExpenses />;
   return (
     <>
       <Heading>{t('couple.together.title')}</Heading>

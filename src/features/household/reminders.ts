@@ -3,7 +3,7 @@ import { isGivenTo, ownChores } from '#/rules/household/chore';
 import { joinedChores } from '#/services/household/sharedToken';
 import { choreReminders, payments, schoolPayments } from '#/services/reminders/household';
 import type { ReminderSource } from '#/services/reminders/registry';
-import { OF_THE_DAY, type Reminding, remindDaily, remindOfEach } from '#/state/reminding';
+import { hardAt, OF_THE_DAY, type Reminding, remindDaily, remindOfEach } from '#/state/reminding';
 
 /** What somebody else's plan has for the user is part of the notice. */
 const withJoined = ({ wishes, ...source }: ReminderSource): ReminderSource => ({
@@ -29,8 +29,8 @@ export const reminders: Reminding = {
     payments: remindOfEach(
       app,
       'payments',
-      payments(() => app.state.coupleBudget.recurring),
-      { also: ['coupleBudget'] },
+      payments(() => app.state.coupleBudget.recurring, hardAt(app)),
+      { also: ['coupleBudget', ...OF_THE_DAY] },
     ),
     cleaning: withJoined(
       remindDaily(app, 'cleaning', 'cleaningDaily', (clock, now) => {

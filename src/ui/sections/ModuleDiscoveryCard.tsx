@@ -18,7 +18,10 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import SectionDemo from '#/ui/tour/SectionDemo';
 
-/** Suggests a module that the user hasn't turned on, once they have done enough in a section for it to be useful. */
+/**
+ * Suggests a module that the user hasn't turned on, once they have done enough in a section for it to be useful. On a hard day
+ * nothing new is offered.
+ */
 export function ModuleDiscoveryCard({
   section,
   signal,
@@ -28,7 +31,7 @@ export function ModuleDiscoveryCard({
   signal: number;
 }) {
   const app = useApp();
-  const { activatedModules, discoveryState, activateModule, dismissDiscovery } = app;
+  const { activatedModules, discoveryState, activateModule, dismissDiscovery, dayNow } = app;
   const { accent, ink } = useAccentColours();
   const { textSecondary } = useColors();
   // The next offer appears at once, with a cross in the same place.
@@ -44,7 +47,7 @@ export function ModuleDiscoveryCard({
   const brand = { es: t('sections.newIn', { lng: 'es' }), en: t('sections.newIn', { lng: 'en' }) };
   return (
     <>
-      {offer && copy && !shown ? (
+      {offer && copy && !shown && !dayNow.isHard ? (
         <Panel>
           <Inset style={styles.offer}>
             <View style={styles.top}>

@@ -317,6 +317,7 @@ function Advice({
   onPlan,
 }: Shown & { onMove: (target: MoveTarget) => void; onPlan: () => void }) {
   const canTalk = useHasAI();
+  const { isHard } = useAppLater().dayNow;
   const [{ category: worst, by } = { category: undefined, by: 0 }] = overLimit(month);
   const overBy = Math.max(1, Math.ceil(by));
   const [donor] = worst ? suggestDonors({ categories: afterBills(month) }, worst.key, overBy) : [];
@@ -332,13 +333,13 @@ function Advice({
           name: withinSentence(catDisplayLabel(shortest)),
           amount: fmtWhole(-leftIn(month, shortest), currency),
         })
-      : t(isMonthShort(month) ? 'budget.copilot.inviteShort' : 'budget.copilot.invite')
+      : !isHard && t(isMonthShort(month) ? 'budget.copilot.inviteShort' : 'budget.copilot.invite')
     : giver
       ? t('budget.advice.covered', { ...told, from: withinSentence(catDisplayLabel(giver)) })
       : t('budget.advice.over', told);
   return (
     <View>
-      <Remark>{words}</Remark>
+      {words ? <Remark>{words}</Remark> : null}
       <View style={styles.under}>
         {worst && giver ? (
           <PillButton

@@ -214,7 +214,7 @@ function Value({ children }: { children: string }) {
 
 /** The month by the 50/30/20 rule: needs, wants and savings. */
 export function Health() {
-  const { budget } = useAppLater();
+  const { budget, dayNow } = useAppLater();
   useToday();
   const ordinary = ordinaryMonth(budget.expenses);
   // Only complete months count, because money that isn't spent yet this month isn't necessarily saved.
@@ -226,7 +226,7 @@ export function Health() {
   const share = (part: number, ideal: number) => t('budget.health.share', { part: round(part), ideal });
   return (
     <Fold title={t('budget.health.title')} note={t('budget.health.saved', { pct: Math.max(0, saved) })}>
-      <Words>{t(saved >= 20 ? 'budget.health.good' : 'budget.health.more')}</Words>
+      {dayNow.isHard ? null : <Words>{t(saved >= 20 ? 'budget.health.good' : 'budget.health.more')}</Words>}
       <Facts
         items={[
           { label: t('budget.health.needs'), value: share(pctOf(ordinary.needs), 50) },

@@ -339,7 +339,9 @@ function CushionPart({
   write: Write;
   onCreate: (target: number) => void;
 }) {
-  if (!cushion) return null;
+  const { isHard } = useApp().dayNow;
+  // On a hard day nobody is asked to save more, nor told that they have too little.
+  if (!cushion || (isHard && cushion.missing > 0)) return null;
   const { months, saved, monthly, missing, hasGoal, target } = cushion;
   const whole = Math.floor(months);
   const title = () => {
@@ -387,7 +389,10 @@ function CushionPart({
 
 const iconOf = (goal: FinanceGoal) => GOAL_ICONS[isEmergencyGoal(goal) ? 'emergency' : goal.kind];
 
-/** A goal in the list. If it won't be reached in time, a button sets the monthly amount that would be enough. */
+/**
+ * A goal in the list. If it won't be reached in time, a button sets the monthly amount that would be enough. On a hard day, such
+ * as that of a break-up, nobody is asked for more money for the wedding.
+ */
 function Row({
   goal,
   isOpen,
@@ -402,9 +407,10 @@ function Row({
   children: React.ReactNode;
 }) {
   const app = useAppNow();
+  const { isHard } = useApp().dayNow;
   const isPast = goal.deadlineISO !== null && goal.deadlineISO < dayKey();
   // After the deadline no monthly amount can help.
-  const needed = isPast ? null : neededToCatchUp(toSave(goal));
+  const needed = isPast || isHard ? null : neededToCatchUp(toSave(goal));
   const monthly = goal.monthlyContribution;
   const noteOf = () => {
     if (isPast) return t('financeGoals.past');

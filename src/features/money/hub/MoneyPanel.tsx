@@ -102,9 +102,11 @@ function Today({ onRegister }: Registers) {
   const write = (amount: number) => fmtWhole(amount, budget.currency);
   return (
     <>
-      <Remark icon={first ? 'alert-circle-outline' : 'trending-up'}>
-        {first?.text ?? t('moneyHub.panel.fine')}
-      </Remark>
+      {first || !app.dayNow.isHard ? (
+        <Remark icon={first ? 'alert-circle-outline' : 'trending-up'}>
+          {first?.text ?? t('moneyHub.panel.fine')}
+        </Remark>
+      ) : null}
       {month.hasSetup ? (
         <>
           <InColumn>

@@ -11,7 +11,7 @@ import type { Expense } from '#/rules/money/record';
 import { emergencyTarget } from '#/rules/money/wealth/goals';
 import { asData, BRIEFLY, dataLine, GEMINI_PRESET, promptCall } from '../ask';
 import { budgetAnalysisSlot, cachedAnalysis } from '../caches';
-import { withDay } from '../hardDay';
+import { dayAtHand, withDay } from '../hardDay';
 import { figuresStand, inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { buildSystemPrompt, PERSONA } from '../persona';
 import { askOnce } from '../transport';
@@ -161,7 +161,9 @@ export async function aiBudgetAnalysis(
     );
     return readText(await askOnce(`${question}\n${asData(facts)}`, { system: SYS_BUDGET(), maxTokens: 800 }));
   };
-  return (await cachedAnalysis({ slot: budgetAnalysisSlot(facts, lang), lang, force, ask })) ?? '';
+  // Praise of this morning isn't read again after hard news.
+  const slot = budgetAnalysisSlot(facts, lang, dayAtHand.isHard() ? 'hard' : undefined);
+  return (await cachedAnalysis({ slot, lang, force, ask })) ?? '';
 }
 
 // ---------- a purchase that was advised against ----------
@@ -203,7 +205,7 @@ export async function aiAffordabilityTip(
   const verdict = oneOf(asked.verdict, ['yes', 'careful', 'no'] as const, 'careful');
   if (verdict === 'yes') return '';
   const facts = affordabilityFacts(asked);
-  const key = `${getLang()}|${verdict}|${JSON.stringify(facts)}`;
+  const key = `${getLang()}|${dayAtHand.isHard()}|${verdict}|${JSON.stringify(facts)}`;
   const known = tips.get(key);
   if (known && !force) return known;
   const said = verdict === 'no' ? pick('mejor no', 'better not') : pick('ten cuidado', 'be careful');
