@@ -31,7 +31,13 @@ export function JournalWidget() {
       iconName="book-outline"
       color={COLOR}
       title={t('journal.title')}
-      subtitle={t(page && hasContent(page) ? 'journal.widget.started' : 'journal.widget.ask')}
+      subtitle={
+        page && hasContent(page)
+          ? t('journal.widget.started')
+          : app.dayNow.isHard
+            ? undefined
+            : t('journal.widget.ask')
+      }
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       <TextField

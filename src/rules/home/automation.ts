@@ -276,6 +276,7 @@ const RULES = {
   },
   'pantry-expiry-to-meal': {
     priority: 70,
+    canWait: true,
     links: ['Meals'],
     when: ({ state, today }) => {
       const isPlanned = state.todayItems.meals.some(({ mealType, name }) => mealType === 'dinner' && name);
