@@ -44,12 +44,15 @@ const ON_SCREEN = 10;
 
 /** All weights with the change since the previous one, newest first. */
 function useWeighings() {
-  const { body, safeProfile, profile } = useApp();
+  const { body, safeProfile, profile, limits, dayNow } = useApp();
   const log = body.weightLog;
+  // After an eating disorder, and on a hard day, the scale tells what it shows and nothing else: no goal, no pace, no praise.
+  const isPlain = limits.hadEatingDisorder || dayNow.isHard;
+  const goalKg = (!dayNow.isHard && safeProfile?.goalWeightKg) || null;
   return useMemo(() => {
     const rows = log.map((entry, at) => ({ ...entry, before: log[at - 1]?.kg ?? null })).reverse();
-    return { weights: log, rows, goalKg: safeProfile?.goalWeightKg || null, units: profile?.units };
-  }, [log, safeProfile?.goalWeightKg, profile?.units]);
+    return { weights: log, rows, goalKg, units: profile?.units, isPlain };
+  }, [log, goalKg, profile?.units, isPlain]);
 }
 
 type Weighing = ReturnType<typeof useWeighings>['rows'][number];
@@ -106,8 +109,8 @@ function adviceInWords(
 }
 
 function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void }) {
-  const { adaptiveSuggestion, profile, limits } = useApp();
-  const { weights, goalKg, units } = useWeighings();
+  const { adaptiveSuggestion, profile } = useApp();
+  const { weights, goalKg, units, isPlain } = useWeighings();
   const today = useToday();
   const { width } = useFrame();
   const growth = useTextGrowth();
@@ -133,7 +136,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
         : `${t('body.hill.left', { count: Number(weightDisplay(left, units)), weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion(), profile?.primaryGoal === 'loseFat')}`
       : !before
         ? t('body.hill.first')
-        : limits.hadEatingDisorder
+        : isPlain
           ? ''
           : t(change < 0 ? 'body.hill.less' : change > 0 ? 'body.hill.more' : 'body.hill.same', {
               weight: fmtWeight(Math.abs(change), units),
@@ -166,7 +169,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
 /** One weight. A tap offers to delete it, because a wrong one would affect the day's calories and every plan. */
 function WeighingRow({ entry }: { entry: Weighing }) {
   const app = useAppNow();
-  const { profile, limits } = useApp();
+  const { profile, limits, dayNow } = useApp();
   const { ink } = useAccentColours();
   const today = useToday();
   const { kg, before, dateISO } = entry;
@@ -176,6 +179,8 @@ function WeighingRow({ entry }: { entry: Weighing }) {
   const weight = fmtWeight(kg, units);
   const change =
     before === null ? null : Number(weightDisplay(kg, units)) - Number(weightDisplay(before, units));
+  // Who must not lose weight is neither praised for less nor warned of more, nor is anybody on a hard day.
+  const isJudged = !limits.mustNotLose && !dayNow.isHard;
   const remove = () => withUndo(app, t('body.removed'), () => removeWeight(app, entry));
   const ask = () =>
     showOptionSheet({
@@ -190,9 +195,8 @@ function WeighingRow({ entry }: { entry: Weighing }) {
       </Words>
       <Words
         as="bodySmall"
-        // Who must not lose weight is neither praised for less nor warned of more.
-        tone={change !== null && change < 0 && !limits.mustNotLose ? 'success' : 'secondary'}
-        color={change && change > 0 && !limits.mustNotLose ? ink : undefined}
+        tone={isJudged && change !== null && change < 0 ? 'success' : 'secondary'}
+        color={isJudged && change && change > 0 ? ink : undefined}
       >
         {change === null ? t('body.history.start') : signed(change, 1)}
       </Words>
@@ -210,7 +214,7 @@ function WeighingRow({ entry }: { entry: Weighing }) {
 export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   const { adaptiveSuggestion, usualTargets, profile, body, limits } = useApp();
   const isRead = useLoaded('body', 'profile');
-  const { weights, rows, units } = useWeighings();
+  const { weights, rows, units, isPlain } = useWeighings();
   const { flat } = useAccentColours();
   const today = useToday();
   const [isLogging, setLogging] = useState(false);
@@ -218,7 +222,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   useBackHandler(showsAll ? () => setShowsAll(false) : undefined);
   const found = adaptiveSuggestion();
   // Nobody who has to gain their weight back, or feeds a child, gains it too fast.
-  const isUnsaid = limits.hadEatingDisorder || (limits.mustNotLose && found?.kind === 'tooFast');
+  const isUnsaid = isPlain || (limits.mustNotLose && found?.kind === 'tooFast');
   const advice = isUnsaid ? null : found;
   // What a weak heart or ill kidneys leave in the body weighs at once.
   const kept = limits.mustNotDrinkMuch ? suddenGain(weights, today) : null;
@@ -268,7 +272,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
           {rows.length > 0 && (
             <>
               <Heading right={count} onPress={rows.length > ON_SCREEN ? showAll : undefined}>
-                {(!limits.hadEatingDisorder && changeInWords(weights, units)) || t('body.weight')}
+                {(!isPlain && changeInWords(weights, units)) || t('body.weight')}
               </Heading>
               <FlatPanel>
                 {rows.slice(0, ON_SCREEN).map((entry) => (

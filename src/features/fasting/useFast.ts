@@ -26,7 +26,10 @@ type Ended = { ended: FastEndResult; takeBack: () => void };
 /** Starts and ends a fast, for the screen and the widget. Somebody for whom fasting is unsafe is warned first. */
 export function useFast() {
   const app = useAppNow();
-  const isUnsafe = useApp().limits.mustNotFast;
+  const { limits, dayNow } = useApp();
+  const isUnsafe = limits.mustNotFast;
+  // Nobody is held to a fast then: no hours that are missing, no phase to reach, no plan to try.
+  const isQuiet = isUnsafe || dayNow.isHard;
   const [celebrated, setCelebrated] = useState<Ended | null>(null);
 
   async function start(): Promise<boolean> {
@@ -53,7 +56,7 @@ export function useFast() {
     if (celebrated) tellEnded(celebrated.takeBack);
   }
 
-  return { isUnsafe, start, end, ended: celebrated?.ended ?? null, forget };
+  return { isUnsafe, isQuiet, start, end, ended: celebrated?.ended ?? null, forget };
 }
 
 /** "⭐ Tu ayuno #3 histórico", if the fast is among the five longest. */

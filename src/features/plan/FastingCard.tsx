@@ -42,6 +42,8 @@ export function FastingCard() {
   const { fasting, limits, dayNow } = app;
   const { once } = useOnce();
   const fast = useRunningFast();
+  // Nobody is held to a fast then.
+  const isQuiet = limits.mustNotFast || dayNow.isHard;
   const open = routeVisible('Fasting') ? toFasting : undefined;
   const end = () => {
     const { ended, takeBack } = endFastWithWayBack(app);
@@ -51,13 +53,11 @@ export function FastingCard() {
   if (fast) {
     const { startedAt, hours, goalHours, share, endsAt, phase } = fast;
     const since = t('miplan.fasting.since', { time: fmtTime(startedAt) });
-    const until = limits.mustNotFast
+    const until = isQuiet
       ? `${t('fasting.unsafe.eat')}.`
       : share < 1
         ? t('miplan.fasting.until', { when: when(endsAt) })
-        : dayNow.isHard
-          ? `${t('fasting.hill.eatNow')}.`
-          : t('miplan.fasting.reached');
+        : t('miplan.fasting.reached');
     return (
       <Panel>
         <Thing
@@ -69,7 +69,7 @@ export function FastingCard() {
             </Ring>
           }
           title={since}
-          note={limits.mustNotFast ? until : `${pickText(phase.name)}. ${until}`}
+          note={isQuiet ? until : `${pickText(phase.name)}. ${until}`}
           label={facts(since, t('miplan.fasting.ring', { time: clockOf(hours), goal: goalHours }))}
           onPress={open}
         >
@@ -80,7 +80,7 @@ export function FastingCard() {
       </Panel>
     );
   }
-  if (limits.mustNotFast) return null;
+  if (isQuiet) return null;
   if (!fasting.protocol && fasting.enabled !== false) {
     return (
       <Remark icon="time-outline" onPress={() => navigate('MiPlanIntake', { round: 'fasting' })}>

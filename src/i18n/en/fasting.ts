@@ -65,6 +65,7 @@ export const fasting = {
     day_other: 'days',
     avg: 'Average',
     best: 'Best of {{count}}',
+    longest: 'Longest of {{count}}',
     shield_one: 'One day without a fast didn’t break your streak.',
     shield_other: '{{count}} days without a fast didn’t break your streak.',
   },

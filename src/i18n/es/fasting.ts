@@ -65,6 +65,7 @@ export const fasting = {
     day_other: 'días',
     avg: 'Media',
     best: 'Mejor de {{count}}',
+    longest: 'El más largo de {{count}}',
     shield_one: 'Un día sin ayuno no rompió tu racha.',
     shield_other: '{{count}} días sin ayuno no rompieron tu racha.',
   },
