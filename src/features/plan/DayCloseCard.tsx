@@ -74,7 +74,7 @@ function Summary({ day, streak }: { day: DayCloseSummary; streak: number }) {
   const { ink } = useAccentColours();
   return (
     <>
-      <Words as="bodyLarge">{dayNow.isHard ? t('miplan.close.mood.m1') : moodLine(day, profile)}</Words>
+      <Words as="bodyLarge">{dayNow.isHard ? t('miplan.close.mood.hard') : moodLine(day, profile)}</Words>
       <View style={styles.sum}>
         <BigNumber size="numericHuge" color={ink}>
           {day.total ? percentText(day.pct) : '—'}
@@ -151,7 +151,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
           <TextField
             multiline
             label={t('miplan.close.question')}
-            placeholder={t('miplan.close.placeholder')}
+            placeholder={isHard ? undefined : t('miplan.close.placeholder')}
             maxLength={MOST_CHARACTERS}
             value={text}
             onChangeText={setText}

@@ -78,7 +78,7 @@ function Day({ plan, training, Habits, Team }: DayProps) {
       {hasPlan && <DayCloseCard dayClose={plan.dayClose} />}
       {hasPlan && checkin.isDue && !isHard && <CheckinCard checkin={checkin} />}
       {hasPlan && Team && <Team />}
-      <LessonCard isTraining={workout !== null && !workout.isRest && !workout.completed} />
+      {!isHard && <LessonCard isTraining={workout !== null && !workout.isRest && !workout.completed} />}
       <Whys plan={plan} />
       <KitchenCard plan={plan} />
     </>

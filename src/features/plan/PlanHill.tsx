@@ -102,6 +102,14 @@ export function PlanHill({ plan }: { plan: MyPlan }) {
   const [isWeighing, setWeighing] = useState(false);
   const { goal, making, hasAnswers, hasMeals } = plan;
   const { isPregnant, isBreastfeeding, hadEatingDisorder } = app.limits;
+  // The goal itself may be what hurts: kilos to lose, or a pregnancy that has just ended.
+  const heading = app.dayNow.isHard
+    ? 'none'
+    : isPregnant
+      ? 'pregnant'
+      : isBreastfeeding
+        ? 'breastfeeding'
+        : (goal ?? 'none');
 
   if (!hasMeals && !hasAnswers) {
     return (
@@ -119,9 +127,7 @@ export function PlanHill({ plan }: { plan: MyPlan }) {
     <Hill>
       <View style={styles.head}>
         <Words as="h2" role="heading" aria-level={2} style={styles.grow}>
-          {t(
-            `miplan.goals.${isPregnant ? 'pregnant' : isBreastfeeding ? 'breastfeeding' : (goal ?? 'none')}`,
-          )}
+          {t(`miplan.goals.${heading}`)}
         </Words>
         {making ? null : (
           <PillButton

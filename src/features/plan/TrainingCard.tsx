@@ -135,7 +135,13 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
           <Thing
             icon="moon-outline"
             title={t('miplan.training.rest')}
-            note={t(isWaiting ? 'exercise.session.gentle' : 'miplan.training.restText')}
+            note={
+              isWaiting
+                ? t('exercise.session.gentle')
+                : app.dayNow.isHard
+                  ? undefined
+                  : t('miplan.training.restText')
+            }
           />
         </Panel>
       ) : (

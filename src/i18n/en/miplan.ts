@@ -282,6 +282,7 @@ export const miplan = {
       m3: 'You made progress. Every step counts.',
       m2: 'Some is better than none. Tomorrow you continue.',
       m1: 'Close it and rest. Tomorrow is a new day.',
+      hard: 'Close it and rest.',
     },
   },
   checkin: {

@@ -285,6 +285,7 @@ export const miplan = {
       m3: 'Avanzaste. Cada paso cuenta.',
       m2: 'Algo es algo. Mañana sigues.',
       m1: 'Cierra y descansa. Mañana es otro día.',
+      hard: 'Cierra y descansa.',
     },
   },
   checkin: {
