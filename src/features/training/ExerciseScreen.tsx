@@ -198,7 +198,8 @@ function TodayHill({
   embedded: boolean;
 }) {
   const app = useAppNow();
-  const { profile, toldOfBody, limits } = useApp();
+  const { profile, toldOfBody, limits, dayNow } = useApp();
+  const { isHard } = dayNow;
   const { once } = useOnce();
   const { today, days, isFree, volume } = week;
   const { plan, isRest, isDone } = today;
@@ -224,16 +225,17 @@ function TodayHill({
         focus: (next.plan?.focus || tx(`exercise.type.${next.plan?.type}`)).toLowerCase(),
       })
     : '';
+  const focus = plan ? plan.focus || tx(`exercise.type.${plan.type}`) : '';
   const title = isFree
     ? t('exercise.hill.empty')
     : isDue
-      ? muscles.length
-        ? t('exercise.hill.today', {
-            muscles: listed(muscles.map((group) => tx(`exercise.muscles.${fold(group)}`))),
-          })
-        : t('exercise.hill.focus', {
-            focus: (plan!.focus || tx(`exercise.type.${plan!.type}`)).toLowerCase(),
-          })
+      ? isHard
+        ? capitalise(focus)
+        : muscles.length
+          ? t('exercise.hill.today', {
+              muscles: listed(muscles.map((group) => tx(`exercise.muscles.${fold(group)}`))),
+            })
+          : t('exercise.hill.focus', { focus: focus.toLowerCase() })
       : t(isDone || week.trained.includes(dayKey()) ? 'exercise.hill.done' : 'exercise.hill.rest');
   const isTooMuch = notFor({
     care,
@@ -251,7 +253,7 @@ function TodayHill({
       <Words as="displayMedium">{title}</Words>
       <Words as="bodyLarge">
         {isFree
-          ? t('exercise.hill.emptyWhy')
+          ? !isHard && t('exercise.hill.emptyWhy')
           : isDue
             ? volume.length
               ? t('exercise.hill.worked')
@@ -523,12 +525,13 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
     void workoutDraft.set(null);
     if (!found) return;
     const beaten = found.filter(({ prevKg }) => prevKg !== null);
-    if (found.length) setRecords((beaten.length ? beaten : found).slice(0, 4));
+    const { isHard } = app.dayNow;
+    if (found.length && !isHard) setRecords((beaten.length ? beaten : found).slice(0, 4));
     else
       showToast({
         tone: 'success',
         title: t('exercise.session.savedTitle'),
-        message: t('exercise.session.savedBody'),
+        message: isHard ? undefined : t('exercise.session.savedBody'),
       });
   }
 
@@ -581,7 +584,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
               {t('therapy.spared', { regions: listed(spared) })}
             </Remark>
           )}
-          {hasTrainer && (
+          {hasTrainer && !app.dayNow.isHard && (
             <Remark name={t('exercise.ai.eyebrow')} onPress={() => setAsking(true)}>
               {t(week.isFree ? 'exercise.ai.first' : 'exercise.ai.line')}
             </Remark>

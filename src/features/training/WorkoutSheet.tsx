@@ -153,10 +153,10 @@ function Exercise({
   onDone: () => void;
   onHelp: () => void;
 }) {
-  const { workoutLog, limits } = useApp();
+  const { workoutLog, limits, dayNow } = useApp();
   const { soft, ink, flat } = useAccentColours();
   const { name, sets, plannedKg } = entry;
-  const isGentle = limits.mustGoGently || limits.isSore;
+  const isGentle = limits.mustGoGently || limits.isSore || dayNow.isHard;
   const unit = weightUnit(units);
   const shown = (kg: number) => figure(loadDisplay(kg, units), 1);
   // Searches the whole log, so it is only computed once per exercise, not on each tap.
@@ -269,7 +269,7 @@ function Exercise({
                   {withUnit(set.repsTarget)}
                 </Words>
               ) : null}
-              {isNewRecord(set, sets, best) && (
+              {!dayNow.isHard && isNewRecord(set, sets, best) && (
                 <Words as="bodySmall" center style={styles.record}>
                   {'🏆 '}
                   <Strong>{t('exercise.session.newRecord')}</Strong>
