@@ -183,16 +183,19 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   const isEmpty = !nights.length && offered === null && week.every(({ hours }) => hours === null);
   const stats = sleepStats({ healthDaily, sleep, idealMin: need * 60 });
   const scored = lastNightScore(healthDaily, profile?.age, today);
-  // "Keep it up" is nothing to say after a night without sleep, or on the way to a funeral.
+  // "Keep it up" is nothing to say after a night without sleep.
   const isPraise = SLEEP_TIP_KEY[stats.label] === 'solid';
-  const isUnfit = dayNow.isHard || dayNow.isNightDoubted || dayNow.wasUpAllNight;
-  const tip = liesAwake(sleep, limits, today)
-    ? t('wellness.awakeText')
-    : felt || limits.isBreastfeeding
-      ? t(limits.isBreastfeeding ? 'sleep.tip.nursing' : 'sleep.tip.felt')
-      : scored
-        ? tipFor(scored, isGentleDay(dayNow))
-        : !(isPraise && isUnfit) && t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`);
+  const isUnfit = dayNow.isNightDoubted || dayNow.wasUpAllNight;
+  // Whoever sat beside a hospital bed knows why the night was short, and needs no advice on better ones.
+  const tip = dayNow.isHard
+    ? felt && t('sleep.tip.felt')
+    : liesAwake(sleep, limits, today)
+      ? t('wellness.awakeText')
+      : felt || limits.isBreastfeeding
+        ? t(limits.isBreastfeeding ? 'sleep.tip.nursing' : 'sleep.tip.felt')
+        : scored
+          ? tipFor(scored, isGentleDay(dayNow))
+          : !(isPraise && isUnfit) && t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`);
   return (
     <Screen
       embedded={embedded}
@@ -240,7 +243,7 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
               </FlatPanel>
             </View>
           ) : null}
-          <MonthOfNights stats={stats} scored={scored} isFelt={felt !== null} />
+          <MonthOfNights stats={stats} scored={scored} isPlain={felt !== null || dayNow.isHard} />
           <Words as="bodySmall" tone="secondary" style={styles.note}>
             {t('sleep.stats.note')}
           </Words>

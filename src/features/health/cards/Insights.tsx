@@ -43,7 +43,7 @@ function ReadinessCard({ data }: { data: Readiness }) {
       value={capitalise(
         facts(!isPlain && readinessLabel(data.label), t('health.insights.recovery', { score: data.score })),
       )}
-      lead={factorsInWords(readinessPresent(data).top3)}
+      lead={isHard && isPlain ? undefined : factorsInWords(readinessPresent(data).top3)}
       foot={t('health.advice')}
     />
   );
@@ -172,11 +172,13 @@ function useTurns(most: number): number {
 /** What the app has found out about the user, one line each. Results based on too few days are left out. */
 export function Insights() {
   const { healthDaily, mood, water, habits, workoutLog, fasting, budget, foodLog, meals, journal } = useApp();
-  const { limits } = useApp();
+  const { limits, dayNow } = useApp();
   useLoaded('foodLog');
   const readiness = useReadiness();
   const metabolism = useMetabolism(readiness?.score);
-  const turns = useTurns(3);
+  const counted = useTurns(3);
+  // On a hard day nobody reads what their best ones are made of.
+  const turns = dayNow.isHard ? 0 : counted;
   const days = { healthDaily, mood, water, habits, workoutLog, fasting, budget, foodLog, meals, journal };
   const bestDay = turns > 0 ? bestDayProfile(days, limits) : null;
   const drivers = turns > 1 ? wellbeingDrivers({ ...days, limits }) : null;

@@ -113,11 +113,11 @@ const NEAR_DAYS = 3;
  * stands beside it.
  */
 function Bleeding() {
-  const { profile, miplanIntake } = useApp();
+  const { profile, miplanIntake, dayNow } = useApp();
   const isToldToPlan = profile?.pregnant ?? miplanIntake?.pregnant;
   return (
     <>
-      <Words>{t('cycle.bleeding')}</Words>
+      <Words>{t(dayNow.isHard ? 'cycle.bleedingPlain' : 'cycle.bleeding')}</Words>
       <PrimaryButton
         variant="secondary"
         fullWidth
@@ -138,7 +138,9 @@ function Today({ now, onLog, onPeriod }: { now: CycleToday; onLog: () => void; o
   const { cycle } = app;
   const beads = useMemo(() => cycleRing(cycle, now, today), [cycle, now, today]);
   const { isPregnant } = app.limits;
-  const [sentence, why] = foreseen(now, today, isPregnant);
+  // A pregnancy isn't named then: it may have just ended.
+  const [sentence, why] =
+    isPregnant && app.dayNow.isHard ? [t('cycle.log.title'), ''] : foreseen(now, today, isPregnant);
   const { state, from, day } = now;
   const last = cycle.periods[0];
   const isDue = !isPregnant && from !== null && state !== 'none' && daysBetween(today, from) <= NEAR_DAYS;
@@ -315,7 +317,7 @@ const GOOD = [
 
 /** Advice for this phase: food, exercise, mood. */
 function Guidance({ phase }: { phase: CyclePhase | null }) {
-  const { avoidedFood, limits } = useApp();
+  const { avoidedFood, limits, dayNow } = useApp();
   const { isGentle, mayWalk } = useExertion();
   if (!phase) return null;
   // The last phase asks least of the body. Its advice suits those who must neither strain themselves nor eat less.
@@ -325,18 +327,20 @@ function Guidance({ phase }: { phase: CyclePhase | null }) {
       <Heading>{t('cycle.guidance.title')}</Heading>
       <Panel plain>
         <View>
-          {GOOD.filter(({ key }) => key !== 'move' || mayWalk).map(({ key, icon }) => {
-            const [title = '', text = ''] = tList(`cycle.guidance.${easy[key] ? 'luteal' : phase}.${key}`);
-            const isSafe = key !== 'meal' || !avoidedIn(avoidedFood, text).length;
-            return (
-              <Thing
-                key={key}
-                icon={icon}
-                title={title}
-                note={isSafe ? text : t('cycle.guidance.safeMeal')}
-              />
-            );
-          })}
+          {GOOD.filter(({ key }) => (key === 'move' ? mayWalk : key === 'meal' || !dayNow.isHard)).map(
+            ({ key, icon }) => {
+              const [title = '', text = ''] = tList(`cycle.guidance.${easy[key] ? 'luteal' : phase}.${key}`);
+              const isSafe = key !== 'meal' || !avoidedIn(avoidedFood, text).length;
+              return (
+                <Thing
+                  key={key}
+                  icon={icon}
+                  title={title}
+                  note={isSafe ? text : t('cycle.guidance.safeMeal')}
+                />
+              );
+            },
+          )}
         </View>
       </Panel>
       <Note>{t('cycle.guidance.note')}</Note>
@@ -477,7 +481,7 @@ function Settings() {
 
 /** Where the user is in their cycle, what to expect, and how they feel. */
 export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
-  const { cycle, limits, activeDays } = useApp();
+  const { cycle, limits, activeDays, dayNow } = useApp();
   const own = useCycleColour();
   const isRead = useLoaded('cycle', 'activeDays');
   const today = useToday();
@@ -498,7 +502,7 @@ export function CycleScreen({ route }: ScreenProps<'Cycle'>) {
       {isRead && (
         <>
           <Today now={now} onLog={() => setLogging(true)} onPeriod={() => setPeriod('new')} />
-          {now.prediction.isFertileToday && now.phase ? (
+          {now.prediction.isFertileToday && now.phase && !dayNow.isHard ? (
             <View style={styles.lines}>
               <Sign icon="sparkles-outline">{t('cycle.fertileToday')}</Sign>
             </View>

@@ -71,12 +71,12 @@ export function NightFigures({
 export function MonthOfNights({
   stats,
   scored,
-  isFelt,
+  isPlain,
 }: {
   stats: SleepStats;
   scored: ScoredNight | null;
-  /** Last night was another one for its sleeper than the score says, so it isn't praised. */
-  isFelt: boolean;
+  /** Without praise: last night was another one for its sleeper than the score says, or the day is a hard one. */
+  isPlain: boolean;
 }) {
   const { healthDaily, sleep, mood } = useApp();
   const today = useToday();
@@ -95,7 +95,7 @@ export function MonthOfNights({
                 { label: t('sleep.stats.worst'), value: told(worst) },
               ]
             : []),
-          ...(scored && !isFelt
+          ...(scored && !isPlain
             ? [{ label: t('sleep.figures.score'), value: tx(`sleep.score.${scored.label}`) }]
             : []),
         ]}
@@ -107,7 +107,7 @@ export function MonthOfNights({
             <Bar share={stats.consistency / 100} />
           </View>
         ) : null}
-        {scored && !isFelt ? <Words>{t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}</Words> : null}
+        {scored && !isPlain ? <Words>{t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}</Words> : null}
         {link.available ? (
           <Words>{t(link.dir === 'up' ? 'sleep.stats.energyUp' : 'sleep.stats.energyDown')}</Words>
         ) : null}
