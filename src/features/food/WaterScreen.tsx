@@ -51,7 +51,7 @@ function Controls({ water, today, drink }: Pick<ReturnType<typeof useWater>, 'wa
 
 /** The water of the day, glass by glass. */
 export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
-  const { profile } = useApp();
+  const { profile, dayNow } = useApp();
   const isRead = useLoaded('water');
   const own = useWater();
   const { water, today, count, goal, drink } = own;
@@ -67,7 +67,13 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
           <Hill embedded={embedded}>
             <View style={styles.hero}>
               <Words as="displayMedium" center aria-live="polite">
-                {!goal ? t('water.doctor') : left > 0 ? t('water.left', { count: left }) : t('water.reached')}
+                {!goal
+                  ? t('water.doctor')
+                  : left <= 0
+                    ? t('water.reached')
+                    : t(dayNow.isHard ? 'water.glasses' : 'water.left', {
+                        count: dayNow.isHard ? count : left,
+                      })}
               </Words>
               <WaterWindow share={goal ? Math.min(1, count / goal) : 0}>
                 <BigNumber>{count}</BigNumber>

@@ -97,7 +97,7 @@ const partOf = (hour: number) => (hour >= 21 || hour < 5 ? 'night' : hour < 11 ?
 
 /** All programs. The one that suits the time of day comes first and is larger. */
 export function Library({ onChoose }: { onChoose: (program: MeditationProgram) => void }) {
-  const { mood } = useApp();
+  const { mood, dayNow } = useApp();
   const { isDark } = useColors();
   const { width } = useWindowDimensions();
   const today = useToday();
@@ -105,7 +105,8 @@ export function Library({ onChoose }: { onChoose: (program: MeditationProgram) =
   const log = useStored(meditationLog);
   const conditions = useConditions();
   const { streak } = useWeek();
-  const program = getProgram(recommendProgram({ hour, moodScore: moodOn(mood, today)?.score, conditions }))!;
+  const moodScore = moodOn(mood, today)?.score;
+  const program = getProgram(recommendProgram({ hour, moodScore, conditions, isHard: dayNow.isHard }))!;
   const x = (LIGHT.x / DRAWN_WIDTH) * width;
   return (
     <Screen

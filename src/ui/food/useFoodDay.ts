@@ -13,7 +13,17 @@ import { useToday } from '#/ui/useToday';
 
 /** What was eaten and planned today, by meal, with the totals and what is left of the targets. */
 export function useFoodDay(app: AppState) {
-  const { foodLog, meals, profile, dailyTargets, avoidedFood, earnedKcalToday: earnedKcal, limits } = app;
+  const {
+    foodLog,
+    meals,
+    profile,
+    dailyTargets,
+    avoidedFood,
+    earnedKcalToday: earnedKcal,
+    limits,
+    dayNow,
+  } = app;
+  const { isHard } = dayNow;
   const today = useToday();
   const entries = entriesForDay(foodLog, today);
   const diet = readText(profile?.dietStyle);
@@ -45,8 +55,9 @@ export function useFoodDay(app: AppState) {
         planMeals,
         entries,
         earnedKcal,
-        mayExceed: limits.mustNotLose,
+        // Nobody hears on a hard day that they ate too much.
+        mayExceed: limits.mustNotLose || isHard,
       }),
     };
-  }, [entries, planMeals, dailyTargets, earnedKcal, avoidedFood, limits]);
+  }, [entries, planMeals, dailyTargets, earnedKcal, avoidedFood, limits, isHard]);
 }

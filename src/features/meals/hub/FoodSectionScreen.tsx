@@ -335,6 +335,7 @@ export function FoodSectionScreen() {
     FOOD_SECTION_CONFIG,
     {
       ...state,
+      isHard: app.dayNow.isHard,
       toBuy: shopping.filter(({ done }) => !done).length,
       saved: savedRecipes.length,
       prepMinutes: prep ? minutesLeft(prep) || prep.totalMinutes : null,
