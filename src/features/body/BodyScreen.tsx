@@ -281,17 +281,19 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
               </FlatPanel>
             </>
           )}
-          {routeVisible('BodyScan') && !(limits.mustNotLose && limits.mustNotMoveMore) && (
-            <Panel>
-              <Thing
-                icon="body-outline"
-                title={t('body.fat.title')}
-                note={t('body.fat.why')}
-                trailing={fat ? <Words as="numericLarge">{percentText(fat.bodyFatPct)}</Words> : undefined}
-                onPress={() => navigate('BodyScan')}
-              />
-            </Panel>
-          )}
+          {routeVisible('BodyScan') &&
+            !(limits.mustNotLose && limits.mustNotMoveMore) &&
+            (fat || !isPlain) && (
+              <Panel>
+                <Thing
+                  icon="body-outline"
+                  title={t('body.fat.title')}
+                  note={t('body.fat.why')}
+                  trailing={fat ? <Words as="numericLarge">{percentText(fat.bodyFatPct)}</Words> : undefined}
+                  onPress={() => navigate('BodyScan')}
+                />
+              </Panel>
+            )}
           {!embedded && <ModuleHistory module="body" />}
         </>
       )}

@@ -23,22 +23,26 @@ const COLOR = SECTION_ACCENTS.miplan.light;
 
 /** The latest weight and the trend. */
 export function WeightWidget() {
-  const { body, safeProfile, limits } = useApp();
+  const { body, safeProfile, limits, dayNow } = useApp();
   const [isLogging, setLogging] = useState(false);
   const units = safeProfile?.units;
   const { hasData, current, goalKg, series } = useMemo(
     () => buildWeightProgress(body.weightLog, { goalKg: safeProfile?.goalWeightKg }),
     [body.weightLog, safeProfile?.goalWeightKg],
   );
-  // After an eating disorder neither the kilos nor their line, as on the page itself.
-  const isUnsaid = limits.hadEatingDisorder;
+  // After an eating disorder neither the kilos nor their line, as on the page itself, nor on a hard day.
+  const isUnsaid = limits.hadEatingDisorder || dayNow.isHard;
   const change = !isUnsaid && changeInWords(body.weightLog, units);
   return (
     <WidgetShell
       iconName="speedometer-outline"
       color={COLOR}
       title={t('body.widget.title')}
-      subtitle={goalKg ? `${t('body.widget.goal')} ${fmtWeight(goalKg, units)}` : t('body.widget.subtitle')}
+      subtitle={
+        goalKg && !dayNow.isHard
+          ? `${t('body.widget.goal')} ${fmtWeight(goalKg, units)}`
+          : t('body.widget.subtitle')
+      }
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >
       {hasData ? (

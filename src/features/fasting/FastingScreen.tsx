@@ -226,7 +226,7 @@ function Phases({ fast }: { fast: RunningFast | null }) {
 
 /** Food suited to breaking a fast of this length: first what is at home, and nothing the user avoids. */
 function BreakGently({ hours }: { hours: number }) {
-  const { pantry, avoidedFood } = useApp();
+  const { pantry, avoidedFood, dayNow } = useApp();
   const { successInk } = useColors();
   const foods = breakSuggestions(hours, usable(pantry))
     .filter(({ food, foodEn }) => !avoidedIn(avoidedFood, `${food} · ${foodEn}`).length)
@@ -254,9 +254,11 @@ function BreakGently({ hours }: { hours: number }) {
           />
         ))}
       </Panel>
-      <Words as="bodySmall" tone="secondary" style={styles.column}>
-        {t('fasting.breakfast.tip')}
-      </Words>
+      {dayNow.isHard ? null : (
+        <Words as="bodySmall" tone="secondary" style={styles.column}>
+          {t('fasting.breakfast.tip')}
+        </Words>
+      )}
     </>
   );
 }

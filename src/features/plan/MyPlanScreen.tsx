@@ -78,8 +78,13 @@ function Day({ plan, training, Habits, Team }: DayProps) {
       {hasPlan && <DayCloseCard dayClose={plan.dayClose} />}
       {hasPlan && checkin.isDue && !isHard && <CheckinCard checkin={checkin} />}
       {hasPlan && Team && <Team />}
-      {!isHard && <LessonCard isTraining={workout !== null && !workout.isRest && !workout.completed} />}
-      <Whys plan={plan} />
+      {/* The reasons speak of the goal: of weight to lose, of hunger, of a body that feeds two. */}
+      {!isHard && (
+        <>
+          <LessonCard isTraining={workout !== null && !workout.isRest && !workout.completed} />
+          <Whys plan={plan} />
+        </>
+      )}
       <KitchenCard plan={plan} />
     </>
   );

@@ -175,7 +175,6 @@ export const fasting = {
     runningTitle: 'Fast in progress',
     idleTitle: 'Start a fast',
     goal: '{{goal}} h goal · keep going',
-    goalPlain: '{{goal}} h goal',
     idleText: 'Tap to begin your window',
     start: 'Start',
   },

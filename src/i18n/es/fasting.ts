@@ -191,7 +191,6 @@ export const fasting = {
     runningTitle: 'Ayuno en marcha',
     idleTitle: 'Inicia un ayuno',
     goal: 'Meta {{goal}} h · sigue así',
-    goalPlain: 'Meta {{goal}} h',
     idleText: 'Toca para empezar tu ventana',
     start: 'Empezar',
   },

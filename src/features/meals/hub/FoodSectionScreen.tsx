@@ -263,7 +263,8 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
             onPress={() => onOpen(meal)}
           />
         ))}
-        {fasting?.nextHHMM && (
+        {/* Nobody waits for an hour to eat then. */}
+        {fasting?.nextHHMM && !app.dayNow.isHard && (
           <Row
             time={fasting.nextHHMM}
             title={t(fasting.phase === 'eating' ? 'foodHub.fastStarts' : 'foodHub.eatFrom')}
