@@ -9,13 +9,15 @@ import { readHealthReading } from '#/rules/health/day';
 import { readMedication } from '#/rules/health/medication';
 import type { HCExerciseSession } from '#/rules/health/record';
 import type { SchoolPayment } from '#/rules/household/record';
-import type { Pet } from '#/rules/pets/record';
+import { petsGone } from '#/rules/pets/gone';
+import { type Pet, readPet } from '#/rules/pets/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
 import { isUserActivated } from '#/services/modules';
 import { toastSlot } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
 import { storage } from '#/storage/storage';
 import { heedNews } from './actions/news';
+import { sayHere } from './actions/pets';
 import { startJobs } from './jobs';
 import { newApp } from './newApp.fixture';
 import { slots } from './slots';
@@ -206,6 +208,16 @@ test('hard news in a note make the day a hard one, also after a restart, until t
   await expect.poll(() => later.state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
   later.state.setJournal([]);
   await expect.poll(() => later.state.toldNews, { timeout: 10_000 }).toEqual({});
+  stop();
+});
+
+test('of a pet whose death is told in a talk nobody is reminded, until its owner says that it lives', async () => {
+  const { state, stop } = await start();
+  state.setPets([readPet({ id: 'luna', name: 'Luna', species: 'dog' })!]);
+  await heedNews(state, 'hoy hemos dormido a Luna');
+  expect([state.dayNow.isHard, petsGone(state)]).toEqual([true, state.pets]);
+  sayHere(state, 'luna');
+  expect(petsGone(state)).toEqual([]);
   stop();
 });
 

@@ -117,7 +117,12 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
     setText('');
     leave();
     // There is no celebration if the text suggests that the user is in danger, or tells of a loss.
-    if (helpIfWorrying(text) || isHard || (await tellsNews(text, 'confidant').catch(instead(false)))) return;
+    if (
+      helpIfWorrying(text) ||
+      isHard ||
+      (await tellsNews(text, 'confidant', app.pets).catch(instead(false)))
+    )
+      return;
     const celebrated = createFlag(`@gavro:celebrated_dayclose_${day.date}`);
     if (await celebrated.get()) return;
     void celebrated.set(true);

@@ -1,7 +1,9 @@
+import { hasWord } from '#/core/text';
 import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import { NEWS_WEIGHTS } from '#/data/mood/newsWeights';
 import { PLAIN_NEWS } from '#/data/mood/plainNews';
-import { judge, SURE, scorer } from './cries';
+import { tellsDeathOf } from '#/rules/pets/farewell';
+import { judge, SURE, scorer, sentencesOf } from './cries';
 import { detectCrisisRiskSync, prepareToHear } from './crisis';
 import { tells, tellsHardNews, tellsLoss, tellsPanic } from './hardNews';
 import type { Told } from './toldNews';
@@ -10,30 +12,45 @@ const score = scorer(NEWS_GROUPS, NEWS_WEIGHTS);
 const soundsLikeNews = judge(score, SURE.news);
 const mayBeNews = judge(score, SURE.notes);
 
+type Pets = readonly { name: string }[];
+
+/** What a note says of anything but its writer's pets. */
+const withoutPets = (note: string, pets: Pets): string =>
+  pets.some(({ name }) => hasWord(note, name))
+    ? sentencesOf(note)
+        .filter((sentence) => !pets.some(({ name }) => hasWord(sentence, name)))
+        .join('.')
+    : note;
+
 /**
- * Whether a note tells hard news that `tellsHardNews` doesn't know, said plainly or only hinted at. What this needs is large:
- * import it when there is something to read.
+ * Whether a note tells hard news that `tellsHardNews` doesn't know, said plainly or only hinted at. "Ruby has gone deaf" is
+ * plain news of anybody but a dog, whose death `tellsDeathOf` knows. What this needs is large: import it when there is
+ * something to read.
  */
-export const soundsLikeHardNews = (written: string): boolean =>
-  tells(written, PLAIN_NEWS) || soundsLikeNews(written);
+export const soundsLikeHardNews = (written: string, pets: Pets = []): boolean =>
+  tells(withoutPets(written, pets), PLAIN_NEWS) || soundsLikeNews(written);
 
 /** The same of a note in the diary, which is believed sooner: nobody answers it, the app only cheers nothing that day. */
-export const mayTellHardNews = (note: string): boolean => tells(note, PLAIN_NEWS) || mayBeNews(note);
+export const mayTellHardNews = (note: string, pets: Pets = []): boolean =>
+  soundsLikeHardNews(note, pets) || (mayBeNews(note) && mayBeNews(withoutPets(note, pets)));
 
 const isCry = (text: string) => detectCrisisRiskSync(text).level !== 'none';
 
 /** Whether it still weighs on the whole next day: a loss, or a wish to die. Of what only hints at news that is too uncertain. */
-export const weighsLong = (written: string): boolean =>
+export const weighsLong = (written: string, pets: Pets = []): boolean =>
   tellsLoss(written) ||
+  tellsDeathOf(written, pets) ||
   detectCrisisRiskSync(written).level === 'severe' ||
-  (!tellsHardNews(written) && !tellsPanic(written) && soundsLikeHardNews(written));
+  (!tellsHardNews(written) && !tellsPanic(written) && soundsLikeHardNews(written, pets));
 
 /**
  * What the diary and the notes beside moods are read with: after a cry for help nothing is cheered, either. Of what was good on
  * a day little is hard news, so it has to be told plainly.
  */
-export async function readerOfNotes(): Promise<(text: string, isGood?: boolean) => Told> {
+export async function readerOfNotes(pets: Pets): Promise<(text: string, isGood?: boolean) => Told> {
   await prepareToHear();
   return (text, isGood) =>
-    weighsLong(text) ? 'lasts' : (isGood ? soundsLikeHardNews : mayTellHardNews)(text) || isCry(text);
+    weighsLong(text, pets)
+      ? 'lasts'
+      : (isGood ? soundsLikeHardNews : mayTellHardNews)(text, pets) || isCry(text);
 }

@@ -1,73 +1,79 @@
-import { addDays, type DayKey, dayKey } from '#/core/days';
-import { remember, rememberFor, rememberText } from '#/core/remember';
-import { hasWord, wordsOf } from '#/core/text';
+import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
+import { remember, rememberFor } from '#/core/remember';
+import { hasWord } from '#/core/text';
 import type { Reminder } from '#/rules/agenda/record';
-import { tells } from '#/rules/mood/hardNews';
+import { moodsOn } from '#/rules/mood/day';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { type Animal, deathsIn, tellsDeathOf } from './farewell';
 import type { Pet, PetAppointment } from './record';
 
-type Named = { name: string };
 type Records = {
   pets?: readonly Pet[];
   journal?: readonly JournalEntry[];
   mood?: readonly MoodEntry[];
 };
 
-/** Most notes have none of these. */
-const MAY_TELL = /dormir a|sacrific|eutan|euthan|muert|muri|falleci|died|put |passed away|rainbow/i;
-
-/** "Put Luna down for a nap", "dormir a Luna para la radiografía": she is still there. */
-const ENDS =
-  '(?=( ?(hoy|ayer|anoche|esta (manana|tarde|noche)|(el|on) \\w+|today|yesterday|tonight|last night|this \\w+))? ?([,;:)]|$|(y|and|pero|but)\\b))';
-
-/** A living animal must get its medicine, so in doubt none has died: "Soñé que Luna murió". */
-const NOT_SO =
-  'son(e|aba|ado)|pesadilla|pense|crei|si|casi|cuando|dream\\w*|nightmares?|thought|if|when|nearly|almost|neighbou?rs?|vecin[oa]s?';
-
-const deathOf = rememberText((name: string): RegExp => {
-  const called = wordsOf(name).join('[^a-z0-9]+') || '(?!)';
-  const ways = [
-    `(tenido|tuve|tuvimos|hubo) que (dormir|sacrificar|eutanasiar) a ${called}${ENDS}`,
-    `(hemos|han|he) (sacrificado|eutanasiado) a ${called}${ENDS}`,
-    `(?<!\\b(no|casi) )(ha muerto|murio|(ha )?fallecido|fallecio) ${called}${ENDS}`,
-    `(?<!\\b(de|of) )\\b${called} (ha muerto|murio|ha fallecido|fallecio|died|has died|passed away|crossed the rainbow bridge)\\b`,
-    `(had|have|has) to (put ${called} (down|to sleep)|euthani[sz]e ${called})${ENDS}`,
-    `\\b${called} (was|had to be) (put (down|to sleep)|euthani[sz]ed)${ENDS}`,
-  ];
-  return new RegExp(`^(?!.*\\b(${NOT_SO})\\b).*(${ways.join('|')})`);
-});
-
-/** Whether a note tells that one of these animals has died: "Hemos tenido que dormir a Luna", "We had to put Rex down". */
-export const tellsDeathOf = (written: string, pets: readonly Named[]): boolean =>
-  MAY_TELL.test(written) && pets.some(({ name }) => tells(written, deathOf(name)));
-
-const mayTell = rememberFor((note: JournalEntry | MoodEntry): string =>
-  [...('good' in note ? note.good : []), note.note].filter((text) => MAY_TELL.test(text)).join('. '),
-);
-
 const NONE: readonly never[] = [];
 
 /** By then whoever wants no more of its vaccinations has removed it. */
 const DAYS = 365;
 
-const goneOf = rememberFor((pets: readonly Pet[]) =>
-  remember((journal: readonly JournalEntry[], mood: readonly MoodEntry[], today: DayKey): readonly Pet[] => {
-    if (!pets.length) return NONE;
-    const since = addDays(today, -DAYS);
-    const recent = [
-      ...journal.filter(({ dateISO }) => dateISO > since),
-      ...mood.filter(({ date }) => date > since),
-    ];
-    const notes = recent.map(mayTell).filter(Boolean);
-    return pets.filter((pet) => notes.some((note) => tellsDeathOf(note, [pet])));
+type Note = { day: DayKey; text: string };
+const journalNote = rememberFor(
+  ({ dateISO, good, note }: JournalEntry): Note => ({
+    day: dateISO,
+    text: [...good, note].join('\n'),
   }),
 );
+const moodNote = rememberFor(({ date, note }: MoodEntry): Note => ({ day: date, text: note }));
 
-/** The animals of whose death the diary or a note beside a mood tells. Nobody is reminded of what they need. */
+/** Whether its owner has said since that it lives, or it was weighed or got a new bag of food. */
+const isHereSince = ({ hereISO, weightLog, food }: Pet, day: DayKey): boolean =>
+  (hereISO ?? '') >= day ||
+  [weightLog.at(-1)?.dateISO, food?.openedISO].some((at) => (dayOf(at) ?? '') > day);
+
+const goneOf = rememberFor((pets: readonly Pet[]) => {
+  const goneIn = rememberFor(({ text }: Note) => deathsIn(text, pets));
+  return remember(
+    (journal: readonly JournalEntry[], mood: readonly MoodEntry[], today: DayKey): readonly Pet[] => {
+      if (!pets.length) return NONE;
+      const since = addDays(today, -DAYS);
+      const notes = [...journal.map(journalNote), ...mood.map(moodNote)].filter(({ day }) => day > since);
+      const told = notes.flatMap((note) => goneIn(note).map((pet) => ({ pet, day: note.day })));
+      return pets.filter((pet) =>
+        [...told.filter((one) => one.pet === pet), ...(pet.goneISO ? [{ day: pet.goneISO }] : [])].some(
+          ({ day }) => !isHereSince(pet, day),
+        ),
+      );
+    },
+  );
+});
+
+/**
+ * The animals of whose death the diary, a note beside a mood or a talk with the assistant tells. Nobody is reminded of what
+ * they need.
+ */
 export const petsGone = (
   { pets = NONE, journal = NONE, mood = NONE }: Records,
   today: DayKey = dayKey(),
 ): readonly Pet[] => goneOf(pets)(journal, mood, today);
+
+/** Whether the death of one of them was told on a day, also if nobody can say of which. */
+export const toldOfGonePet = (
+  {
+    pets = NONE,
+    journal = NONE,
+    mood = NONE,
+  }: Omit<Records, 'pets'> & {
+    pets?: readonly (Animal & Pick<Pet, 'goneISO'>)[];
+  },
+  day: DayKey,
+): boolean =>
+  pets.some(({ goneISO }) => goneISO === day) ||
+  [
+    ...journal.filter(({ dateISO }) => dateISO === day).map(journalNote),
+    ...moodsOn(mood, day).map(moodNote),
+  ].some(({ text }) => tellsDeathOf(text, pets));
 
 const isCalledAfter = (title: string, gone: readonly Pet[]) => gone.some(({ name }) => hasWord(title, name));
 

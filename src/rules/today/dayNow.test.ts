@@ -19,6 +19,8 @@ const ill = (title: string, whenISO = TODAY) => [
 const wrote = (note: string, dateISO = TODAY) => [{ dateISO, good: [], note }];
 const felt = (score: number, date = TODAY) => [readMoodEntry({ date, score })!];
 
+const pets = [{ name: 'Luna' }];
+
 test.each<[string, Partial<DayRecords>, string, boolean]>([
   ['“Muy mal”', { mood: felt(1) }, '20:00', true],
   ['a bad evening, the next morning', { mood: felt(2, YESTERDAY) }, '09:00', true],
@@ -86,6 +88,19 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
     '08:00',
     false,
   ],
+  [
+    'a dog put to sleep after a good morning',
+    { pets, journal: wrote('Dormimos a Luna'), mood: felt(5) },
+    '20:00',
+    true,
+  ],
+  [
+    'the next evening',
+    { pets, journal: wrote('Dormimos a Luna', YESTERDAY), mood: felt(5, YESTERDAY) },
+    '20:00',
+    true,
+  ],
+  ['a child put to bed', { pets, journal: wrote('Dormimos a Leo a las 8') }, '20:00', false],
   ['a job that is lost, and gladly', { journal: wrote('Me han despedido'), mood: felt(5) }, '14:00', false],
 ])('%s: hard or not', (_, records, time, isHard) => {
   expect(on(records, time.padStart(5, '0')).isHard).toBe(isHard);

@@ -18,7 +18,7 @@ import { tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/hardNews';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { isToldNews, type ToldNews, wasToldInTalk } from '#/rules/mood/toldNews';
-import { tellsDeathOf } from '#/rules/pets/gone';
+import { toldOfGonePet } from '#/rules/pets/gone';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
@@ -106,22 +106,13 @@ const isOfLoss = rememberFor((written: Written) => textsOf(written).some(tellsLo
  * Whether the diary of a day, a word beside a mood or a talk tells hard news or of a panic attack. With `lasts`, only what
  * weighs longer counts: a death, a miscarriage, a love that is over. Who ended that day well hasn't told any.
  */
-function hasHardNews(
-  { journal = [], mood, toldNews = {}, pets = [] }: DayRecords,
-  day: DayKey,
-  lasts = false,
-): boolean {
+function hasHardNews({ journal = [], mood, toldNews = {} }: DayRecords, day: DayKey, lasts = false): boolean {
   if ((moodOn(mood, day)?.score ?? 0) >= WELL) return false;
   const isNews = lasts ? isOfLoss : isSadNote;
   const written = [...journal.filter(({ dateISO }) => dateISO === day), ...moodsOn(mood, day)];
   return (
     wasToldInTalk(toldNews, day, lasts) ||
-    written.some(
-      (note) =>
-        isNews(note) ||
-        isToldNews(toldNews, note, lasts) ||
-        textsOf(note).some((text) => tellsDeathOf(text, pets)),
-    )
+    written.some((note) => isNews(note) || isToldNews(toldNews, note, lasts))
   );
 }
 
@@ -152,12 +143,15 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
   const [yesterday, tomorrow] = [addDays(today, -1), addDays(today, 1)];
   const days = now.getHours() < NOON && !moodOn(mood, today) ? [today, yesterday] : [today];
   if (days.some((day) => hasHardEvent(agenda, day))) return true;
+  // The good mood may be from the morning, and what the pet needed is silent from now on.
+  if (toldOfGonePet(records, today)) return true;
   if ((moodNow(mood, now) ?? 0) >= WELL) return false;
   // What comes every week, such as dialysis, weighs on its own day only.
   const once = (day: DayKey) => shownOn(agenda, day).filter(({ recur }) => !recur);
   return (
     days.some((day) => hasHardNews(records, day)) ||
     hasHardNews(records, yesterday, true) ||
+    toldOfGonePet(records, yesterday) ||
     (now.getHours() >= EVE && once(tomorrow).some(isHardToBear)) ||
     lastDays(yesterday, ILL_DAYS).some((day) => once(day).some((event) => weakens(event, records)))
   );

@@ -2,6 +2,8 @@ import { dayKey } from '#/core/days';
 import { worryIn } from '#/rules/mood/crisis';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
 import { type Told, withTalk } from '#/rules/mood/toldNews';
+import { deathsIn } from '#/rules/pets/farewell';
+import type { Pet } from '#/rules/pets/record';
 import type { Live } from '../store';
 
 /**
@@ -11,20 +13,25 @@ import type { Live } from '../store';
 type Listener = 'confidant' | 'assistant';
 
 /** Whether somebody has just written of a death, a panic attack or a wish to die. */
-export async function tellsNews(said: string, to: Listener): Promise<Told> {
+export async function tellsNews(said: string, to: Listener, pets: readonly Pet[] = []): Promise<Told> {
   // What it needs is large, and only loaded when there is something to read.
   const { mayTellHardNews, soundsLikeHardNews, weighsLong } = await import('#/rules/mood/soundsLikeHardNews');
-  if (weighsLong(said)) return 'lasts';
+  if (weighsLong(said, pets)) return 'lasts';
   const sounds = to === 'confidant' ? mayTellHardNews : soundsLikeHardNews;
-  return [worryIn, tellsHardNews, tellsPanic, sounds].some((hears) => hears(said));
+  return [worryIn, tellsHardNews, tellsPanic, sounds].some((hears) => hears(said, pets));
 }
 
 /**
  * Whoever tells a coach or the assistant of a death, or cries for help, isn't cheered by the rest of the app that day, nor on the next
- * one after a death. What they said isn't kept for it.
+ * one after a death. What they said isn't kept for it, only which pet has died: nobody is reminded of what it needs.
  */
 export async function heedNews(app: Live, said: string, to: Listener = 'assistant'): Promise<void> {
   const day = dayKey();
-  const news = await tellsNews(said, to);
+  const gone = new Set(deathsIn(said, app.pets).map(({ id }) => id));
+  if (gone.size)
+    app.setPets((pets) =>
+      pets.map((pet) => (gone.has(pet.id) ? { ...pet, goneISO: day, hereISO: undefined } : pet)),
+    );
+  const news = await tellsNews(said, to, app.pets);
   if (news) app.setToldNews((told) => withTalk(told, day, news === 'lasts'));
 }

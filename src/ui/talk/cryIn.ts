@@ -10,7 +10,11 @@ import { running } from '#/state/running';
  * the card, and is answered as ever. After hard news the whole app goes gently.
  */
 export function cryIn(words: string): Worry | null {
-  heedNews(running.state, words).catch(noteFailure);
+  // Of a pet it has to be known by name, also where the app was opened directly on a talk.
+  running.store
+    .load()
+    .then(() => heedNews(running.state, words))
+    .catch(noteFailure);
   const worry = cryInTalk(words);
   if (!worry?.isGuess) return worry;
   helpIfWorrying(words);

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { deathsIn, tellsDeathOf } from './farewell';
+
+test.each([
+  ['Hemos tenido que dormir a Luna', true],
+  ['Día horrible. Tuvimos que sacrificar a Luna esta mañana, y los niños aún no lo saben', true],
+  ['We had to put Luna down this morning', true],
+  ['Luna died in my arms', true],
+  ['Anoche murió Luna.', true],
+  ['Hemos tenido que dormir a Luna para la radiografía', false],
+  ['We had to put Luna down for a nap', false],
+  ['Luna casi se muere del susto', false],
+  ['I dreamt that Luna died', false],
+  ['El padre de Luna ha muerto', false],
+  ['La dueña de Luna murió', false],
+  ['Ha muerto la abuela. Luna no come', false],
+  ['We had to put Rex down', false],
+  // The same words, and what stands beside them
+  ['hoy dormimos a Luna. le tuve la patita hasta el final', true],
+  ['dormimos a Luna en su cama nueva', false],
+  ['dormimos a Luna y nos fuimos a cenar', false],
+  ['said goodbye to Luna today, 15 years', true],
+  ['said goodbye to Luna at the kennel, back on Sunday. 15 years and she still sulks', false],
+  ['Lost Luna last night', true],
+  ['Lost Luna today. Found her by the car', false],
+  ["Luna's gone. The vet said it was her spleen", true],
+  ['Luna is gone to the groomer, the house is quiet', false],
+  ['Lost our old girl today, 14 years', true],
+  ['Luna está muerta de sueño', false],
+  // Not yet
+  ['Should we let Luna go? She is 15 years old', false],
+  ['Mañana sacrificamos a Luna', false],
+])('“%s” tells that Luna has died: %s', (written, isGone) => {
+  expect(tellsDeathOf(written, [{ name: 'Luna' }])).toBe(isGone);
+});
+
+test.each([
+  ['Se murió la gata', ['Luna']],
+  ['My dog died', []],
+  ['Rex no entiende nada. Hoy sacrificaron a Luna', ['Luna']],
+  ['Hoy lo sacrificaron', []],
+])('of “%s” it is known who has died: %j', (written, gone) => {
+  const pets = [
+    { name: 'Luna', species: 'cat' },
+    { name: 'Rex', species: 'dog' },
+    { name: 'Kira', species: 'dog' },
+  ] as const;
+  expect(deathsIn(written, pets).map(({ name }) => name)).toEqual(gone);
+  expect(tellsDeathOf(written, pets)).toBe(true);
+});

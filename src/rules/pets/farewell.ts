@@ -1,0 +1,158 @@
+import { rememberFor, rememberText } from '#/core/remember';
+import { anyWord, fold, hasWord, wordsOf } from '#/core/text';
+import { NOT_NEWS } from '#/data/mood/hardNews';
+import * as SAID from '#/data/pets/farewells';
+import { meantAsSaid } from '#/rules/mood/hardNews';
+import type { PetSpecies } from './record';
+
+export type Animal = { name: string; species?: PetSpecies };
+
+/** They stand for the animal, and for "la" or "him", while a note is read. */
+const [IT, PRONOUN] = ['xpetx', 'xitx'];
+
+/** One pattern for each way: a single one of them all would take the start ten times as long to prepare. */
+const anyOf = (ways: readonly string[], after = '') => {
+  const patterns = ways.map(
+    (way) => new RegExp(`\\b(?:${way})${after}`.replaceAll('@', IT).replaceAll('&', `(?:${IT}|${PRONOUN})`)),
+  );
+  return (said: string): boolean => patterns.some((pattern) => pattern.test(said));
+};
+
+const hasDied = anyOf(SAID.DIED);
+const hasDiedAtEnd = anyOf([`(?:${SAID.DIED_AT_END.join('|')})${SAID.ENDS}`]);
+const hasLeft = anyOf(SAID.LEFT);
+const isGrief = anyOf(SAID.GRIEF_FOR_PET);
+const isStillHere = anyOf(SAID.STILL_HERE, '\\b');
+const hasReturned = anyOf([SAID.RETURNED], '\\b');
+const NOT_SO = anyWord(...SAID.NOT_TOLD_OF_PET);
+const SUPPOSED = new RegExp(`\\b(?:${SAID.SUPPOSED}) .*?${IT}|${IT} (?:${SAID.NOT_YET})\\b`);
+const RELATIVE = anyWord(...SAID.RELATIVES);
+
+/** "La hemos dormido", "sacrificarlo", "put her to sleep": what is only done to animals, or to one that was named. */
+const withPronouns = (said: string): string =>
+  said
+    .replace(
+      /\bl[oae] ((?:(?:hemos|han|he|tuvimos que|tuve que) )?(?:dorm|durm|sacrifi|eutan|enterr|inciner|(?:pus|puest)\w+ a dormir)\w*)/g,
+      `$1 a ${PRONOUN}`,
+    )
+    .replace(/\b(dormir|sacrificar|eutanasiar|enterrar|incinerar)l[oae]\b/g, `$1 a ${PRONOUN}`)
+    .replace(
+      /\b(put|have|had|euthani[sz]ed?) (?:him|her|it) (?=(?:put )?(?:down|to sleep|pts)|$)/g,
+      `$1 ${PRONOUN} `,
+    );
+
+const called = rememberText(
+  (name: string) => new RegExp(`\\b${wordsOf(name).join('[^a-z0-9]+') || '(?!)'}(?=s?\\b)`, 'g'),
+);
+
+const DEAR = '(?:old|little|poor|sweet|lovely|dear|darling|pobre|querid[oa]|viej[oa]|pequen[oa])';
+
+const calledByKind = rememberText(
+  (kinds: string) =>
+    new RegExp(
+      `(?:\\b(a|de)l |(?<=^|[.!?] )|\\b(?:mis?|nuestr[oa]|la|el|my|our|the) )(?:${DEAR} )*(?:${kinds})\\b(?! de (?!\\d|casa|toda|l[oa]s (?:nin|crio|peque|chic)))`,
+      'g',
+    ),
+);
+
+type Meant = {
+  names: readonly string[];
+  /** Its kinds, where "la gata" can only be this one. */
+  kinds: string;
+  /** Whether "la" and "him" can only be this one. */
+  isOnly: boolean;
+};
+
+/** "Nuestra Luna", "our dog Luna" */
+const OWN = new RegExp(`(?:\\b(?:mi|nuestr[oa]|my|our) (?:${DEAR} )*)?${IT}(?:,? ${IT})*`, 'g');
+
+/** "Luna, la perra de mi vida, ha muerto" */
+const ASIDE = new RegExp(
+  `${IT},? [^,.!?]{2,40},(?= (?:se |has |just )?(?:ha |murio|muerto|fallecio|died|passed))`,
+  'g',
+);
+
+/** The sentences of a note, with the animals that are meant as `IT`; none if it speaks of no such animal. */
+function sentencesOf(written: string, { names, kinds, isOnly }: Meant): string[] {
+  const said = fold(written.replace(/\n+/g, '. ')).replace(/['’]/g, '');
+  const named = names
+    .reduce((text, name) => text.replace(called(name), IT), said)
+    .replace(calledByKind(kinds), (_, of?: string) => (of ? `${of} ${IT}` : IT));
+  const meant = isOnly ? withPronouns(named) : named;
+  if (!meant.includes(IT) && !meant.includes(PRONOUN)) return [];
+  // A question tells nothing: "Should we let Luna go?"
+  return (
+    meant
+      .replace(OWN, IT)
+      .replace(ASIDE, IT)
+      .match(/[^.!?]+[.!?]*/g) ?? []
+  ).map((sentence) => (sentence.includes('?') ? '' : sentence.replace(/[.!]+$/, '').trim()));
+}
+
+/**
+ * Whether a note tells that an animal with one of these names has died. "Dormimos a Luna" does, "dormimos a Luna en su cama"
+ * doesn't, and after "nos despedimos de Luna" what stands beside it has to tell. In doubt it lives: it needs its medicine.
+ */
+function tells(written: string, meant: Meant): boolean {
+  const sentences = sentencesOf(written, meant);
+  return sentences.some((said, at) => {
+    const isDeath = hasDied(said);
+    const isDeathAtEnd = !isDeath && hasDiedAtEnd(said);
+    if (!isDeath && !isDeathAtEnd && !hasLeft(said)) return false;
+    if ([NOT_SO, NOT_NEWS, SUPPOSED].some((words) => words.test(said))) return false;
+    // "Luna está muerta de sueño"
+    if (isDeath) return hasDied(meantAsSaid(said));
+    if (isStillHere(said) || hasReturned(sentences[at + 1] ?? '')) return false;
+    const around = sentences.slice(Math.max(0, at - 1), at + 2).join('. ');
+    return isDeathAtEnd || (isGrief(around) && !RELATIVE.test(around));
+  });
+}
+
+const NO_KIND = '(?!)';
+const kindsOf = (pets: readonly Animal[]): string =>
+  [...new Set(pets.map(({ species }) => (species ? SAID.PET_WORDS[species] : NO_KIND)))].join('|');
+
+const ACCENTED: Record<string, string> = {
+  a: 'aáàâ',
+  e: 'eéèê',
+  i: 'iíìî',
+  o: 'oóòô',
+  u: 'uúùü',
+  n: 'nñ',
+  c: 'cç',
+};
+const anyAccent = (name: string): string =>
+  (wordsOf(name)[0] ?? NO_KIND).replace(/[aeiounc]/g, (letter) => `[${ACCENTED[letter]}]`);
+
+/** What a note has that may speak of them, as it was written: a year of notes is read when the app starts. */
+const mentions = rememberFor(
+  (pets: readonly Animal[]) =>
+    new RegExp(
+      [...pets.map(({ name }) => anyAccent(name)), kindsOf(pets), SAID.ANY_PET, SAID.DONE_TO_PETS].join('|'),
+      'i',
+    ),
+);
+
+/** Those of whose death a note tells: "We had to put Rex down". "La gata" is meant where there is only one. */
+export function deathsIn<Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] {
+  if (!mentions(pets).test(written)) return [];
+  const named = pets.filter(({ name }) => hasWord(written, name));
+  const [only] = named.length ? named : pets;
+  return pets.filter((pet) => {
+    const isOnlyOfKind = pets.filter(({ species }) => species === pet.species).length === 1;
+    const kinds = [isOnlyOfKind ? kindsOf([pet]) : NO_KIND, pets.length === 1 ? SAID.ANY_PET : NO_KIND];
+    const isOnly = pet === only && (named.length || pets.length) === 1;
+    return tells(written, { names: [pet.name], kinds: kinds.join('|'), isOnly });
+  });
+}
+
+/** Whether a note tells of the death of any of them, also if nobody can say of which. */
+export const tellsDeathOf = (written: string, pets: readonly Animal[]): boolean =>
+  pets.length > 0 &&
+  mentions(pets).test(written) &&
+  (deathsIn(written, pets).length > 0 ||
+    tells(written, {
+      names: pets.map(({ name }) => name),
+      kinds: `${kindsOf(pets)}|${SAID.ANY_PET}`,
+      isOnly: true,
+    }));
