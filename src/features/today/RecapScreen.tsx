@@ -12,7 +12,7 @@ import { rangeWords } from '#/i18n/rangeWords';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
-import { isLowForLong } from '#/rules/mood/day';
+import { trendToTell } from '#/rules/mood/day';
 import { areaName, daysDone, eventDay, thingsDone } from '#/rules/today/feed';
 import {
   type LifeRecap,
@@ -195,10 +195,9 @@ function TopModule({ module, count, most }: { module: string; count: number; mos
 }
 
 function Feeling({ moodAvg, moodTrend, moodCheckins, reflections }: LifeRecap) {
-  const { mood } = useApp();
-  const isLow = isLowForLong(mood, useToday());
+  const { mood, dayNow } = useApp();
+  const trend = trendToTell(moodTrend, mood, dayNow, useToday());
   if (!moodAvg) return null;
-  const trend = isLow && moodTrend === 'flat' ? null : moodTrend;
   const notes = t('recap.checkins', { count: moodCheckins });
   const others = reflections ? t('recap.reflections', { count: reflections }) : '';
   return (

@@ -50,7 +50,11 @@ test('nobody is told in the morning to move, nor to sleep more once that was put
 });
 
 test('nobody who feels bad is told that all is well', () => {
-  const { others, isWell } = coachWords(state({ sleep: slept }), { hour: 10, isBadDay: true });
+  const { others, isWell } = coachWords(state({ sleep: slept }), {
+    goal: 'energy',
+    hour: 10,
+    isBadDay: true,
+  });
   expect([others, isWell]).toEqual(['Dormiste bien.', false]);
 });
 

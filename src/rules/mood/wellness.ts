@@ -24,7 +24,10 @@ export type CoachOptions = {
   isDoseAhead?: boolean;
   /** One of yesterday was never ticked. */
   isDoseMissed?: boolean;
-  /** Nobody who feels bad, comes from a funeral or has told of chest pain hears that all is well, or what is missing. */
+  /**
+   * Nobody who feels bad, comes from a funeral or has told of chest pain hears that all is well, what is missing, or what they
+   * once wanted to reach.
+   */
   isBadDay?: boolean;
   /** Something speaks against praising last night. */
   isNightDoubted?: boolean;
@@ -71,7 +74,7 @@ export function coachWords(
   const others = [
     good && `${capitalise(good)}.`,
     !open && !(good && isBadDay) && t(good ? 'wellness.coach.calm' : 'wellness.coach.ask'),
-    hasText(wish) && (mayMove || goal !== 'fitness') && tx(wish),
+    !isBadDay && hasText(wish) && (mayMove || goal !== 'fitness') && tx(wish),
   ];
   return {
     open: open ? t('wellness.coach.open', { things: open }) : null,

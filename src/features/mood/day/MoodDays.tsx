@@ -4,7 +4,7 @@ import { MOOD_NAMES } from '#/data/mood/moods';
 import { dayName } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { isLowForLong, moodOn, recentMoods } from '#/rules/mood/day';
+import { moodOn, recentMoods, trendToTell } from '#/rules/mood/day';
 import { useApp } from '#/state/app';
 import { MOOD_COLOURS, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -18,12 +18,13 @@ const FOOT = 0.8;
 
 /** The last fourteen days as columns in the colours of their moods. A tap selects a day. */
 export function MoodDays({ day, onDay }: { day?: DayKey; onDay: (day: DayKey) => void }) {
-  const { mood } = useApp();
+  const { mood, dayNow } = useApp();
   const today = useToday();
   const days = lastDays(today, DAYS);
   const scores = days.map((one) => moodOn(mood, one)?.score ?? null);
   // Older moods say nothing of these days.
-  const trend = scores.some((score) => score !== null) ? recentMoods(mood).trend : null;
+  const isKnown = scores.some((score) => score !== null);
+  const trend = isKnown ? trendToTell(recentMoods(mood).trend, mood, dayNow, today) : null;
   const nameOf = (at: number) => {
     const score = scores[at];
     return score ? pickText(MOOD_NAMES[score - 1]!) : t('mood.noMood');
@@ -38,7 +39,7 @@ export function MoodDays({ day, onDay }: { day?: DayKey; onDay: (day: DayKey) =>
               {t('mood.backToToday')}
             </Words>
           </ScalePressable>
-        ) : trend && !(trend === 'flat' && isLowForLong(mood, today)) ? (
+        ) : trend ? (
           <Words as="bodySmall" tone="secondary">
             {t(`mood.trend.${trend}`)}
           </Words>
