@@ -45,7 +45,7 @@ function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: Day
     return (
       <Hill embedded={embedded}>
         <Words as="displayMedium">{t('habits.hill.none')}</Words>
-        <Words as="bodyLarge">{t('habits.hill.noneWhy')}</Words>
+        {isHard ? null : <Words as="bodyLarge">{t('habits.hill.noneWhy')}</Words>}
       </Hill>
     );
   }
@@ -137,8 +137,8 @@ export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>)
       {isRead && !habits.length && (
         <EmptyState
           icon="repeat"
-          title={t('habits.empty.title')}
-          description={t('habits.empty.description')}
+          title={t(dayNow.isHard ? 'habits.hill.none' : 'habits.empty.title')}
+          description={dayNow.isHard ? undefined : t('habits.empty.description')}
           action={{
             label: t('habits.empty.discover'),
             icon: 'bulb-outline',

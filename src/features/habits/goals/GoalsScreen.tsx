@@ -281,7 +281,7 @@ function Guide({
 export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
   const app = useAppNow();
   const isRead = useLoaded('goals');
-  const { goals, limits } = useApp();
+  const { goals, limits, dayNow } = useApp();
   const today = useToday();
   const { open, reached } = useMemo(() => sortGoals(goals), [goals]);
   const [openId, setOpenId] = useState<string | null>(null);
@@ -380,8 +380,11 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
             />
           )}
           {hasAI() && (
-            <Remark name={t('goals.ai.guideName')} onPress={() => setAsking(true)}>
-              {t('goals.ai.guide')}
+            <Remark
+              name={dayNow.isHard ? undefined : t('goals.ai.guideName')}
+              onPress={() => setAsking(true)}
+            >
+              {t(dayNow.isHard ? 'goals.ai.title' : 'goals.ai.guide')}
             </Remark>
           )}
           <Reached goals={reached} onMore={more} />

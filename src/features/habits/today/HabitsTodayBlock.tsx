@@ -143,7 +143,11 @@ export function HabitsTodayBlock(props: Props) {
   if (!due.length) {
     return (
       <Panel>
-        <Thing icon="bulb-outline" title={t('habits.today.empty')} onPress={onDiscover} />
+        <Thing
+          icon="bulb-outline"
+          title={t(isHard ? 'habits.empty.discover' : 'habits.today.empty')}
+          onPress={onDiscover}
+        />
       </Panel>
     );
   }
@@ -184,7 +188,7 @@ export function HabitsTodayBlock(props: Props) {
           onManage={onEditHabit || onRemoveHabit ? (own) => manage(own, props) : undefined}
         />
       ))}
-      {why ? (
+      {why && !isHard ? (
         <Inset tinted style={styles.why}>
           <Icon name="leaf" size={16} color={ink} />
           <Words as="bodySmall" color={ink} style={styles.grow}>
