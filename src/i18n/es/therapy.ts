@@ -145,7 +145,8 @@ export const therapy = {
     stoppedText:
       'Hiciste bien en parar. Descansa la zona hoy; si sigue empeorando o aparecen síntomas nuevos, consulta a un profesional.',
     complete: 'Sesión completada',
-    completeText: 'Bien hecho. Esa zona debería sentirse más abierta. Mañana te pregunto aquí cómo sigue.',
+    wellDone: 'Bien hecho.',
+    completeText: 'Esa zona debería sentirse más abierta. Mañana te pregunto aquí cómo sigue.',
     partly: 'Sesión a medias',
     partlyText: 'Lo que has hecho también cuenta. Mañana te pregunto aquí cómo sigue.',
     back: 'Volver',
