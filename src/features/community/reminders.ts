@@ -1,13 +1,15 @@
 import { ownCurrency } from '#/rules/money/currency';
 import { coupleSpace } from '#/services/community/couple';
-import { reunionReminders } from '#/services/community/reunions';
+import { reunionWishes } from '#/services/community/reunions';
 import { coupleBillReminders } from '#/services/reminders/coupleBills';
-import type { Reminding } from '#/state/reminding';
+import { hardAt, OF_THE_DAY, type Reminding } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['coupleBudget', 'coupleLedger', 'budget'],
+  reads: ['coupleBudget', 'coupleLedger', 'budget', ...OF_THE_DAY],
   sources: ({ store, state }) => ({
-    reunions: reunionReminders,
+    reunions: {
+      wishes: () => (store.isLoaded(...OF_THE_DAY) ? reunionWishes(hardAt({ store, state })) : null),
+    },
     coupleBills: {
       async wishes(now) {
         const space = (await coupleSpace.get())?.groupId ?? '';

@@ -355,6 +355,7 @@ export const community = {
     notif7: 'One week until you meet.',
     notif1: 'Tomorrow you meet.',
     notif0: 'Today you meet. Enjoy it!',
+    notif0Hard: 'Today you meet.',
   },
   today: {
     title: 'Today’s question',

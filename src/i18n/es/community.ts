@@ -355,6 +355,7 @@ export const community = {
     notif7: 'Falta una semana para veros.',
     notif1: 'Mañana os veis.',
     notif0: 'Hoy os veis. ¡Disfrutadlo!',
+    notif0Hard: 'Hoy os veis.',
   },
   today: {
     title: 'La pregunta de hoy',

@@ -44,7 +44,7 @@ const myTick = ({ entries, userId }: ItemLook) =>
 function Today({ look }: { look: ItemLook }) {
   const { success } = useColors();
   const app = useApp();
-  const { healthDaily } = app;
+  const { healthDaily, dayNow } = app;
   const { once, busy } = useOnce();
   const tick = myTick(look);
   const isAuto = tick?.value.auto === true;
@@ -81,13 +81,15 @@ function Today({ look }: { look: ItemLook }) {
         <Words as="h3">
           {t(isAuto ? 'community.challenge.autoDoneToday' : 'community.challenge.doneToday')}
         </Words>
-        <Words tone="secondary">
-          {isAuto
-            ? steps
-              ? t('community.challenge.steps', { count: steps })
-              : t('community.challenge.untouched')
-            : t('community.challenge.tomorrow')}
-        </Words>
+        {isAuto || !dayNow.isHard ? (
+          <Words tone="secondary">
+            {isAuto
+              ? steps
+                ? t('community.challenge.steps', { count: steps })
+                : t('community.challenge.untouched')
+              : t('community.challenge.tomorrow')}
+          </Words>
+        ) : null}
       </View>
       {isAuto ? null : (
         <PillButton
@@ -166,7 +168,9 @@ export function Challenge({ look }: { look: ItemLook }) {
   const promises = perMember.filter(({ commit }) => commit);
   const mine = promises.some(({ userId: id }) => id === userId);
   const { isReached, close } = useReached(allMet, look.isFresh);
-  const { mustNotFast } = useApp().limits;
+  const { limits, dayNow } = useApp();
+  const { mustNotFast } = limits;
+  const { isHard } = dayNow;
   const isUnsafe = mustNotFast && item.payload.metric === 'fasting';
   return (
     <>
@@ -185,7 +189,7 @@ export function Challenge({ look }: { look: ItemLook }) {
         ) : (
           <Bar share={teamPct / 100} />
         )}
-        {allMet && <Words as="h4">🏆 {t('community.challenge.allMet')}</Words>}
+        {allMet && !isHard && <Words as="h4">🏆 {t('community.challenge.allMet')}</Words>}
       </Hill>
       {isUnsafe && !myTick(look) ? (
         <Remark icon="medkit-outline" name={t('fasting.unsafe.title')}>
@@ -210,7 +214,7 @@ export function Challenge({ look }: { look: ItemLook }) {
           ))}
         </View>
       </InColumn>
-      {!mine && !isUnsafe && <Pledge look={look} />}
+      {!mine && !isUnsafe && !isHard && <Pledge look={look} />}
       <CelebrationOverlay
         visible={isReached}
         onClose={close}
