@@ -1,6 +1,8 @@
 import { dayKey } from '#/core/days';
-import { isOfGonePet } from '#/rules/pets/gone';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { isCareOfGonePet, isOfGonePet } from '#/rules/pets/gone';
 import { isLost } from '#/rules/today/lost';
+import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
 import type { RunningApp } from '#/state/running';
@@ -18,18 +20,28 @@ const birthdayTone =
     return isHard && isGone ? 'none' : isHard || isGone ? 'plain' : 'glad';
   };
 
+const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
+  const owner = events(
+    () => state.children,
+    () => state.trips,
+  );
+  return {
+    ...owner,
+    // Nor is anybody called to walk it.
+    wants: (event, now) =>
+      owner
+        .wants(event, now)
+        .filter(({ when }) => !(when instanceof Date && isCareOfGonePet(event, state, dayKey(when)))),
+  };
+};
+
 export const reminders: Reminding = {
   reads: ['reminders', 'children', 'pets', ...OF_THE_DAY],
   sources: (app) => ({
-    agenda: remindOfEach(
-      app,
-      'agenda',
-      events(
-        () => app.state.children,
-        () => app.state.trips,
-      ),
-      { also: ['children', 'trips'], category: 'agendaEvents' },
-    ),
+    agenda: remindOfEach(app, 'agenda', ownEvents(app), {
+      also: ['children', 'trips', 'pets', 'journal', 'mood'],
+      category: 'agendaEvents',
+    }),
     reminders: remindOfEach(app, 'reminders', ownReminders(birthdayTone(app)), {
       also: ['pets', ...OF_THE_DAY],
     }),

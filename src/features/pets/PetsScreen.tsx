@@ -64,7 +64,15 @@ async function whichOf(pets: readonly Pet[]): Promise<Pet | null> {
 }
 
 /** The pets behind the hill, each with its next need as a tag on its collar. */
-function Row({ pets, next }: { pets: readonly Pet[]; next: (pet: Pet) => PetNeed | undefined }) {
+function Row({
+  pets,
+  gone,
+  next,
+}: {
+  pets: readonly Pet[];
+  gone: readonly Pet[];
+  next: (pet: Pet) => PetNeed | undefined;
+}) {
   const { hill } = useAccentColours();
   const today = useToday();
   const hour = useHour();
@@ -102,11 +110,11 @@ function Row({ pets, next }: { pets: readonly Pet[]; next: (pet: Pet) => PetNeed
           const when = need && tagWords(need, today).spoken;
           // "Vacuna, Rabia, mañana": the tag says the kind, and the name may not.
           const name = need && (hasWord(need.name, need.word) ? need.name : `${need.word}, ${need.name}`);
-          const what = need ? `${name}, ${when}` : t('pets.nothingDue');
+          const what = need ? `${name}, ${when}` : gone.includes(pet) ? '' : t('pets.nothingDue');
           return (
             <ScalePressable
               key={pet.id}
-              accessibilityLabel={`${pet.name}: ${what}`}
+              accessibilityLabel={what ? `${pet.name}: ${what}` : pet.name}
               accessibilityHint={t('pets.open', { name: pet.name })}
               haptic={8}
               onPress={() => navigate('PetDetail', { petId: pet.id })}
@@ -118,7 +126,7 @@ function Row({ pets, next }: { pets: readonly Pet[]; next: (pet: Pet) => PetNeed
                 {pet.name}
               </Words>
               <Words as="bodySmall" center lines={1} color="#FFFFFF">
-                {need?.word ?? t('pets.nothingDue')}
+                {need?.word ?? what}
               </Words>
             </ScalePressable>
           );
@@ -254,7 +262,8 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
   const { pets } = useApp();
   const isRead = useLoaded('pets');
   const { modules } = useColors();
-  const { needs, all } = useNeeds();
+  const { gone, needs, all } = useNeeds();
+  const living = pets.filter((pet) => !gone.includes(pet));
   const [isAdding, setAdding] = useState(false);
   const subtitle = useSubtitle(all);
   const next = (pet: Pet) => nextNeeds(needs.get(pet.id) ?? [], 1)[0];
@@ -262,7 +271,7 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
   // A medication is only listed once, although it is due every day.
   const after = all.filter(({ key, kind }) => !shown.has(key) && kind !== 'dose').slice(0, MOST_AFTER);
   const open = async (route: 'PetFood' | 'PetAppointment') => {
-    const pet = await whichOf(pets);
+    const pet = await whichOf(living);
     if (pet) navigate(route, { petId: pet.id });
   };
   const add = () => setAdding(true);
@@ -289,7 +298,7 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
             ))}
           </Panel>
         )}
-        <Food pets={pets} />
+        <Food pets={living} />
         <View style={styles.center}>
           <PrimaryButton variant="secondary" leadingIcon="add" title={t('pets.add')} onPress={add} />
         </View>
@@ -303,7 +312,7 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
       section="hogar"
       accent={modules.cleaning.from}
       title={t('pets.title')}
-      subtitle={isRead && pets.length ? subtitle : undefined}
+      subtitle={isRead && living.length ? subtitle : undefined}
       right={<RoundButton icon="add" label={t('pets.add')} onPress={add} />}
     >
       {isRead && !pets.length && (
@@ -326,25 +335,27 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
       )}
       {pets.length > 0 && (
         <>
-          <Hill crest={<Row pets={pets} next={next} />}>
-            <View style={styles.buttons}>
-              <PrimaryButton
-                tone="white"
-                leadingIcon="nutrition-outline"
-                title={t('pets.canEat')}
-                onPress={() => open('PetFood')}
-                style={styles.grow}
-              />
-              <PrimaryButton
-                variant="secondary"
-                title={t('pets.vet')}
-                onPress={() => open('PetAppointment')}
-                style={styles.grow}
-              />
-            </View>
+          <Hill crest={<Row pets={pets} gone={gone} next={next} />}>
+            {living.length > 0 && (
+              <View style={styles.buttons}>
+                <PrimaryButton
+                  tone="white"
+                  leadingIcon="nutrition-outline"
+                  title={t('pets.canEat')}
+                  onPress={() => open('PetFood')}
+                  style={styles.grow}
+                />
+                <PrimaryButton
+                  variant="secondary"
+                  title={t('pets.vet')}
+                  onPress={() => open('PetAppointment')}
+                  style={styles.grow}
+                />
+              </View>
+            )}
           </Hill>
-          <DosesToday pets={pets} />
-          <Food pets={pets} />
+          <DosesToday pets={living} />
+          <Food pets={living} />
           <After pets={pets} needs={after} />
           <Panel plain>
             <Thing

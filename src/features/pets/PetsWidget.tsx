@@ -23,9 +23,11 @@ export function PetsWidget() {
   const { pets, agenda } = useApp();
   const { ink, soft } = useAccentColours(COLOR);
   const today = useToday();
-  const [next] = useNeeds().all;
+  const { gone, all } = useNeeds();
+  const [next] = all;
   const names = pets.map(({ name }) => name).filter(Boolean);
   const due = pets
+    .filter((pet) => !gone.includes(pet))
     .flatMap((pet) => dueVaccines(pet, today, { pets, agenda }))
     .filter(({ status }) => status === 'due').length;
   const more = names.length - MOST_NAMES;

@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest';
-import { dayKey } from '#/core/days';
+import { expect, test, vi } from 'vitest';
+import { addDays, dayKey } from '#/core/days';
 import { normalizeReminder } from '#/rules/agenda/record';
 import { asLived } from '#/rules/travel/away';
+import { isCareOfGonePet } from './gone';
 import { readPet } from './record';
 
 test('nobody is reminded of what it needs, nor to celebrate it, but it is still known by its name', () => {
@@ -21,4 +22,18 @@ test('nobody is reminded of what it needs, nor to celebrate it, but it is still 
   const again = asLived({ ...state }, dayKey());
   expect(again.pets).toBe(lived.pets);
   expect(again.reminders).toBe(lived.reminders);
+});
+
+test.each([
+  ['Paseo con Luna', 5, false],
+  ['Luna con Ana', 1, false],
+  ['Luna con Ana', 5, true],
+  ['Recoger las cenizas de Luna', 1, true],
+  ['Paseo con Rex', 0, true],
+])('“%s”, %i days after Luna has died, is announced: %s', (title, days, isAnnounced) => {
+  const pets = ['Luna', 'Rex'].map((name) => readPet({ id: name, name })!);
+  const journal = [{ dateISO: '2026-05-12', good: [], note: 'Hoy dormimos a Luna' }];
+  vi.setSystemTime('2026-05-12T20:00');
+  expect(isCareOfGonePet({ title }, { pets, journal }, addDays('2026-05-12', days))).toBe(!isAnnounced);
+  vi.useRealTimers();
 });

@@ -1,7 +1,8 @@
 import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
 import { remember, rememberFor } from '#/core/remember';
-import { hasWord } from '#/core/text';
-import type { Reminder } from '#/rules/agenda/record';
+import { anyWord, fold, hasWord } from '#/core/text';
+import { FAREWELL, GRIEF } from '#/data/agenda/hardDays';
+import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { moodsOn } from '#/rules/mood/day';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { type Animal, deathsIn, tellsDeathOf } from './farewell';
@@ -80,6 +81,41 @@ const isCalledAfter = (title: string, gone: readonly Pet[]) => gone.some(({ name
 /** Whether something is called after one of them: "Pasear a Luna", the birthday of "Luna". */
 export const isOfGonePet = (title: string, records: Records): boolean =>
   isCalledAfter(title, petsGone(records));
+
+const CARE = anyWord(
+  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|peluquer\\w*|bano|banar|pienso|revision|pastillas?|adiestra\\w*',
+  'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|groom\\w*|bath|feed|check-?up|tablets?|training|puppy class',
+);
+
+/**
+ * Whether an event only called to care for one of them: "Paseo con Luna". Others, such as "Luna con Ana", wait on the day on
+ * which its death was told and the next. What its death asks for stays: "Recoger las cenizas de Luna".
+ */
+export function isCareOfGonePet(
+  { title, recur }: Pick<AgendaEvent, 'title' | 'recur'>,
+  records: Records,
+  day: DayKey,
+): boolean {
+  const gone = petsGone(records);
+  if (!gone.length || !isCalledAfter(title, gone)) return false;
+  const said = fold(title);
+  if (GRIEF.test(said) || FAREWELL.some((words) => words.test(title))) return false;
+  return (
+    Boolean(recur) || CARE.test(said) || [day, addDays(day, -1)].some((told) => toldOfGonePet(records, told))
+  );
+}
+
+const eventsLeft = rememberFor((agenda: readonly AgendaEvent[]) =>
+  remember((pets?: readonly Pet[], journal?: readonly JournalEntry[], mood?: readonly MoodEntry[]) =>
+    agenda.filter((event) => !isCareOfGonePet(event, { pets, journal, mood }, dayOf(event.date) ?? dayKey())),
+  ),
+);
+
+/** An agenda without what only called to care for them. */
+export const withoutCare = (agenda: readonly AgendaEvent[], records: Records): readonly AgendaEvent[] =>
+  records.pets?.length && petsGone(records).length
+    ? eventsLeft(agenda)(records.pets, records.journal, records.mood)
+    : agenda;
 
 /** What is left of a list without them: the same one as long as nothing changes, as screens are drawn again for a new one. */
 function without<T>(compute: (list: readonly T[], gone: readonly Pet[]) => readonly T[]) {
