@@ -129,7 +129,9 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
           <Panel>{now.map((event) => row(event, true))}</Panel>
         </>
       ) : null}
-      {gaps.length ? <Gaps gaps={gaps} onPick={(minute) => setEditing(newOn(today, app, minute))} /> : null}
+      {gaps.length && !app.dayNow.isHard ? (
+        <Gaps gaps={gaps} onPick={(minute) => setEditing(newOn(today, app, minute))} />
+      ) : null}
       {ahead.length ? (
         <>
           <Heading>{t('agenda.section.upcoming')}</Heading>
@@ -197,7 +199,7 @@ function EventRow({
   );
 }
 
-/** Today's remaining free time, with an idea for each gap. */
+/** Today's remaining free time, with an idea for each gap. On a hard day nobody is asked to use it. */
 function Gaps({ gaps, onPick }: { gaps: readonly FreeGap[]; onPick: (minute: number) => void }) {
   return (
     <>

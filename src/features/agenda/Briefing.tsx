@@ -8,6 +8,7 @@ import { t } from '#/i18n/t';
 import { saidHour } from '#/rules/agenda/filed';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { aiDayBriefing } from '#/services/ai/prompts/day';
+import { useApp } from '#/state/app';
 import { createStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -37,7 +38,9 @@ export function Briefing({ day, events }: { day: DayKey; events: readonly Agenda
   const items = events
     .slice(0, MOST)
     .map((event) => ({ title: event.title, time: saidHour(event), category: event.category }));
-  const of = `${day}|${getLang()}|${djb2(JSON.stringify(items))}`;
+  const { isHard } = useApp().dayNow;
+  // What was written before hard news isn't read after it.
+  const of = `${day}|${getLang()}|${isHard ? 'hard|' : ''}${djb2(JSON.stringify(items))}`;
   const isAsked = mayAsk && items.length > 0 && day === dayKey();
 
   const write = async () => {

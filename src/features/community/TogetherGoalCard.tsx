@@ -91,7 +91,7 @@ function SharedExpenses() {
   );
 }
 
-/** The savings goal of the user's group, shown on the money page. Nobody is invited to begin one on a hard day. */
+/** The savings goal of the user's group, shown on the money page. On a hard day, such as that of a break-up, nobody is invited to begin one. */
 export function TogetherGoalCard() {
   const groupId = useStored(primaryGroup)?.groupId ?? null;
   const look = useGroup(groupId, PARTS);
@@ -99,7 +99,7 @@ export function TogetherGoalCard() {
   const goal = look.items.find(({ type, status }) => type === 'goal' && status === 'active');
   const { isHard } = useApp().dayNow;
   if (!isCommunityConfigured()) return null;
-  if (!goal && isHard) return <SharedExpenses />;
+  if (!goal && isHard) return null;
   return (
     <>
       <Heading>{t('couple.together.title')}</Heading>

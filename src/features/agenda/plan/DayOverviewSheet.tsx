@@ -65,9 +65,11 @@ function Overview({ onClose }: { onClose: () => void }) {
     <>
       {load.count > 0 ? (
         <>
-          <InColumn>
-            <Words as="displayMedium">{t(`agenda.plan.level.${load.level}`)}</Words>
-          </InColumn>
+          {load.level === 'ok' && app.dayNow.isHard ? null : (
+            <InColumn>
+              <Words as="displayMedium">{t(`agenda.plan.level.${load.level}`)}</Words>
+            </InColumn>
+          )}
           <Panel plain>
             <BarRow
               title={t('agenda.plan.load')}

@@ -234,10 +234,15 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
 
 type Write = (amount: number) => string;
 
-/** "en junio", with the year if it isn't this one. */
-function whenFull({ goal, fullISO }: PlannedGoal, today: string, length: 'long' | 'short'): string {
+/** "en junio", with the year if it isn't this one. On a hard day nobody reads "never", nor that they should pay in. */
+function whenFull(
+  { goal, fullISO }: PlannedGoal,
+  today: string,
+  { length, isHard }: { length: 'long' | 'short'; isHard: boolean },
+): string {
   if (isReached(goal)) return t('financeGoals.when.full');
   if (isOfFreeDay(goal) && goal.deadlineISO) return dateWords(goal.deadlineISO, today);
+  if (!fullISO && isHard) return '';
   if (!fullISO)
     return t(goal.monthlyContribution > 0 ? 'financeGoals.when.never' : 'financeGoals.when.unset');
   const [year = '', number] = fullISO.split('-');
@@ -263,6 +268,7 @@ function Jars({
   write: Write;
   onPress: (goal: FinanceGoal) => void;
 }) {
+  const { isHard } = useApp().dayNow;
   const { gutter, width } = useFrame();
   const reach = gutter + spacing.cardPad;
   const isWhole = planned.length <= MOST_WITHOUT_SCROLLING;
@@ -287,7 +293,7 @@ function Jars({
             saved: write(goal.saved),
             target: write(goal.target),
           }),
-          whenFull(one, today, 'long'),
+          whenFull(one, today, { length: 'long', isHard }),
         )}
         onPress={() => onPress(goal)}
         style={[
@@ -307,7 +313,7 @@ function Jars({
           </Words>
           <Words as="bodySmall" tone="secondary" center lines={3} maxFontSizeMultiplier={1.1}>
             {/* Below a jar on a narrow phone there is no room for "noviembre". */}
-            {whenFull(one, today, shrunk < 1 ? 'short' : 'long')}
+            {whenFull(one, today, { length: shrunk < 1 ? 'short' : 'long', isHard })}
           </Words>
         </View>
       </ScalePressable>

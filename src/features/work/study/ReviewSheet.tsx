@@ -142,9 +142,11 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
       ) : (
         <View style={styles.finished}>
           <SunriseWindow icon="albums" size={180} isLit />
-          <Words as="displayMedium" center>
-            {t('study.review.finished')}
-          </Words>
+          {app.dayNow.isHard ? null : (
+            <Words as="displayMedium" center>
+              {t('study.review.finished')}
+            </Words>
+          )}
           <Words as="bodyLarge" tone="secondary" center>
             {t('study.review.tally', { count: step.at, again: step.again })}
           </Words>
