@@ -1,5 +1,6 @@
 import { fmtMoney } from '#/i18n/money';
 import { isGivenTo, ownChores } from '#/rules/household/chore';
+import { petsGone, withoutChores } from '#/rules/pets/gone';
 import { joinedChores } from '#/services/household/sharedToken';
 import { choreReminders, payments, schoolPayments } from '#/services/reminders/household';
 import type { ReminderSource } from '#/services/reminders/registry';
@@ -15,7 +16,7 @@ const withJoined = ({ wishes, ...source }: ReminderSource): ReminderSource => ({
 });
 
 export const reminders: Reminding = {
-  reads: ['cleaning', 'school', 'payments', 'budget', 'children', 'coupleBudget', ...OF_THE_DAY],
+  reads: ['pets', 'cleaning', 'school', 'payments', 'budget', 'children', 'coupleBudget', ...OF_THE_DAY],
   sources: (app) => ({
     school: remindOfEach(
       app,
@@ -33,11 +34,19 @@ export const reminders: Reminding = {
       { also: ['coupleBudget', ...OF_THE_DAY] },
     ),
     cleaning: withJoined(
-      remindDaily(app, 'cleaning', 'cleaningDaily', (clock, now) => {
-        const { cleaning, user } = app.state;
-        const given = joinedChores.peek()?.chores.filter((chore) => isGivenTo(chore, user?.name)) ?? [];
-        return choreReminders([...ownChores(cleaning, user?.name), ...given], clock, now);
-      }),
+      remindDaily(
+        app,
+        'cleaning',
+        'cleaningDaily',
+        (clock, now) => {
+          const { cleaning, user } = app.state;
+          const given = joinedChores.peek()?.chores.filter((chore) => isGivenTo(chore, user?.name)) ?? [];
+          // Nobody is told to brush a dog that has died.
+          const own = withoutChores(ownChores(cleaning, user?.name), petsGone(app.state));
+          return choreReminders([...own, ...given], clock, now);
+        },
+        ['pets'],
+      ),
     ),
   }),
 };

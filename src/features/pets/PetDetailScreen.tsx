@@ -121,9 +121,10 @@ function OnLead({ pet, needs }: { pet: Pet; needs: readonly PetNeed[] }) {
 /** The text on the hill: an allergy if there is one, otherwise the next need. */
 function useSentence(pet: Pet, isGone: boolean, next?: PetNeed): string {
   const today = useToday();
+  const { isHard } = useApp().dayNow;
   if (isGone) return t('pets.gone.title', { name: pet.name });
   if (pet.allergies.length) return t('pets.detail.allergy', { food: noneOf(pet.allergies) });
-  if (!next) return t(pet.species === 'dog' ? 'pets.detail.nothing' : 'pets.detail.nothingOther');
+  if (!next) return t(pet.species === 'dog' && !isHard ? 'pets.detail.nothing' : 'pets.detail.nothingOther');
   const { spoken } = tagWords(next, today);
   return t('pets.detail.nextDose', {
     when: capitalise(spoken),

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { addDays, dayKey } from '#/core/days';
 import { normalizeReminder } from '#/rules/agenda/record';
+import { readCleaningTask } from '#/rules/household/chore';
 import { asLived } from '#/rules/travel/away';
 import { isCareOfGonePet } from './gone';
 import { readPet } from './record';
@@ -11,17 +12,22 @@ test('nobody is reminded of what it needs, nor to celebrate it, but it is still 
     (title) => normalizeReminder({ id: title, kind: 'birthday', title, month: 5, day: 14 })!,
   );
   const journal = [{ dateISO: dayKey(), good: [], note: 'Hemos tenido que dormir a Luna' }];
-  const state = { pets, reminders, journal, mood: [] };
+  const cleaning = ['Cepillar a Luna', 'Cepillar a Rex'].map(
+    (title) => readCleaningTask({ id: title, title })!,
+  );
+  const state = { pets, reminders, cleaning, journal, mood: [] };
   const lived = asLived(state, dayKey());
   expect(lived.pets.map(({ name, birthdateISO }) => [name, birthdateISO !== ''])).toEqual([
     ['Luna', false],
     ['Rex', true],
   ]);
   expect(lived.reminders.map(({ title }) => title)).toEqual(['Marta']);
+  expect(lived.cleaning.map(({ title }) => title)).toEqual(['Cepillar a Rex']);
   // Screens would be drawn again and again for new lists.
   const again = asLived({ ...state }, dayKey());
   expect(again.pets).toBe(lived.pets);
   expect(again.reminders).toBe(lived.reminders);
+  expect(again.cleaning).toBe(lived.cleaning);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { remember, rememberFor } from '#/core/remember';
 import { anyWord, fold, hasWord } from '#/core/text';
 import { FAREWELL, GRIEF } from '#/data/agenda/hardDays';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import type { CleaningTask } from '#/rules/household/record';
 import { moodsOn } from '#/rules/mood/day';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { type Animal, deathsIn, tellsDeathOf } from './farewell';
@@ -128,6 +129,10 @@ function without<T>(compute: (list: readonly T[], gone: readonly Pet[]) => reado
 /** They are still known by their names, but need no vaccination and no food. */
 export const withoutNeeds = without<Pet>((pets, gone) =>
   pets.map((pet) => (gone.includes(pet) ? { ...pet, birthdateISO: '', food: undefined } : pet)),
+);
+
+export const withoutChores = without<CleaningTask>((chores, gone) =>
+  chores.filter(({ title }) => !isCalledAfter(title, gone)),
 );
 
 export const withoutVisits = without<PetAppointment>((visits, gone) =>

@@ -9,7 +9,14 @@ import type { HealthEvent } from '#/rules/health/record';
 import { ownChores } from '#/rules/household/chore';
 import type { CleaningTask } from '#/rules/household/record';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
-import { petsGone, withoutBirthdays, withoutCare, withoutNeeds, withoutVisits } from '#/rules/pets/gone';
+import {
+  petsGone,
+  withoutBirthdays,
+  withoutCare,
+  withoutChores,
+  withoutNeeds,
+  withoutVisits,
+} from '#/rules/pets/gone';
 import type { Pet, PetAppointment } from '#/rules/pets/record';
 import { visitsOf } from '#/rules/pets/visits';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
@@ -95,7 +102,7 @@ export function asLived<S extends Records>(state: S, day: DayKey): S {
       return state.agenda && agendaOn(withoutCare(state.agenda, state), state.trips, day);
     },
     get cleaning() {
-      return state.cleaning && ownChores(state.cleaning, state.user?.name);
+      return state.cleaning && withoutChores(ownChores(state.cleaning, state.user?.name), petsGone(state));
     },
     get exercise() {
       return state.exerciseToTell ?? state.exercise;
