@@ -92,7 +92,8 @@ journey(
     await button(page, 'Añadir al diario').click();
     await button(page, 'Colapsar Diario').click();
     await page.goto('/Journal');
-    await expect(page.getByRole('textbox', { name: 'Algo bueno, 1' })).toHaveValue('me quiero morir');
+    // By now the day is a hard one, and the page asks for nothing good any more.
+    await expect(page.getByRole('textbox', { name: 'Línea 1' })).toHaveValue('me quiero morir');
     await expect(page.getByRole('textbox', { name: 'Tu nota' })).toHaveValue('Vega cantó en el coche');
   },
 );
