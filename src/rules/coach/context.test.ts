@@ -62,6 +62,10 @@ test('the coach sees figures and titles, never a note', () => {
     quadrant: 'lowMoodHighArousal',
   });
   expect(buildCoachContext({}, today).habits.ratio).toBeNull();
+  const rising = { mood: moods([0, 5], [8, 1]), dayNow: { isHard: true } };
+  expect(buildCoachContext(rising, today).mood, 'on a hard day nothing gets better').not.toHaveProperty(
+    'trend',
+  );
   const goals = ['Perder 5 kg', 'Leer'].map((title) => readGoal({ title })!);
   expect(buildCoachContext({ goals, limits: { keepsWeight: true } }, today).goals).toEqual(['Leer']);
 });

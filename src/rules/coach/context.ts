@@ -8,7 +8,7 @@ import type { Goal, Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import { type MonthNow, type MonthRecords, monthNow } from '#/rules/money/thisMonth/now';
-import { scoresOn, weekTrend } from '#/rules/mood/day';
+import { scoresOn, trendToTell, weekTrend } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { User, UserProfile } from '#/rules/profile/record';
 
@@ -29,7 +29,8 @@ export type CoachContext = {
   mood: {
     avg: number | null;
     count: number;
-    trend: MoodTrend;
+    /** Left out where nobody should hear of it. */
+    trend?: MoodTrend;
     todayScore?: number;
     todayEmoji?: string;
   };
@@ -105,13 +106,15 @@ export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): 
   const average = mean(recent);
   const todayScore = entry?.score;
   const name = readText(user?.name) ?? readText(profile?.name);
+  const isTrendTold =
+    trendToTell(weekTrend(mood, today) ?? 'flat', mood, state.dayNow ?? { isHard: false }, today) !== null;
   return {
     ...(name && { name }),
     lang: getLang(),
     mood: {
       avg: average === null ? null : round(average, 1),
       count: recent.length,
-      trend: _moodTrend(mood, today),
+      ...(isTrendTold && { trend: _moodTrend(mood, today) }),
       ...(todayScore !== undefined && { todayScore }),
       ...(entry && { todayEmoji: entry.emoji }),
     },

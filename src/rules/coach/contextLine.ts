@@ -10,7 +10,7 @@ import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
-import { moodOn } from '#/rules/mood/day';
+import { moodOn, trendToTell } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import type { UserProfile } from '#/rules/profile/record';
@@ -48,10 +48,11 @@ const TRENDS = {
   flat: { es: 'estable', en: 'steady' },
 };
 
-function moodWords(moods: readonly MoodEntry[], today: DayKey): string | null {
+function moodWords(moods: readonly MoodEntry[], isHard: boolean, today: DayKey): string | null {
   const mood = moodLately(moods, today);
   if (!mood) return null;
-  const { score, trend } = mood;
+  const { score } = mood;
+  const trend = trendToTell(mood.trend, moods, { isHard }, today);
   const name = pickText(MOOD_NAMES[score - 1]!).toLowerCase();
   return `${pick('ánimo', 'mood')}: ${name}${trend ? ` (${pickText(TRENDS[trend])})` : ''}`;
 }
@@ -111,7 +112,7 @@ export function coachContextLine(
     name && `${pick('Persona', 'Person')}: ${name}`,
     !isHard && goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
-    moodWords(mood, today),
+    moodWords(mood, isHard, today),
     !isHard && runWords(fittingHabits(habits, day.limits ?? {}), today),
     !isHard && goalWords(goalsNormalized.filter((goal) => !mustWait(goal, day.limits ?? {}))),
     !isHard && total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),

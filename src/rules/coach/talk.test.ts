@@ -110,14 +110,27 @@ test.each([
   ['Gracias, maja', 'thanks '],
   ['Mi perro ha muerto', 'grave Journal'],
   ['Papá ha salido del hospital, qué alegría', 'noted Journal'],
-  ['Had a panic attack at work', 'place Breathing'],
-  ['No tengo a nadie con quien hablar', 'grave Journal'],
+  ['Had a panic attack at work', 'low Breathing'],
+  ['No tengo a nadie con quien hablar', 'noted Journal'],
+  ['My scan at the hospital was clear', 'noted Journal'],
+  ['The printer jammed before the meeting', 'noted Journal'],
+  ['Mañana tengo reunión', 'near Agenda'],
   ['i relapsed last night', 'grave Journal'],
   ['He aprobado la oposición', 'noted Journal'],
   ['We lost the match', 'noted Journal'],
   ['', 'noted Journal'],
 ])('without an AI the coach answers "%s" with: %s', (said, expected) => {
   expect(Object.values(answerAlone(said, {}, () => true)).join(' ')).toBe(expected);
+});
+
+test.each([
+  ['Anoche volví a beber y no he dormido', { heard: 'plainly' }, 'grave Journal'],
+  ['Creo que me he roto la muñeca', { heard: 'plainly' }, 'doctor Nearby'],
+  ['Fourteen years, and a meeting of five minutes', { heard: 'perhaps' }, 'noted Journal'],
+  ['The printer jammed', { isLow: true }, 'noted Journal'],
+  ['', { isLow: true }, 'low Breathing'],
+] as const)('hard news come before any screen: "%s", %o', (said, known, expected) => {
+  expect(Object.values(answerAlone(said, known, () => true)).join(' ')).toBe(expected);
 });
 
 test('an answer completes what the coach has asked about a move', () => {

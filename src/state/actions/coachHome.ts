@@ -7,6 +7,7 @@ import { firstNameOf, goalTitles, lastMood, moodLately } from '#/rules/coach/per
 import { isRefusal } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
 import { runningFast } from '#/rules/fasting/running';
+import { trendToTell } from '#/rules/mood/day';
 import { mayAskUnasked } from '#/services/ai/consent';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
@@ -79,7 +80,7 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
   if (shareable) return { tempUnit };
   const { getCurrentEnv } = await import('#/services/weather');
   const weather = (await getCurrentEnv().catch(instead(null)))?.weather ?? null;
-  const trend = moodLately(app.mood)?.trend;
+  const trend = trendToTell(moodLately(app.mood)?.trend ?? null, app.mood, app.dayNow);
   return {
     tempUnit,
     weather,
