@@ -139,12 +139,7 @@ export const PANIC = anyWord(
 const THINGS =
   '(?<!\\b(de|del|en|in) ((el|la|un|una|a|the|my|his|her) )?)(lavadora|licuadora|caldera|nevera|coche|moto|portatil|bateria|movil|tablet|tele|router|wifi|internet|reloj|camara|motor|plantas?|geranios?|cactus|orquideas?|albahaca|masa madre|impresora|fiesta|machine|fridge|boiler|car|engine|battery|phone|laptop|computer|compu|ordenador|tv|watch|camera|plants?|flowers|orchids?|tomatoes|sourdough|conversation|printer|heater|party)(?! (crash|accident))';
 
-/** It was long ago, or in a story. But "hoy hace tres años que murió papá" is said on a day on which it weighs. */
-export const NOT_NEWS = anyWord(
-  '(?<!\\bhoy )hace (\\w+ ){0,3}(anos?|mes(es)?|siglos|mucho|tiempo)',
-  '(en|in) (19|20)\\d\\d',
-  '(years?|months?|ages) ago',
-  '(casi|almost|nearly|i) (me muero|died)',
+const STORIES = [
   'peli(cula)?',
   'serie',
   'documenta(l|ry)',
@@ -159,7 +154,51 @@ export const NOT_NEWS = anyWord(
   'book',
   'episode',
   'game',
+];
+
+export const STORY = anyWord(
+  ...STORIES,
+  'pelis',
+  'series',
+  '(video)?juego',
+  'temporada',
+  'season',
+  'capitulo',
 );
+
+const ANIMAL = '(perr[oa]|perrit[oa]|gat[oa]|gatit[oa]|cachorr[oa]|caballo|dog|cat|puppy|kitten|horse)';
+/** "When the old dog died", "cuando muere el perro", but not "our dog died" */
+export const AN_ANIMAL_DIES = anyWord(
+  `(the|el|la) (\\w+ )?${ANIMAL} (\\w+ )?(die[sd]|muere|murio|ha muerto)`,
+  `(muere|murio|ha muerto|matan a|mataron a) ?(l|el|la) (\\w+ )?${ANIMAL}`,
+);
+/** It was an animal at home after all. */
+export const AT_HOME = anyWord(
+  'vets?',
+  'veterinari[oa]',
+  'today',
+  'hoy',
+  'this (morning|afternoon)',
+  'esta (manana|tarde)',
+);
+
+/** "My dad died, we put on his favourite film", but not "my dad died in the first round of the game" */
+export const OWN_DEATH = anyWord(
+  '(my|our) (\\w+ )?(mum|mom|mother|dad|father|brother|sister|wife|husband|partner|son|daughter|gran\\w*|nan|aunt|uncle|friend|dog|cat) (has |just )?(died|passed away)(?! in)',
+  '(ha muerto|murio|ha fallecido|fallecio) (mi|nuestr[oa]) \\w+(?! en)',
+  '(mi|nuestr[oa]) (padre|madre|mama|papa|hij[oa]|herman[oa]|abuel[oa]|marido|mujer|pareja|ti[oa]|prim[oa]|amig[oa]|perr[oa]|gat[oa]) (ha muerto|murio|ha fallecido|fallecio)(?! en)',
+);
+
+const AGO = [
+  '(?<!\\bhoy )hace (\\w+ ){0,3}(anos?|mes(es)?|siglos|mucho|tiempo)',
+  '(en|in) (19|20)\\d\\d',
+  '(years?|months?|ages) ago',
+  '(casi|almost|nearly|i) (me muero|died)',
+];
+/** It was long ago. But "hoy hace tres años que murió papá" is said on a day on which it weighs. */
+export const LONG_AGO = anyWord(...AGO);
+/** It was long ago, or in a story. */
+export const NOT_NEWS = anyWord(...AGO, ...STORIES);
 
 const LIGHT =
   'llaves|partid[oa]|tren|bus|autobus|metro|hilo|tiempo|paraguas|mando|cargador|contrasena|apuesta|ritmo|keys|match|game|train|remote|umbrella|charger|password|bet|thread|signal|way|race|final|receipt|socks?';

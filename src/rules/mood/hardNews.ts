@@ -1,17 +1,44 @@
 import { fold } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
-import { BAD_DAY, FIGURES_OF_SPEECH, HARD_NEWS, NOT_NEWS, PANIC } from '#/data/mood/hardNews';
+import {
+  AN_ANIMAL_DIES,
+  AT_HOME,
+  BAD_DAY,
+  FIGURES_OF_SPEECH,
+  HARD_NEWS,
+  LONG_AGO,
+  NOT_NEWS,
+  OWN_DEATH,
+  PANIC,
+  STORY,
+} from '#/data/mood/hardNews';
 
 /** What is meant as it is said: without "I lost my keys", "me muero de risa", "my phone died". In folded text. */
 export const meantAsSaid = (written: string): string =>
   fold(written).replace(/’/g, "'").replace(FIGURES_OF_SPEECH, '');
 
+/** What is left without an animal's death in a story: "Finished the series. Cried when the old dog died" */
+export function withoutStories(written: string): string {
+  if (!AN_ANIMAL_DIES.test(fold(written))) return written;
+  const sentences = written.match(/[^.!?\n]+[.!?\n]*/g) ?? [];
+  return sentences
+    .filter((sentence, at) => {
+      const said = fold(sentence);
+      const isOfStory = STORY.test(`${fold(sentences[at - 1])} ${said}`);
+      return !(isOfStory && AN_ANIMAL_DIES.test(said) && !AT_HOME.test(said));
+    })
+    .join('');
+}
+
+const isNoNews = (sentence: string): boolean =>
+  NOT_NEWS.test(sentence) && (LONG_AGO.test(sentence) || !OWN_DEATH.test(sentence));
+
 /** Whether a sentence has such words, and isn't of a film or of long ago. */
 export const tells = (written: string, ...news: RegExp[]): boolean =>
-  meantAsSaid(written)
+  meantAsSaid(withoutStories(written))
     .replaceAll("'", '')
     .split(/[.!?\n]/)
-    .some((sentence) => news.some((words) => words.test(sentence)) && !NOT_NEWS.test(sentence));
+    .some((sentence) => news.some((words) => words.test(sentence)) && !isNoNews(sentence));
 
 /**
  * Whether somebody writes of a death, a father in hospital, a job that is lost, a love that is over: news after which

@@ -40,4 +40,10 @@ test.each([
   ['Me ha pedido que me quede a cenar', false],
   ['We moved out of the sun', false],
   ['Se me estrelló el celular contra el piso', false],
-])('«%s» is hard news: %s', (note, isHard) => expect(soundsLikeHardNews(note)).toBe(isHard));
+  ['Finished the series tonight, cried my eyes out when the old dog died', false],
+  ['Acabé el libro. Lloré a mares cuando murió el perro', false],
+  ['We watched a film. The dog died this morning', true],
+  ['My dad died, we put on his favourite film', true],
+])('«%s» is hard news: %s', (note, isHard) =>
+  expect(tellsHardNews(note) || soundsLikeHardNews(note)).toBe(isHard),
+);

@@ -5,12 +5,16 @@ import { PLAIN_NEWS } from '#/data/mood/plainNews';
 import { tellsDeathOf } from '#/rules/pets/farewell';
 import { judge, SURE, scorer, sentencesOf } from './cries';
 import { detectCrisisRiskSync, prepareToHear } from './crisis';
-import { tells, tellsHardNews, tellsLoss, tellsPanic } from './hardNews';
+import { tells, tellsHardNews, tellsLoss, tellsPanic, withoutStories } from './hardNews';
 import type { Told } from './toldNews';
 
 const score = scorer(NEWS_GROUPS, NEWS_WEIGHTS);
-const soundsLikeNews = judge(score, SURE.news);
-const mayBeNews = judge(score, SURE.notes);
+const hears = (sure: Parameters<typeof judge>[1]) => {
+  const isHeard = judge(score, sure);
+  return (text: string): boolean => isHeard(withoutStories(text));
+};
+const soundsLikeNews = hears(SURE.news);
+const mayBeNews = hears(SURE.notes);
 
 type Pets = readonly { name: string }[];
 

@@ -27,6 +27,7 @@ test.each([
   ['Luna is gone to the groomer, the house is quiet', false],
   ['Lost our old girl today, 14 years', true],
   ['Luna está muerta de sueño', false],
+  ['Finished the series. Cried my eyes out when the old dog died', false],
   // Not yet
   ['Should we let Luna go? She is 15 years old', false],
   ['Mañana sacrificamos a Luna', false],

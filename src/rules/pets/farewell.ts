@@ -2,7 +2,7 @@ import { rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, wordsOf } from '#/core/text';
 import { NOT_NEWS } from '#/data/mood/hardNews';
 import * as SAID from '#/data/pets/farewells';
-import { meantAsSaid } from '#/rules/mood/hardNews';
+import { meantAsSaid, withoutStories } from '#/rules/mood/hardNews';
 import type { PetSpecies } from './record';
 
 export type Animal = { name: string; species?: PetSpecies };
@@ -94,7 +94,7 @@ function sentencesOf(written: string, { names, kinds, isOnly }: Meant): string[]
  * doesn't, and after "nos despedimos de Luna" what stands beside it has to tell. In doubt it lives: it needs its medicine.
  */
 function tells(written: string, meant: Meant): boolean {
-  const sentences = sentencesOf(written, meant);
+  const sentences = sentencesOf(withoutStories(written), meant);
   return sentences.some((said, at) => {
     const isDeath = hasDied(said);
     const isDeathAtEnd = !isDeath && hasDiedAtEnd(said);
