@@ -44,5 +44,11 @@ export function useCompanion() {
       }),
     [activityLog, days, todayActions, today, lifeScore, maxStageIndex, maxXp],
   );
-  return { ...state, lifeScore, reached: Math.max(maxStageIndex, state.stageIndex) };
+  return {
+    ...state,
+    // Nobody is beamed at on the day of a funeral, whatever was done.
+    mood: app.dayNow.isHard ? ('tierno' as const) : state.mood,
+    lifeScore,
+    reached: Math.max(maxStageIndex, state.stageIndex),
+  };
 }
