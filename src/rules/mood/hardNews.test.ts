@@ -14,6 +14,7 @@ test.each([
   ['Hoy hace diez años que murió papá', true],
   ['En la serie murió el malo', false],
   ['My phone died', false],
+  ['Dinner was a disaster, the oven died', false],
   ['Me han robado el móvil', true],
   ['Mi novio me dejó las llaves en la mesa', false],
   ['My car died, need a tow', false],
