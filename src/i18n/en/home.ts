@@ -389,7 +389,7 @@ export const home = {
     },
     highStressBreathe: {
       headline: '3 min for you',
-      why: 'Three minutes of breathing help on a day like this.',
+      why: 'In case you feel like stopping for a moment to breathe.',
       cta: 'Breathe',
     },
     fastingWindowEat: {

@@ -392,7 +392,7 @@ export const home = {
     },
     highStressBreathe: {
       headline: '3 min para ti',
-      why: 'Tres minutos de respiración ayudan en un día así.',
+      why: 'Por si te apetece parar un momento y respirar.',
       cta: 'Respirar',
     },
     fastingWindowEat: {
