@@ -11,7 +11,7 @@ import { satisfiedToday } from '#/rules/habits/hints';
 import type { Habit } from '#/rules/habits/record';
 import { fittingHabits } from '#/rules/habits/unfit';
 import { hasAI } from '#/services/ai/hasAI';
-import { useApp, useLoaded } from '#/state/app';
+import { useApp, useLived, useLoaded } from '#/state/app';
 import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -126,7 +126,8 @@ export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>)
   const { habits, dayNow } = useApp();
   const today = useToday();
   const [page, setPage] = useState<HabitsSheetPage | null>(null);
-  const due = useMemo(() => habits.filter((habit) => isDueOn(habit, today)), [habits, today]);
+  const { habits: asked } = useLived(today);
+  const due = useMemo(() => asked.filter((habit) => isDueOn(habit, today)), [asked, today]);
   return (
     <Screen
       embedded={embedded}

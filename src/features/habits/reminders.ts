@@ -1,7 +1,7 @@
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit } from '#/rules/habits/unfit';
-import { isOfGonePet } from '#/rules/pets/gone';
+import { isHabitOfGonePet } from '#/rules/pets/gone';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -20,8 +20,7 @@ export const reminders: Reminding = {
           ...owner,
           // Nor is anybody called to walk a dog that has died.
           wants: (habit, now) =>
-            isUnfit(seedDisplayName(habit), app.state.limits) ||
-            isOfGonePet(seedDisplayName(habit), app.state)
+            isUnfit(seedDisplayName(habit), app.state.limits) || isHabitOfGonePet(habit, app.state)
               ? []
               : owner.wants(habit, now),
         },

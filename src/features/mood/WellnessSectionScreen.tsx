@@ -19,7 +19,7 @@ import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
 import { dayPhase } from '#/rules/today/day';
 import { bodyCare } from '#/services/therapy/store';
 import { setMood } from '#/state/actions/mood';
-import { useApp, useLoaded } from '#/state/app';
+import { useApp, useLived, useLoaded } from '#/state/app';
 import { useIsRead, useStored } from '#/storage/stored';
 import { LowForLong } from '#/ui/health/HelpLines';
 import { useOxygen } from '#/ui/health/useOxygen';
@@ -36,7 +36,7 @@ import { areasOf } from './hub/areas';
 import { CycleWeeks } from './hub/cards/CycleWeeks';
 import { Recovery } from './hub/cards/Recovery';
 import { LogSheet } from './hub/LogSheet';
-import { noticesOf } from './hub/notices';
+import { noticesFor, noticesOf } from './hub/notices';
 import { roomFor } from './hub/Pile';
 import { turnOnReminders } from './hub/turnOnReminders';
 import { useCoachOptions } from './hub/useCoachOptions';
@@ -86,7 +86,7 @@ export function WellnessSectionScreen() {
   const isSettled = useGradually(3) > 2;
 
   const answers = getSectionAnswers(profile, 'wellness');
-  const due = habits.filter((habit) => isDueOn(habit, today));
+  const due = useLived(today).habits.filter((habit) => isDueOn(habit, today));
   const stones = pileOf(
     {
       body: bodyToday(app, today),
@@ -104,11 +104,7 @@ export function WellnessSectionScreen() {
   // Nor at work, after a night of it, or while others sleep.
   const isBadTime = app.dayNow.wasUpAllNight || app.dayNow.isAtWork || dayPhase(now).key === 'night';
   const isOxygenLow = useOxygen().alert;
-  // Nor is anybody asked then to keep up a streak of writing.
-  const fitting = noticesOf(state, doses, now, isOxygenLow, left).filter(
-    ({ key }) => key !== 'journal' || !app.dayNow.isHard,
-  );
-  const notices = useNotices(fitting);
+  const notices = useNotices(noticesFor(noticesOf(state, doses, now, isOxygenLow, left), app.dayNow));
   const words = coachWords(state, useCoachOptions({ doses, left, now }, notices));
   const spoken = notices.find(({ isOpen }) => isOpen);
   const next = spoken?.isCalm ? nextDoses(doses, now) : null;

@@ -49,13 +49,13 @@ test('nobody is told in the morning to move, nor to sleep more once that was put
   expect(coachWords(known, { hour: 7, isSleepPutOff: true }).open).toBeNull();
 });
 
-test('nobody who feels bad is told that all is well', () => {
-  const { others, isWell } = coachWords(state({ sleep: slept }), {
+test('nobody who feels bad is told that all is well, or that they slept well in a chair', () => {
+  const { others, isWell } = coachWords(state({ sleep: slept, meds: { total: 1 } }), {
     goal: 'energy',
     hour: 10,
     isBadDay: true,
   });
-  expect([others, isWell]).toEqual(['Dormiste bien.', false]);
+  expect([others, isWell]).toEqual(['Tu medicación va al día.', false]);
 });
 
 test('nobody who has missed a dose is told that all were taken', () => {

@@ -51,7 +51,8 @@ export function coachWords(
 ): { open: string | null; others: string; isWell: boolean } {
   const say = (...parts: (string | false)[]) => listed(parts.filter((part) => part !== false).slice(0, 2));
   const good = say(
-    !isNightDoubted &&
+    !isBadDay &&
+      !isNightDoubted &&
       sleep.loggedToday &&
       sleep.debtHours < DEBT_HOURS &&
       sleep.avgHours >= 7 &&
@@ -73,7 +74,7 @@ export function coachWords(
   const wish = `wellness.coach.goal.${goal}`;
   const others = [
     good && `${capitalise(good)}.`,
-    !open && !(good && isBadDay) && t(good ? 'wellness.coach.calm' : 'wellness.coach.ask'),
+    !open && !isBadDay && t(good ? 'wellness.coach.calm' : 'wellness.coach.ask'),
     !isBadDay && hasText(wish) && (mayMove || goal !== 'fitness') && tx(wish),
   ];
   return {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { addDays, dayKey } from '#/core/days';
 import { normalizeReminder } from '#/rules/agenda/record';
+import { readHabit } from '#/rules/habits/habit';
 import { readCleaningTask } from '#/rules/household/chore';
 import { asLived } from '#/rules/travel/away';
 import { isCareOfGonePet } from './gone';
@@ -15,7 +16,10 @@ test('nobody is reminded of what it needs, nor to celebrate it, but it is still 
   const cleaning = ['Cepillar a Luna', 'Cepillar a Rex'].map(
     (title) => readCleaningTask({ id: title, title })!,
   );
-  const state = { pets, reminders, cleaning, journal, mood: [] };
+  const habits = ['Pasear a luna', 'Luna, diez minutos', 'Mirar la luna', 'Pasear a Rex'].map(
+    (name) => readHabit({ id: name, name })!,
+  );
+  const state = { pets, reminders, cleaning, habits, journal, mood: [] };
   const lived = asLived(state, dayKey());
   expect(lived.pets.map(({ name, birthdateISO }) => [name, birthdateISO !== ''])).toEqual([
     ['Luna', false],
@@ -23,11 +27,13 @@ test('nobody is reminded of what it needs, nor to celebrate it, but it is still 
   ]);
   expect(lived.reminders.map(({ title }) => title)).toEqual(['Marta']);
   expect(lived.cleaning.map(({ title }) => title)).toEqual(['Cepillar a Rex']);
+  expect(lived.habits.map(({ name }) => name)).toEqual(['Mirar la luna', 'Pasear a Rex']);
   // Screens would be drawn again and again for new lists.
   const again = asLived({ ...state }, dayKey());
   expect(again.pets).toBe(lived.pets);
   expect(again.reminders).toBe(lived.reminders);
   expect(again.cleaning).toBe(lived.cleaning);
+  expect(again.habits).toBe(lived.habits);
 });
 
 test.each([

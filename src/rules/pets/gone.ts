@@ -3,6 +3,8 @@ import { remember, rememberFor } from '#/core/remember';
 import { anyWord, fold, hasWord } from '#/core/text';
 import { FAREWELL, GRIEF } from '#/data/agenda/hardDays';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
 import type { CleaningTask } from '#/rules/household/record';
 import { moodsOn } from '#/rules/mood/day';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -60,6 +62,12 @@ export const petsGone = (
   today: DayKey = dayKey(),
 ): readonly Pet[] => goneOf(pets)(journal, mood, today);
 
+/** The others: without any, nothing is offered that only an animal needs. */
+export const petsLeft = (records: Records, today?: DayKey): readonly Pet[] => {
+  const gone = petsGone(records, today);
+  return (records.pets ?? NONE).filter((pet) => !gone.includes(pet));
+};
+
 /** Whether the death of one of them was told on a day, also if nobody can say of which. */
 export const toldOfGonePet = (
   {
@@ -106,6 +114,18 @@ export function isCareOfGonePet(
   );
 }
 
+/** "Pasear a luna" and "Luna, diez minutos" are for her; "mirar la luna" isn't. */
+const isHabitFor = (habit: Habit, gone: readonly Pet[]): boolean => {
+  const title = seedDisplayName(habit);
+  return gone.some(
+    ({ name }) => hasWord(title, name) && (title.includes(name.trim()) || CARE.test(fold(title))),
+  );
+};
+
+/** Whether a habit is for one of them: "Walk Biscuit". */
+export const isHabitOfGonePet = (habit: Habit, records: Records): boolean =>
+  isHabitFor(habit, petsGone(records));
+
 const eventsLeft = rememberFor((agenda: readonly AgendaEvent[]) =>
   remember((pets?: readonly Pet[], journal?: readonly JournalEntry[], mood?: readonly MoodEntry[]) =>
     agenda.filter((event) => !isCareOfGonePet(event, { pets, journal, mood }, dayOf(event.date) ?? dayKey())),
@@ -133,6 +153,10 @@ export const withoutNeeds = without<Pet>((pets, gone) =>
 
 export const withoutChores = without<CleaningTask>((chores, gone) =>
   chores.filter(({ title }) => !isCalledAfter(title, gone)),
+);
+
+export const withoutWalks = without<Habit>((habits, gone) =>
+  habits.filter((habit) => !isHabitFor(habit, gone)),
 );
 
 export const withoutVisits = without<PetAppointment>((visits, gone) =>

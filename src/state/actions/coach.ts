@@ -9,6 +9,7 @@ import type { AgendaMove } from '#/rules/coach/move';
 import { type CoachJournalEntry, type CoachSessionRecord, withDay } from '#/rules/coach/record';
 import { withoutMarks } from '#/rules/coach/sentences';
 import { detectCrisisRiskSync, type Worry, worryIn } from '#/rules/mood/crisis';
+import { asLived } from '#/rules/travel/away';
 import { heedLimits, limitsFact } from '#/services/ai/person';
 import type { SessionContext } from '#/services/ai/prompts/session';
 import { appendCoachEntry, dailyCoach, getCoachJournal } from '#/services/coach/dailyCoach';
@@ -19,8 +20,9 @@ import { heedNews } from './news';
 
 /** What the coach knows of this moment. */
 export async function coachContext(app: AppState): Promise<SessionContext> {
+  const lived = asLived(app, dayKey());
   const [journal, known] = [await getCoachJournal(), await limitsFact()];
-  const { name: _, mood, ...figures } = buildCoachContext(app);
+  const { name: _, mood, ...figures } = buildCoachContext(lived);
   // The line says where the mood is going, as the home does. A second reckoning could contradict it.
   const { trend: _trend, ...moodFigures } = mood;
   const isCalm = (text: unknown) => detectCrisisRiskSync(readText(text)).level === 'none';
@@ -37,7 +39,7 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
       dailyTargets: app.targetsToTell,
       eatenToday: app.eatenToday,
     },
-    line: facts(await bodyCareLine(), coachContextLine(app, journal)),
+    line: facts(await bodyCareLine(), coachContextLine(lived, journal)),
     memory: memorySummary(journal),
     limits: known ? `${known} ${heedLimits()}` : '',
   };

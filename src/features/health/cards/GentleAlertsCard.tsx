@@ -16,7 +16,7 @@ import { signalSign } from './signs';
 
 /** Values that have been unusual for several days. Shows nothing if there are none. */
 export function GentleAlertsCard() {
-  const { healthDaily, mood } = useApp();
+  const { healthDaily, mood, dayNow } = useApp();
   const { warningInk } = useColors();
   useToday();
   const { mayWalk } = useExertion();
@@ -33,7 +33,7 @@ export function GentleAlertsCard() {
           },
         ]
       : []),
-    ...gentleAlerts({ healthDaily, mood, mayWalk, isEN: isEN() }),
+    ...gentleAlerts({ healthDaily, mood, mayWalk, isHard: dayNow.isHard, isEN: isEN() }),
   ];
   if (!alerts.length) return null;
   return (

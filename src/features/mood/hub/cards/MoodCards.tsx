@@ -30,9 +30,10 @@ const SIGNS: Readonly<Record<string, string>> = {
 
 /** What is different on the user's better days, one sentence each. */
 export function WellbeingLinks() {
-  const { healthDaily, mood, water, limits } = useApp();
+  const { healthDaily, mood, water, limits, dayNow } = useApp();
   const { available, links } = wellbeingCorrelations({ healthDaily, mood, water, limits });
-  if (!available) return null;
+  // On a hard day nobody reads what their best ones are made of.
+  if (!available || dayNow.isHard) return null;
   return (
     <>
       <Heading note={t('wellness.linksNote')}>{t('wellness.links')}</Heading>

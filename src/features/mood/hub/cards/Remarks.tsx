@@ -12,23 +12,24 @@ import { useOxygen } from '#/ui/health/useOxygen';
 import { useNotices } from '#/ui/sections/notices';
 import { Remark } from '#/ui/text/Remark';
 import { useHasAI } from '#/ui/useHasAI';
-import { noticesOf } from '../notices';
+import { noticesFor, noticesOf } from '../notices';
 import { useCoachOptions } from '../useCoachOptions';
 import { useWellness } from '../useWellness';
 
 /** A summary of the day in one or two sentences. */
 export function CoachLine() {
   const { state, doses, left, now } = useWellness();
-  const notices = useNotices(noticesOf(state, doses, now, useOxygen().alert, left));
-  const options = useCoachOptions({ doses, left, now }, notices);
-  // Without a notice, this sentence already stands at the top of the page.
-  if (!notices.some(({ isOpen }) => isOpen)) return null;
+  const { dayNow } = useApp();
+  const notices = useNotices(noticesFor(noticesOf(state, doses, now, useOxygen().alert, left), dayNow));
+  const line = coachLine(state, useCoachOptions({ doses, left, now }, notices));
+  // Without a notice, this sentence already stands at the top of the page. On a hard day there may be nothing to say.
+  if (!line || !notices.some(({ isOpen }) => isOpen)) return null;
   return (
     <Remark
       icon="chatbubble-ellipses-outline"
       onPress={routeVisible('DailyCoach') ? () => navigate('DailyCoach', {}) : undefined}
     >
-      {coachLine(state, options)}
+      {line}
     </Remark>
   );
 }
