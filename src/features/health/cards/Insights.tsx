@@ -36,6 +36,8 @@ const MORNINGS = {
 function ReadinessCard({ data }: { data: Readiness }) {
   const { isHard, isNightDoubted } = useApp().dayNow;
   const isPlain = data.label !== 'cansado' && (isHard || isNightDoubted);
+  // On a hard day it may say what weighs, but praises nothing.
+  const told = readinessPresent(data).top3.filter(({ dir }) => !isHard || (dir === 'bad' && !isPlain));
   return (
     <InsightCard
       icon={MORNINGS[data.label]}
@@ -43,7 +45,7 @@ function ReadinessCard({ data }: { data: Readiness }) {
       value={capitalise(
         facts(!isPlain && readinessLabel(data.label), t('health.insights.recovery', { score: data.score })),
       )}
-      lead={isHard && isPlain ? undefined : factorsInWords(readinessPresent(data).top3)}
+      lead={factorsInWords(told) || undefined}
       foot={t('health.advice')}
     />
   );
