@@ -1,7 +1,7 @@
 import { addDays, type DayKey } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { readFlag, readMap } from '#/core/read';
-import { moodsOn } from './day';
+import { writtenOn } from './journal';
 import type { JournalEntry, MoodEntry } from './record';
 
 /**
@@ -20,9 +20,9 @@ export const readToldNews = (stored: unknown): ToldNews =>
 const isHeavy = (told: Told | undefined, lasts: boolean): boolean =>
   told === 'lasts' || (!lasts && told === true);
 
-type Written = { note: string; good?: readonly string[] };
+type Noted = { note: string; good?: readonly string[] };
 
-export const isToldNews = (told: ToldNews, { note, good = [] }: Written, lasts = false): boolean =>
+export const isToldNews = (told: ToldNews, { note, good = [] }: Noted, lasts = false): boolean =>
   [note, ...good].some((text) => isHeavy(told[djb2(text)], lasts));
 
 const talkOf = (day: DayKey): string => `talk ${day}`;
@@ -43,8 +43,8 @@ type Text = { text: string; isGood: boolean };
 /** The notes in the diary and beside moods, of today and of yesterday, and what was good on these days: "que ya no sufre". */
 const textsOf = ({ journal, mood }: Records, today: DayKey): Text[] =>
   daysUntil(today)
-    .flatMap((day): Written[] => [...journal.filter(({ dateISO }) => dateISO === day), ...moodsOn(mood, day)])
-    .flatMap(({ note, good = [] }) => [
+    .flatMap((day) => writtenOn(journal, mood, day))
+    .flatMap(({ note, good = [] }: Noted) => [
       { text: note, isGood: false },
       ...good.map((text) => ({ text, isGood: true })),
     ])

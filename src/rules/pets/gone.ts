@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, lastDays } from '#/core/days';
 import { remember, rememberFor } from '#/core/remember';
 import { anyWord, fold, hasWord } from '#/core/text';
 import { FAREWELL, GRIEF } from '#/data/agenda/hardDays';
@@ -6,7 +6,7 @@ import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import type { CleaningTask } from '#/rules/household/record';
-import { moodsOn } from '#/rules/mood/day';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { type Animal, deathsIn, tellsDeathOf } from './farewell';
 import type { Pet, PetAppointment } from './record';
@@ -22,14 +22,7 @@ const NONE: readonly never[] = [];
 /** By then whoever wants no more of its vaccinations has removed it. */
 const DAYS = 365;
 
-type Note = { day: DayKey; text: string };
-const journalNote = rememberFor(
-  ({ dateISO, good, note }: JournalEntry): Note => ({
-    day: dateISO,
-    text: [...good, note].join('\n'),
-  }),
-);
-const moodNote = rememberFor(({ date, note }: MoodEntry): Note => ({ day: date, text: note }));
+const wordsIn = (written: Written) => textsOf(written).join('\n');
 
 /** Whether its owner has said since that it lives, or it was weighed or got a new bag of food. */
 const isHereSince = ({ hereISO, weightLog, food }: Pet, day: DayKey): boolean =>
@@ -37,13 +30,13 @@ const isHereSince = ({ hereISO, weightLog, food }: Pet, day: DayKey): boolean =>
   [weightLog.at(-1)?.dateISO, food?.openedISO].some((at) => (dayOf(at) ?? '') > day);
 
 const goneOf = rememberFor((pets: readonly Pet[]) => {
-  const goneIn = rememberFor(({ text }: Note) => deathsIn(text, pets));
+  const goneIn = rememberFor((written: Written) => deathsIn(wordsIn(written), pets));
   return remember(
     (journal: readonly JournalEntry[], mood: readonly MoodEntry[], today: DayKey): readonly Pet[] => {
       if (!pets.length) return NONE;
-      const since = addDays(today, -DAYS);
-      const notes = [...journal.map(journalNote), ...mood.map(moodNote)].filter(({ day }) => day > since);
-      const told = notes.flatMap((note) => goneIn(note).map((pet) => ({ pet, day: note.day })));
+      const told = lastDays(today, DAYS).flatMap((day) =>
+        writtenOn(journal, mood, day).flatMap((written) => goneIn(written).map((pet) => ({ pet, day }))),
+      );
       return pets.filter((pet) =>
         [...told.filter((one) => one.pet === pet), ...(pet.goneISO ? [{ day: pet.goneISO }] : [])].some(
           ({ day }) => !isHereSince(pet, day),
@@ -80,10 +73,7 @@ export const toldOfGonePet = (
   day: DayKey,
 ): boolean =>
   pets.some(({ goneISO }) => goneISO === day) ||
-  [
-    ...journal.filter(({ dateISO }) => dateISO === day).map(journalNote),
-    ...moodsOn(mood, day).map(moodNote),
-  ].some(({ text }) => tellsDeathOf(text, pets));
+  writtenOn(journal, mood, day).some((written) => tellsDeathOf(wordsIn(written), pets));
 
 const isCalledAfter = (title: string, gone: readonly Pet[]) => gone.some(({ name }) => hasWord(title, name));
 

@@ -9,12 +9,13 @@ import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
 import { isShift, isStudied } from '#/rules/agenda/titles';
 import { isOfFreeDay } from '#/rules/freeday/plan';
-import { dayOfLastNight, hoursAsleep } from '#/rules/health/lastNight';
+import { dayOfLastNight, hoursAsleep, nightOn } from '#/rules/health/lastNight';
 import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
 import type { HealthDays, HealthEvent, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
-import { isBadMood, moodNow, moodOn, moodsOn } from '#/rules/mood/day';
+import { isBadMood, moodNow, moodOn } from '#/rules/mood/day';
 import { tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/hardNews';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { isToldNews, type ToldNews, wasToldInTalk } from '#/rules/mood/toldNews';
@@ -97,8 +98,6 @@ export const hasHardEvent = (agenda: readonly EventLike[], day: DayKey): boolean
 const WELL = 4;
 
 const isSad = (written: string) => tellsHardNews(written) || tellsPanic(written);
-type Written = JournalEntry | MoodEntry;
-const textsOf = (written: Written) => ('good' in written ? [...written.good, written.note] : [written.note]);
 const isSadNote = rememberFor((written: Written) => textsOf(written).some(isSad));
 const isOfLoss = rememberFor((written: Written) => textsOf(written).some(tellsLoss));
 
@@ -109,7 +108,7 @@ const isOfLoss = rememberFor((written: Written) => textsOf(written).some(tellsLo
 function hasHardNews({ journal = [], mood, toldNews = {} }: DayRecords, day: DayKey, lasts = false): boolean {
   if ((moodOn(mood, day)?.score ?? 0) >= WELL) return false;
   const isNews = lasts ? isOfLoss : isSadNote;
-  const written = [...journal.filter(({ dateISO }) => dateISO === day), ...moodsOn(mood, day)];
+  const written = writtenOn(journal, mood, day);
   return (
     wasToldInTalk(toldNews, day, lasts) ||
     written.some((note) => isNews(note) || isToldNews(toldNews, note, lasts))
@@ -203,7 +202,7 @@ const SLEEPLESS = 4;
 
 function lastNight({ agenda, mood, sleep, healthDaily, healthLive, profile }: DayRecords, now: Date) {
   const day = dayOfLastNight({ sleep, healthDaily, healthLive }, now);
-  const written = sleep.findLast(({ dateISO }) => dateISO === day);
+  const written = nightOn(sleep, day);
   const asleep = hoursAsleep({ sleep, healthDaily, healthLive }, day);
   const watched = hoursAsleep({ healthDaily, healthLive }, day);
   // Notices ask for days to come, of which no night is known yet: nobody's usual sleep is worked out for them.

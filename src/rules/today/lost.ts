@@ -1,7 +1,8 @@
-import { addDays, type DayKey } from '#/core/days';
+import { type DayKey, lastDays } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { anyWord, wordsOf } from '#/core/text';
 import { meantAsSaid, tellsLoss } from '#/rules/mood/hardNews';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { isToldNews, type ToldNews } from '#/rules/mood/toldNews';
 
@@ -29,11 +30,9 @@ const NO_NAMES = wordsOf(
   'cumple cumpleaños santo aniversario de del la el los las mi mis tu y a al con birthday anniversary of the my our and s to with',
 );
 
-type Written = JournalEntry | MoodEntry;
-
 /** The words of each sentence of a note that says of somebody that they have died or left. */
 const goneIn = rememberFor((written: Written): { note: string; words: string[] }[] =>
-  [written.note, ...('good' in written ? written.good : [])].flatMap((note) =>
+  textsOf(written).flatMap((note) =>
     meantAsSaid(note)
       .split(/[.!?\n]/)
       .flatMap((sentence) => (GONE.test(sentence) ? { note, words: wordsOf(sentence) } : [])),
@@ -56,9 +55,8 @@ export function isLost(
   const names = wordsOf(name)
     .filter((word) => !NO_NAMES.includes(word))
     .flatMap((word) => CALLED.find((same) => same.includes(word)) ?? word);
-  const first = addDays(day, 1 - days);
-  const isRecent = (on: DayKey) => on >= first && on <= day;
-  return [...journal.filter(({ dateISO }) => isRecent(dateISO)), ...mood.filter(({ date }) => isRecent(date))]
+  return lastDays(day, days)
+    .flatMap((on) => writtenOn(journal, mood, on))
     .flatMap(goneIn)
     .some(
       ({ note, words }) =>
