@@ -22,8 +22,7 @@ const AT_WORK_OR_BIRTH =
 const GRAVE_ILLNESS =
   '(alzheimers?|demencia|dementia|parkinsons?|leucemia|leuka?emia|lymphoma|linfoma|cancer|metastasis|esclerosis|ms|mnd|als)';
 
-/** What people write on the day on which it happens, and what weighs on the next one, too. In folded text, without apostrophes. */
-export const HARD_NEWS = anyWord(
+const DEATHS = [
   // A death
   '(ha|han) muerto',
   'muri(o|eron)',
@@ -55,6 +54,13 @@ export const HARD_NEWS = anyWord(
   'stillborn',
   'ivf (\\w+ )?(failed|(didnt|hasnt) (work|take)\\w*)',
   '(fiv|in vitro|inseminacion) (\\w+ )?(no ha funcionado|no funciono|ha fallado|fallo|negativa)',
+];
+/** A death, or a child that won't be born: a good face on that day was from before. */
+export const DEATH = anyWord(...DEATHS);
+
+/** What people write on the day on which it happens, and what weighs on the next one, too. In folded text, without apostrophes. */
+export const HARD_NEWS = anyWord(
+  ...DEATHS,
   // A job
   'me (han )?(despedido|despidieron|echado|echaron)(?! (de menos|demasiad[oa]|una|la|un)\\b)',
   'perd(i|ido) (el|mi) (trabajo|empleo)',
@@ -81,6 +87,8 @@ export const HARD_NEWS = anyWord(
   // An abstinence that has ended
   '(he )?recai(do)?',
   'relapsed(?! (into|on) )',
+  '(he vuelto|volvi) a (vomitar|purgar\\w*) (despues de|tras|lo que) (com|cen|desayun|merend)\\w*',
+  '(threw up|purged|made myself sick) (again )?after (dinner|lunch|breakfast|eating|every meal|i ate)',
   // An illness
   '(tengo|tiene|es) (un )?(cancer|tumor)(?! y )',
   'es maligno',
@@ -154,6 +162,8 @@ const STORIES = [
   'book',
   'episode',
   'game',
+  '(last|final|new|whole) season',
+  '(ultima|nueva|toda la) temporada',
 ];
 
 export const STORY = anyWord(

@@ -236,10 +236,14 @@ function BreakGently({ hours }: { hours: number }) {
   if (!foods.length) return null;
   return (
     <>
-      <Heading>{t('fasting.breakfast.title', { hours: length })}</Heading>
-      <Words tone="secondary" style={styles.column}>
-        {atHome ? t('fasting.breakfast.atHome', { count: atHome }) : t('fasting.breakfast.start')}
-      </Words>
+      <Heading>
+        {dayNow.isHard ? t('fasting.breakfast.gentle') : t('fasting.breakfast.title', { hours: length })}
+      </Heading>
+      {dayNow.isHard ? null : (
+        <Words tone="secondary" style={styles.column}>
+          {atHome ? t('fasting.breakfast.atHome', { count: atHome }) : t('fasting.breakfast.start')}
+        </Words>
+      )}
       <Panel>
         {foods.map(({ key, emoji, food, foodEn, why, whyEn, inPantry }) => (
           <Thing

@@ -117,7 +117,7 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
   const sun = useSunAt(days, best);
   const { text, busy, request, earlier } = useSummary(today, metrics);
   const [title, explained] = sentenceOf(days, best, today, isHard);
-  const headline = headlineOf(metrics).filter(({ key }) => !(isHard && key === 'streak'));
+  const headline = headlineOf(metrics).filter(({ key }) => !(isHard && ['streak', 'mood'].includes(key)));
   const readings = readingsOf(metrics, budget, headline);
   const highlights = isHard ? [] : highlightsOf(metrics, budget, limits);
   const hasData = headline.length + readings.length > 0;

@@ -162,6 +162,7 @@ export const fasting = {
     atHome_one: 'Start light. {{count}} is already in your pantry.',
     atHome_other: 'Start light. {{count}} are already in your pantry.',
     start: 'Start light and gentle on your stomach.',
+    gentle: 'Something gentle to eat',
     inPantry: 'In pantry',
     tip: 'Chew slowly and avoid fried food, sugar or huge portions all at once.',
   },

@@ -178,6 +178,7 @@ export const fasting = {
     atHome_one: 'Empieza ligero. Ya tienes {{count}} en tu despensa.',
     atHome_other: 'Empieza ligero. Ya tienes {{count}} en tu despensa.',
     start: 'Empieza ligero y suave con tu estómago.',
+    gentle: 'Algo suave para comer',
     inPantry: 'En despensa',
     tip: 'Mastica despacio y evita fritos, azúcar o raciones enormes de golpe.',
   },

@@ -4,6 +4,7 @@ import {
   AN_ANIMAL_DIES,
   AT_HOME,
   BAD_DAY,
+  DEATH,
   FIGURES_OF_SPEECH,
   HARD_NEWS,
   LONG_AGO,
@@ -48,6 +49,9 @@ export const tellsHardNews = (written: string): boolean => tells(written, HARD_N
 
 /** Whether it is news that nobody has got over by the next day: not a failed exam, nor a day without a call. */
 export const tellsLoss = (written: string): boolean => tells(written, HARD_NEWS, GRIEF);
+
+/** Whether it is a death: on no day does anybody feel well after it. */
+export const tellsDeath = (written: string): boolean => tells(written, DEATH, GRIEF);
 
 /** After a panic attack nothing is cheered either, but in a talk breathing helps more than condolences. */
 export const tellsPanic = (written: string): boolean => tells(written, PANIC);

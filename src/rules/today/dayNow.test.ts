@@ -101,6 +101,13 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
     true,
   ],
   ['a child put to bed', { pets, journal: wrote('Dormimos a Leo a las 8') }, '20:00', false],
+  ['a death after a good morning', { journal: wrote('Mi hermano ha muerto'), mood: felt(4) }, '20:00', true],
+  [
+    'the next morning, too',
+    { journal: wrote('Mi hermano ha muerto', YESTERDAY), mood: felt(4, YESTERDAY) },
+    '09:00',
+    true,
+  ],
   ['a job that is lost, and gladly', { journal: wrote('Me han despedido'), mood: felt(5) }, '14:00', false],
 ])('%s: hard or not', (_, records, time, isHard) => {
   expect(on(records, time.padStart(5, '0')).isHard).toBe(isHard);

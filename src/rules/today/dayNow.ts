@@ -14,7 +14,7 @@ import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
 import type { HealthDays, HealthEvent, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
 import { isBadMood, moodNow, moodOn } from '#/rules/mood/day';
-import { tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/hardNews';
+import { tellsDeath, tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -115,6 +115,11 @@ function hasHardNews({ journal = [], mood, toldNews = {} }: DayRecords, day: Day
   );
 }
 
+const isOfDeath = rememberFor((written: Written) => textsOf(written).some(tellsDeath));
+
+const toldOfDeath = ({ journal = [], mood }: DayRecords, day: DayKey): boolean =>
+  writtenOn(journal, mood, day).some(isOfDeath);
+
 /** An operation or a chemotherapy, after which somebody needs some days. A mother's is hers. */
 const weakens = (event: EventLike, known: KnownByName): boolean => {
   const title = fold(event.title);
@@ -126,8 +131,8 @@ const weakens = (event: EventLike, known: KnownByName): boolean => {
 };
 
 /**
- * Until then the day before still weighs, unless somebody has said since how they feel. A loss weighs on the whole next
- * day, unless they feel well.
+ * Until then the day before still weighs, unless somebody has said since how they feel. A loss weighs on the whole
+ * next day, unless they feel well by then.
  */
 const NOON = 12;
 /** From then on the next day does. */
@@ -142,14 +147,15 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
   const [yesterday, tomorrow] = [addDays(today, -1), addDays(today, 1)];
   const days = now.getHours() < NOON && !moodOn(mood, today) ? [today, yesterday] : [today];
   if (days.some((day) => hasHardEvent(agenda, day))) return true;
-  // The good mood may be from the morning, and what the pet needed is silent from now on.
-  if (toldOfGonePet(records, today)) return true;
+  // A good mood may be from the morning, before the call from the hospital.
+  if (toldOfDeath(records, today) || toldOfGonePet(records, today)) return true;
   if ((moodNow(mood, now) ?? 0) >= WELL) return false;
   // What comes every week, such as dialysis, weighs on its own day only.
   const once = (day: DayKey) => shownOn(agenda, day).filter(({ recur }) => !recur);
   return (
     days.some((day) => hasHardNews(records, day)) ||
     hasHardNews(records, yesterday, true) ||
+    toldOfDeath(records, yesterday) ||
     toldOfGonePet(records, yesterday) ||
     (now.getHours() >= EVE && once(tomorrow).some(isHardToBear)) ||
     lastDays(yesterday, ILL_DAYS).some((day) => once(day).some((event) => weakens(event, records)))
