@@ -9,6 +9,7 @@ import { readHealthReading } from '#/rules/health/day';
 import { readMedication } from '#/rules/health/medication';
 import type { HCExerciseSession } from '#/rules/health/record';
 import type { SchoolPayment } from '#/rules/household/record';
+import { readMoodEntry } from '#/rules/mood/record';
 import { petsGone } from '#/rules/pets/gone';
 import { type Pet, readPet } from '#/rules/pets/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
@@ -208,6 +209,21 @@ test('hard news in a note make the day a hard one, also after a restart, until t
   await expect.poll(() => later.state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
   later.state.setJournal([]);
   await expect.poll(() => later.state.toldNews, { timeout: 10_000 }).toEqual({});
+  stop();
+});
+
+test('a good face from the morning doesn’t outweigh the news of the afternoon, but one noted after them does', async () => {
+  const { state, stop } = await start();
+  const today = dayKey();
+  const feel = (score: number) => state.setMood([readMoodEntry({ date: today, score })!]);
+  const now = vi.spyOn(Date, 'now');
+  feel(4);
+  now.mockReturnValue(Date.now() + 3_600_000);
+  state.setJournal([{ dateISO: today, good: [], note: 'Hoy me han despedido' }]);
+  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
+  feel(5);
+  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(false);
+  now.mockRestore();
   stop();
 });
 

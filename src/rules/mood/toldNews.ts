@@ -33,6 +33,11 @@ export const wasToldInTalk = (told: ToldNews, day: DayKey, lasts = false): boole
 export const withTalk = (told: ToldNews, day: DayKey, lasts = false): ToldNews =>
   wasToldInTalk(told, day, lasts) ? told : { ...told, [talkOf(day)]: lasts ? 'lasts' : true };
 
+const faceOf = (day: DayKey): string => `face ${day}`;
+
+/** Whether the good face of a day was noted long before its news, of which it says nothing. */
+export const isFaceOlder = (told: ToldNews, day: DayKey): boolean => told[faceOf(day)] === true;
+
 type Records = { journal: readonly JournalEntry[]; mood: readonly MoodEntry[]; toldNews: ToldNews };
 
 /** What was told before yesterday no longer weighs. */
@@ -54,20 +59,30 @@ const textsOf = ({ journal, mood }: Records, today: DayKey): Text[] =>
 export const hasNewNotes = (records: Records, today: DayKey): boolean =>
   textsOf(records, today).some(({ text }) => !(djb2(text) in records.toldNews));
 
-/** What the notes tell now. Nothing is kept of those that were changed or deleted, or are older. */
+/**
+ * What the notes tell now. Nothing is kept of those that were changed or deleted, or are older. `isFaceOld`: nobody has said
+ * for a while how they feel.
+ */
 export function newsInNotes(
   records: Records,
   tells: (text: string, isGood: boolean) => Told,
   today: DayKey,
+  isFaceOld = false,
 ): ToldNews {
   const { toldNews } = records;
-  const notes = textsOf(records, today).map(({ text, isGood }) => [
+  const notes = textsOf(records, today).map(({ text, isGood }): [string, Told] => [
     djb2(text),
     toldNews[djb2(text)] ?? tells(text, isGood),
   ]);
+  const losses = notes.filter(([, told]) => told === 'lasts');
+  const isOlderNow =
+    isFaceOld && losses.some(([name]) => !(name in toldNews) || isFaceOlder(toldNews, today));
+  const faces = daysUntil(today)
+    .filter((day) => (day === today ? isOlderNow : losses.length > 0 && isFaceOlder(toldNews, day)))
+    .map((day) => [faceOf(day), true]);
   const talks = daysUntil(today)
     .map(talkOf)
     .flatMap((talk) => (toldNews[talk] ? [[talk, toldNews[talk]]] : []));
-  const told: ToldNews = Object.fromEntries([...notes, ...talks]);
+  const told: ToldNews = Object.fromEntries([...notes, ...talks, ...faces]);
   return Object.keys(told).join() === Object.keys(toldNews).join() ? toldNews : told;
 }

@@ -18,7 +18,7 @@ import { tellsDeath, tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/h
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
-import { isToldNews, type ToldNews, wasToldInTalk } from '#/rules/mood/toldNews';
+import { isFaceOlder, isToldNews, type ToldNews, wasToldInTalk } from '#/rules/mood/toldNews';
 import { toldOfGonePet } from '#/rules/pets/gone';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
@@ -101,12 +101,16 @@ const isSad = (written: string) => tellsHardNews(written) || tellsPanic(written)
 const isSadNote = rememberFor((written: Written) => textsOf(written).some(isSad));
 const isOfLoss = rememberFor((written: Written) => textsOf(written).some(tellsLoss));
 
+/** A face from the morning says nothing of the news that came at noon. */
+const feltWell = ({ mood, toldNews = {} }: Pick<DayRecords, 'mood' | 'toldNews'>, day: DayKey): boolean =>
+  (moodOn(mood, day)?.score ?? 0) >= WELL && !isFaceOlder(toldNews, day);
+
 /**
  * Whether the diary of a day, a word beside a mood or a talk tells hard news or of a panic attack. With `lasts`, only what
  * weighs longer counts: a death, a miscarriage, a love that is over. Who ended that day well hasn't told any.
  */
 function hasHardNews({ journal = [], mood, toldNews = {} }: DayRecords, day: DayKey, lasts = false): boolean {
-  if ((moodOn(mood, day)?.score ?? 0) >= WELL) return false;
+  if (feltWell({ mood, toldNews }, day)) return false;
   const isNews = lasts ? isOfLoss : isSadNote;
   const written = writtenOn(journal, mood, day);
   return (
@@ -149,7 +153,7 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
   if (days.some((day) => hasHardEvent(agenda, day))) return true;
   // A good mood may be from the morning, before the call from the hospital.
   if (toldOfDeath(records, today) || toldOfGonePet(records, today)) return true;
-  if ((moodNow(mood, now) ?? 0) >= WELL) return false;
+  if (feltWell(records, today)) return false;
   // What comes every week, such as dialysis, weighs on its own day only.
   const once = (day: DayKey) => shownOn(agenda, day).filter(({ recur }) => !recur);
   return (
