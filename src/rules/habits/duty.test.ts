@@ -11,7 +11,7 @@ test.each([
 });
 
 test.each([
-  ['Llamar a papá', 'Good morning text to Dan', 'Prenatal yoga', 'Leer', 'No alcohol'],
+  ['Llamar a papá', 'Good morning text to Dan', 'Folic acid', 'Leer', 'No alcohol'],
   ['Correr', 'In bed by 11', 'No gastar en caprichos', 'Sin azúcar', 'Preparar la reunión de mañana'],
 ])('others can: %s, %s, %s, %s, %s', (...names) => {
   expect(names.filter((name) => isDuty(name, known))).toEqual([]);

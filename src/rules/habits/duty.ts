@@ -11,12 +11,16 @@ const NEEDED = anyWord(
   'dar(le)? de (comer|cenar|desayunar)|feed|banar a|bath(e)? (mum|mom|dad|gran\\w*)',
 );
 
+/** What is taken for a child to come: after a miscarriage it must not ring, and on any other hard day it can wait. */
+const FOR_A_CHILD = anyWord('folic', 'folico', 'prenatal(es)?', 'pregnancy', 'embarazo');
+
 /** Whether a habit can't wait for a better day: a pill, the dog's dinner, a child's bath. A run can, and a call to an aunt. */
 export const isDuty = (name: string, { children = [], pets = [] }: KnownByName = {}): boolean =>
-  isMedicine(name) ||
-  ['vitamins', 'pet'].includes(habitKeyFor({ name })) ||
-  NEEDED.test(fold(name)) ||
-  hasAnyWord(
-    name,
-    [...children, ...pets].map((one) => one.name),
-  );
+  !FOR_A_CHILD.test(fold(name)) &&
+  (isMedicine(name) ||
+    ['vitamins', 'pet'].includes(habitKeyFor({ name })) ||
+    NEEDED.test(fold(name)) ||
+    hasAnyWord(
+      name,
+      [...children, ...pets].map((one) => one.name),
+    ));
