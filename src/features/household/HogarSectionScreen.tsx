@@ -172,7 +172,7 @@ function Section({ back }: { back: boolean }) {
         hasPets={pets.length > 0}
         onOpen={(zone) => navigate('Cleaning', hasChores ? { zone } : {})}
       />
-      <Today state={state} words={isRead ? lightInWords(app.cleaning, dark) : ''} />
+      <Today state={state} words={isRead ? lightInWords(app.cleaning, dark, app.dayNow) : ''} />
       {isRead && (
         <>
           <SectionNotices lines={hero} />
