@@ -125,7 +125,9 @@ export function Paper({
   const { ink, soft } = useAccentColours();
   const { dayNow } = useApp();
   // It stays while somebody writes, whatever they tell.
-  const [question, setQuestion] = useState(() => promptForDay(day, [], dayNow));
+  const [asked, setAsked] = useState(() => ({ day, question: promptForDay(day, [], dayNow) }));
+  // Past midnight the page is another one.
+  const question = asked.day === day ? asked.question : promptForDay(day, [], dayNow);
   const fields = useRef<(TextInput | null)[]>([]);
   return (
     <View style={styles.stack}>
@@ -140,7 +142,7 @@ export function Paper({
         </View>
         <ScalePressable
           haptic={8}
-          onPress={() => setQuestion(promptAfter(question, dayNow))}
+          onPress={() => setAsked({ day, question: promptAfter(question, dayNow) })}
           style={styles.other}
         >
           <Icon name="refresh" size={18} color={ink} />
