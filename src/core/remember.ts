@@ -1,3 +1,5 @@
+import { grouped } from './lists';
+
 /**
  * Keeps the last answer of a costly pure function and gives it again while every argument is the same one.
  * Records are never changed in place, so a new list or record is a new identity.
@@ -65,13 +67,4 @@ export function rememberFor<K extends object, R>(compute: (key: K) => R): (key: 
 
 /** The records of a list by their day, or by whatever `keyOf` says. Each list is gone through once, however often it is asked. */
 export const groupedBy = <T, K>(keyOf: (record: T) => K) =>
-  rememberFor((list: readonly T[]): ReadonlyMap<K, readonly T[]> => {
-    const groups = new Map<K, T[]>();
-    for (const record of list) {
-      const key = keyOf(record);
-      const others = groups.get(key);
-      if (others) others.push(record);
-      else groups.set(key, [record]);
-    }
-    return groups;
-  });
+  rememberFor((list: readonly T[]) => grouped(list, keyOf));

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { tellsHardNews } from './hardNews';
-import { mayTellHardNews, soundsLikeHardNews } from './soundsLikeHardNews';
+import { mayTellHardNews, readerOfNotes, soundsLikeHardNews } from './soundsLikeHardNews';
 
 /** Notes from which nothing was learned. */
 const unseen = (name: string) =>
@@ -47,3 +47,12 @@ test.each([
 ])('«%s» is hard news: %s', (note, isHard) =>
   expect(tellsHardNews(note) || soundsLikeHardNews(note)).toBe(isHard),
 );
+
+test('news that a diary only hints at weigh on the next day, too', async () => {
+  const tells = await readerOfNotes([]);
+  expect(tells('Javi se ha llevado sus cosas. Nueve años, y ha cabido todo en el coche')).toBe('lasts');
+  expect(tells('Marcos ha hecho la maleta. Ha dejado las llaves encima de la mesa. Nueve años.')).toBe(
+    'lasts',
+  );
+  expect(tells('Hoy he comido lentejas con mi hermana')).toBe(false);
+});

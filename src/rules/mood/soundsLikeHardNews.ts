@@ -40,12 +40,15 @@ export const mayTellHardNews = (note: string, pets: Pets = []): boolean =>
 
 const isCry = (text: string) => detectCrisisRiskSync(text).level !== 'none';
 
-/** Whether it still weighs on the whole next day: a loss, or a wish to die. Of what only hints at news that is too uncertain. */
-export const weighsLong = (written: string, pets: Pets = []): boolean =>
+/**
+ * Whether it still weighs on the whole next day: a loss, a wish to die, or what `sounds` hears without any list knowing it.
+ * Whoever only hints at news has the worst of it: "He's left his keys on the table".
+ */
+export const weighsLong = (written: string, pets: Pets = [], sounds = soundsLikeHardNews): boolean =>
   tellsLoss(written) ||
   tellsDeathOf(written, pets) ||
   detectCrisisRiskSync(written).level === 'severe' ||
-  (!tellsHardNews(written) && !tellsPanic(written) && soundsLikeHardNews(written, pets));
+  (!tellsHardNews(written) && !tellsPanic(written) && sounds(written, pets));
 
 /**
  * What the diary and the notes beside moods are read with: after a cry for help nothing is cheered, either. Of what was good on
@@ -53,8 +56,8 @@ export const weighsLong = (written: string, pets: Pets = []): boolean =>
  */
 export async function readerOfNotes(pets: Pets): Promise<(text: string, isGood?: boolean) => Told> {
   await prepareToHear();
-  return (text, isGood) =>
-    weighsLong(text, pets)
-      ? 'lasts'
-      : (isGood ? soundsLikeHardNews : mayTellHardNews)(text, pets) || isCry(text);
+  return (text, isGood) => {
+    const sounds = isGood ? soundsLikeHardNews : mayTellHardNews;
+    return weighsLong(text, pets, sounds) ? 'lasts' : sounds(text, pets) || isCry(text);
+  };
 }

@@ -46,7 +46,7 @@ const daysUntil = (today: DayKey): DayKey[] => [addDays(today, -1), today];
 type Text = { text: string; isGood: boolean };
 
 /** The notes in the diary and beside moods, of today and of yesterday, and what was good on these days: "que ya no sufre". */
-const textsOf = ({ journal, mood }: Records, today: DayKey): Text[] =>
+const textsNow = ({ journal, mood }: Records, today: DayKey): Text[] =>
   daysUntil(today)
     .flatMap((day) => writtenOn(journal, mood, day))
     .flatMap(({ note, good = [] }: Noted) => [
@@ -57,7 +57,7 @@ const textsOf = ({ journal, mood }: Records, today: DayKey): Text[] =>
 
 /** Whether there is a text that wasn't looked at yet. */
 export const hasNewNotes = (records: Records, today: DayKey): boolean =>
-  textsOf(records, today).some(({ text }) => !(djb2(text) in records.toldNews));
+  textsNow(records, today).some(({ text }) => !(djb2(text) in records.toldNews));
 
 /**
  * What the notes tell now. Nothing is kept of those that were changed or deleted, or are older. `isFaceOld`: nobody has said
@@ -70,7 +70,7 @@ export function newsInNotes(
   isFaceOld = false,
 ): ToldNews {
   const { toldNews } = records;
-  const notes = textsOf(records, today).map(({ text, isGood }): [string, Told] => [
+  const notes = textsNow(records, today).map(({ text, isGood }): [string, Told] => [
     djb2(text),
     toldNews[djb2(text)] ?? tells(text, isGood),
   ]);

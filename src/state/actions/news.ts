@@ -16,8 +16,8 @@ type Listener = 'confidant' | 'assistant';
 export async function tellsNews(said: string, to: Listener, pets: readonly Pet[] = []): Promise<Told> {
   // What it needs is large, and only loaded when there is something to read.
   const { mayTellHardNews, soundsLikeHardNews, weighsLong } = await import('#/rules/mood/soundsLikeHardNews');
-  if (weighsLong(said, pets)) return 'lasts';
   const sounds = to === 'confidant' ? mayTellHardNews : soundsLikeHardNews;
+  if (weighsLong(said, pets, sounds)) return 'lasts';
   return [worryIn, tellsHardNews, tellsPanic, sounds].some((hears) => hears(said, pets));
 }
 
