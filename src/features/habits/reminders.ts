@@ -11,7 +11,8 @@ export const reminders: Reminding = {
   sources(app) {
     const isHard = hardAt(app);
     // On a hard day a run can wait, and so can reading. A pill and the dog's dinner can't.
-    const owner = habits((habit, when) => !isDuty(seedDisplayName(habit), app.state) && isHard(when));
+    const canWait = (name: string, when: Date) => !isDuty(name, app.state) && isHard(when);
+    const owner = habits((habit, when) => canWait(seedDisplayName(habit), when));
     return {
       habits: remindOfEach(
         app,
@@ -26,7 +27,10 @@ export const reminders: Reminding = {
         },
         { also: ['children', 'pets', ...OF_THE_DAY, ...LIMITING] },
       ),
-      selfCare: selfCareReminder(() => (app.store.isLoaded('selfcare') ? app.state.selfcare : null)),
+      selfCare: selfCareReminder(
+        () => (app.store.isLoaded('selfcare', ...OF_THE_DAY) ? app.state.selfcare : null),
+        (steps, when) => steps.every(({ name }) => canWait(name, when)),
+      ),
     };
   },
 };
