@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
-import { dayKey } from '#/core/days';
+import { addDays, dayKey } from '#/core/days';
 import { uses24h } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import { NO_GOAL_KEY } from '#/rules/food/water';
@@ -10,9 +10,11 @@ import { readMedication } from '#/rules/health/medication';
 import type { HCExerciseSession } from '#/rules/health/record';
 import type { SchoolPayment } from '#/rules/household/record';
 import { readMoodEntry } from '#/rules/mood/record';
+import { newsInNotes } from '#/rules/mood/toldNews';
 import { petsGone } from '#/rules/pets/gone';
 import { type Pet, readPet } from '#/rules/pets/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
+import { isMourning } from '#/rules/today/dayNow';
 import { isUserActivated } from '#/services/modules';
 import { toastSlot } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
@@ -215,6 +217,16 @@ test('hard news in a note make the day a hard one, also after a restart, until t
   await expect.poll(() => later.state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
   later.state.setJournal([]);
   await expect.poll(() => later.state.toldNews, { timeout: 10_000 }).toEqual({});
+  stop();
+});
+
+test('a loss that is only hinted at isn’t forgotten for some weeks', async () => {
+  const { state, stop } = await start();
+  const note = 'Ha dejado las llaves encima de la mesa. Nueve años, y ha cabido todo en el coche';
+  state.setJournal([{ dateISO: dayKey(), good: [], note }]);
+  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
+  const later = addDays(dayKey(), 9);
+  expect(isMourning({ ...state, toldNews: newsInNotes(state, () => false, later) }, later)).toBe(true);
   stop();
 });
 

@@ -224,7 +224,7 @@ export const FIGURES_OF_SPEECH = new RegExp(
     `perd(i|ido|imos) (el|la|las|los|mis?) (${LIGHT})`,
     `(lost|losing) (my|the|our) (${LIGHT})`,
     '(lost|losing) (the|our|my) baby (monitor|weight|bottle|photos?|shoe|sock)',
-    'funeral (plan|insurance|cover|song)|burial society',
+    'funeral (plan|insurance|cover|song|scene)|(escena|toma) del (funeral|entierro)|burial society',
     // Good news of an illness
     '(ha salido|han salido|hemos salido|salio|sale|home|back|out|discharged) (hoy |ya |today )?(del|de la|de|from|of) (the )?(hospital|uci|urgencias|icu|intensive care)',
     '(no (es|era|tiene|tengo|hay)|libre de) (un )?(maligno|cancer|tumor)|tumor benigno',

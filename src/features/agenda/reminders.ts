@@ -1,14 +1,13 @@
 import { dayKey } from '#/core/days';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isOfGonePet } from '#/rules/pets/gone';
+import { isMourning } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
 import type { RunningApp } from '#/state/running';
-
-/** Until the first birthday after a death is over. */
-const DAYS_OF_LOSS = 366;
 
 const birthdayTone =
   (app: RunningApp) =>
@@ -16,8 +15,10 @@ const birthdayTone =
     // Nobody is told to celebrate a dog that has died.
     if (isOfGonePet(name, app.state)) return 'none';
     const isHard = hardAt(app)(when);
-    const isGone = isLost(name, app.state, dayKey(when), DAYS_OF_LOSS);
-    return isHard && isGone ? 'none' : isHard || isGone ? 'plain' : 'glad';
+    const day = dayKey(when);
+    const isGone = isLost(name, app.state, day, DAYS_OF_LOSS);
+    if (isHard && isGone) return 'none';
+    return isHard || isGone || isMourning(app.state, day) ? 'plain' : 'glad';
   };
 
 const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {

@@ -214,7 +214,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
             balance={dayNow.isHard ? null : lifeScore.score}
             onAway={setAway}
           />
-          {!dayNow.isHard && <Week />}
+          {!dayNow.isHardWeek && <Week />}
           <Evolved stage={evolved} onClose={() => setEvolved(null)} />
         </>
       )}

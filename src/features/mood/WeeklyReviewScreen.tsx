@@ -68,10 +68,12 @@ function sentenceOf(
 function useSummary(today: DayKey, week: ReturnType<typeof useWeek>['metrics']) {
   const app = useApp();
   const kept = plansByKind(app.savedPlans, PLAN_KINDS.REVIEW);
-  const ofToday = kept.find(({ meta }) => meta.weekUntil === today && mayBeTold(meta, app.dayNow));
+  const ofToday = kept.find(
+    ({ meta }) => meta.weekUntil === today && mayBeTold(meta, { isHard: app.dayNow.isHardWeek }),
+  );
   const { busy, request } = useAiText(async () => {
-    const { isHard } = app.dayNow;
-    const said = (await aiWeeklyNarrative(weekForAI(week, ownCurrency(app.budget)))).trim();
+    const isHard = app.dayNow.isHardWeek;
+    const said = (await aiWeeklyNarrative(weekForAI(week, ownCurrency(app.budget)), isHard)).trim();
     if (!said) return '';
     const plan = makePlan({
       kind: PLAN_KINDS.REVIEW,
@@ -109,8 +111,8 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
   const today = useToday();
   const { modules } = useColors();
   const { limits, dayNow } = useApp();
-  // On the day of a funeral nobody hears which one was their best, and nothing is praised.
-  const { isHard } = dayNow;
+  // In the week of a funeral nobody hears which day was their best, and nothing is praised.
+  const isHard = dayNow.isHardWeek;
   const isRead = useLoaded('habits', 'exercise', 'water', 'mood', 'budget', 'cleaning', 'selfcare', 'agenda');
   const { metrics, days, budget } = useWeek(today);
   const best = bestDay(days);

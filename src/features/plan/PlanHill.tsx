@@ -4,6 +4,7 @@ import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { eatingPace } from '#/rules/food/pace';
 import type { MacroProgress } from '#/rules/meals/dayMacros';
+import { isMourning } from '#/rules/today/dayNow';
 import { hasAI } from '#/services/ai/hasAI';
 import { navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
@@ -102,14 +103,15 @@ export function PlanHill({ plan }: { plan: MyPlan }) {
   const [isWeighing, setWeighing] = useState(false);
   const { goal, making, hasAnswers, hasMeals } = plan;
   const { isPregnant, isBreastfeeding, hadEatingDisorder } = app.limits;
-  // The goal itself may be what hurts: kilos to lose, or a pregnancy that has just ended.
-  const heading = app.dayNow.isHard
-    ? 'none'
-    : isPregnant
-      ? 'pregnant'
-      : isBreastfeeding
-        ? 'breastfeeding'
-        : (goal ?? 'none');
+  // The goal itself may be what hurts: kilos to lose, or a pregnancy that has ended, which Health may know only weeks later.
+  const heading =
+    app.dayNow.isHard || (isPregnant && isMourning(app))
+      ? 'none'
+      : isPregnant
+        ? 'pregnant'
+        : isBreastfeeding
+          ? 'breastfeeding'
+          : (goal ?? 'none');
 
   if (!hasMeals && !hasAnswers) {
     return (

@@ -247,7 +247,7 @@ export function RecapScreen() {
     busiestDay && isWhole ? t('recap.best', { day: dayInWords(busiestDay, period) }) : '',
     streak ? t('recap.streak', { count: streak }) : '',
   ].filter(Boolean);
-  const best = dayNow.isHard ? [] : praise;
+  const best = dayNow.isHardWeek ? [] : praise;
 
   async function share() {
     const told = clauses(recap, (amount) => moneyForOthers(inWhole(amount), currency));

@@ -258,7 +258,7 @@ function TodayHill({
             ? volume.length
               ? t('exercise.hill.worked')
               : ''
-            : nextWords}
+            : !isHard && nextWords}
       </Words>
       <MusclesLit volume={volume} today={muscles} gender={profile?.sex === 'm' ? 'male' : 'female'} />
       {onResume ? (

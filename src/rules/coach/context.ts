@@ -11,6 +11,7 @@ import { type MonthNow, type MonthRecords, monthNow } from '#/rules/money/thisMo
 import { scoresOn, trendToTell, weekTrend } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { User, UserProfile } from '#/rules/profile/record';
+import { isMoodOfNow } from './person';
 
 export type MoodTrend = 'improving' | 'declining' | 'stable';
 export type MoodQuadrant = 'lowMoodHighArousal' | 'lowMoodLowArousal' | 'positive' | 'neutral';
@@ -93,21 +94,24 @@ type CoachState = {
   habits?: readonly Habit[];
   goals?: readonly Goal[];
   limits?: Unfitting;
-  dayNow?: { isHard: boolean };
+  dayNow?: { isHard: boolean; isHardWeek?: boolean };
 } & (MonthRecords | { budget?: undefined });
 
 /** The state of the app as the coach may see it. */
 export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): CoachContext {
   const { mood = [], user, profile, limits = {} } = state;
   // On a hard day it speaks of neither streaks nor goals, and so isn't told of them.
-  const { habits = [], goals = [] } = state.dayNow?.isHard ? {} : state;
-  const entry = mood.findLast(({ date }) => date === today);
+  const isHard = state.dayNow?.isHard === true;
+  const { habits = [], goals = [] } = isHard ? {} : state;
+  const noted = mood.findLast(({ date }) => date === today);
+  const entry = isMoodOfNow(noted?.score, isHard) ? noted : undefined;
   const recent = scoresOn(mood, lastDays(today, DAYS));
   const average = mean(recent);
   const todayScore = entry?.score;
+  const felt = todayScore ?? average;
   const name = readText(user?.name) ?? readText(profile?.name);
   const isTrendTold =
-    trendToTell(weekTrend(mood, today) ?? 'flat', mood, state.dayNow ?? { isHard: false }, today) !== null;
+    trendToTell(weekTrend(mood, today) ?? 'flat', mood, state.dayNow ?? { isHard }, today) !== null;
   return {
     ...(name && { name }),
     lang: getLang(),
@@ -125,6 +129,6 @@ export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): 
       .open.filter((goal) => !mustWait(goal, limits))
       .map(({ title }) => title)
       .filter(Boolean),
-    quadrant: _moodQuadrant(todayScore ?? average, entry?.note),
+    quadrant: _moodQuadrant(isMoodOfNow(felt, isHard) ? felt : null, entry?.note),
   };
 }

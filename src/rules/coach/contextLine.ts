@@ -16,7 +16,7 @@ import { filterChecklistByInterest } from '#/rules/profile/interests';
 import type { UserProfile } from '#/rules/profile/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import { clip } from './learned';
-import { moodLately } from './person';
+import { isMoodOfNow, moodLately } from './person';
 import type { CoachJournalEntry } from './record';
 
 /** What the app knows of somebody's day, as the coach reads it. */
@@ -32,7 +32,7 @@ export type CoachDay = {
   todayItems: TodayItems;
   targetsToTell: { kcal: number } | null;
   eatenToday: { kcal: number };
-  dayNow?: { isHard: boolean };
+  dayNow?: { isHard: boolean; isHardWeek?: boolean };
 };
 
 const GOALS = {
@@ -48,11 +48,15 @@ const TRENDS = {
   flat: { es: 'estable', en: 'steady' },
 };
 
-function moodWords(moods: readonly MoodEntry[], isHard: boolean, today: DayKey): string | null {
+function moodWords(
+  moods: readonly MoodEntry[],
+  dayNow: { isHard: boolean; isHardWeek?: boolean },
+  today: DayKey,
+): string | null {
   const mood = moodLately(moods, today);
-  if (!mood) return null;
+  if (!mood || !isMoodOfNow(mood.score, dayNow.isHard)) return null;
   const { score } = mood;
-  const trend = trendToTell(mood.trend, moods, { isHard }, today);
+  const trend = trendToTell(mood.trend, moods, dayNow, today);
   const name = pickText(MOOD_NAMES[score - 1]!).toLowerCase();
   return `${pick('ánimo', 'mood')}: ${name}${trend ? ` (${pickText(TRENDS[trend])})` : ''}`;
 }
@@ -112,7 +116,7 @@ export function coachContextLine(
     name && `${pick('Persona', 'Person')}: ${name}`,
     !isHard && goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
-    moodWords(mood, isHard, today),
+    moodWords(mood, day.dayNow ?? { isHard }, today),
     !isHard && runWords(fittingHabits(habits, day.limits ?? {}), today),
     !isHard && goalWords(goalsNormalized.filter((goal) => !mustWait(goal, day.limits ?? {}))),
     !isHard && total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),

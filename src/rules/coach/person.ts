@@ -42,8 +42,21 @@ export function moodLately(
     : null;
 }
 
+/** From here on a face is a good one. */
+const GOOD = 4;
+
+/** Whether a mood tells how somebody is now. A good face on a hard day is from before the news. */
+export const isMoodOfNow = (score: number | null | undefined, isHard: boolean): boolean =>
+  !isHard || (score ?? 0) < GOOD;
+
 /** "4/5" */
-export function lastMood(moods: readonly MoodEntry[]): string {
-  const mood = moodLately(moods);
-  return mood ? `${mood.score}/5` : '';
+export function lastMood({
+  mood,
+  dayNow,
+}: {
+  mood: readonly MoodEntry[];
+  dayNow: { isHard: boolean };
+}): string {
+  const lately = moodLately(mood);
+  return lately && isMoodOfNow(lately.score, dayNow.isHard) ? `${lately.score}/5` : '';
 }

@@ -147,7 +147,7 @@ export const SURE = {
   /** To say in a talk that one is sorry. */
   news: { short: 0.75, passage: 3 },
   /** To cheer nothing after a note: if it was harmless, nobody misses that. */
-  notes: { short: 0.2, passage: 1.5, sentence: 2 },
+  notes: { short: 0, passage: 1.5, sentence: 2 },
 };
 
 /** A short text, a few sentences out of a longer one, and, if given, a single sentence of either. */

@@ -144,15 +144,15 @@ export function isLowForLong(moods: Moods, today: DayKey = dayKey()): boolean {
 }
 
 /**
- * The trend as somebody hears of it. Two weeks of bad days don't "stay the same", and on a hard day nobody reads that things
+ * The trend as somebody hears of it. Two weeks of bad days don't "stay the same", and in a hard week nobody reads that things
  * are getting better, or worse.
  */
 export const trendToTell = (
   trend: MoodTrend | null,
   moods: Moods,
-  { isHard }: { isHard: boolean },
+  { isHard, isHardWeek = isHard }: { isHard: boolean; isHardWeek?: boolean },
   today: DayKey = dayKey(),
-): MoodTrend | null => (isHard || (trend === 'flat' && isLowForLong(moods, today)) ? null : trend);
+): MoodTrend | null => (isHardWeek || (trend === 'flat' && isLowForLong(moods, today)) ? null : trend);
 
 /** How many days with a mood the app needs to know what is usual for somebody. */
 export const FIRST_DAYS = 14;

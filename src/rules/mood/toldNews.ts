@@ -1,4 +1,4 @@
-import { addDays, type DayKey } from '#/core/days';
+import { addDays, type DayKey, lastDays } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { readFlag, readMap } from '#/core/read';
 import { writtenOn } from './journal';
@@ -43,11 +43,14 @@ type Records = { journal: readonly JournalEntry[]; mood: readonly MoodEntry[]; t
 /** What was told before yesterday no longer weighs. */
 const daysUntil = (today: DayKey): DayKey[] => [addDays(today, -1), today];
 
+/** For so long a loss isn't forgotten: until the first birthday after it is over. */
+export const DAYS_OF_LOSS = 366;
+
 type Text = { text: string; isGood: boolean };
 
-/** The notes in the diary and beside moods, of today and of yesterday, and what was good on these days: "que ya no sufre". */
-const textsNow = ({ journal, mood }: Records, today: DayKey): Text[] =>
-  daysUntil(today)
+/** The notes in the diary and beside moods, and what was good on these days: "que ya no sufre". */
+const textsOn = ({ journal, mood }: Records, days: readonly DayKey[]): Text[] =>
+  days
     .flatMap((day) => writtenOn(journal, mood, day))
     .flatMap(({ note, good = [] }: Noted) => [
       { text: note, isGood: false },
@@ -57,11 +60,22 @@ const textsNow = ({ journal, mood }: Records, today: DayKey): Text[] =>
 
 /** Whether there is a text that wasn't looked at yet. */
 export const hasNewNotes = (records: Records, today: DayKey): boolean =>
-  textsNow(records, today).some(({ text }) => !(djb2(text) in records.toldNews));
+  textsOn(records, daysUntil(today)).some(({ text }) => !(djb2(text) in records.toldNews));
+
+/** What is still known of the losses before yesterday. */
+function olderLosses(records: Records, today: DayKey): [string, Told][] {
+  const { toldNews } = records;
+  const days = lastDays(addDays(today, -2), DAYS_OF_LOSS);
+  const names = [...textsOn(records, days).map(({ text }) => djb2(text)), ...days.map(talkOf)];
+  return [
+    ...names.filter((name) => toldNews[name] === 'lasts').map((name): [string, Told] => [name, 'lasts']),
+    ...days.filter((day) => isFaceOlder(toldNews, day)).map((day): [string, Told] => [faceOf(day), true]),
+  ];
+}
 
 /**
- * What the notes tell now. Nothing is kept of those that were changed or deleted, or are older. `isFaceOld`: nobody has said
- * for a while how they feel.
+ * What the notes tell now. Nothing is kept of those that were changed or deleted, and of older ones only a loss. `isFaceOld`:
+ * nobody has said for a while how they feel.
  */
 export function newsInNotes(
   records: Records,
@@ -70,7 +84,7 @@ export function newsInNotes(
   isFaceOld = false,
 ): ToldNews {
   const { toldNews } = records;
-  const notes = textsNow(records, today).map(({ text, isGood }): [string, Told] => [
+  const notes = textsOn(records, daysUntil(today)).map(({ text, isGood }): [string, Told] => [
     djb2(text),
     toldNews[djb2(text)] ?? tells(text, isGood),
   ]);
@@ -83,6 +97,6 @@ export function newsInNotes(
   const talks = daysUntil(today)
     .map(talkOf)
     .flatMap((talk) => (toldNews[talk] ? [[talk, toldNews[talk]]] : []));
-  const told: ToldNews = Object.fromEntries([...notes, ...talks, ...faces]);
+  const told: ToldNews = Object.fromEntries([...olderLosses(records, today), ...notes, ...talks, ...faces]);
   return Object.keys(told).join() === Object.keys(toldNews).join() ? toldNews : told;
 }

@@ -113,6 +113,22 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   expect(on(records, time.padStart(5, '0')).isHard).toBe(isHard);
 });
 
+const BEFORE = '2026-05-08';
+test.each<[string, Partial<DayRecords>, boolean]>([
+  ['a death', { journal: wrote('Murió mi abuela', BEFORE) }, true],
+  [
+    'a death after a good morning',
+    { journal: wrote('Murió mi abuela', BEFORE), mood: felt(5, BEFORE) },
+    true,
+  ],
+  ['a break-up that is got over', { journal: wrote('Rompimos el martes', BEFORE), mood: felt(4) }, false],
+  ['a failed exam', { journal: wrote('I failed my exam', BEFORE) }, false],
+  ['a death of last month', { journal: wrote('Murió mi abuela', '2026-04-12') }, false],
+])('after %s nobody hears how good the week was, or they do', (_, records, isHardWeek) => {
+  const { isHard, ...day } = on(records, '09:00');
+  expect([isHard, day.isHardWeek]).toEqual([false, isHardWeek]);
+});
+
 test.each<[string, boolean]>([
   ['Misa por papá', true],
   ['Novenario de la abuela', true],

@@ -33,6 +33,8 @@ export type DayNow = {
    * nothing and offers nothing new.
    */
   isHard: boolean;
+  /** So is today, or a loss was told these seven days, after which nobody has felt well yet: it was no good week. */
+  isHardWeek: boolean;
   /** The night was under six hours, or its sleeper calls it bad: no hard training. */
   isNightBad: boolean;
   /** Something speaks against praising the night, if only an hour less than somebody needs: no praise for it. */
@@ -96,6 +98,7 @@ export const hasHardEvent = (agenda: readonly EventLike[], day: DayKey): boolean
 
 /** Who feels like that has got over it. */
 const WELL = 4;
+const WEEK = 7;
 
 const isSad = (written: string) => tellsHardNews(written) || tellsPanic(written);
 const isSadNote = rememberFor((written: Written) => textsOf(written).some(isSad));
@@ -117,6 +120,25 @@ function hasHardNews({ journal = [], mood, toldNews = {} }: DayRecords, day: Day
     wasToldInTalk(toldNews, day, lasts) ||
     written.some((note) => isNews(note) || isToldNews(toldNews, note, lasts))
   );
+}
+
+/** Whether a loss was told on one of so many days until this one. */
+const toldOfLoss = (records: DayRecords, until: DayKey, days: number): boolean =>
+  lastDays(until, days).some((day) => hasHardNews(records, day, true) || toldOfDeath(records, day));
+
+const MOURNING = 30;
+
+/**
+ * Whether a loss was told these weeks. Who or what is gone isn't always said, so nobody is called to congratulate then, nor
+ * hears of the child they expect.
+ */
+export const isMourning = (records: DayRecords, day: DayKey = dayKey()): boolean =>
+  toldOfLoss(records, day, MOURNING);
+
+/** So many of the last seven days have gone by since somebody last felt well, with that day: its evening may have been another. */
+function daysSinceWell(records: DayRecords, today: DayKey): number {
+  const at = lastDays(today, WEEK).findLastIndex((day) => feltWell(records, day));
+  return WEEK - Math.max(0, at);
 }
 
 const isOfDeath = rememberFor((written: Written) => textsOf(written).some(tellsDeath));
@@ -252,8 +274,11 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
   const now = new Date(minute * MINUTE);
   const today = dayKey(now);
   const { isSleepless, ...night } = lastNight(records, now);
+  const isHard =
+    isBadMood(moodNow(mood, now)) || hasHardDay(records, now) || isIll(records, now) || isSleepless;
   return {
-    isHard: isBadMood(moodNow(mood, now)) || hasHardDay(records, now) || isIll(records, now) || isSleepless,
+    isHard,
+    isHardWeek: isHard || toldOfLoss(records, today, daysSinceWell(records, today)),
     ...night,
     isNearRace: isNearRace(records, today),
     // By day each tick in the agenda would change it, and all that asks for the day would be drawn again.

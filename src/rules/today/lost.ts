@@ -8,19 +8,47 @@ import { isToldNews, type ToldNews } from '#/rules/mood/toldNews';
 
 /** What is said of who has died or left, as opposed to a father in hospital, or Marta who doesn't know yet of a job that is lost. */
 const GONE = anyWord(
-  'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)',
-  'died|dead|passed away|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried',
-  'dej(o|ado)|romp(i|io|imos)|ha roto|hemos roto|cort(o|amos|ado)|divorci\\w+|infiel',
-  'broke up|broken up|split up|left|dumped|cheated|divorce\\w*|moved out',
+  'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)|tanatorio|velatorio|vel(amos|orio)|descansa\\w*|nos dejo',
+  'died|dead|passed away|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
+  'dej(o|ado)|romp(i|io|imos)|ha roto|hemos roto|cort(o|amos|ado)|divorci\\w+|infiel|termin(e|o|amos) con',
+  'broke up|broken up|split up|left|dumped|cheated|divorce\\w*|moved out|ended (it|things)',
   'dormi(mos|r) a|sacrific\\w+|put (\\w+ )?(down|to sleep)',
 );
 
 /** What the same people are called: "Papá" in a reminder is "mi padre" in a diary. */
 const CALLED: readonly (readonly string[])[] = [
-  ['papa', 'padre', 'dad', 'daddy', 'father'],
-  ['mama', 'madre', 'mum', 'mom', 'mummy', 'mommy', 'mother'],
-  ['abuelo', 'yayo', 'grandpa', 'grandad', 'granddad', 'grandfather'],
-  ['abuela', 'yaya', 'grandma', 'granny', 'gran', 'nan', 'grandmother'],
+  [
+    'papa',
+    'papi',
+    'apa',
+    'padre',
+    'viejo',
+    'viejito',
+    'jefito',
+    'taita',
+    'dad',
+    'daddy',
+    'pa',
+    'pop',
+    'father',
+  ],
+  [
+    'mama',
+    'mami',
+    'madre',
+    'vieja',
+    'viejita',
+    'jefita',
+    'mum',
+    'mom',
+    'mam',
+    'ma',
+    'mummy',
+    'mommy',
+    'mother',
+  ],
+  ['abuelo', 'abuelito', 'yayo', 'nono', 'tata', 'grandpa', 'gramps', 'grandad', 'granddad', 'grandfather'],
+  ['abuela', 'abuelita', 'yaya', 'nona', 'grandma', 'granny', 'gran', 'nan', 'nana', 'nanny', 'grandmother'],
   ['marido', 'esposo', 'husband'],
   ['mujer', 'esposa', 'wife'],
 ];

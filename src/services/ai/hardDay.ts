@@ -7,8 +7,8 @@ export const dayAtHand = { isHard: (): boolean => false };
 /** What a model is told on a day on which somebody feels bad, or has a funeral or a treatment. The cause stays here. */
 const ofHardDay = (): string =>
   pick(
-    'hoy es un día difícil: acompaña, sin celebrar, sin animar a rendir y sin sacar metas ni rachas por las que no pregunte, y no adivines por qué',
-    'today is a hard day: keep them company, no cheering, no push to achieve, no word on goals or streaks unless they ask, and no guess at the reason',
+    'hoy es un día difícil: acompaña, sin celebrar, sin animar a rendir y sin sacar metas, rachas ni planes de antes por los que no pregunte, y no adivines por qué',
+    'today is a hard day: keep them company, no cheering, no push to achieve, no word on goals, streaks or earlier plans unless they ask, and no guess at the reason',
   );
 
 /**

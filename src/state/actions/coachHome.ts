@@ -42,7 +42,7 @@ async function findMessage(app: AppState): Promise<string | null> {
     await aiDailyMotivation({
       name: firstNameOf(app) || undefined,
       goals: (!isHard && goalTitles(app, 3)) || undefined,
-      recentMood: lastMood(app.mood) || undefined,
+      recentMood: lastMood(app) || undefined,
     }),
   );
   if (!message || isRefusal(message)) return null;
@@ -85,7 +85,7 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
     tempUnit,
     weather,
     name: firstNameOf(app) || undefined,
-    recentMood: lastMood(app.mood) || undefined,
+    recentMood: lastMood(app) || undefined,
     trend: trend ? pick(TREND[trend].es, TREND[trend].en) : undefined,
     goals: (!app.dayNow.isHard && goalTitles(app, 2)) || undefined,
     needs: [...needsOf(app), (await recoveryInWords()) ?? []].flat().join('; ') || undefined,

@@ -124,10 +124,11 @@ export function Paper({
   const { colors } = useTheme();
   const { ink, soft } = useAccentColours();
   const { dayNow } = useApp();
-  // It stays while somebody writes, whatever they tell.
   const [asked, setAsked] = useState(() => ({ day, question: promptForDay(day, [], dayNow) }));
+  // It stays while somebody writes, whatever they tell. Once that is kept, nothing good is asked for after hard news.
+  const fits = page.isTouched || !dayNow.isHard || asked.question.isPlain;
   // Past midnight the page is another one.
-  const question = asked.day === day ? asked.question : promptForDay(day, [], dayNow);
+  const question = asked.day === day && fits ? asked.question : promptForDay(day, [], dayNow);
   const fields = useRef<(TextInput | null)[]>([]);
   return (
     <View style={styles.stack}>

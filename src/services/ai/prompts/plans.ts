@@ -114,8 +114,8 @@ export async function aiPlanCoach(signals: object | null | undefined): Promise<P
   });
 }
 
-const howToTell = () =>
-  dayAtHand.isHard()
+const howToTell = (isHard: boolean) =>
+  isHard
     ? pick(
         'un resumen sereno de mi semana, de dos o tres frases: lo que hubo en ella, sin elogios ni nada que mejorar',
         'a calm summary of my week in two or three sentences: what there was in it, with no praise and nothing to improve',
@@ -125,9 +125,9 @@ const howToTell = () =>
         'a warm, motivating summary of my week in four to six sentences: highlight the good, mention one area to improve with tact and close with an actionable tip for next week',
       );
 
-/** The week, told kindly. A failure of the connection is thrown. */
-export const aiWeeklyNarrative = async (week: unknown): Promise<string> =>
+/** The week, told kindly. `isHard`: it was no good one, whatever its figures say. A failure of the connection is thrown. */
+export const aiWeeklyNarrative = async (week: unknown, isHard = dayAtHand.isHard()): Promise<string> =>
   coachSays(
-    `${pick('Escríbeme en español', 'Write me, in English,')} ${howToTell()}.\n${asData(week)}${await limitsLine()}`,
+    `${pick('Escríbeme en español', 'Write me, in English,')} ${howToTell(isHard)}.\n${asData(week)}${await limitsLine()}`,
     500,
   );

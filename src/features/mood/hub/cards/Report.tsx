@@ -113,8 +113,8 @@ export function Report() {
     const state = { sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits };
     return isReportDue(state, today) ? weeklyReport(state, today) : null;
   }, [sleep, mood, healthDaily, healthLive, budget, activityLog, profile, limits, today]);
-  // Nobody hears on a hard day that their week was worse than the last one.
-  if (!report || dayNow.isHard) return null;
+  // Nobody hears after hard days that their week was worse than the last one.
+  if (!report || dayNow.isHardWeek) return null;
   const { hasData, metrics, focus, missing } = report;
   return (
     <>
