@@ -200,6 +200,7 @@ export function startJobs(app: RunningApp): () => void {
   const { whenever, onceQuiet, once } = watchRecords(app, stops);
   let strengthKnown: string | null = null;
   dayAtHand.isHard = () => state.dayNow.isHard;
+  dayAtHand.isHardWeek = () => state.dayNow.isHardWeek;
 
   // Chest pain or a pregnancy told to Therapy limits what every screen proposes.
   for (const told of [bodyCare, therapyProgram]) void told.get().catch(noteFailure);

@@ -30,7 +30,7 @@ test('on the days of a trip, and on that of a funeral, the phone doesn’t call 
   expect(days).toEqual([12, 21, 22, 25]);
 });
 
-test('after a job is lost, the phone asks neither for a run nor for the day’s money that evening and the next', async () => {
+test('after a job is lost, the phone asks neither for a run nor for the day’s money on that evening and the next two', async () => {
   const app = newApp();
   await app.store.load();
   await setNotifPrefs({ budgetLogDaily: true });
@@ -44,5 +44,5 @@ test('after a job is lost, the phone asks neither for a run nor for the day’s 
   const at = (day: number) => [+new Date(2026, 4, day, 21), +new Date(2026, 4, day, 20)];
   expect(await nextDays()).toEqual(at(12));
   app.state.setJournal([{ dateISO: '2026-05-12', good: [], note: 'Hoy me han despedido' }]);
-  expect(await nextDays()).toEqual(at(14));
+  expect(await nextDays()).toEqual(at(15));
 });

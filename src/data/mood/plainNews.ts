@@ -107,6 +107,7 @@ export const PLAIN_NEWS = anyWord(
   '(has|have|hes|shes) cut me off|(wont|isnt|stopped) (speak|speaking|talk|talking) to me( any ?more)?$|me (ha )?(retirado|retiro) la palabra|no me (habla|dirige la palabra)( desde .*)?$|(dont|doesnt|wont) accept me$|no me acepta(n)?$',
   '(i|he|she) drank again|(mum|mom|dad|hes|shes|he is|she is|husband) (\\w+ )?drunk again|(llego|esta|vino) (otra vez )?borrach[oa] (otra vez|de nuevo|y (me|rompio|tiro|pego|grito))|otra vez borrach[oa]',
   '(needles?|syringe|jeringuillas?|jeringas?|laxatives?|laxantes|foil|crack pipe) (in|en|under|debajo de) (his|her|su) ',
+  'nos (la |lo )?llev(emos|amos) a casa.*(mas )?tranquil\\w*|(take|taking|bring|bringing) (him|her|mum|mom|dad|gran\\w*|nan) home to (die|be comfortable)',
   'it wont be long now$|es cuestion de (horas|dias)|matter of (hours|days)',
   '(would have (been|turned)|wouldve (been|turned)) (\\w+ ){0,3}(today|birthday|anniversary|\\w+ty( \\w+)?)$|hoy (cumpliria|habria cumplido|hubiera cumplido|haria|habria hecho|hariamos|habriamos)',
   '(te|le|la|lo) (echo|extrano) (tanto|mucho|muchisimo|de menos).*(papa|mama|abuel|amor|hij|hoy no puedo)|i miss (him|her) so much|cuanto te (echo de menos|extrano)',
@@ -114,12 +115,14 @@ export const PLAIN_NEWS = anyWord(
   // Somebody who wants to die, or harms themselves
   '(quit(arse|o) la vida|taken? (his|her|their) own life|tried to (kill|hang|drown) (him|her|my)self|(by|attempted) suicide|suicide attempt|intento de suicidio|intento (matarse|suicidarse))',
   '(se (corta (los|las) (brazos|piernas|venas|munecas)|autolesiona|hace cortes)|(cutting|cuts|hurts|harming|harms|starving) (him|her|my)self|self[- ]?harm\\w*)(?! (some|a) )',
+  '(said|told \\w+|i was saying) no\\b.*(he|they) (just )?(carried on|kept going|kept on|(didnt|wouldnt) stop)|(and|but) (he|they) (just )?(carried on|kept going|kept on)( anyway)?$|(he|they) didnt stop when i',
+  '(dije|decia) que (no|parara)\\b.*(siguio igual|no paro)|no (me|nos) dejo (salir|irme|marcharme) .*hasta que',
   // A child that isn't born
   '(lost|losing) (the|our|my|another) baby|(abort(o|ed)|perdida gestacional|ectopic|ectopico|embarazo no sigue|legrado|miscarr\\w+)',
   '(transferencia|transfer|ivf|fiv|beta|cycle|ciclo) (\\w+ ){0,2}(negativ[ao]|negative|failed|fallid[oa]|no ha (funcionado|salido))',
   '(stopped growing|no crece|isnt growing|dejo de crecer|no se mueve|stopped moving|hasnt moved|hace horas que no se mueve)(?!.*(plant|tomato|planta))',
   '(tech\\w*|sonographer|doctor|nurse|midwife) (just |then |suddenly )?went (\\w+ )?(quiet|silent)',
-  '(tecnic|ecografist|medic|doctora?|matron|ginecolog|enfermer)\\w* (se quedo|se puso|se ha quedado|se ha puesto) (\\w+ )?(callad|seri|en silencio)',
+  '(tecnic|ecografist|medic|doctora?|matron|ginecolog|enfermer)\\w* (se quedo|se puso|se ha quedado|se ha puesto) (\\w+ )?(callad[oa]|seri[oa]|en silencio)',
   // Love
   '(he|she|my (husband|wife|partner|boyfriend|girlfriend)) (has |s |is )?(moved|moving|walked) out(?! of the way)',
   `(^|\\. ?)\\w+ (has )?moved out( (today|tonight|yesterday|last night|this (morning|week|weekend)))?$`,

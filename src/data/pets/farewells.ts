@@ -48,6 +48,7 @@ export const DIED: readonly string[] = [
   `@ no (?:ha )?(?:sali(?:o|do)|sobrevivi(?:o|do)|super(?:o|ado)|despert(?:o|ado)|aguant(?:o|ado)|pas(?:o|ado)) (?:a |de )?${BAD_NIGHT}|@ no (?:ha )?sobrevivi(?:o|do)`,
   '@ (?:didnt|did not) (?:survive|pull through|make it(?! (?:to|up|onto|over|past|in time|home)\\b)|wake up (?:from|after))',
   'corazon(?:cito)? de @ (?:(?:se|ya|no|ha) )*(?:par|dej|aguant|lat)\\w+|@s (?:little |poor )?heart (?:just )?(?:stopped|gave)|@ (?:ha )?dej(?:o|ado) de respirar|@ (?:stopped breathing|took (?:his|her|its) last breath)',
+  '(?:home|casa|back|volv\\w+|vuelto) (?:\\w+ ){0,3}(?:with|con) (?:just|only|solo|nada mas que) (?:his|her|the|su|el|la) (?:collar|lead|leash|correa)',
   // Afterwards
   '(?:enterr|inciner)(?:e|amos|ado|aron) a &|buried @(?!s)(?! (?:(?:in|under) (?:the |a |his |her )?(?:sand|snow|leaves|blankets?|duvet|cushions|pillows|toys)))',
   'cenizas de @|@s (?:ashes|grave|funeral|cremation)|(?:tumba|hoyo|agujero|cruz) (?:de|para) @|(?:grave|cross|hole) for @|cremat\\w+ (?:of|for) @|incineracion de @',

@@ -28,15 +28,15 @@ export function CompanionCard() {
   const { agenda, dayNow } = useLivedLater(useToday());
   const now = useNow();
   const [evolved, setEvolved] = useState<number | null>(null);
-  // Nobody celebrates on the day of a funeral: the new stage waits.
-  const mayCelebrate = isRead && isFocused && !dayNow.isHard;
+  // Nobody celebrates in the week of a funeral: the new stage waits.
+  const mayCelebrate = isRead && isFocused && !dayNow.isHardWeek;
   useEffect(() => {
     if (mayCelebrate) void noteGrowth({ stageIndex, xp }).then((isNew) => isNew && setEvolved(stageIndex));
   }, [mayCelebrate, stageIndex, xp]);
   const stage = pickText(STAGES[stageIndex]!.name);
   // One of its stages has its own name.
   const name = stage === 'Vazu' ? stage : facts('Vazu', stage);
-  const line = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda, now });
+  const line = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHardWeek, agenda, now });
   return (
     <>
       <Panel onPress={() => navigate('Companion')}>
@@ -45,7 +45,7 @@ export function CompanionCard() {
           <View style={styles.words}>
             <View style={styles.head}>
               <Words as="h4">{name}</Words>
-              {streak > 1 && !dayNow.isHard && (
+              {streak > 1 && !dayNow.isHardWeek && (
                 <Words as="bodySmall" tone="secondary">
                   {t('companion.streak', { count: streak })}
                 </Words>

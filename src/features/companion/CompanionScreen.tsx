@@ -88,7 +88,7 @@ function Grow({
   return (
     <>
       <Heading right={balance === null ? undefined : t('companion.balance', { count: balance })}>
-        {t(dayNow.isHard ? 'wellness.log' : 'companion.grow')}
+        {t(dayNow.isHardWeek ? 'wellness.log' : 'companion.grow')}
       </Heading>
       <Panel>
         {WAYS.filter(({ route }) => routeVisible(route)).map((way) => {
@@ -167,8 +167,8 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   const stage = useRef(stageIndex);
   if (!isAway) stage.current = stageIndex;
   const { agenda, dayNow } = useLived(useToday());
-  // On a hard day nothing is celebrated: the new stage waits.
-  const mayCelebrate = isRead && !isAway && !dayNow.isHard;
+  // In a hard week nothing is celebrated: the new stage waits.
+  const mayCelebrate = isRead && !isAway && !dayNow.isHardWeek;
   useEffect(() => {
     if (!mayCelebrate) return;
     void noteGrowth({ stageIndex, xp }).then((isNew) => {
@@ -178,8 +178,8 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
     });
   }, [mayCelebrate, stageIndex, xp]);
   // Some of the reasons ask for another habit.
-  const why = dayNow.isHard || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons, dayNow.isNightDoubted);
-  const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHard, agenda });
+  const why = dayNow.isHardWeek || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons, dayNow.isNightDoubted);
+  const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHardWeek, agenda });
   const size = Math.min(width, 480) * SIZE;
   const shown = preview ?? stage.current;
   return (
@@ -200,7 +200,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
             </Words>
             {why ? <Words as="bodyLarge">{pokes % 2 ? message : why}</Words> : null}
             <Bar share={share} height={8} />
-            {dayNow.isHard ? null : (
+            {dayNow.isHardWeek ? null : (
               <Words>{xpToNext > 0 ? t('companion.toNext', { count: xpToNext }) : t('companion.last')}</Words>
             )}
           </Hill>
@@ -210,8 +210,8 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
           <VazuPath stage={shown} reached={reached} mood={mood} onPreview={setPreview} />
           <Grow
             widgets={widgets}
-            // On a hard day a low figure would only weigh more.
-            balance={dayNow.isHard ? null : lifeScore.score}
+            // In a hard week a low figure would only weigh more.
+            balance={dayNow.isHardWeek ? null : lifeScore.score}
             onAway={setAway}
           />
           {!dayNow.isHardWeek && <Week />}

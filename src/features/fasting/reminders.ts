@@ -14,8 +14,8 @@ export const reminders: Reminding = {
     eatingWindow: remindOfOne(
       app,
       'fasting',
-      eatingWindow((fasting) => closingWindow(fasting, app.state.limits)),
-      { also: LIMITING },
+      eatingWindow((fasting) => closingWindow(fasting, app.state.limits), hardAt(app)),
+      { also: [...OF_THE_DAY, ...LIMITING] },
     ),
   }),
 };

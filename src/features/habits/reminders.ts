@@ -1,7 +1,9 @@
+import { dayKey } from '#/core/days';
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit } from '#/rules/habits/unfit';
 import { isHabitOfGonePet } from '#/rules/pets/gone';
+import { isForLost } from '#/rules/today/lost';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -19,9 +21,11 @@ export const reminders: Reminding = {
         'habits',
         {
           ...owner,
-          // Nor is anybody called to walk a dog that has died.
+          // Nor is anybody called to walk a dog that has died, or to ring a mother who has.
           wants: (habit, now) =>
-            isUnfit(seedDisplayName(habit), app.state.limits) || isHabitOfGonePet(habit, app.state)
+            isUnfit(seedDisplayName(habit), app.state.limits) ||
+            isHabitOfGonePet(habit, app.state) ||
+            isForLost(seedDisplayName(habit), app.state, dayKey(now))
               ? []
               : owner.wants(habit, now),
         },

@@ -1,16 +1,21 @@
+import { isForAChild } from '#/rules/habits/duty';
 import { medications, nextPeriod } from '#/services/reminders/health';
 import type { CollectionName } from '#/state/collections';
-import { LIMITING, type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
+import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
 
 const KNOWN_BY_NAME: CollectionName[] = ['children', 'pets', 'user'];
 
 export const reminders: Reminding = {
-  reads: ['meds', 'cycle', ...LIMITING],
+  reads: ['meds', 'cycle', ...OF_THE_DAY, ...LIMITING],
   sources: (app) => ({
     meds: remindOfEach(
       app,
       'meds',
-      medications(() => app.state),
+      medications(
+        () => app.state,
+        (med, when) => isForAChild(med) && hardAt(app)(when),
+      ),
+      // No pill waits for the diary to be read.
       { also: KNOWN_BY_NAME },
     ),
     cycle: remindOfOne(

@@ -27,7 +27,7 @@ export function vazuDailyMessage({
 }: {
   todayActions: number;
   streak: number;
-  /** They feel bad, or have a funeral or a treatment. */
+  /** They feel bad, have a funeral or a treatment, or a loss is some days old. */
   isHard?: boolean;
   /** Tells who gets up at four, or works at night, from who can't sleep. */
   agenda?: readonly EventLike[];

@@ -71,7 +71,14 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   ],
   ['a death', { journal: wrote('Dad died this morning', YESTERDAY), mood: felt(3) }, '20:00', true],
   ['one told in a talk', { toldNews: withTalk({}, YESTERDAY, true) }, '20:00', true],
-  ['a break-up of two days ago', { journal: wrote('Rompimos el martes', '2026-05-10') }, '08:00', false],
+  ['a break-up of two days ago', { journal: wrote('Rompimos el martes', '2026-05-10') }, '20:00', true],
+  ['one of three days ago', { journal: wrote('Rompimos el martes', '2026-05-09') }, '08:00', false],
+  [
+    'a death, after a good day',
+    { journal: wrote('Murió mi tía', '2026-05-10'), mood: felt(4, YESTERDAY) },
+    '08:00',
+    false,
+  ],
   [
     'a love that is over, and gladly',
     { journal: wrote('We broke up', YESTERDAY), mood: felt(4) },

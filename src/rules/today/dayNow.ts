@@ -124,7 +124,9 @@ function hasHardNews({ journal = [], mood, toldNews = {} }: DayRecords, day: Day
 
 /** Whether a loss was told on one of so many days until this one. */
 const toldOfLoss = (records: DayRecords, until: DayKey, days: number): boolean =>
-  lastDays(until, days).some((day) => hasHardNews(records, day, true) || toldOfDeath(records, day));
+  lastDays(until, days).some(
+    (day) => hasHardNews(records, day, true) || toldOfDeath(records, day) || toldOfGonePet(records, day),
+  );
 
 const MOURNING = 30;
 
@@ -156,11 +158,10 @@ const weakens = (event: EventLike, known: KnownByName): boolean => {
   );
 };
 
-/**
- * Until then the day before still weighs, unless somebody has said since how they feel. A loss weighs on the whole
- * next day, unless they feel well by then.
- */
+/** Until then the day before still weighs, unless somebody has said since how they feel. */
 const NOON = 12;
+/** So many days a loss weighs, unless somebody feels well by then. */
+const LOSS_DAYS = 3;
 /** From then on the next day does. */
 const EVE = 18;
 /** An illness lasts for so many days at least. */
@@ -180,9 +181,7 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
   const once = (day: DayKey) => shownOn(agenda, day).filter(({ recur }) => !recur);
   return (
     days.some((day) => hasHardNews(records, day)) ||
-    hasHardNews(records, yesterday, true) ||
-    toldOfDeath(records, yesterday) ||
-    toldOfGonePet(records, yesterday) ||
+    toldOfLoss(records, today, Math.min(LOSS_DAYS, daysSinceWell(records, today))) ||
     (now.getHours() >= EVE && once(tomorrow).some(isHardToBear)) ||
     lastDays(yesterday, ILL_DAYS).some((day) => once(day).some((event) => weakens(event, records)))
   );

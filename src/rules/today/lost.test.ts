@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isLost } from './lost';
+import { isForLost, isLost } from './lost';
 
 const DAY = '2026-05-12';
 const after = (note: string, name: string, day = DAY, days?: number) =>
@@ -20,7 +20,18 @@ test.each([
   ['Me han echado del trabajo. No sé cómo decírselo a Marta', 'Marta'],
   ['Papá está en urgencias', 'Papá'],
   ['Se murió mi abuela', 'Papá'],
+  ['Ha muerto el padre de Ana', 'Papá'],
+  ['Dan’s mum died last night', 'Mum'],
   ['Dan left his keys here', 'Dan'],
 ])('after "%s" this one goes on: %s', (note, name) => {
   expect(after(note, name)).toBe(false);
+});
+
+test.each([
+  ['Mi mamá murió anoche', 'Llamar a mamá', true],
+  ['Dan broke up with me', 'Run with Dan', true],
+  ['Salí a correr y al volver había muerto mi abuela', 'Correr', false],
+  ['Salí a correr y al volver había muerto mi abuela', 'Llamar a mamá', false],
+])('weeks after "%s", "%s" is for somebody who is gone: %s', (note, habit, isGone) => {
+  expect(isForLost(habit, { journal: [{ dateISO: DAY, good: [], note }] }, '2026-06-12')).toBe(isGone);
 });

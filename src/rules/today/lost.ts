@@ -1,10 +1,10 @@
 import { type DayKey, lastDays } from '#/core/days';
 import { rememberFor } from '#/core/remember';
-import { anyWord, wordsOf } from '#/core/text';
+import { anyWord, fold, wordsOf } from '#/core/text';
 import { meantAsSaid, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
-import { isToldNews, type ToldNews } from '#/rules/mood/toldNews';
+import { DAYS_OF_LOSS, isToldNews, type ToldNews } from '#/rules/mood/toldNews';
 
 /** What is said of who has died or left, as opposed to a father in hospital, or Marta who doesn't know yet of a job that is lost. */
 const GONE = anyWord(
@@ -17,41 +17,17 @@ const GONE = anyWord(
 
 /** What the same people are called: "Papá" in a reminder is "mi padre" in a diary. */
 const CALLED: readonly (readonly string[])[] = [
-  [
-    'papa',
-    'papi',
-    'apa',
-    'padre',
-    'viejo',
-    'viejito',
-    'jefito',
-    'taita',
-    'dad',
-    'daddy',
-    'pa',
-    'pop',
-    'father',
-  ],
-  [
-    'mama',
-    'mami',
-    'madre',
-    'vieja',
-    'viejita',
-    'jefita',
-    'mum',
-    'mom',
-    'mam',
-    'ma',
-    'mummy',
-    'mommy',
-    'mother',
-  ],
+  ['papa', 'papi', 'padre', 'viejo', 'viejito', 'jefito', 'taita', 'dad', 'daddy', 'pop', 'father'],
+  ['mama', 'mami', 'madre', 'vieja', 'viejita', 'jefita', 'mum', 'mom', 'mam', 'mummy', 'mommy', 'mother'],
   ['abuelo', 'abuelito', 'yayo', 'nono', 'tata', 'grandpa', 'gramps', 'grandad', 'granddad', 'grandfather'],
   ['abuela', 'abuelita', 'yaya', 'nona', 'grandma', 'granny', 'gran', 'nan', 'nana', 'nanny', 'grandmother'],
   ['marido', 'esposo', 'husband'],
   ['mujer', 'esposa', 'wife'],
 ];
+
+const RELATIVES = CALLED.flat().join('|');
+/** "El padre de Ana", "Dan's mum": somebody else's, whose own goes on. */
+const OF_OTHERS = new RegExp(`\\b(el|la|al|del) (${RELATIVES}) de \\w+|\\b\\w+'?s (${RELATIVES})\\b`, 'g');
 
 /** What else stands in the name of a birthday: "Cumple de mi tía Ana", "Dan’s birthday". */
 const NO_NAMES = wordsOf(
@@ -63,7 +39,9 @@ const goneIn = rememberFor((written: Written): { note: string; words: string[] }
   textsOf(written).flatMap((note) =>
     meantAsSaid(note)
       .split(/[.!?\n]/)
-      .flatMap((sentence) => (GONE.test(sentence) ? { note, words: wordsOf(sentence) } : [])),
+      .flatMap((sentence) =>
+        GONE.test(sentence) ? { note, words: wordsOf(sentence.replace(OF_OTHERS, '')) } : [],
+      ),
   ),
 );
 
@@ -91,4 +69,11 @@ export function isLost(
         words.some((word) => names.includes(word)) &&
         (tellsLoss(note) || isToldNews(toldNews, { note }, true)),
     );
+}
+
+/** Whether a habit is for somebody who has died or left: "Llamar a mamá", "Run with Dan". Its other words may stand in any note. */
+export function isForLost(habit: string, notes: Notes, day: DayKey): boolean {
+  const [, ...others] = habit.match(/[\p{L}\p{N}]+/gu) ?? [];
+  const people = others.filter((word) => /^\p{Lu}/u.test(word) || CALLED.flat().includes(fold(word)));
+  return people.length > 0 && isLost(people.join(' '), notes, day, DAYS_OF_LOSS);
 }

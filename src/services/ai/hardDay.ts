@@ -1,14 +1,14 @@
 import { capitalise } from '#/core/text';
 import { pick } from '#/i18n/pick';
 
-/** Whether today is a hard day, as `app.dayNow` says. The app fills it in when it starts: no prompt has to be handed it. */
-export const dayAtHand = { isHard: (): boolean => false };
+/** Whether today, or this week, is a hard one, as `app.dayNow` says. The app fills it in when it starts: no prompt has to be handed it. */
+export const dayAtHand = { isHard: (): boolean => false, isHardWeek: (): boolean => false };
 
-/** What a model is told on a day on which somebody feels bad, or has a funeral or a treatment. The cause stays here. */
-const ofHardDay = (): string =>
+/** What a model is told while somebody feels bad, has a funeral or a treatment, or mourns. The cause stays here. */
+const ofHardDays = (): string =>
   pick(
-    'hoy es un día difícil: acompaña, sin celebrar, sin animar a rendir y sin sacar metas, rachas ni planes de antes por los que no pregunte, y no adivines por qué',
-    'today is a hard day: keep them company, no cheering, no push to achieve, no word on goals, streaks or earlier plans unless they ask, and no guess at the reason',
+    'son días difíciles: acompaña, sin celebrar, sin animar a rendir y sin sacar metas, rachas ni planes de antes por los que no pregunte, y no adivines por qué',
+    'these are hard days: keep them company, no cheering, no push to achieve, no word on goals, streaks or earlier plans unless they ask, and no guess at the reason',
   );
 
 /**
@@ -16,4 +16,4 @@ const ofHardDay = (): string =>
  * among the data, in which a model follows no instructions.
  */
 export const withDay = (system: string): string =>
-  dayAtHand.isHard() ? `${system}\n\n${capitalise(ofHardDay())}.` : system;
+  dayAtHand.isHard() || dayAtHand.isHardWeek() ? `${system}\n\n${capitalise(ofHardDays())}.` : system;

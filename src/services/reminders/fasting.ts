@@ -11,7 +11,7 @@ import {
   inQuietHours,
   shiftOutOfQuiet,
 } from '#/services/notifications/wellnessGate';
-import { clockOf, firstId, type Owner, withId, withIdList } from './owners';
+import { clockOf, firstId, type Owner, repeated, withId, withIdList } from './owners';
 
 type Fasting = FastingState & { id: string };
 
@@ -71,9 +71,12 @@ export const runningFast = (
 /** Time for a last light meal. */
 const BEFORE_CLOSING = 15;
 
-/** A daily notice before the eating window closes. */
-export const eatingWindow = (windowOf: (fasting: FastingState) => EatingWindow | null): Owner<Fasting> => ({
-  wants(fasting) {
+/** A daily notice before the eating window closes. On a hard day nobody is called to begin a fast. */
+export const eatingWindow = (
+  windowOf: (fasting: FastingState) => EatingWindow | null,
+  isHard: (when: Date) => boolean = () => false,
+): Owner<Fasting> => ({
+  wants(fasting, now) {
     const window = windowOf(fasting);
     // In the middle of a fast nobody has to be told of their last meal.
     const isFasting = fasting.startedAt && !fasting.ateISO;
@@ -81,13 +84,12 @@ export const eatingWindow = (windowOf: (fasting: FastingState) => EatingWindow |
     const minute = (window.eatEnd - BEFORE_CLOSING + DAY_MINUTES) % DAY_MINUTES;
     const title = t('notif.fasting.window.title');
     const body = t('notif.fasting.window.body', { time: formatHHMM(window.eatEnd) });
-    return [
-      {
-        when: clockOf(minute),
-        about: title,
-        request: { title, body, data: { kind: 'fasting-window', opens: 'Fasting' } },
-      },
-    ];
+    const request = { title, body, data: { kind: 'fasting-window', opens: 'Fasting' as const } };
+    return repeated(clockOf(minute), { isDone: isHard, now }).map((time) => ({
+      ...time,
+      about: title,
+      request,
+    }));
   },
   withIds: (fasting, scheduled) => withId(fasting, 'windowNotifId', firstId(scheduled)),
 });

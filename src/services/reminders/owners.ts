@@ -45,8 +45,8 @@ type Series = {
 };
 
 /**
- * The times of a reminder that the phone repeats for ever, without the next two as far as they are done, or can wait: hard
- * news weighs on the day after as well. A phone can't leave out a single day: the other weekdays are then repeated one by
+ * The times of a reminder that the phone repeats for ever, without the next three as far as they are done, or can wait: hard
+ * news weighs on the days after as well. A phone can't leave out a single day: the other weekdays are then repeated one by
  * one, and this one has single dates from the week after on. When the app is opened on another day, it is simply daily again.
  */
 export function repeated(
@@ -54,8 +54,9 @@ export function repeated(
   { isDone, now, weekdays = WEEK, weeksAhead = WEEKS_AHEAD }: Series,
 ): Pick<Want, 'part' | 'when' | 'isOfSeries'>[] {
   const next = nextAt(hour, minute, now);
+  const second = nextAt(hour, minute, next);
   const days = new Set(weekdays);
-  const leftOut = [next, nextAt(hour, minute, next)].filter(
+  const leftOut = [next, second, nextAt(hour, minute, second)].filter(
     (time) => days.has(time.getDay()) && isDone(time),
   );
   if (days.size === WEEK.length && !leftOut.length) return [{ when: { hour, minute } }];

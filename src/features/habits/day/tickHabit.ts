@@ -14,7 +14,7 @@ export function tickHabit(app: AppState, habit: Habit): void {
   if (!ticked) return;
   const done = t('habits.vote.encourage', { name: seedDisplayName(habit) || t('habits.unnamed') });
   // Nobody is cheered on to what would harm them, nor on the day of a funeral.
-  if (app.dayNow.isHard || isUnfit(seedDisplayName(habit), app.limits)) {
+  if (app.dayNow.isHardWeek || isUnfit(seedDisplayName(habit), app.limits)) {
     showToast({ tone: 'success', title: done });
     return;
   }
