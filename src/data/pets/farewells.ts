@@ -103,6 +103,13 @@ export const GRIEF_FOR_PET: readonly string[] = [
 export const RETURNED =
   '(?:lo|la) (?:encontr\\w+|hemos encontrado)|(?:volvio|aparecio|ha vuelto|ha aparecido)|found (?:him|her|@)|came back|turned up|estaba (?:en|dentro|detras|debajo)|was (?:in|behind|under)|(?:vuelve|back) (?:el|on|at|tomorrow|manana)|recog(?:emos|er|ere)\\w*|pick(?:ing)? (?:him|her|@) up';
 
+/** What tells of the death of an only animal that isn't named: "volvimos del veterinario solo con la correa". */
+export const UNNAMED: readonly string[] = [
+  '(?:ya no|nunca mas) (?:me )?(?:va a|vuelve a|volvera a) (?:ladrar|maullar|esperarme|recibirme)|(?:wont|will never|never going to) (?:bark|meow|greet me)',
+  '(?:solo|nada mas que) con (?:la|su|el) (?:correa|collar)|(?:with|carrying) (?:just|only) (?:the|his|her) (?:lead|leash|collar)',
+  '(?:guard|met|recog)\\w+ (?:su|la|el) (?:plato|correa|collar|cama|comedero) .*(?:caja|bolsa|trastero|desvan)|(?:packed|boxed|put) (?:up |away )?(?:his|her) (?:bowls?|lead|leash|collar|bed) .*(?:box|attic|loft|garage)',
+];
+
 /** What an animal does that is still there: it stays in a kennel until Sunday, is asleep on the sofa, has its teeth cleaned. */
 export const STILL_HERE: readonly string[] = [
   'residencia|guarderia|hotel|kennels?|cattery|boarding|sitter|cuidador\\w*|peluquer\\w*|groom\\w*|farrier|herrador',

@@ -1,4 +1,4 @@
-import { isForAChild } from '#/rules/habits/duty';
+import { withoutChildVitamins } from '#/rules/health/medicationDay';
 import { medications, nextPeriod } from '#/services/reminders/health';
 import type { CollectionName } from '#/state/collections';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
@@ -13,7 +13,7 @@ export const reminders: Reminding = {
       'meds',
       medications(
         () => app.state,
-        (med, when) => isForAChild(med) && hardAt(app)(when),
+        (med, when) => hardAt(app)(when) && !withoutChildVitamins(app.state.meds).includes(med),
       ),
       // No pill waits for the diary to be read.
       { also: KNOWN_BY_NAME },

@@ -1,7 +1,6 @@
 import { anyWord, fold, hasAnyWord } from '#/core/text';
 import { habitKeyFor } from '#/data/habits/kinds';
 import { isMedicine } from '#/data/health/medicines';
-import type { Medication } from '#/rules/health/record';
 import type { KnownByName } from '#/rules/profile/whose';
 
 /** What a body needs, or somebody who can't look after themselves. */
@@ -14,10 +13,6 @@ const NEEDED = anyWord(
 
 /** What is taken for a child to come: after a miscarriage it must not ring, and on any other hard day it can wait. */
 const FOR_A_CHILD = anyWord('folic', 'folico', 'prenatal(es)?', 'pregnancy', 'embarazo');
-
-/** Folic acid among the medicines can wait like that, too. A drug that is only called after the pregnancy can't. */
-export const isForAChild = ({ name, category }: Pick<Medication, 'name' | 'category'>): boolean =>
-  category === 'supplement' && FOR_A_CHILD.test(fold(name));
 
 /** Whether a habit can't wait for a better day: a pill, the dog's dinner, a child's bath. A run can, and a call to an aunt. */
 export const isDuty = (name: string, { children = [], pets = [] }: KnownByName = {}): boolean =>

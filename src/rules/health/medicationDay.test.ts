@@ -1,6 +1,14 @@
 import { expect, test } from 'vitest';
 import { readMedication } from './medication';
-import { doseMeant, dosesLeft, dosesNow, nextDoses, toTake, untickedBefore } from './medicationDay';
+import {
+  doseMeant,
+  dosesLeft,
+  dosesNow,
+  nextDoses,
+  toTake,
+  untickedBefore,
+  withoutChildVitamins,
+} from './medicationDay';
 import { withDose } from './medicationTaken';
 
 const every8h = readMedication({
@@ -165,4 +173,19 @@ test.each<[string, typeof statin, string, Parameters<typeof doseMeant>[2], strin
 ])('who says they took it means %s', (_, medicine, now, said, dose) => {
   const { day, time } = doseMeant(medicine, new Date(`2026-05-${now}`), said);
   expect(`${day.slice(-2)} ${time}`).toBe(dose);
+});
+
+test.each([
+  [
+    ['Folic acid 400', 'Insulin (pregnancy)', 'Iron'],
+    ['Insulin (pregnancy)', 'Iron'],
+  ],
+  [['Vitaminas del embarazo', 'Levotiroxina'], ['Levotiroxina']],
+  // It is taken against the harm of the other.
+  [
+    ['Ácido fólico', 'Metotrexato'],
+    ['Ácido fólico', 'Metotrexato'],
+  ],
+])('of %j only what is taken for a child to come can wait', (names, asked) => {
+  expect(withoutChildVitamins(names.map((name) => ({ name }))).map(({ name }) => name)).toEqual(asked);
 });

@@ -9,6 +9,7 @@ import {
   minuteOfDay,
   readClock,
 } from '#/core/days';
+import { anyWord, fold } from '#/core/text';
 import { isAnyOf, METHOTREXATE } from '#/data/health/medicines';
 import { type Dose, dosesOn } from '#/rules/today/doses';
 import { isContraceptive, isForMeal } from './medication';
@@ -56,6 +57,23 @@ export function dosesNow(medications: readonly Medication[], now: Date): Dose[] 
 
 const NOON = BEGINS[1]!;
 const isMethotrexate = isAnyOf(METHOTREXATE);
+
+const VITAMINS_FOR_A_CHILD = anyWord(
+  'folic',
+  'folico',
+  'prenatal(es)?',
+  '(pregnancy|embarazo) vitamins?',
+  'vitaminas? (de|del|para el) embarazo',
+);
+
+/**
+ * Medicines without what is taken for a child to come: after a miscarriage nobody is asked for it. Beside methotrexate folic acid can't: it is taken against
+ * its harm.
+ */
+export const withoutChildVitamins = <Med extends { name: string }>(meds: readonly Med[]): Med[] =>
+  meds.some(({ name }) => isMethotrexate(name))
+    ? [...meds]
+    : meds.filter(({ name }) => !VITAMINS_FOR_A_CHILD.test(fold(name)));
 /** Later than after so many days, a weekly dose of it is left out. */
 const METHOTREXATE_DAYS = 2;
 

@@ -39,6 +39,8 @@ test.each([
   ['We crossed the Rainbow Bridge in Tokyo', false],
   ['Me ha pedido que me quede a cenar', false],
   ['We moved out of the sun', false],
+  ['se murió mi cel a media junta jaja', false],
+  ['my car died on the highway', false],
   ['Se me estrelló el celular contra el piso', false],
   ['Finished the series tonight, cried my eyes out when the old dog died', false],
   ['Acabé el libro. Lloré a mares cuando murió el perro', false],

@@ -5,13 +5,13 @@ import { PLAIN_NEWS } from '#/data/mood/plainNews';
 import { tellsDeathOf } from '#/rules/pets/farewell';
 import { judge, SURE, scorer, sentencesOf } from './cries';
 import { detectCrisisRiskSync, prepareToHear } from './crisis';
-import { tells, tellsHardNews, tellsLoss, tellsPanic, withoutStories } from './hardNews';
+import { meantAsSaid, tells, tellsHardNews, tellsLoss, tellsPanic, withoutStories } from './hardNews';
 import type { Told } from './toldNews';
 
 const score = scorer(NEWS_GROUPS, NEWS_WEIGHTS);
 const hears = (sure: Parameters<typeof judge>[1]) => {
   const isHeard = judge(score, sure);
-  return (text: string): boolean => isHeard(withoutStories(text));
+  return (text: string): boolean => isHeard(meantAsSaid(withoutStories(text)));
 };
 const soundsLikeNews = hears(SURE.news);
 const mayBeNews = hears(SURE.notes);

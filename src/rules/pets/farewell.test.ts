@@ -28,6 +28,11 @@ test.each([
   ['Lost our old girl today, 14 years', true],
   ['Luna está muerta de sueño', false],
   ['Finished the series. Cried my eyes out when the old dog died', false],
+  // Without its name
+  ['Volvimos del veterinario solo con la correa. Catorce años', true],
+  ['ya no va a ladrar cuando llegue del trabajo. guarde su plato y la correa en una caja', true],
+  ['Salimos sin prisa, con la correa nueva', false],
+  ['Dad died. I came home with just his lead from the shed', false],
   // Not yet
   ['Should we let Luna go? She is 15 years old', false],
   ['Mañana sacrificamos a Luna', false],

@@ -22,6 +22,7 @@ const hasDied = anyOf(SAID.DIED);
 const hasDiedAtEnd = anyOf([`(?:${SAID.DIED_AT_END.join('|')})${SAID.ENDS}`]);
 const hasLeft = anyOf(SAID.LEFT);
 const isGrief = anyOf(SAID.GRIEF_FOR_PET);
+const tellsOfUnnamed = anyOf(SAID.UNNAMED);
 const isStillHere = anyOf(SAID.STILL_HERE, '\\b');
 const hasReturned = anyOf([SAID.RETURNED], '\\b');
 const NOT_SO = anyWord(...SAID.NOT_TOLD_OF_PET);
@@ -128,7 +129,13 @@ const anyAccent = (name: string): string =>
 const mentions = rememberFor(
   (pets: readonly Animal[]) =>
     new RegExp(
-      [...pets.map(({ name }) => anyAccent(name)), kindsOf(pets), SAID.ANY_PET, SAID.DONE_TO_PETS].join('|'),
+      [
+        ...pets.map(({ name }) => anyAccent(name)),
+        kindsOf(pets),
+        SAID.ANY_PET,
+        SAID.DONE_TO_PETS,
+        ...(pets.length === 1 ? ['correa|collar|ladrar|maullar|lead|leash|bark|meow'] : []),
+      ].join('|'),
       'i',
     ),
 );
@@ -136,6 +143,9 @@ const mentions = rememberFor(
 /** Those of whose death a note tells: "We had to put Rex down". "La gata" is meant where there is only one. */
 export function deathsIn<Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] {
   if (!mentions(pets).test(written)) return [];
+  const said = fold(written).replace(/['’]/g, '');
+  // Beside a father's death its lead may only hang there.
+  if (pets.length === 1 && tellsOfUnnamed(said) && !RELATIVE.test(said) && !NOT_SO.test(said)) return pets;
   const named = pets.filter(({ name }) => hasWord(written, name));
   const [only] = named.length ? named : pets;
   return pets.filter((pet) => {

@@ -7,8 +7,8 @@ export const dayAtHand = { isHard: (): boolean => false, isHardWeek: (): boolean
 /** What a model is told while somebody feels bad, has a funeral or a treatment, or mourns. The cause stays here. */
 const ofHardDays = (): string =>
   pick(
-    'son días difíciles: acompaña, sin celebrar, sin animar a rendir y sin sacar metas, rachas ni planes de antes por los que no pregunte, y no adivines por qué',
-    'these are hard days: keep them company, no cheering, no push to achieve, no word on goals, streaks or earlier plans unless they ask, and no guess at the reason',
+    'son días difíciles: acompaña, sin celebrar, sin animar a rendir y sin sacar metas, rachas, planes de antes, un embarazo ni a personas o animales de los que no hable, y no adivines por qué',
+    'these are hard days: keep them company, no cheering, no push to achieve, no word on goals, streaks, earlier plans, a pregnancy, people or pets unless they speak of them, and no guess at the reason',
   );
 
 /**
