@@ -163,6 +163,7 @@ const STORIES = [
   'episode',
   'game',
   '(last|final|new|whole) season',
+  'the (show|series)',
   '(ultima|nueva|toda la) temporada',
 ];
 

@@ -218,7 +218,9 @@ export const INSIGHT_CATALOG = {
     effort: 'med',
     route: 'Agenda',
     params: { mode: 'rebalance' },
-    when: ({ agenda: { overloaded, collisions } }) => !overloaded && collisions > 0 && { collisions },
+    // Lunch with a father who has just died needs no other hour.
+    when: ({ agenda: { overloaded, collisions }, day }) =>
+      !day.isHard && !overloaded && collisions > 0 && { collisions },
   },
   agendaFreeSlotForTask: {
     from: 'agenda',

@@ -47,6 +47,11 @@ export const tells = (written: string, ...news: RegExp[]): boolean =>
  */
 export const tellsHardNews = (written: string): boolean => tells(written, HARD_NEWS, GRIEF, BAD_DAY);
 
+const BAD_DAYS = new RegExp(BAD_DAY, 'g');
+/** What else a note tells than that its day was bad: "he left his keys here" beside "I can't stop crying". In folded text. */
+export const besideBadDay = (written: string): string =>
+  meantAsSaid(written).replaceAll("'", '').replace(BAD_DAYS, '');
+
 /** Whether it is news that nobody has got over by the next day: not a failed exam, nor a day without a call. */
 export const tellsLoss = (written: string): boolean => tells(written, HARD_NEWS, GRIEF);
 

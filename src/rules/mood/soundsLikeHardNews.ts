@@ -5,7 +5,7 @@ import { PLAIN_NEWS } from '#/data/mood/plainNews';
 import { tellsDeathOf } from '#/rules/pets/farewell';
 import { judge, SURE, scorer, sentencesOf } from './cries';
 import { detectCrisisRiskSync, prepareToHear } from './crisis';
-import { meantAsSaid, tells, tellsHardNews, tellsLoss, tellsPanic, withoutStories } from './hardNews';
+import { besideBadDay, meantAsSaid, tells, tellsLoss, tellsPanic, withoutStories } from './hardNews';
 import type { Told } from './toldNews';
 
 const score = scorer(NEWS_GROUPS, NEWS_WEIGHTS);
@@ -48,7 +48,7 @@ export const weighsLong = (written: string, pets: Pets = [], sounds = soundsLike
   tellsLoss(written) ||
   tellsDeathOf(written, pets) ||
   detectCrisisRiskSync(written).level === 'severe' ||
-  (!tellsHardNews(written) && !tellsPanic(written) && sounds(written, pets));
+  (!tellsPanic(written) && sounds(besideBadDay(written), pets));
 
 /**
  * What the diary and the notes beside moods are read with: after a cry for help nothing is cheered, either. Of what was good on

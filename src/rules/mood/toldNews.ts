@@ -43,6 +43,8 @@ type Records = { journal: readonly JournalEntry[]; mood: readonly MoodEntry[]; t
 /** What was told before yesterday no longer weighs. */
 const daysUntil = (today: DayKey): DayKey[] => [addDays(today, -1), today];
 
+/** So many days after a loss nobody hears of whom or what is gone. */
+export const MOURNING = 30;
 /** For so long a loss isn't forgotten: until the first birthday after it is over. */
 export const DAYS_OF_LOSS = 366;
 

@@ -18,7 +18,7 @@ import { tellsDeath, tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/h
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
-import { isFaceOlder, isToldNews, type ToldNews, wasToldInTalk } from '#/rules/mood/toldNews';
+import { isFaceOlder, isToldNews, MOURNING, type ToldNews, wasToldInTalk } from '#/rules/mood/toldNews';
 import { toldOfGonePet } from '#/rules/pets/gone';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
@@ -127,8 +127,6 @@ const toldOfLoss = (records: DayRecords, until: DayKey, days: number): boolean =
   lastDays(until, days).some(
     (day) => hasHardNews(records, day, true) || toldOfDeath(records, day) || toldOfGonePet(records, day),
   );
-
-const MOURNING = 30;
 
 /**
  * Whether a loss was told these weeks. Who or what is gone isn't always said, so nobody is called to congratulate then, nor

@@ -12,7 +12,7 @@ test.each([
 ])('after "%s" nobody hears of this birthday: %s', (note, name) => {
   expect(after(note, name)).toBe(true);
   expect(after(note, name, '2026-05-13')).toBe(true);
-  expect(after(note, name, '2026-05-14')).toBe(false);
+  expect(after(note, name, '2026-06-20')).toBe(false);
   expect(after(note, name, '2027-05-01', 366)).toBe(true);
 });
 

@@ -4,7 +4,7 @@ import { anyWord, fold, wordsOf } from '#/core/text';
 import { meantAsSaid, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
-import { DAYS_OF_LOSS, isToldNews, type ToldNews } from '#/rules/mood/toldNews';
+import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
 
 /** What is said of who has died or left, as opposed to a father in hospital, or Marta who doesn't know yet of a job that is lost. */
 const GONE = anyWord(
@@ -56,7 +56,7 @@ export function isLost(
   name: string,
   { journal = [], mood = [], toldNews = {} }: Notes,
   day: DayKey,
-  days = 2,
+  days = MOURNING,
 ): boolean {
   const names = wordsOf(name)
     .filter((word) => !NO_NAMES.includes(word))
