@@ -22,6 +22,15 @@ const AT_WORK_OR_BIRTH =
 const GRAVE_ILLNESS =
   '(alzheimers?|demencia|dementia|parkinsons?|leucemia|leuka?emia|lymphoma|linfoma|cancer|metastasis|esclerosis|ms|mnd|als)';
 
+const OWN_LOST_CHILD = [
+  'perd(i|imos|ido) (al|el|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa])',
+  'no (hay|habia|tiene|tenia) latido',
+  '(lost|losing) (the|our|my) (baby|pregnancy)',
+  'no heartbeat',
+  '(i|we) (\\w+ )?miscarried|(my|our) miscarriage',
+  '(mi|nuestro) aborto',
+];
+
 const DEATHS = [
   // A death
   '(ha|han) muerto',
@@ -43,18 +52,16 @@ const DEATHS = [
   // A name, and no more: "had to say goodbye to Bella today"
   'had to say goodbye to (?!(the|an?|every\\w+|them|it|this|that)\\b)((my|our) (dog|cat|horse)|\\w+)( (today|tonight|yesterday|this morning))?$',
   '(tenido|tuve|tuvimos) que (sacrificar a|dormir a(l| la| mi| nuestr[oa]) (perr|gat)[oa])',
-  // A child that won't be born
-  'perd(i|imos|ido) (al|el|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa])',
+  ...OWN_LOST_CHILD,
   'aborto',
   'legrado',
-  'no (hay|habia|tiene|tenia) latido',
-  '(lost|losing) (the|our|my) (baby|pregnancy)',
   'miscarr\\w+',
-  'no heartbeat',
   'stillborn',
   'ivf (\\w+ )?(failed|(didnt|hasnt) (work|take)\\w*)',
   '(fiv|in vitro|inseminacion) (\\w+ )?(no ha funcionado|no funciono|ha fallado|fallo|negativa)',
 ];
+/** Their own child won't be born, as opposed to a friend's. */
+export const LOST_CHILD = anyWord(...OWN_LOST_CHILD);
 /** A death, or a child that won't be born: a good face on that day was from before. */
 export const DEATH = anyWord(...DEATHS);
 

@@ -1,9 +1,10 @@
 import { dayKey } from '#/core/days';
-import type { AgendaEvent } from '#/rules/agenda/record';
+import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { comesAgain } from '#/rules/agenda/reminder';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isOfGonePet } from '#/rules/pets/gone';
 import { isMourning } from '#/rules/today/dayNow';
-import { isLost } from '#/rules/today/lost';
+import { isForLost, isLost } from '#/rules/today/lost';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -16,9 +17,10 @@ const birthdayTone =
     if (isOfGonePet(name, app.state)) return 'none';
     const isHard = hardAt(app)(when);
     const day = dayKey(when);
-    const isGone = isLost(name, app.state, day, DAYS_OF_LOSS);
-    if (isHard && isGone) return 'none';
-    return isHard || isGone || isMourning(app.state, day) ? 'plain' : 'glad';
+    if (isLost(name, app.state, day)) return 'none';
+    return isHard || isLost(name, app.state, day, DAYS_OF_LOSS) || isMourning(app.state, day)
+      ? 'plain'
+      : 'glad';
   };
 
 const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
@@ -36,6 +38,20 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
   };
 };
 
+const remindersOf = (app: RunningApp): Owner<Reminder> => {
+  const owner = ownReminders(birthdayTone(app));
+  return {
+    ...owner,
+    // Nor is anybody reminded of its pill, or to ring a grandmother who has died.
+    wants: (reminder, now) => {
+      const { title, kind } = reminder;
+      const [day, recur] = [dayKey(now), comesAgain(reminder)];
+      const isGone = isCareOfGonePet({ title, recur }, app.state, day) || isForLost(title, app.state, day);
+      return kind !== 'birthday' && isGone ? [] : owner.wants(reminder, now);
+    },
+  };
+};
+
 export const reminders: Reminding = {
   reads: ['reminders', 'children', 'pets', ...OF_THE_DAY],
   sources: (app) => ({
@@ -43,7 +59,7 @@ export const reminders: Reminding = {
       also: ['children', 'trips', 'pets', 'journal', 'mood'],
       category: 'agendaEvents',
     }),
-    reminders: remindOfEach(app, 'reminders', ownReminders(birthdayTone(app)), {
+    reminders: remindOfEach(app, 'reminders', remindersOf(app), {
       also: ['pets', ...OF_THE_DAY],
     }),
   }),

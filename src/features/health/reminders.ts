@@ -1,4 +1,6 @@
+import { dayKey } from '#/core/days';
 import { withoutChildVitamins } from '#/rules/health/medicationDay';
+import { hasLostChild } from '#/rules/today/lost';
 import { medications, nextPeriod } from '#/services/reminders/health';
 import type { CollectionName } from '#/state/collections';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
@@ -13,7 +15,9 @@ export const reminders: Reminding = {
       'meds',
       medications(
         () => app.state,
-        (med, when) => hardAt(app)(when) && !withoutChildVitamins(app.state.meds).includes(med),
+        (med, when) =>
+          !withoutChildVitamins(app.state.meds).includes(med) &&
+          (hardAt(app)(when) || hasLostChild(app.state, dayKey(when))),
       ),
       // No pill waits for the diary to be read.
       { also: KNOWN_BY_NAME },

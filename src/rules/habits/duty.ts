@@ -12,7 +12,14 @@ const NEEDED = anyWord(
 );
 
 /** What is taken for a child to come: after a miscarriage it must not ring, and on any other hard day it can wait. */
-const FOR_A_CHILD = anyWord('folic', 'folico', 'prenatal(es)?', 'pregnancy', 'embarazo');
+export const FOR_A_CHILD = anyWord(
+  'folic',
+  'folico',
+  'prenatal(es)?',
+  'pregnancy',
+  'embarazo',
+  '(baby )?bump',
+);
 
 /** Whether a habit can't wait for a better day: a pill, the dog's dinner, a child's bath. A run can, and a call to an aunt. */
 export const isDuty = (name: string, { children = [], pets = [] }: KnownByName = {}): boolean =>

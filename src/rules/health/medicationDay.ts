@@ -62,8 +62,9 @@ const VITAMINS_FOR_A_CHILD = anyWord(
   'folic',
   'folico',
   'prenatal(es)?',
-  '(pregnancy|embarazo) vitamins?',
-  'vitaminas? (de|del|para el) embarazo',
+  '(pregnancy|embarazo) (multi)?vitamins?',
+  '(multi)?vitamin(a|ic)\\w* (de|del|para el) embarazo',
+  'pregnacare|natalben|femibion|elevit|gestagyn|yodocefol',
 );
 
 /**

@@ -82,8 +82,8 @@ export const isOfGonePet = (title: string, records: Records): boolean =>
   isCalledAfter(title, petsGone(records));
 
 const CARE = anyWord(
-  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|peluquer\\w*|bano|banar|pienso|revision|pastillas?|adiestra\\w*',
-  'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|groom\\w*|bath|feed|check-?up|tablets?|training|puppy class',
+  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|peluquer\\w*|bano|banar|pienso|revision|pastillas?|medicina|comida|cena|adiestra\\w*',
+  'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|groom\\w*|bath|feed|check-?up|tablets?|pills?|medicine|dinner|breakfast|training|puppy class',
 );
 
 /**
@@ -91,7 +91,7 @@ const CARE = anyWord(
  * which its death was told and the next. What its death asks for stays: "Recoger las cenizas de Luna".
  */
 export function isCareOfGonePet(
-  { title, recur }: Pick<AgendaEvent, 'title' | 'recur'>,
+  { title, recur }: { title: string; recur?: unknown },
   records: Records,
   day: DayKey,
 ): boolean {

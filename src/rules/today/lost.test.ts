@@ -30,6 +30,9 @@ test.each([
 test.each([
   ['Mi mamá murió anoche', 'Llamar a mamá', true],
   ['Dan broke up with me', 'Run with Dan', true],
+  ['No heartbeat. We lost the baby', 'Prenatal yoga', true],
+  ['Ana ha tenido un aborto', 'Prenatal yoga', false],
+  ['Se ha quitado la vida Unai', 'Entrenar con Unai', true],
   ['Salí a correr y al volver había muerto mi abuela', 'Correr', false],
   ['Salí a correr y al volver había muerto mi abuela', 'Llamar a mamá', false],
 ])('weeks after "%s", "%s" is for somebody who is gone: %s', (note, habit, isGone) => {

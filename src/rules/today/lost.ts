@@ -1,6 +1,11 @@
 import { type DayKey, lastDays } from '#/core/days';
-import { rememberFor } from '#/core/remember';
+import { remember, rememberFor } from '#/core/remember';
 import { anyWord, fold, wordsOf } from '#/core/text';
+import { LOST_CHILD } from '#/data/mood/hardNews';
+import type { Reminder } from '#/rules/agenda/record';
+import { FOR_A_CHILD } from '#/rules/habits/duty';
+import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
 import { meantAsSaid, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -8,8 +13,8 @@ import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/
 
 /** What is said of who has died or left, as opposed to a father in hospital, or Marta who doesn't know yet of a job that is lost. */
 const GONE = anyWord(
-  'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)|tanatorio|velatorio|vel(amos|orio)|descansa\\w*|nos dejo',
-  'died|dead|passed away|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
+  'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)|tanatorio|velatorio|vel(amos|orio)|descansa\\w*|nos dejo|quit(o|ado) la vida|suicid\\w*|mat(o|aron) a',
+  'died|dead|passed|took (his|her|their) own life|(is|s) gone|didn?t make it|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
   'dej(o|ado)|romp(i|io|imos)|ha roto|hemos roto|cort(o|amos|ado)|divorci\\w+|infiel|termin(e|o|amos) con',
   'broke up|broken up|split up|left|dumped|cheated|divorce\\w*|moved out|ended (it|things)',
   'dormi(mos|r) a|sacrific\\w+|put (\\w+ )?(down|to sleep)',
@@ -21,6 +26,12 @@ const CALLED: readonly (readonly string[])[] = [
   ['mama', 'mami', 'madre', 'vieja', 'viejita', 'jefita', 'mum', 'mom', 'mam', 'mummy', 'mommy', 'mother'],
   ['abuelo', 'abuelito', 'yayo', 'nono', 'tata', 'grandpa', 'gramps', 'grandad', 'granddad', 'grandfather'],
   ['abuela', 'abuelita', 'yaya', 'nona', 'grandma', 'granny', 'gran', 'nan', 'nana', 'nanny', 'grandmother'],
+  ['tio', 'tito', 'uncle'],
+  ['tia', 'tita', 'aunt', 'auntie'],
+  ['hermano', 'brother', 'bro'],
+  ['hermana', 'sister', 'sis'],
+  ['hijo', 'son'],
+  ['hija', 'daughter'],
   ['marido', 'esposo', 'husband'],
   ['mujer', 'esposa', 'wife'],
 ];
@@ -71,9 +82,44 @@ export function isLost(
     );
 }
 
-/** Whether a habit is for somebody who has died or left: "Llamar a mamá", "Run with Dan". Its other words may stand in any note. */
-export function isForLost(habit: string, notes: Notes, day: DayKey): boolean {
-  const [, ...others] = habit.match(/[\p{L}\p{N}]+/gu) ?? [];
+const isOfLostChild = rememberFor((written: Written) =>
+  textsOf(written).some((note) => LOST_CHILD.test(meantAsSaid(note))),
+);
+/** By then they may expect another one. */
+const DAYS_WITHOUT_CHILD = 60;
+
+/** Whether a note of these weeks says that the child they expected won't be born. */
+export const hasLostChild = ({ journal = [], mood = [] }: Notes, day: DayKey): boolean =>
+  lastDays(day, DAYS_WITHOUT_CHILD)
+    .flatMap((on) => writtenOn(journal, mood, on))
+    .some(isOfLostChild);
+
+/**
+ * Whether a habit or a reminder is for somebody who has died or left, or won't be born: "Llamar a mamá", "Run with Dan",
+ * "Prenatal yoga". Its other words may stand in any note.
+ */
+export function isForLost(title: string, notes: Notes, day: DayKey, days = DAYS_OF_LOSS): boolean {
+  if (FOR_A_CHILD.test(fold(title))) return hasLostChild(notes, day);
+  const [, ...others] = title.match(/[\p{L}\p{N}]+/gu) ?? [];
   const people = others.filter((word) => /^\p{Lu}/u.test(word) || CALLED.flat().includes(fold(word)));
-  return people.length > 0 && isLost(people.join(' '), notes, day, DAYS_OF_LOSS);
+  return people.length > 0 && isLost(people.join(' '), notes, day, days);
 }
+
+/** A list without what is for them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
+const leftOf = <T extends object>(titleOf: (one: T) => string) =>
+  rememberFor((list: readonly T[]) =>
+    remember((journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) => {
+      const left = list.filter((one) => !isForLost(titleOf(one), { journal, mood, toldNews }, day, MOURNING));
+      return left.length < list.length ? left : list;
+    }),
+  );
+const habitsLeft = leftOf<Habit>(seedDisplayName);
+const remindersLeft = leftOf<Reminder>(({ title }) => title);
+
+export const withoutLostHabits = (habits: readonly Habit[], notes: Notes, day: DayKey): readonly Habit[] =>
+  habitsLeft(habits)(notes.journal, notes.mood, notes.toldNews, day);
+export const withoutLostReminders = (
+  reminders: readonly Reminder[],
+  notes: Notes,
+  day: DayKey,
+): readonly Reminder[] => remindersLeft(reminders)(notes.journal, notes.mood, notes.toldNews, day);
