@@ -8,6 +8,7 @@ const after = (note: string, name: string, day = DAY, days?: number) =>
 test.each([
   ['Me llamó mi hermana a las 6, se murió mi papá', 'Papá'],
   ['Mi padre murió anoche.', 'Cumple de papá'],
+  ['My brother was on his bike. He died', 'My brother Danny'],
   ['Dan broke up with me last night, 6 years', 'Dan’s birthday'],
 ])('after "%s" nobody hears of this birthday: %s', (note, name) => {
   expect(after(note, name)).toBe(true);

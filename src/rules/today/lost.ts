@@ -13,8 +13,8 @@ import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/
 
 /** What is said of who has died or left, as opposed to a father in hospital, or Marta who doesn't know yet of a job that is lost. */
 const GONE = anyWord(
-  'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)|tanatorio|velatorio|vel(amos|orio)|descansa\\w*|nos dejo|quit(o|ado) la vida|suicid\\w*|mat(o|aron) a',
-  'died|dead|passed|took (his|her|their) own life|(is|s) gone|didn?t make it|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
+  'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)|tanatorio|velatorio|vel(amos|orio)|descansa\\w*|nos dejo|quit(o|ado) la vida|suicid\\w*|mat(o|aron) a|sobredosis',
+  'died|dead|passed|took (his|her|their) own life|(is|\\w+s) gone|didnt make it|(od|odd|oded) (last|this|on|yesterday)|overdosed|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
   'dej(o|ado)|romp(i|io|imos)|ha roto|hemos roto|cort(o|amos|ado)|divorci\\w+|infiel|termin(e|o|amos) con',
   'broke up|broken up|split up|left|dumped|cheated|divorce\\w*|moved out|ended (it|things)',
   'dormi(mos|r) a|sacrific\\w+|put (\\w+ )?(down|to sleep)',
@@ -38,21 +38,28 @@ const CALLED: readonly (readonly string[])[] = [
 
 const RELATIVES = CALLED.flat().join('|');
 /** "El padre de Ana", "Dan's mum": somebody else's, whose own goes on. */
-const OF_OTHERS = new RegExp(`\\b(el|la|al|del) (${RELATIVES}) de \\w+|\\b\\w+'?s (${RELATIVES})\\b`, 'g');
+const OF_OTHERS = new RegExp(`\\b(el|la|al|del) (${RELATIVES}) de \\w+|\\b\\w+s (${RELATIVES})\\b`, 'g');
 
 /** What else stands in the name of a birthday: "Cumple de mi tía Ana", "Dan’s birthday". */
 const NO_NAMES = wordsOf(
   'cumple cumpleaños santo aniversario de del la el los las mi mis tu y a al con birthday anniversary of the my our and s to with',
 );
 
+/** So short a sentence doesn't name whom it is about. */
+const FEW = 4;
+
 /** The words of each sentence of a note that says of somebody that they have died or left. */
 const goneIn = rememberFor((written: Written): { note: string; words: string[] }[] =>
   textsOf(written).flatMap((note) =>
     meantAsSaid(note)
+      .replaceAll("'", '')
       .split(/[.!?\n]/)
-      .flatMap((sentence) =>
-        GONE.test(sentence) ? { note, words: wordsOf(sentence.replace(OF_OTHERS, '')) } : [],
-      ),
+      .flatMap((sentence, at, all) => {
+        if (!GONE.test(sentence)) return [];
+        // "They rang about my brother. He's gone"
+        const told = wordsOf(sentence).length <= FEW ? `${all[at - 1] ?? ''} ${sentence}` : sentence;
+        return { note, words: wordsOf(told.replace(OF_OTHERS, '')) };
+      }),
   ),
 );
 

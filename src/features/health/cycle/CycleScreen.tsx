@@ -20,6 +20,7 @@ import { summarizeByPhase } from '#/rules/health/cycleSummary';
 import { type CycleToday, cycleRing, cycleToday, SAME_PERIOD } from '#/rules/health/cycleToday';
 import { learnedCycleLength } from '#/rules/health/prediction';
 import type { CyclePeriod } from '#/rules/health/record';
+import { isMourning } from '#/rules/today/dayNow';
 import { navigate } from '#/services/navigation';
 import { remindOfPeriod, savePeriod, setCycleLengths } from '#/state/actions/cycle';
 import { useApp, useLoaded } from '#/state/app';
@@ -113,11 +114,12 @@ const NEAR_DAYS = 3;
  * stands beside it.
  */
 function Bleeding() {
-  const { profile, miplanIntake, dayNow } = useApp();
+  const app = useApp();
+  const { profile, miplanIntake, dayNow } = app;
   const isToldToPlan = profile?.pregnant ?? miplanIntake?.pregnant;
   return (
     <>
-      <Words>{t(dayNow.isHard ? 'cycle.bleedingPlain' : 'cycle.bleeding')}</Words>
+      <Words>{t(dayNow.isHard || isMourning(app) ? 'cycle.bleedingPlain' : 'cycle.bleeding')}</Words>
       <PrimaryButton
         variant="secondary"
         fullWidth
