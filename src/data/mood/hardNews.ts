@@ -27,6 +27,8 @@ const OWN_LOST_CHILD = [
   'no (hay|habia|tiene|tenia) latido',
   '(lost|losing) (the|our|my) (baby|pregnancy)',
   'no heartbeat',
+  'ivf (\\w+ )?(failed|(didnt|hasnt) (work|take)\\w*)',
+  '(fiv|in vitro|inseminacion) (\\w+ )?(no ha funcionado|no funciono|ha fallado|fallo|negativa)',
   '(i|we) (\\w+ )?miscarried|(my|our) miscarriage',
   '(mi|nuestro) aborto',
 ];
@@ -57,8 +59,6 @@ const DEATHS = [
   'legrado',
   'miscarr\\w+',
   'stillborn',
-  'ivf (\\w+ )?(failed|(didnt|hasnt) (work|take)\\w*)',
-  '(fiv|in vitro|inseminacion) (\\w+ )?(no ha funcionado|no funciono|ha fallado|fallo|negativa)',
 ];
 /** Their own child won't be born, as opposed to a friend's. */
 export const LOST_CHILD = anyWord(...OWN_LOST_CHILD);
@@ -228,6 +228,8 @@ export const FIGURES_OF_SPEECH = new RegExp(
     `(se (me|nos) )?(ha |han )?(muri(o|eron)|muerto) (el|la|los|las|mis?) ${THINGS}`,
     '(muri(o|eron)|muert[oa]s?) de (la )?(risa|verguenza|envidia|ganas|sueno|cansancio)',
     'died (laughing|down|of (laughter|embarrassment|shame|boredom))|dead tired',
+    'no me da la vida',
+    '(quiero|queria|quise) morir(me)? de (la )?(verguenza|risa|sueno|hambre|calor)',
     'dying to (see|try|know|go|eat|get|meet|watch|read|hear|tell)',
     `perd(i|ido|imos) (el|la|las|los|mis?) (${LIGHT})`,
     `(lost|losing) (my|the|our) (${LIGHT})`,

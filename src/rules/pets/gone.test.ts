@@ -8,7 +8,10 @@ import { isCareOfGonePet } from './gone';
 import { readPet } from './record';
 
 test('nobody is reminded of what it needs, nor to celebrate it, but it is still known by its name', () => {
-  const pets = ['Luna', 'Rex'].map((name) => readPet({ id: name, name, birthdateISO: '2019-05-14' })!);
+  const pets = [
+    ['Luna', 'dog'],
+    ['Rex', 'cat'],
+  ].map(([name, species]) => readPet({ id: name, name, species, birthdateISO: '2019-05-14' })!);
   const reminders = ['Luna', 'Marta'].map(
     (title) => normalizeReminder({ id: title, kind: 'birthday', title, month: 5, day: 14 })!,
   );
@@ -16,9 +19,13 @@ test('nobody is reminded of what it needs, nor to celebrate it, but it is still 
   const cleaning = ['Cepillar a Luna', 'Cepillar a Rex'].map(
     (title) => readCleaningTask({ id: title, title })!,
   );
-  const habits = ['Pasear a luna', 'Luna, diez minutos', 'Mirar la luna', 'Pasear a Rex'].map(
-    (name) => readHabit({ id: name, name })!,
-  );
+  const habits = [
+    'Pasear a luna',
+    'Luna, diez minutos',
+    'Sacar al perro',
+    'Mirar la luna',
+    'Pasear a Rex',
+  ].map((name) => readHabit({ id: name, name })!);
   const state = { pets, reminders, cleaning, habits, journal, mood: [] };
   const lived = asLived(state, dayKey());
   expect(lived.pets.map(({ name, birthdateISO }) => [name, birthdateISO !== ''])).toEqual([

@@ -1,7 +1,8 @@
 import { addDays, type DayKey, dayKey, dayOf, lastDays } from '#/core/days';
-import { remember, rememberFor } from '#/core/remember';
+import { remember, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord } from '#/core/text';
 import { FAREWELL, GRIEF } from '#/data/agenda/hardDays';
+import { PET_WORDS } from '#/data/pets/farewells';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
@@ -77,6 +78,15 @@ export const toldOfGonePet = (
 
 const isCalledAfter = (title: string, gone: readonly Pet[]) => gone.some(({ name }) => hasWord(title, name));
 
+const ofKind = rememberText((words: string) => new RegExp(`\\b(${words})\\b`));
+/** "Sacar al perro", where there was only one. */
+const isOfOnlyOne = (title: string, gone: readonly Pet[], pets: readonly Pet[]): boolean =>
+  gone.some(
+    ({ species }) =>
+      pets.filter((pet) => pet.species === species).length === 1 &&
+      ofKind(PET_WORDS[species]).test(fold(title)),
+  );
+
 /** Whether something is called after one of them: "Pasear a Luna", the birthday of "Luna". */
 export const isOfGonePet = (title: string, records: Records): boolean =>
   isCalledAfter(title, petsGone(records));
@@ -96,7 +106,8 @@ export function isCareOfGonePet(
   day: DayKey,
 ): boolean {
   const gone = petsGone(records);
-  if (!gone.length || !isCalledAfter(title, gone)) return false;
+  const isOfAny = isCalledAfter(title, gone) || isOfOnlyOne(title, gone, records.pets ?? NONE);
+  if (!gone.length || !isOfAny) return false;
   const said = fold(title);
   if (GRIEF.test(said) || FAREWELL.some((words) => words.test(title))) return false;
   return (
@@ -105,16 +116,17 @@ export function isCareOfGonePet(
 }
 
 /** "Pasear a luna" and "Luna, diez minutos" are for her; "mirar la luna" isn't. */
-const isHabitFor = (habit: Habit, gone: readonly Pet[]): boolean => {
+const isHabitFor = (habit: Habit, gone: readonly Pet[], pets: readonly Pet[]): boolean => {
   const title = seedDisplayName(habit);
-  return gone.some(
+  const isNamed = gone.some(
     ({ name }) => hasWord(title, name) && (title.includes(name.trim()) || CARE.test(fold(title))),
   );
+  return isNamed || isOfOnlyOne(title, gone, pets);
 };
 
 /** Whether a habit is for one of them: "Walk Biscuit". */
 export const isHabitOfGonePet = (habit: Habit, records: Records): boolean =>
-  isHabitFor(habit, petsGone(records));
+  isHabitFor(habit, petsGone(records), records.pets ?? NONE);
 
 const eventsLeft = rememberFor((agenda: readonly AgendaEvent[]) =>
   remember((pets?: readonly Pet[], journal?: readonly JournalEntry[], mood?: readonly MoodEntry[]) =>
@@ -129,11 +141,16 @@ export const withoutCare = (agenda: readonly AgendaEvent[], records: Records): r
     : agenda;
 
 /** What is left of a list without them: the same one as long as nothing changes, as screens are drawn again for a new one. */
-function without<T>(compute: (list: readonly T[], gone: readonly Pet[]) => readonly T[]) {
+function without<T>(
+  compute: (list: readonly T[], gone: readonly Pet[], pets: readonly Pet[]) => readonly T[],
+) {
   const known = rememberFor((list: readonly T[]) =>
-    remember((gone: readonly Pet[]) => (gone.length ? compute(list, gone) : list)),
+    remember((gone: readonly Pet[], pets: readonly Pet[]) =>
+      gone.length ? compute(list, gone, pets) : list,
+    ),
   );
-  return (list: readonly T[], gone: readonly Pet[]): readonly T[] => known(list)(gone);
+  return (list: readonly T[], gone: readonly Pet[], pets: readonly Pet[] = gone): readonly T[] =>
+    known(list)(gone, pets);
 }
 
 /** They are still known by their names, but need no vaccination and no food. */
@@ -145,8 +162,8 @@ export const withoutChores = without<CleaningTask>((chores, gone) =>
   chores.filter(({ title }) => !isCalledAfter(title, gone)),
 );
 
-export const withoutWalks = without<Habit>((habits, gone) =>
-  habits.filter((habit) => !isHabitFor(habit, gone)),
+export const withoutWalks = without<Habit>((habits, gone, pets) =>
+  habits.filter((habit) => !isHabitFor(habit, gone, pets)),
 );
 
 export const withoutVisits = without<PetAppointment>((visits, gone) =>

@@ -14,7 +14,7 @@ import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/
 /** What is said of who has died or left, as opposed to a father in hospital, or Marta who doesn't know yet of a job that is lost. */
 const GONE = anyWord(
   'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)|tanatorio|velatorio|vel(amos|orio)|descansa\\w*|nos dejo|quit(o|ado) la vida|suicid\\w*|mat(o|aron) a|sobredosis',
-  'died|dead|passed|took (his|her|their) own life|(is|\\w+s) gone|didnt make it|(od|odd|oded) (last|this|on|yesterday)|overdosed|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
+  'died|dead|passed|took (his|her|their) own life|(is|s) gone(?! (to|home|in|into|for|back|out|off|on)\\b)|didn t make it|didnt make it|od d|oded|overdosed|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
   'dej(o|ado)|romp(i|io|imos)|ha roto|hemos roto|cort(o|amos|ado)|divorci\\w+|infiel|termin(e|o|amos) con',
   'broke up|broken up|split up|left|dumped|cheated|divorce\\w*|moved out|ended (it|things)',
   'dormi(mos|r) a|sacrific\\w+|put (\\w+ )?(down|to sleep)',
@@ -38,27 +38,34 @@ const CALLED: readonly (readonly string[])[] = [
 
 const RELATIVES = CALLED.flat().join('|');
 /** "El padre de Ana", "Dan's mum": somebody else's, whose own goes on. */
-const OF_OTHERS = new RegExp(`\\b(el|la|al|del) (${RELATIVES}) de \\w+|\\b\\w+s (${RELATIVES})\\b`, 'g');
+const OF_OTHERS = new RegExp(`\\b(el|la|al|del) (${RELATIVES}) de \\w+|\\b\\w+ s (${RELATIVES})\\b`, 'g');
 
 /** What else stands in the name of a birthday: "Cumple de mi tía Ana", "Dan’s birthday". */
 const NO_NAMES = wordsOf(
   'cumple cumpleaños santo aniversario de del la el los las mi mis tu y a al con birthday anniversary of the my our and s to with',
 );
 
-/** So short a sentence doesn't name whom it is about. */
-const FEW = 4;
+/** "Ha muerto la abuela, mamá está destrozada" tells of her alone. */
+const CLAUSES = /[.!?\n,;:()]| (?:y|e|and|pero|but|porque|because|que|who|cuando|when) /;
+/** Who was there lives: "en el tanatorio con mamá". Nobody breaks up with somebody in this sense. */
+const BESIDE = /\b(con|with) ((mi|my|el|la|los|las|the) )?\w+/g;
+const BROKEN_UP = /\b(romp|roto|cort|termin|bro(ke|ken) up)/;
+/** "They rang about my brother. He's gone", "Laura y yo hemos roto" */
+const NAMES_NOBODY =
+  /^ ?(yo|i) (hemos|lo|nos|rompimos|terminamos|cortamos|broke|have|are|split)\b|^ ?(he|she) (s |is |has |just )*(gone|dead|died|passed( away)?)\b|^ ?(ya )?(se )?(nos )?(murio|ha muerto|fue|ha ido|fallecio|ha fallecido)( (hoy|ayer|anoche|esta \w+))?$/;
 
-/** The words of each sentence of a note that says of somebody that they have died or left. */
+/** The words of each clause of a note that says of somebody that they have died or left. */
 const goneIn = rememberFor((written: Written): { note: string; words: string[] }[] =>
   textsOf(written).flatMap((note) =>
     meantAsSaid(note)
-      .replaceAll("'", '')
-      .split(/[.!?\n]/)
-      .flatMap((sentence, at, all) => {
-        if (!GONE.test(sentence)) return [];
-        // "They rang about my brother. He's gone"
-        const told = wordsOf(sentence).length <= FEW ? `${all[at - 1] ?? ''} ${sentence}` : sentence;
-        return { note, words: wordsOf(told.replace(OF_OTHERS, '')) };
+      .replace(/\b(he|she)s gone/g, '$1 is gone')
+      .replaceAll("'", ' ')
+      .split(CLAUSES)
+      .flatMap((clause, at, all) => {
+        if (!GONE.test(clause)) return [];
+        const told = NAMES_NOBODY.test(clause) ? `${all[at - 1] ?? ''} ${clause}` : clause;
+        const alone = BROKEN_UP.test(told) ? told : told.replace(BESIDE, '');
+        return { note, words: wordsOf(alone.replace(OF_OTHERS, '')) };
       }),
   ),
 );
@@ -92,6 +99,11 @@ export function isLost(
 const isOfLostChild = rememberFor((written: Written) =>
   textsOf(written).some((note) => LOST_CHILD.test(meantAsSaid(note))),
 );
+/** What is done for a child to come, beside what is taken for it. */
+const TO_COME = anyWord(
+  'habl\\w+ (al|a la|con (el|la)) bebe|patad(it)?as|(montar|preparar|pintar) (la |el )?(cuna|cuarto del bebe)',
+  'talk to the baby|(count )?kicks|kick count\\w*|(build|paint|finish) the (crib|cot|nursery)|pregnancy test|test de embarazo',
+);
 /** By then they may expect another one. */
 const DAYS_WITHOUT_CHILD = 60;
 
@@ -106,9 +118,11 @@ export const hasLostChild = ({ journal = [], mood = [] }: Notes, day: DayKey): b
  * "Prenatal yoga". Its other words may stand in any note.
  */
 export function isForLost(title: string, notes: Notes, day: DayKey, days = DAYS_OF_LOSS): boolean {
-  if (FOR_A_CHILD.test(fold(title))) return hasLostChild(notes, day);
-  const [, ...others] = title.match(/[\p{L}\p{N}]+/gu) ?? [];
-  const people = others.filter((word) => /^\p{Lu}/u.test(word) || CALLED.flat().includes(fold(word)));
+  if ([FOR_A_CHILD, TO_COME].some((words) => words.test(fold(title)))) return hasLostChild(notes, day);
+  const words = title.match(/[\p{L}\p{N}]+/gu) ?? [];
+  const people = words.filter(
+    (word, at) => (at > 0 && /^\p{Lu}/u.test(word)) || CALLED.flat().includes(fold(word)),
+  );
   return people.length > 0 && isLost(people.join(' '), notes, day, days);
 }
 

@@ -118,7 +118,9 @@ export function asLived<S extends Records>(state: S, day: DayKey): S {
       return state.exerciseToTell ?? state.exercise;
     },
     get habits() {
-      return state.habits && withoutLostHabits(withoutWalks(state.habits, petsGone(state)), state, day);
+      return (
+        state.habits && withoutLostHabits(withoutWalks(state.habits, petsGone(state), state.pets), state, day)
+      );
     },
     get healthEvents() {
       return state.healthEvents && appointmentsOf(state.healthEvents, state.agenda ?? []);
