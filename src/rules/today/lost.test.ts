@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isForLost, isLost } from './lost';
+import { isForLost, isLost, withoutTheirMeds } from './lost';
 
 const DAY = '2026-05-12';
 const after = (note: string, name: string, day = DAY, days?: number) =>
@@ -44,4 +44,14 @@ test.each([
   ['Salí a correr y al volver había muerto mi abuela', 'Llamar a mamá', false],
 ])('weeks after "%s", "%s" is for somebody who is gone: %s', (note, habit, isGone) => {
   expect(isForLost(habit, { journal: [{ dateISO: DAY, good: [], note }] }, '2026-06-12')).toBe(isGone);
+});
+
+test.each([
+  ['Mi mamá murió anoche', ['Insulina']],
+  ['Murió la abuela, y mamá está fatal', ['Sintrom de mamá', 'Insulina']],
+  ['Mamá se fue de casa', ['Sintrom de mamá', 'Insulina']],
+])('after "%s" these medicines are asked for: %j', (note, asked) => {
+  const meds = ['Sintrom de mamá', 'Insulina'].map((name) => ({ name }));
+  const left = withoutTheirMeds(meds, { journal: [{ dateISO: DAY, good: [], note }] }, DAY);
+  expect(left.map(({ name }) => name)).toEqual(asked);
 });

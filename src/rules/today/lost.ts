@@ -20,6 +20,8 @@ const GONE = anyWord(
   'dormi(mos|r) a|sacrific\\w+|put (\\w+ )?(down|to sleep)',
 );
 
+const DIED = anyWord('muri(o|eron)|ha(n)? muerto|fallecio|ha fallecido', 'died|passed away');
+
 /** What the same people are called: "Papá" in a reminder is "mi padre" in a diary. */
 const CALLED: readonly (readonly string[])[] = [
   ['papa', 'papi', 'padre', 'viejo', 'viejito', 'jefito', 'taita', 'dad', 'daddy', 'pop', 'father'],
@@ -55,7 +57,14 @@ const NAMES_NOBODY =
   /^ ?(yo|i) (hemos|lo|nos|rompimos|terminamos|cortamos|broke|have|are|split)\b|^ ?(he|she) (s |is |has |just )*(gone|dead|died|passed( away)?)\b|^ ?(ya )?(se )?(nos )?(murio|ha muerto|fue|ha ido|fallecio|ha fallecido)( (hoy|ayer|anoche|esta \w+))?$/;
 
 /** The words of each clause of a note that says of somebody that they have died or left. */
-const goneIn = rememberFor((written: Written): { note: string; words: string[] }[] =>
+type Gone = {
+  note: string;
+  words: string[];
+  /** In so many words: a mother who “is gone” may be on holiday. */
+  isDeath: boolean;
+};
+
+const goneIn = rememberFor((written: Written): Gone[] =>
   textsOf(written).flatMap((note) =>
     meantAsSaid(note)
       .replace(/\b(he|she)s gone/g, '$1 is gone')
@@ -65,7 +74,7 @@ const goneIn = rememberFor((written: Written): { note: string; words: string[] }
         if (!GONE.test(clause)) return [];
         const told = NAMES_NOBODY.test(clause) ? `${all[at - 1] ?? ''} ${clause}` : clause;
         const alone = BROKEN_UP.test(told) ? told : told.replace(BESIDE, '');
-        return { note, words: wordsOf(alone.replace(OF_OTHERS, '')) };
+        return { note, words: wordsOf(alone.replace(OF_OTHERS, '')), isDeath: DIED.test(clause) };
       }),
   ),
 );
@@ -125,6 +134,27 @@ export function isForLost(title: string, notes: Notes, day: DayKey, days = DAYS_
   );
   return people.length > 0 && isLost(people.join(' '), notes, day, days);
 }
+
+/**
+ * Medicines without those of a parent or a partner who has died: "Sintrom de mamá". Any other loss silences none, as whoever
+ * only left still needs theirs.
+ */
+export const withoutTheirMeds = <Med extends { name: string }>(
+  meds: readonly Med[],
+  { journal = [], mood = [] }: Notes,
+  day: DayKey,
+): readonly Med[] => {
+  const relatives = (name: string) =>
+    wordsOf(name).flatMap((word) => CALLED.find((same) => same.includes(word)) ?? []);
+  const theirs = meds.filter(({ name }) => relatives(name).length);
+  if (!theirs.length) return meds;
+  const dead = lastDays(day, MOURNING)
+    .flatMap((on) => writtenOn(journal, mood, on))
+    .flatMap(goneIn)
+    .filter(({ isDeath }) => isDeath)
+    .flatMap(({ words }) => words);
+  return meds.filter((med) => !relatives(med.name).some((word) => dead.includes(word)));
+};
 
 /** A list without what is for them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
 const leftOf = <T extends object>(titleOf: (one: T) => string) =>
