@@ -25,6 +25,8 @@ const GRAVE_ILLNESS =
 const OWN_LOST_CHILD = [
   'perd(i|imos|ido) (al|el|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa])',
   'no (hay|habia|tiene|tenia) latido',
+  'no se (le )?(oye|oia|oyo|escucha|escuchaba|escucho) (el |ningun )?latido',
+  '(me|nos) (hacen|haran|hicieron|han hecho) (el|un) legrado',
   '(lost|losing) (the|our|my) (baby|pregnancy)',
   'no heartbeat',
   'ivf (\\w+ )?(failed|(didnt|hasnt) (work|take)\\w*)',

@@ -9,8 +9,10 @@ import { streakInfo } from '#/rules/habits/streak';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import { type MonthNow, type MonthRecords, monthNow } from '#/rules/money/thisMonth/now';
 import { scoresOn, trendToTell, weekTrend } from '#/rules/mood/day';
-import type { MoodEntry } from '#/rules/mood/record';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import type { ToldNews } from '#/rules/mood/toldNews';
 import type { User, UserProfile } from '#/rules/profile/record';
+import { isForLost } from '#/rules/today/lost';
 import { isMoodOfNow } from './person';
 
 export type MoodTrend = 'improving' | 'declining' | 'stable';
@@ -95,6 +97,8 @@ type CoachState = {
   goals?: readonly Goal[];
   limits?: Unfitting;
   dayNow?: { isHard: boolean; isHardWeek?: boolean };
+  journal?: readonly JournalEntry[];
+  toldNews?: ToldNews;
 } & (MonthRecords | { budget?: undefined });
 
 /** The state of the app as the coach may see it. */
@@ -126,7 +130,7 @@ export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): 
     habits: _habitAgg(fittingHabits(habits, limits), today),
     // It would urge them to each, also to one that would harm them.
     goals: sortGoals(goals)
-      .open.filter((goal) => !mustWait(goal, limits))
+      .open.filter((goal) => !mustWait(goal, limits) && !isForLost(goal.title, state, today))
       .map(({ title }) => title)
       .filter(Boolean),
     quadrant: _moodQuadrant(isMoodOfNow(felt, isHard) ? felt : null, entry?.note),

@@ -6,6 +6,7 @@ import type { Unfitting } from '#/rules/habits/unfit';
 import { type MoodTrend, moodOn, recentMoods } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
+import { isForLost, type Notes } from '#/rules/today/lost';
 
 type Named = { user: { name?: string }; profile: UserProfile | null };
 
@@ -18,11 +19,11 @@ export const firstNameOf = ({ user, profile }: Named): string =>
  * person: it would urge them to it.
  */
 export const goalTitles = (
-  { goals, limits }: { goals: readonly Goal[]; limits: Unfitting },
+  state: { goals: readonly Goal[]; limits: Unfitting } & Notes,
   most: number,
 ): string =>
-  sortGoals(goals)
-    .open.filter((goal) => !mustWait(goal, limits))
+  sortGoals(state.goals)
+    .open.filter((goal) => !mustWait(goal, state.limits) && !isForLost(goal.title, state, dayKey()))
     .flatMap(({ title }) => title || [])
     .slice(0, most)
     .join(', ');

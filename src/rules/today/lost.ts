@@ -79,7 +79,7 @@ const goneIn = rememberFor((written: Written): Gone[] =>
   ),
 );
 
-type Notes = {
+export type Notes = {
   journal?: readonly JournalEntry[];
   mood?: readonly MoodEntry[];
   toldNews?: ToldNews;

@@ -9,12 +9,12 @@ import { useNow } from '#/ui/useNow';
 /** The current state of all wellbeing areas. It is only computed again when one of their records or the day changes. */
 export function useWellness() {
   const { profile, healthEvents, agenda, body, cycle, sleep, healthDaily, exercise } = useApp();
-  const { limits, workoutLog, mood, journal, selfcare, activeDays, ...app } = useApp();
+  const { limits, workoutLog, mood, journal, selfcare, activeDays, dayNow } = useApp();
   const now = useNow();
   const today = dayKey(now);
   const lived = useLived(today);
   const { habits } = lived;
-  const { isHard } = app.dayNow;
+  const { isHard } = dayNow;
   // Nobody asks for folic acid on the day of a miscarriage.
   const meds = useMemo(() => (isHard ? withoutChildVitamins(lived.meds) : lived.meds), [lived.meds, isHard]);
   const records = {

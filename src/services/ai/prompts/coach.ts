@@ -50,7 +50,7 @@ const QUADRANT_TONES: Record<MoodQuadrant, () => string> = {
 
 /** A hard day is no ordinary one, whatever face was noted on it. */
 const _quadrantToneLine = ({ quadrant = 'neutral' }: CoachTalk): string =>
-  dayAtHand.isHard() && !quadrant.startsWith('low') ? '' : QUADRANT_TONES[quadrant]();
+  dayAtHand.isHardWeek() && !quadrant.startsWith('low') ? '' : QUADRANT_TONES[quadrant]();
 
 /** The system text of every coach prompt: the safety rules, its own parts, then tone, name and language. */
 const coachPrompt = (context: CoachTalk, ...parts: string[]): string =>
