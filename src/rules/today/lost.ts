@@ -1,5 +1,5 @@
 import { type DayKey, lastDays } from '#/core/days';
-import { remember, rememberFor } from '#/core/remember';
+import { remember, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, wordsOf } from '#/core/text';
 import { LOST_CHILD } from '#/data/mood/hardNews';
 import type { Reminder } from '#/rules/agenda/record';
@@ -122,17 +122,25 @@ export const hasLostChild = ({ journal = [], mood = [] }: Notes, day: DayKey): b
     .flatMap((on) => writtenOn(journal, mood, on))
     .some(isOfLostChild);
 
+/** For whom a habit is. After each tick all of them are asked. */
+const meantBy = rememberText((title: string) => {
+  const words = title.match(/[\p{L}\p{N}]+/gu) ?? [];
+  const people = words.filter(
+    (word, at) => (at > 0 && /^\p{Lu}/u.test(word)) || CALLED.flat().includes(fold(word)),
+  );
+  return {
+    isForChild: [FOR_A_CHILD, TO_COME].some((coming) => coming.test(fold(title))),
+    people: people.join(' '),
+  };
+});
+
 /**
  * Whether a habit or a reminder is for somebody who has died or left, or won't be born: "Llamar a mamá", "Run with Dan",
  * "Prenatal yoga". Its other words may stand in any note.
  */
 export function isForLost(title: string, notes: Notes, day: DayKey, days = DAYS_OF_LOSS): boolean {
-  if ([FOR_A_CHILD, TO_COME].some((words) => words.test(fold(title)))) return hasLostChild(notes, day);
-  const words = title.match(/[\p{L}\p{N}]+/gu) ?? [];
-  const people = words.filter(
-    (word, at) => (at > 0 && /^\p{Lu}/u.test(word)) || CALLED.flat().includes(fold(word)),
-  );
-  return people.length > 0 && isLost(people.join(' '), notes, day, days);
+  const { isForChild, people } = meantBy(title);
+  return isForChild ? hasLostChild(notes, day) : people !== '' && isLost(people, notes, day, days);
 }
 
 /**
