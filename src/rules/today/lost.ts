@@ -56,7 +56,6 @@ const BROKEN_UP = /\b(romp|roto|cort|termin|bro(ke|ken) up)/;
 const NAMES_NOBODY =
   /^ ?(yo|i) (hemos|lo|nos|rompimos|terminamos|cortamos|broke|have|are|split)\b|^ ?(he|she) (s |is |has |just )*(gone|dead|died|passed( away)?)\b|^ ?(ya )?(se )?(nos )?(murio|ha muerto|fue|ha ido|fallecio|ha fallecido)( (hoy|ayer|anoche|esta \w+))?$/;
 
-/** The words of each clause of a note that says of somebody that they have died or left. */
 type Gone = {
   note: string;
   words: string[];
@@ -64,6 +63,7 @@ type Gone = {
   isDeath: boolean;
 };
 
+/** The words of each clause of a note that says of somebody that they have died or left. */
 const goneIn = rememberFor((written: Written): Gone[] =>
   textsOf(written).flatMap((note) =>
     meantAsSaid(note)
