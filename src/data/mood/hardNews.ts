@@ -236,6 +236,8 @@ export const FIGURES_OF_SPEECH = new RegExp(
     `perd(i|ido|imos) (el|la|las|los|mis?) (${LIGHT})`,
     `(lost|losing) (my|the|our) (${LIGHT})`,
     '(lost|losing) (the|our|my) baby (monitor|weight|bottle|photos?|shoe|sock)',
+    '(parec(e|ia|io)|como|like) (de )?(an? |un )?(velorio|velatorio|funeral|entierro)(?! de (?!lo))',
+    'un (velorio|velatorio|funeral|entierro) (el|la) (vestuario|vuelta|oficina|cena|reunion|fiesta|bus)',
     'funeral (plan|insurance|cover|song|scene)|(escena|toma) del (funeral|entierro)|burial society',
     // Good news of an illness
     '(ha salido|han salido|hemos salido|salio|sale|home|back|out|discharged) (hoy |ya |today )?(del|de la|de|from|of) (the )?(hospital|uci|urgencias|icu|intensive care)',

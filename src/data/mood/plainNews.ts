@@ -146,6 +146,8 @@ export const PLAIN_NEWS = anyWord(
   '(threw|throw|tiro|arrojo|devolvi\\w*|gave back|pawned|empe\\w+|sold|vend\\w+|took off|me (he )?quit\\w+) (the |my |el |mi |la )?(wedding |engagement )?(ring|anillo|alianza)( de (boda|compromiso|mi madre|mama))?(?! (road|binder|doughnut))',
   // Children that are taken away
   '(lost|lose|losing|denied|refused|gave him|gave her|full|sole) custody',
+  '(ninos|ninas|hijos|hijas|peques|crios) (se quedan|se quedaran|vivir?an|van a vivir) con (ella|el|su (madre|padre)) (entre semana|y yo (los|las))|(los|las) (vere|tendre) (los|un) fin(es)? de semana',
+  '(kids|children|boys|girls) (will )?(stay|live|are (staying|living)) with (her|him|their (mum|mom|dad)) (and|,)? ?(during the week|(and )?i (get|have|see) them)|ill (get|have|see) them every other weekend',
   '(denegad[oa]|perd(i|ido)|quit(aron|ado)|neg(aron|ado)|(la|le|les) (han dado|dieron)) (me )?(\\w+ )?(la )?custodia',
   '(taken|took) (my|our|the) (kids|children|baby|son|daughter|boys|girls) (away|into care|off me|from me|from us)',
   '(wont|doesnt|didnt|not) (let|letting|allow) me (see|speak to|talk to|ring) (my|the|our) (kids|children|son|daughter|boys|girls|grandchildren|baby|grandson|granddaughter)',

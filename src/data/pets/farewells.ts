@@ -105,6 +105,8 @@ export const RETURNED =
 
 /** What tells of the death of an only animal that isn't named: "volvimos del veterinario solo con la correa". */
 export const UNNAMED: readonly string[] = [
+  // At home, in somebody's lap
+  '(?![^]*\\b(?:booster|vacc?[iu]n|jabs?\\b|chip|nails?|unas|check|revisi|better|mejor))(?:vet (?:came|has come)|(?:vino|ha venido) (?:el|la) veterinari[oa]|veterinari[oa] (?:vino|ha venido)) (?:\\w+ ){0,3}(?:house|home|us|casa)\\b[^]*\\b(?:lap|arms|regazo|brazos)\\b',
   '(?:ya no|nunca mas) (?:me )?(?:va a|vuelve a|volvera a) (?:ladrar|maullar|esperarme|recibirme)|(?:wont|will never|never going to) (?:bark|meow|greet me)',
   '(?:solo|nada mas que) con (?:la|su|el) (?:correa|collar)|(?:with|carrying) (?:just|only) (?:the|his|her) (?:lead|leash|collar)',
   '(?:guard|met|recog)\\w+ (?:su|la|el) (?:plato|correa|collar|cama|comedero) .*(?:caja|bolsa|trastero|desvan)|(?:packed|boxed|put) (?:up |away )?(?:his|her) (?:bowls?|lead|leash|collar|bed) .*(?:box|attic|loft|garage)',

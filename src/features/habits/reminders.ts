@@ -3,7 +3,7 @@ import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit } from '#/rules/habits/unfit';
 import { isHabitOfGonePet } from '#/rules/pets/gone';
-import { isForLost } from '#/rules/today/lost';
+import { isHabitForLost } from '#/rules/today/lost';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -25,7 +25,7 @@ export const reminders: Reminding = {
           wants: (habit, now) =>
             isUnfit(seedDisplayName(habit), app.state.limits) ||
             isHabitOfGonePet(habit, app.state) ||
-            isForLost(seedDisplayName(habit), app.state, dayKey(now))
+            isHabitForLost(habit, app.state, dayKey(now))
               ? []
               : owner.wants(habit, now),
         },

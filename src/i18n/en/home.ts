@@ -495,6 +495,11 @@ export const home = {
       why_other: '{{count}} days to go — let’s plan your trip.',
       cta: 'Open trip',
     },
+    tripTomorrow: {
+      headline: 'Tomorrow: {{name}}',
+      why: 'Your trip begins tomorrow.',
+      cta: 'Open trip',
+    },
     planTrip: {
       headline: 'Your next trip',
       why: 'A quiet moment is a good time to plan it.',

@@ -498,6 +498,11 @@ export const home = {
       why_other: 'Faltan {{count}} días: organicemos tu viaje.',
       cta: 'Ver viaje',
     },
+    tripTomorrow: {
+      headline: 'Mañana, {{name}}',
+      why: 'Tu viaje empieza mañana.',
+      cta: 'Ver viaje',
+    },
     planTrip: {
       headline: 'Tu próximo viaje',
       why: 'Un rato tranquilo es buen momento para planearlo.',

@@ -140,7 +140,9 @@ export const INSIGHT_CATALOG = {
     route: 'Breathing',
     params: { minutes: 3 },
     when: (signals) =>
-      (signals.mood.trend === 'down' || (isLow(signals) && !signals.agenda.canSoften)) && moodFacts(signals),
+      (signals.mood.trend === 'down' ||
+        (isLow(signals) && (!signals.agenda.canSoften || isSmallHours(signals)))) &&
+      moodFacts(signals),
   },
   fastingWindowEat: {
     from: 'fasting',

@@ -62,6 +62,7 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a hard day', '10:00', { mood: moods(2), agenda: padel }, 'lowMoodSoftenDay'],
   ['a hard day with nothing to put off', '10:00', { mood: moods(2) }, 'highStressBreathe'],
   ['one with a trip in three days', '15:00', { mood: moods(2), trips: [trip(3)] }, 'highStressBreathe'],
+  ['a sleepless night after bad news', '03:10', { mood: moods(1) }, 'highStressBreathe'],
   [
     'a bad evening with a streak at risk',
     '19:30',
@@ -173,6 +174,15 @@ test('on the day a trip begins, nobody is asked to save for it', () => {
   const { primary } = ask({ trips: [trip(0)] }, at('15:00'));
   expect(primary?.id).toBe('openTrip');
   expect(letterWords(primary!, '€')).toMatchObject({ headline: 'Hoy, Lisboa', why: 'Tu viaje empieza hoy.' });
+});
+
+test('on a hard day nobody is asked to look forward to tomorrow’s trip', () => {
+  const { primary, secondary } = ask({ mood: moods(1), trips: [trip(1)] }, at('15:00'));
+  const said = [primary!, ...secondary].map((action) => letterWords(action, '€'));
+  expect(said).toContainEqual(
+    expect.objectContaining({ headline: 'Mañana, Lisboa', why: 'Tu viaje empieza mañana.' }),
+  );
+  expect(said.map(({ why }) => why).join()).not.toContain('organicemos');
 });
 
 test('a free hour is offered to whatever was put off', () => {

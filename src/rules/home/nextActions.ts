@@ -117,7 +117,7 @@ export const CANDIDATE_CATALOG = {
     when: (signals) =>
       isAt(signals, 'evening', 'night') && !isAfterMidnight(signals) && !signals.day.isUpTonight && {},
   },
-  /** Whoever looks at the app at three in the night can't sleep. */
+  /** Whoever looks at the app at three in the night can't sleep. After hard news nobody is promised that they will. */
   breatheAtNight: {
     domain: 'reflection',
     route: 'Breathing',
@@ -125,7 +125,7 @@ export const CANDIDATE_CATALOG = {
     urgency: () => 45,
     times: ['night'],
     relevance: 60,
-    when: (signals) => isSmallHours(signals) && !signals.day.isUpTonight && {},
+    when: (signals) => isSmallHours(signals) && !signals.day.isUpTonight && !signals.day.isHard && {},
   },
   easyDayLowMood: {
     domain: 'mood',
@@ -175,12 +175,24 @@ export const CANDIDATE_CATALOG = {
     effort: 'med',
     urgency: ({ trip }) => byDays(trip?.daysUntil, [3, 70], [7, 60], [14, 52]) ?? 44,
     relevance: 70,
-    // Late at night nobody begins to organise, least of all with a flight at six. After a loss only tomorrow's trip can't wait.
+    // Late at night nobody begins to organise, least of all with a flight at six.
     when: ({ trip, time, day }) =>
       trip !== null &&
       !trip.isUnderWay &&
       time.partOfDay !== 'night' &&
-      trip.daysUntil <= (day.isHard ? 1 : 30) && { name: trip.name, daysUntil: trip.daysUntil },
+      trip.daysUntil <= (day.isHard ? 0 : 30) && { name: trip.name, daysUntil: trip.daysUntil },
+  },
+  /** After a loss nobody looks forward to a trip, but has to know that it begins. */
+  tripTomorrow: {
+    domain: 'trip',
+    route: 'Travel',
+    effort: 'med',
+    urgency: () => 70,
+    relevance: 70,
+    when: ({ trip, time, day }) =>
+      day.isHard &&
+      trip?.daysUntil === 1 &&
+      time.partOfDay !== 'night' && { name: trip.name, daysUntil: trip.daysUntil },
   },
   planTrip: {
     domain: 'trip',
@@ -320,6 +332,7 @@ function historyFactor(id: ActionId, { doneToday, dismissed }: OrchHistory['nba'
 
 /** Whoever is awake between midnight and the morning is reminded of no bill and of no savings: they wait until then. */
 const AT_NIGHT: readonly ActionId[] = ['breatheAtNight', 'logFasting', 'fastingWindowEat'];
+const ON_HARD_NIGHT: readonly ActionId[] = ['highStressBreathe'];
 
 /** On the day of a funeral, or for who feels bad, these wait for a better day. A bill that is due doesn't. */
 const CAN_WAIT: readonly ActionId[] = [
@@ -340,11 +353,13 @@ const CAN_WAIT: readonly ActionId[] = [
   'closeDayReflection',
 ];
 
-const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] =>
-  allCandidates(signals, blueprint).filter(
-    ({ id }) =>
-      (!isSmallHours(signals) || AT_NIGHT.includes(id)) && (!signals.day.isHard || !CAN_WAIT.includes(id)),
+function candidatesFor(signals: Signals, blueprint: Blueprint): Candidate[] {
+  const { isHard } = signals.day;
+  const atNight = isHard ? [...AT_NIGHT, ...ON_HARD_NIGHT] : AT_NIGHT;
+  return allCandidates(signals, blueprint).filter(
+    ({ id }) => (!isSmallHours(signals) || atNight.includes(id)) && (!isHard || !CAN_WAIT.includes(id)),
   );
+}
 
 const allCandidates = (signals: Signals, blueprint: Blueprint): Candidate[] => [
   ...detectInsights(signals).map(

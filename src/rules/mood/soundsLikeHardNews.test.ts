@@ -34,6 +34,8 @@ test.each([
   ['Grandma slipped away at dawn, holding my hand', true],
   ['La abuela nos dejó el martes', true],
   ['Luna crossed the rainbow bridge today', true],
+  ['Ya firmamos. Los niños se quedan con ella entre semana', true],
+  ['Perdimos 4-0, un velorio el vestuario', false],
   ['My brother slipped away early to catch his train', false],
   ['La abuela nos dejó el coche', false],
   ['We crossed the Rainbow Bridge in Tokyo', false],

@@ -31,6 +31,8 @@ test.each([
   // Without its name
   ['Volvimos del veterinario solo con la correa. Catorce años', true],
   ['ya no va a ladrar cuando llegue del trabajo. guarde su plato y la correa en una caja', true],
+  ['Vet came to the house at 4. Luna had her head on my lap', true],
+  ['Vet came to the house for her booster. Luna sat on my lap', false],
   ['Salimos sin prisa, con la correa nueva', false],
   ['Dad died. I came home with just his lead from the shed', false],
   // Not yet

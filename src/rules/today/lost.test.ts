@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { isForLost, isLost, withoutTheirMeds } from './lost';
+import { djb2 } from '#/core/ids';
+import { readHabit } from '#/rules/habits/habit';
+import { isForLost, isHabitForLost, isLost, withoutTheirMeds } from './lost';
 
 const DAY = '2026-05-12';
 const after = (note: string, name: string, day = DAY, days?: number) =>
@@ -54,4 +56,14 @@ test.each([
   const meds = ['Sintrom de mamá', 'Insulina'].map((name) => ({ name }));
   const left = withoutTheirMeds(meds, { journal: [{ dateISO: DAY, good: [], note }] }, DAY);
   expect(left.map(({ name }) => name)).toEqual(asked);
+});
+
+test.each([
+  ['Las zapatillas de Carmen siguen en la entrada', true],
+  ['Carmen me trajo sopa. Papá ya no está', false],
+])('after the hint "%s" nobody is asked for a walk with her: %s', (note, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
+  const walk = readHabit({ id: 'w', name: 'Paseo con Carmen', recurrence: 'daily' })!;
+  expect(isHabitForLost(walk, notes, '2026-05-14')).toBe(isGone);
+  expect(isForLost('Llevar ropa a Carmen', notes, '2026-05-14')).toBe(false);
 });

@@ -1,6 +1,6 @@
 import { type DayKey, lastDays } from '#/core/days';
 import { remember, rememberFor, rememberText } from '#/core/remember';
-import { anyWord, fold, wordsOf } from '#/core/text';
+import { anyWord, fold, hasWord, wordsOf } from '#/core/text';
 import { LOST_CHILD } from '#/data/mood/hardNews';
 import type { Reminder } from '#/rules/agenda/record';
 import { FOR_A_CHILD } from '#/rules/habits/duty';
@@ -105,6 +105,30 @@ export function isLost(
     );
 }
 
+const OF_RELATIVES = new RegExp(`\\b(${RELATIVES})\\b`);
+/** For so many days a hint is enough to ask for nothing that was done with somebody. */
+const DAYS_OF_HINT = 7;
+
+/**
+ * Whether a note that only hints at a loss names somebody, and no relative whose loss it may be: "Las zapatillas de Carmen
+ * siguen en la entrada". That is little to go by, so it only silences what can wait: a habit, but no reminder to bring her clothes.
+ */
+const isHintedAt = (
+  people: string,
+  { journal = [], mood = [], toldNews = {} }: Notes,
+  day: DayKey,
+): boolean =>
+  people !== '' &&
+  lastDays(day, DAYS_OF_HINT)
+    .flatMap((on) => writtenOn(journal, mood, on))
+    .flatMap(textsOf)
+    .some(
+      (note) =>
+        isToldNews(toldNews, { note }, true) &&
+        !OF_RELATIVES.test(fold(note)) &&
+        wordsOf(people).some((name) => hasWord(note, name)),
+    );
+
 const isOfLostChild = rememberFor((written: Written) =>
   textsOf(written).some((note) => LOST_CHILD.test(meantAsSaid(note))),
 );
@@ -143,6 +167,12 @@ export function isForLost(title: string, notes: Notes, day: DayKey, days = DAYS_
   return isForChild ? hasLostChild(notes, day) : people !== '' && isLost(people, notes, day, days);
 }
 
+/** The same of a habit, which also waits where a note only hints at it. */
+export const isHabitForLost = (habit: Habit, notes: Notes, day: DayKey, days?: number): boolean => {
+  const title = seedDisplayName(habit);
+  return isForLost(title, notes, day, days) || isHintedAt(meantBy(title).people, notes, day);
+};
+
 /**
  * Medicines without those of a parent or a partner who has died: "Sintrom de mamá". Any other loss silences none, as whoever
  * only left still needs theirs.
@@ -165,15 +195,15 @@ export const withoutTheirMeds = <Med extends { name: string }>(
 };
 
 /** A list without what is for them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
-const leftOf = <T extends object>(titleOf: (one: T) => string) =>
+const leftOf = <T extends object>(isLeft: (one: T, notes: Notes, day: DayKey) => boolean) =>
   rememberFor((list: readonly T[]) =>
     remember((journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) => {
-      const left = list.filter((one) => !isForLost(titleOf(one), { journal, mood, toldNews }, day, MOURNING));
+      const left = list.filter((one) => isLeft(one, { journal, mood, toldNews }, day));
       return left.length < list.length ? left : list;
     }),
   );
-const habitsLeft = leftOf<Habit>(seedDisplayName);
-const remindersLeft = leftOf<Reminder>(({ title }) => title);
+const habitsLeft = leftOf<Habit>((habit, notes, day) => !isHabitForLost(habit, notes, day, MOURNING));
+const remindersLeft = leftOf<Reminder>(({ title }, notes, day) => !isForLost(title, notes, day, MOURNING));
 
 export const withoutLostHabits = (habits: readonly Habit[], notes: Notes, day: DayKey): readonly Habit[] =>
   habitsLeft(habits)(notes.journal, notes.mood, notes.toldNews, day);
