@@ -22,8 +22,18 @@ const AT_WORK_OR_BIRTH =
 const GRAVE_ILLNESS =
   '(alzheimers?|demencia|dementia|parkinsons?|leucemia|leuka?emia|lymphoma|linfoma|cancer|metastasis|esclerosis|ms|mnd|als)';
 
+/** "I had a miscarriage" and "Had a miscarriage last night", but not "Ana had a miscarriage" */
+const I_OR_WE = '(?<=^|[.!?,\\n] ?|\\b(i|we|ive|weve|ive|i have|we have|i ve|we ve|and) (\\w+ )?)';
 const OWN_LOST_CHILD = [
-  'perd(i|imos|ido) (al|el|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa])',
+  'perd(i|imos|ido) (al|el|la|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa]|guagua)',
+  '(tuve|tuvimos|he tenido|hemos tenido|sufri|sufrimos|he sufrido) un aborto',
+  'aborte(?! (la|el|una?) )',
+  '(ha muerto|murio) (mi|nuestr[oa]|el|la) (bebe|guagua)(?! de )',
+  '(mi|nuestr[oa]|el|la) (bebe|guagua) (ha muerto|murio|nacio (muert[oa]|sin vida|dormid[oa])|no va a nacer)',
+  `${I_OR_WE}(had|having|had had) (a|another|the) (\\w+ )?miscarriage`,
+  `${I_OR_WE}miscarried`,
+  '(im|i am|i was|were) miscarrying',
+  '(our|my) (baby( (boy|girl))?|little (boy|girl)) (was |is |has |just )*(died|dead|stillborn|born (sleeping|asleep|still))',
   'no (hay|habia|tiene|tenia) latido',
   'no se (le )?(oye|oia|oyo|escucha|escuchaba|escucho) (el |ningun )?latido',
   '(me|nos) (hacen|haran|hicieron|han hecho) (el|un) legrado',

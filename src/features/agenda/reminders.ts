@@ -4,7 +4,7 @@ import { comesAgain } from '#/rules/agenda/reminder';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isOfGonePet } from '#/rules/pets/gone';
 import { isMourning } from '#/rules/today/dayNow';
-import { isForLost, isLost } from '#/rules/today/lost';
+import { isLost, isReminderForLost, isWithDead } from '#/rules/today/lost';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -30,11 +30,17 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
   );
   return {
     ...owner,
-    // Nor is anybody called to walk it.
+    // Nor is anybody called to walk it, or to have lunch with a friend who has died.
     wants: (event, now) =>
       owner
         .wants(event, now)
-        .filter(({ when }) => !(when instanceof Date && isCareOfGonePet(event, state, dayKey(when)))),
+        .filter(
+          ({ when }) =>
+            !(
+              when instanceof Date &&
+              (isCareOfGonePet(event, state, dayKey(when)) || isWithDead(event.title, state, dayKey(when)))
+            ),
+        ),
   };
 };
 
@@ -46,7 +52,8 @@ const remindersOf = (app: RunningApp): Owner<Reminder> => {
     wants: (reminder, now) => {
       const { title, kind } = reminder;
       const [day, recur] = [dayKey(now), comesAgain(reminder)];
-      const isGone = isCareOfGonePet({ title, recur }, app.state, day) || isForLost(title, app.state, day);
+      const isGone =
+        isCareOfGonePet({ title, recur }, app.state, day) || isReminderForLost(reminder, app.state, day);
       return kind !== 'birthday' && isGone ? [] : owner.wants(reminder, now);
     },
   };

@@ -3,7 +3,7 @@ import { readText, round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { getLang, type Lang } from '#/i18n/language';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
-import { mustWait, sortGoals } from '#/rules/habits/goal';
+import { sortGoals } from '#/rules/habits/goal';
 import type { Goal, Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
@@ -11,9 +11,9 @@ import { type MonthNow, type MonthRecords, monthNow } from '#/rules/money/thisMo
 import { scoresOn, trendToTell, weekTrend } from '#/rules/mood/day';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { ToldNews } from '#/rules/mood/toldNews';
+import type { Pet } from '#/rules/pets/record';
 import type { User, UserProfile } from '#/rules/profile/record';
-import { isForLost } from '#/rules/today/lost';
-import { isMoodOfNow } from './person';
+import { isGoalTold, isMoodOfNow } from './person';
 
 export type MoodTrend = 'improving' | 'declining' | 'stable';
 export type MoodQuadrant = 'lowMoodHighArousal' | 'lowMoodLowArousal' | 'positive' | 'neutral';
@@ -99,6 +99,7 @@ type CoachState = {
   dayNow?: { isHard: boolean; isHardWeek?: boolean };
   journal?: readonly JournalEntry[];
   toldNews?: ToldNews;
+  pets?: readonly Pet[];
 } & (MonthRecords | { budget?: undefined });
 
 /** The state of the app as the coach may see it. */
@@ -128,9 +129,8 @@ export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): 
     },
     budget: state.budget ? _budgetFlags(monthNow(state, today)) : { flag: 'unknown', pressure: false },
     habits: _habitAgg(fittingHabits(habits, limits), today),
-    // It would urge them to each, also to one that would harm them.
     goals: sortGoals(goals)
-      .open.filter((goal) => !mustWait(goal, limits) && !isForLost(goal.title, state, today))
+      .open.filter((goal) => isGoalTold(goal, state, today))
       .map(({ title }) => title)
       .filter(Boolean),
     quadrant: _moodQuadrant(isMoodOfNow(felt, isHard) ? felt : null, entry?.note),

@@ -4,19 +4,20 @@ import { facts } from '#/core/text';
 import { DIET_STYLE_TEXT } from '#/data/food/dietStyles';
 import { MOOD_NAMES } from '#/data/mood/moods';
 import { pick, pickText } from '#/i18n/pick';
-import { mustWait } from '#/rules/habits/goal';
 import type { GoalNormalized } from '#/rules/habits/goalNormalized';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import { moodOn, trendToTell } from '#/rules/mood/day';
-import type { MoodEntry } from '#/rules/mood/record';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import type { ToldNews } from '#/rules/mood/toldNews';
+import type { Pet } from '#/rules/pets/record';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import type { UserProfile } from '#/rules/profile/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import { clip } from './learned';
-import { isMoodOfNow, moodLately } from './person';
+import { isGoalTold, isMoodOfNow, moodLately } from './person';
 import type { CoachJournalEntry } from './record';
 
 /** What the app knows of somebody's day, as the coach reads it. */
@@ -33,6 +34,9 @@ export type CoachDay = {
   targetsToTell: { kcal: number } | null;
   eatenToday: { kcal: number };
   dayNow?: { isHard: boolean; isHardWeek?: boolean };
+  journal?: readonly JournalEntry[];
+  toldNews?: ToldNews;
+  pets?: readonly Pet[];
 };
 
 const GOALS = {
@@ -118,7 +122,7 @@ export function coachContextLine(
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
     moodWords(mood, day.dayNow ?? { isHard }, today),
     !isHard && runWords(fittingHabits(habits, day.limits ?? {}), today),
-    !isHard && goalWords(goalsNormalized.filter((goal) => !mustWait(goal, day.limits ?? {}))),
+    !isHard && goalWords(goalsNormalized.filter((goal) => isGoalTold(goal, day, today))),
     !isHard && total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
     eaten > 0 && targetsToTell && `kcal: ${eaten}/${round(targetsToTell.kcal)}`,
     reflection && `${pick('última reflexión', 'last reflection')}: ${clip(reflection.text, 80)}`,

@@ -45,8 +45,8 @@ const daysUntil = (today: DayKey): DayKey[] => [addDays(today, -1), today];
 
 /** So many days after a loss nobody hears of whom or what is gone. */
 export const MOURNING = 30;
-/** For so long a loss isn't forgotten: until the first birthday after it is over. */
-export const DAYS_OF_LOSS = 366;
+/** For so long a loss isn't forgotten: until the birthday in the year after it is over, also if this year's was some days later. */
+export const DAYS_OF_LOSS = 365 + MOURNING;
 
 type Text = { text: string; isGood: boolean };
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { djb2 } from '#/core/ids';
 import { readHabit } from '#/rules/habits/habit';
-import { isForLost, isHabitForLost, isLost, withoutTheirMeds } from './lost';
+import { isForLost, isHabitForLost, isLost, isReminderForLost, isWithDead, withoutTheirMeds } from './lost';
 
 const DAY = '2026-05-12';
 const after = (note: string, name: string, day = DAY, days?: number) =>
@@ -30,6 +30,8 @@ test.each([
   ['Ha muerto el padre de Ana', 'Papá'],
   ['Dan’s mum died last night', 'Mum'],
   ['Dan left his keys here', 'Dan'],
+  ['Mum left for her cruise this morning, crying', 'Mum'],
+  ['Se fue Mateo a la universidad, la casa quedó vacía', 'Mateo'],
 ])('after "%s" this one goes on: %s', (note, name) => {
   expect(after(note, name)).toBe(false);
 });
@@ -41,11 +43,18 @@ test.each([
   ['Mum’s gone. She died at 4am', 'Ring Mum', true],
   ['Laura y yo hemos roto', 'Correr con Laura', true],
   ['Ana ha tenido un aborto', 'Prenatal yoga', false],
+  ['Ana had a miscarriage', 'Prenatal yoga', false],
+  ['Had a miscarriage last night', 'Talk to the baby', true],
+  ['Miscarried at 11 weeks', 'Paint the nursery', true],
+  ['Tuve un aborto espontáneo anoche', 'Hablarle al bebé', true],
+  ['Our baby was stillborn', 'Buy baby clothes', true],
   ['Se ha quitado la vida Unai', 'Entrenar con Unai', true],
   ['Salí a correr y al volver había muerto mi abuela', 'Correr', false],
   ['Salí a correr y al volver había muerto mi abuela', 'Llamar a mamá', false],
 ])('weeks after "%s", "%s" is for somebody who is gone: %s', (note, habit, isGone) => {
-  expect(isForLost(habit, { journal: [{ dateISO: DAY, good: [], note }] }, '2026-06-12')).toBe(isGone);
+  expect(isForLost({ title: habit }, { journal: [{ dateISO: DAY, good: [], note }] }, '2026-06-12')).toBe(
+    isGone,
+  );
 });
 
 test.each([
@@ -65,5 +74,25 @@ test.each([
   const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
   const walk = readHabit({ id: 'w', name: 'Paseo con Carmen', recurrence: 'daily' })!;
   expect(isHabitForLost(walk, notes, '2026-05-14')).toBe(isGone);
-  expect(isForLost('Llevar ropa a Carmen', notes, '2026-05-14')).toBe(false);
+  expect(isForLost({ title: 'Llevar ropa a Carmen' }, notes, '2026-05-14')).toBe(false);
+});
+
+test.each([
+  ['Llamar a mamá', '2026-05-01', true],
+  ['Mom’s pills', '2026-05-01', true],
+  ['Funeral de mamá', '2026-05-01', false],
+  ['Dar de baja el teléfono de mamá', '2026-05-01', false],
+  ['Llamar a mamá', '2026-05-14', false],
+])('after her death the reminder "%s" of %s is left out: %s', (title, createdAt, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'Mi mamá murió anoche' }] };
+  expect(isReminderForLost({ title, createdAt }, notes, '2026-05-16')).toBe(isGone);
+});
+
+test.each([
+  ['Comida con Nora', true],
+  ['Recoger las cosas de Nora', false],
+  ['Cita con el notario', false],
+])('nobody is sent to "%s" with the dead: %s', (title, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'El sábado murió Nora' }] };
+  expect(isWithDead(title, notes, DAY)).toBe(isGone);
 });

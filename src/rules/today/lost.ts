@@ -1,8 +1,8 @@
-import { type DayKey, lastDays } from '#/core/days';
+import { type DayKey, dayOf, lastDays } from '#/core/days';
 import { remember, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, wordsOf } from '#/core/text';
 import { LOST_CHILD } from '#/data/mood/hardNews';
-import type { Reminder } from '#/rules/agenda/record';
+import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { FOR_A_CHILD } from '#/rules/habits/duty';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
@@ -18,6 +18,12 @@ const GONE = anyWord(
   'dej(o|ado)|romp(i|io|imos)|ha roto|hemos roto|cort(o|amos|ado)|divorci\\w+|infiel|termin(e|o|amos) con',
   'broke up|broken up|split up|left|dumped|cheated|divorce\\w*|moved out|ended (it|things)',
   'dormi(mos|r) a|sacrific\\w+|put (\\w+ )?(down|to sleep)',
+);
+
+/** "Mom left for her cruise", "Mateo se fue a la universidad", but not "se fue a las cinco", "gone to a better place" */
+const AWAY = new RegExp(
+  '\\b(left(?! (me|us)\\b)|gone|se (nos )?(fue|ha ido|marcho))\\b.*\\b(to|for|al?) ' +
+    '(?!(las|los|la una|mediodia|cielo|un lugar|mejor|reunir|descansar|dormir|heaven|god|jesus|rest|sleep|be with|live|a better|good|ever|some|another)\\b)\\w',
 );
 
 const DIED = anyWord('muri(o|eron)|ha(n)? muerto|fallecio|ha fallecido', 'died|passed away');
@@ -37,6 +43,9 @@ const CALLED: readonly (readonly string[])[] = [
   ['marido', 'esposo', 'husband'],
   ['mujer', 'esposa', 'wife'],
 ];
+
+const alsoCalled = (word: string): readonly string[] =>
+  CALLED.find((same) => same.includes(fold(word))) ?? [fold(word)];
 
 const RELATIVES = CALLED.flat().join('|');
 /** "El padre de Ana", "Dan's mum": somebody else's, whose own goes on. */
@@ -71,7 +80,7 @@ const goneIn = rememberFor((written: Written): Gone[] =>
       .replaceAll("'", ' ')
       .split(CLAUSES)
       .flatMap((clause, at, all) => {
-        if (!GONE.test(clause)) return [];
+        if (!GONE.test(clause) || AWAY.test(clause)) return [];
         const told = NAMES_NOBODY.test(clause) ? `${all[at - 1] ?? ''} ${clause}` : clause;
         const alone = BROKEN_UP.test(told) ? told : told.replace(BESIDE, '');
         return { note, words: wordsOf(alone.replace(OF_OTHERS, '')), isDeath: DIED.test(clause) };
@@ -85,25 +94,29 @@ export type Notes = {
   toldNews?: ToldNews;
 };
 
-/** Whether a note of so many days until this one says that somebody has died or left: "Papá", "Cumple de Dan". */
-export function isLost(
+/** The first of so many days until this one on which a note says that somebody has died or left: "Papá", "Cumple de Dan". */
+function firstToldLost(
   name: string,
   { journal = [], mood = [], toldNews = {} }: Notes,
   day: DayKey,
-  days = MOURNING,
-): boolean {
+  days: number,
+): DayKey | undefined {
   const names = wordsOf(name)
     .filter((word) => !NO_NAMES.includes(word))
-    .flatMap((word) => CALLED.find((same) => same.includes(word)) ?? word);
-  return lastDays(day, days)
-    .flatMap((on) => writtenOn(journal, mood, on))
-    .flatMap(goneIn)
-    .some(
-      ({ note, words }) =>
-        words.some((word) => names.includes(word)) &&
-        (tellsLoss(note) || isToldNews(toldNews, { note }, true)),
-    );
+    .flatMap(alsoCalled);
+  return lastDays(day, days).find((on) =>
+    writtenOn(journal, mood, on)
+      .flatMap(goneIn)
+      .some(
+        ({ note, words }) =>
+          words.some((word) => names.includes(word)) &&
+          (tellsLoss(note) || isToldNews(toldNews, { note }, true)),
+      ),
+  );
 }
+
+export const isLost = (name: string, notes: Notes, day: DayKey, days = MOURNING): boolean =>
+  firstToldLost(name, notes, day, days) !== undefined;
 
 const OF_RELATIVES = new RegExp(`\\b(${RELATIVES})\\b`);
 /** For so many days a hint is enough to ask for nothing that was done with somebody. */
@@ -129,13 +142,36 @@ const isHintedAt = (
         wordsOf(people).some((name) => hasWord(note, name)),
     );
 
+const WITH = / (?:con|with) (.+)/;
+/** Who is named: by a capital letter, or as a relative. */
+const peopleIn = (words: readonly string[]) =>
+  words.filter((word) => /^\p{Lu}/u.test(word) || CALLED.flat().includes(fold(word)));
+const wordsIn = (title: string): string[] => title.match(/[\p{L}\p{N}]+/gu) ?? [];
+
+/** Whether an appointment is with somebody who has died: "Comida con Nora". "Recoger las cosas de Nora" goes on. */
+export function isWithDead(title: string, { journal = [], mood = [] }: Notes, day: DayKey): boolean {
+  const names = peopleIn(wordsIn(WITH.exec(title)?.[1] ?? '')).flatMap(alsoCalled);
+  return (
+    names.length > 0 &&
+    lastDays(day, MOURNING)
+      .flatMap((on) => writtenOn(journal, mood, on))
+      .flatMap(goneIn)
+      .some(({ isDeath, words }) => isDeath && words.some((word) => names.includes(word)))
+  );
+}
+
 const isOfLostChild = rememberFor((written: Written) =>
   textsOf(written).some((note) => LOST_CHILD.test(meantAsSaid(note))),
 );
 /** What is done for a child to come, beside what is taken for it. */
 const TO_COME = anyWord(
-  'habl\\w+ (al|a la|con (el|la)) bebe|patad(it)?as|(montar|preparar|pintar) (la |el )?(cuna|cuarto del bebe)',
-  'talk to the baby|(count )?kicks|kick count\\w*|(build|paint|finish) the (crib|cot|nursery)|pregnancy test|test de embarazo',
+  '(habl|le|cant)\\w* (al|a la|con (el|la)) (bebe|guagua|guatita|panza|pancita|barriga|tripa)|patad(it)?as|cuna|(ropa|cuarto|habitacion|pieza|nombres?|cosas) (del?|para( el| la)?) (bebe|guagua)|baby shower|clases? de preparto|test de embarazo',
+  '(talk|read|sing) to (the|my|our) (baby|bump|belly)|(count )?kicks|kick count\\w*|crib|cot|nursery|baby (clothes|names?|room|things|shower)|pregnancy test|antenatal|babymoon',
+);
+/** "Cancelar el baby shower", "Return the cot" */
+const TO_UNDO = anyWord(
+  'cancel\\w*|anul\\w*|devolv\\w*|vender|regalar|quitar|dar de baja',
+  'return|call off|sell|give away|unsubscribe',
 );
 /** By then they may expect another one. */
 const DAYS_WITHOUT_CHILD = 60;
@@ -148,30 +184,65 @@ export const hasLostChild = ({ journal = [], mood = [] }: Notes, day: DayKey): b
 
 /** For whom a habit is. After each tick all of them are asked. */
 const meantBy = rememberText((title: string) => {
-  const words = title.match(/[\p{L}\p{N}]+/gu) ?? [];
-  const people = words.filter(
-    (word, at) => (at > 0 && /^\p{Lu}/u.test(word)) || CALLED.flat().includes(fold(word)),
-  );
+  const [first = '', ...others] = wordsIn(title);
+  // Every title begins with a capital letter.
+  const people = peopleIn([first.toLowerCase(), ...others]);
   return {
     isForChild: [FOR_A_CHILD, TO_COME].some((coming) => coming.test(fold(title))),
     people: people.join(' '),
   };
 });
 
+type Meant = { title: string; createdAt?: string };
+
 /**
- * Whether a habit or a reminder is for somebody who has died or left, or won't be born: "Llamar a mamá", "Run with Dan",
- * "Prenatal yoga". Its other words may stand in any note.
+ * Whether a habit or a goal is for somebody who has died or left, or won't be born: "Llamar a mamá", "Run with Dan", "Prenatal
+ * yoga". Its other words may stand in any note. What was made after the news is meant as it is: "Un maratón por papá".
  */
-export function isForLost(title: string, notes: Notes, day: DayKey, days = DAYS_OF_LOSS): boolean {
+export function isForLost(
+  { title, createdAt }: Meant,
+  notes: Notes,
+  day: DayKey,
+  days = DAYS_OF_LOSS,
+): boolean {
   const { isForChild, people } = meantBy(title);
-  return isForChild ? hasLostChild(notes, day) : people !== '' && isLost(people, notes, day, days);
+  if (isForChild) return hasLostChild(notes, day);
+  const told = people && firstToldLost(people, notes, day, days);
+  return Boolean(told) && told! > (dayOf(createdAt) ?? '');
 }
 
 /** The same of a habit, which also waits where a note only hints at it. */
 export const isHabitForLost = (habit: Habit, notes: Notes, day: DayKey, days?: number): boolean => {
   const title = seedDisplayName(habit);
-  return isForLost(title, notes, day, days) || isHintedAt(meantBy(title).people, notes, day);
+  return isForLost({ ...habit, title }, notes, day, days) || isHintedAt(meantBy(title).people, notes, day);
 };
+
+const PERSON = `(mi |my |la |el )?(${RELATIVES}|\\p{Lu}[\\p{L}]+)`;
+/** "Llamar a mamá", "Comida con Ana", "Pastillas de papá", "Dad’s pills". */
+const TO_BE_WITH = new RegExp(
+  [
+    `\\b(llam\\p{L}*|telefon\\p{L}*|escrib\\p{L}*|visit\\p{L}*|mensaje|videollamada|felicit\\p{L}*|ver|con) (a |al )?${PERSON}`,
+    `\\b(call|ring|phone|text|write|message|facetime|visit|see|with) (to )?${PERSON}`,
+    `\\b(pastillas?|medicinas?|medicamentos?|inyecci[oó]n|cena|comida) (de |del |para |a )${PERSON}`,
+    `\\b(pills?|tablets?|medicines?|meds|injection|dinner|lunch) for ${PERSON}`,
+    `${PERSON}[’']?s (pills?|tablets?|medicines?|meds|injection|dinner|lunch)\\b`,
+  ].join('|'),
+  'iu',
+);
+
+/**
+ * The same of a reminder, if it calls to somebody. What a death asks for has to be heard: "Funeral de papá", "Dar de baja el
+ * teléfono de mamá".
+ */
+export const isReminderForLost = (
+  reminder: Pick<Reminder, 'title' | 'createdAt'>,
+  notes: Notes,
+  day: DayKey,
+  days?: number,
+): boolean =>
+  (TO_BE_WITH.test(reminder.title) ||
+    (meantBy(reminder.title).isForChild && !TO_UNDO.test(fold(reminder.title)))) &&
+  isForLost(reminder, notes, day, days);
 
 /**
  * Medicines without those of a parent or a partner who has died: "Sintrom de mamá". Any other loss silences none, as whoever
@@ -202,9 +273,17 @@ const leftOf = <T extends object>(isLeft: (one: T, notes: Notes, day: DayKey) =>
       return left.length < list.length ? left : list;
     }),
   );
+const eventsLeft = leftOf<AgendaEvent>(({ title }, notes, day) => !isWithDead(title, notes, day));
 const habitsLeft = leftOf<Habit>((habit, notes, day) => !isHabitForLost(habit, notes, day, MOURNING));
-const remindersLeft = leftOf<Reminder>(({ title }, notes, day) => !isForLost(title, notes, day, MOURNING));
+const remindersLeft = leftOf<Reminder>(
+  (reminder, notes, day) => !isReminderForLost(reminder, notes, day, MOURNING),
+);
 
+export const withoutTheDead = (
+  agenda: readonly AgendaEvent[],
+  notes: Notes,
+  day: DayKey,
+): readonly AgendaEvent[] => eventsLeft(agenda)(notes.journal, notes.mood, notes.toldNews, day);
 export const withoutLostHabits = (habits: readonly Habit[], notes: Notes, day: DayKey): readonly Habit[] =>
   habitsLeft(habits)(notes.journal, notes.mood, notes.toldNews, day);
 export const withoutLostReminders = (
