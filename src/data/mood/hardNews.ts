@@ -39,6 +39,7 @@ const OWN_LOST_CHILD = [
   '(me|nos) (hacen|haran|hicieron|han hecho) (el|un) legrado',
   '(lost|losing) (the|our|my) (baby|pregnancy)',
   'no heartbeat',
+  'beta (\\w+ )?negativ[aeo]|negative beta',
   'ivf (\\w+ )?(failed|(didnt|hasnt) (work|take)\\w*)',
   '(fiv|in vitro|inseminacion) (\\w+ )?(no ha funcionado|no funciono|ha fallado|fallo|negativa)',
   '(i|we) (\\w+ )?miscarried|(my|our) miscarriage',

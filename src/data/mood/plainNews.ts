@@ -14,6 +14,11 @@ export const PLAIN_NEWS = anyWord(
   // A death
   `${SOMEBODY}s? ${IS} ?(dead|gone for good|no longer with us|dying|brain dead)`,
   `${MINE} (ya no esta( con nosotros| entre nosotros)?$|ha dejado de (sufrir|respirar)|dejo de (sufrir|respirar)|se (esta muriendo|apago|nos (muere|murio|apaga)|mato|ha matado|ahogo|ha ahogado))`,
+  // "Hoy se fue mi Ernesto, a las cinco", but not "se fue mi tren a las cinco"
+  `se (nos )?(fue|ha ido) (mi|nuestr[oa]) (?!(tren|bus|micro|vuelo|avion|jef|visita|inquilin|companer|vecin)\\w*\\b|${MINE})\\w+,? a las? \\w+( de la \\w+)?$`,
+  `(mi (viejit[oa]|espos[oa]|marido)|papa|mama|mi (padre|madre|abuel[oa]|abuelit[oa])) (ya|por fin|al fin) descansa$`,
+  'got (his|her) (angel )?wings( (today|tonight|yesterday|last night|this \\w+))?$|passed (peacefully|in (his|her) sleep)',
+  '(ya )?esta (ya )?con (dios|el senor)|(is|s) with (god|jesus|the lord|the angels)( now)?$',
   '(se (mato|ha matado|ahorco|ha ahorcado)|(lo|la) (mataron|han matado|encontraron muert[oa]|han encontrado muert[oa]))',
   '(encontrad[oa]|encontraron|aparecio|aparecid[oa]|amanecio|nacio|nacid[oa]|found) (\\w+ )?(muert[oa]|sin vida|dead|hanged|hanging)',
   `${MINE} (has )?slipped away(?! (early|quickly|while|again|with|before|into|from|to|for|on|and)\\b)`,
@@ -84,6 +89,9 @@ export const PLAIN_NEWS = anyWord(
   `(se (rien|burlan) de (mi|el|ella)$|(laugh|pick|spit)(ing|ed|s)? (at|on) (me|my (son|daughter)) (at school|on the bus|again|in front)|le (pegan|hacen (el vacio|bullying|dano)|acosan) (en|los|sus)|(being|getting|got|was|were) bullied|sufre (acoso|bullying))`,
   '(fotos?|video|pictures?|photos?) (mi[oa]s? |of me )?(desnud[oa]|naked|in the shower)|nudes',
   '(put|slipped) something in my drink|(forced|raped|touched|groped|grabbed) me$|me (forzo|toco|manoseo|obligo a)( (mi|el) (tio|jefe|padrastro|profe\\w*|entrenador|medico).*)?$|put his hands? (up|down|under|over|round|on) my (skirt|top|shirt|mouth|throat|neck|leg|thigh)',
+  // What they told the others
+  '(dije|digo|dire|invente) (q|que) me (pegue|golpee|di|cai)\\b|(told|said|say|tell) (\\w+ ){0,4}i (walked into (a|the) (door|cupboard)|fell (down the stairs|off my bike|over) again)',
+  '(volvio|vuelve|volviendo) a (tomar|beber)( y .*(viene|espera|toca|miedo).*)?$|(hes|dads|mums|moms|shes) drinking again',
   '(by|me agarro (del|por el)|round) (the|my) (throat|neck|hair)$|me (puso|pusieron) (una|la) (navaja|pistola|mano en la boca)',
   '(no me deja (salir|trabajar|hablar con)|wont let me (leave the house|work|out|see my friends))|me encerre (en|con) (el|los) (\\w+ con los )?(ninos|bano y)',
   '(a mano armada|armed robbery|broke into (our|my) (house|flat|home)|entraron a robar|(han )?entrado a robar|burgl(ed|ary|ars))',

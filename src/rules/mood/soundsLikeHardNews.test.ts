@@ -36,6 +36,8 @@ test.each([
   ['Luna crossed the rainbow bridge today', true],
   ['Ya firmamos. Los niños se quedan con ella entre semana', true],
   ['Perdimos 4-0, un velorio el vestuario', false],
+  ['Hoy se fue mi Ernesto, a las cinco de la tarde', true],
+  ['Se fue mi tren a las cinco', false],
   ['My brother slipped away early to catch his train', false],
   ['La abuela nos dejó el coche', false],
   ['We crossed the Rainbow Bridge in Tokyo', false],

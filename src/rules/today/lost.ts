@@ -13,8 +13,8 @@ import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/
 
 /** What is said of who has died or left, as opposed to a father in hospital, or Marta who doesn't know yet of a job that is lost. */
 const GONE = anyWord(
-  'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)|tanatorio|velatorio|vel(amos|orio)|descansa\\w*|nos dejo|quit(o|ado) la vida|suicid\\w*|mat(o|aron) a|sobredosis',
-  'died|dead|passed|took (his|her|their) own life|(is|s) gone(?! (to|home|in|into|for|back|out|off|on)\\b)|didn t make it|didnt make it|od d|oded|overdosed|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
+  'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)|tanatorio|velatorio|vel(amos|orio)|descansa\\w*|nos dejo|quit(o|ado) la vida|suicid\\w*|mat(o|aron) a|sobredosis|con dios',
+  'wings|died|dead|passed|took (his|her|their) own life|(is|s) gone(?! (to|home|in|into|for|back|out|off|on)\\b)|didn t make it|didnt make it|od d|oded|overdosed|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
   'dej(o|ado)|romp(i|io|imos)|ha roto|hemos roto|cort(o|amos|ado)|divorci\\w+|infiel|termin(e|o|amos) con',
   'broke up|broken up|split up|left|dumped|cheated|divorce\\w*|moved out|ended (it|things)',
   'dormi(mos|r) a|sacrific\\w+|put (\\w+ )?(down|to sleep)',
