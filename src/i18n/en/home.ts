@@ -411,8 +411,10 @@ export const home = {
     weatherToWalk: {
       headline: 'Nice day for a walk',
       why: 'The weather is on your side — a walk closes your ring.',
+      whyBare: 'The weather is on your side, if you feel like it.',
       cta: 'Go walk',
       reason: 'the weather is fine and you’ve walked little today',
+      reasonBare: 'the weather is fine',
     },
     agendaOverlap: {
       headline: 'Two appointments overlap',

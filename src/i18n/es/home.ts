@@ -414,8 +414,10 @@ export const home = {
     weatherToWalk: {
       headline: 'Buen día para caminar',
       why: 'El clima acompaña: una caminata cierra tu anillo.',
+      whyBare: 'El clima acompaña, por si te apetece.',
       cta: 'Caminar',
       reason: 'hace buen tiempo y hoy caminaste poco',
+      reasonBare: 'hace buen tiempo',
     },
     agendaOverlap: {
       headline: 'Dos citas se cruzan',

@@ -7,11 +7,12 @@ import type { Body } from '#/rules/body/record';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { caredOn } from '#/rules/habits/selfCare';
 import { computeStreak, streakInfo } from '#/rules/habits/streak';
+import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import { bestMoods, moodOn } from '#/rules/mood/day';
 import { writtenDays } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
-import type { Limits } from '#/rules/profile/safety';
+import { NO_LIMITS } from '#/rules/profile/safety';
 import { dosesOn } from '#/rules/today/doses';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
@@ -33,7 +34,7 @@ export type WellnessInput = {
   body?: Body;
   cycle?: CycleState;
   activeDays?: readonly DayKey[];
-  limits?: Pick<Limits, 'isPregnant' | 'isBreastfeeding'>;
+  limits?: Unfitting;
   sleep?: readonly SleepNight[];
   healthDaily?: HealthDays;
   exercise?: WeeklyExercisePlan | null;
@@ -136,7 +137,7 @@ const exerciseOf = remember(
   },
 );
 
-const habitsOf = remember((habits: readonly Habit[], today: DayKey) => {
+const habitsOf = remember((habits: readonly Habit[], limits: Unfitting, today: DayKey) => {
   const due = habits.filter((habit) => isDueOn(habit, today));
   const open = due.filter(({ dates }) => !isDoneOn(dates, today));
   return {
@@ -147,7 +148,10 @@ const habitsOf = remember((habits: readonly Habit[], today: DayKey) => {
     pendingToday: open.length,
     /** One of them is exercise. */
     isMovePending: open.some(({ name }) => isExercise(name)),
-    bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, today).current)),
+    bestStreak: Math.max(
+      0,
+      ...fittingHabits(habits, limits).map((habit) => streakInfo(habit, today).current),
+    ),
   };
 });
 
@@ -209,7 +213,7 @@ export function buildWellnessState(input: WellnessInput) {
       return exerciseOf(exercise, input.workoutLog ?? NONE, today);
     },
     get habits() {
-      return habitsOf(input.habits ?? NONE, today);
+      return habitsOf(input.habits ?? NONE, input.limits ?? NO_LIMITS, today);
     },
     get mood() {
       return moodOf(input.mood ?? NONE, today);

@@ -188,6 +188,7 @@ export const INSIGHT_CATALOG = {
       const walkedLess = steps === null || (steps.vsMedian !== null && steps.vsMedian < -0.2);
       return (
         mayWalk &&
+        !signals.hasMoved &&
         !day.isHard &&
         !day.wasUpAllNight &&
         !trip?.isUnderWay &&
@@ -196,6 +197,7 @@ export const INSIGHT_CATALOG = {
         walkedLess &&
         isAt(signals, 'morning', 'midday', 'afternoon') && {
           tempC: round(weather.tempC!),
+          ...(steps && { steps: steps.value }),
         }
       );
     },
@@ -208,8 +210,8 @@ export const INSIGHT_CATALOG = {
     route: 'Agenda',
     params: { mode: 'rebalance' },
     when: ({ agenda }) => {
-      const { overloaded, bookedMin, collisions, pendingCount } = agenda;
-      // Of a wedding that takes all day there is nothing to move.
+      const { overloaded, bookedMin, collisions, leftCount: pendingCount } = agenda;
+      // Of a wedding that takes all day there is nothing to move, nor of the errands that came before it.
       return overloaded && pendingCount > 1 && { bookedMin, collisions, pendingCount };
     },
   },

@@ -102,6 +102,18 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
     { sleep: slept(8), agenda: [{ ...meeting('05:30'), title: 'Ramadán' }] },
     undefined,
   ],
+  [
+    'a wedding after errands that nobody has ticked',
+    '15:30',
+    {
+      agenda: [
+        { ...meeting('15:00', 'family'), title: 'Nuestra boda', durationMin: 600 },
+        meeting('10:00'),
+        meeting('11:00'),
+      ],
+    },
+    undefined,
+  ],
   ['a day that begins at half past four', '03:40', { agenda: [meeting('04:30')] }, 'planMorning'],
   ['a short night before a workout', '10:00', { sleep: slept(5), exercise }, 'sleepToTraining'],
   ['a short night before a day of rest', '10:00', { sleep: slept(5) }, 'planMorning'],
@@ -380,18 +392,26 @@ test.each<[string, Partial<HomeState>, string | undefined]>([
   expect(ask(given, at(time)).delight?.id).toBe(id);
 });
 
-test.each<[string, Partial<HomeState>, boolean]>([
-  ['on an ordinary afternoon', {}, true],
+const walked = { ...reading, name: 'Caminar 1 hora', dates: [TODAY] };
+const steps = (today: number) =>
+  Object.fromEntries(lastDays(TODAY, 8).map((day) => [day, { steps: day === TODAY ? today : 8000 }]));
+
+test.each<[string, Partial<HomeState>, string | false]>([
+  ['on an ordinary afternoon', {}, 'Lo veo porque hace buen tiempo.'],
+  ['after few steps', { healthDaily: steps(900) }, 'Lo veo porque hace buen tiempo y hoy caminaste poco.'],
+  ['after a ticked walk that no phone has counted', { habits: [walked], healthDaily: steps(900) }, false],
   ['to whom it would hurt', { mayWalk: false }, false],
+  ['after an eating disorder', { limits: { ...NO_LIMITS, mustNotMoveMore: true } }, false],
   [
     'on the day of a funeral',
     { agenda: [{ ...shift, title: 'Funeral del abuelo', date: `${TODAY}T10:00`, durationMin: 60 }] },
     false,
   ],
   ['on a trip', { trips: [{ ...trip(-1), endISO: addDays(TODAY, 3) }] }, false],
-])('whether fine weather proposes a walk %s', (_, given, expected) => {
+])('whether fine weather proposes a walk %s, and why', (_, given, expected) => {
   const weather = { tempC: 20, condition: 'Despejado', pollen: null };
   const state = { ...stateWith(given, at('13:00')), userBlueprint: null };
   const { primary, secondary } = buildHomeOrchestration(state, NONE, { now: at('13:00'), weather });
-  expect([primary, ...secondary].some((one) => one?.id === 'weatherToWalk')).toBe(expected);
+  const walk = [primary, ...secondary].find((one) => one?.id === 'weatherToWalk');
+  expect(walk ? explainWhy(walk, '€') : false).toBe(expected);
 });

@@ -37,6 +37,7 @@ test.each([
 test.each([
   ['at night', { hour: 23 }, { exercise: { planned: true } }],
   ['on a day of rest', { hour: 17, hasMoved: true }, { exercise: { planned: true } }],
+  ['where nothing counts it', { hour: 17, isMoveUnknown: true }, { exercise: { planned: true } }],
   ['on a bad day', { hour: 17, isBadDay: true }, { exercise: { planned: true } }],
   ['for who only has to read', { hour: 17 }, { habits: { total: 1, pendingToday: 1 } }],
 ])('nobody is told to move %s', (_, options, known) => {

@@ -16,8 +16,10 @@ export type CoachOptions = {
   goal?: string;
   /** Who has to rest, or whom moving more would harm, isn't told to. */
   isResting?: boolean;
-  /** Today is a planned day of rest, or somebody has walked a lot: no movement is missing. */
+  /** Today is a planned day of rest, or somebody has trained or walked a lot: no movement is missing. */
   hasMoved?: boolean;
+  /** Nothing counts their steps, nor is a workout open: then only an open habit tells that they lack movement. */
+  isMoveUnknown?: boolean;
   /** The lack of sleep was put off for today: then nothing here names it either. */
   isSleepPutOff?: boolean;
   /** The next dose is still hours away: until then nothing is missing. */
@@ -41,6 +43,7 @@ export function coachWords(
     goal,
     isResting = false,
     hasMoved = false,
+    isMoveUnknown = false,
     isSleepPutOff = false,
     isDoseAhead = false,
     isDoseMissed = false,
@@ -65,7 +68,7 @@ export function coachWords(
     mayMove &&
     !hasMoved &&
     hour >= NOON &&
-    (exercise.planned || exercise.sessionCount > 0 || habits.isMovePending);
+    (habits.isMovePending || (!isMoveUnknown && (exercise.planned || exercise.sessionCount > 0)));
   const open = say(
     !exercise.loggedToday && moves && t('wellness.coach.move'),
     meds.pendingToday > 0 && !isDoseAhead && t('wellness.coach.take'),

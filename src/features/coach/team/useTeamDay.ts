@@ -22,7 +22,7 @@ const namesOf = (items: readonly { name: string }[]) => items.map(({ name }) => 
 export function useTeamDay(): { day: TeamDay; plan: string } {
   const today = useToday();
   const { todayItems, exercise, fasting, limits, dayNow } = useLived(today);
-  const { isResting, isGentle } = useExertion();
+  const { isResting, mayPush } = useExertion();
   const fast = useRunningFast() && countedFast(fasting, new Date());
   const workout = useMemo(() => planTodayExercise(exercise, today), [exercise, today]);
   // On a trip, and on a day that the plan leaves free, there is a plan all the same.
@@ -43,7 +43,7 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
       workout: workout ?? (hasWorkouts ? { isRest: true, completed: false } : null),
       isHard: dayNow.isHard,
       mustRest: isResting,
-      isGentle,
+      isGentle: !mayPush,
       hadEatingDisorder: limits.hadEatingDisorder,
       fast,
       protocol,

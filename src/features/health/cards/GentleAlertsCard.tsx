@@ -3,6 +3,7 @@ import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { type GentleAlert, gentleAlerts } from '#/rules/health/alerts';
+import { hasMoved } from '#/rules/today/moved';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useExertion } from '#/ui/body/useExertion';
@@ -16,7 +17,8 @@ import { signalSign } from './signs';
 
 /** Values that have been unusual for several days. Shows nothing if there are none. */
 export function GentleAlertsCard() {
-  const { healthDaily, mood, dayNow } = useApp();
+  const app = useApp();
+  const { healthDaily, mood, limits, dayNow } = app;
   const { warningInk } = useColors();
   useToday();
   const { mayWalk } = useExertion();
@@ -33,7 +35,14 @@ export function GentleAlertsCard() {
           },
         ]
       : []),
-    ...gentleAlerts({ healthDaily, mood, mayWalk, isHard: dayNow.isHard, isEN: isEN() }),
+    ...gentleAlerts({
+      healthDaily,
+      mood,
+      // Its advice is a walk.
+      mayWalk: mayWalk && !limits.mustNotMoveMore && !hasMoved(app),
+      isHard: dayNow.isHard,
+      isEN: isEN(),
+    }),
   ];
   if (!alerts.length) return null;
   return (

@@ -1,8 +1,11 @@
 import { dayKey } from '#/core/days';
 import { textOr } from '#/core/read';
 import { isAnyDue } from '#/rules/health/medicationDay';
+import { bodyToday } from '#/rules/home/body';
 import type { CoachOptions } from '#/rules/mood/wellness';
+import { openWorkout } from '#/rules/plan/progress';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
+import { hasMoved } from '#/rules/today/moved';
 import { workoutOn } from '#/rules/training/day';
 import { useApp } from '#/state/app';
 import { useExertion } from '#/ui/body/useExertion';
@@ -17,13 +20,20 @@ export function useCoachOptions(
   { doses, left, now }: Pick<ReturnType<typeof useWellness>, 'doses' | 'left' | 'now'>,
   notices: readonly Notice[],
 ): CoachOptions {
-  const { profile, dayNow, exercise, healthDaily } = useApp();
+  const app = useApp();
+  const { profile, dayNow, exercise } = app;
   const today = dayKey(now);
+  const { steps } = bodyToday(app, today);
   const { isResting, limits } = useExertion();
   return {
     goal: textOr(getSectionAnswers(profile, 'wellness').goal),
     isResting: limits.mustNotMoveMore,
-    hasMoved: workoutOn(exercise, today)?.type === 'rest' || (healthDaily[today]?.steps ?? 0) >= MANY_STEPS,
+    hasMoved:
+      workoutOn(exercise, today)?.type === 'rest' ||
+      steps >= MANY_STEPS ||
+      dayNow.isNearRace ||
+      hasMoved(app, now),
+    isMoveUnknown: !steps && !openWorkout(app.exerciseToTell, today),
     isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
     isDoseAhead: !isAnyDue(doses, now),
     isDoseMissed: left.length > 0,
