@@ -33,16 +33,18 @@ import {
   SUGAR_PILLS,
   WATER_PILLS,
 } from '#/data/health/medicines';
-import type { Child } from '#/rules/agenda/record';
+import type { AgendaEvent, Child } from '#/rules/agenda/record';
 import type { Body } from '#/rules/body/record';
 import { latestWeightKg } from '#/rules/body/weight';
 import { isFinished } from '#/rules/health/medication';
 import type { HealthEvent, Medication } from '#/rules/health/record';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { Pet } from '#/rules/pets/record';
 import type { MiPlanIntake } from '#/rules/plan/record';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { hasChestPain, PREGNANCY_MONTHS } from '#/rules/therapy/bodyCare';
 import type { BodyCare, TherapyProgram } from '#/rules/therapy/record';
+import { seemsPregnant } from './carrying';
 import { MEANINGS, meaningsOf } from './conditionWords';
 import type { User, UserProfile } from './record';
 import { whoseIs } from './whose';
@@ -98,6 +100,8 @@ export type SafetyAnswers = Partial<
    * takes vitamins for one, and may only hope for it.
    */
   afterPregnancy?: boolean;
+  /** Told to nobody, but notes and appointments say so: only what would harm is left out. */
+  seemsPregnant?: boolean;
   bloodPressure?: boolean;
   betaBlockers?: boolean;
   diabetes?: boolean;
@@ -130,6 +134,10 @@ type HealthRecords = {
   user: Partial<User>;
   children: readonly Child[];
   pets: readonly Pet[];
+  /** Some tell only there that they are pregnant. */
+  agenda: readonly AgendaEvent[];
+  journal: readonly JournalEntry[];
+  mood: readonly MoodEntry[];
 };
 
 /** Whoever puts together what is known of somebody's health takes all of these. */
@@ -142,6 +150,9 @@ export const HEALTH_RECORDS = [
   'user',
   'children',
   'pets',
+  'agenda',
+  'journal',
+  'mood',
 ] as const satisfies readonly (keyof HealthRecords)[];
 
 /** What was told to Therapy stands outside of the app's records. */
@@ -440,6 +451,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
         [therapy.pregnantOn, profile?.pregnant ? profile.pregnantOn : null].some((day) =>
           toldWithin(PREGNANCY_MONTHS + AFTER_PREGNANCY_MONTHS, day),
         )),
+    seemsPregnant: !pregnant && seemsPregnant(known, today),
     breastfeeding: said('breastfeeding') || noted.has('breastfeeding'),
     diabetesInsulin: said('diabetesInsulin') || has('insulin'),
     sulfonylureas: said('sulfonylureas') || isTaking(SUGAR_PILLS),

@@ -176,11 +176,11 @@ const TO_UNDO = anyWord(
 /** By then they may expect another one. */
 const DAYS_WITHOUT_CHILD = 60;
 
-/** Whether a note of these weeks says that the child they expected won't be born. */
-export const hasLostChild = ({ journal = [], mood = [] }: Notes, day: DayKey): boolean =>
-  lastDays(day, DAYS_WITHOUT_CHILD)
-    .flatMap((on) => writtenOn(journal, mood, on))
-    .some(isOfLostChild);
+/** The last day of these weeks on which a note says that the child they expected won't be born. */
+export const lostChildOn = ({ journal = [], mood = [] }: Notes, day: DayKey): DayKey | undefined =>
+  lastDays(day, DAYS_WITHOUT_CHILD).findLast((on) => writtenOn(journal, mood, on).some(isOfLostChild));
+
+export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(notes, day) !== undefined;
 
 /** For whom a habit is. After each tick all of them are asked. */
 const meantBy = rememberText((title: string) => {

@@ -1,8 +1,9 @@
 import { readList } from '#/core/read';
-import { normalizeChild } from '#/rules/agenda/record';
+import { normalizeChild, normalizeEvent } from '#/rules/agenda/record';
 import { readBody } from '#/rules/body/record';
 import { readHealthEvent } from '#/rules/health/event';
 import { readMedication } from '#/rules/health/medication';
+import { readJournalEntry, readMoodEntry } from '#/rules/mood/record';
 import { readPet } from '#/rules/pets/record';
 import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
 import { HEALTH_RECORDS, type ToldOfHealth } from '#/rules/profile/health';
@@ -44,6 +45,9 @@ const RECORDS: {
   user: () => stored(STORAGE_KEYS.USER, { name: '' }, (value) => readUser(value) ?? undefined),
   children: () => storedList(STORAGE_KEYS.CHILDREN, normalizeChild),
   pets: () => storedList(STORAGE_KEYS.PETS, readPet),
+  agenda: () => storedList(STORAGE_KEYS.AGENDA, normalizeEvent),
+  journal: () => storedList(STORAGE_KEYS.JOURNAL, readJournalEntry),
+  mood: () => storedList(STORAGE_KEYS.MOOD, readMoodEntry),
 };
 
 /** All in which somebody has told of their health. */

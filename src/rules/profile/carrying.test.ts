@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
+import { normalizeEvent } from '#/rules/agenda/record';
+import { readJournalEntry } from '#/rules/mood/record';
+import { limitsOf } from './safety';
+
+const TODAY = '2026-05-12';
+
+const wrote = (note: string, dateISO = TODAY) => readJournalEntry({ dateISO, note })!;
+const booked = (title: string, day = TODAY) => normalizeEvent({ title, date: `${day}T10:00` })!;
+const seems = (told: object, sex = 'f', profile: object = {}) => {
+  const known = { profile: { sex, ...profile } as never, miplanIntake: null, ...told };
+  const { mustNotFast, mustNotLose, isPregnant } = limitsOf(known, TODAY);
+  expect([mustNotLose, isPregnant]).toEqual([mustNotFast, false]);
+  return mustNotFast;
+};
+
+test.each([
+  ['24 semanas ya!! me a dado una patada mientras desayunaba', true],
+  ['24 weeks!! she kicked me while i had breakfast', true],
+  ['Estoy embarazadaaa, no me lo creo', true],
+  ['bad night. im 33 weeks pregnant and my back hurts', true],
+  ['mi hermana está embarazada de 12 semanas', false],
+  ['Ana me ha dicho: "estoy embarazada"', false],
+  ['creo que estoy embarazada', false],
+  ['no estoy embarazada', false],
+  ['my wife is 20 weeks pregnant', false],
+  ['24 weeks of judo and she kicked me in the head', false],
+])('who writes «%s» must neither fast nor lose weight: %s', (note, isMeant) => {
+  expect(seems({ journal: [wrote(note)] })).toBe(isMeant);
+});
+
+test.each([
+  ['Ecografía 20 semanas', true],
+  ['20 week scan', true],
+  ['Midwife 28 weeks', true],
+  ['La ecografía de Ana', false],
+  ['Ecografía 20 semanas Ana', false],
+  ['her 20 week scan', false],
+  ['20 week scan (Jess)', false],
+  ['Baby shower de Marta', false],
+  ['Ecografía rodilla', false],
+])('nor who has an appointment «%s»: %s', (title, isMeant) => {
+  expect(seems({ agenda: [booked(title)] })).toBe(isMeant);
+  expect(seems({ agenda: [booked(title)] }, 'm'), 'a father').toBe(false);
+});
+
+test('that holds for some weeks, until the child is lost or they say that they aren’t pregnant', () => {
+  const [then, since] = [addDays(TODAY, -20), addDays(TODAY, -5)];
+  const journal = [wrote('Estoy embarazada!!', then)];
+  expect(seems({ journal })).toBe(true);
+  expect(seems({ journal: [wrote('Estoy embarazada!!', addDays(TODAY, -70))] })).toBe(false);
+  expect(seems({ journal: [...journal, wrote('Hemos perdido al bebé', since)] })).toBe(false);
+  expect(seems({ journal, agenda: [booked('Legrado', since)] })).toBe(false);
+  expect(seems({ journal }, 'f', { pregnant: false, pregnantOn: since })).toBe(false);
+  expect(seems({ journal }, 'f', { pregnant: false, pregnantOn: addDays(then, -90) })).toBe(true);
+});
