@@ -207,7 +207,8 @@ export function derivedValues(live: Live) {
     },
     /** Whether a walk may be proposed to this person. */
     get mayWalk(): boolean {
-      return !this.limits.mustRest && !this.limits.usesWheelchair && mayWalk(bodyCare.peek());
+      const { mustRest, usesWheelchair, mustSpareLegs } = this.limits;
+      return !mustRest && !usesWheelchair && !mustSpareLegs && mayWalk(bodyCare.peek());
     },
     /** What training spares in all that the app proposes, beside the aches told to Therapy. */
     get toldOfBody(): ToldOfBody {

@@ -39,10 +39,13 @@ export const MOVES: Words = {
   ),
 };
 
-/** What does good even where nobody should be urged to move more, also while something heals. */
+/** What is done lying or sitting, also while a leg heals. */
+const AT_REST = 'respir\\w*|breath\\w*|pelvic\\w*|kegels?|rehab\\w*|fisio\\w*|physio\\w*';
+export const HEALING = anyWord(AT_REST);
+/** What does good even where nobody should be urged to move more. */
 export const GENTLE = anyWord(
   'pase[aoe]\\w*|camin\\w*|andar|estir\\w*|movilidad|yoga|pilates|walk\\w*|stretch\\w*|mobility',
-  'respir\\w*|breath\\w*|pelvic\\w*|kegels?|rehab\\w*|fisio\\w*|physio\\w*',
+  AT_REST,
 );
 /** What also does good in a healthy pregnancy. */
 export const EASY = anyWord(

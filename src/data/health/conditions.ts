@@ -22,6 +22,8 @@ export type Meaning =
   | 'shortIllness'
   | 'healing'
   | 'operation'
+  | 'brokenLeg'
+  | 'sprainedLeg'
   | 'noStrain'
   | 'chestPain'
   | 'dizziness'
@@ -64,7 +66,7 @@ const artificial = (es: string, en: string): Words => ({
   ),
 });
 
-const OPERATION = any(
+const OPERATED: readonly RegExp[] = [
   /operad[oa]|operacion|\boperaron|\boperan\b|\bextirpacion/,
   /(hernia|valve|tendon|ligament|meniscus|rotator cuff) repair/,
   /(hip|knee|valve|shoulder|joint) replacement/,
@@ -73,7 +75,14 @@ const OPERATION = any(
   /\w{4}plast(y|ia)\b|artroscop|arthroscop|laparoscop|cesarea|c-section|caesarean|cesarean/,
   /\bme (han )?(sacaron|quitaron|quitado|sacado|extirp\w+)/,
   /\b(had|got) (my|the|a) (\w+ ){1,3}(out|removed|replaced|repaired|fixed)|\bfractur/,
-  /\bbroke(n)? (my|a|the) |me (he )?(rompi|roto) /,
+  /\bbroke(n)? (my|a|the) |me (he )?(rompi|roto) |ap+endici|\bapendice|\bappendix/,
+  /\b(broken|dislocated) (\w+ )?(ankle|foot|leg|knee|hip|toe|finger|hand|wrist|arm|elbow|shoulder|collarbone|rib|bone)/,
+  /(tobillo|pie|pierna|rodilla|cadera|dedo|mano|muneca|brazo|codo|hombro|clavicula|costilla|hueso)s? (rot|dislocad)[oa]/,
+];
+const OPERATION = any(...OPERATED);
+const LEG = any(
+  /tobillo|\bpies?\b|pierna|rodilla|cadera|pelvis|femur|tibia|perone|rotula|menisc|cruzado|aquiles|metatars|juanete/,
+  /\b(ankles?|foot|feet|legs?|knees?|kneecap|hips?|heel|toes?|fibula|acl|achilles|bunions?)\b/,
 );
 const SMALL_OPERATION = any(
   /dent(al|ist)|diente|muela|tooth|teeth|\blunar|\bmoles?\b|laser|lasik|\bojos?\b|\beyes?\b|vasectom/,
@@ -444,6 +453,14 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   healing: { names: OPERATION, only: JUST_NOW, unless: SMALL_OPERATION },
   // Only counts where its day is known: most people note what was operated long ago.
   operation: { names: OPERATION, unless: SMALL_OPERATION },
+  // Nobody is sent for a walk with these.
+  brokenLeg: { names: LEG, only: OPERATION },
+  sprainedLeg: {
+    names: LEG,
+    only: any(
+      /esguince|torced|torcid|sprain|twisted|\btorn\b|rotura|\brot[oa]s?\b|desgarr|luxacion|fisura|escayol|\bcast\b/,
+    ),
+  },
   noStrain: {
     names: any(
       /palpitacion|palpitation|(falta|faltando|falta de) (de |el )?(aire|aliento)|me ahogo/,

@@ -164,6 +164,8 @@ export const coach: typeof es = {
         all_one: 'You checked off today’s meal — beautifully done. Want to tweak anything for tomorrow?',
       },
       rodad: {
+        healing:
+          'Healing comes first now. We’ll start again little by little, once your body and your doctor say so.',
         gentle:
           'Today is your workout, at an easy pace. If you don’t know a move, tap the YouTube button. Shall we make it shorter or gentler?',
         doneGently: 'Workout done — great job today. Shall we look at the next one?',

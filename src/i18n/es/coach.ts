@@ -160,6 +160,8 @@ export const coach = {
         all_one: 'Marcaste tu comida de hoy — muy bien llevado. ¿Ajustamos algo para mañana?',
       },
       rodad: {
+        healing:
+          'Ahora lo primero es recuperarte. Volvemos poco a poco, cuando tu cuerpo y tu médico lo digan.',
         gentle:
           'Hoy toca tu entreno, con calma. Si no conoces un ejercicio, dale al botón de YouTube. ¿Lo hacemos más corto o más suave?',
         doneGently: '¡Entreno de hoy completado! ¿Vemos juntos el próximo?',

@@ -232,6 +232,7 @@ test('what the coaches of the plan say first suits the day and the person', () =
     hasMealPlan: true,
     workout: { isRest: false, completed: false },
     mustRest: false,
+    isHealing: false,
     isGentle: false,
     hadEatingDisorder: false,
     fast: null,
@@ -245,6 +246,7 @@ test('what the coaches of the plan say first suits the day and the person', () =
   expect(teamGreeting('lia', away), 'the plan is there').not.toMatch(/Cuando generes tu plan/);
   expect(teamGreeting('rodad', usual)).toMatch(/subimos peso/);
   expect(teamGreeting('rodad', { ...usual, isGentle: true })).not.toMatch(/peso/);
+  expect(teamGreeting('rodad', { ...usual, isHealing: true })).toMatch(/recuperarte/);
   expect(teamGreeting('vera', { ...usual, isHard: true })).toMatch(/sin prisa/);
   const fasting = (hours: number) => ({
     ...usual,

@@ -15,6 +15,8 @@ export type TeamDay = {
   isHard: boolean;
   /** Something serious was told: nobody offers exercise until a professional has looked at it. */
   mustRest: boolean;
+  /** After an operation, an illness or a broken bone nobody offers to train, nor to stretch. */
+  isHealing: boolean;
   /** No push to train harder: see `useExertion`. */
   isGentle: boolean;
   /** No calories, and no praise for meals. */
@@ -45,6 +47,7 @@ export function teamGreeting(coach: CoachKey, day: TeamDay): string {
       return countedGreeting('vera', habits);
     case 'rodad':
       if (mustRest) return t('therapy.restFirst');
+      if (day.isHealing) return t('coach.team.greet.rodad.healing');
       if (!workout) return t('coach.team.greet.rodad.none');
       if (workout.isRest) return t('coach.team.greet.rodad.rest');
       if (isGentle) return t(`coach.team.greet.rodad.${workout.completed ? 'doneGently' : 'gentle'}`);

@@ -15,6 +15,8 @@ test.each<[string, Unfitting, boolean]>([
   ['Prenatal yoga', { mustGoGently: true }, false],
   ['Nadar', { mustGoGently: true }, false],
   ['Ejercicios de suelo pélvico', { mustNotMoveMore: true }, false],
+  ['Pasear después de comer', { mustSpareLegs: true }, true],
+  ['Physio exercises', { mustSpareLegs: true }, false],
   ['Ayuno de 16 horas', { mustNotFast: true }, true],
   ['Fast for 16 hours', { mustNotFast: true }, true],
   ['Saltarme el desayuno', { mustNotFast: true }, true],

@@ -47,6 +47,8 @@ const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'shortIllness',
   'healing',
   'operation',
+  'brokenLeg',
+  'sprainedLeg',
   'noStrain',
   'chestPain',
   'dizziness',
@@ -70,6 +72,8 @@ const SHORT: ReadonlySet<Meaning> = new Set<Meaning>([
   'shortIllness',
   'healing',
   'operation',
+  'brokenLeg',
+  'sprainedLeg',
   'postpartum',
 ]);
 

@@ -111,6 +111,8 @@ export type SafetyAnswers = Partial<
   fastDoubted?: boolean;
   /** After an operation, or with a stomach that keeps nothing: for some weeks they neither fast nor strain themselves. */
   recovering?: boolean;
+  /** A leg that is broken or sprained, or was operated. */
+  hurtLeg?: boolean;
   /** Strain makes them ill for days, or tears something. */
   noStrain?: boolean;
   wheelchair?: boolean;
@@ -163,6 +165,7 @@ const AFTER_PREGNANCY_MONTHS = 6;
 const BREASTFEEDING_MONTHS = 24;
 const INFECTION_MONTHS = 1;
 const OPERATION_MONTHS = 2;
+const SPRAIN_MONTHS = 0.75;
 
 /** Half a month is two weeks. */
 const isWithin = (months: number, since: DayKey, today: DayKey) =>
@@ -235,10 +238,17 @@ const MONTHS: Partial<Record<Meaning, number>> = {
   shortIllness: 0.5,
   healing: OPERATION_MONTHS,
   operation: OPERATION_MONTHS,
+  brokenLeg: OPERATION_MONTHS,
+  sprainedLeg: SPRAIN_MONTHS,
 };
 
 /** What was operated matters to whoever proposes an exercise, also when it has healed. */
-const STAYS_TOLD: ReadonlySet<Meaning> = new Set<Meaning>(['healing', 'operation']);
+const STAYS_TOLD: ReadonlySet<Meaning> = new Set<Meaning>([
+  'healing',
+  'operation',
+  'brokenLeg',
+  'sprainedLeg',
+]);
 
 /** "Padres hipertensos", "Family: heart disease". In an appointment the same words mean a school, or the family's doctor. */
 const OF_PARENTS = /^(family|familia|((both|ambos|my|mis) )?(parents|padres))\b/i;
@@ -265,7 +275,7 @@ function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
     if (meaning === 'pregnant' && notPregnantOn && notedOn && notedOn < notPregnantOn) return false;
     // One that is still to come limits nobody yet.
     const operatedOn = STAYS_TOLD.has(meaning) && dayOf(event.whenISO);
-    if (operatedOn) return operatedOn <= today && isWithin(OPERATION_MONTHS, operatedOn, today);
+    if (operatedOn) return operatedOn <= today && isWithin(MONTHS[meaning]!, operatedOn, today);
     if (meaning === 'operation') return false;
     return !MONTHS[meaning] || lasts(event, MONTHS[meaning], today, more);
   };
@@ -428,6 +438,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     mustEat: has('mustEat'),
     fastDoubted: has('fastDoubted'),
     recovering: has('shortIllness', 'healing', 'operation'),
+    hurtLeg: has('brokenLeg', 'sprainedLeg'),
     noStrain: has('noStrain'),
     wheelchair: noted.has('wheelchair'),
     gliflozins: isTaking(GLIFLOZINS),

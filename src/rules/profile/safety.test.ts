@@ -264,6 +264,7 @@ test.each<[keyof Limits | null, string]>([
     'mustGoGently',
     'cesárea hace 3 semanas · just had my gallbladder out · covid persistente · thalassaemia major',
   ],
+  ['mustSpareLegs', 'Fractura de tobillo · broken ankle · esguince de rodilla · torn ACL'],
   ['usesWheelchair', 'voy en silla de ruedas · wheelchair user · Paraplejia'],
   ['hadCancer', 'cáncer de mama triple negativo · on chemo'],
   ['isImmunocompromised', 'VIH · transplante de riñon · no spleen'],
@@ -274,7 +275,7 @@ test.each<[keyof Limits | null, string]>([
   ],
   [
     null,
-    'fascitis plantar · knee surgery in 2010 · neumonía curada · hepatitis A de pequeño · hearing aids · asma leve',
+    'fascitis plantar · knee surgery in 2010 · artrosis de rodilla · brazo roto · neumonía curada · hepatitis A de pequeño · hearing aids · asma leve',
   ],
   [
     null,

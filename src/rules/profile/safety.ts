@@ -72,6 +72,8 @@ export type Limits = {
   takesBetaBlockers: boolean;
   /** After an operation: for some weeks nothing strains the belly. */
   isRecovering: boolean;
+  /** A leg that is broken or sprained, or was operated: until it has healed no walk, and nothing that is done on it. */
+  mustSpareLegs: boolean;
   /** No walk, no steps, and nothing that is done with the legs or standing. */
   usesWheelchair: boolean;
   hasThinBones: boolean;
@@ -112,6 +114,7 @@ export const NO_LIMITS: Limits = {
   hasHighBloodPressure: false,
   takesBetaBlockers: false,
   isRecovering: false,
+  mustSpareLegs: false,
   usesWheelchair: false,
   hasThinBones: false,
   takesBloodThinners: false,
@@ -263,6 +266,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     hasHighBloodPressure: health.bloodPressure === true,
     takesBetaBlockers: health.betaBlockers === true,
     isRecovering: health.recovering === true,
+    mustSpareLegs: health.hurtLeg === true,
     usesWheelchair: health.wheelchair === true,
     hasThinBones: health.thinBones === true,
     takesBloodThinners: health.bloodThinners === true,

@@ -244,12 +244,14 @@ export function strained(
     mustGoGently,
     mustRest: mustNotMove,
     usesWheelchair,
+    mustSpareLegs,
     mustNotDrinkMuch,
     hasKidneyDisease,
   }: {
     mustGoGently: boolean;
     mustRest?: boolean;
     usesWheelchair?: boolean;
+    mustSpareLegs?: boolean;
     mustNotDrinkMuch?: boolean;
     hasKidneyDisease?: boolean;
   },
@@ -261,7 +263,7 @@ export function strained(
       ...injuries,
       ...regions.map(inPlan),
       ...(mustRest(care) || mustNotMove ? ['moving'] : []),
-      ...(mayWalk(care) && !mustNotMove && !usesWheelchair ? [] : ['walking']),
+      ...(mayWalk(care) && !mustNotMove && !usesWheelchair && !mustSpareLegs ? [] : ['walking']),
       ...(mustGoGently ? ['effort'] : []),
       ...(mustNotDrinkMuch ? ['drinking'] : []),
       ...(hasKidneyDisease ? ['protein'] : []),

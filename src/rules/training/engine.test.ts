@@ -4,7 +4,7 @@ import { EXERCISE_LIBRARY, type ExerciseLibrary } from '#/data/training/library'
 import { VOLUME_LANDMARKS_BY_GROUP as landmarks } from '#/data/training/plans';
 import { changeLang } from '#/i18n/language';
 import type { HealthEvent } from '#/rules/health/record';
-import { limitsOf, NO_LIMITS } from '#/rules/profile/safety';
+import { type Limits, limitsOf, NO_LIMITS } from '#/rules/profile/safety';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import {
   adaptVolume,
@@ -159,6 +159,23 @@ test.each([
     expect(told.mie!.type).toBe(expected ? 'rest' : type);
   },
 );
+
+test.each<[string, Partial<Limits>, string[]]>([
+  ['an operation', { isRecovering: true, mustGoGently: true, mustNotMoveMore: true }, ['Caminar 30 min']],
+  ['a sprained ankle', { mustSpareLegs: true }, ['Press militar 3x10']],
+])('after %s nobody is called to a workout that would harm', (_, told, expected) => {
+  const days = { lun: 'Sentadilla 4x8', mar: 'Press militar 3x10' };
+  const week = weekToTell(
+    {
+      ...Object.fromEntries(
+        Object.entries(days).map(([day, exercises]) => [day, { type: 'gym', exercises }]),
+      ),
+      mie: { type: 'cardio', exercises: 'Caminar 30 min' },
+    },
+    { care: emptyBodyCare(), limits: { ...NO_LIMITS, ...told } },
+  );
+  expect(WEEKDAYS.flatMap((day) => week[day]?.exercises ?? [])).toEqual(expected);
+});
 
 test.each<[string, Partial<Trainee>, string[], string[]]>([
   [

@@ -14,6 +14,6 @@ export function useExertion() {
   const isGentle = isSore || limits.mustGoGently || isGentleDay(dayNow);
   // Who weighs too little, or had an eating disorder, may train hard, but nobody sends them to it.
   const mayPush = !isGentle && !limits.mustNotMoveMore;
-  const isWalker = !isResting && !limits.usesWheelchair && mayWalk(care);
+  const isWalker = !isResting && !limits.usesWheelchair && !limits.mustSpareLegs && mayWalk(care);
   return { limits, isResting, isGentle, mayPush, mayWalk: isWalker };
 }

@@ -43,6 +43,7 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
       workout: workout ?? (hasWorkouts ? { isRest: true, completed: false } : null),
       isHard: dayNow.isHard,
       mustRest: isResting,
+      isHealing: limits.isRecovering || limits.mustSpareLegs,
       isGentle: !mayPush,
       hadEatingDisorder: limits.hadEatingDisorder,
       fast,
