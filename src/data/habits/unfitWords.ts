@@ -113,6 +113,17 @@ export const RESTRICTS: Words = {
   unless: allOf('(junk|fat) (mail|talk|shaming)'),
 };
 
+export const EATS: Words = {
+  names: anyWord(
+    'com(er|ida|o)|desayun\\w*|almorzar|almuerzo|merendar|merienda|cen(a|ar|o)|eat(ing)?|breakfast|lunch|dinner|snacks?',
+    'frutas?|fruit|verduras?|veggies|vegetables|ensalada|salad|yogh?urt?|proteinas?|protein|cafe|coffee|tea|batido|smoothie',
+  ),
+  unless: allOf(
+    '(antes|despues) de (comer|desayunar|cenar|la (comida|cena))|(before|after) (eating|a meal|breakfast|lunch|dinner)',
+    `con el cafe|with my coffee|(no|sin|dejar de|stop|preparar|prepare|cook|cocinar|comprar|buy)${ON}`,
+  ),
+};
+
 export const DRINKS: Words = {
   names: anyWord(
     'agua|water|h2o|hidrat\\w*|hydrat\\w*|beber|drink|vasos?|\\d+ ?(l|lit(ro|er|re)s?)|(fill|finish) my bottle',

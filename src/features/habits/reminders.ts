@@ -1,4 +1,5 @@
 import { dayKey } from '#/core/days';
+import { keepsFastAt } from '#/rules/agenda/emptyStomach';
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit } from '#/rules/habits/unfit';
@@ -14,7 +15,10 @@ export const reminders: Reminding = {
     const isHard = hardAt(app);
     // On a hard day a run can wait, and so can reading. A pill and the dog's dinner can't.
     const canWait = (name: string, when: Date) => !isDuty(name, app.state) && isHard(when);
-    const owner = habits((habit, when) => canWait(seedDisplayName(habit), when));
+    const owner = habits((habit, when) => {
+      const name = seedDisplayName(habit);
+      return canWait(name, when) || isUnfit(name, { keepsFast: keepsFastAt(app.state.agenda, when) });
+    });
     return {
       habits: remindOfEach(
         app,

@@ -1,6 +1,6 @@
 import { type DayKey, dayKey, HOUR, isStillNight, readDate, weekdayIndex } from '#/core/days';
 import { numberOr, readText } from '#/core/read';
-import { type EmptyStomach, fastsByFaith, mayEatAt } from '#/rules/agenda/emptyStomach';
+import { type EmptyStomach, keepsFastAt, mayEatAt } from '#/rules/agenda/emptyStomach';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
@@ -77,14 +77,15 @@ export function evaluateTriggers(
   }
   // After a funeral, or a night of work, nobody is told of a streak. At midnight a new day has only just begun.
   if (dayNow?.isHard || dayNow?.wasUpAllNight || isStillNight(now)) return null;
-  const streak = streakAtRisk(fittingHabits(habits, limits), today);
+  const keepsFast = keepsFastAt(agenda, now);
+  const streak = streakAtRisk(fittingHabits(habits, { ...limits, keepsFast }), today);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
   const { water, meals } = todayItems;
   if (
     !limits.mustNotDrinkMuch &&
     // Before an operation a glass of water may be one too many.
     mayEatAt(hour, emptyStomach) &&
-    !fastsByFaith(agenda, today) &&
+    !keepsFast &&
     hour >= AFTERNOON &&
     water.goal > 0 &&
     !water.done &&
@@ -94,7 +95,7 @@ export function evaluateTriggers(
     return { key: 'waterGap', promptSeed: 'hydration_behind', data: { count, goal } };
   }
   const missing = meals.filter(({ done }) => !done).length;
-  if (hour >= EVENING && missing >= 2 && !limits.hadEatingDisorder) {
+  if (hour >= EVENING && missing >= 2 && !limits.hadEatingDisorder && !keepsFast) {
     return { key: 'mealsGap', promptSeed: 'meals_unlogged', data: { missing, total: meals.length } };
   }
   const insight = freshInsight(insights, now);

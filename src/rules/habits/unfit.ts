@@ -5,6 +5,7 @@ import {
   COUNTS,
   DRINKS,
   EASY,
+  EATS,
   FASTS,
   GENTLE,
   HARD,
@@ -30,7 +31,7 @@ const LONG = /\b(1[5-9]|2\d|36|48|72)\b|\bomad\b|una (sola )?comida|one meal/;
 const isLongFast = (name: string): boolean => speaksOf(FASTS, name) && LONG.test(fold(name));
 
 /** By limit, the habits and goals that it speaks against. */
-const AGAINST: readonly (readonly [limit: keyof Limits, is: (name: string) => boolean])[] = [
+const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) => boolean])[] = [
   ['mustRest', isExercise],
   ['mustNotMoveMore', isStrain],
   ['mustGoGently', (name) => isStrain(name) && !isOnly(EASY, name)],
@@ -41,10 +42,14 @@ const AGAINST: readonly (readonly [limit: keyof Limits, is: (name: string) => bo
   ['keepsWeight', weighsLess],
   ['hadEatingDisorder', (name) => speaksOf(COUNTS, name) || speaksOf(RESTRICTS, name)],
   ['mustNotDrinkMuch', (name) => speaksOf(DRINKS, name)],
+  ['keepsFast', (name) => speaksOf(DRINKS, name) || speaksOf(EATS, name)],
 ];
 
 /** What `isUnfit` asks of somebody's limits. */
-export type Unfitting = Partial<Limits>;
+export type Unfitting = Partial<Limits> & {
+  /** They keep a fast of their faith at this hour: see `keepsFastAt`. Only who urges to something now asks it. */
+  keepsFast?: boolean;
+};
 
 /**
  * Whether nobody should urge this person to a habit or a goal of their own, nor remind them of it: a run for who has to

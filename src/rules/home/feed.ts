@@ -9,7 +9,7 @@ import { dayName } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
-import { fastsByFaith } from '#/rules/agenda/emptyStomach';
+import { keepsFastAt } from '#/rules/agenda/emptyStomach';
 import { momentOf } from '#/rules/agenda/record';
 import { hoursToNextPhase } from '#/rules/fasting/phases';
 import { countedFast } from '#/rules/fasting/running';
@@ -185,7 +185,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     boosts: [2, 8, 6, 2],
     ask: ({ todayItems: { water }, profile, agenda }, now) => {
       const left = glassesLeft(water, profile);
-      if (left <= 0 || isBedtime(now) || fastsByFaith(agenda, dayKey(now))) return null;
+      if (left <= 0 || isBedtime(now) || keepsFastAt(agenda, now)) return null;
       return {
         title: t('home.feed.water.title', { count: left }),
         sub: t('home.feed.water.sub', { done: water.count, total: water.goal }),
@@ -215,7 +215,8 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     boosts: [4, 2, 8, 2],
     // What is done needs no card.
     ask: (state, now) => {
-      const { todayItems, mayWalk, limits } = state;
+      const { todayItems, mayWalk } = state;
+      const limits = { ...state.limits, keepsFast: keepsFastAt(state.agenda, now) };
       if (dayNow(state, now).isHard) return null;
       const waiting = todayItems.habits.filter(
         ({ name, done, streak }) =>

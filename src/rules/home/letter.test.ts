@@ -45,6 +45,8 @@ const shift = normalizeEvent({
 const funeral = { ...meeting('12:00'), title: 'Funeral del abuelo' };
 const walk = { ...shift, title: 'Sacar al perro', durationMin: 20, recur: { freq: 'daily' } as never };
 const slept = (hours: number) => [{ dateISO: TODAY, hours, quality: 3 }];
+const drinking = { habits: [{ ...reading, name: 'Beber 2 litros de agua' }] };
+const ramadan = { agenda: [{ ...meeting('05:30'), title: 'Ramadán' }] };
 const exercise = { [weekdayKey(TODAY)]: { type: 'gym', duration: 45 } };
 const trip = (days: number) =>
   readTrip({ id: 't', dest: 'Lisboa', startISO: addDays(TODAY, days), budgetTarget: 500 })!;
@@ -96,12 +98,10 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a good day after worse ones', '10:00', { mood: moods(5, 5, 5, 3, 3, 5) }, 'planMorning'],
   ['a night without sleep', '03:10', {}, 'breatheAtNight'],
   ['a flight at eight', '04:30', { agenda: [{ ...meeting('08:00'), title: 'Vuelo a Lima' }] }, 'planMorning'],
-  [
-    'a day in Ramadan',
-    '13:00',
-    { sleep: slept(8), agenda: [{ ...meeting('05:30'), title: 'Ramadán' }] },
-    undefined,
-  ],
+  ['a day in Ramadan', '13:00', { sleep: slept(8), ...ramadan }, undefined],
+  ['a streak of water', '17:00', drinking, 'rescueStreak'],
+  ['the same in Ramadan', '17:00', { ...drinking, ...ramadan }, undefined],
+  ['the same after sunset', '22:10', { ...drinking, ...ramadan }, 'rescueStreak'],
   [
     'a wedding after errands that nobody has ticked',
     '15:30',

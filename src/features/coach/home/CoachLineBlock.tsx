@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { noteFailure } from '#/core/failure';
 import { getLang } from '#/i18n/language';
 import { whenSettled } from '#/platform/idle';
+import { keepsFastAt } from '#/rules/agenda/emptyStomach';
 import { messageOf } from '#/rules/coach/record';
 import { untickedBefore, waitingDoses, withoutChildVitamins } from '#/rules/health/medicationDay';
 import { untickedText, zoneText } from '#/rules/health/medicationWords';
@@ -63,7 +64,7 @@ export function CoachLine() {
     dayInWords(items, {
       hasList: isOnHome(app, 'agenda'),
       hasMore,
-      limits: app.limits,
+      limits: { ...app.limits, keepsFast: keepsFastAt(lived.agenda, now) },
       isHard,
       now,
     });
