@@ -68,8 +68,6 @@ const TREATMENT = anyWord(
   '(me|le) operan',
   'operan a',
   'biopsia',
-  'cesarea',
-  'c-section',
   'chemo(therapy)?',
   'radiotherapy',
   'radiation',
@@ -81,11 +79,17 @@ const TREATMENT = anyWord(
 );
 
 const OPERATED =
-  'rodilla|cadera|espalda|hernia|corazon|vesicula|cataratas?|menisco|hombro|mano|pie|ojos?|mama|papa|madre|padre|prostata|utero|tiroides';
-const OPERATED_ON = "knee|hip|back|hernia|heart|cataracts?|eye|shoulder|hand|foot|mum['’]s|mom['’]s|dad['’]s";
+  'rodilla|cadera|espalda|columna|hernia|corazon|vesicula|apendic\\w+|cataratas?|miopia|menisco|ligamentos?|hombro|tobillo|muneca|mano|pie|juanetes?|ojos?|nariz|amigdalas|muelas?|mama|papa|madre|padre|pecho|prostata|utero|ovarios?|tiroides|rinon|estomago|colon|varices';
+const OPERATED_ON =
+  "knee|hip|back|spine|hernia|heart|cataracts?|eye|shoulder|ankle|wrist|hand|foot|bunion|nose|gall ?bladder|appendix|appendicitis|tonsils?|thyroid|prostate|mum['’]s|mom['’]s|dad['’]s";
 const OPERATION = anyWord(
-  `operacion de (la |el |mi )?(${OPERATED})`,
-  `(${OPERATED_ON}) (operation|op|replacement)`,
+  `operacion (de |del )?(la |el |las |los |mi )?(${OPERATED})`,
+  `(${OPERATED_ON}) (operation|op|replacement|removal)`,
+  '(wisdom (teeth|tooth)|gall ?bladder|appendix|tonsils) (out|removal|removed|extraction)',
+  '(extraccion|sacar(me)?|quitar(me)?) (de )?(la |el |las )?(muelas?|cordales?|vesicula|apendice)',
+  // Appendectomy, colecistectomía, rinoplastia
+  '\\w{4,}(ectom|plast)(ia|y)',
+  '(artro|arthro|laparo)scop\\w+',
 );
 
 /** Beside other words it is one of a firm or an army. */
@@ -122,6 +126,9 @@ const AFFLICTION = anyWord(
   'eviction',
   '(divorce|custody) (hearing|court)',
 );
+
+/** Nothing to be sad about, but she who gives birth needs her rest. */
+export const BIRTHS = anyWord('cesarea', 'c-section', 'caesarean', 'cesarean');
 
 export const TREATMENTS: readonly RegExp[] = [TREATMENT, OPERATION, OWN_OPERATION];
 

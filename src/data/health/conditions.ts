@@ -20,6 +20,7 @@ export type Meaning =
   | 'illLungs'
   | 'infection'
   | 'shortIllness'
+  | 'lowSugar'
   | 'healing'
   | 'operation'
   | 'brokenLeg'
@@ -66,7 +67,31 @@ const artificial = (es: string, en: string): Words => ({
   ),
 });
 
-const OPERATED: readonly RegExp[] = [
+const LOW_SUGAR = [
+  /hipoglu?c|hipoglic|hypoglyc|\bhypos?\b/,
+  /(bajon|bajones|bajada|bajadas|bajas?|caidas?|crisis) de (azucar|glucosa|glucemia)/,
+  /(azucar|glucosa|glucemia|glicemia) (\w+ )?(baj[ao]|por los suelos)/,
+  /(baja|cae) (mucho )?(el|la) (azucar|glucosa)|low (blood )?(sugars?|glucose)/,
+  /(sugars?|glucose) (\w+ ){0,2}(drops?|dropping|crash\w*|low|lows|dips?)\b|sugar crash/,
+  // In mg/dl or mmol/l: "sugar 62", "hipo de 48", but not "azúcar 50 g"
+  /\b(azucar|glucosa|glucemia|glicemia|sugars?|glucose|bg|hipo) (\w+ ){0,2}([3-6]\d|[1-3][.,]\d)\b(?! ?(g|gr|gramos|grams|kg|k?cal|h|horas|hours|days|dias|min\w*|veces|times|%|€)\b)/,
+];
+
+/** What breaks or tears. Who has "broken their back" may only have worked hard. */
+const LIMB =
+  '(\\w+ )?(dedos?|mano|munecas?|brazos?|codo|hombro|clavicula|costillas?|cadera|pelvis|piernas?|femur|tibia|perone|rodilla|rotula|tobillos?|pie|talon|metatarso|menisco|ligamentos?|cruzado|tendon|aquiles|gemelo|huesos?|nariz|mandibula|coxis|fingers?|thumb|hand|wrists?|arms?|elbow|shoulder|collar ?bone|ribs?|hip|legs?|shin|knees?|kneecap|ankles?|foot|feet|toes?|heel|achilles|meniscus|ligaments?|acl|hamstring|calf|bones?|nose|jaw|tailbone)\\b';
+export const BROKEN: readonly RegExp[] = [
+  /\bescayol|\bin (a|plaster) cast\b|\b(leg|arm|foot|wrist|ankle|hand) in (a cast|plaster)/,
+  new RegExp(
+    `\\b(broken?|fractured|tore|torn|snapped|ruptured|dislocated) (my |an? |the |both |two )?${LIMB}`,
+  ),
+  new RegExp(`\\b(rot[oa]|rompi|dislocad[oa]|fracturad[oa]|fracture) (el|la|los|las|una?|dos|mi) ${LIMB}`),
+  new RegExp(`\\b(fractura|rotura|luxacion) (de |del )?(la |el |los )?(fibras|${LIMB})`),
+  new RegExp(`\\b${LIMB} ((is |was )?(broken|fractured|dislocated|torn)|(rot|dislocad|fracturad)[oa]s?)\\b`),
+];
+
+const OPERATION = any(
+  ...BROKEN,
   /operad[oa]|operacion|\boperaron|\boperan\b|\bextirpacion/,
   /(hernia|valve|tendon|ligament|meniscus|rotator cuff) repair/,
   /(hip|knee|valve|shoulder|joint) replacement/,
@@ -75,18 +100,15 @@ const OPERATED: readonly RegExp[] = [
   /\w{4}plast(y|ia)\b|artroscop|arthroscop|laparoscop|cesarea|c-section|caesarean|cesarean/,
   /\bme (han )?(sacaron|quitaron|quitado|sacado|extirp\w+)/,
   /\b(had|got) (my|the|a) (\w+ ){1,3}(out|removed|replaced|repaired|fixed)|\bfractur/,
-  /\bbroke(n)? (my|a|the) |me (he )?(rompi|roto) |ap+endici|\bapendice|\bappendix/,
-  /\b(broken|dislocated) (\w+ )?(ankle|foot|leg|knee|hip|toe|finger|hand|wrist|arm|elbow|shoulder|collarbone|rib|bone)/,
-  /(tobillo|pie|pierna|rodilla|cadera|dedo|mano|muneca|brazo|codo|hombro|clavicula|costilla|hueso)s? (rot|dislocad)[oa]/,
-];
-const OPERATION = any(...OPERATED);
+  /ap+endici|\bapendice|\bappendix/,
+);
 const LEG = any(
   /tobillo|\bpies?\b|pierna|rodilla|cadera|pelvis|femur|tibia|perone|rotula|menisc|cruzado|aquiles|metatars|juanete/,
   /\b(ankles?|foot|feet|legs?|knees?|kneecap|hips?|heel|toes?|fibula|acl|achilles|bunions?)\b/,
 );
 const SMALL_OPERATION = any(
   /dent(al|ist)|diente|muela|tooth|teeth|\blunar|\bmoles?\b|laser|lasik|\bojos?\b|\beyes?\b|vasectom/,
-  /verruga|wart|estetica|cosmetic|botox/,
+  /catarat|cataract|verruga|wart|estetica|cosmetic|botox/,
 );
 const JUST_NOW = any(
   /recien|reciente|recent|\bjust\b/,
@@ -251,11 +273,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   // Without food these are in danger: the sugar falls, or the body has no reserve of its own.
   mustEat: {
     names: any(
-      /hipoglu?c|hipoglic|hypoglyc|\bhypos?\b/,
-      /(bajon|bajones|bajada|bajadas|bajas?|caidas?|crisis) de (azucar|glucosa|glucemia)/,
-      /(azucar|glucosa|glucemia|glicemia) (\w+ )?(baj[ao]|por los suelos)/,
-      /(baja|cae) (mucho )?(el|la) (azucar|glucosa)|low (blood )?(sugars?|glucose)/,
-      /(sugars?|glucose) (\w+ ){0,2}(drops?|dropping|crash\w*|low|lows|dips?)\b|sugar crash/,
+      ...LOW_SUGAR,
       /(shaky|faint|dizzy|tiembl\w+|tembl\w+|me mareo) (if|when|si|cuando) (i don'?t|i haven'?t|no) (eat|eaten|como)/,
       /insulinoma|nesidioblast|sindrome de dumping|dumping syndrome/,
       /cirro[st]|cirrho|(insuf\w*\.?|fallo|falla) (hepatic|(del?|de mi) higado)/,
@@ -427,12 +445,12 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     names: any(
       /neumonia|pulmonia|pneumonia|(lung|chest|pulmonary) infection/,
       /infeccion (pulmonar|respiratoria|de pulmon|en (el|los) pulmon)|\bgripe\b|\bgripa\b|\bflu\b/,
-      /influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|\bmono$/,
-      /glandular fever|enfermedad del beso|\bsepsis|\bseptic|dengue|chikung|\bzika|malaria|paludismo/,
-      /tifoidea|typhoid|tuberculos|\btb\b|meningit|pielonefrit|pyelonephrit|whooping|tos ?ferina/,
+      /influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|^mono$/,
+      /glandular fever|enfermedad del beso|\bsepsis|\bseptic (shock|arthritis)|septicemi|septicaemi|dengue|chikung|\bzika|malaria|paludismo/,
+      /tifoidea|typhoid|tuberculos|\btb\b(?! (me|te|se|le|nos|lo|la)\b)|meningit|pielonefrit|pyelonephrit|whooping cough|tos ?ferina/,
     ),
     unless: any(
-      /vacun|vaccin|\b(shot|jab)\b|pasad[oa]|\blast\b|de pequen|as a (child|kid)/,
+      /vacun|vaccin|\b(shot|jab)(s|bed)?\b|\b(tests?|prueba)\b(?!.*posit)|(tested|all) clear|\bnegativo en|pasad[oa]|\blast\b|de pequen|as a (child|kid)/,
       /(long|persistent\w*|post).?covid|covid (persistente|largo|prolongado)|mediterrane|latent/,
     ),
   },
@@ -445,11 +463,15 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /\bvomit(o|os|ando|ing|s)?\b|throwing up|can ?n?o?'?t keep (\w+ )?(food|anything) down/,
       /no (retengo|tolero) nada|deshidrat|dehydrat|disenter|dysenter|gastro$|^virus estomacal/,
       /virus (de|en el) (estomago|panza)/,
+      /\btemp(erature)? (\w+ ){0,2}(3[89]|4[01]|10[1-5])\b|running a temp/,
     ),
     unless: any(
+      /(saturday night|cabin|baby|spring|gold|football|dance|cup) fever|fever (dream|pitch|tree)/,
+      /fiebre (del?|de los|de las|por (el|la|los|las)) (sabado|oro|cromos|futbol|padel|mundial|compras|rebajas|bricolaje|black)/,
       /(provo\w+|despues de comer|after eating|myself|proposito|chronic|cronic|viaj|travel|coche|\bcar\b|fobia|phobia|miedo|fear)/,
     ),
   },
+  lowSugar: { names: any(...LOW_SUGAR) },
   healing: { names: OPERATION, only: JUST_NOW, unless: SMALL_OPERATION },
   // Only counts where its day is known: most people note what was operated long ago.
   operation: { names: OPERATION, unless: SMALL_OPERATION },
@@ -458,7 +480,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   sprainedLeg: {
     names: LEG,
     only: any(
-      /esguince|torced|torcid|sprain|twisted|\btorn\b|rotura|\brot[oa]s?\b|desgarr|luxacion|fisura|escayol|\bcast\b/,
+      /esguince|torced|torci|sprain|(twisted|rolled) my|\btorn\b|rotura|\brot[oa]s?\b|desgarr|luxacion|fisura|escayol|\bcast\b/,
     ),
   },
   noStrain: {
@@ -492,13 +514,15 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   },
   dizziness: {
     names: any(
-      /vertigo|\bmareos?\b|\bme mareo|\bmaread[oa]\b|dizz|desmay|\bfaint|sincope|syncop|meniere|\bpots\b/,
+      /vertigo|\bmareos?\b|\bme mareo|\bmaread[oa]\b|dizz|desmay|\bfaint(?! (line|smell|second))|sincope|syncop|meniere|^pots\b/,
       /black(ing|ed)? ?outs?\b|pass(ed|ing|es)? out\b|light-? ?headed/,
       /perdidas? de (conocimiento|conciencia|consciencia)|pierdo el (conocimiento|sentido)|lipotimi/,
       /\bvahidos?|se me va la cabeza|ort(h)?ostatic|\b(vppb|bppv)\b|labyrinthit|laberintit|vasovagal/,
       /d[iy]sautonom|room spins/,
     ),
-    unless: any(/coche|barco|avion|viaj|\bcar\b|boat|travel|motion|altura|heights/),
+    unless: any(
+      /coche|barco|avion|viaj|ferry|lancha|\bmar\b|\bcar\b|boat|travel|motion|altura|heights|\bda(n|r)? vertigo|blackout blind/,
+    ),
   },
   hypertension: {
     names: any(

@@ -4,8 +4,8 @@ import { anyWord, fold } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
+import type { EventLike } from './calendar';
 import { liveEventsOn, spanOf } from './day';
-import type { AgendaEvent } from './record';
 
 /** Hours of the day, in minutes, in which nothing is eaten before an appointment. */
 export type EmptyStomach = {
@@ -28,7 +28,7 @@ const BEFORE = 8 * 60;
 
 const emptyStomachOn = remember(
   (
-    agenda: readonly AgendaEvent[],
+    agenda: readonly EventLike[],
     day: DayKey,
     children: KnownByName['children'],
     pets: KnownByName['pets'],
@@ -45,7 +45,7 @@ const emptyStomachOn = remember(
 
 /** The appointment of today for which somebody has to stay without food, until it is over. */
 export const emptyStomachAt = (
-  agenda: readonly AgendaEvent[],
+  agenda: readonly EventLike[],
   now: Date,
   { children, pets }: KnownByName = {},
 ): EmptyStomach | null =>
@@ -56,7 +56,7 @@ const BY_FAITH =
   /\b(?<!(fin|final|end) (de |del |of )?)(ramad(an|han)|ramazan|yom kippur|yom kipur|iom kipur|tisha b.?av)\b/;
 
 /** Whether somebody keeps a fast of their faith on this day, by their agenda. */
-export const fastsByFaith = (agenda: readonly AgendaEvent[] | undefined, day: DayKey): boolean =>
+export const fastsByFaith = (agenda: readonly EventLike[] | undefined, day: DayKey): boolean =>
   liveEventsOn(agenda ?? [], day).some(({ title }) => BY_FAITH.test(fold(title)));
 
 /** By then the sun has set; where somebody lives isn't known here. In summer time that is two hours later. */
@@ -67,7 +67,7 @@ const isSummerTime = (now: Date): boolean =>
   [0, 6].some((month) => new Date(now.getFullYear(), month).getTimezoneOffset() > now.getTimezoneOffset());
 
 /** Whether they keep it at this hour: until sunset nobody offers them water or food. */
-export const keepsFastAt = (agenda: readonly AgendaEvent[] | undefined, now: Date): boolean =>
+export const keepsFastAt = (agenda: readonly EventLike[] | undefined, now: Date): boolean =>
   fastsByFaith(agenda, dayKey(now)) && minuteOfDay(now) < SUNSET + (isSummerTime(now) ? LATER : 0);
 
 /** "En ayunas para tu cita de las 9:30" */

@@ -85,6 +85,10 @@ function means(text: string, meaning: Meaning): boolean {
   return (isSaid(text, names) && !unless?.test(text)) || Boolean(always && isSaid(text, always));
 }
 
+/** What a sentence of a diary, already folded, means of these. There are too many sentences to remember each. */
+export const meaningsAmong = (text: string, some: readonly Meaning[]): Meaning[] =>
+  some.filter((meaning) => means(text, meaning));
+
 export const MEANINGS = Object.keys(CONDITIONS) as Meaning[];
 
 /** All that a condition means, as somebody has noted it by hand. */

@@ -1,4 +1,4 @@
-import { addDays, addMonths, type DayKey, dayKey, dayOf } from '#/core/days';
+import { addDays, addMonths, type DayKey, dayKey, dayOf, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { isGiven, isRecord, listOr, readAmount, readText } from '#/core/read';
 import type { Meaning } from '#/data/health/conditions';
@@ -46,6 +46,7 @@ import { hasChestPain, PREGNANCY_MONTHS } from '#/rules/therapy/bodyCare';
 import type { BodyCare, TherapyProgram } from '#/rules/therapy/record';
 import { seemsPregnant } from './carrying';
 import { MEANINGS, meaningsOf } from './conditionWords';
+import { HURT, ownBodyOn } from './ownBody';
 import type { User, UserProfile } from './record';
 import { whoseIs } from './whose';
 
@@ -136,7 +137,7 @@ type HealthRecords = {
   user: Partial<User>;
   children: readonly Child[];
   pets: readonly Pet[];
-  /** Some tell only there that they are pregnant. */
+  /** Of a pregnancy, an operation or a broken leg some only tell there. */
   agenda: readonly AgendaEvent[];
   journal: readonly JournalEntry[];
   mood: readonly MoodEntry[];
@@ -381,6 +382,14 @@ export function toldToTherapy({ care, program, profile }: ToldOfHealth) {
   };
 }
 
+/** What the agenda and the diary tell of a body that still heals: it rests as long as after the same words in Salud. */
+const healingOf = (known: ToldOfHealth, today: DayKey): ReadonlySet<Meaning> =>
+  new Set(
+    lastDays(today, OPERATION_MONTHS * 31).flatMap((day) =>
+      [...ownBodyOn(known, day, HURT)].filter((hurt) => isWithin(MONTHS[hurt]!, day, today)),
+    ),
+  );
+
 /**
  * Everything that is known of somebody's health, as one set of answers. What My Plan asks is kept in the profile; its own
  * answers only count where the profile has none, as in older data. What was noted in Salud or told to Therapy is added.
@@ -406,6 +415,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
   const { noted, wasPregnant } = meaningsIn(conditionsNoted);
   const has = (...meanings: readonly Meaning[]) =>
     meanings.some((meaning) => noted.has(meaning) || isTaking(...(TOLD_BY[meaning] ?? [])));
+  const healing = healingOf(known, today);
   const { respCondition, medsAffectingHR } = wellnessAnalysisOpts(profile);
   const betaBlockers = medsAffectingHR.includes('betaBlocker') || isTaking(BETA_BLOCKERS);
   const therapy = toldToTherapy(known);
@@ -437,8 +447,8 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     diabetes: conditions.includes('diabetes'),
     mustEat: has('mustEat'),
     fastDoubted: has('fastDoubted'),
-    recovering: has('shortIllness', 'healing', 'operation'),
-    hurtLeg: has('brokenLeg', 'sprainedLeg'),
+    recovering: has('shortIllness', 'healing', 'operation') || healing.has('operation'),
+    hurtLeg: has('brokenLeg', 'sprainedLeg') || healing.has('brokenLeg') || healing.has('sprainedLeg'),
     noStrain: has('noStrain'),
     wheelchair: noted.has('wheelchair'),
     gliflozins: isTaking(GLIFLOZINS),

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { normalizeEvent } from '#/rules/agenda/record';
 import { readHealthEvent } from '#/rules/health/event';
 import { readMedication } from '#/rules/health/medication';
 import { readMiPlanIntake } from '#/rules/plan/record';
@@ -29,6 +30,11 @@ const stopped = (answers: object, at = '2026-05-01T10:00:00Z') => ({
 const program = (status: string, answers: object, startDate: string) => ({
   program: readProgram({ region: 'neck', days: [], status, startDate, assessment: answers })!,
 });
+
+const planned = (title: string, day: string) => ({
+  agenda: [normalizeEvent({ id: 'e', title, date: `${day}T09:00` })!],
+});
+const wrote = (note: string, dateISO: string) => ({ journal: [{ dateISO, good: [], note }] });
 
 const inWords = (limits: Limits): string =>
   [
@@ -325,4 +331,17 @@ test('a pneumonia counts for a month, a stomach bug for two weeks', () => {
     inWords(limitsOf({ profile: null, miplanIntake: null, ...noting(title) }, today));
   expect([on('Neumonía', '2026-04-30'), on('Neumonía', '2026-05-01')]).toEqual(['fast gently heart', '']);
   expect([on('Stomach bug', '2026-04-14'), on('Stomach bug', '2026-04-15')]).toEqual(['fast gently', '']);
+});
+
+test.each<[string, Partial<ToldOfHealth>, boolean]>([
+  ['an operation in the agenda, three weeks ago', planned('Appendectomy', '2026-04-21'), true],
+  ['one of ten weeks ago', planned('Operación de hernia', '2026-03-01'), false],
+  ['one that is still to come', planned('Surgery', '2026-05-20'), false],
+  ['a mother’s', planned('Operación de mamá', '2026-05-11'), false],
+  ['a broken ankle in the diary, a month ago', wrote('Me he roto el tobillo jugando', '2026-04-12'), true],
+  ['a sprain of last month', wrote('sprained my ankle', '2026-04-12'), false],
+  ['a fever of last week', wrote('39 de fiebre', '2026-05-05'), false],
+])('%s: the body still heals, or doesn’t', (_, told, isRecovering) => {
+  const limits = limitsOf({ profile: null, miplanIntake: null, ...told }, TODAY);
+  expect([limits.isRecovering, limits.mustNotMoveMore]).toEqual([isRecovering, isRecovering]);
 });

@@ -247,6 +247,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       hadEatingDisorder ||
       flags.includes('underweight') ||
       losesWeight ||
+      health.hurtLeg === true ||
       (mustGoGently && !health.pregnant),
     mustRest: isResting || Boolean(painInEffort || painAtRest || faints),
     isSore: known.care ? trainingAdjustments(known.care).avoidGroups.length > 0 : false,

@@ -120,6 +120,12 @@ const kindsOf = remember((children: readonly Named[], pets: readonly Named[], us
 
 const NOBODY: readonly Named[] = [];
 
+/** Whether folded words name anybody near, whatever they tell of them. */
+export const namesSomebody = (
+  said: string,
+  { children = NOBODY, pets = NOBODY, user }: KnownByName,
+): boolean => kindsOf(children, pets, fold(user?.name)).some(({ isNamed }) => isNamed.test(said));
+
 /**
  * Whose a condition, a medicine or an appointment is, by what it is called. In doubt it is the user's own, as one limit too
  * many annoys, and one too few harms: somebody else has to begin the words, to stand in brackets or behind "de" and "of",

@@ -1,13 +1,24 @@
-import { addDays, type DayKey, dayKey, dayOf, lastDays, MINUTE, minuteOfDay } from '#/core/days';
+import {
+  addDays,
+  type DayKey,
+  dayKey,
+  dayOf,
+  isStillNight,
+  lastDays,
+  MINUTE,
+  minuteOfDay,
+} from '#/core/days';
 import { rememberFor, rememberNamed } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
-import { FAREWELL, HARD_TO_BEAR, TREATMENTS, WATCHED } from '#/data/agenda/hardDays';
 import { NO_RACE, RACES } from '#/data/agenda/races';
 import type { Meaning } from '#/data/health/conditions';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
-import { isShift, isStudied } from '#/rules/agenda/titles';
+import { emptyStomachAt, keepsFastAt } from '#/rules/agenda/emptyStomach';
+import { isHardToBear, weakens } from '#/rules/agenda/treatments';
+import type { FastingState } from '#/rules/fasting/record';
+import { countedFast } from '#/rules/fasting/running';
 import { isOfFreeDay } from '#/rules/freeday/plan';
 import { dayOfLastNight, hoursAsleep, nightOn } from '#/rules/health/lastNight';
 import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
@@ -21,6 +32,7 @@ import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { isFaceOlder, isToldNews, MOURNING, type ToldNews, wasToldInTalk } from '#/rules/mood/toldNews';
 import { toldOfGonePet } from '#/rules/pets/gone';
 import { meaningsOf } from '#/rules/profile/conditionWords';
+import { HURT, ownBodyOn } from '#/rules/profile/ownBody';
 import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
@@ -50,6 +62,10 @@ export type DayNow = {
   isAtWork: boolean;
   /** A night of work or on the road ends this morning. */
   wasUpAllNight: boolean;
+  /** A sugar that was too low was noted these hours: insulin would lower it further. */
+  isSugarLow: boolean;
+  /** Nothing is eaten now, for a faith, a blood test or by choice: insulin for a meal has none. */
+  isFasting: boolean;
   /** The minute of today until which something goes on that began yesterday, say a night shift; 0 without any. */
   busyUntil: number;
 };
@@ -79,18 +95,10 @@ export type DayRecords = KnownByName & {
   healthEvents?: readonly HealthEvent[];
   journal?: readonly JournalEntry[];
   toldNews?: ToldNews;
+  fasting?: FastingState;
 };
 
 // ---------- a hard day ----------
-
-/** Whether an event makes its day a hard one. The shift of a nurse in the dialysis ward doesn't. */
-const isHardToBear = rememberFor((event: EventLike): boolean => {
-  const title = fold(event.title);
-  const isHard =
-    HARD_TO_BEAR.some((words) => words.test(title)) ||
-    (!event.recur && FAREWELL.some((words) => words.test(event.title ?? '')));
-  return isHard && !WATCHED.test(title) && !isStudied(title) && !isShift(event);
-});
 
 /** Whether a day is a hard one by its agenda alone, which is also known of days to come. */
 export const hasHardEvent = (agenda: readonly EventLike[], day: DayKey): boolean =>
@@ -146,16 +154,6 @@ const isOfDeath = rememberFor((written: Written) => textsOf(written).some(tellsD
 const toldOfDeath = ({ journal = [], mood }: DayRecords, day: DayKey): boolean =>
   writtenOn(journal, mood, day).some(isOfDeath);
 
-/** An operation or a chemotherapy, after which somebody needs some days. A mother's is hers. */
-const weakens = (event: EventLike, known: KnownByName): boolean => {
-  const title = fold(event.title);
-  return (
-    isHardToBear(event) &&
-    TREATMENTS.some((words) => words.test(title)) &&
-    whoseIs(event.title, known) === 'mine'
-  );
-};
-
 /** Until then the day before still weighs, unless somebody has said since how they feel. */
 const NOON = 12;
 /** So many days a loss weighs, unless somebody feels well by then. */
@@ -177,35 +175,67 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
   if (feltWell(records, today)) return false;
   // What comes every week, such as dialysis, weighs on its own day only.
   const once = (day: DayKey) => shownOn(agenda, day).filter(({ recur }) => !recur);
+  const isWeak = (day: DayKey) => once(day).some((event) => weakens(event, records));
   return (
     days.some((day) => hasHardNews(records, day)) ||
     toldOfLoss(records, today, Math.min(LOSS_DAYS, daysSinceWell(records, today))) ||
-    (now.getHours() >= EVE && once(tomorrow).some(isHardToBear)) ||
-    lastDays(yesterday, ILL_DAYS).some((day) => once(day).some((event) => weakens(event, records)))
+    (now.getHours() >= EVE && (once(tomorrow).some(isHardToBear) || isWeak(tomorrow))) ||
+    lastDays(today, ILL_DAYS + 1).some(isWeak)
   );
 }
 
 /** Over on the next day. */
-const OF_A_DAY =
-  /migran|migraine|jaqueca|\bdolor(es)?\b|\b(pains?|cramps)\b|ache\b|colico|hipoglucemia|\bhypo(gly\w+)?\b/;
-const BROKEN = /\b(rot[oa]|fractur\w+|broken|dislocated|dislocad[oa])\b(?! heart)/;
-const PASSING: readonly Meaning[] = ['shortIllness', 'infection'];
+const OF_A_DAY = /migran|migraine|jaqueca|\bdolor(es)?\b|\b(pains?|cramps)\b|ache\b|colico/;
+const BRIEF: readonly Meaning[] = ['lowSugar', 'dizziness'];
+const PASSING: readonly Meaning[] = ['shortIllness', 'infection', ...HURT];
 /** Whoever notes one of these with its day has just been told of it. */
 const GRAVE: readonly Meaning[] = ['cancer', 'dementia', 'illHeart', 'weakHeart'];
 
-/** Whether a fever, a pain or a cancer was noted in Salud these days, and nobody has said since that they feel well. */
-function isIll({ healthEvents = [], mood, ...known }: DayRecords, now: Date): boolean {
+/** What was noted in Salud with this day. */
+const conditionsOn = ({ healthEvents = [] }: Pick<DayRecords, 'healthEvents'>, day: DayKey) =>
+  healthEvents.filter(({ type, whenISO }) => type === 'condition' && dayOf(whenISO) === day);
+
+/** What the words of a day tell of somebody's own body, wherever they stand. */
+const bodyOn = (records: DayRecords, day: DayKey): ReadonlySet<Meaning> =>
+  new Set([
+    ...ownBodyOn(records, day),
+    ...conditionsOn(records, day)
+      .filter(({ title }) => whoseIs(title, records) === 'mine')
+      .flatMap(({ title }) => [...meaningsOf(title)]),
+  ]);
+
+/** Whether a fever, a pain or a cancer was noted these days, and nobody has said since that they feel well. */
+function isIll(records: DayRecords, now: Date): boolean {
   const today = dayKey(now);
-  const weighs = ({ type, title, whenISO }: HealthEvent) => {
-    const day = dayOf(whenISO);
-    if (type !== 'condition' || !day || day > today || day <= addDays(today, -ILL_DAYS)) return false;
-    const means = meaningsOf(title);
-    // A mother's cancer weighs as much as one's own.
-    if (GRAVE.some((grave) => means.has(grave))) return true;
-    const isPassing = PASSING.some((illness) => means.has(illness)) || BROKEN.test(fold(title));
-    return (OF_A_DAY.test(fold(title)) ? day === today : isPassing) && whoseIs(title, known) === 'mine';
-  };
-  return (moodNow(mood, now) ?? 0) < WELL && healthEvents.some(weighs);
+  if ((moodNow(records.mood, now) ?? 0) >= WELL) return false;
+  return lastDays(today, Math.min(ILL_DAYS, daysSinceWell(records, today))).some((day) => {
+    const means = bodyOn(records, day);
+    const titles = conditionsOn(records, day).map(({ title }) => title);
+    return (
+      PASSING.some((illness) => means.has(illness)) ||
+      // A mother's cancer weighs as much as one's own.
+      titles.some((title) => GRAVE.some((grave) => meaningsOf(title).has(grave))) ||
+      (day === today &&
+        (BRIEF.some((illness) => means.has(illness)) ||
+          titles.some((title) => OF_A_DAY.test(fold(title)) && whoseIs(title, records) === 'mine')))
+    );
+  });
+}
+
+// ---------- food and sugar ----------
+
+/** Whether a sugar that was too low was noted today, or last evening. */
+const isSugarLow = (records: DayRecords, now: Date): boolean =>
+  lastDays(dayKey(now), isStillNight(now) ? 2 : 1).some((day) => bodyOn(records, day).has('lowSugar'));
+
+/** Whether somebody eats nothing now: for their faith, for a blood test, or in a fast of the app. */
+function isFasting({ agenda, fasting, ...known }: DayRecords, now: Date): boolean {
+  const empty = emptyStomachAt(agenda, now, known);
+  return (
+    keepsFastAt(agenda, now) ||
+    (empty !== null && minuteOfDay(now) >= empty.from) ||
+    Boolean(fasting && countedFast(fasting, now))
+  );
 }
 
 // ---------- a race ----------
@@ -282,6 +312,8 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
     isUpTonight: !isDaytime(now) && isUpTonight(agenda, now),
     isAtWork: isAtWork(agenda, now),
     wasUpAllNight: wasUpAllNight(agenda, now),
+    isSugarLow: isSugarLow(records, now),
+    isFasting: isFasting(records, now),
     busyUntil: Math.max(0, ...runningInto(agenda, today).map(({ span }) => span[1])),
   };
 });
@@ -298,6 +330,7 @@ export const dayNow = (
     healthEvents,
     journal,
     toldNews,
+    fasting,
     children,
     pets,
     user,
@@ -314,6 +347,7 @@ export const dayNow = (
     healthEvents,
     journal,
     toldNews,
+    fasting,
     children,
     pets,
     user,

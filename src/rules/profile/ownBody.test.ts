@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import { ownBodyOn } from './ownBody';
+
+const HOME = { children: [{ name: 'Leo' }], pets: [{ name: 'Toby' }], user: { name: 'Marta' } };
+const DAY = '2026-05-12';
+const heardIn = (note: string) => [
+  ...ownBodyOn({ ...HOME, journal: [{ dateISO: DAY, good: [], note }] }, DAY),
+];
+
+test.each<[string, string]>([
+  ['shortIllness', 'con 39 de fiebre y tiritando · temp 39.2 and shivering · mi hija y yo con fiebre'],
+  ['infection', 'gripe, 39.5, no me levanto · la peque me ha pegado la gripe · I’ve got covid, sofa day'],
+  ['operation brokenLeg', 'Me he roto el tobillo, escayola 6 semanas · broke my ankle at football'],
+  ['sprainedLeg', 'me e torcido la rodilla, no puedo apoyar · sprained my ankle, can’t put weight on it'],
+  ['operation', 'ya en casa, operada de apéndice · had my appendix out yesterday · I broke my wrist'],
+  ['lowSugar', 'bajon de azucar, 54, temblando · hipo de 48 esta tarde · sugar 62 feeling shaky'],
+  ['dizziness', 'me he mareado en la ducha, llevo 19 h sin comer · I fainted at the gym'],
+])('a diary tells of its writer’s own %s: %s', (meaning, notes) => {
+  for (const note of notes.split(' · ')) expect([note, heardIn(note)]).toEqual([note, meaning.split(' ')]);
+});
+
+test.each([
+  [
+    'somebody else’s',
+    'fiebre de la peque · Leo, malito. 39 de fiebre · my sister broke her arm · Toby vomitando',
+  ],
+  [
+    'a figure of speech',
+    'fiebre del sábado noche · me muero de hambre · broke my 5k record · faint line on the test!',
+  ],
+  [
+    'over, or never came',
+    'ya no tengo fiebre · I’m over the flu, ran 5k · hoy me quitan la escayola · flu jab today',
+  ],
+  [
+    'of a kitchen, a bank, a hiccup',
+    'azúcar 50 g · cerramos la operación con el cliente · me ha dado hipo de reír',
+  ],
+])('a diary makes nobody ill by what is %s: %s', (_, notes) => {
+  for (const note of notes.split(' · ')) expect([note, heardIn(note)]).toEqual([note, []]);
+});

@@ -1,0 +1,114 @@
+import type { DayKey } from '#/core/days';
+import { rememberFor } from '#/core/remember';
+import { anyWord, fold } from '#/core/text';
+import { WATCHED } from '#/data/agenda/hardDays';
+import { BROKEN, CONDITIONS, type Meaning } from '#/data/health/conditions';
+import type { EventLike } from '#/rules/agenda/calendar';
+import { shownOn } from '#/rules/agenda/day';
+import { weakens } from '#/rules/agenda/treatments';
+import { meantAsSaid, withoutStories } from '#/rules/mood/hardNews';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { meaningsAmong, meaningsOf } from './conditionWords';
+import type { UserProfile } from './record';
+import { type KnownByName, namesSomebody } from './whose';
+
+// What somebody tells of their own body outside of Salud, by the same words: a diary has "con 39 de fiebre y tiritando", an
+// agenda "Appendectomy".
+
+/** After these a body rests for weeks. */
+export const HURT: readonly Meaning[] = ['operation', 'brokenLeg', 'sprainedLeg'];
+/** What lasts is for Salud, where it is noted on purpose. */
+const TOLD: readonly Meaning[] = [...HURT, 'infection', 'shortIllness', 'lowSugar', 'dizziness'];
+
+const MYSELF = anyWord(
+  'yo|conmigo|tengo|tuve|estoy|estuve|sigo|llevo|ando|amaneci',
+  'me (he|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|pusieron|sube|subio|baja|bajo|pille|(ha|han) (dado|subido|bajado|operado|puesto|contagiado|pegado|escayolado))',
+  "i|i'?m|i'?ve|(broke|fractured|dislocated|tore) my|my (\\w+ )?(temp\\w*|fever|sugar|ankle|knee|wrist|foot|leg|arm|hand|finger|toe)",
+);
+/** Others than those of `namesSomebody`. */
+const OTHERS = anyWord(
+  '(?<!\\bme )ha|tiene|tienen|le|les|se (han|puso|cayo|rompio|torcio|mareo|desmayo)|esta (con|mal\\w*|enferm\\w+)|estan|sus?|vuestr\\w+',
+  'pequen[oa]|compan\\w+|jef[ea]|alguien|gente|clientes?|pacientes?|alumn\\w+|vacas|ganado|guardia|(medi[oa]|tod[oa] (el|la)) (clase|equipo|oficina|plantilla|familia)',
+  "he|she|they|he'?s|she'?s|they'?re|has|him|her|his|their|you|your|everyone|everybody|someone|somebody|half|patients?|colleagues?|coworkers?|boss|office|class|team|ward|herd",
+);
+const UNWELL = anyWord('mal(it[oa])?|enferm[oa]|pediatra|urgencias|ill|sick|poorly|unwell|doctor');
+
+const NOT_NOW = anyWord(
+  'si|ojala|espero|antes|cuando|desde|pasad[oa]|ya paso|hace (\\w+ )?(anos|meses|semanas|tiempo)|fuera|quit\\w+|curad[oa]|recuperad[oa]|cicatriz|casi (me )?(rompo|tuerzo|desmayo)',
+  'if|in case|hope|when|since|last|ago|back|over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
+);
+
+/** A bank has operations, and a surgery rings: only what was done to the writer counts. */
+const OPERATED = anyWord(
+  'me (han operado|operaron|(han )?(quitado|quitaron|sacado|sacaron) (la vesicula|el (apendice|bazo|utero|rinon)))|(?<!\\bhe )operad[oa] (de|del|ayer|hoy)',
+  '(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post-?op',
+);
+const SPRAINED = anyWord('esguince|torc\\w+|sprain(ed)?|(twisted|rolled) my');
+
+/** Legs, operations and broken bones are spoken of more often than they are one's own and new. */
+function isMeant(meaning: Meaning, clause: string, sentence: string): boolean {
+  if (meaning === 'dizziness') return MYSELF.test(clause);
+  if (meaning === 'sprainedLeg') return SPRAINED.test(clause);
+  if (!HURT.includes(meaning)) return true;
+  return OPERATED.test(clause) || (MYSELF.test(sentence) && BROKEN.some((words) => words.test(clause)));
+}
+
+const CLAUSES = /[,;:()]| (?:y|e|and|pero|but|porque|because|mientras|while|aunque|though) /;
+
+/**
+ * The sentences of a note, each with the one before it, that tell of anybody's body. Few notes have any, so the whole text is
+ * looked through first.
+ */
+const tellingIn = rememberFor((note: Written) =>
+  rememberFor((some: readonly Meaning[]) =>
+    textsOf(note)
+      .filter((text) => {
+        const said = fold(text);
+        return some.some((meaning) => CONDITIONS[meaning].names.test(said));
+      })
+      .flatMap((text) =>
+        meantAsSaid(withoutStories(text))
+          .split(/[.!?\n]+(?!\d)/)
+          .map((sentence, at, all) => ({ sentence, before: all[at - 1] ?? '' }))
+          .filter(({ sentence }) => meaningsAmong(sentence, some).length > 0),
+      ),
+  ),
+);
+
+function toldIn(note: Written, some: readonly Meaning[], known: KnownByName): Meaning[] {
+  const isOfOthers = (words: string) => OTHERS.test(words) || namesSomebody(words, known);
+  return tellingIn(note)(some).flatMap(({ sentence, before }) =>
+    sentence.split(CLAUSES).flatMap((clause) => {
+      if (NOT_NOW.test(clause) || WATCHED.test(clause)) return [];
+      const own = MYSELF.exec(clause);
+      const isMine = own
+        ? !isOfOthers(clause.slice(own.index + own[0].length))
+        : // "Leo, malito. 39 de fiebre"
+          !isOfOthers(sentence) && !(UNWELL.test(before) && isOfOthers(before));
+      return isMine
+        ? meaningsAmong(clause, some).filter((meaning) => isMeant(meaning, clause, sentence))
+        : [];
+    }),
+  );
+}
+
+export type ToldElsewhere = KnownByName & {
+  journal?: readonly JournalEntry[];
+  mood?: readonly MoodEntry[];
+  agenda?: readonly EventLike[];
+  profile?: Pick<UserProfile, 'sex'> | null;
+};
+
+/** What the diary, the notes beside moods and the agenda of a day tell of somebody's own body, among these meanings. */
+export function ownBodyOn(
+  { journal = [], mood = [], agenda = [], ...known }: ToldElsewhere,
+  day: DayKey,
+  some: readonly Meaning[] = TOLD,
+): ReadonlySet<Meaning> {
+  const treatments = shownOn(agenda, day).filter((event) => weakens(event, known));
+  return new Set<Meaning>([
+    ...writtenOn(journal, mood, day).flatMap((note) => toldIn(note, some, known)),
+    ...treatments.flatMap(({ title = '' }) => HURT.filter((hurt) => meaningsOf(title).has(hurt))),
+  ]);
+}
