@@ -28,9 +28,9 @@ const byKey = <T extends { key: string; count: number }>(list: readonly T[]): T[
   [...list].sort((a, b) => b.count - a.count || (a.key < b.key ? -1 : 1));
 
 /** Pairs of areas that had good days together at least twice. */
-function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[], mustRest: boolean): string[] {
-  // "The days you move" are no days for somebody who has to rest.
-  const pairs = Object.keys(WEEKLY_CORRELATIONS).filter((key) => !mustRest || !key.includes('cuerpo'));
+function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[], isSpared: boolean): string[] {
+  // "The days you move" are no days for whom nobody urges to move.
+  const pairs = Object.keys(WEEKLY_CORRELATIONS).filter((key) => !isSpared || !key.includes('cuerpo'));
   const counts = pairs.map((key) => {
     const [one, other] = key.split('|') as [WeeklyArea, WeeklyArea];
     return { key, count: days.filter((areas) => areas.has(one) && areas.has(other)).length };
@@ -44,12 +44,9 @@ function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[], mustRest: bool
 export function weeklyReading(
   log: readonly ActivityLogEntry[],
   today: DayKey = dayKey(),
-  {
-    mustNotFast,
-    mustRest,
-    mustNotLose,
-  }: Pick<Limits, 'mustNotFast' | 'mustRest' | 'mustNotLose'> = NO_LIMITS,
+  { mustNotFast, mustRest, mustNotMoveMore, mustSpareLegs, mustNotLose }: Limits = NO_LIMITS,
 ): WeeklyReading {
+  const isSpared = mustRest || mustNotMoveMore || mustSpareLegs;
   const window = new Set(lastDays(today, WINDOW));
   const days = new Map<DayKey, Set<WeeklyArea>>();
   const counts = new Map<WeeklyArea, number>();
@@ -77,8 +74,8 @@ export function weeklyReading(
       topAreas: areas.slice(0, 3),
     };
   }
-  // "A short walk this week" isn't for somebody who has to rest, nor a word on food for whom eating less would harm.
-  const unsaid = [mustRest && 'cuerpo', mustNotLose && 'alimentacion'];
+  // "A short walk this week" isn't for whom nobody urges to move, nor a word on food for whom eating less would harm.
+  const unsaid = [isSpared && 'cuerpo', mustNotLose && 'alimentacion'];
   const nudges = NUDGE_ORDER.filter((area) => !unsaid.includes(area));
   const least = rank(nudges, (area) => -(counts.get(area) ?? 0))[0]!;
   return {
@@ -90,7 +87,7 @@ export function weeklyReading(
           )
         : pickText(WEEKLY_AREAS[first.key].highlight),
     gentleNudge: pickText(WEEKLY_AREAS[least].nudge),
-    correlations: correlationsOf([...days.values()], mustRest),
+    correlations: correlationsOf([...days.values()], isSpared),
     daysActive: days.size,
     topAreas: areas.slice(0, 3),
   };

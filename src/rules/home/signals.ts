@@ -332,15 +332,17 @@ function readStreaks(
   { todayItems: { habits }, mayWalk, limits }: HomeState,
   keepsFast: boolean,
 ): Signals['streaks'] {
-  const all = habits.map(({ id, name, done, streak }) => ({ id, name, done, current: streak }));
+  // In Ramadan nobody reads by day of their water, neither to save its streak nor to celebrate it.
+  const all = habits
+    .filter(({ name }) => !isUnfit(name, { keepsFast }))
+    .map(({ id, name, done, streak }) => ({ id, name, done, current: streak }));
   const best = (list: typeof all) => {
     const [first] = rank(list, ({ current }) => current);
     return first ? { id: first.id, name: first.name, current: first.current } : null;
   };
-  // Nobody who has to rest is asked to save the streak of a run, nor a pregnant woman that of her fasts, nor who keeps
-  // Ramadan that of her water.
+  // Nobody who has to rest is asked to save the streak of a run, nor a pregnant woman that of her fasts.
   const waits = ({ name, done, current }: (typeof all)[number]) =>
-    !done && current >= 2 && (mayWalk || !isExercise(name)) && !isUnfit(name, { ...limits, keepsFast });
+    !done && current >= 2 && (mayWalk || !isExercise(name)) && !isUnfit(name, limits);
   return { atRisk: best(all.filter(waits)), longest: best(all) };
 }
 

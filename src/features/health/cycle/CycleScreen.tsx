@@ -329,20 +329,20 @@ function Guidance({ phase }: { phase: CyclePhase | null }) {
       <Heading>{t('cycle.guidance.title')}</Heading>
       <Panel plain>
         <View>
-          {GOOD.filter(({ key }) => (key === 'move' ? mayWalk : key === 'meal' || !dayNow.isHard)).map(
-            ({ key, icon }) => {
-              const [title = '', text = ''] = tList(`cycle.guidance.${easy[key] ? 'luteal' : phase}.${key}`);
-              const isSafe = key !== 'meal' || !avoidedIn(avoidedFood, text).length;
-              return (
-                <Thing
-                  key={key}
-                  icon={icon}
-                  title={title}
-                  note={isSafe ? text : t('cycle.guidance.safeMeal')}
-                />
-              );
-            },
-          )}
+          {GOOD.filter(({ key }) =>
+            key === 'move' ? mayWalk && !limits.mustNotMoveMore : key === 'meal' || !dayNow.isHard,
+          ).map(({ key, icon }) => {
+            const [title = '', text = ''] = tList(`cycle.guidance.${easy[key] ? 'luteal' : phase}.${key}`);
+            const isSafe = key !== 'meal' || !avoidedIn(avoidedFood, text).length;
+            return (
+              <Thing
+                key={key}
+                icon={icon}
+                title={title}
+                note={isSafe ? text : t('cycle.guidance.safeMeal')}
+              />
+            );
+          })}
         </View>
       </Panel>
       <Note>{t('cycle.guidance.note')}</Note>
