@@ -234,6 +234,19 @@ export const NOT_NEWS = anyWord(...AGO, ...STORIES);
 const LIGHT =
   'llaves|partid[oa]|tren|bus|autobus|metro|hilo|tiempo|paraguas|mando|cargador|contrasena|apuesta|ritmo|keys|match|game|train|remote|umbrella|charger|password|bet|thread|signal|way|race|final|receipt|socks?';
 
+/** Nobody is kicked like that from within. */
+const HARSHLY =
+  '(?! (down|out|across|off|again|because|when i (said|told|tried)|in the (stomach|belly|tummy|face|head|back)|otra vez|de nuevo|delante|porque|al suelo|en la (barriga|tripa|panza|cara|cabeza|espalda))\\b)';
+/**
+ * A child that isn't born yet kicks its mother: "24 weeks!! She kicked me". Where it isn't as plain as that, it may be the man
+ * she lives with: "I'm 24 weeks!! He kicked me".
+ */
+export const BABY_KICKS: readonly string[] = [
+  `^\\d\\d (semanas|weeks)( (ya|hoy|already|today))* ?!+ ?(me (h?a dado|dio) una patad(it)?a|she (kicked|kicks) me|he (kicked|kicks) me(?= (while i|for the first time)\\b))${HARSHLY}`,
+  `(?<!\\bmi )bebe (\\w+ )?me (h?a dado|dio|da) (una |unas )?(\\w+ )?patad(it)?as?${HARSHLY}`,
+  `(?<!\\bmy )baby( (boy|girl))? (just |keeps |is )?kick(s|ed|ing) me${HARSHLY}`,
+];
+
 /** What only sounds like a loss. It is passed over; what else a sentence tells counts all the same. */
 export const FIGURES_OF_SPEECH = new RegExp(
   anyWord(
@@ -242,6 +255,14 @@ export const FIGURES_OF_SPEECH = new RegExp(
     '(muri(o|eron)|muert[oa]s?) de (la )?(risa|verguenza|envidia|ganas|sueno|cansancio)',
     'died (laughing|down|of (laughter|embarrassment|shame|boredom))|dead tired',
     'no me da la vida',
+    ...BABY_KICKS,
+    // A child that grows
+    '(ha )?dej(o|ado) (ya )?(de usar )?(el|los) (panal(es)?|chupete|biberon|ruedines)( (de|por la) noche)?',
+    'ya no (lleva|usa|quiere|necesita) (el )?(panal(es)?|chupete|biberon)( (de|por la) noche)?',
+    "(left|dropped) (her|him|them) (off )?at (nursery|preschool|kindergarten|school|camp)\\b[^.\\n]*(didn'?t|without) (even )?(look|wav|cry)\\w*( back)?",
+    // A small fall, of which nobody has to know
+    "(little|small|silly|tiny|wee) (fall|tumble|trip|slip)\\b[^\\n]*\\b(only|just) (a )?(bruise|scratch|graze)( on my \\w+)?(\\W+(i )?(didn'?t|haven'?t|won'?t|not) tell(ing)? (the )?\\w+(?=\\W*$))?",
+    '(me (he caido|cai)|caida tonta|pequena caida)\\b[^.\\n]*\\bun (moraton|rasguno|chichon|susto) (y ya|de nada|y poco mas|nada mas)(\\W+no se lo (he dicho|digo|dije) a (mi )?\\w+(?=\\W*$))?',
     '(quiero|queria|quise) morir(me)? de (la )?(verguenza|risa|sueno|hambre|calor)',
     'dying to (see|try|know|go|eat|get|meet|watch|read|hear|tell)',
     `perd(i|ido|imos) (el|la|las|los|mis?) (${LIGHT})`,

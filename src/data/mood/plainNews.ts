@@ -55,7 +55,7 @@ export const PLAIN_NEWS = anyWord(
   '(atropell(aron|o|ado|ada)|(hit|run over|knocked down) by (a|an|the) (car|bus|van|truck|lorry|drunk|train|tram))',
   `${SOMEBODY}s? ${IS} ?(collapsed|critical|in (a )?critical|badly (hurt|injured|burn(t|ed))|fighting for (his|her) life|unconscious|missing)(?! the| a | out| him| her| you| my| our)`,
   '(esta|estan|sigue) (muy )?(grave|critic[oa]|gravisim[oa]|inconsciente)',
-  '(choco|chocaron|estrello|estrellaron|volco|accident[oa]do|siniestro total|head[- ]on|de frente contra|went through the windscreen)(?!.*(carritos|bumper|celular|feria|trolley|mario))',
+  '(choco|chocaron|estrello|estrellaron|volco|accident[oa]do|siniestro total|(?<!\\b(my|his|her|their) )head[- ]on|de frente contra|went through the windscreen)(?!.*(carritos|bumper|celular|feria|trolley|mario))',
   '(se (electrocuto|intoxico|asfixio|ahogo|quemo vivo|desangro|desnuc\\w+)|electrocuted|suffocated|bled (out|to death)|drowned|burned alive|carbon monoxide (got|killed|took))(?!.*(movie|serie|peli))',
   // What a body can no longer do, and what a doctor has seen
   `${MINE}s? (has |had |s )?(died|passed|drowned|stopped (breathing|eating|talking|speaking)|never woke up|wont wake up|(didnt|wont) (make it|survive|wake up))(?! (out|the (exam|test|ball|salt|driving)|his|her|my))`,

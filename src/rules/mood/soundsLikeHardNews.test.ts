@@ -62,3 +62,20 @@ test('news that a diary only hints at weigh on the next day, too', async () => {
   );
   expect(tells('Hoy he comido lentejas con mi hermana')).toBe(false);
 });
+
+test.each([
+  ['24 weeks!! she kicked me while i had breakfast', false],
+  ['24 semanas ya!! me a dado una patada mientras desayunaba', false],
+  ['I’m 24 weeks!! He kicked me', true],
+  ['24 semanas!! me ha dado una patada otra vez', true],
+  ['20 semanas. mi novio me dio una patada en la barriga', true],
+  ['ha dejado el pañal!!', false],
+  ['ha dejado de comer', true],
+  ['had a little fall in the kitchen, only a bruise. didnt tell Susan', false],
+  ['little fall, just a bruise. didnt tell mum he did it', true],
+  ['left her at nursery for the first time, she didnt even look back', false],
+  ['left him at the clinic, he didnt look back', true],
+])('«%s» in a diary quiets the app: %s', async (note, isHard) => {
+  const tells = await readerOfNotes([]);
+  expect(Boolean(tells(note))).toBe(isHard);
+});
