@@ -163,9 +163,9 @@ export function derivedValues(live: Live) {
   // Only the trips decide how the records are laid over; the records themselves are read when asked for.
   const lived = remember((_: Live['trips'], today: DayKey) => asLived(live, today));
   const items = remember(
-    (_: string, limits: Limits, emptyStomach: EmptyStomach | null, ...records: unknown[]) => {
+    (_: string, limits: Limits, emptyStomach: EmptyStomach | null, dayNow: DayNow, ...records: unknown[]) => {
       const kept = Object.fromEntries(DAY.map((name, at) => [name, records[at]]));
-      return getTodayItems({ ...kept, limits, emptyStomach });
+      return getTodayItems({ ...kept, limits, emptyStomach, dayNow });
     },
   );
   const done = remember((_: string, ...records: unknown[]) =>
@@ -186,7 +186,7 @@ export function derivedValues(live: Live) {
       const today = dayKey();
       const shown = [today, isStillNight(new Date()), getLang(), uses24h(), getActiveTheme().mode].join();
       const records = lived(live.trips, today);
-      return items(shown, this.limits, this.emptyStomach, ...DAY.map((name) => records[name]));
+      return items(shown, this.limits, this.emptyStomach, this.dayNow, ...DAY.map((name) => records[name]));
     },
     /** The energy of the exercise planned for today. On a trip nobody is asked to train. */
     get exerciseKcalToday() {

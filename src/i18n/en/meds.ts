@@ -51,6 +51,11 @@ export const meds = {
   pillMissed: 'The leaflet of {{name}} says what to do if you miss one.',
   noDoubleOthers: 'Of anything else, never take double: check the leaflet.',
   withFood: 'with food',
+  waits: {
+    sugar:
+      'If your sugar is still low, have something sweet and test again after 15 minutes. {{names}} only once it’s up.',
+    meal: '{{names}} only with a meal: if you’re fasting, wait until you eat.',
+  },
   tookNamed: 'I’ve taken {{names}}',
   took_one: 'I’ve taken it',
   took_other: 'I’ve taken them',
@@ -147,6 +152,7 @@ export const meds = {
   notice: {
     dose: 'Time for your medicine',
     theirs: 'Time for their medicine',
+    sugar: 'If your sugar is low, bring it up first.',
     supplement: 'Time for your supplement',
     refill: '💊 Refill soon',
     refillSoon: '{{name}}: about 2 days left of your course — get a refill if you continue.',

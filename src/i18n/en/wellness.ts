@@ -206,6 +206,10 @@ export const wellness = {
     streak: 'you’re on a streak',
     move: 'move a little',
     take: 'take your meds',
+    takeAfter: {
+      sugar: 'take your meds once your sugar is no longer low',
+      meal: 'take your meds, those for a meal only when you eat',
+    },
     rest: 'rest more',
     open: 'Today, {{things}}.',
     calm: 'Everything else is in order.',

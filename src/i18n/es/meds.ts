@@ -51,6 +51,11 @@ export const meds = {
   pillMissed: 'El prospecto de {{name}} dice qué hacer si se te olvida una.',
   noDoubleOthers: 'De lo demás, nunca tomes el doble: mira el prospecto.',
   withFood: 'con comida',
+  waits: {
+    sugar:
+      'Si sigues con el azúcar bajo, toma algo dulce y vuelve a medirte a los 15 minutos. {{names}}, solo cuando haya subido.',
+    meal: '{{names}}, solo con una comida: si ahora ayunas, espera a comer.',
+  },
   tookNamed: 'He tomado {{names}}',
   took_one: 'Ya la he tomado',
   took_other: 'Ya las he tomado',
@@ -147,6 +152,7 @@ export const meds = {
   notice: {
     dose: 'Hora de tu medicina',
     theirs: 'Hora de su medicina',
+    sugar: 'Si tienes el azúcar bajo, súbelo primero.',
     supplement: 'Hora de tu suplemento',
     refill: '💊 Recompra pronto',
     refillSoon: '{{name}}: quedan ~2 días de tratamiento — recompra si vas a continuar.',

@@ -206,6 +206,10 @@ export const wellness = {
     streak: 'vas en racha',
     move: 'moverte un poco',
     take: 'tomar tu medicación',
+    takeAfter: {
+      sugar: 'tomar tu medicación cuando el azúcar ya no esté bajo',
+      meal: 'tomar tu medicación, la de las comidas solo al comer',
+    },
     rest: 'descansar más',
     open: 'Hoy te falta {{things}}.',
     calm: 'Lo demás va en orden.',

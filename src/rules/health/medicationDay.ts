@@ -10,7 +10,7 @@ import {
   readClock,
 } from '#/core/days';
 import { anyWord, fold } from '#/core/text';
-import { isAnyOf, METHOTREXATE } from '#/data/health/medicines';
+import { INSULINS, isAnyOf, METHOTREXATE, SUGAR_PILLS } from '#/data/health/medicines';
 import { type Dose, dosesOn } from '#/rules/today/doses';
 import { isContraceptive, isForMeal } from './medication';
 import { daysApart } from './medicationTimes';
@@ -113,6 +113,19 @@ type Planned = Pick<Dose, 'medId' | 'name' | 'sortKey' | 'done' | 'wasBeforeAdde
 /** Some note a medicine twice, once for each amount: that is still one medicine. */
 const isSameMedicine = (one: Planned, other: Planned): boolean =>
   one.medId === other.medId || (one.name !== '' && one.name === other.name);
+
+const isInsulin = isAnyOf(INSULINS);
+const isSugarPill = isAnyOf(SUGAR_PILLS);
+export const lowersSugar = (name: string): boolean => isInsulin(name) || isSugarPill(name);
+
+/** What a dose waits for where it would do harm now: a sugar that is low already, or a meal that a fast leaves out. */
+export type WaitsFor = 'sugar' | 'meal';
+/** What the day tells of food and sugar. */
+export type FedNow = { isSugarLow: boolean; isFasting: boolean };
+export const waitsFor = (name: string, { isSugarLow, isFasting }: Partial<FedNow> = {}): WaitsFor | null => {
+  if (isSugarLow && lowersSugar(name)) return 'sugar';
+  return isFasting && (isForMeal(name) || isSugarPill(name)) ? 'meal' : null;
+};
 
 /** For so many minutes what belongs to a meal can still be taken. */
 const MEAL_MIN = 120;

@@ -8,6 +8,7 @@ import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import type { Dose } from '#/rules/today/doses';
 import { isContraceptive } from './medication';
+import { type FedNow, waitsFor } from './medicationDay';
 import { daysApart } from './medicationTimes';
 import type { ZoneGap } from './medicationZone';
 import type { Medication } from './record';
@@ -79,6 +80,14 @@ export function lateText(names: readonly string[], minutes: number): string {
     when: atTimes(minutes),
   });
 }
+
+/** What has to come before a dose that would do harm now. Wherever a dose is called, this is said with it. */
+export const waitText = (doses: readonly { name: string }[], fedNow?: Partial<FedNow>): string =>
+  (['sugar', 'meal'] as const)
+    .map((what) => [what, doses.filter(({ name }) => waitsFor(name, fedNow) === what)] as const)
+    .filter(([, waiting]) => waiting.length)
+    .map(([what, waiting]) => t(`meds.waits.${what}`, { names: listed(waiting.map(({ name }) => name)) }))
+    .join(' ');
 
 type Missed = Pick<Dose, 'name' | 'sortKey'>;
 

@@ -31,9 +31,15 @@ export const beginsWithWater = ({ totals, water }: Pick<Day, 'totals' | 'water'>
 /** What comes next: an event, or all the doses of one hour. */
 function nextFrom({ agenda, meds }: Pick<Day, 'agenda' | 'meds'>, from: number) {
   const events = agenda.flatMap(({ name, minutes, done }) =>
-    minutes === null ? [] : { name, done, minutes, isDose: false },
+    minutes === null ? [] : { name, done, minutes, isDose: false, first: '' },
   );
-  const doses = meds.map(({ name, sortKey, done }) => ({ name, done, minutes: sortKey, isDose: true }));
+  const doses = meds.map(({ name, sortKey, done, first }) => ({
+    name,
+    done,
+    minutes: sortKey,
+    isDose: true,
+    first,
+  }));
   const ahead = [...events, ...doses]
     .filter(({ name, done, minutes }) => !done && name && minutes >= from)
     .sort((a, b) => a.minutes - b.minutes);
@@ -41,8 +47,12 @@ function nextFrom({ agenda, meds }: Pick<Day, 'agenda' | 'meds'>, from: number) 
   if (!first) return null;
   const { minutes, isDose } = first;
   const together = isDose ? ahead.filter((item) => item.isDose && item.minutes === minutes) : [first];
-  return { minutes, name: listed(together.map(({ name }) => name)) };
+  return { minutes, name: listed(together.map(({ name }) => name)), doses: together };
 }
+
+/** No dose is called without what has to come before it. */
+const withFirst = (sentence: string, doses: readonly { first: string }[]): string =>
+  [...new Set([sentence, ...doses.map(({ first }) => first)])].filter(Boolean).join(' ');
 
 type Options = {
   /** The events are listed right below, so they aren't news. */
@@ -72,12 +82,13 @@ export function dayInWords(
 
   const waiting = waitingDoses(doses, now);
   // "Next, 23:00" would be read as tonight's.
-  if (waiting[0] && waiting[0].sortKey < from) return missedText(waiting);
+  if (waiting[0] && waiting[0].sortKey < from) return withFirst(missedText(waiting), waiting);
   const isOnlyDoses = hasList || isNight;
   const next = nextFrom({ meds: doses, agenda: isOnlyDoses ? [] : items.agenda }, from);
   if (next) {
     const [name, time] = [next.name, fmtTime(clockText(next.minutes))];
-    return t(isOnlyDoses ? 'today.sentence.nextDose' : 'today.sentence.next', { name, time });
+    const sentence = t(isOnlyDoses ? 'today.sentence.nextDose' : 'today.sentence.next', { name, time });
+    return withFirst(sentence, next.doses);
   }
   if (isNight || isHard) return '';
   if (!total) return t('today.sentence.free');

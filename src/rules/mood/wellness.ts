@@ -71,7 +71,9 @@ export function coachWords(
     (habits.isMovePending || (!isMoveUnknown && (exercise.planned || exercise.sessionCount > 0)));
   const open = say(
     !exercise.loggedToday && moves && t('wellness.coach.move'),
-    meds.pendingToday > 0 && !isDoseAhead && t('wellness.coach.take'),
+    meds.pendingToday > 0 &&
+      !isDoseAhead &&
+      (meds.waitsFor ? t(`wellness.coach.takeAfter.${meds.waitsFor}`) : t('wellness.coach.take')),
     sleep.debtHours >= DEBT_HOURS && !isSleepPutOff && t('wellness.coach.rest'),
   );
   const wish = `wellness.coach.goal.${goal}`;

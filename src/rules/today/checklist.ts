@@ -27,8 +27,8 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { careDay, isStepDone, tickedFor } from '#/rules/habits/selfCare';
 import { streakInfo } from '#/rules/habits/streak';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
-import { dosesNow } from '#/rules/health/medicationDay';
-import { doseClock } from '#/rules/health/medicationWords';
+import { dosesNow, type FedNow } from '#/rules/health/medicationDay';
+import { doseClock, waitText } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { choreName, zoneOf } from '#/rules/household/chore';
 import { zoneName } from '#/rules/household/choreWords';
@@ -63,6 +63,7 @@ export type TodayState = {
   limits?: Unfitting;
   /** Until an appointment is over, no meal is proposed. */
   emptyStomach?: EmptyStomach | null;
+  dayNow?: FedNow;
 };
 
 export const TODAY_TYPES = {
@@ -112,6 +113,8 @@ export type MedEntry = Entry<
     timeStr: string;
     notes: string;
     withFood: boolean;
+    /** What has to come before it, in a sentence: a sugar that is low, or a meal. Mostly empty. */
+    first: string;
     daysRemaining: number | null;
     sortKey: number;
     /** It was due before the medicine was added. */
@@ -241,7 +244,7 @@ function habitEntries(
   }));
 }
 
-const medEntries = (meds: readonly Medication[], now: Date, accent: string): MedEntry[] =>
+const medEntries = (meds: readonly Medication[], now: Date, accent: string, fedNow?: FedNow): MedEntry[] =>
   dosesNow(meds, now).map((dose) => {
     const { id, medId, day, time, name, done, sortKey, daysRemaining, medication, apart } = dose;
     return {
@@ -257,6 +260,7 @@ const medEntries = (meds: readonly Medication[], now: Date, accent: string): Med
       timeStr: doseClock(dose),
       notes: medication.notes,
       withFood: medication.withFood,
+      first: waitText([dose], fedNow),
       daysRemaining,
       sortKey,
       wasBeforeAdded: dose.wasBeforeAdded,
@@ -388,8 +392,15 @@ const LISTS = {
     habitEntries(habits, today, getTodayAccents().habits, limits),
   ),
   meds: remember(
-    (_: Display, today: DayKey, isNight: boolean, meds: readonly Medication[], isEmpty: boolean) =>
-      medEntries(meds, at(today, isNight ? '00:00' : '12:00')!, getTodayAccents().meds).map((dose) =>
+    (
+      _: Display,
+      today: DayKey,
+      isNight: boolean,
+      meds: readonly Medication[],
+      isEmpty: boolean,
+      fedNow?: FedNow,
+    ) =>
+      medEntries(meds, at(today, isNight ? '00:00' : '12:00')!, getTodayAccents().meds, fedNow).map((dose) =>
         // What to take without food, the doctor has said.
         isEmpty ? { ...dose, withFood: false } : dose,
       ),
@@ -425,6 +436,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
     profile,
     limits = EMPTY,
     emptyStomach = null,
+    dayNow,
   } = state ?? {};
   const today = dayKey(now);
   const accents = getTodayAccents();
@@ -432,7 +444,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   const lists = {
     meals: LISTS.meals(display, today, meals, profile?.dietStyle ?? null, emptyStomach),
     habits: LISTS.habits(display, today, habits, limits),
-    meds: LISTS.meds(display, today, isStillNight(now), meds, emptyStomach !== null),
+    meds: LISTS.meds(display, today, isStillNight(now), meds, emptyStomach !== null, dayNow),
     water: waterEntry(water, today, accents.water),
     selfcare: selfcareEntries(selfcare, careDay(now), accents.selfcare),
     agenda: LISTS.agenda(display, today, agenda),

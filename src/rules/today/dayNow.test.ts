@@ -225,3 +225,20 @@ test('a night shift, the day before and the morning after', () => {
     isNightBad: true,
   });
 });
+
+test.each<[string, Partial<DayRecords>, string, Partial<DayNow>]>([
+  ['a low sugar of today', { journal: wrote('low sugar 58, shaking') }, '13:00', { isSugarLow: true }],
+  ['one noted in Salud', { healthEvents: ill('Hipoglucemia') }, '13:00', { isSugarLow: true }],
+  ['a child’s', { healthEvents: ill('Hipoglucemia de mi hijo') }, '13:00', { isSugarLow: false }],
+  [
+    'one of last evening, after midnight',
+    { journal: wrote('hypo, 48', YESTERDAY) },
+    '01:00',
+    { isSugarLow: true },
+  ],
+  ['Ramadan by day', { agenda: [event('Ramadán')] }, '14:05', { isFasting: true }],
+  ['an evening in Ramadan', { agenda: [event('Ramadán')] }, '22:30', { isFasting: false }],
+  ['a fasting blood test', { agenda: [event('Análisis en ayunas')] }, '11:00', { isFasting: true }],
+])('what a dose of insulin has to heed: %s', (_, records, time, expected) => {
+  expect(on(records, time)).toMatchObject(expected);
+});

@@ -4,7 +4,8 @@ import { forLater, onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
 import { cycleToday } from '#/rules/health/cycleToday';
-import { courseOn, timesOn } from '#/rules/health/medication';
+import { courseOn, isForMeal, timesOn } from '#/rules/health/medication';
+import { lowersSugar } from '#/rules/health/medicationDay';
 import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
@@ -60,10 +61,12 @@ function doseReminders(med: Medication, now: Date, known: KnownByName, canWait: 
   const isMine = whoseIs(med.name, known) === 'mine';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
-    const withFood = med.withFood && ` (${t('meds.withFood')})`;
+    const withFood = (med.withFood || isForMeal(med.name)) && ` (${t('meds.withFood')})`;
+    // It rings also where nobody has opened the app since their sugar fell.
+    const first = lowersSugar(med.name) ? `. ${t('meds.notice.sugar')}` : '';
     const request: ReminderRequest = {
       title: t(isMine ? own : 'meds.notice.theirs'),
-      body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
+      body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}${first}`,
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
     return doseTimes(med, time, now, canWait).map(({ part, ...when }) => ({

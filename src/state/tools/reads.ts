@@ -33,6 +33,7 @@ import { fittingHabits } from '#/rules/habits/unfit';
 import { cycleToday } from '#/rules/health/cycleToday';
 import { hoursAsleep } from '#/rules/health/lastNight';
 import { dosesLeft, dosesNow, toTake } from '#/rules/health/medicationDay';
+import { waitText } from '#/rules/health/medicationWords';
 import { buildWellnessState } from '#/rules/health/wellnessState';
 import { buildHomeAgenda, type HomeAgendaKind } from '#/rules/home/agenda';
 import { dishesOf } from '#/rules/meals/eaten';
@@ -505,7 +506,7 @@ export const reads: Record<string, ReadTool> = {
     module: 'meds',
     params: {},
     say: () => pick('Ver qué medicamentos tocan ahora', 'See which medications are due now'),
-    read(_, { meds }) {
+    read(_, { meds, dayNow }) {
       const now = new Date();
       const soon = minuteOfDay(now) + 30;
       const due = toTake(dosesNow(meds, now), now).filter(({ sortKey }) => sortKey <= soon);
@@ -516,6 +517,7 @@ export const reads: Record<string, ReadTool> = {
           name,
           time,
           dose: medication.dose,
+          first: waitText([{ name }], dayNow) || undefined,
         })),
       };
     },

@@ -31,6 +31,7 @@ import {
   missedText,
   remainingText,
   untickedText,
+  waitText,
   whenMissed,
   zoneText,
 } from '#/rules/health/medicationWords';
@@ -186,6 +187,7 @@ function Now({
     return [next.isLate ? lateText(names, next.at) : dueText(names, next.at), when];
   };
   const [sentence, why] = say();
+  const first = waitText(next?.doses ?? [], app.dayNow);
   const isNear = next !== null && next.at - minute <= SOON;
   // What was missed is named beside what is due soon, or it would be forgotten.
   const missed = toTake(doses, now).filter((dose) => isLate(dose, now) && !next?.doses.includes(dose));
@@ -196,6 +198,7 @@ function Now({
       <Words as="displayMedium" role="heading" aria-level={2} aria-live="polite">
         {sentence}
       </Words>
+      {first ? <Words>{first}</Words> : null}
       {why ? <Words>{why}</Words> : null}
       {gaps.length > 0 && <Words>{zoneText(gaps)}</Words>}
       {missed.length > 0 && <Words>{missedText(missed)}</Words>}

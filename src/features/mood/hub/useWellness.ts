@@ -33,6 +33,7 @@ export function useWellness() {
     journal,
     selfcare,
     activeDays,
+    dayNow,
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when one of the records or the day changes
   const state = useMemo(() => buildWellnessState({ ...records, today }), [...Object.values(records), today]);
