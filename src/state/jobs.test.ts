@@ -230,20 +230,23 @@ test('a loss that is only hinted at isn’t forgotten for some weeks', async () 
   stop();
 });
 
-test('a good face from the morning doesn’t outweigh the news of the afternoon, but one noted after them does', async () => {
-  const { state, stop } = await start();
-  const today = dayKey();
-  const feel = (score: number) => state.setMood([readMoodEntry({ date: today, score })!]);
-  const now = vi.spyOn(Date, 'now');
-  feel(4);
-  now.mockReturnValue(Date.now() + 3_600_000);
-  state.setJournal([{ dateISO: today, good: [], note: 'Hoy me han despedido' }]);
-  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
-  feel(5);
-  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(false);
-  now.mockRestore();
-  stop();
-});
+test.each(['Hoy me han despedido', 'Con 39 de fiebre y tiritando'])(
+  'a good face from the morning doesn’t outweigh “%s”, but one noted after it does',
+  async (note) => {
+    const { state, stop } = await start();
+    const today = dayKey();
+    const feel = (score: number) => state.setMood([readMoodEntry({ date: today, score })!]);
+    const now = vi.spyOn(Date, 'now');
+    feel(4);
+    now.mockReturnValue(Date.now() + 3_600_000);
+    state.setJournal([{ dateISO: today, good: [], note }]);
+    await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
+    feel(5);
+    await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(false);
+    now.mockRestore();
+    stop();
+  },
+);
 
 test('of a pet whose death is told in a talk nobody is reminded, until its owner says that it lives', async () => {
   const { state, stop } = await start();

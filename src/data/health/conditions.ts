@@ -68,7 +68,7 @@ const artificial = (es: string, en: string): Words => ({
 });
 
 const LOW_SUGAR = [
-  /hipoglu?c|hipoglic|hypoglyc|\bhypos?\b/,
+  /hipoglu?c|hipoglic|hypoglyc|\bhypos?\b|\b(una|otra) hipo\b/,
   /(bajon|bajones|bajada|bajadas|bajas?|caidas?|crisis) de (azucar|glucosa|glucemia)/,
   /(azucar|glucosa|glucemia|glicemia) (\w+ )?(baj[ao]|por los suelos)/,
   /(baja|cae) (mucho )?(el|la) (azucar|glucosa)|low (blood )?(sugars?|glucose)/,
@@ -460,10 +460,10 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))/,
       /gastroenterit|(stomach|tummy) (flu|bug|virus)|norovirus|rotavirus|salmonel|campylobac|\bcolera\b/,
       /cholera|(food poisoning|intoxicacion alimentari)|intoxicad[oa]|diarre|diarrh/,
-      /\bvomit(o|os|ando|ing|s)?\b|throwing up|can ?n?o?'?t keep (\w+ )?(food|anything) down/,
+      /\bvomit(o|os|ando|ing|s)?\b|throwing up|\bhe vomitado|\b(threw up|vomited|vomite) (all|tod[oa])|can ?n?o?'?t keep (\w+ )?(food|anything) down/,
       /no (retengo|tolero) nada|deshidrat|dehydrat|disenter|dysenter|gastro$|^virus estomacal/,
       /virus (de|en el) (estomago|panza)/,
-      /\btemp(erature)? (\w+ ){0,2}(3[89]|4[01]|10[1-5])\b|running a temp/,
+      /\btemp(erature)? (\w+ ){0,2}(3[89]|4[01]|10[1-5])\b|running a temp|(wisdom (teeth|tooth)) (out|removed)|(sacado|sacaron|quitado|quitaron) (una |la |las |los )?(muelas? del juicio|cordales?)|\b(3[89]|4[01])([.,]\d)? temp/,
     ),
     unless: any(
       /(saturday night|cabin|baby|spring|gold|football|dance|cup) fever|fever (dream|pitch|tree)/,

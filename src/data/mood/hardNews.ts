@@ -109,6 +109,8 @@ export const HARD_NEWS = anyWord(
   'relapsed(?! (into|on) )',
   '(he vuelto|volvi) a (vomitar|purgar\\w*) (despues de|tras|lo que) (com|cen|desayun|merend)\\w*',
   '(threw up|purged|made myself sick) (again )?after (dinner|lunch|breakfast|eating|every meal|i ate)',
+  'binged? (\\w+ )?(and|then) (\\w+ )?(purged?|threw up|made myself sick)',
+  '(atracado|atracon) y (\\w+ ){0,2}(vomit|purg)\\w+',
   // An illness
   '(tengo|tiene|es) (un )?(cancer|tumor)(?! y )',
   'es maligno',
@@ -151,6 +153,8 @@ export const BAD_DAY = anyWord(
   '(humiliated|(scream|shout|yell)ed at) me in front of',
   'me (grito|humillo|ha (gritado|humillado)|llamo inutil) delante de',
   // Nobody there
+  'me? h?an ((dejado|dejao) fuera del|sacado del) (grupo|chat)(?! de riesgo)',
+  '(left|kicked|removed) me (out of|from) the (group|chat)',
   'nadie (\\w+ ){0,3}(llam|felicit|acord)\\w*',
   'no (me |se )?(ha )?(llam|felicit|escri|acord)\\w* nadie(?! del?\\b)',
   '(navidad|nochebuena|nochevieja|cumpleanos) sol[oa](?! (con|para|los|las|la|el|una?|nosotros|familia)\\b)',

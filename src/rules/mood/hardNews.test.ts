@@ -50,6 +50,10 @@ test.each([
   ['Ana está en urgencias de guardia', false],
   ['Lucy is in hospital, the baby is coming!', false],
   ['Le han diagnosticado párkinson a papá', true],
+  ['binged and purged again', true],
+  ['Binged a whole season and slept', false],
+  ['m an dejao fuera del grupo de wasap toda la clase', true],
+  ['Me han sacado del grupo de riesgo', false],
   ['Had to say goodbye to Bella today', true],
   ['Had to say goodbye to the old sofa', false],
 ])('«%s» is hard news: %s', (written, isHard) => expect(tellsHardNews(written)).toBe(isHard));

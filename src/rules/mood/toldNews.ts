@@ -1,6 +1,8 @@
 import { addDays, type DayKey, lastDays } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { readFlag, readMap } from '#/core/read';
+import { ownBodyOn } from '#/rules/profile/ownBody';
+import type { KnownByName } from '#/rules/profile/whose';
 import { writtenOn } from './journal';
 import type { JournalEntry, MoodEntry } from './record';
 
@@ -38,7 +40,11 @@ const faceOf = (day: DayKey): string => `face ${day}`;
 /** Whether the good face of a day was noted long before its news, of which it says nothing. */
 export const isFaceOlder = (told: ToldNews, day: DayKey): boolean => told[faceOf(day)] === true;
 
-type Records = { journal: readonly JournalEntry[]; mood: readonly MoodEntry[]; toldNews: ToldNews };
+type Records = KnownByName & {
+  journal: readonly JournalEntry[];
+  mood: readonly MoodEntry[];
+  toldNews: ToldNews;
+};
 
 /** What was told before yesterday no longer weighs. */
 const daysUntil = (today: DayKey): DayKey[] => [addDays(today, -1), today];
@@ -91,8 +97,12 @@ export function newsInNotes(
     toldNews[djb2(text)] ?? tells(text, isGood),
   ]);
   const losses = notes.filter(([, told]) => told === 'lasts');
+  // Nor does the morning's face say anything of a fever that came at noon.
+  const { journal, mood, children, pets, user } = records;
+  const isIll = ownBodyOn({ journal, mood, children, pets, user }, today).size > 0;
   const isOlderNow =
-    isFaceOld && losses.some(([name]) => !(name in toldNews) || isFaceOlder(toldNews, today));
+    isFaceOld &&
+    (isIll ? notes : losses).some(([name]) => !(name in toldNews) || isFaceOlder(toldNews, today));
   const faces = daysUntil(today)
     .filter((day) => (day === today ? isOlderNow : losses.length > 0 && isFaceOlder(toldNews, day)))
     .map((day) => [faceOf(day), true]);

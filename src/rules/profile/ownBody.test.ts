@@ -8,11 +8,11 @@ const heardIn = (note: string) => [
 ];
 
 test.each<[string, string]>([
-  ['shortIllness', 'con 39 de fiebre y tiritando · temp 39.2 and shivering · mi hija y yo con fiebre'],
+  ['shortIllness', 'con 39 de fiebre, he dormido fatal · 39.2 temp and shivering · mi hija y yo con fiebre'],
   ['infection', 'gripe, 39.5, no me levanto · la peque me ha pegado la gripe · I’ve got covid, sofa day'],
-  ['operation brokenLeg', 'Me he roto el tobillo, escayola 6 semanas · broke my ankle at football'],
+  ['operation brokenLeg', 'me e roto el tobillo jugando, escayola 6 semanas · broke my ankle at football'],
   ['sprainedLeg', 'me e torcido la rodilla, no puedo apoyar · sprained my ankle, can’t put weight on it'],
-  ['operation', 'ya en casa, operada de apéndice · had my appendix out yesterday · I broke my wrist'],
+  ['operation', 'ya en casa, operada d apendice · had my appendix out yesterday · I broke my wrist'],
   ['lowSugar', 'bajon de azucar, 54, temblando · hipo de 48 esta tarde · sugar 62 feeling shaky'],
   ['dizziness', 'me he mareado en la ducha, llevo 19 h sin comer · I fainted at the gym'],
 ])('a diary tells of its writer’s own %s: %s', (meaning, notes) => {

@@ -21,16 +21,18 @@ export const HURT: readonly Meaning[] = ['operation', 'brokenLeg', 'sprainedLeg'
 /** What lasts is for Salud, where it is noted on purpose. */
 const TOLD: readonly Meaning[] = [...HURT, 'infection', 'shortIllness', 'lowSugar', 'dizziness'];
 
+/** Also as people type: "me e roto". */
 const MYSELF = anyWord(
   'yo|conmigo|tengo|tuve|estoy|estuve|sigo|llevo|ando|amaneci',
-  'me (he|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|pusieron|sube|subio|baja|bajo|pille|(ha|han) (dado|subido|bajado|operado|puesto|contagiado|pegado|escayolado))',
+  'me (h?e|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|pusieron|sube|subio|baja|bajo|pille|h?an? (dado|subido|bajado|operado|puesto|contagiado|pegado|escayolado))',
   "i|i'?m|i'?ve|(broke|fractured|dislocated|tore) my|my (\\w+ )?(temp\\w*|fever|sugar|ankle|knee|wrist|foot|leg|arm|hand|finger|toe)",
 );
 /** Others than those of `namesSomebody`. */
 const OTHERS = anyWord(
   '(?<!\\bme )ha|tiene|tienen|le|les|se (han|puso|cayo|rompio|torcio|mareo|desmayo)|esta (con|mal\\w*|enferm\\w+)|estan|sus?|vuestr\\w+',
   'pequen[oa]|compan\\w+|jef[ea]|alguien|gente|clientes?|pacientes?|alumn\\w+|vacas|ganado|guardia|(medi[oa]|tod[oa] (el|la)) (clase|equipo|oficina|plantilla|familia)',
-  "he|she|they|he'?s|she'?s|they'?re|has|him|her|his|their|you|your|everyone|everybody|someone|somebody|half|patients?|colleagues?|coworkers?|boss|office|class|team|ward|herd",
+  // But "he dormido fatal"
+  "he(?! \\w+(do|cho|sto|rto|oto)\\b)|she|they|he'?s|she'?s|they'?re|has|him|her|his|their|you|your|everyone|everybody|someone|somebody|half|patients?|colleagues?|coworkers?|boss|office|class|team|ward|herd",
 );
 const UNWELL = anyWord('mal(it[oa])?|enferm[oa]|pediatra|urgencias|ill|sick|poorly|unwell|doctor');
 
@@ -41,17 +43,21 @@ const NOT_NOW = anyWord(
 
 /** A bank has operations, and a surgery rings: only what was done to the writer counts. */
 const OPERATED = anyWord(
-  'me (han operado|operaron|(han )?(quitado|quitaron|sacado|sacaron) (la vesicula|el (apendice|bazo|utero|rinon)))|(?<!\\bhe )operad[oa] (de|del|ayer|hoy)',
-  '(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post-?op',
+  'me (h?an operado|operaron|(h?an )?(quitado|quitaron|sacado|sacaron) (la vesicula|el (apendice|bazo|utero|rinon)))|(?<!\\bhe )operad[oa] (del?|d|ayer|hoy)',
+  '(home|back) from surgery|(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post-?op',
 );
 const SPRAINED = anyWord('esguince|torc\\w+|sprain(ed)?|(twisted|rolled) my');
 
+/** "Came off the bike, broken wrist" */
+const FEW_WORDS = 4;
+
 /** Legs, operations and broken bones are spoken of more often than they are one's own and new. */
 function isMeant(meaning: Meaning, clause: string, sentence: string): boolean {
-  if (meaning === 'dizziness') return MYSELF.test(clause);
+  if (meaning === 'dizziness') return MYSELF.test(clause) || /^ ?(fainted|passed out)/.test(clause);
   if (meaning === 'sprainedLeg') return SPRAINED.test(clause);
   if (!HURT.includes(meaning)) return true;
-  return OPERATED.test(clause) || (MYSELF.test(sentence) && BROKEN.some((words) => words.test(clause)));
+  const isTold = MYSELF.test(sentence) || clause.trim().split(' ').length <= FEW_WORDS;
+  return OPERATED.test(clause) || (isTold && BROKEN.some((words) => words.test(clause)));
 }
 
 const CLAUSES = /[,;:()]| (?:y|e|and|pero|but|porque|because|mientras|while|aunque|though) /;
@@ -102,13 +108,14 @@ export type ToldElsewhere = KnownByName & {
 
 /** What the diary, the notes beside moods and the agenda of a day tell of somebody's own body, among these meanings. */
 export function ownBodyOn(
-  { journal = [], mood = [], agenda = [], ...known }: ToldElsewhere,
+  records: ToldElsewhere,
   day: DayKey,
   some: readonly Meaning[] = TOLD,
 ): ReadonlySet<Meaning> {
-  const treatments = shownOn(agenda, day).filter((event) => weakens(event, known));
+  const { journal = [], mood = [], agenda = [] } = records;
+  const treatments = shownOn(agenda, day).filter((event) => weakens(event, records));
   return new Set<Meaning>([
-    ...writtenOn(journal, mood, day).flatMap((note) => toldIn(note, some, known)),
+    ...writtenOn(journal, mood, day).flatMap((note) => toldIn(note, some, records)),
     ...treatments.flatMap(({ title = '' }) => HURT.filter((hurt) => meaningsOf(title).has(hurt))),
   ]);
 }

@@ -175,7 +175,7 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
   if (feltWell(records, today)) return false;
   // What comes every week, such as dialysis, weighs on its own day only.
   const once = (day: DayKey) => shownOn(agenda, day).filter(({ recur }) => !recur);
-  const isWeak = (day: DayKey) => once(day).some((event) => weakens(event, records));
+  const isWeak = (day: DayKey) => shownOn(agenda, day).some((event) => weakens(event, records));
   return (
     days.some((day) => hasHardNews(records, day)) ||
     toldOfLoss(records, today, Math.min(LOSS_DAYS, daysSinceWell(records, today))) ||
@@ -207,7 +207,7 @@ const bodyOn = (records: DayRecords, day: DayKey): ReadonlySet<Meaning> =>
 /** Whether a fever, a pain or a cancer was noted these days, and nobody has said since that they feel well. */
 function isIll(records: DayRecords, now: Date): boolean {
   const today = dayKey(now);
-  if ((moodNow(records.mood, now) ?? 0) >= WELL) return false;
+  if (feltWell(records, today)) return false;
   return lastDays(today, Math.min(ILL_DAYS, daysSinceWell(records, today))).some((day) => {
     const means = bodyOn(records, day);
     const titles = conditionsOn(records, day).map(({ title }) => title);
@@ -229,8 +229,9 @@ const isSugarLow = (records: DayRecords, now: Date): boolean =>
   lastDays(dayKey(now), isStillNight(now) ? 2 : 1).some((day) => bodyOn(records, day).has('lowSugar'));
 
 /** Whether somebody eats nothing now: for their faith, for a blood test, or in a fast of the app. */
-function isFasting({ agenda, fasting, ...known }: DayRecords, now: Date): boolean {
-  const empty = emptyStomachAt(agenda, now, known);
+function isFasting(records: DayRecords, now: Date): boolean {
+  const { agenda, fasting } = records;
+  const empty = emptyStomachAt(agenda, now, records);
   return (
     keepsFastAt(agenda, now) ||
     (empty !== null && minuteOfDay(now) >= empty.from) ||
