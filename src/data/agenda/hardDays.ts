@@ -87,6 +87,7 @@ const OPERATION = anyWord(
   `(${OPERATED_ON}) (operation|op|replacement|removal)`,
   '(wisdom (teeth|tooth)|gall ?bladder|appendix|tonsils) (out|removal|removed|extraction)',
   '(extraccion|sacar(me)?|quitar(me)?) (de )?(la |el |las )?(muelas?|cordales?|vesicula|apendice)',
+  'protesis de (rodilla|cadera)',
   // Appendectomy, colecistectomía, rinoplastia
   '\\w{4,}(ectom|plast)(ia|y)',
   '(artro|arthro|laparo)scop\\w+',
@@ -125,6 +126,29 @@ const AFFLICTION = anyWord(
   '(vista|juicio|firma) (del|de|por) (el |la )?(divorcio|custodia)',
   'eviction',
   '(divorce|custody) (hearing|court)',
+);
+
+/** "Consulta de cirugía", "Surgery follow-up": nobody is operated there. */
+export const VISITS = anyWord(
+  'consultas?',
+  'revision',
+  'control',
+  'visita',
+  'cita con',
+  'seguimiento',
+  'pre-?(op|surgery)',
+  'preoperatorio',
+  'post-?op',
+  'curas?',
+  'puntos',
+  'fisio\\w*',
+  'rehab\\w*',
+  'consult\\w*',
+  'follow[ -]?up',
+  'check(-?up)?',
+  'review',
+  'physio\\w*',
+  'stitches',
 );
 
 /** Nothing to be sad about, but she who gives birth needs her rest. */

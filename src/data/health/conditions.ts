@@ -95,11 +95,12 @@ const OPERATION = any(
   /operad[oa]|operacion|\boperaron|\boperan\b|\bextirpacion/,
   /(hernia|valve|tendon|ligament|meniscus|rotator cuff) repair/,
   /(hip|knee|valve|shoulder|joint) replacement/,
-  /(gallbladder|appendix|tumou?r|kidney|spleen|womb|ovary|thyroid) removal|\bcirugia|quirurgic/,
+  /(gall ?bladder|appendix|tumou?r|kidney|spleen|womb|ovary|thyroid) (removal|out\b)|\bcirugia|quirurgic/,
   /intervenid[oa]|quirofano|surger|surgical|operation|operated|post-?op|\w{4}ectom(y|ia)\b/,
   /\w{4}plast(y|ia)\b|artroscop|arthroscop|laparoscop|cesarea|c-section|caesarean|cesarean/,
   /\bme (han )?(sacaron|quitaron|quitado|sacado|extirp\w+)/,
   /\b(had|got) (my|the|a) (\w+ ){1,3}(out|removed|replaced|repaired|fixed)|\bfractur/,
+  /\b(quitar|sacar)(me)? (la |el )?(vesicula|bazo|utero|rinon)|protesis de (rodilla|cadera)/,
   /ap+endici|\bapendice|\bappendix/,
 );
 const LEG = any(

@@ -1,6 +1,6 @@
 import { rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
-import { BIRTHS, FAREWELL, HARD_TO_BEAR, TREATMENTS, WATCHED } from '#/data/agenda/hardDays';
+import { BIRTHS, FAREWELL, HARD_TO_BEAR, TREATMENTS, VISITS, WATCHED } from '#/data/agenda/hardDays';
 import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { EventLike } from './calendar';
@@ -28,7 +28,7 @@ function isOwnBirth(title: string, { profile, user }: Known): boolean {
 /** An operation or a chemotherapy of the user's own, after which they need some days. A mother's is hers. */
 export function weakens(event: EventLike, known: Known): boolean {
   const [title, said] = [event.title ?? '', fold(event.title)];
-  if (event.recur || event.childId) return false;
+  if (event.recur || event.childId || VISITS.test(said)) return false;
   const isTreatment = BIRTHS.test(said)
     ? !WATCHED.test(said) && !isShift(event) && isOwnBirth(title, known)
     : isHardToBear(event) && TREATMENTS.some((words) => words.test(said));

@@ -337,6 +337,7 @@ test.each<[string, Partial<ToldOfHealth>, boolean]>([
   ['an operation in the agenda, three weeks ago', planned('Appendectomy', '2026-04-21'), true],
   ['one of ten weeks ago', planned('Operación de hernia', '2026-03-01'), false],
   ['one that is still to come', planned('Surgery', '2026-05-20'), false],
+  ['a visit to the surgeon', planned('Consulta cirugía', '2026-05-11'), false],
   ['a mother’s', planned('Operación de mamá', '2026-05-11'), false],
   ['a broken ankle in the diary, a month ago', wrote('Me he roto el tobillo jugando', '2026-04-12'), true],
   ['a sprain of last month', wrote('sprained my ankle', '2026-04-12'), false],
