@@ -15,22 +15,26 @@ export const isHardToBear = rememberFor((event: EventLike): boolean => {
   return isHard && !WATCHED.test(title) && !isStudied(title) && !isShift(event);
 });
 
-/** "Cesárea Vale", "C-section Amy", but not "Cesárea Programada" */
-const OF_ANOTHER = /^\S+ (de )?(?!Progr|Hosp|Cl[ií]n|Day|Date|Book|Plan|Sched)(\p{Lu}\p{Ll}+)$/u;
+/** "Cesárea Vale", "Surgery Tom" */
+const NAMED_LAST = /^\S+ (de )?(\p{Lu}\p{Ll}+)$/u;
+/** "Cesárea Programada", "Surgery Hospital", "Operación Rodilla", "Surgery Monday" */
+const NO_NAME =
+  /^(progr|hosp|clin|quiro|sanat|day|date|book|plan|sched|privad|urgen|lunes|martes|mierc|jueves|viern|sabad|doming|\w+day$|hern|rodill|menis|cader|hombr|espald|column|ojo|catarat|vesicul|apend|muela|diente|nariz|tabiqu|amigd|varic|juanet|tobill|pie|mano|munec|corazon|prostat|mama|pecho|utero|ovari|tiroid|rinon|colon|knee|hip|shoulder|back|spin|eye|gall|append|tooth|teeth|wisdom|nose|tonsil|vein|bunion|ankle|foot|hand|wrist|heart|breast|womb|thyroid|kidney|bowel)/;
 
 type Known = KnownByName & { profile?: Pick<UserProfile, 'sex'> | null };
 
-function isOwnBirth(title: string, { profile, user }: Known): boolean {
-  const name = OF_ANOTHER.exec(title.trim())?.[2];
-  return profile?.sex !== 'm' && (!name || fold(user?.name).startsWith(fold(name)));
+/** Whether a title ends with a name that isn't the user's, also if nobody knows whose it is. */
+function isOfAnother(title: string, { user }: Known): boolean {
+  const name = fold(NAMED_LAST.exec(title.trim())?.[2]);
+  return name !== '' && !NO_NAME.test(name) && !fold(user?.name).startsWith(name);
 }
 
 /** An operation or a chemotherapy of the user's own, after which they need some days. A mother's is hers. */
 export function weakens(event: EventLike, known: Known): boolean {
   const [title, said] = [event.title ?? '', fold(event.title)];
-  if (event.recur || event.childId || VISITS.test(said)) return false;
+  if (event.recur || event.childId || VISITS.test(said) || isOfAnother(title, known)) return false;
   const isTreatment = BIRTHS.test(said)
-    ? !WATCHED.test(said) && !isShift(event) && isOwnBirth(title, known)
+    ? known.profile?.sex !== 'm' && !WATCHED.test(said) && !isShift(event)
     : isHardToBear(event) && TREATMENTS.some((words) => words.test(said));
   return isTreatment && whoseIs(title, known) === 'mine';
 }

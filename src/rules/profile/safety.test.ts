@@ -335,6 +335,8 @@ test('a pneumonia counts for a month, a stomach bug for two weeks', () => {
 
 test.each<[string, Partial<ToldOfHealth>, boolean]>([
   ['an operation in the agenda, three weeks ago', planned('Appendectomy', '2026-04-21'), true],
+  ['one of a knee', planned('Cirugía Rodilla', '2026-04-21'), true],
+  ['a friend’s', planned('Surgery Tom', '2026-04-21'), false],
   ['one of ten weeks ago', planned('Operación de hernia', '2026-03-01'), false],
   ['one that is still to come', planned('Surgery', '2026-05-20'), false],
   ['a visit to the surgeon', planned('Consulta cirugía', '2026-05-11'), false],
