@@ -148,15 +148,25 @@ const peopleIn = (words: readonly string[]) =>
   words.filter((word) => /^\p{Lu}/u.test(word) || CALLED.flat().includes(fold(word)));
 const wordsIn = (title: string): string[] => title.match(/[\p{L}\p{N}]+/gu) ?? [];
 
+/** All words that these weeks' notes say of the dead. Each event of ten years is asked about them. */
+const saidOfTheDead = remember(
+  (journal: Notes['journal'] = [], mood: Notes['mood'] = [], day: DayKey): ReadonlySet<string> =>
+    new Set(
+      lastDays(day, MOURNING)
+        .flatMap((on) => writtenOn(journal, mood, on))
+        .flatMap(goneIn)
+        .flatMap(({ isDeath, words }) => (isDeath ? words : [])),
+    ),
+);
+
 /** Whether an appointment is with somebody who has died: "Comida con Nora". "Recoger las cosas de Nora" goes on. */
-export function isWithDead(title: string, { journal = [], mood = [] }: Notes, day: DayKey): boolean {
-  const names = peopleIn(wordsIn(WITH.exec(title)?.[1] ?? '')).flatMap(alsoCalled);
+export function isWithDead(title: string, { journal, mood }: Notes, day: DayKey): boolean {
+  const dead = saidOfTheDead(journal, mood, day);
   return (
-    names.length > 0 &&
-    lastDays(day, MOURNING)
-      .flatMap((on) => writtenOn(journal, mood, on))
-      .flatMap(goneIn)
-      .some(({ isDeath, words }) => isDeath && words.some((word) => names.includes(word)))
+    dead.size > 0 &&
+    peopleIn(wordsIn(WITH.exec(title)?.[1] ?? ''))
+      .flatMap(alsoCalled)
+      .some((word) => dead.has(word))
   );
 }
 
@@ -250,19 +260,15 @@ export const isReminderForLost = (
  */
 export const withoutTheirMeds = <Med extends { name: string }>(
   meds: readonly Med[],
-  { journal = [], mood = [] }: Notes,
+  { journal, mood }: Notes,
   day: DayKey,
 ): readonly Med[] => {
   const relatives = (name: string) =>
     wordsOf(name).flatMap((word) => CALLED.find((same) => same.includes(word)) ?? []);
   const theirs = meds.filter(({ name }) => relatives(name).length);
   if (!theirs.length) return meds;
-  const dead = lastDays(day, MOURNING)
-    .flatMap((on) => writtenOn(journal, mood, on))
-    .flatMap(goneIn)
-    .filter(({ isDeath }) => isDeath)
-    .flatMap(({ words }) => words);
-  return meds.filter((med) => !relatives(med.name).some((word) => dead.includes(word)));
+  const dead = saidOfTheDead(journal, mood, day);
+  return meds.filter((med) => !relatives(med.name).some((word) => dead.has(word)));
 };
 
 /** A list without what is for them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
