@@ -48,6 +48,7 @@ test.each([
   ['Miscarried at 11 weeks', 'Paint the nursery', true],
   ['Tuve un aborto espontáneo anoche', 'Hablarle al bebé', true],
   ['Our baby was stillborn', 'Buy baby clothes', true],
+  ['Our baby was stillborn', '20 week scan', true],
   ['Se ha quitado la vida Unai', 'Entrenar con Unai', true],
   ['Salí a correr y al volver había muerto mi abuela', 'Correr', false],
   ['Salí a correr y al volver había muerto mi abuela', 'Llamar a mamá', false],

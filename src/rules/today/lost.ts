@@ -177,6 +177,7 @@ const isOfLostChild = rememberFor((written: Written) =>
 const TO_COME = anyWord(
   '(habl|le|cant)\\w* (al|a la|con (el|la)) (bebe|guagua|guatita|panza|pancita|barriga|tripa)|patad(it)?as|cuna|(ropa|cuarto|habitacion|pieza|nombres?|cosas) (del?|para( el| la)?) (bebe|guagua)|baby shower|clases? de preparto|test de embarazo',
   '(talk|read|sing) to (the|my|our) (baby|bump|belly)|(count )?kicks|kick count\\w*|crib|cot|nursery|baby (clothes|names?|room|things|shower)|pregnancy test|antenatal|babymoon',
+  '(\\d+ )?(weeks?|semanas?) (scan|eco(grafia)?)|eco(grafia)? (de )?(las )?(\\d+ semanas|morfologica)|(anomaly|dating|nuchal) scan|matrona|midwife',
 );
 /** "Cancelar el baby shower", "Return the cot" */
 const TO_UNDO = anyWord(
@@ -226,6 +227,10 @@ export const isHabitForLost = (habit: Habit, notes: Notes, day: DayKey, days?: n
   const title = seedDisplayName(habit);
   return isForLost({ ...habit, title }, notes, day, days) || isHintedAt(meantBy(title).people, notes, day);
 };
+
+/** Whether an appointment is for a child that won't be born. The agenda has it until it is called off, but nobody speaks of it. */
+export const isForLostChild = (title: string, notes: Notes, day: DayKey): boolean =>
+  meantBy(title).isForChild && hasLostChild(notes, day);
 
 const PERSON = `(mi |my |la |el )?(${RELATIVES}|\\p{Lu}[\\p{L}]+)`;
 /** "Llamar a mamá", "Comida con Ana", "Pastillas de papá", "Dad’s pills". */
