@@ -1,4 +1,6 @@
+import { dayKey } from '#/core/days';
 import { closingWindow } from '#/rules/fasting/changes';
+import { isFastDay } from '#/rules/fasting/fastDay';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
 
@@ -14,7 +16,11 @@ export const reminders: Reminding = {
     eatingWindow: remindOfOne(
       app,
       'fasting',
-      eatingWindow((fasting) => closingWindow(fasting, app.state.limits), hardAt(app)),
+      eatingWindow(
+        (fasting) => closingWindow(fasting, app.state.limits),
+        // Who has eaten nothing all day isn't called to a last light meal.
+        (when) => hardAt(app)(when) || isFastDay(app.state, dayKey(when)),
+      ),
       { also: [...OF_THE_DAY, ...LIMITING] },
     ),
   }),

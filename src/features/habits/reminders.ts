@@ -1,5 +1,5 @@
 import { dayKey } from '#/core/days';
-import { keepsFastAt } from '#/rules/agenda/emptyStomach';
+import { keepsFastAt } from '#/rules/fasting/fastDay';
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit } from '#/rules/habits/unfit';
@@ -17,7 +17,7 @@ export const reminders: Reminding = {
     const canWait = (name: string, when: Date) => !isDuty(name, app.state) && isHard(when);
     const owner = habits((habit, when) => {
       const name = seedDisplayName(habit);
-      return canWait(name, when) || isUnfit(name, { keepsFast: keepsFastAt(app.state.agenda, when) });
+      return canWait(name, when) || isUnfit(name, { keepsFast: keepsFastAt(app.state, when) });
     });
     return {
       habits: remindOfEach(

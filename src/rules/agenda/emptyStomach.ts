@@ -51,25 +51,6 @@ export const emptyStomachAt = (
 ): EmptyStomach | null =>
   emptyStomachOn(agenda, dayKey(now), children, pets).find(({ until }) => minuteOfDay(now) < until) ?? null;
 
-/** "Ramadán", "Yom Kippur": by day neither food nor water. */
-const BY_FAITH =
-  /\b(?<!(fin|final|end) (de |del |of )?)(ramad(an|han)|ramazan|yom kippur|yom kipur|iom kipur|tisha b.?av)\b/;
-
-/** Whether somebody keeps a fast of their faith on this day, by their agenda. */
-export const fastsByFaith = (agenda: readonly EventLike[] | undefined, day: DayKey): boolean =>
-  liveEventsOn(agenda ?? [], day).some(({ title }) => BY_FAITH.test(fold(title)));
-
-/** By then the sun has set; where somebody lives isn't known here. In summer time that is two hours later. */
-const SUNSET = 20 * 60;
-const LATER = 2 * 60;
-
-const isSummerTime = (now: Date): boolean =>
-  [0, 6].some((month) => new Date(now.getFullYear(), month).getTimezoneOffset() > now.getTimezoneOffset());
-
-/** Whether they keep it at this hour: until sunset nobody offers them water or food. */
-export const keepsFastAt = (agenda: readonly EventLike[] | undefined, now: Date): boolean =>
-  fastsByFaith(agenda, dayKey(now)) && minuteOfDay(now) < SUNSET + (isSummerTime(now) ? LATER : 0);
-
 /** "En ayunas para tu cita de las 9:30" */
 export const emptyStomachText = ({ at }: EmptyStomach): string =>
   t('timeline.emptyStomach', { time: fmtMinute(at) });

@@ -1,8 +1,8 @@
 import { type DayKey, dayKey, HOUR, isStillNight, readDate, weekdayIndex } from '#/core/days';
 import { numberOr, readText } from '#/core/read';
-import { type EmptyStomach, keepsFastAt, mayEatAt } from '#/rules/agenda/emptyStomach';
-import type { AgendaEvent } from '#/rules/agenda/record';
+import { type EmptyStomach, mayEatAt } from '#/rules/agenda/emptyStomach';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import { type FastRecords, keepsFastAt } from '#/rules/fasting/fastDay';
 import type { Habit } from '#/rules/habits/record';
 import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
 import type { MoodEntry } from '#/rules/mood/record';
@@ -23,7 +23,7 @@ export type CoachTrigger = {
   data: Record<string, string | number>;
 };
 
-export type NudgeState = {
+export type NudgeState = FastRecords & {
   mood: readonly MoodEntry[];
   habits: readonly Habit[];
   insights: readonly Insight[];
@@ -31,7 +31,6 @@ export type NudgeState = {
   limits: Unfitting;
   dayNow?: Pick<DayNow, 'isHard' | 'wasUpAllNight'>;
   emptyStomach?: EmptyStomach | null;
-  agenda?: readonly AgendaEvent[];
 };
 
 const [LOW, WELL] = [2, 4];
@@ -59,9 +58,10 @@ function freshInsight(insights: readonly Insight[], now: Date): CoachTrigger['da
 
 /** What the coach may reach out about today: the first of these reasons that holds. */
 export function evaluateTriggers(
-  { mood, habits, insights, todayItems, limits, dayNow, emptyStomach, agenda }: NudgeState,
+  state: NudgeState,
   { now = new Date(), lastNudgeAt = null }: { now?: Date; lastNudgeAt?: number | null } = {},
 ): CoachTrigger | null {
+  const { mood, habits, insights, todayItems, limits, dayNow, emptyStomach } = state;
   // The last time may lie far in the future, when the clock was wrong then: that must not silence the coach.
   if (lastNudgeAt !== null && Math.abs(now.getTime() - lastNudgeAt) < NUDGE_COOLDOWN_MS) return null;
   const [today, hour] = [dayKey(now), now.getHours()];
@@ -77,7 +77,7 @@ export function evaluateTriggers(
   }
   // After a funeral, or a night of work, nobody is told of a streak. At midnight a new day has only just begun.
   if (dayNow?.isHard || dayNow?.wasUpAllNight || isStillNight(now)) return null;
-  const keepsFast = keepsFastAt(agenda, now);
+  const keepsFast = keepsFastAt(state, now);
   const streak = streakAtRisk(fittingHabits(habits, { ...limits, keepsFast }), today);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
   const { water, meals } = todayItems;

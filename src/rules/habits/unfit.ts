@@ -48,7 +48,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
 
 /** What `isUnfit` asks of somebody's limits. */
 export type Unfitting = Partial<Limits> & {
-  /** They keep a fast of their faith at this hour: see `keepsFastAt`. Only who urges to something now asks it. */
+  /** They keep a strict fast at this hour: see `keepsFastAt`. Only who urges to something now asks it. */
   keepsFast?: boolean;
 };
 

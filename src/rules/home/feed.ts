@@ -9,8 +9,8 @@ import { dayName } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
-import { keepsFastAt } from '#/rules/agenda/emptyStomach';
 import { momentOf } from '#/rules/agenda/record';
+import { keepsFastAt } from '#/rules/fasting/fastDay';
 import { hoursToNextPhase } from '#/rules/fasting/phases';
 import { countedFast } from '#/rules/fasting/running';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
@@ -183,9 +183,10 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   water: {
     route: 'Water',
     boosts: [2, 8, 6, 2],
-    ask: ({ todayItems: { water }, profile, agenda }, now) => {
-      const left = glassesLeft(water, profile);
-      if (left <= 0 || isBedtime(now) || keepsFastAt(agenda, now)) return null;
+    ask: (state, now) => {
+      const { water } = state.todayItems;
+      const left = glassesLeft(water, state.profile);
+      if (left <= 0 || isBedtime(now) || keepsFastAt(state, now)) return null;
       return {
         title: t('home.feed.water.title', { count: left }),
         sub: t('home.feed.water.sub', { done: water.count, total: water.goal }),
@@ -216,7 +217,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     // What is done needs no card.
     ask: (state, now) => {
       const { todayItems, mayWalk } = state;
-      const limits = { ...state.limits, keepsFast: keepsFastAt(state.agenda, now) };
+      const limits = { ...state.limits, keepsFast: keepsFastAt(state, now) };
       if (dayNow(state, now).isHard) return null;
       const waiting = todayItems.habits.filter(
         ({ name, done, streak }) =>

@@ -15,8 +15,9 @@ import { NO_RACE, RACES } from '#/data/agenda/races';
 import type { Meaning } from '#/data/health/conditions';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
-import { emptyStomachAt, keepsFastAt } from '#/rules/agenda/emptyStomach';
+import { emptyStomachAt } from '#/rules/agenda/emptyStomach';
 import { isHardToBear, weakens } from '#/rules/agenda/treatments';
+import { fastAt } from '#/rules/fasting/fastDay';
 import type { FastingState } from '#/rules/fasting/record';
 import { countedFast } from '#/rules/fasting/running';
 import { isOfFreeDay } from '#/rules/freeday/plan';
@@ -228,12 +229,12 @@ function isIll(records: DayRecords, now: Date): boolean {
 const isSugarLow = (records: DayRecords, now: Date): boolean =>
   lastDays(dayKey(now), isStillNight(now) ? 2 : 1).some((day) => bodyOn(records, day).has('lowSugar'));
 
-/** Whether somebody eats nothing now: for their faith, for a blood test, or in a fast of the app. */
+/** Whether somebody eats nothing now: on a day of fasting, for a blood test, or in a fast of the app. */
 function isFasting(records: DayRecords, now: Date): boolean {
   const { agenda, fasting } = records;
   const empty = emptyStomachAt(agenda, now, records);
   return (
-    keepsFastAt(agenda, now) ||
+    fastAt(records, now) !== null ||
     (empty !== null && minuteOfDay(now) >= empty.from) ||
     Boolean(fasting && countedFast(fasting, now))
   );

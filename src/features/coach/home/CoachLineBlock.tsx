@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { noteFailure } from '#/core/failure';
 import { getLang } from '#/i18n/language';
 import { whenSettled } from '#/platform/idle';
-import { keepsFastAt } from '#/rules/agenda/emptyStomach';
 import { messageOf } from '#/rules/coach/record';
+import { keepsFastAt } from '#/rules/fasting/fastDay';
 import { untickedBefore, waitingDoses, withoutChildVitamins } from '#/rules/health/medicationDay';
 import { untickedText, zoneText } from '#/rules/health/medicationWords';
 import { beginsWithWater, dayInWords } from '#/rules/home/dayInWords';
@@ -66,7 +66,7 @@ export function CoachLine() {
     dayInWords(items, {
       hasList: isOnHome(app, 'agenda'),
       hasMore,
-      limits: { ...app.limits, keepsFast: keepsFastAt(lived.agenda, now) },
+      limits: { ...app.limits, keepsFast: keepsFastAt(lived, now) },
       isHard,
       now,
     });

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest';
+import { normalizeEvent } from '#/rules/agenda/record';
+import { readJournalEntry } from '#/rules/mood/record';
+import { fastAt } from './fastDay';
+
+const TODAY = '2026-05-12';
+const at = (time: string, day = TODAY) => new Date(`${day}T${time}`);
+const wrote = (note: string, dateISO = TODAY) => [readJournalEntry({ dateISO, note })!];
+const booked = (title: string, more: object = {}) => [
+  normalizeEvent({ title, date: `${TODAY}T09:00`, ...more })!,
+];
+
+test.each([
+  ['Karva Chauth', 'strict'],
+  ['Viernes Santo, ayuno', 'strict'],
+  ['Tisha b’Av', 'strict'],
+  ['Ayuno intermitente 24h', 'byChoice'],
+  ['Viernes Santo', null],
+  ['Desayuno con Ana', null],
+  ['Fast food con Leo', null],
+  ['Fin del ayuno', null],
+  ['Charla sobre ayuno intermitente', null],
+  ['Ayuno de mi hermana', null],
+])('the agenda has «%s»: %s', (title, fast) => {
+  expect(fastAt({ agenda: booked(title) }, at('13:00'))).toBe(fast);
+});
+
+test.each([
+  ['ramadan, hoy no como nada hasta la noche', 'strict'],
+  ['fasting today, nothing till sunset', 'strict'],
+  ['good morning!\nim fasting today\nlunch with friends is off', 'strict'],
+  ['24h fast today, only water', 'byChoice'],
+  ['hoy no como carne', null],
+  ['mañana ayuno', null],
+  ['i broke my fast at noon', null],
+  ['Fatima is fasting today, I ate alone', null],
+  ['mis alumnos están en ramadán', null],
+  ['no he comido nada desde el desayuno, qué día', null],
+])('the diary says «%s»: %s', (note, fast) => {
+  expect(fastAt({ journal: wrote(note) }, at('13:00'))).toBe(fast);
+});
+
+test('a fast lasts until sunset, or as long as the agenda says', () => {
+  expect(fastAt({ agenda: booked('Ayuno') }, at('22:30'))).toBeNull();
+  const kippur = { agenda: booked('Yom Kippur', { date: `${TODAY}T19:00`, durationMin: 25 * 60 }) };
+  const hours = [at('13:00'), at('23:00'), at('13:00', '2026-05-13'), at('20:30', '2026-05-13')];
+  expect(hours.map((hour) => fastAt(kippur, hour))).toEqual([null, 'strict', 'strict', null]);
+});
+
+test('who has told that they keep Ramadan keeps it until it is over', () => {
+  const journal = wrote('primer día de ramadán, cuesta el café', '2026-02-18');
+  const days = ['2026-02-17', '2026-02-21', '2026-03-15', '2026-03-25'];
+  const keeps = (notes: typeof journal) => days.map((day) => fastAt({ journal: notes }, at('13:00', day)));
+  expect(keeps(journal)).toEqual([null, 'strict', 'strict', null]);
+  expect(keeps([...journal, ...wrote('Eid mubarak!!', '2026-03-10')])).toEqual([null, 'strict', null, null]);
+});

@@ -1,0 +1,170 @@
+import { DAY_MINUTES, type DayKey, dayKey, daysBetween, lastDays, minuteOfDay } from '#/core/days';
+import { rememberFor } from '#/core/remember';
+import { anyWord, fold } from '#/core/text';
+import type { EventLike } from '#/rules/agenda/calendar';
+import { liveEventsOn, runningInto, type Span, spanOf } from '#/rules/agenda/day';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { type KnownByName, whoseIs } from '#/rules/profile/whose';
+
+// Whole days on which somebody eats nothing until the evening, as the agenda or the diary tells. What a blood test asks for
+// stands in `agenda/emptyStomach.ts`, the fasts that the app counts in `running.ts`.
+
+/** `strict`: neither food nor water is offered. Whoever fasts by choice drinks, as in a fast of the app. */
+export type DayFast = 'strict' | 'byChoice';
+
+/** Days of a faith on which one fasts, by their names alone. */
+const FAITH =
+  "ramad(an|han)|ramazan|(yom|iom) kip+ur|tish?a b.?av|tzom|ta'?anit|kar(va|wa) cha?u?th?|ekadas?h?i|nirjala|shiva?ratri|upvas|vrat";
+const OF_FAITH = anyWord(FAITH);
+/** "Ayuno", "Viernes Santo, ayuno", "24 h fast", but not "desayuno" or "fast food" */
+const FAST = anyWord(
+  'ayun(o|ar|amos|ando)|fasting|((water|dry|juice|intermittent|all day|day|hours?|\\d+ ?h(rs?)?)[ -]fast)(?! (food|track|charg\\w+))',
+);
+/** "Fast" and nothing else */
+const ALONE = /^(a |my )?fast( day)?$/;
+/** Its end, a talk on it, a test for which `emptyStomachAt` knows the hours, or a fast from something else than food. */
+const NO_FAST = anyWord(
+  '(?<!hasta el )(fin|final|end)|romp\\w+|break(ing)?|tras|despues|after|sin ayun\\w+|no fasting|charla|curso|taller|clase|libro|articulo|podcast|talk|class|book|article|webinar|recetas?|recipes?',
+  'analis\\w*|analitica|extraccion|glucosa|colesterol|bloods?|labs?|tests?|glucose|cholesterol|sugar',
+  'ayuno (de )?(digital|dopamina|movil|pantallas?|redes|noticias|azucar|alcohol|compras|cafe)|(digital|dopamine|phone|screen|social media|news|spending) fast(ing)?',
+);
+const BY_CHOICE = anyWord(
+  'intermit\\w+|\\d\\d ?(h|hrs?|horas|hours?)|1\\d ?[:/] ?\\d|water fast|(solo|only|just) (agua|water)',
+);
+
+const kindOf = (said: string): DayFast =>
+  !OF_FAITH.test(said) && BY_CHOICE.test(said) ? 'byChoice' : 'strict';
+
+const meantBy = rememberFor(({ title }: EventLike): DayFast | null => {
+  const said = fold(title);
+  const isFast = OF_FAITH.test(said) || FAST.test(said) || ALONE.test(said);
+  return isFast && !NO_FAST.test(said) ? kindOf(said) : null;
+});
+
+// ---------- the diary ----------
+
+const plain = (text: string): string => fold(text).replace(/['’]/g, '');
+
+/** Most notes have none of these. */
+const HINTS = new RegExp(
+  `${FAITH}|ayun[oa]|fast|su[hj]o+r|su[hj]ur|sehri|como|comer|nothing|eat|food|\\beid\\b`,
+);
+const UNTIL = '(hasta|til+|until)';
+const TOLD = anyWord(
+  FAITH,
+  'su[hj](u|oo)r|sehri',
+  '(estoy|estamos|sigo|hoy|toca|hago|hacemos|haciendo|dia) (\\w+ )?ayuno|ayuno (hoy|hasta)|ayunando|hoy ayunamos|(hoy )?(toca )?ayunar hoy',
+  `(im|i am|we are|were|been|still|also|day of|keeping the) (\\w+ )?fasting|fasting (today|all day|for|${UNTIL})|\\d+[ -]?(h|hrs?|hours?) fast`,
+  `(no (como|comemos|comere|voy a comer|pienso comer|puedo comer)|sin comer) (nada )?(${UNTIL} (la noche|esta noche|que|el (anochecer|atardecer)|la (puesta|cena)|las \\d+ de la (tarde|noche))|en todo el dia)`,
+  'hoy no (como|comemos|comere|voy a comer)( nada)?(?= ?$)',
+  `(nothing|no food|not eating|cant eat|wont eat|no eating)( to eat| anything)? (${UNTIL} (sun|dark|tonight|night|the (moon|evening|stars)|iftar|ma[gh]+rib|dinner)|all day)\\w*`,
+  '(not|wont be) eating( anything)? today',
+);
+/** Told of others or of another day, or wished to them. */
+const OTHERS = anyWord(
+  'is|hes|shes|he(?! \\w+(do|cho|to)\\b)|she|they|theyre|her|his|their|friends?|neighbou?rs?|colleagues?|students?|pupils?|mubarak|kareem|happy|tomorrow|yesterday|next|last (week|month|year)|used to',
+  'esta(?! (manana|tarde|noche|semana|vez))|estan|ayunan?|sus?|amig[oa]s?|vecin[oa]s?|compan\\w+|alumn[oa]s?|feliz|(?<!(hasta|esta|la) )manana|ayer|proxim[oa]|antes|nunca',
+);
+/** "He tenido que romper el ayuno", "I broke my fast early" */
+const ENDED = anyWord(
+  '(romp\\w+|roto|dejado|acabe|terminad[oa]|broke|broken|ended|stopped) (ya )?(el |mi |my |the )?(ayuno|fast(ing)?)',
+  'ya (he|hemos) (comido|cenado)|already ate|ate (like|so|too|loads|dinner)',
+);
+const EID = anyWord(
+  '(?<!(for|until|till) )eid|(fin|final|ultimo dia|end|last day) (de |del |of )?ramad(an|han)',
+);
+
+type Told = { fast: DayFast | null; ramadan: 'on' | 'over' | null };
+
+const toldIn = rememberFor((written: Written): Told => {
+  const all = plain(textsOf(written).join('. '));
+  if (!HINTS.test(all)) return { fast: null, ramadan: null };
+  const told = textsOf(written)
+    .flatMap((text) => text.split(/[.!?;,()\n]+| (?:pero|but|porque|because) /))
+    .map(plain)
+    .filter((clause) => TOLD.test(clause) && !OTHERS.test(clause) && !NO_FAST.test(clause));
+  const isRamadan = told.some((clause) => /ramad|ramaz|su[hj]|sehri/.test(clause));
+  return {
+    fast: told.length && !ENDED.test(all) ? kindOf(all) : null,
+    ramadan: EID.test(all) ? 'over' : isRamadan ? 'on' : null,
+  };
+});
+
+/** A Ramadan began on this day, in some countries one later or earlier. It comes again after twelve months of the moon. */
+const RAMADAN = '2026-02-17';
+const RAMADAN_DAYS = 31;
+const MOON_YEAR = 354.367;
+
+/** How many days of Ramadan have begun; in the rest of the year that is more than it has. */
+const dayOfRamadan = (day: DayKey): number =>
+  1 + Math.floor(((daysBetween(RAMADAN, day) % MOON_YEAR) + MOON_YEAR) % MOON_YEAR);
+
+export type FastRecords = KnownByName & {
+  agenda?: readonly EventLike[];
+  journal?: readonly JournalEntry[];
+  mood?: readonly MoodEntry[];
+};
+
+/** Whoever told once that they keep Ramadan doesn't write it every day. */
+function keepsRamadan({ journal = [], mood = [] }: FastRecords, day: DayKey): boolean {
+  const begun = dayOfRamadan(day);
+  if (begun > RAMADAN_DAYS) return false;
+  const told = lastDays(day, begun).flatMap((on) =>
+    writtenOn(journal, mood, on).flatMap((written) => toldIn(written).ramadan ?? []),
+  );
+  return told.at(-1) === 'on';
+}
+
+/** By then the sun has set; where somebody lives isn't known here. In summer time that is two hours later. */
+const SUNSET = 20 * 60;
+const LATER = 2 * 60;
+const isSummerTime = (now: Date): boolean =>
+  [0, 6].some((month) => new Date(now.getFullYear(), month).getTimezoneOffset() > now.getTimezoneOffset());
+
+/** Shorter events only name the day. */
+const HOURS_OF_FAST = 4 * 60;
+
+type Fast = { kind: DayFast /** Its hours, where the agenda has them. */; span: Span | null };
+
+function fastsOn(records: FastRecords, day: DayKey): Fast[] {
+  const { agenda = [], journal = [], mood = [] } = records;
+  const isOwn = ({ title, childId }: EventLike) => !childId && whoseIs(title, records) === 'mine';
+  const fastOf = (event: EventLike, span: Span | null): Fast[] => {
+    const kind = meantBy(event);
+    return kind && isOwn(event) ? [{ kind, span }] : [];
+  };
+  const noted = [
+    ...writtenOn(journal, mood, day).map((written) => toldIn(written).fast),
+    keepsRamadan(records, day) ? ('strict' as const) : null,
+  ];
+  return [
+    ...runningInto(agenda, day).flatMap(({ event, span }) => fastOf(event, span)),
+    ...liveEventsOn(agenda, day).flatMap((event) => {
+      const span = spanOf(event);
+      return fastOf(event, span && span[1] - span[0] >= HOURS_OF_FAST ? span : null);
+    }),
+    ...noted.flatMap((kind) => (kind ? [{ kind, span: null }] : [])),
+  ];
+}
+
+/** Whether this is a day of a strict fast, at whatever hour: nobody is called to begin another one in its evening. */
+export const isFastDay = (records: FastRecords, day: DayKey): boolean =>
+  fastsOn(records, day).some(({ kind }) => kind === 'strict');
+
+/** The fast that somebody keeps at this hour, by their agenda or by what they have written today. */
+export function fastAt(records: FastRecords, now: Date): DayFast | null {
+  const minute = minuteOfDay(now);
+  const sunset = SUNSET + (isSummerTime(now) ? LATER : 0);
+  const kinds = fastsOn(records, dayKey(now))
+    .filter(({ span }) => {
+      const [from, until] = span ?? [0, sunset];
+      // An event of the whole day ends at sunset, too. One that goes on past midnight doesn't.
+      return minute >= from && minute < (until > DAY_MINUTES ? until : Math.min(until, sunset));
+    })
+    .map(({ kind }) => kind);
+  return kinds.includes('strict') ? 'strict' : (kinds[0] ?? null);
+}
+
+/** Whether nobody offers them water or food at this hour. */
+export const keepsFastAt = (records: FastRecords, now: Date): boolean => fastAt(records, now) === 'strict';
