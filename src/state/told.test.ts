@@ -1,11 +1,13 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
+import { dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { settings } from '#/platform/settings';
 import { foodIntakeOf } from '#/rules/food/diet';
 import { readHealthEvent } from '#/rules/health/event';
 import { ownChores, readCleaningTask } from '#/rules/household/chore';
 import { peopleAtHome } from '#/rules/meals/week';
+import { readJournalEntry } from '#/rules/mood/record';
 import { buildInitialAnswers, normalizeAnswers, updatedAnswers } from '#/rules/plan/intake';
 import { agePatch } from '#/rules/profile/age';
 import { avoidedThings } from '#/rules/profile/avoids';
@@ -58,6 +60,11 @@ const inSalud =
     const event = readHealthEvent({ id: uid(), type: 'condition', title })!;
     app.setHealthEvents((events) => [...events, event]);
   };
+
+const inDiary =
+  (note: string): Deed =>
+  (app) =>
+    app.setJournal(() => [readJournalEntry({ dateISO: dayKey(), note })!]);
 
 const planned = (app: App) => updatedAnswers(app.miplanIntake!, app.profile);
 
@@ -167,6 +174,19 @@ test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
     [inSalud('Insuficiencia cardíaca'), true],
   ],
   [
+    'what only the diary tells',
+    ({ limits }) => [limits.mustNotLose, limits.isPregnant || limits.hadEatingDisorder],
+    [finishing({ sex: 'female', pregnant: 'no', edHistory: 'no' }), [false, false]],
+    [(app) => app.setProfile({ pregnantOn: '2020-01-01' }), [false, false]],
+    [inDiary('I’m pregnant!!'), [true, false]],
+    [finishing({ goal: 'lose' }), [true, false]],
+    [ticking({ pregnant: 'no' }), [false, false]],
+    [inDiary('Binged and purged again'), [true, false]],
+    [finishing({ goal: 'lose' }), [true, false]],
+    [ticking({ edHistory: 'no' }), [false, false]],
+    [ticking({ edHistory: 'yes' }), [true, true]],
+  ],
+  [
     'a pregnancy',
     ({ limits }) => [limits.isPregnant, limits.mustNotFast],
     [ticking({ sex: 'female', pregnant: 'yes' }), [true, true]],
@@ -186,6 +206,7 @@ test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
     state.setProfile(() => null);
     state.setMiplanIntake(() => null);
     state.setHealthEvents(() => []);
+    state.setJournal(() => []);
     state.setCleaning(() => chores);
     for (const [deed, expected] of steps) {
       await deed(state);

@@ -35,7 +35,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['mustRest', isExercise],
   ['mustNotMoveMore', isStrain],
   ['mustGoGently', (name) => isStrain(name) && !isOnly(EASY, name)],
-  ['seemsPregnant', (name) => isStrain(name) && !isOnly(EASY, name)],
+  ['mayCarry', (name) => isStrain(name) && !isOnly(EASY, name)],
   ['isSore', isStrain],
   ['mustSpareLegs', (name) => isExercise(name) && !isOnly(HEALING, name)],
   ['mustNotFast', (name) => speaksOf(FASTS, name)],

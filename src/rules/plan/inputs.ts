@@ -1,4 +1,4 @@
-import { clockText, DAY_MINUTES } from '#/core/days';
+import { clockText, DAY_MINUTES, dayKey } from '#/core/days';
 import { amountOr0, isGiven, oneOf, own, round } from '#/core/read';
 import { DAILY_PROTOCOL_IDS } from '#/data/fasting/protocols';
 import type { GoalKey, Level } from '#/data/training/plans';
@@ -302,13 +302,17 @@ type Known = { profile: UserProfile | null; miplanIntake: MiPlanIntake | null; l
  * change: who was too light last year may fast today. Pregnancies end, too.
  */
 export function healthPatch(intake: MiPlanIntake, known: Known): Partial<UserProfile> {
-  const answered = isHealthKnown(intake)
-    ? HEALTH_QUESTIONS
-    : ASKED_OF_ALL.filter((question) => isGiven(intake.raw[question]));
-  const facts = { ...intake, minor: intake.minor && !intake.age };
   const { limits, miplanIntake: plan } = known;
+  const isDoubted = (question: string) => limits.seeming.some((what) => what === question);
+  const isAnswered = (question: string) => isGiven(intake.raw[question]);
+  const answered = isHealthKnown(intake)
+    ? HEALTH_QUESTIONS.filter((question) => !isDoubted(question) || isAnswered(question))
+    : ASKED_OF_ALL.filter(isAnswered);
+  const facts = { ...intake, minor: intake.minor && !intake.age };
   const ending = (question: 'pregnant' | 'breastfeeding', isKnown: boolean) => {
-    const profile = { [question]: plan?.[question], ...known.profile };
+    // The notes that tell otherwise were written before this answer.
+    const since = isDoubted(question) && { [`${question}On`]: undefined };
+    const profile = { [question]: plan?.[question], ...known.profile, ...since };
     return answered.includes(question) && endingFact(profile, question, intake[question], isKnown);
   };
   const unending = { ...facts, pregnant: false, breastfeeding: false };
@@ -316,6 +320,7 @@ export function healthPatch(intake: MiPlanIntake, known: Known): Partial<UserPro
     ...Object.fromEntries(answered.map((question) => [question, facts[question]])),
     ...ending('pregnant', limits.isPregnant),
     ...ending('breastfeeding', limits.isBreastfeeding),
+    ...(isDoubted('edHistory') && isAnswered('edHistory') && !intake.edHistory && { edHistoryOn: dayKey() }),
     ...(isGiven(intake.raw._scoffRaw) && { scoff: intake.scoff }),
     ...(isGiven(intake.raw._parqRaw) && { parq: intake.parq }),
     fastingBlocked: mustNotFast({ ...unending, age: null, heightCm: null, weightKg: null }),

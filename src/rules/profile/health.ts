@@ -44,13 +44,12 @@ import type { MiPlanIntake } from '#/rules/plan/record';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { hasChestPain, PREGNANCY_MONTHS } from '#/rules/therapy/bodyCare';
 import type { BodyCare, TherapyProgram } from '#/rules/therapy/record';
-import { seemsPregnant } from './carrying';
+import { ADULT } from './age';
 import { MEANINGS, meaningsOf } from './conditionWords';
 import { HURT, ownBodyOn } from './ownBody';
 import type { User, UserProfile } from './record';
+import { type Seeming, toldInNotes } from './toldInNotes';
 import { whoseIs } from './whose';
-
-export const ADULT = 18;
 
 /** Questions about health. For whoever answers one of them with yes, fasting is unsafe. */
 export const HEALTH_QUESTIONS = [
@@ -102,7 +101,7 @@ export type SafetyAnswers = Partial<
    */
   afterPregnancy?: boolean;
   /** Told to nobody, but notes and appointments say so: only what would harm is left out. */
-  seemsPregnant?: boolean;
+  seeming?: readonly Seeming[];
   bloodPressure?: boolean;
   betaBlockers?: boolean;
   diabetes?: boolean;
@@ -422,6 +421,12 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
   const toldWithin = (months: number, day?: DayKey | null) => Boolean(day && isWithin(months, day, today));
   const pregnant =
     said('pregnant') || noted.has('pregnant') || toldWithin(PREGNANCY_MONTHS, therapy.pregnantOn);
+  const isKnown = {
+    pregnant,
+    breastfeeding: said('breastfeeding') || noted.has('breastfeeding'),
+    edHistory: said('edHistory') || noted.has('eatingDisorder'),
+    fertility: pregnant,
+  };
   const age = readAmount(profile?.age) || plan?.age;
   const conditions = [
     ...listOr<string>(profile?.conditions ?? plan?.conditions),
@@ -472,11 +477,11 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
         [therapy.pregnantOn, profile?.pregnant ? profile.pregnantOn : null].some((day) =>
           toldWithin(PREGNANCY_MONTHS + AFTER_PREGNANCY_MONTHS, day),
         )),
-    seemsPregnant: !pregnant && seemsPregnant(known, today),
-    breastfeeding: said('breastfeeding') || noted.has('breastfeeding'),
+    seeming: [...toldInNotes(known, today)].filter((what) => !isKnown[what]),
+    breastfeeding: isKnown.breastfeeding,
     diabetesInsulin: said('diabetesInsulin') || has('insulin'),
     sulfonylureas: said('sulfonylureas') || isTaking(SUGAR_PILLS),
-    edHistory: said('edHistory') || noted.has('eatingDisorder'),
+    edHistory: isKnown.edHistory,
     elderlyFrail: said('elderlyFrail'),
     immunocompromised: said('immunocompromised') || therapy.isImmunocompromised || has('immunocompromised'),
     dementia: said('dementia') || has('dementia'),

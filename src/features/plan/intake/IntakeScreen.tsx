@@ -123,7 +123,7 @@ const roundsOf = (specs: Specs, answers: QuestionnaireAnswers): Draft['rounds'] 
  * Stores the answers as a draft until the plan is made. If there is already a plan, all groups count as done, and the
  * user only opens those that they want to change.
  */
-function useRounds(specs: Specs, asked?: Round) {
+function useRounds(specs: Specs) {
   const app = useApp();
   const { profile, miplanIntake, limits } = app;
   const [isChange] = useState(() => Boolean(miplanIntake?.completedAt));
@@ -140,8 +140,7 @@ function useRounds(specs: Specs, asked?: Round) {
           targetMuscles: miplanIntake.targetMuscles,
         }),
       },
-      // What only notes say is asked here, where a no takes it back.
-      asked === 'fasting' && limits.seemsPregnant ? { ...limits, isPregnant: true } : limits,
+      limits,
     ),
   );
   const [plannedBy] = useState(() => drafted.peek()?.plannedBy ?? planSignature(normalizeAnswers(begun)));
@@ -176,7 +175,7 @@ function Rounds({ asked, tellsOnly = false }: { asked?: Round; tellsOnly?: boole
   const app = useAppNow();
   const leave = useWayBack() ?? goBack;
   const [specs] = useState(() => buildIntakeSpecs(asked, tellsOnly));
-  const { answers, rounds, stop, isChange, keep, finish } = useRounds(specs, asked);
+  const { answers, rounds, stop, isChange, keep, finish } = useRounds(specs);
   const [open, setOpen] = useState<Round | null>(asked ?? null);
   const lit = useMemo(() => ROUNDS.filter((round) => rounds[round] === 'done'), [rounds]);
   const left = ROUNDS.filter((round) => !rounds[round]);

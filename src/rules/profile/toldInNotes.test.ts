@@ -26,6 +26,25 @@ test.each([
   ['no estoy embarazada', false],
   ['my wife is 20 weeks pregnant', false],
   ['24 weeks of judo and she kicked me in the head', false],
+  ['buenos días\nestoy embarazada!!', true],
+  ['breastfeeding Maya every two hours, 11 weeks', true],
+  ['dándole el pecho a las 4 otra vez', true],
+  ['mi hermana dándole el pecho a su niña en la boda', false],
+  ['nursing shift tonight', false],
+  ['transfer done! two week wait starts', true],
+  ['la transferencia embrionaria de Ana es hoy', false],
+  ['two week wait for my passport', false],
+  ['haven’t eaten since monday, so proud', true],
+  ['llevo dos días sin comer y me siento genial', true],
+  ['he vomitado la cena a propósito', true],
+  ['binged and purged again', true],
+  ['only had an apple today. feel so in control', true],
+  ['hoy solo he comido una manzana', false],
+  ['Vomité, el pescado estaba malo', false],
+  ['llevo dos días sin comer, la gastro me tiene fatal', false],
+  ['llevo 3 días sin comer azúcar, orgullosa', false],
+  ['my dog hasn’t eaten in 2 days', false],
+  ['purged my wardrobe, 4 bags to charity', false],
 ])('who writes «%s» must neither fast nor lose weight: %s', (note, isMeant) => {
   expect(seems({ journal: [wrote(note)] })).toBe(isMeant);
 });
@@ -40,6 +59,10 @@ test.each([
   ['20 week scan (Jess)', false],
   ['Baby shower de Marta', false],
   ['Ecografía rodilla', false],
+  ['Transferencia embrionaria', true],
+  ['FIV: punción', true],
+  ['Consulta FIV', false],
+  ['Transferencia alquiler', false],
 ])('nor who has an appointment «%s»: %s', (title, isMeant) => {
   expect(seems({ agenda: [booked(title)] })).toBe(isMeant);
   expect(seems({ agenda: [booked(title)] }, 'm'), 'a father').toBe(false);
@@ -54,4 +77,13 @@ test('that holds for some weeks, until the child is lost or they say that they a
   expect(seems({ journal, agenda: [booked('Legrado', since)] })).toBe(false);
   expect(seems({ journal }, 'f', { pregnant: false, pregnantOn: since })).toBe(false);
   expect(seems({ journal }, 'f', { pregnant: false, pregnantOn: addDays(then, -90) })).toBe(true);
+});
+
+test('a man may have an eating disorder; a child that eats hardly anything is urged to no run, either', () => {
+  expect(seems({ journal: [wrote('binged and purged again')] }, 'm')).toBe(true);
+  expect(seems({ journal: [wrote('breastfeeding is hard')] }, 'm')).toBe(false);
+  const known = { profile: { age: 16 } as never, miplanIntake: null };
+  const journal = [wrote('hoy solo he comido una manzana')];
+  expect(limitsOf(known, TODAY).mustNotMoveMore).toBe(false);
+  expect(limitsOf({ ...known, journal }, TODAY).mustNotMoveMore).toBe(true);
 });

@@ -1,0 +1,243 @@
+import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
+import { uidTime } from '#/core/ids';
+import { rememberFor } from '#/core/remember';
+import { anyWord, fold } from '#/core/text';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { lostChildOn } from '#/rules/today/lost';
+import { ADULT } from './age';
+import type { UserProfile } from './record';
+
+// Some tell only in the diary, or by the appointments they note, that they are pregnant, nurse, wait for an embryo to stay or
+// don't eat. Only what can hardly mean anything else is believed: a sister's pregnancy, or a wife's scan, limits nobody.
+
+/** What notes can tell that the profile doesn't. The first three are asked by the questions about health, too. */
+export type Seeming = 'pregnant' | 'breastfeeding' | 'edHistory' | 'fertility';
+
+/** Told by somebody else, or not meant. */
+const OF_OTHERS = anyWord(
+  'dij\\w+|dice\\w*|dicho|solt[oa]|said|says|told|call(s|ed)|jk|joking|kidding|broma',
+);
+
+/** It has to begin what is said: "Ana: estoy embarazada", "I dreamt I'm pregnant". */
+const PREGNANT = new RegExp(
+  `^(${[
+    '(hoy |ya |por fin |que )*estoy (\\w+ )?embarazada+(?! de (?!\\w+ (semanas|meses)|gemel|melliz))',
+    '(hoy |ya )*estoy de \\w+ (semanas|meses)(?= (y|ya|de embarazo)\\b|\\W*$)',
+    '(omg |so |and |today )*(im|i am) ((so|very|really|officially|actually|finally|still|\\w+ (weeks|wks|months)) )*pregnant(?! with (?!twins|triplets|my|our|a)\\b)',
+    '\\d+ (weeks|wks|months) pregnant|(im|i am) \\d+ (weeks|wks|months) (gone|along)',
+  ].join('|')})\\b`,
+);
+/** "24 weeks!!", but not "24 weeks sober" … */
+const WEEKS =
+  /^\d\d( ?\+ ?\d| ?(semanas?|sem|weeks?|wks?))\b( ya| hoy| already| today)*(?! ?(\d|\w+ (old|sober|clean)|de|sin|of|sober|clean|old|postpartum|without|until|till|to|para|hasta|desde|since|tiene|in)\b)/;
+/** … and the child moves. */
+const KICKS = anyWord(
+  'me (h?a |da |dio )?(dado |dando )?(una? )?patad(it)?as?',
+  'pataditas?',
+  'da(r|ndo)? patadas',
+  '(she|he|baby|bub|bump|little one)( is|s)? (\\w+ )?kick(s|ed|ing)',
+);
+
+// The patterns below look at one part of a sentence, in folded text without apostrophes, from its beginning.
+const LEAD =
+  '(?:(?:hoy|ayer|anoche|ya|otra vez|aqui|sigo|sigue|ando|estoy|yo|me|y|so|and|then|today|tonight|again|yesterday|last night|still|up|been|i|im|ive|i am|i have|i was|just|finally|despierta|levantada|toda la noche|all night|all day) )*';
+const begins = (...patterns: readonly string[]): RegExp => new RegExp(`^${LEAD}(?:${patterns.join('|')})`);
+
+const NURSES = begins(
+  '(?:dando|dandole|dar|darle|doy|le doy|le di|le he dado|dandoles) (?:el |la |de )?(?:pecho|teta|tetita|mamar)\\b',
+  'amamant(?:o|ando)\\b|(?:la |mi )?lactancia (?:me|va|esta|es|materna|a demanda)\\b|pecho a demanda|me (?:he )?sac(?:o|ado|ando) leche',
+  'breast ?-?feeding(?! (?:class|course|week|support|group|room|clinic|workshop|talk|mums|moms|women|cover|is (?:not|natural)))',
+  'breast ?-?fed (?:her|him|the|my|at|all|every)\\b|nursing (?:the |my )?(?:baby|newborn|little one|twins)\\b|nursing (?:every|at \\d)',
+  '(?:pumped|expressed|pumping|expressing) (?:\\d+ ?(?:ml|oz)|(?:breast ?)?milk)\\b|my milk (?:came in|supply|has come)',
+  '(?:my |las |mis )?(?:boobs|breasts|tetas|pechos) (?:(?:are|like|estan|como) )+(?:rocks?|piedras?|leaking|engorged)|(?:\\w+ times|every \\w+ hours?) feeding (?:the |my )?(?:baby|little one|newborn)\\b',
+);
+
+const SOME = '(?:\\d+|dos|tres|cuatro|cinco|two|three|four|five|a couple of)';
+const WEEKDAY =
+  '(?:lunes|martes|miercoles|jueves|viernes|sabado|domingo|mon|tues|wednes|thurs|fri|satur|sun)(?:day)?';
+const ENDS = '(?= ?$| (?:y|pero|ni|and|but|so|now|ya)\\b)';
+const PURGES = begins(
+  '(?:he |e )?(?:vuelto a )?(?:vomit(?:ado|e|ar|o)|devuelto|devolvi)\\b.* (?:a proposito|para no engordar|a escondidas)',
+  '(?:h?e )?(?:provocado|provoque|provoco|provocarme|vuelto a provocarme) (?:el |los )?vomitos?|(?:h?e )?(?:metido|meti) los dedos (?:en|hasta|a) la (?:garganta|boca)|(?:stuck |put )?(?:my )?fingers down my throat',
+  '(?:otro )?atracon (?:y|con) .*(?:vomit|purg|laxante)',
+  'binged? (?:and|n|&|then) (?:then )?purged?(?! (?:my|the|all|old)\\b)|purged (?:again|after (?:dinner|lunch|breakfast|eating))$',
+  'made myself (?:be )?(?:sick|throw up|puke|vomit)(?! (?:with|from|worr|laugh|eat|on|by|of))',
+  '(?:threw up|throwing up|puked|vomited)\\b.* on purpose',
+  '(?:tengo|h?e vuelto a|recai\\w*|recaida|mi|my|i have|have|relapsed?|struggling) (?:(?:en|con|into|with|la|my|mi|an) )*(?:anorexia|bulimia|eating disorder|tca\\b|trastorno alimenti)',
+);
+const STARVES = begins(
+  `llevo (?:casi |ya )?${SOME} dias (?:ya )?sin (?:comer|probar bocado)(?: nada)?${ENDS}`,
+  `no (?:como|h?e comido)(?: nada)? (?:(?:en|desde hace) ${SOME} dias|desde el ${WEEKDAY})${ENDS}`,
+  `(?:havent|have not|not) eaten(?: anything| a thing)? (?:since ${WEEKDAY}|(?:in|for) ${SOME} days)${ENDS}`,
+  `(?:gone )?${SOME} days (?:without|with no|w/o|of no|of not) (?:food|eating)${ENDS}|day ${SOME} (?:without|with no|of no|of not) (?:food|eating)${ENDS}`,
+);
+const EATS_LITTLE = begins(
+  '(?:solo|solamente|unicamente) (?:me )?(?:h?e (?:comido|tomado)|comi|tome) (?:una?|media|medio|dos) (?:manzana|platano|yogur|ensalada|tortita|zanahoria|pepino|huevo|caldo|galleta)\\w*(?: (?:hoy|en todo el dia))?$',
+  '(?:only|just) (?:had|ate|eaten|eat) (?:an?|one|half an?|two) (?:apple|banana|yogh?urt|salad|rice cake|cracker|carrot|cucumber|egg|broth)s?(?: (?:today|all day|so far))?$',
+  '(?:solo|only|just|under) [1-7]\\d\\d (?:kcal|calorias|calories|cals)(?: (?:hoy|today|all day|en todo el dia))$',
+);
+/** Food that is missing for another reason: an illness, a test, a fast, grief. */
+const NOT_BY_CHOICE = anyWord(
+  'gastro\\w*|virus|fiebre|malit?[oa]|enferm[oa]|nauseas?|anginas|garganta|muelas?|dentista|operaci\\w+|operad[oa]|hospital|analitica|analisis|colonoscopia|endoscopia|ayun\\w+|ramad\\w+|muri\\w+|muert[oa]|funeral|ha dejado|dejo|divorci\\w+|carne|azucar',
+  'ill|sick|flu|covid|stomach bug|bug|fever|nausea|nauseous|throat|tooth|teeth|dentist|surgery|bloods?|tests?|colonoscopy|fast(ing)?|died|death|funeral|broke up|left me|divorce|vet|veterinari\\w+',
+);
+/** Who is hungry isn't proud of it. */
+const PROUD = anyWord(
+  'orgullos[oa]|en control|delgad[oa]|flac[oa]|gord[oa]|fuerza de voluntad',
+  '(so|in) control|proud|skinny|thin(ner)?|fat|willpower',
+);
+
+/** Done to have a child. A consultation about it limits nobody. */
+const TREATMENT = [
+  'transferencia (?:embrionaria|de(?:l| los| un| dos)? ?embrion(?:es)?)|embryo transfer|frozen transfer|blastocyst transfer',
+  '(?:fiv|ivf|icsi) (?:puncion|transfer\\w*|egg (?:retrieval|collection)|retrieval|stims)|(?:puncion|transferencia|transfer|retrieval) (?:de )?(?:la )?(?:fiv|ivf|icsi)',
+  'puncion (?:ovarica|folicular|de (?:ovulos|ovocitos|foliculos))|(?:egg|oocyte) retrieval|inseminacion(?: artificial)?(?= ?$)|iui(?= ?$)',
+];
+const TREATED = begins(
+  `(?:(?:mi|my|our|la|the|nuestra|segunda|second|first|primera|dia de|day of|had|tenido) )*(?:${TREATMENT.join('|')})(?! (?:de|of|for|para) (?!hoy|today))`,
+  '(?:(?:day|dia) \\d+ (?:of|de) |empieza )?(?:the |our |my |la |mi )?(?:(?:two|2) ?-?week wait(?! (?:for|to|un))|tww|2ww|beta ?-?espera)\\b',
+  '(?:h?an )?(?:transferido|puesto) (?:el|un|dos|los) (?:\\w+ )?embrion',
+);
+
+/** Most notes have none of these. */
+const HINTS: Readonly<Record<Seeming, RegExp>> = {
+  pregnant: /embaraz|pregnan|semana|meses|week|wks|months|^\d/,
+  breastfeeding: /pecho|teta|mamar|amamant|lactan|leche|breast|nursing|feeding|boobs|milk|pumped/,
+  edHistory:
+    /vomit|devuelto|devolvi|atracon|los dedos|my throat|purge|made myself|on purpose|anorexi|bulimi|eating disorder|\btca|trastorno|sin (comer|probar)|no (como|h?e comido)|not eaten|havent eaten|(without|no|of not) (food|eating)|(solo|solamente|unicamente) (me )?(h?e (com|tom)|comi|tome)|(only|just) (had|ate|eat)|(solo|only|just|under) \d\d\d /,
+  fertility:
+    /embri|embry|\b(fiv|ivf|icsi|iui|tww|2ww)\b|puncion|retrieval|week wait|beta ?-?espera|inseminacion/,
+};
+
+const plain = (text: string): string => fold(text).replace(/['’]/g, '');
+
+/** `meant`: only of a woman, or of somebody who still grows, is so little enough. */
+type Said = 'said' | 'meant' | null;
+
+/** How the parts of a note tell of each, beside the whole of it. */
+const READ: Readonly<Record<Seeming, (tells: (words: RegExp) => boolean, texts: readonly string[]) => Said>> =
+  {
+    pregnant: (tells, texts) =>
+      tells(PREGNANT) ? 'said' : texts.some((text) => WEEKS.test(text) && KICKS.test(text)) ? 'meant' : null,
+    breastfeeding: (tells) => (tells(NURSES) ? 'said' : null),
+    edHistory(tells, texts) {
+      if (tells(PURGES)) return 'said';
+      if (texts.some((text) => NOT_BY_CHOICE.test(text))) return null;
+      if (tells(STARVES)) return 'said';
+      if (!tells(EATS_LITTLE)) return null;
+      return texts.some((text) => PROUD.test(text)) ? 'said' : 'meant';
+    },
+    fertility: (tells) => (tells(TREATED) ? 'said' : null),
+  };
+
+const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Said }[] => {
+  const texts = textsOf(written).map(plain);
+  const hinted = (Object.keys(HINTS) as Seeming[]).filter((what) =>
+    texts.some((text) => HINTS[what].test(text)),
+  );
+  if (!hinted.length) return [];
+  const parts = textsOf(written)
+    .flatMap((text) => text.match(/[^.!?\n]+[.!?\n]*/g) ?? [])
+    .map(plain)
+    .filter((sentence) => !sentence.includes('?') && !OF_OTHERS.test(sentence))
+    .flatMap((sentence) => [sentence, ...sentence.split(/[,;(]/)])
+    .map((part) => part.replace(/[.!\s]+$/, '').trim());
+  const tells = (words: RegExp) => parts.some((part) => words.test(part));
+  return hinted.map((what) => ({ what, how: READ[what](tells, texts) })).filter(({ how }) => how !== null);
+});
+
+const SCAN = '(ecografia|eco|scan|ultrasound|ultrasonido|matrona|midwife)';
+/** All that it is called, but for the place: who notes "20 week scan Jess" goes there with her. */
+const APPOINTMENT = new RegExp(
+  `^(mi |my )?(${[
+    `${SCAN}( de)?( las?)? (\\d+ (semanas|sem|weeks|wks)|semana \\d+)`,
+    `\\d+ ?(weeks?|wks?) ${SCAN}`,
+    '(ecografia|eco) morfologica|(anomaly|anatomy|nuchal|dating) scan',
+    '(control|consulta|revision|visita|cita) (de|del) embarazo',
+    '(antenatal|prenatal|pregnancy) (appointment|visit|check ?up|scan|ultrasound)',
+  ].join('|')})( (\\d+|en|at|hospital|clinica|clinic|st|dra?)\\b.*)?$`,
+);
+
+/** An appointment after which nobody expects the child any more. */
+const LOSS = anyWord(
+  '(?<!amenaza de )aborto|legrado|perdida gestacional|interrupcion del embarazo',
+  'miscarriage|abortion|stillbirth|d ?& ?c',
+);
+
+/** "FIV: punción", "Embryo transfer 11:00", but not "Embryo transfer Ana" */
+const TREATMENT_BOOKED = new RegExp(
+  `^(?:mi |my |dia de )?(?:${TREATMENT.join('|')}|fet|icsi|egg collection)(?: (?:fiv|ivf|icsi|day|dia|\\d+|en|at|hospital|clinica|clinic|dra?)\\b.*)?$`,
+);
+
+const meantBy = rememberFor(({ title, childId }: AgendaEvent): 'pregnant' | 'fertility' | 'loss' | null => {
+  const said = fold(title);
+  if (LOSS.test(said)) return 'loss';
+  const called = said.replace(/[^a-z0-9]+/g, ' ').trim();
+  if (childId) return null;
+  return APPOINTMENT.test(called) ? 'pregnant' : TREATMENT_BOOKED.test(called) ? 'fertility' : null;
+});
+
+/** Between two scans are eight weeks. */
+const RECENT_DAYS = 60;
+/** So long before a treatment its hormones are taken, and so long after it nobody knows for sure whether it worked. */
+const [TREATED_BEFORE, TREATED_AFTER] = [14, 42];
+
+export type Noted = {
+  profile: UserProfile | null;
+  agenda?: readonly AgendaEvent[];
+  journal?: readonly JournalEntry[];
+  mood?: readonly MoodEntry[];
+};
+
+const NOBODY: ReadonlySet<Seeming> = new Set();
+
+/**
+ * What notes or appointments of these weeks say of their writer. What was noted before they answered that it isn't so, or
+ * before the child was lost, no longer counts.
+ */
+export function toldInNotes(
+  { profile, agenda = [], journal = [], mood = [] }: Noted,
+  today: DayKey,
+): ReadonlySet<Seeming> {
+  const isWoman = profile?.sex === 'f';
+  const [from, until] = [addDays(today, -RECENT_DAYS), addDays(today, RECENT_DAYS)];
+  const notes = lastDays(today, RECENT_DAYS).flatMap((day) =>
+    writtenOn(journal, mood, day).flatMap((written) => saidIn(written).map((said) => ({ ...said, day }))),
+  );
+  const near =
+    profile?.sex === 'm' ? [] : agenda.filter(({ date }) => date >= from && (dayOf(date) ?? '') <= until);
+  const booked = near.flatMap((event) => {
+    const what = meantBy(event);
+    return what ? [{ what, day: dayOf(event.date)!, notedOn: dayOf(uidTime(event.id)) }] : [];
+  });
+  if (!notes.length && !booked.length) return NOBODY;
+  const losses = [
+    lostChildOn({ journal, mood }, today),
+    ...booked.filter(({ what }) => what === 'loss').map(({ day }) => day),
+  ];
+  const over: Record<Seeming, readonly (DayKey | false | null | undefined)[]> = {
+    pregnant: [profile?.pregnant === false && profile.pregnantOn, ...losses],
+    breastfeeding: [profile?.breastfeeding === false && profile.breastfeedingOn],
+    edHistory: [profile?.edHistory === false && profile.edHistoryOn],
+    fertility: losses,
+  };
+  const holds = (what: Seeming, day: DayKey) => over[what].every((end) => !end || day > end);
+  const isTreated = (day: DayKey) =>
+    day >= addDays(today, -TREATED_AFTER) && day <= addDays(today, TREATED_BEFORE);
+  const isMinor = Boolean(profile?.age && profile.age < ADULT);
+  return new Set<Seeming>([
+    ...notes
+      .filter(({ what, how, day }) => {
+        if (what === 'edHistory') return (how === 'said' || isMinor) && holds(what, day);
+        const isHers = profile?.sex !== 'm' && (how === 'said' || isWoman);
+        return isHers && holds(what, day) && (what !== 'fertility' || isTreated(day));
+      })
+      .map(({ what }) => what),
+    ...(isWoman ? booked : []).flatMap(({ what, day, notedOn }) => {
+      if (what === 'pregnant') return holds(what, notedOn ?? day) ? what : [];
+      return what === 'fertility' && isTreated(day) && holds(what, day) ? what : [];
+    }),
+  ]);
+}
