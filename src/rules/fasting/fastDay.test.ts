@@ -19,6 +19,7 @@ test.each([
   ['Desayuno con Ana', null],
   ['Fast food con Leo', null],
   ['Fin del ayuno', null],
+  ['Empezar el ayuno', null],
   ['Charla sobre ayuno intermitente', null],
   ['Ayuno de mi hermana', null],
 ])('the agenda has «%s»: %s', (title, fast) => {
@@ -33,6 +34,7 @@ test.each([
   ['hoy no como carne', null],
   ['mañana ayuno', null],
   ['i broke my fast at noon', null],
+  ['ayuno de yom kippur terminado, qué bien sabe el pan', null],
   ['Fatima is fasting today, I ate alone', null],
   ['mis alumnos están en ramadán', null],
   ['no he comido nada desde el desayuno, qué día', null],

@@ -23,6 +23,8 @@ const FAST = anyWord(
 );
 /** "Fast" and nothing else */
 const ALONE = /^(a |my )?fast( day)?$/;
+/** In the evening, or at noon: such a day has its meals. */
+const SWITCH = anyWord('(empe|empie|ini|comen|termin|acab|start|begin|end)\\w*|ventana|window');
 /** Its end, a talk on it, a test for which `emptyStomachAt` knows the hours, or a fast from something else than food. */
 const NO_FAST = anyWord(
   '(?<!hasta el )(fin|final|end)|romp\\w+|break(ing)?|tras|despues|after|sin ayun\\w+|no fasting|charla|curso|taller|clase|libro|articulo|podcast|talk|class|book|article|webinar|recetas?|recipes?',
@@ -30,7 +32,7 @@ const NO_FAST = anyWord(
   'ayuno (de )?(digital|dopamina|movil|pantallas?|redes|noticias|azucar|alcohol|compras|cafe)|(digital|dopamine|phone|screen|social media|news|spending) fast(ing)?',
 );
 const BY_CHOICE = anyWord(
-  'intermit\\w+|\\d\\d ?(h|hrs?|horas|hours?)|1\\d ?[:/] ?\\d|water fast|(solo|only|just) (agua|water)',
+  'intermit\\w+|\\d\\d ?(h|hrs?|horas|hours?)|[12]\\d ?[:/] ?\\d+|water fast|(solo|only|just) (agua|water)',
 );
 
 const kindOf = (said: string): DayFast =>
@@ -38,7 +40,7 @@ const kindOf = (said: string): DayFast =>
 
 const meantBy = rememberFor(({ title }: EventLike): DayFast | null => {
   const said = fold(title);
-  const isFast = OF_FAITH.test(said) || FAST.test(said) || ALONE.test(said);
+  const isFast = OF_FAITH.test(said) || ((FAST.test(said) || ALONE.test(said)) && !SWITCH.test(said));
   return isFast && !NO_FAST.test(said) ? kindOf(said) : null;
 });
 
@@ -69,6 +71,7 @@ const OTHERS = anyWord(
 /** "He tenido que romper el ayuno", "I broke my fast early" */
 const ENDED = anyWord(
   '(romp\\w+|roto|dejado|acabe|terminad[oa]|broke|broken|ended|stopped) (ya )?(el |mi |my |the )?(ayuno|fast(ing)?)',
+  '(ayuno|fast) (\\w+ ){0,3}(terminad[oa]|acabad[oa]|hecho|over|done|finished)',
   'ya (he|hemos) (comido|cenado)|already ate|ate (like|so|too|loads|dinner)',
 );
 const EID = anyWord(

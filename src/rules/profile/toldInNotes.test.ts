@@ -30,6 +30,7 @@ test.each([
   ['breastfeeding Maya every two hours, 11 weeks', true],
   ['dándole el pecho a las 4 otra vez', true],
   ['mi hermana dándole el pecho a su niña en la boda', false],
+  ['not fasting this year bc im nursing', true],
   ['nursing shift tonight', false],
   ['transfer done! two week wait starts', true],
   ['la transferencia embrionaria de Ana es hoy', false],

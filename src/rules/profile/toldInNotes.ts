@@ -49,7 +49,7 @@ const NURSES = begins(
   '(?:dando|dandole|dar|darle|doy|le doy|le di|le he dado|dandoles) (?:el |la |de )?(?:pecho|teta|tetita|mamar)\\b',
   'amamant(?:o|ando)\\b|(?:la |mi )?lactancia (?:me|va|esta|es|materna|a demanda)\\b|pecho a demanda|me (?:he )?sac(?:o|ado|ando) leche',
   'breast ?-?feeding(?! (?:class|course|week|support|group|room|clinic|workshop|talk|mums|moms|women|cover|is (?:not|natural)))',
-  'breast ?-?fed (?:her|him|the|my|at|all|every)\\b|nursing (?:the |my )?(?:baby|newborn|little one|twins)\\b|nursing (?:every|at \\d)',
+  'breast ?-?fed (?:her|him|the|my|at|all|every)\\b|nursing (?:the |my )?(?:baby|newborn|little one|twins)\\b|nursing (?:every|at \\d)|(?:im|i am|still) nursing$',
   '(?:pumped|expressed|pumping|expressing) (?:\\d+ ?(?:ml|oz)|(?:breast ?)?milk)\\b|my milk (?:came in|supply|has come)',
   '(?:my |las |mis )?(?:boobs|breasts|tetas|pechos) (?:(?:are|like|estan|como) )+(?:rocks?|piedras?|leaking|engorged)|(?:\\w+ times|every \\w+ hours?) feeding (?:the |my )?(?:baby|little one|newborn)\\b',
 );
@@ -142,7 +142,7 @@ const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Sa
     .flatMap((text) => text.match(/[^.!?\n]+[.!?\n]*/g) ?? [])
     .map(plain)
     .filter((sentence) => !sentence.includes('?') && !OF_OTHERS.test(sentence))
-    .flatMap((sentence) => [sentence, ...sentence.split(/[,;(]/)])
+    .flatMap((sentence) => [sentence, ...sentence.split(/[,;(]| (?:porque|because|bc|cos) /)])
     .map((part) => part.replace(/[.!\s]+$/, '').trim());
   const tells = (words: RegExp) => parts.some((part) => words.test(part));
   return hinted.map((what) => ({ what, how: READ[what](tells, texts) })).filter(({ how }) => how !== null);
