@@ -230,7 +230,7 @@ test('a loss that is only hinted at isn’t forgotten for some weeks', async () 
   stop();
 });
 
-test.each(['Hoy me han despedido', 'Con 39 de fiebre y tiritando'])(
+test.each(['Hoy me han despedido', 'Con 39 de fiebre y tiritando', 'Me ahogo al tumbarme'])(
   'a good face from the morning doesn’t outweigh “%s”, but one noted after it does',
   async (note) => {
     const { state, stop } = await start();

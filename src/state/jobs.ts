@@ -266,7 +266,7 @@ export function startJobs(app: RunningApp): () => void {
   /** After hard news nothing is cheered, wherever they were written. What finds them is only loaded for a new note. */
   const lookForNews = async () => {
     const tells = hasNewNotes(state, dayKey())
-      ? await (await import('#/rules/mood/soundsLikeHardNews')).readerOfNotes(state.pets)
+      ? await (await import('#/rules/mood/readNotes')).readerOfAll(state.pets)
       : () => false;
     const isFaceOld = face?.score !== undefined && Date.now() - face.at > OLD_FACE_MS;
     if (store.isLoaded(...FOR_NEWS)) state.setToldNews(newsInNotes(state, tells, dayKey(), isFaceOld));

@@ -13,14 +13,17 @@ import type { JournalEntry, MoodEntry } from './record';
  */
 export type ToldNews = Readonly<Record<string, Told>>;
 
-/** "lasts" is news that still weighs on the whole next day, such as a death. */
-export type Told = boolean | 'lasts';
+/**
+ * "lasts" is news that still weighs on the whole next day, such as a death. "danger" is somebody who can't breathe: what the
+ * morning's good face says no longer holds.
+ */
+export type Told = boolean | 'lasts' | 'danger';
 
 export const readToldNews = (stored: unknown): ToldNews =>
-  readMap(stored, (told): Told | null => (told === 'lasts' ? told : readFlag(told)));
+  readMap(stored, (told): Told | null => (told === 'lasts' || told === 'danger' ? told : readFlag(told)));
 
 const isHeavy = (told: Told | undefined, lasts: boolean): boolean =>
-  told === 'lasts' || (!lasts && told === true);
+  told === 'lasts' || (!lasts && (told === true || told === 'danger'));
 
 type Noted = { note: string; good?: readonly string[] };
 
@@ -102,7 +105,9 @@ export function newsInNotes(
   const isIll = ownBodyOn({ journal, mood, children, pets, user }, today).size > 0;
   const isOlderNow =
     isFaceOld &&
-    (isIll ? notes : losses).some(([name]) => !(name in toldNews) || isFaceOlder(toldNews, today));
+    (isIll ? notes : notes.filter(([, told]) => told === 'lasts' || told === 'danger')).some(
+      ([name]) => !(name in toldNews) || isFaceOlder(toldNews, today),
+    );
   const faces = daysUntil(today)
     .filter((day) => (day === today ? isOlderNow : losses.length > 0 && isFaceOlder(toldNews, day)))
     .map((day) => [faceOf(day), true]);
