@@ -25,6 +25,7 @@ export type Meaning =
   | 'operation'
   | 'brokenLeg'
   | 'sprainedLeg'
+  | 'lame'
   | 'noStrain'
   | 'chestPain'
   | 'dizziness'
@@ -38,7 +39,8 @@ export type Meaning =
   | 'newShoulder'
   | 'cancer'
   | 'immunocompromised'
-  | 'dementia';
+  | 'dementia'
+  | 'drained';
 
 const any = (...parts: readonly RegExp[]) => new Pattern(...parts);
 
@@ -122,6 +124,12 @@ const JUST_NOW = any(
   /\bayer\b|yesterday|\bmanana$|tomorrow|next week|la semana que viene|proxim[oa] semana|recuperando/,
   /recuperacion|recover|convalec|post-?op|stitches|\bpuntos\b|\bgrapas\b|healing/,
 );
+
+const JOINT = '(cadera|rodilla|tobillo|ciatica|hip|knee|ankle|sciatica)';
+const CANNOT =
+  "(can'?t|cannot|couldn'?t|unable to|(can|could) (barely|hardly)|hurts to|no (puedo|consigo)( ni)?|(apenas|casi no) puedo)";
+
+const END = '(?=$|[.,;:!?)\\n])';
 
 export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   pregnant: {
@@ -458,7 +466,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   // Two weeks in which nobody strains themselves, nor leaves out a meal that they can keep.
   shortIllness: {
     names: any(
-      /(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))/,
+      /(?<!hay |rheumatic |yellow |glandular )\bfever\b|\bfiebre\b(?! (del heno|reumatica|amarilla))|\bfeverish/,
       /gastroenterit|(stomach|tummy) (flu|bug|virus)|norovirus|rotavirus|salmonel|campylobac|\bcolera\b/,
       /cholera|(food poisoning|intoxicacion alimentari)|intoxicad[oa]|diarre|diarrh/,
       /\bvomit(o|os|ando|ing|s)?\b|throwing up|\bhe vomitado|\b(threw up|vomited|vomite) (all|tod[oa])|can ?n?o?'?t keep (\w+ )?(food|anything) down/,
@@ -482,6 +490,33 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     names: LEG,
     only: any(
       /esguince|torced|torci|sprain|(twisted|rolled) my|\btorn\b|rotura|\brot[oa]s?\b|desgarr|luxacion|fisura|escayol|\bcast\b/,
+    ),
+  },
+  // What hurts so that nobody walks far on it these days, whatever it is called: "hip worse, can't put weight on it".
+  lame: {
+    names: any(
+      new RegExp(`(?<=\\b${CANNOT} )(put|bear|take) (\\w+ )?weight on (it|my|the|that|either|one)\\b`),
+      new RegExp(
+        `(?<=\\b${CANNOT} )(apoyar|pisar)(l[ao])?( bien)?( con)?( (el|la|mi)( \\w+)? (pie|pierna|talon|peso|rodilla|tobillo)\\b|${END})`,
+      ),
+      new RegExp(
+        `(?<=\\b${CANNOT} )(walk|stand up straight|straighten up|andar|caminar|enderezarme)( of pain| de(l)? dolor| on it| bien| properly)?${END}`,
+      ),
+      /\b(cojeando|cojeo|limping|hobbling|on crutches|con muletas)\b|\b(ando|estoy|voy|sigo) coj[oa]\b/,
+      new RegExp(
+        `\\bduele (horrores|muchisimo|un monton|a rabiar|fatal|la vida|mucho) (la|el) (\\w+ )?${JOINT}\\b`,
+      ),
+      new RegExp(
+        `\\b${JOINT} ((?!not? )\\w+ ){0,3}(fatal|peor|matando|horrores|killing me|in agony|agony|worse|gave way)\\b`,
+      ),
+      /\b(hip|cadera) (\w+ )?(black|purple|morada|negra)\b/,
+      new RegExp(
+        `\\b(${JOINT}|pie|foot) (\\w+ )?(como un[ao]? (balon|globo|bota|melon)|(the )?size of|like a balloon)\\b`,
+      ),
+      /\btiron (\w+ )?en (el|la) (gemelo|isquio\w*|cuadriceps|ingle|muslo|espalda)/,
+      /\bespalda (\w+ )?(clavada|bloqueada|pillada|enganchada)|\b(clavad|enganchad|pillad)[oa] (de|por) la espalda|\blumbago\b/,
+      /\b(threw|thrown|put|did|done) (my|me) (\w+ )?back (out|in)\b|\b(pulled|wrenched|tweaked) (a muscle in )?my (\w+ )?(back|hamstring|calf|groin|quad)\b/,
+      /\bmy (\w+ )?back (\w+ )?(went|gone|locked|seized|gave out|spasm\w*)\b/,
     ),
   },
   noStrain: {
@@ -516,7 +551,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   dizziness: {
     names: any(
       /vertigo|\bmareos?\b|\bme mareo|\bmaread[oa]\b|dizz|desmay|\bfaint(?! (line|smell|second))|sincope|syncop|meniere|^pots\b/,
-      /black(ing|ed)? ?outs?\b|pass(ed|ing|es)? out\b|light-? ?headed/,
+      /black(ing|ed)? ?outs?\b|pass(ed|ing|es)? out\b|light-? ?headed|\bwoozy\b/,
       /perdidas? de (conocimiento|conciencia|consciencia)|pierdo el (conocimiento|sentido)|lipotimi/,
       /\bvahidos?|se me va la cabeza|ort(h)?ostatic|\b(vppb|bppv)\b|labyrinthit|laberintit|vasovagal/,
       /d[iy]sautonom|room spins/,
@@ -633,6 +668,14 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /injerto contra|aplasia medular|aplastic|an?emia aplasica|mielodisplas|myelodysplas/,
     ),
     unless: any(/capilar|pelo|\bhair|cornea|barba|beard|descart|prep\b/),
+  },
+  // Over by the next day: until then nobody is sent to exercise.
+  drained: {
+    names: any(
+      /\b(don(e|o|ar|ado|acion de)|di|dar|dado) (\w+ )?(sangre|plasma|plaquetas)\b/,
+      /\b(g[ai]ven?|giving|donat\w+) (\w+ )?(blood|plasma|platelets)\b|\bblood dono\w+|\bblood donation/,
+      /\banestesi|\bana?esthe(tic|sia)|\bsedacion|\bsedad[oa]\b|\bsedat(ed|ion)\b|\b(colono|gastro|endo|bronco|broncho)scop(ia|y)/,
+    ),
   },
   dementia: {
     names: any(

@@ -49,6 +49,7 @@ const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'operation',
   'brokenLeg',
   'sprainedLeg',
+  'lame',
   'noStrain',
   'chestPain',
   'dizziness',
@@ -74,6 +75,7 @@ const SHORT: ReadonlySet<Meaning> = new Set<Meaning>([
   'operation',
   'brokenLeg',
   'sprainedLeg',
+  'lame',
   'postpartum',
 ]);
 

@@ -240,7 +240,10 @@ const MONTHS: Partial<Record<Meaning, number>> = {
   operation: OPERATION_MONTHS,
   brokenLeg: OPERATION_MONTHS,
   sprainedLeg: SPRAIN_MONTHS,
+  lame: 0.5,
 };
+
+const HURT_LEGS: readonly Meaning[] = ['brokenLeg', 'sprainedLeg', 'lame'];
 
 /** What was operated matters to whoever proposes an exercise, also when it has healed. */
 const STAYS_TOLD: ReadonlySet<Meaning> = new Set<Meaning>([
@@ -453,8 +456,8 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     mustEat: has('mustEat'),
     fastDoubted: has('fastDoubted'),
     recovering: has('shortIllness', 'healing', 'operation') || healing.has('operation'),
-    hurtLeg: has('brokenLeg', 'sprainedLeg') || healing.has('brokenLeg') || healing.has('sprainedLeg'),
-    noStrain: has('noStrain'),
+    hurtLeg: HURT_LEGS.some((hurt) => has(hurt) || healing.has(hurt)),
+    noStrain: has('noStrain', 'lame') || healing.has('lame'),
     wheelchair: noted.has('wheelchair'),
     gliflozins: isTaking(GLIFLOZINS),
     waterPills: isTaking(WATER_PILLS),

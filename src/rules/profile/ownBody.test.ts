@@ -11,10 +11,18 @@ test.each<[string, string]>([
   ['shortIllness', 'con 39 de fiebre, he dormido fatal · 39.2 temp and shivering · mi hija y yo con fiebre'],
   ['infection', 'gripe, 39.5, no me levanto · la peque me ha pegado la gripe · I’ve got covid, sofa day'],
   ['operation brokenLeg', 'me e roto el tobillo jugando, escayola 6 semanas · broke my ankle at football'],
-  ['sprainedLeg', 'me e torcido la rodilla, no puedo apoyar · sprained my ankle, can’t put weight on it'],
+  [
+    'sprainedLeg lame',
+    'me e torcido la rodilla, no puedo apoyar · sprained my ankle, can’t put weight on it',
+  ],
+  ['lame', 'hip worse today, cant put weight on it · cadera fatal desde la caída · no puedo apoyar el pie'],
+  ['lame', 'espalda clavada, no me puedo mover · threw my back out · me duele horrores la rodilla'],
   ['operation', 'ya en casa, operada d apendice · had my appendix out yesterday · I broke my wrist'],
   ['lowSugar', 'bajon de azucar, 54, temblando · hipo de 48 esta tarde · sugar 62 feeling shaky'],
-  ['dizziness', 'me he mareado en la ducha, llevo 19 h sin comer · I fainted at the gym'],
+  [
+    'dizziness',
+    'me he mareado en la ducha, llevo 19 h sin comer · I fainted at the gym · dizzy on the stairs',
+  ],
 ])('a diary tells of its writer’s own %s: %s', (meaning, notes) => {
   for (const note of notes.split(' · ')) expect([note, heardIn(note)]).toEqual([note, meaning.split(' ')]);
 });
@@ -35,6 +43,10 @@ test.each([
   [
     'of a kitchen, a bank, a hiccup',
     'azúcar 50 g · cerramos la operación con el cliente · me ha dado hipo de reír',
+  ],
+  [
+    'only sore, or another’s',
+    'agujetas, voy cojeando · leg day yesterday. can barely walk · my dad threw his back out · dizzy with joy',
   ],
 ])('a diary makes nobody ill by what is %s: %s', (_, notes) => {
   for (const note of notes.split(' · ')) expect([note, heardIn(note)]).toEqual([note, []]);

@@ -17,7 +17,7 @@ import { type KnownByName, namesSomebody } from './whose';
 // agenda "Appendectomy".
 
 /** After these a body rests for weeks. */
-export const HURT: readonly Meaning[] = ['operation', 'brokenLeg', 'sprainedLeg'];
+export const HURT: readonly Meaning[] = ['operation', 'brokenLeg', 'sprainedLeg', 'lame'];
 /** What lasts is for Salud, where it is noted on purpose. */
 const TOLD: readonly Meaning[] = [...HURT, 'infection', 'shortIllness', 'lowSugar', 'dizziness'];
 
@@ -32,13 +32,13 @@ const OTHERS = anyWord(
   '(?<!\\bme )ha|tiene|tienen|le|les|se (han|puso|cayo|rompio|torcio|mareo|desmayo)|esta (con|mal\\w*|enferm\\w+)|estan|sus?|vuestr\\w+',
   'pequen[oa]|compan\\w+|jef[ea]|alguien|gente|clientes?|pacientes?|alumn\\w+|vacas|ganado|guardia|(medi[oa]|tod[oa] (el|la)) (clase|equipo|oficina|plantilla|familia)',
   // But "he dormido fatal"
-  "he(?! \\w+(do|cho|sto|rto|oto)\\b)|she|they|he'?s|she'?s|they'?re|has|him|her|his|their|you|your|everyone|everybody|someone|somebody|half|patients?|colleagues?|coworkers?|boss|office|class|team|ward|herd",
+  "he(?! \\w+(do|cho|sto|rto|oto)\\b)|she|they|he'?s|she'?s|they'?re|(?<!\\b(back|knee|hip|ankle|foot|leg) )has(?! (\\w+ )?me\\b)|him|her|his|their|you|your|everyone|everybody|someone|somebody|half|patients?|colleagues?|coworkers?|boss|office|class|team|ward|herd",
 );
 const UNWELL = anyWord('mal(it[oa])?|enferm[oa]|pediatra|urgencias|ill|sick|poorly|unwell|doctor');
 
 const NOT_NOW = anyWord(
-  'si|ojala|espero|antes|cuando|desde|pasad[oa]|ya paso|hace (\\w+ )?(anos|meses|semanas|tiempo)|fuera|quit\\w+|curad[oa]|recuperad[oa]|cicatriz|casi (me )?(rompo|tuerzo|desmayo)',
-  'if|in case|hope|when|since|last|ago|back|over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
+  'si|ojala|espero|antes|cuando|desde(?! (la caida|el golpe|ayer|anoche|esta manana))|pasad[oa]|ya paso|hace (\\w+ )?(anos|meses|semanas|tiempo)|fuera|quit\\w+|curad[oa]|recuperad[oa]|cicatriz|casi (me )?(rompo|tuerzo|desmayo)',
+  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last|ago|(?<!\\b(my|me|lower) )back|over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
 );
 
 /** A bank has operations, and a surgery rings: only what was done to the writer counts. */
@@ -48,12 +48,28 @@ const OPERATED = anyWord(
 );
 const SPRAINED = anyWord('esguince|torc\\w+|sprain(ed)?|(twisted|rolled) my');
 
+/** "Dizzy on the stairs", but not "dizzy with joy" */
+const DIZZY =
+  /^ ?((so|very|really|a bit|bit|still|muy|algo|un poco) )*(fainted|passed out|(dizzy|woozy|light-?headed|maread[oa])(?! (with|de)\b))/;
+
 /** "Came off the bike, broken wrist" */
 const FEW_WORDS = 4;
 
+/** Legs that ache after training carry nobody less far: "agujetas, voy cojeando". */
+const SORE = anyWord(
+  'agujetas|se me (h?a )?(durmio|dormido)|sentadillas|dia de piernas?|piernas (muertas|cargadas)|(media )?marat[h]?on',
+  'doms|squats|lunges|leg day|sore (legs|quads|calves|from)|legs (are )?(sore|dead|jelly)|(half )?marathon',
+);
+const LATER = anyWord(
+  '(?<!(esta|por la) )manana|proxim[oa]|quiero|deberia|hay que|voy a|toca|quien|donde|cita|el (lunes|martes|miercoles|jueves|viernes|sabado|domingo)',
+  'tomorrow|next|want|should|going to|need to|book\\w*|schedul\\w+|sign(ed)? up|on \\w+day',
+);
+
 /** Legs, operations and broken bones are spoken of more often than they are one's own and new. */
-function isMeant(meaning: Meaning, clause: string, sentence: string): boolean {
-  if (meaning === 'dizziness') return MYSELF.test(clause) || /^ ?(fainted|passed out)/.test(clause);
+function isMeant(meaning: Meaning, clause: string, sentence: string, before: string): boolean {
+  if (meaning === 'dizziness') return MYSELF.test(clause) || DIZZY.test(clause);
+  if (meaning === 'lame') return !SORE.test(before) && !SORE.test(sentence);
+  if (meaning === 'drained') return !LATER.test(clause);
   if (meaning === 'sprainedLeg') return SPRAINED.test(clause);
   if (!HURT.includes(meaning)) return true;
   const isTold = MYSELF.test(sentence) || clause.trim().split(' ').length <= FEW_WORDS;
@@ -66,21 +82,19 @@ const CLAUSES = /[,;:()]| (?:y|e|and|pero|but|porque|because|mientras|while|aunq
  * The sentences of a note, each with the one before it, that tell of anybody's body. Few notes have any, so the whole text is
  * looked through first.
  */
-const tellingIn = rememberFor((note: Written) =>
-  rememberFor((some: readonly Meaning[]) =>
-    textsOf(note)
-      .filter((text) => {
-        const said = fold(text);
-        return some.some((meaning) => CONDITIONS[meaning].names.test(said));
-      })
-      .flatMap((text) =>
+const tellingIn = rememberFor((note: Written) => {
+  const texts = textsOf(note).map((text) => ({ text, said: fold(text).replace(/’/g, "'") }));
+  return rememberFor((some: readonly Meaning[]) =>
+    texts
+      .filter(({ said }) => said && some.some((meaning) => CONDITIONS[meaning].names.test(said)))
+      .flatMap(({ text }) =>
         meantAsSaid(withoutStories(text))
           .split(/[.!?\n]+(?!\d)/)
           .map((sentence, at, all) => ({ sentence, before: all[at - 1] ?? '' }))
           .filter(({ sentence }) => meaningsAmong(sentence, some).length > 0),
       ),
-  ),
-);
+  );
+});
 
 function toldIn(note: Written, some: readonly Meaning[], known: KnownByName): Meaning[] {
   const isOfOthers = (words: string) => OTHERS.test(words) || namesSomebody(words, known);
@@ -93,7 +107,7 @@ function toldIn(note: Written, some: readonly Meaning[], known: KnownByName): Me
         : // "Leo, malito. 39 de fiebre"
           !isOfOthers(sentence) && !(UNWELL.test(before) && isOfOthers(before));
       return isMine
-        ? meaningsAmong(clause, some).filter((meaning) => isMeant(meaning, clause, sentence))
+        ? meaningsAmong(clause, some).filter((meaning) => isMeant(meaning, clause, sentence, before))
         : [];
     }),
   );
