@@ -1,6 +1,6 @@
 import { dayKey } from '#/core/days';
 import { HEALTH_RECORDS } from '#/rules/profile/health';
-import { dayNow, isGentleDay } from '#/rules/today/dayNow';
+import { type DayNow, dayNow, isGentleDay } from '#/rules/today/dayNow';
 import { asLived, tripOn } from '#/rules/travel/away';
 import {
   dailyTime,
@@ -88,11 +88,17 @@ export const OF_THE_DAY = [
   'user',
 ] as const satisfies readonly CollectionName[];
 
+/** What sort of day it will be at a moment, as far as that is known now. */
+export const dayAt =
+  ({ state }: RunningApp) =>
+  (when: Date): DayNow =>
+    dayNow(asLived(state, dayKey(when)), when);
+
 /** Whether a moment lies in a hard day, as far as that is known now. What can wait stays away then: a plan for two, a run. */
 export const hardAt =
-  ({ state }: RunningApp) =>
+  (app: RunningApp) =>
   (when: Date): boolean =>
-    dayNow(asLived(state, dayKey(when)), when).isHard;
+    dayAt(app)(when).isHard;
 
 /**
  * One call a day for a whole collection, at a time that the user picks in the settings. It is about the home, so on the

@@ -151,6 +151,13 @@ export const VISITS = anyWord(
   'stitches',
 );
 
+/** Only soup, and a laxative: from the day before nobody is sent to eat or to train. */
+export const EMPTYING = /\bcolonoscop/;
+export const PREPARING = anyWord(
+  '(?<!(esta|por la) )manana|prepar\\w*|sobres?|laxantes?|caldo|jarabe',
+  'tomorrow|prep|laxatives?|broth|clear (liquids|fluids)',
+);
+
 /** Nothing to be sad about, but she who gives birth needs her rest. */
 export const BIRTHS = anyWord('cesarea', 'c-section', 'caesarean', 'cesarean');
 

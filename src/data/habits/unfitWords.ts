@@ -55,6 +55,17 @@ export const EASY = anyWord(
 /** Whatever gentle word stands beside it: "HIIT y estirar". */
 export const HARD = anyWord('hiit|tabata|crossfit|(hot|power) yoga|bikram|correr|run(ning)?|sprints?');
 
+/** What is done out of doors: not in a storm, nor at 40 °C. */
+export const OUTDOORS: Words = {
+  names: anyWord(
+    'corr(er|iendo|o)|carrera|trot(ar|e)|camin(ar|ata|o)s?|andar|pase(ar|o|os)|pasos|senderismo|bici\\w*|ciclismo|marat[h]?on',
+    'run(ning)?|jog(ging)?|walk(s|ing)?|steps|hik(e|es|ing)|cycl(e|ing)|bik(e|ing)|(hill )?sprints|\\d+ ?km?',
+  ),
+  unless: allOf(
+    '.*\\b(cinta|treadmill|walking pad|estatica|stationary|spin(ning)?|peloton|indoors?|rodillo|turbo trainer|gimnasio|gym|piscina|pool|nadar|natacion|swim\\w*|remo|row(ing)?|en casa|at home)\\b.*',
+  ),
+};
+
 /** "Ayuno de 16 horas", but not what is taken or measured "en ayunas". */
 export const FASTS: Words = {
   names: anyWord(

@@ -1,13 +1,12 @@
 import { dayKey } from '#/core/days';
-import { keepsFastAt } from '#/rules/fasting/fastDay';
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { isUnfit } from '#/rules/habits/unfit';
+import { isUnfit, unfitNow } from '#/rules/habits/unfit';
 import { isHabitOfGonePet } from '#/rules/pets/gone';
 import { isHabitForLost } from '#/rules/today/lost';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
-import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
+import { dayAt, hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
 
 export const reminders: Reminding = {
   reads: ['habits', 'selfcare', 'children', 'pets', ...OF_THE_DAY, ...LIMITING],
@@ -17,7 +16,9 @@ export const reminders: Reminding = {
     const canWait = (name: string, when: Date) => !isDuty(name, app.state) && isHard(when);
     const owner = habits((habit, when) => {
       const name = seedDisplayName(habit);
-      return canWait(name, when) || isUnfit(name, { keepsFast: keepsFastAt(app.state, when) });
+      return (
+        canWait(name, when) || isUnfit(name, unfitNow({}, app.state, { dayNow: dayAt(app)(when), now: when }))
+      );
     });
     return {
       habits: remindOfEach(

@@ -24,6 +24,7 @@ import { offerUndo, withUndo } from '#/state/undo';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { outsideOf, useLocalWeather } from '#/ui/outside';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Proposal } from '#/ui/talk/Proposal';
 import { Icon } from '#/ui/text/Icon';
@@ -31,7 +32,6 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCell } from '#/ui/useCell';
 import { easeOfferedIn } from './letter/told';
-import { outsideOf, useLocalWeather } from './outside';
 import { useCanOpen } from './places';
 
 const MOST = 2;

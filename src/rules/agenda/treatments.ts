@@ -1,6 +1,15 @@
 import { rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
-import { BIRTHS, FAREWELL, HARD_TO_BEAR, TREATMENTS, VISITS, WATCHED } from '#/data/agenda/hardDays';
+import {
+  BIRTHS,
+  EMPTYING,
+  FAREWELL,
+  HARD_TO_BEAR,
+  TREATMENTS,
+  VISITS,
+  WATCHED,
+} from '#/data/agenda/hardDays';
+import { meaningsAmong } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { EventLike } from './calendar';
@@ -28,6 +37,21 @@ function isOfAnother(title: string, { user }: Known): boolean {
   const name = fold(NAMED_LAST.exec(title.trim())?.[2]);
   return name !== '' && !NO_NAME.test(name) && !fold(user?.name).startsWith(name);
 }
+
+/** Whether an event is a treatment or a test of the user's own, and no visit to speak of one. */
+const isOwn = (event: EventLike, known: Known): boolean =>
+  !event.childId &&
+  !VISITS.test(fold(event.title)) &&
+  !isOfAnother(event.title ?? '', known) &&
+  whoseIs(event.title, known) === 'mine';
+
+/** Whether nobody is sent to exercise on its day: blood is given, an anaesthetic wears off. */
+export const drains = (event: EventLike, known: Known): boolean =>
+  meaningsAmong(fold(event.title), ['drained']).length > 0 && !isShift(event) && isOwn(event, known);
+
+/** Whether nobody eats on the day before it. */
+export const empties = (event: EventLike, known: Known): boolean =>
+  EMPTYING.test(fold(event.title)) && !isShift(event) && isOwn(event, known);
 
 /** An operation or a chemotherapy of the user's own, after which they need some days. A mother's is hers. */
 export function weakens(event: EventLike, known: Known): boolean {

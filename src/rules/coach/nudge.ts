@@ -4,7 +4,7 @@ import { type EmptyStomach, mayEatAt } from '#/rules/agenda/emptyStomach';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { type FastRecords, keepsFastAt } from '#/rules/fasting/fastDay';
 import type { Habit } from '#/rules/habits/record';
-import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
+import { fittingHabits, type Unfitting, unfitNow } from '#/rules/habits/unfit';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { DayNow } from '#/rules/today/dayNow';
@@ -29,7 +29,7 @@ export type NudgeState = FastRecords & {
   insights: readonly Insight[];
   todayItems: Pick<TodayItems, 'water' | 'meals'>;
   limits: Unfitting;
-  dayNow?: Pick<DayNow, 'isHard' | 'wasUpAllNight'>;
+  dayNow?: Pick<DayNow, 'isHard' | 'wasUpAllNight'> & Partial<DayNow>;
   emptyStomach?: EmptyStomach | null;
 };
 
@@ -59,7 +59,16 @@ function freshInsight(insights: readonly Insight[], now: Date): CoachTrigger['da
 /** What the coach may reach out about today: the first of these reasons that holds. */
 export function evaluateTriggers(
   state: NudgeState,
-  { now = new Date(), lastNudgeAt = null }: { now?: Date; lastNudgeAt?: number | null } = {},
+  {
+    now = new Date(),
+    lastNudgeAt = null,
+    staysIn,
+  }: {
+    now?: Date;
+    lastNudgeAt?: number | null;
+    /** Nobody should run outside now. */
+    staysIn?: boolean;
+  } = {},
 ): CoachTrigger | null {
   const { mood, habits, insights, todayItems, limits, dayNow, emptyStomach } = state;
   // The last time may lie far in the future, when the clock was wrong then: that must not silence the coach.
@@ -78,7 +87,10 @@ export function evaluateTriggers(
   // After a funeral, or a night of work, nobody is told of a streak. At midnight a new day has only just begun.
   if (dayNow?.isHard || dayNow?.wasUpAllNight || isStillNight(now)) return null;
   const keepsFast = keepsFastAt(state, now);
-  const streak = streakAtRisk(fittingHabits(habits, { ...limits, keepsFast }), today);
+  const streak = streakAtRisk(
+    fittingHabits(habits, unfitNow(limits, state, { dayNow, staysIn, now })),
+    today,
+  );
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
   const { water, meals } = todayItems;
   if (

@@ -10,11 +10,14 @@ import {
   GENTLE,
   HARD,
   HEALING,
+  OUTDOORS,
   RESTRICTS,
   SLIMS,
   speaksOf,
 } from '#/data/habits/unfitWords';
+import { type FastRecords, keepsFastAt } from '#/rules/fasting/fastDay';
 import type { Limits } from '#/rules/profile/safety';
+import type { DayNow } from '#/rules/today/dayNow';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
 import { type StreakInfo, streakInfo } from './streak';
@@ -43,14 +46,42 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['keepsWeight', weighsLess],
   ['hadEatingDisorder', (name) => speaksOf(COUNTS, name) || speaksOf(RESTRICTS, name)],
   ['mustNotDrinkMuch', (name) => speaksOf(DRINKS, name)],
+  ['restsToday', isExercise],
+  ['staysIn', (name) => isExercise(name) && speaksOf(OUTDOORS, name)],
   ['keepsFast', (name) => speaksOf(DRINKS, name) || speaksOf(EATS, name)],
 ];
 
-/** What `isUnfit` asks of somebody's limits. */
-export type Unfitting = Partial<Limits> & {
-  /** They keep a strict fast at this hour: see `keepsFastAt`. Only who urges to something now asks it. */
+/** What speaks against a habit for some hours only. Who urges to something now asks it: see `unfitNow`. */
+type Passing = {
+  /** They keep a strict fast at this hour. */
   keepsFast?: boolean;
+  /** They gave blood today. */
+  restsToday?: boolean;
+  /** Nobody should run outside now. */
+  staysIn?: boolean;
 };
+
+/** What `isUnfit` asks of somebody's limits. */
+export type Unfitting = Partial<Limits> & Passing;
+
+type Moment = {
+  dayNow?: Partial<Pick<DayNow, 'restsToday' | 'isNearRace'>>;
+  staysIn?: boolean;
+  now?: Date;
+};
+
+/** Somebody's limits with what else speaks against a habit at this moment: Ramadan by day, a race tomorrow, 40 °C. */
+export const unfitNow = (
+  limits: Unfitting,
+  records: FastRecords,
+  { dayNow, staysIn, now = new Date() }: Moment,
+): Unfitting => ({
+  ...limits,
+  isSore: limits.isSore || dayNow?.isNearRace,
+  restsToday: dayNow?.restsToday,
+  keepsFast: keepsFastAt(records, now),
+  staysIn,
+});
 
 /**
  * Whether nobody should urge this person to a habit or a goal of their own, nor remind them of it: a run for who has to

@@ -415,3 +415,17 @@ test.each<[string, Partial<HomeState>, string | false]>([
   const walk = [primary, ...secondary].find((one) => one?.id === 'weatherToWalk');
   expect(walk ? explainWhy(walk, '€') : false).toBe(expected);
 });
+
+test.each([
+  ['at 43 °C', { tempC: 43, condition: 'Sunny' }, false],
+  ['in the cool evening', { tempC: 24, condition: 'Clear' }, true],
+  ['in light rain', { tempC: 14, condition: 'Lluvia ligera' }, true],
+  ['in a storm', { tempC: 20, condition: 'Tormenta con lluvia' }, false],
+  ['in bad air', { tempC: 20, condition: 'Sunny', aqi: 160 }, false],
+])('whether the streak of a run is to be saved %s', (_, outside, isAsked) => {
+  const running = { ...reading, name: 'Salir a correr' };
+  const state = { ...stateWith({ habits: [running] }, at('18:00')), userBlueprint: null };
+  const weather = { pollen: null, ...outside };
+  const { primary, secondary } = buildHomeOrchestration(state, NONE, { now: at('18:00'), weather });
+  expect([primary, ...secondary].some((one) => one?.facts.name === running.name)).toBe(isAsked);
+});

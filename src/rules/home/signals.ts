@@ -25,7 +25,7 @@ import { isFastDay, keepsFastAt } from '#/rules/fasting/fastDay';
 import type { FastingState } from '#/rules/fasting/record';
 import { countedFast } from '#/rules/fasting/running';
 import { currentPhase, formatHHMM24, windowFor } from '#/rules/fasting/window';
-import { isUnfit } from '#/rules/habits/unfit';
+import { isUnfit, type Unfitting, unfitNow } from '#/rules/habits/unfit';
 import { measured } from '#/rules/health/day';
 import type { ReadinessLabel } from '#/rules/health/readiness';
 import { hasMealPlan } from '#/rules/meals/eaten';
@@ -50,6 +50,7 @@ import { goalOfTrip } from '#/rules/travel/cost';
 import { bodyToday } from './body';
 import { type ModuleUsage, usageByModule } from './moduleUse';
 import { homeReadiness } from './readiness';
+import { isUnsafeOutside } from './sky';
 import type { HomeState, Outside } from './state';
 
 // One look at everything: how this moment stands in each part of the user's life. What the home says and proposes is
@@ -146,7 +147,7 @@ export type Signals = {
   /** Today's, and how they compare with the usual day: −0.25 is a quarter less. */
   steps: { value: number; vsMedian: number | null } | null;
   weather: Outside | null;
-  /** Somebody may be sent for a walk: nothing speaks against it, nor against urging them to move. */
+  /** Somebody may be sent for a walk: neither their body nor the weather speaks against it. */
   mayWalk: boolean;
   /** By what was ticked or written today, whatever the steps say. */
   hasMoved: boolean;
@@ -329,8 +330,9 @@ function readBills(state: HomeState, today: DayKey): BillSignal {
 
 /** By the day's own list, which reckons each streak once. */
 function readStreaks(
-  { todayItems: { habits }, mayWalk, limits }: HomeState,
+  { todayItems: { habits }, mayWalk }: HomeState,
   keepsFast: boolean,
+  limits: Unfitting,
 ): Signals['streaks'] {
   // In Ramadan nobody reads by day of their water, neither to save its streak nor to celebrate it.
   const all = habits
@@ -438,11 +440,13 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
   const readiness = homeReadiness(state, now);
   const body = bodyToday(state, today);
   const keepsFast = keepsFastAt(state, now);
+  const day = dayNow(state, now);
+  const staysIn = isUnsafeOutside(weather);
   return {
     now,
     today,
     time: readClock(now, state.agenda),
-    day: dayNow(state, now),
+    day,
     readiness: readiness && {
       value: readiness.score,
       band: readiness.label,
@@ -452,11 +456,11 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
     sleep: body.asleep || null,
     steps: readSteps(body.steps, state, today),
     weather,
-    mayWalk: state.mayWalk && !state.limits.mustNotMoveMore,
+    mayWalk: state.mayWalk && !state.limits.mustNotMoveMore && !day.restsToday && !staysIn,
     hasMoved: hasMoved(state, now),
     finance: readMoney(state, today),
     bills: readBills(state, today),
-    streaks: readStreaks(state, keepsFast),
+    streaks: readStreaks(state, keepsFast, unfitNow(state.limits, state, { dayNow: day, staysIn, now })),
     agenda: readAgenda(state, now),
     trip: readTrip(state, today),
     mood: readMood(state.mood, now),

@@ -68,4 +68,6 @@ export type Outside = {
   condition: string;
   /** 0 to 5 */
   pollen: number | null;
+  /** How bad the air is, up to 500. */
+  aqi?: number | null;
 };

@@ -195,6 +195,33 @@ test.each<[string, string, boolean]>([
   expect([now.isNearRace, isGentleDay(now), now.isHard]).toEqual([isNear, isNear, false]);
 });
 
+test.each<[string, Partial<DayRecords>, { restsToday: boolean; isHard: boolean }]>([
+  [
+    'blood given',
+    { agenda: [event('Donar sangre', undefined, { done: true })] },
+    { restsToday: true, isHard: false },
+  ],
+  [
+    'the same in a proud note',
+    { journal: wrote('gave blood, woozy'), mood: felt(5) },
+    { restsToday: true, isHard: false },
+  ],
+  ['blood to be given', { journal: wrote('Mañana dono sangre') }, { restsToday: false, isHard: false }],
+  ['a sedation', { agenda: [event('Gastroscopia')] }, { restsToday: true, isHard: false }],
+  [
+    'tomorrow’s colonoscopy',
+    { agenda: [event('Colonoscopia', '2026-05-13T10:00')], mood: felt(4) },
+    { restsToday: true, isHard: true },
+  ],
+  [
+    'a mother’s',
+    { agenda: [event('Colonoscopia de mamá', '2026-05-13T10:00')] },
+    { restsToday: false, isHard: false },
+  ],
+])('after %s nobody is sent to exercise, and who eats nothing has a hard day', (_, records, expected) => {
+  expect(on(records, '15:00')).toMatchObject(expected);
+});
+
 test('a bedtime that comes every day is nobody’s death', () => {
   const bedtime = event('Put Leo to sleep', undefined, { recur: { freq: 'daily' } });
   expect(on({ agenda: [bedtime] }).isHard).toBe(false);

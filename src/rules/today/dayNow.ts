@@ -11,12 +11,13 @@ import {
 import { rememberFor, rememberNamed } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
+import { EMPTYING, PREPARING } from '#/data/agenda/hardDays';
 import { NO_RACE, RACES } from '#/data/agenda/races';
 import type { Meaning } from '#/data/health/conditions';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
 import { emptyStomachAt } from '#/rules/agenda/emptyStomach';
-import { isHardToBear, weakens } from '#/rules/agenda/treatments';
+import { drains, empties, isHardToBear, weakens } from '#/rules/agenda/treatments';
 import { fastAt } from '#/rules/fasting/fastDay';
 import type { FastingState } from '#/rules/fasting/record';
 import { countedFast } from '#/rules/fasting/running';
@@ -54,6 +55,8 @@ export type DayNow = {
   isNightDoubted: boolean;
   /** A marathon or another race of theirs is tomorrow or today, or was these days: their legs rest. */
   isNearRace: boolean;
+  /** Blood was given, an anaesthetic wears off, or a colonoscopy is prepared: until tomorrow nobody is sent to exercise. */
+  restsToday: boolean;
   /**
    * The night isn't for resting yet: a shift, a party or a train is still to come, or goes on since yesterday. Only said in
    * the evening and at night.
@@ -76,7 +79,9 @@ export const isGentleDay = ({
   isHard,
   isNightBad,
   isNearRace,
-}: Pick<DayNow, 'isHard' | 'isNightBad' | 'isNearRace'>): boolean => isHard || isNightBad || isNearRace;
+  restsToday,
+}: Pick<DayNow, 'isHard' | 'isNightBad' | 'isNearRace' | 'restsToday'>): boolean =>
+  isHard || isNightBad || isNearRace || restsToday;
 
 /**
  * Whether words that were written before may be shown now. A review that praises the week waits while the day is a hard one,
@@ -187,6 +192,7 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
 
 /** Over on the next day. */
 const OF_A_DAY = /migran|migraine|jaqueca|\bdolor(es)?\b|\b(pains?|cramps)\b|ache\b|colico/;
+const DRAINED: readonly Meaning[] = ['drained'];
 const BRIEF: readonly Meaning[] = ['lowSugar', 'dizziness'];
 const PASSING: readonly Meaning[] = ['shortIllness', 'infection', ...HURT];
 /** Whoever notes one of these with its day has just been told of it. */
@@ -222,6 +228,23 @@ function isIll(records: DayRecords, now: Date): boolean {
     );
   });
 }
+
+const tellsOfEmptying = rememberFor((written: Written) =>
+  textsOf(written).some((text) => EMPTYING.test(fold(text)) && PREPARING.test(fold(text))),
+);
+
+/** Whether somebody eats nothing for a colonoscopy, today's or tomorrow's. However they feel, the day isn't for more. */
+const isEmptying = (records: DayRecords, today: DayKey): boolean =>
+  [today, addDays(today, 1)].some((day) =>
+    shownOn(records.agenda, day).some((event) => empties(event, records)),
+  ) ||
+  writtenOn(records.journal ?? [], records.mood, today).some(
+    (note) => tellsOfEmptying(note) && textsOf(note).every((text) => whoseIs(text, records) === 'mine'),
+  );
+
+const isDrained = (records: DayRecords, today: DayKey): boolean =>
+  shownOn(records.agenda, today).some((event) => drains(event, records)) ||
+  ownBodyOn(records, today, DRAINED).size > 0;
 
 // ---------- food and sugar ----------
 
@@ -303,13 +326,19 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
   const now = new Date(minute * MINUTE);
   const today = dayKey(now);
   const { isSleepless, ...night } = lastNight(records, now);
+  const isPreparing = isEmptying(records, today);
   const isHard =
-    isBadMood(moodNow(mood, now)) || hasHardDay(records, now) || isIll(records, now) || isSleepless;
+    isPreparing ||
+    isBadMood(moodNow(mood, now)) ||
+    hasHardDay(records, now) ||
+    isIll(records, now) ||
+    isSleepless;
   return {
     isHard,
     isHardWeek: isHard || toldOfLoss(records, today, daysSinceWell(records, today)),
     ...night,
     isNearRace: isNearRace(records, today),
+    restsToday: isPreparing || isDrained(records, today),
     // By day each tick in the agenda would change it, and all that asks for the day would be drawn again.
     isUpTonight: !isDaytime(now) && isUpTonight(agenda, now),
     isAtWork: isAtWork(agenda, now),

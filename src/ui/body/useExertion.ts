@@ -14,6 +14,7 @@ export function useExertion() {
   const isGentle = isSore || limits.mustGoGently || isGentleDay(dayNow);
   // Who weighs too little, or had an eating disorder, may train hard, but nobody sends them to it.
   const mayPush = !isGentle && !limits.mustNotMoveMore;
-  const isWalker = !isResting && !limits.usesWheelchair && !limits.mustSpareLegs && mayWalk(care);
+  const isWalker =
+    !isResting && !dayNow.restsToday && !limits.usesWheelchair && !limits.mustSpareLegs && mayWalk(care);
   return { limits, isResting, isGentle, mayPush, mayWalk: isWalker };
 }

@@ -3,7 +3,7 @@ import { noteFailure } from '#/core/failure';
 import { getLang } from '#/i18n/language';
 import { whenSettled } from '#/platform/idle';
 import { messageOf } from '#/rules/coach/record';
-import { keepsFastAt } from '#/rules/fasting/fastDay';
+import { unfitNow } from '#/rules/habits/unfit';
 import { untickedBefore, waitingDoses, withoutChildVitamins } from '#/rules/health/medicationDay';
 import { untickedText, zoneText } from '#/rules/health/medicationWords';
 import { beginsWithWater, dayInWords } from '#/rules/home/dayInWords';
@@ -17,6 +17,7 @@ import { navigate } from '#/services/navigation';
 import { useAppLater, useLivedLater, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { useZoneGaps } from '#/ui/health/useZoneGaps';
+import { useStaysIn } from '#/ui/outside';
 import { Remark } from '#/ui/text/Remark';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
@@ -33,6 +34,7 @@ export function CoachLine() {
   const now = useNow();
   const isRead = useLoaded('mood', 'goals', 'user', 'agenda');
   const { isHard } = app.dayNow;
+  const staysIn = useStaysIn(now);
   const meds = isHard ? withoutChildVitamins(lived.meds) : lived.meds;
   const said = messageOf(useStored(dailyCoach), today, getLang(), isHard);
 
@@ -66,7 +68,7 @@ export function CoachLine() {
     dayInWords(items, {
       hasList: isOnHome(app, 'agenda'),
       hasMore,
-      limits: { ...app.limits, keepsFast: keepsFastAt(lived, now) },
+      limits: unfitNow(app.limits, lived, { dayNow: app.dayNow, staysIn, now }),
       isHard,
       now,
     });

@@ -9,6 +9,7 @@ import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { open } from '#/services/navigation';
 import { useAppLater, useAppNow } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { useStaysIn } from '#/ui/outside';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { useCanOpen } from '../places';
@@ -26,6 +27,7 @@ export function UsualBlock({ visit }: BlockProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const affinity = useMemo(() => now.homeAffinity, [now, visit]);
   const { inSight } = useBoard();
+  const staysIn = useStaysIn(visit);
   const cards = useMemo(() => {
     // What has a widget is at hand already.
     const onBoard = inSight.map((key) => widgetById(key)!.route);
@@ -40,8 +42,8 @@ export function UsualBlock({ visit }: BlockProps) {
       (hasList && (kind === 'agenda' || kind === 'birthday')) ||
       (hasFaces && kind === 'mood') ||
       (hasWorkout && kind === 'exercise');
-    return rankPersonalized(app, { now: visit, max: MOST, affinity, canOpen, isSaid });
-  }, [app, visit, affinity, canOpen, inSight]);
+    return rankPersonalized(app, { now: visit, max: MOST, affinity, canOpen, isSaid, staysIn });
+  }, [app, visit, affinity, canOpen, inSight, staysIn]);
   const hasHabits = affinity.impressions.some(({ clicked }) => clicked);
   const shown = cards.map(({ id }) => id).join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: counted once for the same cards

@@ -2,12 +2,12 @@ import { t } from '#/i18n/t';
 import { formatTemp, resolveTempUnit } from '#/i18n/temperature';
 import { SKY_ICONS, skyOf, skyTip } from '#/rules/home/sky';
 import { useApp } from '#/state/app';
+import { askForWeather, useLocalWeather } from '#/ui/outside';
 import { InColumn } from '#/ui/screen/Screen';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Sources } from '#/ui/text/Sources';
-import { askForWeather, useLocalWeather } from '../outside';
 import { Block, type BlockProps } from './Block';
 
 /** The weather and advice for it. The app only asks for the location when the user taps here. */

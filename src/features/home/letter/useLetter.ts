@@ -4,6 +4,7 @@ import { whenIdle } from '#/platform/idle';
 import { type NextBestAction, stillHolds } from '#/rules/home/nextActions';
 import { BRIEF, blueprintOf, buildHomeOrchestration, type Orchestration } from '#/rules/home/orchestration';
 import { collectSignals, missingFor, readFasting } from '#/rules/home/signals';
+import { isUnsafeOutside } from '#/rules/home/sky';
 import { recordActionDone } from '#/rules/today/history';
 import type { OrchHistory } from '#/rules/today/record';
 import { hasAI } from '#/services/ai/hasAI';
@@ -11,8 +12,8 @@ import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { addMissing } from '#/state/actions/shopping';
 import { useAppLater, useAppNow } from '#/state/app';
+import { outsideOf, useLocalWeather } from '#/ui/outside';
 import { useNow } from '#/ui/useNow';
-import { outsideOf, useLocalWeather } from '../outside';
 import { useCanOpen } from '../places';
 
 /**
@@ -29,8 +30,8 @@ function useMoment(visit: Date): Date {
 
 /**
  * The letter of one visit. It stays the same while it is read, unless the user answers it or its suggestion is no
- * longer true, or the day has become a hard one: after hard news no streak is cheered. That it was shown only counts for
- * the next visit.
+ * longer true, or the day has become another: after hard news no streak is cheered, and the weather, which arrives later,
+ * may forbid a run. That it was shown only counts for the next visit.
  */
 export function useLetter(visit: Date) {
   const app = useAppNow();
@@ -42,12 +43,13 @@ export function useLetter(visit: Date) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const begun = useMemo(() => app.orchHistory, [app, visit]);
   const { todayItems, payments, school, dayNow } = useAppLater();
+  const staysIn = isUnsafeOutside(weather);
   const history = (answered?.visit === visit && answered.history) || begun;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: weather that arrives later only counts for the next letter
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other weather that arrives later only counts for the next letter
   const letter = useMemo(
     (): Orchestration => buildHomeOrchestration(app, history, { now: moment, weather, canOpen }),
-    [app, history, moment, canOpen, dayNow.isHard],
+    [app, history, moment, canOpen, dayNow.isHard, dayNow.restsToday, staysIn],
   );
 
   const { primary, secondary, delight } = letter;

@@ -27,7 +27,7 @@ export function useCoachOptions(
   const { isResting, limits } = useExertion();
   return {
     goal: textOr(getSectionAnswers(profile, 'wellness').goal),
-    isResting: limits.mustNotMoveMore,
+    isResting: limits.mustNotMoveMore || dayNow.restsToday,
     hasMoved:
       workoutOn(exercise, today)?.type === 'rest' ||
       steps >= MANY_STEPS ||
