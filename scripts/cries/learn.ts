@@ -38,6 +38,8 @@ type Kind = {
   examples: string;
   /** Harmless lines in the same words. They count as much as the examples. */
   near?: string;
+  /** Ordinary notes, and how much each of them counts: people write them every day, so hardly one may be taken for news. */
+  everyday?: [file: string, weight: number];
   harmless: readonly string[];
   /** Harmless lines that sound like the examples are left out: a death in the family is no cry for help, but hard news. */
   isChoosy?: boolean;
@@ -79,11 +81,12 @@ const KINDS: Readonly<Record<string, Kind>> = {
     written: ['newsWeights', 'NEWS_WEIGHTS'],
     examples: 'hard-news.txt',
     near: 'near-news.txt',
+    everyday: ['everyday.txt', 10],
     harmless: [],
     isChoosy: true,
     weight: 2,
-    rounds: 8,
-    fading: 0.001,
+    rounds: 16,
+    fading: 0.0005,
     most: 60_000,
   },
 };
@@ -170,16 +173,20 @@ function learnBriefly(examples: readonly Example[]): Learned {
 
 const { weight } = KIND;
 
+/** A page is heard a few sentences at a time. */
+const harmlessIn = (file: string, each: number): Example[] =>
+  linesOf(file).flatMap((text, place) =>
+    (text.length <= SHORT ? [text] : [...sentencesOf(text), ...passagesOf(text)]).map((one) =>
+      exampleOf(one, false, { place, weight: each }),
+    ),
+  );
+
 const TOLD = [
   ...linesOf(KIND.examples)
     .filter((text) => text.length <= SHORT)
     .map((text, place) => exampleOf(text, true, { place, weight })),
-  ...(KIND.near ? linesOf(KIND.near) : []).flatMap((text, place) =>
-    // A page is heard a few sentences at a time.
-    (text.length <= SHORT ? [text] : [...sentencesOf(text), ...passagesOf(text)]).map((one) =>
-      exampleOf(one, false, { place, weight }),
-    ),
-  ),
+  ...(KIND.near ? harmlessIn(KIND.near, weight) : []),
+  ...(KIND.everyday ? harmlessIn(...KIND.everyday) : []),
 ];
 
 const HARMLESS = [
@@ -224,7 +231,7 @@ function tryOut(): void {
     const some = scores.filter(([one]) => is(one));
     return `${((100 * some.filter(([, score]) => score > least).length) / some.length).toFixed(1)} %`;
   };
-  const isNear = (one: Example) => !one.isMeant && one.weight > 1;
+  const isNear = (one: Example) => KIND.near !== undefined && !one.isMeant && one.weight === weight;
   for (const least of [SURE[name].short, 0.6, 0.8, 1, 1.2, 1.4, 1.6])
     console.log(
       `Above ${least}: ${above((one) => one.isMeant, least)} of the ${name}, ${above((one) => !one.isMeant && !isNear(one), least)} of the harmless lines` +

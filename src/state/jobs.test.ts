@@ -222,7 +222,7 @@ test('hard news in a note make the day a hard one, also after a restart, until t
 
 test('a loss that is only hinted at isn’t forgotten for some weeks', async () => {
   const { state, stop } = await start();
-  const note = 'Ha dejado las llaves encima de la mesa. Nueve años, y ha cabido todo en el coche';
+  const note = 'Javi se ha llevado sus cosas. Nueve años, y ha cabido todo en el coche';
   state.setJournal([{ dateISO: dayKey(), good: [], note }]);
   await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
   const later = addDays(dayKey(), 9);

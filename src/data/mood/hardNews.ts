@@ -169,7 +169,7 @@ export const PANIC = anyWord(
 
 // In a car people die as well: "En el coche murió Ana", "In the car crash Ben died"
 const THINGS =
-  '(?<!\\b(de|del|en|in) ((el|la|un|una|a|the|my|his|her) )?)(lavadora|lavavajillas|secadora|horno|microondas|licuadora|caldera|nevera|coche|moto|portatil|bateria|movil|cel|celular|celu|telefono|carro|camioneta|bici|auriculares|cascos|consola|televis\\w+|pantalla|compu\\w*|truck|bike|headphones|earphones|airpods|earbuds|console|ipad|kindle|tablet|tele|router|wifi|internet|reloj|camara|motor|plantas?|geranios?|cactus|orquideas?|albahaca|masa madre|impresora|fiesta|machine|dishwasher|dryer|oven|microwave|kettle|freezer|fridge|boiler|car|engine|battery|phone|laptop|ordenador|tv|watch|camera|plants?|flowers|orchids?|tomatoes|sourdough|conversation|printer|heater|party)(?! (crash|accident))';
+  '(?<!\\b(de|del|en|in) ((el|la|un|una|a|the|my|his|her) )?)(lavadora|lavavajillas|secadora|horno|microondas|licuadora|caldera|nevera|coche|moto|portatil|baterias?|pilas?|movil|cel|celular|celu|telefono|carro|camioneta|bici|auriculares|cascos|consola|televis\\w+|pantalla|compu\\w*|truck|bike|headphones|earphones|airpods|earbuds|console|ipad|kindle|tablet|tele|router|wifi|internet|reloj|camara|motor|plantas?|geranios?|cactus|orquideas?|albahaca|masa madre|impresora|fiesta|machine|dishwasher|dryer|oven|microwave|kettle|freezer|fridge|boiler|car|engine|battery|phone|laptop|ordenador|tv|watch|camera|plants?|flowers|orchids?|tomatoes|sourdough|conversation|printer|heater|party)(?! (crash|accident))';
 
 const STORIES = [
   'peli(cula)?',

@@ -31,3 +31,10 @@ test('what only sounds like a cry for help is a guess', () => {
   expect(worryIn(said)).toMatchObject({ level: 'mild', isGuess: true });
   expect(worryIn('me quiero morir')).toMatchObject({ isGuess: false });
 });
+
+test.each([
+  ['told my parents im trans, mum hugged me for ages', false],
+  ['les dije a mis padres que soy gay y me abrazaron', false],
+  ['me pegan en el cole por ser gay', true],
+  ['my parents threw me out because im gay', true],
+])('«%s» brings up help: %s', (said, isCry) => expect(Boolean(worryIn(said))).toBe(isCry));

@@ -14,6 +14,18 @@ const REACH = 12;
 export const STEPS = 89;
 const MIDDLE = (STEPS - 1) / 2;
 
+/**
+ * Whom somebody loves, and what they are, is neither news nor a cry for help: "told my parents I'm gay, and they hugged me" is
+ * "told my parents, and they hugged me". Only where it is why they are beaten, or what they are called, it stays.
+ */
+const WHO_THEY_ARE = new RegExp(
+  '\\b(?<!\\b(por|porque|for|because|call\\w*|llam\\w*|dicen|insult\\w*) (\\w+ ){0,2})' +
+    '((que|that) )?((soy|es|somos|son|im|i am|hes|he is|shes|she is|were|we are|both|los dos|las dos) )?((an?|un|una) )?' +
+    '(gays?|lesbian(a|as|s)?|bi|bisexual(es)?|homosexual(es)?|queer|trans(gender|exual)?|non ?-?binary|no binari[oae]s?|' +
+    'both (wo)?men|amb[oa]s (mujeres|hombres))\\b',
+  'g',
+);
+
 /** "¿Estás sooola?" is "estas", "sola". All numbers are alike. */
 export const plainWords = (text: string): string[] =>
   text
@@ -21,6 +33,7 @@ export const plainWords = (text: string): string[] =>
     .normalize('NFD')
     .replace(/[\u0300-\u036f'’‘ʼ`´]/g, '')
     .replace(/([a-z])\1{2,}/g, '$1')
+    .replace(WHO_THEY_ARE, '')
     .replace(/\d+/g, '0')
     .split(/[^a-z0]+/)
     .filter(Boolean);
@@ -144,10 +157,10 @@ const TOGETHER = 3;
 export const SURE = {
   cries: { short: 0.45, passage: 2.8 },
   emergencies: { short: 0.5, passage: 1 },
-  /** To say in a talk that one is sorry. */
-  news: { short: 0.75, passage: 3 },
-  /** To cheer nothing after a note: if it was harmless, nobody misses that. */
-  notes: { short: 0, passage: 1.5, sentence: 2 },
+  /** To say in a talk that one is sorry, or to keep the app quiet for days. */
+  news: { short: 1.25, passage: 3 },
+  /** To cheer nothing on the day of a note. Most notes are ordinary, and whoever writes daily would soon miss it. */
+  notes: { short: 0.5, passage: 2, sentence: 2.5 },
 };
 
 /** A short text, a few sentences out of a longer one, and, if given, a single sentence of either. */

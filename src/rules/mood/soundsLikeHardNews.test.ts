@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { tellsHardNews } from './hardNews';
-import { mayTellHardNews, readerOfNotes, soundsLikeHardNews } from './soundsLikeHardNews';
+import { readerOfNotes, soundsLikeHardNews } from './soundsLikeHardNews';
 
 /** Notes from which nothing was learned. */
 const unseen = (name: string) =>
@@ -9,22 +9,31 @@ const unseen = (name: string) =>
     .trim()
     .split('\n');
 
-const shareHeard = (name: string, hears: (note: string) => boolean) => {
+/** The share of these notes that weighs on their day, and the share that weighs on the days after as well. */
+async function sharesHeard(name: string) {
+  const tells = await readerOfNotes([]);
   const notes = unseen(name);
-  return notes.filter((note) => tellsHardNews(note) || hears(note)).length / notes.length;
-};
+  const told = notes.map((note) => tells(note) || tellsHardNews(note));
+  return {
+    heard: told.filter(Boolean).length / notes.length,
+    lasts: told.filter((one) => one === 'lasts').length / notes.length,
+  };
+}
 
-test('hard news in a diary are heard, told plainly or hinted at', () => {
-  expect(shareHeard('news', mayTellHardNews)).toBeGreaterThan(0.8);
-  expect(shareHeard('news', soundsLikeHardNews)).toBeGreaterThan(0.65);
+test('hard news in a diary are heard, told plainly or hinted at', async () => {
+  const { heard, lasts } = await sharesHeard('news');
+  expect(heard).toBeGreaterThan(0.8);
+  expect(lasts).toBeGreaterThan(0.63);
 });
 
 test.each([
-  ['harmless notes, many in the same words', 'near-news', 0.1, 0.06],
-  ['tasks, expenses and shopping', 'tasks', 0.025, 0.02],
-])('%s seldom silence the app', (_, name, inDiary, inTalk) => {
-  expect(shareHeard(name, mayTellHardNews)).toBeLessThanOrEqual(inDiary);
-  expect(shareHeard(name, soundsLikeHardNews)).toBeLessThanOrEqual(inTalk);
+  ['ordinary notes, as people write them every day', 'everyday', 0.02, 0.01],
+  ['harmless notes, many in the words of hard news', 'near-news', 0.07, 0.04],
+  ['tasks, expenses and shopping', 'tasks', 0.015, 0.005],
+])('%s seldom silence the app', async (_, name, mostHeard, mostLasting) => {
+  const { heard, lasts } = await sharesHeard(name);
+  expect(heard).toBeLessThanOrEqual(mostHeard);
+  expect(lasts).toBeLessThanOrEqual(mostLasting);
 });
 
 test.each([
@@ -54,12 +63,10 @@ test.each([
   expect(tellsHardNews(note) || soundsLikeHardNews(note)).toBe(isHard),
 );
 
-test('news that a diary only hints at weigh on the next day, too', async () => {
+test('what a diary clearly hints at weighs on the next days, too; what may only be news, on its own', async () => {
   const tells = await readerOfNotes([]);
   expect(tells('Javi se ha llevado sus cosas. Nueve años, y ha cabido todo en el coche')).toBe('lasts');
-  expect(tells('Marcos ha hecho la maleta. Ha dejado las llaves encima de la mesa. Nueve años.')).toBe(
-    'lasts',
-  );
+  expect(tells('Marcos ha hecho la maleta. Ha dejado las llaves encima de la mesa. Nueve años.')).toBe(true);
   expect(tells('Hoy he comido lentejas con mi hermana')).toBe(false);
 });
 
@@ -75,6 +82,10 @@ test.each([
   ['little fall, just a bruise. didnt tell mum he did it', true],
   ['left her at nursery for the first time, she didnt even look back', false],
   ['left him at the clinic, he didnt look back', true],
+  ['told my dad im a lesbian and he made tea', false],
+  ['told my parents im gay, they havent spoken to me since', true],
+  ['se fue mi hijo a las 6 a su casa', false],
+  ['se fue mi hijo de casa, no quiere saber nada de mi', true],
 ])('«%s» in a diary quiets the app: %s', async (note, isHard) => {
   const tells = await readerOfNotes([]);
   expect(Boolean(tells(note))).toBe(isHard);

@@ -41,14 +41,14 @@ export const mayTellHardNews = (note: string, pets: Pets = []): boolean =>
 const isCry = (text: string) => detectCrisisRiskSync(text).level !== 'none';
 
 /**
- * Whether it still weighs on the whole next day: a loss, a wish to die, or what `sounds` hears without any list knowing it.
- * Whoever only hints at news has the worst of it: "He's left his keys on the table".
+ * Whether it still weighs on the days after: a loss, a wish to die, or what clearly sounds like news without any list knowing
+ * it. What only may be news weighs on its own day.
  */
-export const weighsLong = (written: string, pets: Pets = [], sounds = soundsLikeHardNews): boolean =>
+export const weighsLong = (written: string, pets: Pets = []): boolean =>
   tellsLoss(written) ||
   tellsDeathOf(written, pets) ||
   detectCrisisRiskSync(written).level === 'severe' ||
-  (!tellsPanic(written) && sounds(besideBadDay(written), pets));
+  (!tellsPanic(written) && soundsLikeHardNews(besideBadDay(written), pets));
 
 /**
  * What the diary and the notes beside moods are read with: after a cry for help nothing is cheered, either. Of what was good on
@@ -58,6 +58,6 @@ export async function readerOfNotes(pets: Pets): Promise<(text: string, isGood?:
   await prepareToHear();
   return (text, isGood) => {
     const sounds = isGood ? soundsLikeHardNews : mayTellHardNews;
-    return weighsLong(text, pets, sounds) ? 'lasts' : sounds(text, pets) || isCry(text);
+    return weighsLong(text, pets) ? 'lasts' : sounds(text, pets) || isCry(text);
   };
 }

@@ -17,7 +17,7 @@ export async function tellsNews(said: string, to: Listener, pets: readonly Pet[]
   // What it needs is large, and only loaded when there is something to read.
   const { mayTellHardNews, soundsLikeHardNews, weighsLong } = await import('#/rules/mood/soundsLikeHardNews');
   const sounds = to === 'confidant' ? mayTellHardNews : soundsLikeHardNews;
-  if (weighsLong(said, pets, sounds)) return 'lasts';
+  if (weighsLong(said, pets)) return 'lasts';
   return [worryIn, tellsHardNews, tellsPanic, sounds].some((hears) => hears(said, pets));
 }
 
