@@ -45,13 +45,16 @@ const isOwn = (event: EventLike, known: Known): boolean =>
   !isOfAnother(event.title ?? '', known) &&
   whoseIs(event.title, known) === 'mine';
 
+const isDraining = rememberFor(
+  (event: EventLike): boolean => meaningsAmong(fold(event.title), ['drained']).length > 0 && !isShift(event),
+);
+
 /** Whether nobody is sent to exercise on its day: blood is given, an anaesthetic wears off. */
-export const drains = (event: EventLike, known: Known): boolean =>
-  meaningsAmong(fold(event.title), ['drained']).length > 0 && !isShift(event) && isOwn(event, known);
+export const drains = (event: EventLike, known: Known): boolean => isDraining(event) && isOwn(event, known);
 
 /** Whether nobody eats on the day before it. */
 export const empties = (event: EventLike, known: Known): boolean =>
-  EMPTYING.test(fold(event.title)) && !isShift(event) && isOwn(event, known);
+  drains(event, known) && EMPTYING.test(fold(event.title));
 
 /** An operation or a chemotherapy of the user's own, after which they need some days. A mother's is hers. */
 export function weakens(event: EventLike, known: Known): boolean {
