@@ -23,6 +23,7 @@ export type Meaning =
   | 'lowSugar'
   | 'healing'
   | 'operation'
+  | 'eyeOperation'
   | 'brokenLeg'
   | 'sprainedLeg'
   | 'lame'
@@ -109,9 +110,11 @@ const LEG = any(
   /tobillo|\bpies?\b|pierna|rodilla|cadera|pelvis|femur|tibia|perone|rotula|menisc|cruzado|aquiles|metatars|juanete/,
   /\b(ankles?|foot|feet|legs?|knees?|kneecap|hips?|heel|toes?|fibula|acl|achilles|bunions?)\b/,
 );
+const EYES = /lasik|\bojos?\b|\beyes?\b|catarat|cataract|\bretina\b|operad[oa] de la vista/;
 const SMALL_OPERATION = any(
-  /dent(al|ist)|diente|muela|tooth|teeth|\blunar|\bmoles?\b|laser|lasik|\bojos?\b|\beyes?\b|vasectom/,
-  /catarat|cataract|verruga|wart|estetica|cosmetic|botox/,
+  /dent(al|ist)|diente|muela|tooth|teeth|\blunar|\bmoles?\b|laser|vasectom/,
+  /verruga|wart|estetica|cosmetic|botox/,
+  EYES,
 );
 const JUST_NOW = any(
   /recien|reciente|recent|\bjust\b/,
@@ -484,6 +487,11 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   healing: { names: OPERATION, only: JUST_NOW, unless: SMALL_OPERATION },
   // Only counts where its day is known: most people note what was operated long ago.
   operation: { names: OPERATION, unless: SMALL_OPERATION },
+  // Water and heavy weights harm an eye for some weeks.
+  eyeOperation: {
+    names: any(EYES),
+    only: any(/operad|operaron|operacion|cirugia|surger|\bop\b|lasik|operation|removal/),
+  },
   // Nobody is sent for a walk with these.
   brokenLeg: { names: LEG, only: OPERATION },
   sprainedLeg: {

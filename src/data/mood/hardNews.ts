@@ -138,10 +138,13 @@ export const HARD_NEWS = anyWord(
 export const BAD_DAY = anyWord(
   // An exam
   `(he suspendido|suspendi)${PUT_OFF}`,
-  'reprobe',
+  'reprobe|me (han )?(reprob\\w+|suspend\\w+|jal\\w+|raje)(?! (la|el) (cuenta|servicio|sueldo))',
+  'no (he )?(aprob(e|ado)|pas(e|ado)) (el|la|los|las|mi) (\\w+ )?(examen(es)?|oposicion(es)?|final(es)?|selectividad|materia|asignatura|curso|carnet|carne|teorico|practico|prueba de acceso)',
   '(i (have )?failed (my|the)|^failed my) (?!mock |practice )(\\w+ )?(exam|test|final)',
   // Despair
   'estoy (destrozad|hundid|desolad)[oa]',
+  'me (siento|encuentro) (fatal|horrible|como una mierda|hecha? una mierda)',
+  '(i )?feel(ing)? (like shit|awful|horrible|terrible|worthless)(?! (about|for)\\b)',
   '(im|i am|were all|we are) (devastated|heartbroken)',
   'cant get out of bed',
   'no tengo ganas de nada',

@@ -1,5 +1,5 @@
 // How people tell that their animal has died, in folded text without apostrophes. "@" stands for its name or for "mi gata", "&"
-// also for "la", "lo", "him", "her".
+// also for "la", "lo", "him", "her", and "~" for these alone.
 
 const DAYS = 'lunes|martes|miercoles|jueves|viernes|sabado|domingo';
 const WHEN = `hoy|tdy|2day|ayer|anoche|ya|por fin|esta (?:manana|tarde|noche|madrugada|semana)|el (?:${DAYS})(?: por la \\w+)?|(?:a|al|de) (?:mediodia|madrugada)|a (?:las|la) [\\d:]+|today|tonight|yesterday|last night|overnight|just now|this \\w+|(?:on )?\\w+day(?: \\w+)?|at (?:half |noon|lunch\\w*|dawn|\\w+ oclock)|at [\\d:]+(?: ?[ap]m)?`;
@@ -83,6 +83,8 @@ export const LEFT: readonly string[] = [
 /** What shows that a farewell was the last one. */
 export const GRIEF_FOR_PET: readonly string[] = [
   '\\d+ (?:anos|anitos|meses|years|yrs|months)|\\w+teen years|(?:doce|trece|catorce|quince|dieci\\w+) anos|(?:he|she) was (?:only |nearly |almost )?(?:\\d+|\\w+teen|one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve)\\b|(?:toda una|whole) (?:vida|life)',
+  // "Tobi ya no está. Lo dormimos ayer"
+  '(?:dorm|durm)\\w+ a ~|(?:pus|puest)\\w+ a dormir a ~|put ~ (?:down|to sleep)',
   '(?:casa|house|home|piso|flat) (?:\\w+ ){0,3}(?:vaci[oa]|silencio|empty|quiet|silent|otra|not the same|isnt the same|no es la misma)',
   '(?:hasta|till?|until) (?:el|the) (?:\\w+ )?(?:final|end|ultimo)',
   '(?:sufr(?:e|io|ia|ir|ido|iendo)|suffer\\w*|pain|dolor)',

@@ -28,6 +28,8 @@ test.each([
   ['Lost our old girl today, 14 years', true],
   ['Luna está muerta de sueño', false],
   ['Finished the series. Cried my eyes out when the old dog died', false],
+  ['luna ya no está. la pusimos a dormir', true],
+  ['Luna ya no está en el jardín', false],
   // Without its name
   ['Volvimos del veterinario solo con la correa. Catorce años', true],
   ['ya no va a ladrar cuando llegue del trabajo. guarde su plato y la correa en una caja', true],

@@ -13,7 +13,13 @@ const [IT, PRONOUN] = ['xpetx', 'xitx'];
 /** One pattern for each way: a single one of them all would take the start ten times as long to prepare. */
 const anyOf = (ways: readonly string[], after = '') => {
   const patterns = ways.map(
-    (way) => new RegExp(`\\b(?:${way})${after}`.replaceAll('@', IT).replaceAll('&', `(?:${IT}|${PRONOUN})`)),
+    (way) =>
+      new RegExp(
+        `\\b(?:${way})${after}`
+          .replaceAll('@', IT)
+          .replaceAll('~', PRONOUN)
+          .replaceAll('&', `(?:${IT}|${PRONOUN})`),
+      ),
   );
   return (said: string): boolean => patterns.some((pattern) => pattern.test(said));
 };
@@ -79,7 +85,8 @@ function sentencesOf(written: string, { names, kinds, isOnly }: Meant): string[]
   const named = names
     .reduce((text, name) => text.replace(called(name), IT), said)
     .replace(calledByKind(kinds), (_, of?: string) => (of ? `${of} ${IT}` : IT));
-  const meant = isOnly ? withPronouns(named) : named;
+  // "Lo dormimos a Tobi"
+  const meant = isOnly ? withPronouns(named).replace(`a ${PRONOUN} a ${IT}`, `a ${IT}`) : named;
   if (!meant.includes(IT) && !meant.includes(PRONOUN)) return [];
   // A question tells nothing: "Should we let Luna go?"
   return (

@@ -238,6 +238,7 @@ const MONTHS: Partial<Record<Meaning, number>> = {
   shortIllness: 0.5,
   healing: OPERATION_MONTHS,
   operation: OPERATION_MONTHS,
+  eyeOperation: SPRAIN_MONTHS,
   brokenLeg: OPERATION_MONTHS,
   sprainedLeg: SPRAIN_MONTHS,
   lame: 0.5,
@@ -249,6 +250,7 @@ const HURT_LEGS: readonly Meaning[] = ['brokenLeg', 'sprainedLeg', 'lame'];
 const STAYS_TOLD: ReadonlySet<Meaning> = new Set<Meaning>([
   'healing',
   'operation',
+  'eyeOperation',
   'brokenLeg',
   'sprainedLeg',
 ]);
@@ -279,7 +281,7 @@ function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
     // One that is still to come limits nobody yet.
     const operatedOn = STAYS_TOLD.has(meaning) && dayOf(event.whenISO);
     if (operatedOn) return operatedOn <= today && isWithin(MONTHS[meaning]!, operatedOn, today);
-    if (meaning === 'operation') return false;
+    if (meaning === 'operation' || meaning === 'eyeOperation') return false;
     return !MONTHS[meaning] || lasts(event, MONTHS[meaning], today, more);
   };
   return { noted, holds };
@@ -455,7 +457,10 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     diabetes: conditions.includes('diabetes'),
     mustEat: has('mustEat'),
     fastDoubted: has('fastDoubted'),
-    recovering: has('shortIllness', 'healing', 'operation') || healing.has('operation'),
+    recovering:
+      has('shortIllness', 'healing', 'operation', 'eyeOperation') ||
+      healing.has('operation') ||
+      healing.has('eyeOperation'),
     hurtLeg: HURT_LEGS.some((hurt) => has(hurt) || healing.has(hurt)),
     noStrain: has('noStrain', 'lame') || healing.has('lame'),
     wheelchair: noted.has('wheelchair'),

@@ -13,7 +13,7 @@ test.each<[string, string]>([
   ['operation brokenLeg', 'me e roto el tobillo jugando, escayola 6 semanas · broke my ankle at football'],
   [
     'sprainedLeg lame',
-    'me e torcido la rodilla, no puedo apoyar · sprained my ankle, can’t put weight on it',
+    'me e torcido la rodilla, no puedo apoyar · sprained my ankle last night, can’t put weight on it',
   ],
   ['lame', 'hip worse today, cant put weight on it · cadera fatal desde la caída · no puedo apoyar el pie'],
   ['lame', 'espalda clavada, no me puedo mover · threw my back out · me duele horrores la rodilla'],

@@ -17,7 +17,7 @@ import { type KnownByName, namesSomebody } from './whose';
 // agenda "Appendectomy".
 
 /** After these a body rests for weeks. */
-export const HURT: readonly Meaning[] = ['operation', 'brokenLeg', 'sprainedLeg', 'lame'];
+export const HURT: readonly Meaning[] = ['operation', 'eyeOperation', 'brokenLeg', 'sprainedLeg', 'lame'];
 /** What lasts is for Salud, where it is noted on purpose. */
 const TOLD: readonly Meaning[] = [...HURT, 'infection', 'shortIllness', 'lowSugar', 'dizziness'];
 
@@ -38,13 +38,13 @@ const UNWELL = anyWord('mal(it[oa])?|enferm[oa]|pediatra|urgencias|ill|sick|poor
 
 const NOT_NOW = anyWord(
   'si|ojala|espero|antes|cuando|desde(?! (la caida|el golpe|ayer|anoche|esta manana))|pasad[oa]|ya paso|hace (\\w+ )?(anos|meses|semanas|tiempo)|fuera|quit\\w+|curad[oa]|recuperad[oa]|cicatriz|casi (me )?(rompo|tuerzo|desmayo)',
-  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last|ago|(?<!\\b(my|me|lower) )back|over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
+  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower) )back|over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
 );
 
 /** A bank has operations, and a surgery rings: only what was done to the writer counts. */
 const OPERATED = anyWord(
   'me (h?an operado|operaron|(h?an )?(quitado|quitaron|sacado|sacaron) (la vesicula|el (apendice|bazo|utero|rinon)))|(?<!\\bhe )operad[oa] (del?|d|ayer|hoy)',
-  '(home|back) from surgery|(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post-?op',
+  '(home|back) from surgery|(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|(had|got) (my )?lasik|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post-?op',
 );
 const SPRAINED = anyWord('esguince|torc\\w+|sprain(ed)?|(twisted|rolled) my');
 

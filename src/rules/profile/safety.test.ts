@@ -335,6 +335,9 @@ test('a pneumonia counts for a month, a stomach bug for two weeks', () => {
 
 test.each<[string, Partial<ToldOfHealth>, boolean]>([
   ['an operation in the agenda, three weeks ago', planned('Appendectomy', '2026-04-21'), true],
+  ['one of the eyes, a week ago', planned('Operación de cataratas', '2026-05-05'), true],
+  ['one of the eyes, a month ago', planned('Operación de cataratas', '2026-04-10'), false],
+  ['new eyes in the diary', wrote('me han operado de la vista con lasik', '2026-05-10'), true],
   ['one of a knee', planned('Cirugía Rodilla', '2026-04-21'), true],
   ['a friend’s', planned('Surgery Tom', '2026-04-21'), false],
   ['one of ten weeks ago', planned('Operación de hernia', '2026-03-01'), false],
