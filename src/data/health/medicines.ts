@@ -121,8 +121,9 @@ export const SUGAR_PILLS = names(
 export const WITH_A_MEAL = names(
   `
   aspart(?!a) lispro glulisin actrapid admelog apidra fiasp humalog(?!mix) lyumjev novolog(?!mix) novorapid
-  repaglinid nateglinid enyglid novonorm prandin starlix staglid
+  repaglinid nateglinid enyglid novonorm prandin starlix staglid humulinr humulinar novolinr insumanrapid
 `,
+  '(insulina?(deaccion)?(ultrar)?(rapid|regular|bolus|prandial)|(rapid|fast|regular|bolus|mealtime)(acting)?insulin)',
 );
 
 /** Taken once a week. A dose that was forgotten for more than two days is left out. */

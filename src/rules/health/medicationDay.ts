@@ -117,6 +117,8 @@ const isSameMedicine = (one: Planned, other: Planned): boolean =>
 const isInsulin = isAnyOf(INSULINS);
 const isSugarPill = isAnyOf(SUGAR_PILLS);
 export const lowersSugar = (name: string): boolean => isInsulin(name) || isSugarPill(name);
+/** Without food it lowers the sugar too far: insulin for a meal, gliclazide for breakfast. */
+const needsMeal = (name: string): boolean => isForMeal(name) || isSugarPill(name);
 
 /** What a dose waits for where it would do harm now: a sugar that is low already, or a meal that a fast leaves out. */
 export type WaitsFor = 'sugar' | 'meal';
@@ -124,10 +126,10 @@ export type WaitsFor = 'sugar' | 'meal';
 export type FedNow = { isSugarLow: boolean; isFasting: boolean };
 export const waitsFor = (name: string, { isSugarLow, isFasting }: Partial<FedNow> = {}): WaitsFor | null => {
   if (isSugarLow && lowersSugar(name)) return 'sugar';
-  return isFasting && (isForMeal(name) || isSugarPill(name)) ? 'meal' : null;
+  return isFasting && needsMeal(name) ? 'meal' : null;
 };
 
-/** For so many minutes what belongs to a meal can still be taken. */
+/** For so many minutes what belongs to a meal can still be taken. Later it could bring a low in the night. */
 const MEAL_MIN = 120;
 
 /** Who takes the sleeping pill of 0:30 in the evening after would take the next one a few hours later. */
@@ -139,7 +141,7 @@ const NEXT_IS_NEAR = 8 * 60;
  * eight hours away, and a contraceptive pill all day.
  */
 function isPassed(dose: Planned, all: readonly Planned[], minute: number): boolean {
-  if (minute - dose.sortKey > MEAL_MIN && isForMeal(dose.name)) return true;
+  if (minute - dose.sortKey > MEAL_MIN && needsMeal(dose.name)) return true;
   const times = all.filter((other) => isSameMedicine(other, dose)).map(({ sortKey }) => sortKey);
   const next = Math.min(...times) + dose.apart * DAY_MINUTES;
   if (times.length === 1) return next - minute < NEXT_IS_NEAR && !isContraceptive(dose.name);
@@ -178,9 +180,16 @@ export const dosesLeft = (doses: readonly Dose[], now: Date): number =>
       !doses.some((later) => later.sortKey > dose.sortKey && isSameMedicine(later, dose)),
   ).length;
 
-/** Whether something is to be taken about now, or should have been. */
-export const isAnyDue = (doses: readonly Dose[], now: Date): boolean =>
-  toTake(doses, now).some((dose) => dose.sortKey - minuteOfDay(now) <= SOON);
+/** What is to be taken about now, or should have been. */
+const dueDoses = (doses: readonly Dose[], now: Date): Dose[] =>
+  toTake(doses, now).filter((dose) => dose.sortKey - minuteOfDay(now) <= SOON);
+export const isAnyDue = (doses: readonly Dose[], now: Date): boolean => dueDoses(doses, now).length > 0;
+
+/** What has to come before one of them. */
+export const dueWaitsFor = (doses: readonly Dose[], now: Date, fedNow?: Partial<FedNow>): WaitsFor | null =>
+  dueDoses(doses, now)
+    .map(({ name }) => waitsFor(name, fedNow))
+    .find((first) => first !== null) ?? null;
 
 export type NextDoses = {
   /** All that are due at the same time. */

@@ -21,7 +21,7 @@ import { cycleToday } from './cycleToday';
 import { daysUntil, upcoming } from './events';
 import { hoursAsleep } from './lastNight';
 import { adherence } from './medicationAdherence';
-import { type FedNow, waitsFor } from './medicationDay';
+import type { FedNow } from './medicationDay';
 import type { CycleState, HealthDays, HealthEvent, Medication, SleepNight } from './record';
 import { sleepNeed } from './sleepNeed';
 import { liesAwake, sleepStats } from './sleepStats';
@@ -65,18 +65,14 @@ const healthOf = remember((events: readonly HealthEvent[], today: DayKey) => {
   };
 });
 
-const medsOf = remember(
-  (meds: readonly Medication[], activeDays: readonly DayKey[], today: DayKey, fedNow?: FedNow) => {
-    const open = dosesOn(meds, today).filter((dose) => !dose.done && !dose.wasBeforeAdded);
-    return {
-      ...adherence(meds, today, 30, activeDays),
-      total: meds.length,
-      pendingToday: open.length,
-      /** What has to come before one of them. */
-      waitsFor: open.map(({ name }) => waitsFor(name, fedNow)).find((first) => first !== null) ?? null,
-    };
-  },
-);
+const medsOf = remember((meds: readonly Medication[], activeDays: readonly DayKey[], today: DayKey) => {
+  const open = dosesOn(meds, today).filter((dose) => !dose.done && !dose.wasBeforeAdded);
+  return {
+    ...adherence(meds, today, 30, activeDays),
+    total: meds.length,
+    pendingToday: open.length,
+  };
+});
 
 const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
   const last = weightLog.at(-1);
@@ -209,7 +205,7 @@ export function buildWellnessState(input: WellnessInput) {
     },
     fedNow: input.dayNow,
     get meds() {
-      return medsOf(input.meds ?? NONE, input.activeDays ?? NONE, today, input.dayNow);
+      return medsOf(input.meds ?? NONE, input.activeDays ?? NONE, today);
     },
     get body() {
       return bodyOf(body?.weightLog ?? (NONE as unknown as Body['weightLog']), units);

@@ -1,6 +1,7 @@
 import { capitalise } from '#/core/text';
 import { listed } from '#/i18n/listed';
 import { hasText, t, tx } from '#/i18n/t';
+import type { WaitsFor } from '#/rules/health/medicationDay';
 import type { WellnessState } from '#/rules/health/wellnessState';
 
 /** From this on nights are too short to be chance. */
@@ -24,6 +25,8 @@ export type CoachOptions = {
   isSleepPutOff?: boolean;
   /** The next dose is still hours away: until then nothing is missing. */
   isDoseAhead?: boolean;
+  /** What has to come before a dose that is due. */
+  doseWaitsFor?: WaitsFor | null;
   /** One of yesterday was never ticked. */
   isDoseMissed?: boolean;
   /**
@@ -46,6 +49,7 @@ export function coachWords(
     isMoveUnknown = false,
     isSleepPutOff = false,
     isDoseAhead = false,
+    doseWaitsFor = null,
     isDoseMissed = false,
     isBadDay = false,
     isNightDoubted = false,
@@ -73,7 +77,7 @@ export function coachWords(
     !exercise.loggedToday && moves && t('wellness.coach.move'),
     meds.pendingToday > 0 &&
       !isDoseAhead &&
-      (meds.waitsFor ? t(`wellness.coach.takeAfter.${meds.waitsFor}`) : t('wellness.coach.take')),
+      (doseWaitsFor ? t(`wellness.coach.takeAfter.${doseWaitsFor}`) : t('wellness.coach.take')),
     sleep.debtHours >= DEBT_HOURS && !isSleepPutOff && t('wellness.coach.rest'),
   );
   const wish = `wellness.coach.goal.${goal}`;

@@ -1,6 +1,6 @@
 import { dayKey } from '#/core/days';
 import { textOr } from '#/core/read';
-import { isAnyDue } from '#/rules/health/medicationDay';
+import { dueWaitsFor, isAnyDue } from '#/rules/health/medicationDay';
 import { bodyToday } from '#/rules/home/body';
 import type { CoachOptions } from '#/rules/mood/wellness';
 import { openWorkout } from '#/rules/plan/progress';
@@ -36,6 +36,7 @@ export function useCoachOptions(
     isMoveUnknown: !steps && !openWorkout(app.exerciseToTell, today),
     isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
     isDoseAhead: !isAnyDue(doses, now),
+    doseWaitsFor: dueWaitsFor(doses, now, dayNow),
     isDoseMissed: left.length > 0,
     isBadDay: isResting || dayNow.isHard,
     isNightDoubted: dayNow.isNightDoubted,
