@@ -254,6 +254,10 @@ export const BABY_KICKS: readonly string[] = [
   `(?<!\\bmy )baby( (boy|girl))? (just |keeps |is )?kick(s|ed|ing) me${HARSHLY}`,
 ];
 
+const TO_HOSPITAL = '(going|heading|off|on (my|our|the) way) (in|to) ?(the )?(hospital)?( now)?';
+/** A child that comes in its time: "Waters broke!! Going in". */
+const BIRTH_BEGINS = `(waters? (just |have |has |had )*(broken?|gone)|in labou?r(?=\\W+${TO_HOSPITAL}))(?!.*\\b(weeks?|early|too soon|premature)\\b)(\\W+${TO_HOSPITAL})?`;
+
 /** What only sounds like a loss. It is passed over; what else a sentence tells counts all the same. */
 export const FIGURES_OF_SPEECH = new RegExp(
   anyWord(
@@ -263,6 +267,7 @@ export const FIGURES_OF_SPEECH = new RegExp(
     'died (laughing|down|of (laughter|embarrassment|shame|boredom))|dead tired',
     'no me da la vida',
     ...BABY_KICKS,
+    BIRTH_BEGINS,
     // A child that grows
     '(ha )?dej(o|ado) (ya )?(de usar )?(el|los) (panal(es)?|chupete|biberon|ruedines)( (de|por la) noche)?',
     'ya no (lleva|usa|quiere|necesita) (el )?(panal(es)?|chupete|biberon)( (de|por la) noche)?',

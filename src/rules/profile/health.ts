@@ -109,7 +109,7 @@ export type SafetyAnswers = Partial<
   mustEat?: boolean;
   /** A short fast, and only with their doctor's word: with gout, epilepsy, or a stomach that was made smaller. */
   fastDoubted?: boolean;
-  /** After an operation, or with a stomach that keeps nothing: for some weeks they neither fast nor strain themselves. */
+  /** After an operation or a birth, or with a stomach that keeps nothing: for some weeks they neither fast nor strain themselves. */
   recovering?: boolean;
   /** A leg that is broken or sprained, or was operated. */
   hurtLeg?: boolean;
@@ -431,7 +431,9 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     breastfeeding: said('breastfeeding') || noted.has('breastfeeding'),
     edHistory: said('edHistory') || noted.has('eatingDisorder'),
     fertility: pregnant,
+    birth: false,
   };
+  const notes = toldInNotes(known, today);
   const age = readAmount(profile?.age) || plan?.age;
   const conditions = [
     ...listOr<string>(profile?.conditions ?? plan?.conditions),
@@ -460,7 +462,8 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     recovering:
       has('shortIllness', 'healing', 'operation', 'eyeOperation') ||
       healing.has('operation') ||
-      healing.has('eyeOperation'),
+      healing.has('eyeOperation') ||
+      notes.has('birth'),
     hurtLeg: HURT_LEGS.some((hurt) => has(hurt) || healing.has(hurt)),
     noStrain: has('noStrain', 'lame') || healing.has('lame'),
     wheelchair: noted.has('wheelchair'),
@@ -485,7 +488,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
         [therapy.pregnantOn, profile?.pregnant ? profile.pregnantOn : null].some((day) =>
           toldWithin(PREGNANCY_MONTHS + AFTER_PREGNANCY_MONTHS, day),
         )),
-    seeming: [...toldInNotes(known, today)].filter((what) => !isKnown[what]),
+    seeming: [...notes].filter((what) => !isKnown[what]),
     breastfeeding: isKnown.breastfeeding,
     diabetesInsulin: said('diabetesInsulin') || has('insulin'),
     sulfonylureas: said('sulfonylureas') || isTaking(SUGAR_PILLS),

@@ -18,6 +18,7 @@ test.each<[string, string]>([
   ['lame', 'hip worse today, cant put weight on it · cadera fatal desde la caída · no puedo apoyar el pie'],
   ['lame', 'espalda clavada, no me puedo mover · threw my back out · me duele horrores la rodilla'],
   ['operation', 'ya en casa, operada d apendice · had my appendix out yesterday · I broke my wrist'],
+  ['operation', 'me han hecho cesárea esta mañana · me hicieron una cesárea anoche, todo bien'],
   ['lowSugar', 'bajon de azucar, 54, temblando · hipo de 48 esta tarde · sugar 62 feeling shaky'],
   [
     'dizziness',

@@ -24,7 +24,7 @@ const TOLD: readonly Meaning[] = [...HURT, 'infection', 'shortIllness', 'lowSuga
 /** Also as people type: "me e roto". */
 const MYSELF = anyWord(
   'yo|conmigo|tengo|tuve|estoy|estuve|sigo|llevo|ando|amaneci',
-  'me (h?e|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|pusieron|sube|subio|baja|bajo|pille|h?an? (dado|subido|bajado|operado|puesto|contagiado|pegado|escayolado))',
+  'me (h?e|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|hicieron|pusieron|sube|subio|baja|bajo|pille|h?an? (dado|subido|bajado|operado|hecho|puesto|contagiado|pegado|escayolado))',
   "i|i'?m|i'?ve|(broke|fractured|dislocated|tore) my|my (\\w+ )?(temp\\w*|fever|sugar|ankle|knee|wrist|foot|leg|arm|hand|finger|toe)",
 );
 /** Others than those of `namesSomebody`. */
@@ -43,6 +43,7 @@ const NOT_NOW = anyWord(
 
 /** A bank has operations, and a surgery rings: only what was done to the writer counts. */
 const OPERATED = anyWord(
+  '(me (h?an hecho|hicieron)|tuve|h?e tenido) (una |la )?cesarea',
   'me (h?an operado|operaron|(h?an )?(quitado|quitaron|sacado|sacaron) (la vesicula|el (apendice|bazo|utero|rinon)))|(?<!\\bhe )operad[oa] (del?|d|ayer|hoy)',
   '(home|back) from surgery|(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|(had|got) (my )?lasik|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post-?op',
 );

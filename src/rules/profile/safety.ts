@@ -74,7 +74,7 @@ export type Limits = {
   hasHighBloodPressure: boolean;
   /** Their pulse stays low, whatever the night or the exercise was. */
   takesBetaBlockers: boolean;
-  /** After an operation: for some weeks nothing strains the belly. */
+  /** After an operation or a birth: for some weeks nothing strains the belly. */
   isRecovering: boolean;
   /** A leg that is broken or sprained, or was operated: until it has healed no walk, and nothing that is done on it. */
   mustSpareLegs: boolean;
@@ -248,7 +248,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     keepsWeight: mustNotLose || keepsHealthyWeight(health),
     mustNotDrinkMuch: isKidneyIll || flags.includes('weak_heart') || flags.includes('water_pills'),
     mustGoGently,
-    // In a healthy pregnancy moving does good.
+    // In a healthy pregnancy moving does good, but the profile often still tells of it after the birth.
     mustNotMoveMore:
       isResting ||
       hadEatingDisorder ||
@@ -256,7 +256,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       flags.includes('underweight') ||
       losesWeight ||
       health.hurtLeg === true ||
-      (mustGoGently && !health.pregnant),
+      (mustGoGently && (!health.pregnant || health.recovering === true)),
     mustRest: isResting || Boolean(painInEffort || painAtRest || faints),
     isSore: known.care ? trainingAdjustments(known.care).avoidGroups.length > 0 : false,
     isPregnant: health.pregnant === true,

@@ -51,6 +51,31 @@ test.each([
 });
 
 test.each([
+  ['di a luz anoche', true],
+  ['gave birth last night!!', true],
+  ['me han hecho cesárea esta mañana', true],
+  ['ya nació Leo, 3.400, estoy molida', true],
+  ['she’s here!! 14 hours of labour', true],
+  ['waters broke!! going in', true],
+  ['she’s here!! 14 hours of labour, so proud of my wife', false],
+  ['ya nació mi nieta, 14 horas de parto, estoy molida', false],
+  ['my sister had her baby! Gave birth last night', false],
+  ['ya nacieron los gatitos, 6 horas de parto', false],
+  ['por fin ha llegado el viernes, estoy molida', false],
+  ['hoy hace 3 años que di a luz', false],
+])('after «%s» nobody fasts, loses weight or is urged to move for some weeks: %s', (note, isMeant) => {
+  const limitsAfter = (days: number, profile: object = {}) => {
+    const known = { profile: { sex: 'f', ...profile } as never, miplanIntake: null, journal: [wrote(note)] };
+    const { mustNotFast, mustNotLose, mustNotMoveMore } = limitsOf(known, addDays(TODAY, days));
+    return [mustNotFast, mustNotLose, mustNotMoveMore];
+  };
+  expect(limitsAfter(40)).toEqual([isMeant, isMeant, isMeant]);
+  expect(limitsAfter(70)).toEqual([false, false, false]);
+  const stillPregnant = { pregnant: true, pregnantOn: addDays(TODAY, -200) };
+  expect(limitsAfter(1, stillPregnant)).toEqual([true, true, isMeant]);
+});
+
+test.each([
   ['Ecografía 20 semanas', true],
   ['20 week scan', true],
   ['Midwife 28 weeks', true],

@@ -9,11 +9,11 @@ import { lostChildOn } from '#/rules/today/lost';
 import { ADULT } from './age';
 import type { UserProfile } from './record';
 
-// Some tell only in the diary, or by the appointments they note, that they are pregnant, nurse, wait for an embryo to stay or
-// don't eat. Only what can hardly mean anything else is believed: a sister's pregnancy, or a wife's scan, limits nobody.
+// Some tell only in the diary, or by the appointments they note, that they are pregnant, gave birth, nurse, wait for an embryo
+// to stay or don't eat. Only what can hardly mean anything else is believed: a sister's pregnancy, or a wife's scan, limits nobody.
 
 /** What notes can tell that the profile doesn't. The first three are asked by the questions about health, too. */
-export type Seeming = 'pregnant' | 'breastfeeding' | 'edHistory' | 'fertility';
+export type Seeming = 'pregnant' | 'breastfeeding' | 'edHistory' | 'fertility' | 'birth';
 
 /** Told by somebody else, or not meant. */
 const OF_OTHERS = anyWord(
@@ -52,6 +52,54 @@ const NURSES = begins(
   'breast ?-?fed (?:her|him|the|my|at|all|every)\\b|nursing (?:the |my )?(?:baby|newborn|little one|twins)\\b|nursing (?:every|at \\d)|(?:im|i am|still) nursing$',
   '(?:pumped|expressed|pumping|expressing) (?:\\d+ ?(?:ml|oz)|(?:breast ?)?milk)\\b|my milk (?:came in|supply|has come)',
   '(?:my |las |mis )?(?:boobs|breasts|tetas|pechos) (?:(?:are|like|estan|como) )+(?:rocks?|piedras?|leaking|engorged)|(?:\\w+ times|every \\w+ hours?) feeding (?:the |my )?(?:baby|little one|newborn)\\b',
+);
+
+const A_CHILD = '(?:\\w+ ){0,3}(?:baby|boy|girl|son|daughter|nin[oa]|bebe|hij[oa])\\b';
+const NO_BOOK = `(?! (?:(?:a )?(?:una?|el|la)|to (?:an?|the)) (?!${A_CHILD}))`;
+const SECTION = '(?:cesarea|c-?section|caesarean|cesarean)';
+const JUST_NOW = '(?= ?$| (?:ya|hoy|ayer|anoche|esta|today|yesterday|last night|this morning|at \\d)\\b)';
+/** Only she who gave birth says so, but for a report of forty pages. Whose waters broke has done so by the next day. */
+const GAVE_BIRTH = begins(
+  `(?:(?:di|h?e dado) a luz|gave birth)\\b${NO_BOOK}`,
+  `(?:h?e parido|pari)(?:${JUST_NOW}| a (?:las|mi|${A_CHILD})\\b| hace\\b| sola\\b)`,
+  `(?:me (?:h?an hecho|hicieron)|tuve|h?e tenido|had) (?:(?:una|la|my|an?|the) )?(?:\\w+ )?${SECTION}\\b`,
+  `had (?:my|our) (?:baby|little (?:boy|girl)|twins)${JUST_NOW}`,
+  '(?:my )?waters? (?:just |have |has )*broken?\\b|(?:h?e roto|rompi) aguas\\b|(?:(?:en trabajo )?de parto|in labou?r)(?= ?$| (?:ya|now|camino)\\b)',
+);
+/** "My sister’s baby is here! Gave birth last night" may be hers. */
+const FIRST_PERSON = anyWord(
+  'di a luz|h?e (dado a luz|parido)|pari|me h?an|me hicieron|tuve|i (just )?(gave|had)',
+);
+/** "Ya nació Leo", "Emergency c-section": so speaks the whole family … */
+const IS_BORN = begins(
+  `(?:por fin )?(?:h?an? nacido|nacio|nacieron)\\b${NO_BOOK}`,
+  '(?:our |the |my )?(?:baby )?\\w+(?: is| was)? (?:finally )?born\\b(?! to)|(?:our |the |my )?baby(?: is|s)? (?:finally )?(?:here|arrived)\\b(?! for)',
+  `(?:al final |(?:acabo|ended) (?:en|in) )?(?:an )?(?:emergency |urgent )?${SECTION}(?: de urgencias?|${JUST_NOW})`,
+);
+const IS_HERE = begins(
+  '(?:por fin )?(?:esta aqui|h?a llegado|llego)\\b',
+  '\\w+(?: is)? (?:finally )?(?:here|arrived)\\b',
+);
+/** … but only she is worn out by it, or was in labour … */
+const WORN_OUT = anyWord(
+  '(estoy|im|i am|i feel) (\\w+ )?(molida|agotada|reventada|destrozada|rota|muerta|hecha polvo|dolorida|exhausted|wrecked|knackered|shattered|sore)',
+  '(los|mis|my|\\d+) (puntos|stitches)',
+);
+const LABOURED = anyWord(
+  `(horas|hours|hrs) (de|of|in) (parto|labou?r|contracciones|contractions|pushing)|epidural|${SECTION}`,
+);
+/** … unless it is another's child, a litter, or a midwife's day. */
+const BORN_TO_OTHERS = anyWord(
+  'herman[oa]|cunada|prima|amiga|vecina|companera|mujer|esposa|novia|sobrin[oa]s?|niet[oa]s?|ahijad[oa]|(soy|somos|ya|por fin) (abuel[oa]s?|ti[oa]s?)|(abuela|tia) (ya|por fin|otra vez)',
+  'sister|wife|girlfriend|cousin|friend|neighbou?r|colleague|niece|nephew|god(son|daughter|child)|grand(son|daughter|child|kids?|babies|baby)|(im|i am) (a |an )?(\\w+ )?(gran\\w*|nan|nana|aunt|auntie)',
+  'perr[oa]s?|perrit[oa]s?|gat[oa]s?|gatit[oa]s?|cachorr[oa]s?|terner[oa]s?|vaca|yegua|potr[oa]|cabra|corder[oa]s?|oveja|camada',
+  'dogs?|cats?|pupp(y|ies)|kittens?|litter|cal(f|ves)|cow|mare|foal|lambs?|ewe|goat',
+  '(she|ella|madre|mum|mom|mother) (did|was|is|esta|y (el |la )?(bebe|nin[oa]|hij[oa])|and (baby|son|daughter))',
+  'turno|guardia|practicas|pacientes?|shift|ward|patients?|placement',
+);
+const YEARS_AGO = anyWord(
+  'hace (\\w+ ){1,2}(anos?|meses)|cumple|aniversario',
+  '(years?|yrs?|months) ago|turn(s|ed)|birthday',
 );
 
 const SOME = '(?:\\d+|dos|tres|cuatro|cinco|two|three|four|five|a couple of)';
@@ -107,6 +155,8 @@ const HINTS: Readonly<Record<Seeming, RegExp>> = {
   breastfeeding: /pecho|teta|mamar|amamant|lactan|leche|breast|nursing|feeding|boobs|milk|pumped/,
   edHistory:
     /vomit|devuelto|devolvi|atracon|los dedos|my throat|purge|made myself|on purpose|anorexi|bulimi|eating disorder|\btca|trastorno|sin (comer|probar)|no (como|h?e comido)|not eaten|havent eaten|(without|no|of not) (food|eating)|(solo|solamente|unicamente) (me )?(h?e (com|tom)|comi|tome)|(only|just) (had|ate|eat)|(solo|only|just|under) \d\d\d /,
+  birth:
+    /a luz|parid|\bpari\b|gave birth|cesarea|c-?section|caesarean|cesarean|naci(d|o|er)|\bborn\b|baby|had (my|our)|parto|labou?r|contrac|pushing|epidural|waters? |aguas/,
   fertility:
     /embri|embry|\b(fiv|ivf|icsi|iui|tww|2ww)\b|puncion|retrieval|week wait|beta ?-?espera|inseminacion/,
 };
@@ -128,6 +178,14 @@ const READ: Readonly<Record<Seeming, (tells: (words: RegExp) => boolean, texts: 
       if (tells(STARVES)) return 'said';
       if (!tells(EATS_LITTLE)) return null;
       return texts.some((text) => PROUD.test(text)) ? 'said' : 'meant';
+    },
+    birth(tells, texts) {
+      const isSaid = (words: RegExp) => texts.some((text) => words.test(text));
+      if (isSaid(YEARS_AGO)) return null;
+      const isOfOthers = isSaid(BORN_TO_OTHERS);
+      if (tells(GAVE_BIRTH)) return isOfOthers && !isSaid(FIRST_PERSON) ? null : 'said';
+      const isOwn = isSaid(LABOURED) ? tells(IS_BORN) || tells(IS_HERE) : isSaid(WORN_OUT) && tells(IS_BORN);
+      return isOwn && !isOfOthers ? 'meant' : null;
     },
     fertility: (tells) => (tells(TREATED) ? 'said' : null),
   };
@@ -219,6 +277,7 @@ export function toldInNotes(
   ];
   const over: Record<Seeming, readonly (DayKey | false | null | undefined)[]> = {
     pregnant: [profile?.pregnant === false && profile.pregnantOn, ...losses],
+    birth: [],
     breastfeeding: [profile?.breastfeeding === false && profile.breastfeedingOn],
     edHistory: [profile?.edHistory === false && profile.edHistoryOn],
     fertility: losses,
