@@ -74,7 +74,7 @@ const FIRST_PERSON = anyWord(
 const IS_BORN = begins(
   `(?:por fin )?(?:h?an? nacido|nacio|nacieron)\\b${NO_BOOK}`,
   '(?:our |the |my )?(?:baby )?\\w+(?: is| was)? (?:finally )?born\\b(?! to)|(?:our |the |my )?baby(?: is|s)? (?:finally )?(?:here|arrived)\\b(?! for)',
-  `(?:al final |(?:acabo|ended) (?:en|in) )?(?:an )?(?:emergency |urgent )?${SECTION}(?: de urgencias?|${JUST_NOW})`,
+  `(?:al final )?(?:h?a sido |(?:acabo|ended) (?:en|in) )?(?:an )?(?:emergency |urgent )?${SECTION}(?: de urgencias?|${JUST_NOW})`,
 );
 const IS_HERE = begins(
   '(?:por fin )?(?:esta aqui|h?a llegado|llego)\\b',
