@@ -9,6 +9,7 @@ export type Meaning =
   | 'pregnant'
   | 'breastfeeding'
   | 'postpartum'
+  | 'birth'
   | 'eatingDisorder'
   | 'underweight'
   | 'insulin'
@@ -110,6 +111,9 @@ const LEG = any(
   /tobillo|\bpies?\b|pierna|rodilla|cadera|pelvis|femur|tibia|perone|rotula|menisc|cruzado|aquiles|metatars|juanete/,
   /\b(ankles?|foot|feet|legs?|knees?|kneecap|hips?|heel|toes?|fibula|acl|achilles|bunions?)\b/,
 );
+const BIRTH = [
+  /\b(di|dado) a luz|gave birth|^parto\b|\bparto (natural|normal|vaginal)|child ?birth|vaginal delivery/,
+];
 const EYES = /lasik|\bojos?\b|\beyes?\b|catarat|cataract|\bretina\b|operad[oa] de la vista/;
 const SMALL_OPERATION = any(
   /dent(al|ist)|diente|muela|tooth|teeth|\blunar|\bmoles?\b|laser|vasectom/,
@@ -199,11 +203,14 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /(school|degree|student)/,
     ),
   },
+  // For some weeks nothing strains the belly.
+  birth: { names: any(...BIRTH), unless: any(/pre-?parto|plan|clase|class|miedo|fear/) },
   // Who nurses and who doesn't: nobody is sent to lose weight in the first months.
   postpartum: {
     names: any(
+      ...BIRTH,
       /post?-? ?(parto|partum)\b|post-?natal|puerper|cesarea|c-section|caesarean|cesarean/,
-      /\b(di|dar|dado) a luz|gave birth|\bnew (mum|mom|mother)|recien parida/,
+      /\bdar a luz|\bnew (mum|mom|mother)|recien parida/,
       /(just )?had (a|my|our) (baby|son|daughter|twins)\b|\bnewborn|recien nacid|nacio mi|baby blues/,
     ),
   },

@@ -79,6 +79,7 @@ const SHORT: ReadonlySet<Meaning> = new Set<Meaning>([
   'sprainedLeg',
   'lame',
   'postpartum',
+  'birth',
 ]);
 
 function means(text: string, meaning: Meaning): boolean {

@@ -238,6 +238,7 @@ const MONTHS: Partial<Record<Meaning, number>> = {
   shortIllness: 0.5,
   healing: OPERATION_MONTHS,
   operation: OPERATION_MONTHS,
+  birth: OPERATION_MONTHS,
   eyeOperation: SPRAIN_MONTHS,
   brokenLeg: OPERATION_MONTHS,
   sprainedLeg: SPRAIN_MONTHS,
@@ -251,6 +252,7 @@ const STAYS_TOLD: ReadonlySet<Meaning> = new Set<Meaning>([
   'healing',
   'operation',
   'eyeOperation',
+  'birth',
   'brokenLeg',
   'sprainedLeg',
 ]);
@@ -460,7 +462,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     mustEat: has('mustEat'),
     fastDoubted: has('fastDoubted'),
     recovering:
-      has('shortIllness', 'healing', 'operation', 'eyeOperation') ||
+      has('shortIllness', 'healing', 'operation', 'eyeOperation', 'birth') ||
       healing.has('operation') ||
       healing.has('eyeOperation') ||
       notes.has('birth'),

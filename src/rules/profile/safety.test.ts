@@ -326,10 +326,11 @@ test.each([
   expect(limitsOf(told, today).isPregnant).toBe(lasts);
 });
 
-test('a pneumonia counts for a month, a stomach bug for two weeks', () => {
+test('a pneumonia counts for a month, a stomach bug for two weeks, a birth for two months', () => {
   const on = (title: string, today: string) =>
     inWords(limitsOf({ profile: null, miplanIntake: null, ...noting(title) }, today));
   expect([on('Neumonía', '2026-04-30'), on('Neumonía', '2026-05-01')]).toEqual(['fast gently heart', '']);
+  expect([on('Parto', '2026-04-30'), on('Parto', '2026-06-30')]).toEqual(['fast lose gently', 'fast lose']);
   expect([on('Stomach bug', '2026-04-14'), on('Stomach bug', '2026-04-15')]).toEqual(['fast gently', '']);
 });
 
