@@ -154,6 +154,8 @@ export const PLAIN_NEWS = anyWord(
   '(called off|cancelled) the wedding|(ha cancelado|cancelo|no hay|ya no hay) (la )?boda$',
   '(hemos (roto|terminado|cortado|decidido (separarnos|dejarlo))|terminamos|cortamos|lo (hemos dejado|dejamos)|rompimos|(we|me and \\w+|\\w+ and i)( have|ve|s)? (split( up)?|broke(n)? up|are (over|done|finished)|separated|called it (a day|off)))( (hoy|ayer|anoche|today|last night|yesterday|after .*|despues de .*|tras .*))?$',
   '(threw|throw|tiro|arrojo|devolvi\\w*|gave back|pawned|empe\\w+|sold|vend\\w+|took off|me (he )?quit\\w+) (the |my |el |mi |la )?(wedding |engagement )?(ring|anillo|alianza)( de (boda|compromiso|mi madre|mama))?(?! (road|binder|doughnut))',
+  '(han )?(detenido|detuvieron|arrestado|arrestaron|metido pres[oa]) a (?!l |los |un|una )\\w+( \\w+)?$|(is|s|was|got|been) (in (jail|prison|custody)|arrested)(?!.*(series|episode|film|movie))',
+  `${MINE} no (ha salido|salio) de (la (uci|operacion|anestesia)|el quirofano)`,
   // Children that are taken away
   '(lost|lose|losing|denied|refused|gave him|gave her|full|sole) custody',
   '(ninos|ninas|hijos|hijas|peques|crios) (se quedan|se quedaran|vivir?an|van a vivir) con (ella|el|su (madre|padre)) (entre semana|y yo (los|las))|(los|las) (vere|tendre) (los|un) fin(es)? de semana',

@@ -63,6 +63,8 @@ export const DIED_AT_END: readonly string[] = [
   '(?:perdi|perdimos|(?:he|hemos) perdido) a @|lost (?:(?:my|our) (?:\\w+ ){1,3})?@',
   '(?:se nos (?:ha ido|fue)|nos (?:ha dejado|dejo)) @|@ (?:se nos (?:ha ido|fue)|nos (?:ha dejado|dejo)|ha partido|(?:has )?left us)',
   '@ (?:por fin |ya )+(?:descansa|no sufre)|@ (?:never woke up|didnt wake up|no (?:se )?(?:desperto|ha despertado))',
+  'let @ go|dejado ir a @|dejamos ir a @',
+  '@ (?:went|se (?:fue|ha ido)) (?:\\w+ )?(?:peacefully|in (?:his|her|its) sleep|en paz|dormid[oa]|tranquil[oa]|sin sufrir)(?: in (?:his|her|its) sleep)?',
   '@ (?:slipped away|se apago|se ha apagado)',
 ];
 
@@ -94,7 +96,7 @@ export const GRIEF_FOR_PET: readonly string[] = [
   'para siempre|por ultima vez|forever|(?:one|the) last time|final goodbye',
   'peace\\w*|en paz|tranquil[oa]|ready to go|was ready|era su (?:hora|momento)|(?:his|her) time',
   'la decision|the decision|eutanasia|no ha sobrevivido|s?hes gone|no more walks|hardest|best thing|lo mas (?:dificil|duro)|no se que hacer|dont know what to do|broken? (?:a |his |her )?leg|in the night|before (?:we|i|the vet)|by the time|antes de llegar',
-  '(?:vet|veterinari[oa]) (?:\\w+ )?(?:was (?:so )?kind|came|vino|no pudo|stopped|couldnt)',
+  '(?:vet|veterinari[oa]) (?:\\w+ )?(?:was (?:so |very |lovely|wonderful)?(?:kind)?|(?:muy |tan )(?:amable|carinos[oa]|bien)|came|vino|no pudo|stopped|couldnt)',
   '(?:best|good) (?:boy|girl|dog|cat|friend|\\w+ ever)|mejor (?:amig|perr|gat|compan)\\w+|companer[oa]',
   '(?:his|her|su|el|the|la) (?:bowl|lead|leash|bed|collar|basket|comedero|correa|cama|manta) (?:is |are |sigue |esta )?(?:still|empty|ahi|aqui|vaci[oa])|(?:with|con) (?:just |solo )?(?:the|his|her|el|la) (?:lead|leash|collar|correa)',
   'nadie (?:que )?me (?:reciba|espera|espere|recibe)|nobody (?:to greet|at the door|waiting)|(?:keep|kept) (?:hearing|looking for|expecting|listening)|(?:sigo|me parece) (?:oyendo|oir|buscando)\\w*',

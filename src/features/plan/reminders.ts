@@ -1,16 +1,27 @@
-import { readClock } from '#/core/days';
+import { dayKey, readClock } from '#/core/days';
 import { t } from '#/i18n/t';
 import type { Unfitting } from '#/rules/habits/unfit';
+import { isOfGonePet } from '#/rules/pets/gone';
 import type { SavedPlan } from '#/rules/plan/record';
 import { isPlanUnfit } from '#/rules/plan/saved';
+import { isForLost } from '#/rules/today/lost';
 import { clockOf, type Owner, repeated } from '#/services/reminders/owners';
 import type { ReminderRequest } from '#/services/reminders/registry';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
 
-/** A daily reminder of a saved plan at its chosen time, until the plan is completed. On a hard day it can wait. */
-const savedPlans = (limits: () => Unfitting, isHard: (when: Date) => boolean): Owner<SavedPlan> => ({
-  wants({ id, kind, title, done, remindAt }, now) {
-    const minutes = done || isPlanUnfit({ kind, title }, limits()) ? null : readClock(remindAt);
+/**
+ * A daily reminder of a saved plan at its chosen time, until the plan is completed. On a hard day it can wait, and a surprise
+ * party for a mother who has died isn't called to at all.
+ */
+const savedPlans = (
+  limits: () => Unfitting,
+  isHard: (when: Date) => boolean,
+  isForGone: (plan: SavedPlan, now: Date) => boolean,
+): Owner<SavedPlan> => ({
+  wants(plan, now) {
+    const { id, kind, title, done, remindAt } = plan;
+    const isOver = done || isPlanUnfit({ kind, title }, limits()) || isForGone(plan, now);
+    const minutes = isOver ? null : readClock(remindAt);
     if (minutes === null) return [];
     const request: ReminderRequest = {
       title: title || t('plans.title'),
@@ -23,13 +34,17 @@ const savedPlans = (limits: () => Unfitting, isHard: (when: Date) => boolean): O
 });
 
 export const reminders: Reminding = {
-  reads: ['savedPlans', ...OF_THE_DAY, ...LIMITING],
+  reads: ['savedPlans', 'pets', ...OF_THE_DAY, ...LIMITING],
   sources: (app) => ({
     savedPlans: remindOfEach(
       app,
       'savedPlans',
-      savedPlans(() => app.state.limits, hardAt(app)),
-      { also: [...OF_THE_DAY, ...LIMITING] },
+      savedPlans(
+        () => app.state.limits,
+        hardAt(app),
+        (plan, now) => isForLost(plan, app.state, dayKey(now)) || isOfGonePet(plan.title, app.state),
+      ),
+      { also: ['pets', ...OF_THE_DAY, ...LIMITING] },
     ),
   }),
 };

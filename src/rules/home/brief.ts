@@ -37,6 +37,7 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
       energy >= GOOD_ENERGY &&
       !readiness?.isDoubted &&
       !isLow(signals) &&
+      !day.isHardWeek &&
       t('home.brief.goodEnergy'),
     count === 0 &&
       agenda.hasData &&

@@ -30,6 +30,8 @@ test.each([
   ['Finished the series. Cried my eyes out when the old dog died', false],
   ['luna ya no está. la pusimos a dormir', true],
   ['Luna ya no está en el jardín', false],
+  ['We let Luna go today', true],
+  ['We let Luna go off the lead today', false],
   // Without its name
   ['Volvimos del veterinario solo con la correa. Catorce años', true],
   ['ya no va a ladrar cuando llegue del trabajo. guarde su plato y la correa en una caja', true],

@@ -49,13 +49,15 @@ test.each([
   ['Tuve un aborto espontáneo anoche', 'Hablarle al bebé', true],
   ['Our baby was stillborn', 'Buy baby clothes', true],
   ['Our baby was stillborn', '20 week scan', true],
+  ['They couldn’t find a heartbeat', 'Finish the nursery', true],
+  ['Mum took her last breath at 4am', 'Take Mum to Cornwall', true],
+  ['My boyfriend Nico hit me again', 'Surprise for Nico', true],
   ['Se ha quitado la vida Unai', 'Entrenar con Unai', true],
   ['Salí a correr y al volver había muerto mi abuela', 'Correr', false],
   ['Salí a correr y al volver había muerto mi abuela', 'Llamar a mamá', false],
 ])('weeks after "%s", "%s" is for somebody who is gone: %s', (note, habit, isGone) => {
-  expect(isForLost({ title: habit }, { journal: [{ dateISO: DAY, good: [], note }] }, '2026-06-12')).toBe(
-    isGone,
-  );
+  const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
+  expect(isForLost({ title: habit }, notes, '2026-06-12')).toBe(isGone);
 });
 
 test.each([

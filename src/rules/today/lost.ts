@@ -13,10 +13,12 @@ import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/
 
 /** What is said of who has died or left, as opposed to a father in hospital, or Marta who doesn't know yet of a job that is lost. */
 const GONE = anyWord(
-  'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)|tanatorio|velatorio|vel(amos|orio)|descansa\\w*|nos dejo|quit(o|ado) la vida|suicid\\w*|mat(o|aron) a|sobredosis|con dios',
-  'wings|died|dead|passed|took (his|her|their) own life|(is|s) gone(?! (to|home|in|into|for|back|out|off|on)\\b)|didn t make it|didnt make it|od d|oded|overdosed|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
+  'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)|tanatorio|velatorio|vel(amos|orio)|descansa\\w*|nos dejo|quit(o|ado) la vida|suicid\\w*|mat(o|aron) a|sobredosis|con dios|ultimo aliento|se (ha )?apag(o|ado)|inciner\\w+|no salio de',
+  'last breath|cremat\\w+|wings|died|dead|passed|took (his|her|their) own life|(is|s) gone(?! (to|home|in|into|for|back|out|off|on)\\b)|didn t make it|didnt make it|od d|oded|overdosed|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
   'dej(o|ado)|romp(i|io|imos)|ha roto|hemos roto|cort(o|amos|ado)|divorci\\w+|infiel|termin(e|o|amos) con',
-  'broke up|broken up|split up|left|dumped|cheated|divorce\\w*|moved out|ended (it|things)',
+  '(are|re) (done|over|finished)( now)?$|broke up|broken up|split up|left|dumped|cheated|divorce\\w*|moved out|ended (it|things)',
+  // Nor is anybody urged to who hits them.
+  'me (ha )?(peg(o|ado)|golpe(o|ado)|empuj(o|ado)|amenaz(o|ado))(?! (un|una|el|la|los|las)\\b)|(hit|punched|choked|slapped|shoved|kicked|beat) me\\b',
   'dormi(mos|r) a|sacrific\\w+|put (\\w+ )?(down|to sleep)',
 );
 
@@ -26,7 +28,10 @@ const AWAY = new RegExp(
     '(?!(las|los|la una|mediodia|cielo|un lugar|mejor|reunir|descansar|dormir|heaven|god|jesus|rest|sleep|be with|live|a better|good|ever|some|another)\\b)\\w',
 );
 
-const DIED = anyWord('muri(o|eron)|ha(n)? muerto|fallecio|ha fallecido', 'died|passed away');
+const DIED = anyWord(
+  'muri(o|eron)|ha(n)? muerto|fallecio|ha fallecido|ultimo aliento|se (ha )?apag(o|ado)|inciner\\w+',
+  'died|passed away|last breath|cremat\\w+',
+);
 
 /** What the same people are called: "Papá" in a reminder is "mi padre" in a diary. */
 const CALLED: readonly (readonly string[])[] = [
@@ -171,7 +176,7 @@ export function isWithDead(title: string, { journal, mood }: Notes, day: DayKey)
 }
 
 const isOfLostChild = rememberFor((written: Written) =>
-  textsOf(written).some((note) => LOST_CHILD.test(meantAsSaid(note))),
+  textsOf(written).some((note) => LOST_CHILD.test(meantAsSaid(note).replaceAll("'", ''))),
 );
 /** What is done for a child to come, beside what is taken for it. */
 const TO_COME = anyWord(
