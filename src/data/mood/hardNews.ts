@@ -287,6 +287,10 @@ export const FIGURES_OF_SPEECH = new RegExp(
     'dying to (see|try|know|go|eat|get|meet|watch|read|hear|tell)',
     `perd(i|ido|imos) (el|la|las|los|mis?) (${LIGHT})`,
     `(lost|losing) (my|the|our) (${LIGHT})`,
+    // A death at work, on an ordinary day of who nurses
+    '(se (me|nos) )?(ha |han )?(muri(o|eron)|muerto|falleci(o|do)) (un|una|otr[oa]|dos|tres) (pacientes?|abuelit[oa]s?|residentes?)|\\w+ fallecid[oa]s? en (la uci|planta|urgencias|la resi\\w*)',
+    '(one of (my|our)|a|the|my|our|two) (patients?|residents?) (has |have |just )?(died|passed( away)?)',
+    'hit by a (bus|truck|train|tram) (lol|haha|jaja)|(feel|feels|felt|feeling|like)( like)?( i| ive| i have| ive been| been)* (been )?(hit|run over) by a (bus|truck|train|lorry|tram|steamroller)',
     'no se (que|q) haria sin|(dont|do not|don t|wouldnt know|no idea) (know )?what (i|we)( d|d| would|ll)? do without',
     '(lost|losing) (the|our|my) baby (monitor|weight|bottle|photos?|shoe|sock)',
     '(parec(e|ia|io)|como|like) (de )?(an? |un )?(velorio|velatorio|funeral|entierro)(?! de (?!lo))',

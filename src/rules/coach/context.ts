@@ -105,8 +105,8 @@ type CoachState = {
 /** The state of the app as the coach may see it. */
 export function buildCoachContext(state: CoachState, today: DayKey = dayKey()): CoachContext {
   const { mood = [], user, profile, limits = {} } = state;
-  // On a hard day it speaks of neither streaks nor goals, and so isn't told of them.
-  const isHard = state.dayNow?.isHard === true;
+  // In a hard week it speaks of neither streaks nor goals, and so isn't told of them.
+  const isHard = state.dayNow?.isHardWeek ?? state.dayNow?.isHard === true;
   const { habits = [], goals = [] } = isHard ? {} : state;
   const noted = mood.findLast(({ date }) => date === today);
   const entry = isMoodOfNow(noted?.score, isHard) ? noted : undefined;

@@ -58,7 +58,7 @@ function moodWords(
   today: DayKey,
 ): string | null {
   const mood = moodLately(moods, today);
-  if (!mood || !isMoodOfNow(mood.score, dayNow.isHard)) return null;
+  if (!mood || !isMoodOfNow(mood.score, dayNow.isHardWeek ?? dayNow.isHard)) return null;
   const { score } = mood;
   const trend = trendToTell(mood.trend, moods, dayNow, today);
   const name = pickText(MOOD_NAMES[score - 1]!).toLowerCase();
@@ -106,7 +106,7 @@ export function coachContextLine(
   now: Date = new Date(),
 ): string {
   const today = dayKey(now);
-  const isHard = day.dayNow?.isHard === true;
+  const isHard = day.dayNow?.isHardWeek ?? day.dayNow?.isHard === true;
   const { user, profile, safeProfile, mood, habits, goalsNormalized, todayItems, targetsToTell } = day;
   const name = readText(profile?.name) ?? readText(user.name);
   const { primaryGoal: goal, dietStyle: diet } = safeProfile ?? {};

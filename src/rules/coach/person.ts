@@ -61,8 +61,8 @@ export function lastMood({
   dayNow,
 }: {
   mood: readonly MoodEntry[];
-  dayNow: { isHard: boolean };
+  dayNow: { isHardWeek: boolean };
 }): string {
   const lately = moodLately(mood);
-  return lately && isMoodOfNow(lately.score, dayNow.isHard) ? `${lately.score}/5` : '';
+  return lately && isMoodOfNow(lately.score, dayNow.isHardWeek) ? `${lately.score}/5` : '';
 }

@@ -198,12 +198,33 @@ export const lostChildOn = ({ journal = [], mood = [] }: Notes, day: DayKey): Da
 
 export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(notes, day) !== undefined;
 
+/** Their own wedding is off, as opposed to their parents' marriage. */
+const ENDED_LOVE = anyWord(
+  'me (ha )?dej(o|ado)|hemos (roto|cortado|terminado)|lo hemos dejado|romp(imos|io conmigo)|ha roto conmigo|terminamos|cortamos|infiel|(cancel|anul)\\w+ la boda|(ya )?no (hay|habra) boda',
+  'left me|broke(n)? up|split up|dumped me|moved out|cheated|ended (it|things)|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off|(are|re) (done|over|finished)',
+);
+const OF_FAMILY = new RegExp(
+  `\\b(${CALLED.filter((same) => !['marido', 'mujer'].includes(same[0]!))
+    .flat()
+    .join('|')}|parents|padres|amig[oa]|friend)\\b`,
+);
+const isOfEndedLove = rememberFor((written: Written) =>
+  textsOf(written)
+    .flatMap((note) => meantAsSaid(note).replaceAll("'", '').split(CLAUSES))
+    .some((clause) => ENDED_LOVE.test(clause) && !OF_FAMILY.test(clause)),
+);
+const OF_WEDDING = anyWord(
+  'boda|vestido de novia|luna de miel|casar(me|nos)|despedida de solter[oa]',
+  'wedding|honeymoon|bridal|bride|get married|stag do|hen (do|night|party)',
+);
+
 /** For whom a habit is. After each tick all of them are asked. */
 const meantBy = rememberText((title: string) => {
   const [first = '', ...others] = wordsIn(title);
   // Every title begins with a capital letter.
   const people = peopleIn([first.toLowerCase(), ...others]);
   return {
+    isOfWedding: OF_WEDDING.test(fold(title)),
     isForChild: [FOR_A_CHILD, TO_COME].some((coming) => coming.test(fold(title))),
     people: people.join(' '),
   };
@@ -213,7 +234,7 @@ type Meant = { title: string; createdAt?: string };
 
 /**
  * Whether a habit or a goal is for somebody who has died or left, or won't be born: "Llamar a mamá", "Run with Dan", "Prenatal
- * yoga". Its other words may stand in any note. What was made after the news is meant as it is: "Un maratón por papá".
+ * yoga", "Dieta para la boda". Its other words may stand in any note. What was made after the news is meant as it is: "Un maratón por papá".
  */
 export function isForLost(
   { title, createdAt }: Meant,
@@ -221,10 +242,13 @@ export function isForLost(
   day: DayKey,
   days = DAYS_OF_LOSS,
 ): boolean {
-  const { isForChild, people } = meantBy(title);
+  const { isForChild, isOfWedding, people } = meantBy(title);
   if (isForChild) return hasLostChild(notes, day);
-  const told = people && firstToldLost(people, notes, day, days);
-  return Boolean(told) && told! > (dayOf(createdAt) ?? '');
+  const { journal = [], mood = [] } = notes;
+  const told = people
+    ? firstToldLost(people, notes, day, days)
+    : isOfWedding && lastDays(day, days).find((on) => writtenOn(journal, mood, on).some(isOfEndedLove));
+  return Boolean(told) && String(told) > (dayOf(createdAt) ?? '');
 }
 
 /** The same of a habit, which also waits where a note only hints at it. */

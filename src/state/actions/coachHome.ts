@@ -33,7 +33,7 @@ export function messageOfToday(app: AppState): Promise<string | null> {
 }
 
 async function findMessage(app: AppState): Promise<string | null> {
-  const { isHard } = app.dayNow;
+  const { isHard, isHardWeek } = app.dayNow;
   const known = await getTodayMessage(isHard);
   if (known) return known;
   if (!(await mayAskUnasked())) return null;
@@ -41,7 +41,7 @@ async function findMessage(app: AppState): Promise<string | null> {
   const message = withoutMarks(
     await aiDailyMotivation({
       name: firstNameOf(app) || undefined,
-      goals: (!isHard && goalTitles(app, 3)) || undefined,
+      goals: (!isHardWeek && goalTitles(app, 3)) || undefined,
       recentMood: lastMood(app) || undefined,
     }),
   );
@@ -60,7 +60,7 @@ const TREND = {
 
 /** What somebody is going through these days, in half sentences. Nobody is encouraged in a fast that may harm them. */
 function needsOf({ fasting, limits, budget, trips, dayNow }: AppState): string[] {
-  if (dayNow.isHard) return [];
+  if (dayNow.isHardWeek) return [];
   const hours = Math.floor(countedFast(fasting, new Date())?.hours ?? -1);
   const isAhead = trips.some(({ startISO }) => (dayOf(startISO) ?? '') > dayKey());
   return [
@@ -86,7 +86,7 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
     name: firstNameOf(app) || undefined,
     recentMood: lastMood(app) || undefined,
     trend: trend ? pick(TREND[trend].es, TREND[trend].en) : undefined,
-    goals: (!app.dayNow.isHard && goalTitles(app, 2)) || undefined,
+    goals: (!app.dayNow.isHardWeek && goalTitles(app, 2)) || undefined,
     needs: [...needsOf(app), (await recoveryInWords()) ?? []].flat().join('; ') || undefined,
   };
 }
