@@ -18,6 +18,12 @@ export const meantBy = ({ unless }: Words, name: string): string => fold(name).r
 
 export const speaksOf = (words: Words, name: string): boolean => words.names.test(meantBy(words, name));
 
+/** What is as good as training, though nobody calls it so. */
+const YARD_WORK = [
+  '(mow|weed|dig)(g?ing)? (over |up )?(the |my )?(lawn|grass|garden|yard|allotment|beds?|borders?|veg\\w*)|gardening|rak(e|ing) (the |up )?leaves|(shovel|clear)(l?ing)? (the )?snow|(chop|split)(t?p?ing)? (the )?(fire)?wood',
+  '(cortar|segar) (el |la )?(cesped|hierba)|(cavar|labrar|desbrozar)( (el|la) \\w+)?|(quitar|palear) (la )?nieve|cortar lena|jardineria',
+];
+
 /** What has no picture of its own in `kinds.ts`, and moves the body all the same. */
 export const MOVES: Words = {
   names: anyWord(
@@ -30,6 +36,7 @@ export const MOVES: Words = {
     'boxeo|boxing|judo|karate|escalar|escalada|climb(ing)?|senderismo|hik(e|es|ing)|andar|escaleras|stairs',
     'natacion|remo|rowing|row \\d+|surf(ing)?|esqui(ar)?|ski(ing)?|pati(nar|naje)|skating|ride|comba|(jump|skipping) rope',
     'marat[ho]+n|triat[h]?lon|(hill|bike) sprints|(subir|ir) al monte|montar a caballo|equitacion|horse ?riding|\\d+ ?km?',
+    ...YARD_WORK,
   ),
   unless: allOf(
     `(watch|ver|mirar|buy|pay|clean|cancel|save|earn|comprar|pagar|limpiar\\w*|cancelar|ahorrar)${ON}`,
@@ -45,6 +52,7 @@ export const HEALING = anyWord(AT_REST);
 /** What does good even where nobody should be urged to move more. */
 export const GENTLE = anyWord(
   'pase[aoe]\\w*|camin\\w*|andar|estir\\w*|movilidad|yoga|pilates|walk\\w*|stretch\\w*|mobility',
+  'gardening|jardineria',
   AT_REST,
 );
 /** What also does good in a healthy pregnancy. */
@@ -60,6 +68,7 @@ export const OUTDOORS: Words = {
   names: anyWord(
     'corr(er|iendo|o)|carrera|trot(ar|e)|camin(ar|ata|o)s?|andar|pase(ar|o|os)|pasos|senderismo|bici\\w*|ciclismo|marat[h]?on',
     'run(ning)?|jog(ging)?|walk(s|ing)?|steps|hik(e|es|ing)|cycl(e|ing)|bik(e|ing)|(hill )?sprints|\\d+ ?km?',
+    ...YARD_WORK,
   ),
   unless: allOf(
     '.*\\b(cinta|treadmill|walking pad|estatica|stationary|spin(ning)?|peloton|indoors?|rodillo|turbo trainer|gimnasio|gym|piscina|pool|nadar|natacion|swim\\w*|remo|row(ing)?|en casa|at home)\\b.*',

@@ -559,20 +559,20 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /(pain|pains|tightness|pressure|ache|discomfort|squeezing|heaviness) (in|on|across) (my |the )?chest/,
       /tight(ness in)? (my |the )?chest/,
       /(duele|aprieta|oprime|pincha|molesta|quema) (mucho |a veces |un poco )?(el )?pecho\b/,
-      /pecho (a veces )?(me )?(duele|aprieta|oprim)/,
-      /chest (\w+ )?(hurts?|aches?|(is|feels|gets|goes) (\w+ )?(tight|heavy|painful))/,
+      /pecho (\w+ )?(me )?(duele|aprieta|apretado|oprim)/,
+      /chest (\w+ )?(hurt(s|ing)?|ach(es?|ing)|(is|was|feels?|felt|feeling|gets|got|goes|went) (\w+ ){0,2}(tight|heavy|painful))/,
     ),
   },
   dizziness: {
     names: any(
-      /vertigo|\bmareos?\b|\bme mareo|\bmaread[oa]\b|dizz|desmay|\bfaint(?! (line|smell|second))|sincope|syncop|meniere|^pots\b/,
+      /vertigo|\bmareos?\b|\bme mare[eo]\b|\bmaread[oa]\b|dizz|desmay|\bfaint(?! (line|smell|second))|sincope|syncop|meniere|^pots\b/,
       /black(ing|ed)? ?outs?\b|pass(ed|ing|es)? out\b|light-? ?headed|\bwoozy\b/,
       /perdidas? de (conocimiento|conciencia|consciencia)|pierdo el (conocimiento|sentido)|lipotimi/,
-      /\bvahidos?|se me va la cabeza|ort(h)?ostatic|\b(vppb|bppv)\b|labyrinthit|laberintit|vasovagal/,
+      /\bvahidos?|se me va la cabeza|se me (h?a )?nubl\w+ la vista|ort(h)?ostatic|\b(vppb|bppv)\b|labyrinthit|laberintit|vasovagal/,
       /d[iy]sautonom|room spins/,
     ),
     unless: any(
-      /coche|barco|avion|viaj|ferry|lancha|\bmar\b|\bcar\b|boat|travel|motion|altura|heights|\bda(n|r)? vertigo|blackout blind/,
+      /coche|barco|avion|viaj|ferry|lancha|\bmar\b|\bcar\b|boat|travel|motion|roller ?coaster|montana rusa|altura|heights|\bda(n|r)? vertigo|blackout blind/,
     ),
   },
   hypertension: {

@@ -92,6 +92,8 @@ export type SafetyAnswers = Partial<
   /** … and one, or lungs, that only must not be strained. */
   illHeart?: boolean;
   chestPain?: boolean;
+  /** Told these days in the diary: nobody may have looked at it yet. */
+  newChestPain?: boolean;
   dizziness?: boolean;
   /** Told in words: the weight may stand nowhere, or be an old one. */
   lowWeight?: boolean;
@@ -396,6 +398,12 @@ const healingOf = (known: ToldOfHealth, today: DayKey): ReadonlySet<Meaning> =>
     ),
   );
 
+/** So many days a chest that hurt keeps from exercise, however well somebody feels: a heart gives no second warning. */
+const CHEST_DAYS = 7;
+const CHEST: readonly Meaning[] = ['chestPain'];
+const toldOfChest = (known: ToldOfHealth, today: DayKey): boolean =>
+  lastDays(today, CHEST_DAYS).some((day) => ownBodyOn(known, day, CHEST).has('chestPain'));
+
 /**
  * Everything that is known of somebody's health, as one set of answers. What My Plan asks is kept in the profile; its own
  * answers only count where the profile has none, as in older data. What was noted in Salud or told to Therapy is added.
@@ -422,6 +430,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
   const has = (...meanings: readonly Meaning[]) =>
     meanings.some((meaning) => noted.has(meaning) || isTaking(...(TOLD_BY[meaning] ?? [])));
   const healing = healingOf(known, today);
+  const newChestPain = toldOfChest(known, today);
   const { respCondition, medsAffectingHR } = wellnessAnalysisOpts(profile);
   const betaBlockers = medsAffectingHR.includes('betaBlocker') || isTaking(BETA_BLOCKERS);
   const therapy = toldToTherapy(known);
@@ -454,7 +463,8 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     illHeart:
       has('illHeart', 'illLungs', 'infection') ||
       respCondition.some((told) => told === 'heart' || told === 'copd'),
-    chestPain: noted.has('chestPain') || (known.care ? hasChestPain(known.care) : false),
+    chestPain: newChestPain || noted.has('chestPain') || (known.care ? hasChestPain(known.care) : false),
+    newChestPain,
     dizziness: noted.has('dizziness'),
     bloodPressure: conditions.includes('hypertension') || betaBlockers || isTaking(PRESSURE_PILLS),
     betaBlockers,

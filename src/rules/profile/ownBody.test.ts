@@ -24,6 +24,11 @@ test.each<[string, string]>([
     'dizziness',
     'me he mareado en la ducha, llevo 19 h sin comer · I fainted at the gym · dizzy on the stairs',
   ],
+  ['dizziness', 'me mareé en el mercado · casi me caigo, se me nubló la vista · got dizzy at the market'],
+  [
+    'chestPain',
+    'chest felt tight goin up the stairs, prob the chili lol · sentí el pecho apretado subiendo · my chest hurts when I walk',
+  ],
 ])('a diary tells of its writer’s own %s: %s', (meaning, notes) => {
   for (const note of notes.split(' · ')) expect([note, heardIn(note)]).toEqual([note, meaning.split(' ')]);
 });
@@ -44,6 +49,10 @@ test.each([
   [
     'of a kitchen, a bank, a hiccup',
     'azúcar 50 g · cerramos la operación con el cliente · me ha dado hipo de reír',
+  ],
+  [
+    'nothing of a heart or a head',
+    'got it off my chest · pecho y tríceps · chest feels tight from bench press · ando mareado de tanto papeleo · felt dizzy with joy',
   ],
   [
     'only sore, or another’s',

@@ -19,12 +19,13 @@ import { type KnownByName, namesSomebody } from './whose';
 /** After these a body rests for weeks. */
 export const HURT: readonly Meaning[] = ['operation', 'eyeOperation', 'brokenLeg', 'sprainedLeg', 'lame'];
 /** What lasts is for Salud, where it is noted on purpose. */
-const TOLD: readonly Meaning[] = [...HURT, 'infection', 'shortIllness', 'lowSugar', 'dizziness'];
+const TOLD: readonly Meaning[] = [...HURT, 'infection', 'shortIllness', 'lowSugar', 'dizziness', 'chestPain'];
 
 /** Also as people type: "me e roto". */
 const MYSELF = anyWord(
   'yo|conmigo|tengo|tuve|estoy|estuve|sigo|llevo|ando|amaneci',
   'me (h?e|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|hicieron|pusieron|sube|subio|baja|bajo|pille|h?an? (dado|subido|bajado|operado|hecho|puesto|contagiado|pegado|escayolado))',
+  'se me (h?a )?nubl\\w+',
   "i|i'?m|i'?ve|(broke|fractured|dislocated|tore) my|my (\\w+ )?(temp\\w*|fever|sugar|ankle|knee|wrist|foot|leg|arm|hand|finger|toe)",
 );
 /** Others than those of `namesSomebody`. */
@@ -52,6 +53,25 @@ const SPRAINED = anyWord('esguince|torc\\w+|sprain(ed)?|(twisted|rolled) my');
 /** "Dizzy on the stairs", but not "dizzy with joy" */
 const DIZZY =
   /^ ?((so|very|really|a bit|bit|still|muy|algo|un poco) )*(fainted|passed out|(dizzy|woozy|light-?headed|maread[oa])(?! (with|de)\b))/;
+const GOT_DIZZY =
+  /\b(got|felt|feel|feeling|went|came over) ((so|very|really|a bit|a little|bit|all|quite) )*(dizzy|woozy|light-?headed|faint)\b/;
+/** "Mareado de tanto papeleo", but not "mareado de hambre" */
+const OVERWHELMED =
+  /(dizzy|mare\w+) (with|from|de|con|por) ((tant|tod|est|l)[aeo]s? |so (much|many) |all |the |this )*(papel|numer|cuentas|factur|burocra|notici|informaci|datos|opciones|mudanza|reunion|llamadas|correos|e-?mails?|alegr|felici|amor|emocion|joy|excite|happi|love|delight|success|power|pride|paperwork|numbers|options|choices|meetings|admin|news|possib)/;
+
+/** A chest aches after training, coughing and nursing, too, and sorrow weighs on it … */
+const NO_HEART = anyWord(
+  'agujetas|flexiones|press|banca|dia de pecho|de (tanto )?(reir|toser)\\w*|mamar|teta|lactancia|regla|ataque de (panico|ansiedad)|(?<!vale la )pena|tristeza|echo de menos',
+  'doms|bench\\w*|(push|press)[ -]?ups?|chest (day|workout|press)|from (laughing|coughing)|breast ?-?feeding|(panic|anxiety) attack|grief|sadness|miss (her|him|them|my)',
+);
+/** … but what comes on the stairs is looked at, whatever somebody takes it for. */
+const EFFORT = anyWord(
+  'escaleras?|cuestas?|subi\\w+|andar|andando|camin\\w+|corr(er|iendo|ia)',
+  'stairs|steps|(up)?hill|walk\\w*|climb\\w*|running|jogging',
+);
+/** "My chest hurts when I walk" is no other time: it is what strain does. */
+const IN_EFFORT =
+  /\b(when(ever)?|if|cuando|si) (i )?(walk|climb|run|exercise|go up|hurry|cycle|carry|ando|camino|subo|corro|hago (ejercicio|esfuerzos?))/;
 
 /** "Came off the bike, broken wrist" */
 const FEW_WORDS = 4;
@@ -68,7 +88,10 @@ const LATER = anyWord(
 
 /** Legs, operations and broken bones are spoken of more often than they are one's own and new. */
 function isMeant(meaning: Meaning, clause: string, sentence: string, before: string): boolean {
-  if (meaning === 'dizziness') return MYSELF.test(clause) || DIZZY.test(clause);
+  if (meaning === 'dizziness')
+    return [MYSELF, DIZZY, GOT_DIZZY].some((words) => words.test(clause)) && !OVERWHELMED.test(clause);
+  if (meaning === 'chestPain')
+    return EFFORT.test(sentence) || !(NO_HEART.test(sentence) || NO_HEART.test(before));
   if (meaning === 'lame') return !SORE.test(before) && !SORE.test(sentence);
   if (meaning === 'drained') return !LATER.test(clause);
   if (meaning === 'sprainedLeg') return SPRAINED.test(clause);
@@ -101,7 +124,8 @@ function toldIn(note: Written, some: readonly Meaning[], known: KnownByName): Me
   const isOfOthers = (words: string) => OTHERS.test(words) || namesSomebody(words, known);
   return tellingIn(note)(some).flatMap(({ sentence, before }) =>
     sentence.split(CLAUSES).flatMap((clause) => {
-      if (NOT_NOW.test(clause) || WATCHED.test(clause)) return [];
+      const when = /chest|pecho/.test(clause) ? clause.replace(IN_EFFORT, ' ') : clause;
+      if (NOT_NOW.test(when) || WATCHED.test(clause)) return [];
       const own = MYSELF.exec(clause);
       const isMine = own
         ? !isOfOthers(clause.slice(own.index + own[0].length))

@@ -352,3 +352,18 @@ test.each<[string, Partial<ToldOfHealth>, boolean]>([
   const limits = limitsOf({ profile: null, miplanIntake: null, ...told }, TODAY);
   expect([limits.isRecovering, limits.mustNotMoveMore]).toEqual([isRecovering, isRecovering]);
 });
+
+test.each([
+  [
+    'a chest that hurt on the stairs, days ago and with a good mood since',
+    'chest pain on the stairs, prob heartburn',
+    '2026-05-08',
+    true,
+  ],
+  ['one of two weeks ago', 'me oprime el pecho al andar', '2026-04-28', false],
+  ['one after training', 'me duele el pecho de tantas flexiones', '2026-05-11', false],
+])('%s: nobody is sent to exercise, or may be', (_, note, day, mustRest) => {
+  const mood = [{ date: TODAY, score: 5, emoji: '', tags: [], note: '' }];
+  const told = { profile: null, miplanIntake: null, mood, ...wrote(note, day) };
+  expect(limitsOf(told, TODAY).mustRest).toBe(mustRest);
+});

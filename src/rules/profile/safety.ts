@@ -257,7 +257,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       losesWeight ||
       health.hurtLeg === true ||
       (mustGoGently && (!health.pregnant || health.recovering === true)),
-    mustRest: isResting || Boolean(painInEffort || painAtRest || faints),
+    mustRest: isResting || Boolean(painInEffort || painAtRest || faints || health.newChestPain),
     isSore: known.care ? trainingAdjustments(known.care).avoidGroups.length > 0 : false,
     isPregnant: health.pregnant === true,
     seeming,
