@@ -40,6 +40,7 @@ export type Meaning =
   | 'newKnee'
   | 'newShoulder'
   | 'cancer'
+  | 'cancerNow'
   | 'immunocompromised'
   | 'dementia'
   | 'drained';
@@ -137,6 +138,23 @@ const CANNOT =
   "(can'?t|cannot|couldn'?t|unable to|(can|could) (barely|hardly)|hurts to|no (puedo|consigo)( ni)?|(apenas|casi no) puedo)";
 
 const END = '(?=$|[.,;:!?)\\n])';
+
+const CANCER = any(
+  /\bcancer(es|s)?\b(?! (zodiac|sign|horosc))/,
+  /^ca (de |of (the )?)?(mama|prostata|colon|pulmon|breast|prostate|lung)\b|carcinoma|neoplasia/,
+  /neoplasm|linfoma|lymphoma|hodgkin|mieloma|myeloma|melanoma|sarcoma|glioma|glioblastoma|astrocitoma/,
+  /astrocytoma|blastoma\b|mesoteliom|mesotheliom|seminoma|metasta|\bmets\b|leucemi|leuk(a)?emi/,
+  /\btumou?r(es|s)?\b|malign|\b(aml|cll|cml|dlbcl|nhl|llc|lma|lmc|lla|gist)\b|mielodisplas/,
+  /myelodysplas|waldenstrom/,
+  /quimio|chemo|radioterapia|radiotherapy|\bradio (y|and) quimio|(sesiones|dias) de radio\b/,
+  /^radiation\b|radiation (therapy|treatment)|\b(having|on|after|had) radiation|inmunoterapia|immunotherapy/,
+  /oncolog|mastectom|lumpectom|tumorectom/,
+);
+const NO_CANCERS = [
+  /(miedo|riesgo|cribado|prevencion|sin|no|descart\w*|fear|risk|screening|ruled out) .*cancer/,
+  /basocelular|basal cell|(inmunoterapia|immunotherapy).*(alerg|allerg|polen|pollen|acaro|mite)/,
+  /non-?malign|no malign|benign|charity|voluntari|volunteer|tiroid.*radioactiv/,
+];
 
 export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   pregnant: {
@@ -651,27 +669,18 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   newHip: artificial('cadera', 'hip'),
   newKnee: artificial('rodilla', 'knee'),
   newShoulder: artificial('hombro', 'shoulder'),
-  cancer: {
-    names: any(
-      /\bcancer(es|s)?\b(?! (zodiac|sign|horosc))/,
-      /^ca (de |of (the )?)?(mama|prostata|colon|pulmon|breast|prostate|lung)\b|carcinoma|neoplasia/,
-      /neoplasm|linfoma|lymphoma|hodgkin|mieloma|myeloma|melanoma|sarcoma|glioma|glioblastoma|astrocitoma/,
-      /astrocytoma|blastoma\b|mesoteliom|mesotheliom|seminoma|metasta|\bmets\b|leucemi|leuk(a)?emi/,
-      /\btumou?r(es|s)?\b|malign|\b(aml|cll|cml|dlbcl|nhl|llc|lma|lmc|lla|gist)\b|mielodisplas/,
-      /myelodysplas|waldenstrom/,
-      /quimio|chemo|radioterapia|radiotherapy|\bradio (y|and) quimio|(sesiones|dias) de radio\b/,
-      /radiation (therapy|treatment)|\b(having|on|after|had) radiation|inmunoterapia|immunotherapy/,
-      /oncolog|mastectom|lumpectom|tumorectom/,
-    ),
+  cancer: { names: CANCER, unless: any(...NO_CANCERS) },
+  // Ill with it, or in treatment: who had one once may run and fast like everybody else.
+  cancerNow: {
+    names: CANCER,
     unless: any(
-      /(miedo|riesgo|cribado|prevencion|sin|no|descart\w*|fear|risk|screening|ruled out) .*cancer/,
-      /basocelular|basal cell|(inmunoterapia|immunotherapy).*(alerg|allerg|polen|pollen|acaro|mite)/,
-      /non-?malign|no malign|benign|charity|voluntari|volunteer|tiroid.*radioactiv/,
+      ...NO_CANCERS,
+      /remisi|cancer[ -]?free|surviv|supervivient|\b(tuve|i had|history of|antecedentes?|previous) /,
     ),
   },
   immunocompromised: {
     names: any(
-      /inmunodep|inmunosup|inmunocompr|immunocompr|immunosup|immunodef|inmunodef|quimio|chemo/,
+      /inmunodep|inmunosup|inmunocompr|immunocompr|immunosup|immunodef|inmunodef/,
       /tra(n)?splant|(liver|kidney|heart|lung|renal|marrow) tx\b|leucemi|leuk(a)?emi|seropositiv/,
       /\b(vih|hiv|cvid|gvhd|eich|scid)\b|\b(tengo|con|el) sida\b|^sida$|^aids$|neutropeni|agammaglob/,
       /h[iy]pogammaglob|(esplen|splen)ectom|sin bazo|no spleen|asplen|spleen (removed|out)/,

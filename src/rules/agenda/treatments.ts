@@ -56,6 +56,23 @@ export const drains = (event: EventLike, known: Known): boolean => isDraining(ev
 export const empties = (event: EventLike, known: Known): boolean =>
   drains(event, known) && EMPTYING.test(fold(event.title));
 
+/** "Llevar a Marisa a la quimio" */
+const TAKEN_THERE = /\b(llevar|acompanar|take|drive|bring) (a )?\w+ (a|to|for)\b/;
+
+const isAgainstCancer = rememberFor((event: EventLike): boolean => {
+  const said = fold(event.title);
+  return (
+    isHardToBear(event) &&
+    TREATMENTS.some((words) => words.test(said)) &&
+    meaningsAmong(said, ['cancerNow']).length > 0 &&
+    !TAKEN_THERE.test(said)
+  );
+});
+
+/** Whether it is a chemotherapy or the like of the user's own, also one that comes again each week. */
+export const treatsCancer = (event: EventLike, known: Known): boolean =>
+  isAgainstCancer(event) && isOwn(event, known);
+
 /** An operation or a chemotherapy of the user's own, after which they need some days. A mother's is hers. */
 export function weakens(event: EventLike, known: Known): boolean {
   const [title, said] = [event.title ?? '', fold(event.title)];

@@ -4,11 +4,12 @@ import { facts } from '#/core/text';
 import { DIET_STYLE_TEXT } from '#/data/food/dietStyles';
 import { MOOD_NAMES } from '#/data/mood/moods';
 import { pick, pickText } from '#/i18n/pick';
+import type { FastRecords } from '#/rules/fasting/fastDay';
 import type { GoalNormalized } from '#/rules/habits/goalNormalized';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
-import { fittingHabits, type Unfitting } from '#/rules/habits/unfit';
+import { fittingHabits, type Unfitting, unfitNow } from '#/rules/habits/unfit';
 import { moodOn, trendToTell } from '#/rules/mood/day';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { ToldNews } from '#/rules/mood/toldNews';
@@ -21,7 +22,7 @@ import { isGoalTold, isMoodOfNow, moodLately } from './person';
 import type { CoachJournalEntry } from './record';
 
 /** What the app knows of somebody's day, as the coach reads it. */
-export type CoachDay = {
+export type CoachDay = FastRecords & {
   user: { name?: string };
   profile: UserProfile | null;
   /** The profile with the goal that suits them. */
@@ -33,7 +34,7 @@ export type CoachDay = {
   todayItems: TodayItems;
   targetsToTell: { kcal: number } | null;
   eatenToday: { kcal: number };
-  dayNow?: { isHard: boolean; isHardWeek?: boolean };
+  dayNow?: { isHard: boolean; isHardWeek?: boolean; restsToday?: boolean; isNearRace?: boolean };
   journal?: readonly JournalEntry[];
   toldNews?: ToldNews;
   pets?: readonly Pet[];
@@ -107,6 +108,7 @@ export function coachContextLine(
 ): string {
   const today = dayKey(now);
   const isHard = day.dayNow?.isHardWeek ?? day.dayNow?.isHard === true;
+  const limits = unfitNow(day.limits ?? {}, day, { dayNow: day.dayNow, now });
   const { user, profile, safeProfile, mood, habits, goalsNormalized, todayItems, targetsToTell } = day;
   const name = readText(profile?.name) ?? readText(user.name);
   const { primaryGoal: goal, dietStyle: diet } = safeProfile ?? {};
@@ -121,8 +123,8 @@ export function coachContextLine(
     !isHard && goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
     moodWords(mood, day.dayNow ?? { isHard }, today),
-    !isHard && runWords(fittingHabits(habits, day.limits ?? {}), today),
-    !isHard && goalWords(goalsNormalized.filter((goal) => isGoalTold(goal, day, today))),
+    !isHard && runWords(fittingHabits(habits, limits), today),
+    !isHard && goalWords(goalsNormalized.filter((goal) => isGoalTold(goal, { ...day, limits }, today))),
     !isHard && total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
     eaten > 0 && targetsToTell && `kcal: ${eaten}/${round(targetsToTell.kcal)}`,
     reflection && `${pick('última reflexión', 'last reflection')}: ${clip(reflection.text, 80)}`,

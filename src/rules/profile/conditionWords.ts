@@ -56,6 +56,7 @@ const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'dizziness',
   'hypertension',
   'bleeds',
+  'cancerNow',
 ]);
 const OVER = anyWord(
   'antes (tenia|tuve|sufria|padecia)|used to (have|get|suffer)',
@@ -80,6 +81,7 @@ const SHORT: ReadonlySet<Meaning> = new Set<Meaning>([
   'lame',
   'postpartum',
   'birth',
+  'cancerNow',
 ]);
 
 function means(text: string, meaning: Meaning): boolean {

@@ -33,7 +33,9 @@ import {
   SUGAR_PILLS,
   WATER_PILLS,
 } from '#/data/health/medicines';
+import { shownOn } from '#/rules/agenda/day';
 import type { AgendaEvent, Child } from '#/rules/agenda/record';
+import { treatsCancer } from '#/rules/agenda/treatments';
 import type { Body } from '#/rules/body/record';
 import { latestWeightKg } from '#/rules/body/weight';
 import { isFinished } from '#/rules/health/medication';
@@ -125,6 +127,8 @@ export type SafetyAnswers = Partial<
   steroids?: boolean;
   artificialJoints?: string[];
   cancer?: boolean;
+  /** Ill with it, or in treatment. */
+  cancerNow?: boolean;
 };
 
 /** The records of the app in which a person has told something that limits them, or tells whose an illness is. */
@@ -168,6 +172,9 @@ const BREASTFEEDING_MONTHS = 24;
 const INFECTION_MONTHS = 1;
 const OPERATION_MONTHS = 2;
 const SPRAIN_MONTHS = 0.75;
+/** Longer than most are treated for a cancer. Whose treatment goes on has it in the agenda, or among the medicines. */
+const CANCER_MONTHS = 12;
+const TREATED_SOON = 31;
 
 /** Half a month is two weeks. */
 const isWithin = (months: number, since: DayKey, today: DayKey) =>
@@ -245,6 +252,7 @@ const MONTHS: Partial<Record<Meaning, number>> = {
   brokenLeg: OPERATION_MONTHS,
   sprainedLeg: SPRAIN_MONTHS,
   lame: 0.5,
+  cancerNow: CANCER_MONTHS,
 };
 
 const HURT_LEGS: readonly Meaning[] = ['brokenLeg', 'sprainedLeg', 'lame'];
@@ -257,6 +265,7 @@ const STAYS_TOLD: ReadonlySet<Meaning> = new Set<Meaning>([
   'birth',
   'brokenLeg',
   'sprainedLeg',
+  'cancerNow',
 ]);
 
 /** "Padres hipertensos", "Family: heart disease". In an appointment the same words mean a school, or the family's doctor. */
@@ -307,6 +316,7 @@ const TOLD_BESIDE: ReadonlySet<Meaning> = new Set<Meaning>([
   'thinBones',
   'bleeds',
   'cancer',
+  'cancerNow',
   'immunocompromised',
   'dementia',
 ]);
@@ -328,11 +338,16 @@ const stillHeld = ({ noted, holds }: Conditions): Noted[] =>
     [...meaningsOf(event.title)].every((meaning) => STAYS_TOLD.has(meaning) || holds(event, meaning)),
   );
 
+const isOver = (title: string, line: string): boolean =>
+  meaningsOf(title).has('cancerNow') && !meaningsOf(line).has('cancerNow');
+
 /** What they mean. */
 function meaningsIn({ noted, holds }: Conditions) {
   const isTold = (meaning: Meaning, more = 0) =>
     noted.some(
       ({ event, beside }) =>
+        // "Cáncer de mama", and below it "En remisión desde 2018"
+        !(meaning === 'cancerNow' && beside.some((line) => isOver(event.title, line))) &&
         (meaningsOf(event.title).has(meaning) ||
           (TOLD_BESIDE.has(meaning) && beside.some((line) => meaningsOf(line).has(meaning)))) &&
         holds(event, meaning, more),
@@ -390,11 +405,15 @@ export function toldToTherapy({ care, program, profile }: ToldOfHealth) {
   };
 }
 
+const CHEMO = /\b(quimio|chemo)\w*/gi;
+
+const HEALING: readonly Meaning[] = [...HURT, 'cancerNow'];
+
 /** What the agenda and the diary tell of a body that still heals: it rests as long as after the same words in Salud. */
 const healingOf = (known: ToldOfHealth, today: DayKey): ReadonlySet<Meaning> =>
   new Set(
     lastDays(today, OPERATION_MONTHS * 31).flatMap((day) =>
-      [...ownBodyOn(known, day, HURT)].filter((hurt) => isWithin(MONTHS[hurt]!, day, today)),
+      [...ownBodyOn(known, day, HEALING)].filter((hurt) => isWithin(MONTHS[hurt]!, day, today)),
     ),
   );
 
@@ -403,6 +422,13 @@ const CHEST_DAYS = 7;
 const CHEST: readonly Meaning[] = ['chestPain'];
 const toldOfChest = (known: ToldOfHealth, today: DayKey): boolean =>
   lastDays(today, CHEST_DAYS).some((day) => ownBodyOn(known, day, CHEST).has('chestPain'));
+
+/** Whether they were treated for a cancer these weeks, or soon will be. */
+function isTreatedForCancer(known: ToldOfHealth, today: DayKey): boolean {
+  const treatments = (known.agenda ?? []).filter((event) => treatsCancer(event, known));
+  const days = lastDays(addDays(today, TREATED_SOON), OPERATION_MONTHS * 31 + TREATED_SOON);
+  return treatments.length > 0 && days.some((day) => shownOn(treatments, day).length > 0);
+}
 
 /**
  * Everything that is known of somebody's health, as one set of answers. What My Plan asks is kept in the profile; its own
@@ -421,7 +447,11 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
   // "Diabetes, con Lantus"
   const conditionsNoted = conditionsOf(known, today);
   const named = stillHeld(conditionsNoted)
-    .flatMap(({ event, beside }) => [event.title, ...beside])
+    .flatMap(({ event, beside }) => {
+      const lines = [event.title, ...beside];
+      // The chemotherapy of years ago is over, whatever else they still take.
+      return conditionsNoted.holds(event, 'cancerNow') ? lines : lines.map((line) => line.replace(CHEMO, ''));
+    })
     .filter((line) => !NOT_TAKEN.test(line))
     .map(kindsNamedIn);
   const isTaking = (...kinds: readonly Kind[]) =>
@@ -431,6 +461,11 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     meanings.some((meaning) => noted.has(meaning) || isTaking(...(TOLD_BY[meaning] ?? [])));
   const healing = healingOf(known, today);
   const newChestPain = toldOfChest(known, today);
+  const cancerNow =
+    noted.has('cancerNow') ||
+    healing.has('cancerNow') ||
+    takes.some(isAnyOf(CHEMOTHERAPIES)) ||
+    isTreatedForCancer(known, today);
   const { respCondition, medsAffectingHR } = wellnessAnalysisOpts(profile);
   const betaBlockers = medsAffectingHR.includes('betaBlocker') || isTaking(BETA_BLOCKERS);
   const therapy = toldToTherapy(known);
@@ -489,7 +524,8 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
       ...(noted.has('newKnee') ? ['knee'] : []),
       ...(noted.has('newShoulder') ? ['shoulder'] : []),
     ],
-    cancer: has('cancer'),
+    cancer: has('cancer') || cancerNow,
+    cancerNow,
     lowWeight: noted.has('underweight'),
     pregnant,
     afterPregnancy:

@@ -39,7 +39,7 @@ const UNWELL = anyWord('mal(it[oa])?|enferm[oa]|pediatra|urgencias|ill|sick|poor
 
 const NOT_NOW = anyWord(
   'si|ojala|espero|antes|cuando|desde(?! (la caida|el golpe|ayer|anoche|esta manana))|pasad[oa]|ya paso|hace (\\w+ )?(anos|meses|semanas|tiempo)|fuera|quit\\w+|curad[oa]|recuperad[oa]|cicatriz|casi (me )?(rompo|tuerzo|desmayo)',
-  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower) )back|over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
+  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower) )back(?! from (chemo|radio))|over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
 );
 
 /** A bank has operations, and a surgery rings: only what was done to the writer counts. */
@@ -81,6 +81,18 @@ const SORE = anyWord(
   'agujetas|se me (h?a )?(durmio|dormido)|sentadillas|dia de piernas?|piernas (muertas|cargadas)|(media )?marat[h]?on',
   'doms|squats|lunges|leg day|sore (legs|quads|calves|from)|legs (are )?(sore|dead|jelly)|(half )?marathon',
 );
+
+const CANCER_TREATMENT =
+  '(?:quimio|chemo|radioterapia|radiotherapy|inmunoterapia|immunotherapy)(?:terapia|therapy|s)?\\b(?! (?:del?|of|for|para) (?!hoy|ayer|esta|today))';
+/** "Tercera quimio", "me han puesto la quimio", "tengo cáncer", but not "Ana empieza la quimio" */
+const HAS_CANCER = new RegExp(
+  [
+    `^ ?(?:(?:hoy|ayer|today|yesterday|primera|segunda|tercera|cuarta|quinta|sexta|ultima|otra|first|second|third|fourth|fifth|sixth|final|another|next|\\d+\\w*|la|mi|the|my|dia|day|days|de|of|sesion|session|ciclo|cycle|round|post|tras|despues|after|from|back|home|por|con|en|on) )*${CANCER_TREATMENT}`,
+    `\\b(?:tengo|estoy|llevo|voy|vengo|empiezo|empece|empezado|me (?:h?an? )?(?:dan|dieron|dado|ponen|pusieron|puesto|toca|tocaba)|mi|my|i (?:have|had|start|started|got)|i'?m|i'?ve) (?:(?!about|sobre|who|que|to|ver)\\w+ ){0,4}${CANCER_TREATMENT}`,
+    "\\b(?:tengo|i have|i'?ve got|diagnos\\w+(?: with| de| con)?) (?:(?:un|el|a|breast|lung|bowel|prostate|skin) )*cancer\\b",
+  ].join('|'),
+);
+
 const LATER = anyWord(
   '(?<!(esta|por la) )manana|proxim[oa]|quiero|deberia|hay que|voy a|toca|quien|donde|cita|el (lunes|martes|miercoles|jueves|viernes|sabado|domingo)',
   'tomorrow|next|want|should|going to|need to|book\\w*|schedul\\w+|sign(ed)? up|on \\w+day',
@@ -94,6 +106,7 @@ function isMeant(meaning: Meaning, clause: string, sentence: string, before: str
     return EFFORT.test(sentence) || !(NO_HEART.test(sentence) || NO_HEART.test(before));
   if (meaning === 'lame') return !SORE.test(before) && !SORE.test(sentence);
   if (meaning === 'drained') return !LATER.test(clause);
+  if (meaning === 'cancerNow') return HAS_CANCER.test(clause);
   if (meaning === 'sprainedLeg') return SPRAINED.test(clause);
   if (!HURT.includes(meaning)) return true;
   const isTold = MYSELF.test(sentence) || clause.trim().split(' ').length <= FEW_WORDS;
@@ -121,7 +134,8 @@ const tellingIn = rememberFor((note: Written) => {
 });
 
 function toldIn(note: Written, some: readonly Meaning[], known: KnownByName): Meaning[] {
-  const isOfOthers = (words: string) => OTHERS.test(words) || namesSomebody(words, known);
+  const isOfOthers = (words: string) =>
+    OTHERS.test(words) || namesSomebody(words.replace(/\bcancer de mama\b/, 'cancer'), known);
   return tellingIn(note)(some).flatMap(({ sentence, before }) =>
     sentence.split(CLAUSES).flatMap((clause) => {
       const when = /chest|pecho/.test(clause) ? clause.replace(IN_EFFORT, ' ') : clause;

@@ -186,7 +186,10 @@ test.each([
   ['Piedras en el riñón', ''],
   ['Kidney infection', ''],
   ['Mi padre: insuficiencia cardíaca', ''],
-  ['Quimioterapia', 'fast'],
+  ['Quimioterapia', 'fast lose gently'],
+  ['Cáncer de mama', 'fast lose gently'],
+  ['Cáncer de mama 2015, quimio', ''],
+  ['Cáncer de colon, en remisión', ''],
   ['Infarto de miocardio', 'fast gently heart'],
   ['Angina de pecho', 'fast gently heart'],
   ['Anginas', ''],
@@ -366,4 +369,22 @@ test.each([
   const mood = [{ date: TODAY, score: 5, emoji: '', tags: [], note: '' }];
   const told = { profile: null, miplanIntake: null, mood, ...wrote(note, day) };
   expect(limitsOf(told, TODAY).mustRest).toBe(mustRest);
+});
+
+test.each<[string, Partial<ToldOfHealth>, boolean]>([
+  ['a chemotherapy of last week', planned('Quimio 3', '2026-05-05'), true],
+  ['one in two weeks', planned('Chemo', '2026-05-26'), true],
+  ['one of last year', planned('Quimio', '2025-05-12'), false],
+  ['a mother’s', planned('Quimio de mamá', TODAY), false],
+  ['a father’s', planned('Acompañar a papá a la quimio', TODAY), false],
+  ['a friend’s', planned('Llevar a Marisa a la quimio', TODAY), false],
+  ['a treatment of allergies', planned('Inmunoterapia alergia', TODAY), false],
+  ['one in the diary', wrote('tercera quimio, no me entra nada', '2026-05-10'), true],
+  ['a cancer in the diary', wrote('tengo cáncer de mama', '2026-05-10'), true],
+  ['a mother’s in the diary', wrote('he acompañado a mamá a la quimio', '2026-05-10'), false],
+  ['a cancer of ten years ago', noting('Cáncer de mama', '2016-02-01', 'Quimio y radio'), false],
+  ['one that is over', noting('Cáncer de mama', '', 'En remisión desde 2018'), false],
+])('%s: nobody is sent to fast, lose weight or strain themselves, or they are', (_, told, isTreated) => {
+  const limits = limitsOf({ profile: null, miplanIntake: null, ...told }, TODAY);
+  expect(inWords(limits)).toBe(isTreated ? 'fast lose gently' : '');
 });

@@ -186,9 +186,15 @@ export function screen(answers: SafetyAnswers | null | undefined, limits: Limits
     ['gliflozins', said.gliflozins, ANY],
     ['must_eat', said.mustEat, ANY],
     ['recovering', said.recovering, ANY],
+    ['cancer_treatment', said.cancerNow, NO_LESS],
     [
       'exercise_clearance',
-      parq.some(Boolean) || said.chestPain || said.dizziness || said.recovering || said.noStrain,
+      parq.some(Boolean) ||
+        said.chestPain ||
+        said.dizziness ||
+        said.recovering ||
+        said.noStrain ||
+        said.cancerNow,
       ['high_intensity'],
     ],
   ];

@@ -42,14 +42,19 @@ const KICKS = anyWord(
 
 // The patterns below look at one part of a sentence, in folded text without apostrophes, from its beginning.
 const LEAD =
-  '(?:(?:hoy|ayer|anoche|ya|otra vez|aqui|sigo|sigue|ando|estoy|yo|me|y|so|and|then|today|tonight|again|yesterday|last night|still|up|been|i|im|ive|i am|i have|i was|just|finally|despierta|levantada|toda la noche|all night|all day) )*';
+  '(?:(?:hoy|ayer|anoche|ya|otra vez|aqui|sigo|sigue|ando|estoy|yo|me|y|so|and|then|today|tonight|again|yesterday|last night|still|up|been|i|im|ive|i am|i have|i was|just|finally|despierta|levantada|toda la noche|todo el dia|all night|all day) )*';
 const begins = (...patterns: readonly string[]): RegExp => new RegExp(`^${LEAD}(?:${patterns.join('|')})`);
 
 const NURSES = begins(
   '(?:dando|dandole|dar|darle|doy|le doy|le di|le he dado|dandoles) (?:el |la |de )?(?:pecho|teta|tetita|mamar)\\b',
-  'amamant(?:o|ando)\\b|(?:la |mi )?lactancia (?:me|va|esta|es|materna|a demanda)\\b|pecho a demanda|me (?:he )?sac(?:o|ado|ando) leche',
+  'amamant(?:o|ando)\\b|(?:la |mi )?lactancia (?:me|va|esta|es|materna|a demanda)\\b|pecho a demanda',
+  'me (?:h?e |estoy )?(?:saco|saque|sacado|sacando) (?:la )?leche(?! del? )|saca(?:ndo|r)me (?:la )?leche(?! del? )|con el sacaleches',
+  `(?:(?:el |la |mi )?(?:bebe|peque\\w*|nin[oa]|nen[ea]|hij[oa]|enan[oa]) |\\w+ )?(?:no (?:me )?suelta (?:la teta|el pecho)|(?:pegad|enganchad)[oa] (?:a la teta|al pecho))\\b`,
   'breast ?-?feeding(?! (?:class|course|week|support|group|room|clinic|workshop|talk|mums|moms|women|cover|is (?:not|natural)))',
   'breast ?-?fed (?:her|him|the|my|at|all|every)\\b|nursing (?:the |my )?(?:baby|newborn|little one|twins)\\b|nursing (?:every|at \\d)|(?:im|i am|still) nursing$',
+  `(?:at \\d\\w* )?nurs(?:ing|ed) (?:(?:him|her|them|(?:the |my )?(?:baby|newborn|little one|twins)) )?(?:every \\w+ (?:hours?|hrs?)|\\w+ times|on demand|to sleep)\\b|cluster ?-?feeding\\b`,
+  // Who is "so pumped" only looks forward to something.
+  '(?<!\\b(?:so|im|am|was|been|still) )(?:pumped|pumping) (?:at work\\b|every \\w+ (?:hours?|hrs?)\\b|\\w+ times(?! (?:a|per|this) week))',
   '(?:pumped|expressed|pumping|expressing) (?:\\d+ ?(?:ml|oz)|(?:breast ?)?milk)\\b|my milk (?:came in|supply|has come)',
   '(?:my |las |mis )?(?:boobs|breasts|tetas|pechos) (?:(?:are|like|estan|como) )+(?:rocks?|piedras?|leaking|engorged)|(?:\\w+ times|every \\w+ hours?) feeding (?:the |my )?(?:baby|little one|newborn)\\b',
 );
@@ -152,7 +157,8 @@ const TREATED = begins(
 /** Most notes have none of these. */
 const HINTS: Readonly<Record<Seeming, RegExp>> = {
   pregnant: /embaraz|pregnan|semana|meses|week|wks|months|^\d/,
-  breastfeeding: /pecho|teta|mamar|amamant|lactan|leche|breast|nursing|feeding|boobs|milk|pumped/,
+  breastfeeding:
+    /pecho|teta|mamar|amamant|lactan|leche|breast|nursing|nursed|feeding|boobs|milk|pumped|pumping/,
   edHistory:
     /vomit|devuelto|devolvi|atracon|los dedos|my throat|purge|made myself|on purpose|anorexi|bulimi|eating disorder|\btca|trastorno|sin (comer|probar)|no (como|h?e comido)|not eaten|havent eaten|(without|no|of not) (food|eating)|(solo|solamente|unicamente) (me )?(h?e (com|tom)|comi|tome)|(only|just) (had|ate|eat)|(solo|only|just|under) \d\d\d /,
   birth:
