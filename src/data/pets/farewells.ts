@@ -64,6 +64,7 @@ export const DIED_AT_END: readonly string[] = [
   '(?:se nos (?:ha ido|fue)|nos (?:ha dejado|dejo)) @|@ (?:se nos (?:ha ido|fue)|nos (?:ha dejado|dejo)|ha partido|(?:has )?left us)',
   '@ (?:por fin |ya )+(?:descansa|no sufre)|@ (?:never woke up|didnt wake up|no (?:se )?(?:desperto|ha despertado))',
   'let @ go|dejado ir a @|dejamos ir a @',
+  '(?:said good ?bye to|(?:dijimos|dicho|dije) adios a|despedimos de|despedido de) @ (?:at the vets?|en (?:el|la) (?:veterinari[oa]|clinica))',
   '@ (?:went|se (?:fue|ha ido)) (?:\\w+ )?(?:peacefully|in (?:his|her|its) sleep|en paz|dormid[oa]|tranquil[oa]|sin sufrir)(?: in (?:his|her|its) sleep)?',
   '@ (?:slipped away|se apago|se ha apagado)',
 ];

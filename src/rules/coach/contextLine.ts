@@ -115,6 +115,8 @@ export function coachContextLine(
   const [goalText, dietText] = [own(GOALS, goal), own(DIET_STYLE_TEXT, diet)];
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
   const eaten = round(day.eatenToday.kcal);
+  // One by one: a copy of a day as it is lived has only what was changed in it.
+  const life = { limits, mood, journal: day.journal, toldNews: day.toldNews, pets: day.pets };
   const reflection = journal.find(
     ({ kind, text, ts }) => kind === 'reflection' && text.trim() && now.getTime() - ts < RECENT_MS,
   );
@@ -124,7 +126,7 @@ export function coachContextLine(
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
     moodWords(mood, day.dayNow ?? { isHard }, today),
     !isHard && runWords(fittingHabits(habits, limits), today),
-    !isHard && goalWords(goalsNormalized.filter((goal) => isGoalTold(goal, { ...day, limits }, today))),
+    !isHard && goalWords(goalsNormalized.filter((goal) => isGoalTold(goal, life, today))),
     !isHard && total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
     eaten > 0 && targetsToTell && `kcal: ${eaten}/${round(targetsToTell.kcal)}`,
     reflection && `${pick('última reflexión', 'last reflection')}: ${clip(reflection.text, 80)}`,

@@ -35,8 +35,8 @@ export function pickDelight(signals: Signals, history: OrchHistory['delight']): 
     return { kind: 'celebrate', id, data, key, intensity: isOld ? 'soft' : 'full' };
   };
 
-  // Cheers would only hurt on a bad day.
-  const isBad = day.isHard;
+  // Cheers would only hurt on a bad day, or in the week of a loss.
+  const isBad = day.isHard || day.isHardWeek;
   const { longest } = streaks;
   if (!isBad && longest && MILESTONES.includes(longest.current)) {
     const { name, current } = longest;

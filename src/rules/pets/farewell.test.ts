@@ -31,6 +31,7 @@ test.each([
   ['luna ya no está. la pusimos a dormir', true],
   ['Luna ya no está en el jardín', false],
   ['We let Luna go today', true],
+  ['Se nos fue la Luna hoy', true],
   ['We let Luna go off the lead today', false],
   // Without its name
   ['Volvimos del veterinario solo con la correa. Catorce años', true],

@@ -70,8 +70,8 @@ type Meant = {
   isOnly: boolean;
 };
 
-/** "Nuestra Luna", "our dog Luna" */
-const OWN = new RegExp(`(?:\\b(?:mi|nuestr[oa]|my|our) (?:${DEAR} )*)?${IT}(?:,? ${IT})*`, 'g');
+/** "Nuestra Luna", "our dog Luna", and "la Luna", as people say in Chile or Catalonia */
+const OWN = new RegExp(`(?:\\b(?:mi|nuestr[oa]|my|our|la|el) (?:${DEAR} )*)?${IT}(?:,? ${IT})*`, 'g');
 
 /** "Luna, la perra de mi vida, ha muerto" */
 const ASIDE = new RegExp(
@@ -84,6 +84,7 @@ function sentencesOf(written: string, { names, kinds, isOnly }: Meant): string[]
   const said = fold(written.replace(/\n+/g, '. ')).replace(/['’]/g, '');
   const named = names
     .reduce((text, name) => text.replace(called(name), IT), said)
+    .replace(new RegExp(`\\b(a|de)l (?=${IT})`, 'g'), '$1 ')
     .replace(calledByKind(kinds), (_, of?: string) => (of ? `${of} ${IT}` : IT));
   // "Lo dormimos a Tobi"
   const meant = isOnly ? withPronouns(named).replace(`a ${PRONOUN} a ${IT}`, `a ${IT}`) : named;

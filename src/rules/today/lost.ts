@@ -214,8 +214,8 @@ const isOfEndedLove = rememberFor((written: Written) =>
     .some((clause) => ENDED_LOVE.test(clause) && !OF_FAMILY.test(clause)),
 );
 const OF_WEDDING = anyWord(
-  'boda|vestido de novia|luna de miel|casar(me|nos)|despedida de solter[oa]',
-  'wedding|honeymoon|bridal|bride|get married|stag do|hen (do|night|party)',
+  'boda|noche de (cita|pareja)|cita romantica|vestido de novia|luna de miel|casar(me|nos)|despedida de solter[oa]',
+  'wedding|date night|honeymoon|bridal|bride|get married|stag do|hen (do|night|party)',
 );
 
 /** For whom a habit is. After each tick all of them are asked. */
@@ -267,6 +267,7 @@ const TO_BE_WITH = new RegExp(
   [
     `\\b(llam\\p{L}*|telefon\\p{L}*|escrib\\p{L}*|visit\\p{L}*|mensaje|videollamada|felicit\\p{L}*|ver|con) (a |al )?${PERSON}`,
     `\\b(call|ring|phone|text|write|message|facetime|visit|see|with) (to )?${PERSON}`,
+    `\\b(regalos?|tarta|pastel|torta|gift|present|cake) (a |de |para |for )${PERSON}`,
     `\\b(pastillas?|medicinas?|medicamentos?|inyecci[oó]n|cena|comida) (de |del |para |a )${PERSON}`,
     `\\b(pills?|tablets?|medicines?|meds|injection|dinner|lunch) for ${PERSON}`,
     `${PERSON}[’']?s (pills?|tablets?|medicines?|meds|injection|dinner|lunch)\\b`,
