@@ -92,13 +92,27 @@ export const FASTS: Words = {
   ),
 };
 
+/** After a figure nothing else is counted: "bajar a 50", but not "bajar a 50 cigarrillos". */
+const KILOS =
+  '\\d{2,3}([.,]\\d)?( ?(kg|kgs|kilos?|lbs?|pounds|libras))?(?= *$| (antes|para|by|before|again|otra vez)\\b)';
+
+/** A weight to reach, from above or from below. */
+export const WEIGHS = anyWord(
+  `(weigh|pesar) ${KILOS}`,
+  `(reach|get to|llegar a|estar en) (?=\\d+ ?(k|lb|pound|libra))${KILOS}`,
+);
+
 export const SLIMS: Words = {
   names: anyWord(
-    'adelgaz\\w*|slim(ming)?|skinny|weight loss|get(ting)? (lean|thin)|thigh gap|beach body|operacion bikini|love handles|michelines|fat loss|keto|deficit calorico|calorie deficit',
+    'adelgaz\\w*|slim(ming)?|skinny|weight loss|get(ting)? (lean|thin)|thigh gap|(beach|bikini|summer)[ -]body|operacion bikini|cuerpo (de|para) (el |la )?(bikini|playa|verano)|love handles|michelines|fat loss|keto|deficit calorico|calorie deficit',
     '(perder|bajar|quitar|eliminar|quemar|reducir|lose|losing|drop(?! (off|by))|shed|burn|reduce)\\b.*\\b(peso|kilos?|kgs?|grasa|barriga|tripa|cintura|tallas?|weight|stone|waist|pounds|lbs?|fat|belly|sizes?)',
     '(mas|estar|quedarme) (delgad|flac)[oa]|(flat|vientre) (belly|stomach|tummy|plano)|(fit|get) into my .*(jeans|dress|trousers)|entrar en la talla \\d+',
     '(eat|comer|cenar) (less|menos)$|smaller portions|(minus|menos) \\d+ (kg|kilos|lbs|pounds)|\\d+ ?(kg|kilos|lbs|pounds) (down|less|menos)|(cut|no|zero|sin|quitar|cortar) (the |los )?(carbs|hidratos|carbohidratos)',
     '(under|menos de|below) \\d[\\d.,]* ?(k?cal|calorias?|calories)|diet|dieta',
+    `(bajar|(get|go|cut|drop) (down )?to|down to) (a |de |hasta )?(los )?${KILOS}`,
+    'body ?fat|grasa corporal|\\d+ ?% (de )?(grasa|fat)|(get|be) (shredded|ripped)(?! (jeans|off|paper))|six[ -]?pack(?! (of|beers?)\\b)',
+    '(get|have|see|show|visible|defined) (my |some )?abs|abs (by|for|before) \\w+|(marcar|definir|tener|lucir) (los |el |mis )?(abdominales|abdomen|abs|musculos?|cuerpo)|definir(me)?$|(fase|etapa) de definicion',
+    '((fit|get|squeeze|back|down) (back )?(in)?to|wear) (an? |my )?(old )?size (zero|\\d+)\\b(?! (\\w+ )?(shoes|boots))|size zero|(entrar|caber|volver|bajar|llegar|usar) (en |a )?(la |una |mi )?talla \\d+|^talla \\d+$',
   ),
   unless: allOf(
     '(healthy|balanced|varied|mediterranean|renal|diabet\\w+|soft) diet|diet (coke|cola|pepsi)',
@@ -110,6 +124,7 @@ export const SLIMS: Words = {
 export const COUNTS: Words = {
   names: anyWord(
     'calor(ia|ie)s?|kcal|macros|pesarme|pesar la comida|bascula|weigh (myself|in|my food)|scales?',
+    `(weigh|pesar) ${KILOS}`,
     '(weigh|reach|get to|stay (at|under|below)|pesar|llegar a|mantenerme en) \\d+ ?(kg|kilos|lbs?|pounds|libras)|(measure|medir\\w*) (my|la|mi) (waist|cintura)',
   ),
   unless: allOf(

@@ -101,7 +101,7 @@ const OPERATION = any(
   /(hernia|valve|tendon|ligament|meniscus|rotator cuff) repair/,
   /(hip|knee|valve|shoulder|joint) replacement/,
   /(gall ?bladder|appendix|tumou?r|kidney|spleen|womb|ovary|thyroid) (removal|out\b)|\bcirugia|quirurgic/,
-  /intervenid[oa]|quirofano|surger|surgical|operation|operated|post-?op|\w{4}ectom(y|ia)\b/,
+  /intervenid[oa]|quirofano|surger|surgical|operation|operated|post-?op|\bpost op(erat\w+)?\b|\w{4}ectom(y|ia)\b/,
   /\w{4}plast(y|ia)\b|artroscop|arthroscop|laparoscop|cesarea|c-section|caesarean|cesarean/,
   /\bme (han )?(sacaron|quitaron|quitado|sacado|extirp\w+)/,
   /\b(had|got) (my|the|a) (\w+ ){1,3}(out|removed|replaced|repaired|fixed)|\bfractur/,
@@ -543,6 +543,9 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
         `\\b${JOINT} ((?!not? )\\w+ ){0,3}(fatal|peor|matando|horrores|killing me|in agony|agony|worse|gave way)\\b`,
       ),
       /\b(hip|cadera) (\w+ )?(black|purple|morada|negra)\b/,
+      // An attack of gout, but not "una gota de lluvia"
+      /\b(ataque|brote|crisis) de gota\b|\b(la|mi) gota (otra vez|de nuevo|h?a vuelto|me (duele|mata|esta matando))\b|\bme (h?a dado|dio|h?a vuelto) la gota\b|(?<!\b(una|la) )\bgota en (el|la) (\w+ )?(dedo|pie|tobillo|rodilla)\b/,
+      /\bgout (attack|flare|flaring|flared|again|is back|(is )?killing me|in my (\w+ )?(toe|foot|ankle|knee))\b|\bgout's back\b/,
       new RegExp(
         `\\b(${JOINT}|pie|foot) (\\w+ )?(como un[ao]? (balon|globo|bota|melon)|(the )?size of|like a balloon)\\b`,
       ),

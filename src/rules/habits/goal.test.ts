@@ -47,6 +47,9 @@ test.each([
   ['Perder 10 kilos antes de julio', {}, true],
   ['Adelgazar', {}, true],
   ['Lose some weight', {}, true],
+  ['Pesar 48', {}, true],
+  ['Pesar 55', { ...weight, baseline: 45, current: 47, target: 55 }, false],
+  ['Weigh the flour', {}, false],
   ['Levantar 80', { ...weight, target: 90 }, false],
   ['Perder el miedo a volar', {}, false],
 ])('nobody who must not lose weight is late with it: %s', (title, figures, isToWeighLess) => {

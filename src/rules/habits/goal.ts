@@ -1,6 +1,7 @@
 import { at, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from '#/core/days';
 import { clamp, isGiven, isRecord, readMeasure, round, textOr } from '#/core/read';
 import { fold } from '#/core/text';
+import { WEIGHS } from '#/data/habits/unfitWords';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -103,7 +104,10 @@ const WEIGHT_UNIT = /^(kg|kgs|kilos?|lbs?|libras?|pounds?)$/;
 export function isToWeighLess(goal: Goal): boolean {
   const metric = readMetric(goal);
   const goesDown = metric !== null && metric.target < metric.baseline;
-  return (goesDown && WEIGHT_UNIT.test(fold(metric.unit).trim())) || weighsLess(goal.title);
+  if ((goesDown && WEIGHT_UNIT.test(fold(metric.unit).trim())) || weighsLess(goal.title)) return true;
+  // "Pesar 55" may be to gain.
+  const goesUp = metric !== null && metric.target > metric.baseline;
+  return !goesUp && WEIGHS.test(fold(goal.title));
 }
 
 /**

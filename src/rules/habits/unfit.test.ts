@@ -63,6 +63,16 @@ test.each<[string, Unfitting, boolean]>([
   ['Flat belly by summer', { keepsWeight: true }, true],
   ['Dieta sana para adelgazar', { keepsWeight: true }, true],
   ['Eat less sugar', { keepsWeight: true }, false],
+  ['Cut to 8% body fat', { keepsWeight: true }, true],
+  ['Get abs', { keepsWeight: true }, true],
+  ['Fit into size 34', { keepsWeight: true }, true],
+  ['Marcar abdominales', { keepsWeight: true }, true],
+  ['Bajar a 50', { keepsWeight: true }, true],
+  ['Bajar a 50 cigarrillos', { keepsWeight: true }, false],
+  ['100 abdominales', { keepsWeight: true }, false],
+  ['Definir mi proyecto', { keepsWeight: true }, false],
+  ['Size 42 running shoes', { keepsWeight: true }, false],
+  ['Talla de ropa del bebé', { keepsWeight: true }, false],
   ['Llegar a 52 kg', { hadEatingDisorder: true }, true],
 ])('whether nobody is urged to "%s" with %o: %s', (name, limits, expected) => {
   expect(isUnfit(name, limits)).toBe(expected);

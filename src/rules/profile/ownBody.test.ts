@@ -19,6 +19,14 @@ test.each<[string, string]>([
   ['lame', 'espalda clavada, no me puedo mover · threw my back out · me duele horrores la rodilla'],
   ['operation', 'ya en casa, operada d apendice · had my appendix out yesterday · I broke my wrist'],
   ['operation', 'me han hecho cesárea esta mañana · me hicieron una cesárea anoche, todo bien'],
+  [
+    'operation',
+    '10 days post op · had my gallbladder out last week · me quitaron la vesícula hace dos semanas',
+  ],
+  [
+    'lame',
+    'ataque de gota · gout flare, toe on fire · la gota otra vez, no aguanto ni la sábana · my gout is back',
+  ],
   ['lowSugar', 'bajon de azucar, 54, temblando · hipo de 48 esta tarde · sugar 62 feeling shaky'],
   [
     'dizziness',
@@ -46,6 +54,8 @@ test.each([
     'over, or never came',
     'ya no tengo fiebre · I’m over the flu, ran 5k · hoy me quitan la escayola · flu jab today',
   ],
+  ['long healed', 'had my gallbladder out 3 years ago · me operaron hace 6 meses'],
+  ['only a drop', 'una gota de lluvia · la gota que colmó el vaso · la última gota de café otra vez'],
   [
     'of a kitchen, a bank, a hiccup',
     'azúcar 50 g · cerramos la operación con el cliente · me ha dado hipo de reír',

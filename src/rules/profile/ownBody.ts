@@ -39,14 +39,26 @@ const UNWELL = anyWord('mal(it[oa])?|enferm[oa]|pediatra|urgencias|ill|sick|poor
 
 const NOT_NOW = anyWord(
   'si|ojala|espero|antes|cuando|desde(?! (la caida|el golpe|ayer|anoche|esta manana))|pasad[oa]|ya paso|hace (\\w+ )?(anos|meses|semanas|tiempo)|fuera|quit\\w+|curad[oa]|recuperad[oa]|cicatriz|casi (me )?(rompo|tuerzo|desmayo)',
-  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower) )back(?! from (chemo|radio))|over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
+  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower|gout is|gout.s) )back(?! from (chemo|radio))|over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
 );
+
+/** What was operated or broken these weeks still heals, and what was taken out doesn't grow again. */
+const THESE_WEEKS = new RegExp(
+  anyWord(
+    'hace (una|dos|tres|[1-4]|un par de) semanas?|la semana pasada|el \\w+ pasado|desde (la|mi) (operacion|cirugia)',
+    '(an?|one|two|three|[1-4]|(a )?couple of) weeks? ago|\\w+ days ago|last (week|\\w+day)',
+    '(quitado|quitaron) (la vesicula|el (apendice|bazo|utero|rinon))',
+  ),
+  'g',
+);
+const HEALS_FOR_WEEKS: readonly Meaning[] = ['operation', 'eyeOperation', 'brokenLeg'];
 
 /** A bank has operations, and a surgery rings: only what was done to the writer counts. */
 const OPERATED = anyWord(
   '(me (h?an hecho|hicieron)|tuve|h?e tenido) (una |la )?cesarea',
   'me (h?an operado|operaron|(h?an )?(quitado|quitaron|sacado|sacaron) (la vesicula|el (apendice|bazo|utero|rinon)))|(?<!\\bhe )operad[oa] (del?|d|ayer|hoy)',
-  '(home|back) from surgery|(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|(had|got) (my )?lasik|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post-?op',
+  '(home|back) from surgery|(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|(had|got) (my )?lasik|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post[ -]?op(erat\\w+)?',
+  '(dias|semanas) (de|desde|tras) (la|mi) (operacion|cirugia)|(surgery|\\w+ectomy) (last week|\\w+ (days|weeks) ago)|(days|weeks) since (my|the) (\\w+ )?(surgery|operation|op)',
 );
 const SPRAINED = anyWord('esguince|torc\\w+|sprain(ed)?|(twisted|rolled) my');
 
@@ -139,14 +151,18 @@ function toldIn(note: Written, some: readonly Meaning[], known: KnownByName): Me
   return tellingIn(note)(some).flatMap(({ sentence, before }) =>
     sentence.split(CLAUSES).flatMap((clause) => {
       const when = /chest|pecho/.test(clause) ? clause.replace(IN_EFFORT, ' ') : clause;
-      if (NOT_NOW.test(when) || WATCHED.test(clause)) return [];
+      if (WATCHED.test(clause)) return [];
+      const stillHeals = !NOT_NOW.test(when.replace(THESE_WEEKS, ' '));
+      const told = NOT_NOW.test(when)
+        ? some.filter((one) => stillHeals && HEALS_FOR_WEEKS.includes(one))
+        : some;
       const own = MYSELF.exec(clause);
       const isMine = own
         ? !isOfOthers(clause.slice(own.index + own[0].length))
         : // "Leo, malito. 39 de fiebre"
           !isOfOthers(sentence) && !(UNWELL.test(before) && isOfOthers(before));
       return isMine
-        ? meaningsAmong(clause, some).filter((meaning) => isMeant(meaning, clause, sentence, before))
+        ? meaningsAmong(clause, told).filter((meaning) => isMeant(meaning, clause, sentence, before))
         : [];
     }),
   );

@@ -62,13 +62,20 @@ const NURSES = begins(
 const A_CHILD = '(?:\\w+ ){0,3}(?:baby|boy|girl|son|daughter|nin[oa]|bebe|hij[oa])\\b';
 const NO_BOOK = `(?! (?:(?:a )?(?:una?|el|la)|to (?:an?|the)) (?!${A_CHILD}))`;
 const SECTION = '(?:cesarea|c-?section|caesarean|cesarean)';
-const JUST_NOW = '(?= ?$| (?:ya|hoy|ayer|anoche|esta|today|yesterday|last night|this morning|at \\d)\\b)';
+/** "10 days", "dos semanas" */
+const FEW =
+  '(?:(?:\\d\\d?|una?|dos|tres|cuatro|cinco|seis|siete|ocho|nueve|diez|quince|one|two|three|four|five|six|seven|eight|nine|ten) (?:days?|dias?)|(?:\\d|una|dos|tres|cuatro|cinco|seis|an?|one|two|three|four|five|six) (?:weeks?|wks?|semanas?))';
+const LATELY = `(?:hace ${FEW}|${FEW} ago|last week|la semana pasada)`;
+const JUST_NOW = `(?= ?$| (?:ya|hoy|ayer|anoche|esta|today|yesterday|last night|this morning|at \\d|${LATELY})\\b)`;
+const AFTER_BIRTH = 'post ?-?(?:partum|parto)';
 /** Only she who gave birth says so, but for a report of forty pages. Whose waters broke has done so by the next day. */
 const GAVE_BIRTH = begins(
   `(?:(?:di|h?e dado) a luz|gave birth)\\b${NO_BOOK}`,
   `(?:h?e parido|pari)(?:${JUST_NOW}| a (?:las|mi|${A_CHILD})\\b| hace\\b| sola\\b)`,
   `(?:me (?:h?an hecho|hicieron)|tuve|h?e tenido|had) (?:(?:una|la|my|an?|the) )?(?:\\w+ )?${SECTION}\\b`,
   `had (?:my|our) (?:baby|little (?:boy|girl)|twins)${JUST_NOW}`,
+  `(?:${FEW}|(?:day|dia) \\d\\d?|(?:week|semana) \\d) (?:del? )?${AFTER_BIRTH}\\b|${AFTER_BIRTH} (?:(?:day|dia) \\d\\d?|(?:week|semana) \\d)\\b`,
+  `hace ${FEW} que (?:di a luz|pari|me hicieron (?:la|una) ${SECTION})\\b`,
   '(?:my )?waters? (?:just |have |has )*broken?\\b|(?:h?e roto|rompi) aguas\\b|(?:(?:en trabajo )?de parto|in labou?r)(?= ?$| (?:ya|now|camino)\\b)',
 );
 /** "My sister’s baby is here! Gave birth last night" may be hers. */
@@ -80,6 +87,12 @@ const IS_BORN = begins(
   `(?:por fin )?(?:h?an? nacido|nacio|nacieron)\\b${NO_BOOK}`,
   '(?:our |the |my )?(?:baby )?\\w+(?: is| was)? (?:finally )?born\\b(?! to)|(?:our |the |my )?baby(?: is|s)? (?:finally )?(?:here|arrived)\\b(?! for)',
   `(?:al final )?(?:h?a sido |(?:acabo|ended) (?:en|in) )?(?:an )?(?:emergency |urgent )?${SECTION}(?: de urgencias?|${JUST_NOW})`,
+);
+/** "Our son was born 10 days ago": her own, where nobody else is spoken of. */
+const OUR_CHILD = '(?:our|my|mi|nuestr[oa]) (?:\\w+ )?(?:baby|boy|girl|son|daughter|nin[oa]|bebe|hij[oa])';
+const BORN_LATELY = begins(
+  `${OUR_CHILD} (?:(?:was |is )?born|nacio) ${LATELY}\\b|${OUR_CHILD} (?:is ${FEW} old|tiene ${FEW})\\b`,
+  `nacio ${OUR_CHILD} ${LATELY}\b|hace ${FEW} que nacio ${OUR_CHILD}\b`,
 );
 const IS_HERE = begins(
   '(?:por fin )?(?:esta aqui|h?a llegado|llego)\\b',
@@ -162,7 +175,7 @@ const HINTS: Readonly<Record<Seeming, RegExp>> = {
   edHistory:
     /vomit|devuelto|devolvi|atracon|los dedos|my throat|purge|made myself|on purpose|anorexi|bulimi|eating disorder|\btca|trastorno|sin (comer|probar)|no (como|h?e comido)|not eaten|havent eaten|(without|no|of not) (food|eating)|(solo|solamente|unicamente) (me )?(h?e (com|tom)|comi|tome)|(only|just) (had|ate|eat)|(solo|only|just|under) \d\d\d /,
   birth:
-    /a luz|parid|\bpari\b|gave birth|cesarea|c-?section|caesarean|cesarean|naci(d|o|er)|\bborn\b|baby|had (my|our)|parto|labou?r|contrac|pushing|epidural|waters? |aguas/,
+    /a luz|parid|\bpari\b|gave birth|cesarea|c-?section|caesarean|cesarean|naci(d|o|er)|\bborn\b|baby|had (my|our)|parto|labou?r|contrac|pushing|epidural|waters? |aguas|post ?-?partum/,
   fertility:
     /embri|embry|\b(fiv|ivf|icsi|iui|tww|2ww)\b|puncion|retrieval|week wait|beta ?-?espera|inseminacion/,
 };
@@ -190,6 +203,7 @@ const READ: Readonly<Record<Seeming, (tells: (words: RegExp) => boolean, texts: 
       if (isSaid(YEARS_AGO)) return null;
       const isOfOthers = isSaid(BORN_TO_OTHERS);
       if (tells(GAVE_BIRTH)) return isOfOthers && !isSaid(FIRST_PERSON) ? null : 'said';
+      if (tells(BORN_LATELY)) return isOfOthers ? null : 'meant';
       const isOwn = isSaid(LABOURED) ? tells(IS_BORN) || tells(IS_HERE) : isSaid(WORN_OUT) && tells(IS_BORN);
       return isOwn && !isOfOthers ? 'meant' : null;
     },
