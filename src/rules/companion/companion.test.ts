@@ -106,8 +106,9 @@ test('the week tells what shone, what goes together and what wants a wink', () =
   const still = [10, 11].flatMap((day) => [entry(day, 'mood'), entry(day, 'sleep')]);
   const nudgeFor = (limits: Partial<Limits>) =>
     weeklyReading(still, '2026-05-12', { ...NO_LIMITS, ...limits }).gentleNudge;
-  expect([nudgeFor({}), nudgeFor({ mustNotMoveMore: true })]).toEqual([
+  expect([{}, { mustNotMoveMore: true }, { usesWheelchair: true }].map(nudgeFor)).toEqual([
     expect.stringMatching(/un paseo corto/),
+    expect.not.stringMatching(/paseo/),
     expect.not.stringMatching(/paseo/),
   ]);
   expect(weeklyReading([], '2026-05-12').daysActive).toBe(0);

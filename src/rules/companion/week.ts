@@ -44,7 +44,7 @@ function correlationsOf(days: readonly ReadonlySet<WeeklyArea>[], isSpared: bool
 export function weeklyReading(
   log: readonly ActivityLogEntry[],
   today: DayKey = dayKey(),
-  { mustNotFast, mustRest, mustNotMoveMore, mustSpareLegs, mustNotLose }: Limits = NO_LIMITS,
+  { mustNotFast, mustRest, mustNotMoveMore, mustSpareLegs, usesWheelchair, mustNotLose }: Limits = NO_LIMITS,
 ): WeeklyReading {
   const isSpared = mustRest || mustNotMoveMore || mustSpareLegs;
   const window = new Set(lastDays(today, WINDOW));
@@ -75,7 +75,7 @@ export function weeklyReading(
     };
   }
   // "A short walk this week" isn't for whom nobody urges to move, nor a word on food for whom eating less would harm.
-  const unsaid = [isSpared && 'cuerpo', mustNotLose && 'alimentacion'];
+  const unsaid = [(isSpared || usesWheelchair) && 'cuerpo', mustNotLose && 'alimentacion'];
   const nudges = NUDGE_ORDER.filter((area) => !unsaid.includes(area));
   const least = rank(nudges, (area) => -(counts.get(area) ?? 0))[0]!;
   return {

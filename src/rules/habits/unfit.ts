@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { fold } from '#/core/text';
+import { anyWord, fold } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import {
   COUNTS,
@@ -29,6 +29,16 @@ const isOnly = (kind: RegExp, name: string): boolean => kind.test(fold(name)) &&
 
 const isStrain = (name: string): boolean => isExercise(name) && !isOnly(GENTLE, name);
 
+/** What is done on one's feet. An outing in the wheelchair, or with the dog, is none of it. */
+const ON_FEET = anyWord(
+  'camin(ar|ata|o)s?|andar|correr|trotar|pasos|escaleras',
+  'walk(s|ing)?(?! (the|my|our) )|run(ning)?|jog(ging)?|steps|stairs',
+);
+const SEATED = anyWord('silla|handbike', '(wheel)?chair');
+
+const isOnFeet = (name: string): boolean =>
+  isExercise(name) && ON_FEET.test(fold(name)) && !SEATED.test(fold(name));
+
 /** Longer than from an early dinner to breakfast. */
 const LONG = /\b(1[5-9]|2\d|36|48|72)\b|\bomad\b|una (sola )?comida|one meal/;
 const isLongFast = (name: string): boolean => speaksOf(FASTS, name) && LONG.test(fold(name));
@@ -41,6 +51,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['mayCarry', (name) => isStrain(name) && !isOnly(EASY, name)],
   ['isSore', isStrain],
   ['mustSpareLegs', (name) => isExercise(name) && !isOnly(HEALING, name)],
+  ['usesWheelchair', isOnFeet],
   ['mustNotFast', (name) => speaksOf(FASTS, name)],
   ['mustFastGently', isLongFast],
   ['keepsWeight', weighsLess],
@@ -48,7 +59,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['mustNotDrinkMuch', (name) => speaksOf(DRINKS, name)],
   ['restsToday', isExercise],
   ['staysIn', (name) => isExercise(name) && speaksOf(OUTDOORS, name)],
-  ['keepsFast', (name) => speaksOf(DRINKS, name) || speaksOf(EATS, name)],
+  ['keepsFast', (name) => speaksOf(DRINKS, name) || speaksOf(EATS, name) || isStrain(name)],
 ];
 
 /** What speaks against a habit for some hours only. Who urges to something now asks it: see `unfitNow`. */

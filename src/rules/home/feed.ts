@@ -201,7 +201,8 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
       const workout = planTodayExercise(state.exercise, dayKey(now));
       if (!workout || workout.isRest || workout.completed) return null;
       const known = dayAt(state, now);
-      if (!isTimeToTrain(now) || isLow(known) || isGentleDay(known.day)) return null;
+      if (!isTimeToTrain(now) || keepsFastAt(state, now) || isLow(known) || isGentleDay(known.day))
+        return null;
       const { focus, duration, day } = workout;
       return {
         ref: day,

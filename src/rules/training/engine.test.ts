@@ -6,6 +6,7 @@ import { changeLang } from '#/i18n/language';
 import type { HealthEvent } from '#/rules/health/record';
 import { type Limits, limitsOf, NO_LIMITS } from '#/rules/profile/safety';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
+import { workoutOn } from './day';
 import {
   adaptVolume,
   buildWorkoutPlan,
@@ -163,6 +164,7 @@ test.each([
 test.each<[string, Partial<Limits>, string[]]>([
   ['an operation', { isRecovering: true, mustGoGently: true, mustNotMoveMore: true }, ['Caminar 30 min']],
   ['a sprained ankle', { mustSpareLegs: true }, ['Press militar 3x10']],
+  ['an embryo transfer', { mayCarry: true }, ['Caminar 30 min']],
 ])('after %s nobody is called to a workout that would harm', (_, told, expected) => {
   const days = { lun: 'Sentadilla 4x8', mar: 'Press militar 3x10' };
   const week = weekToTell(
@@ -175,6 +177,14 @@ test.each<[string, Partial<Limits>, string[]]>([
     { care: emptyBodyCare(), limits: { ...NO_LIMITS, ...told } },
   );
   expect(WEEKDAYS.flatMap((day) => week[day]?.exercises ?? [])).toEqual(expected);
+});
+
+test('who gave blood is called to no workout today, but to the next ones', () => {
+  const gym = { type: 'gym', exercises: 'Sentadilla 4x8' };
+  const known = { care: emptyBodyCare(), limits: NO_LIMITS };
+  const week = weekToTell({ mar: gym, mie: gym }, known, '2026-05-12', true);
+  const days = ['2026-05-12', '2026-05-13', '2026-05-19'] as const;
+  expect(days.map((day) => workoutOn(week, day)?.type)).toEqual(['rest', 'gym', 'gym']);
 });
 
 test.each<[string, Partial<Trainee>, string[], string[]]>([

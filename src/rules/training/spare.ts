@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { type DayKey, dayKey, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
 import { own } from '#/core/read';
 import { anyWord } from '#/core/text';
 import type { TrainingGroup } from '#/data/therapy/regions';
@@ -312,16 +312,20 @@ export function weekToTell(
   week: WeeklyExercisePlan,
   trainee: Trainee,
   today: DayKey = dayKey(),
+  restsToday = false,
 ): WeeklyExercisePlan {
-  const { hasWeakHeart, isRecovering, mustSpareLegs } = trainee.limits;
-  if (!hasWeakHeart && !isRecovering && !mustSpareLegs) return week;
+  const { hasWeakHeart, isRecovering, mustSpareLegs, mayCarry, usesWheelchair } = trainee.limits;
+  const isSpared = hasWeakHeart || isRecovering || mustSpareLegs || mayCarry;
+  if (!isSpared && !usesWheelchair && !restsToday) return week;
   const isOut = (day: ExerciseDay) => {
     const session = startSession(day);
     if (day.type === 'rest') return false;
+    // Who sits trains as others do, but nobody sends them for a run.
+    if (!isSpared) return usesWheelchair && session.isTimed && strainsThem(session, trainee);
     // Nobody knows what is done in a gym where nothing is named.
     if (!session.entries.length) return day.type === 'gym';
-    // For weeks after an operation or a broken bone even a squat is too much.
-    return (isRecovering && !session.isTimed) || strainsThem(session, trainee);
+    // For weeks after an operation or a broken bone even a squat is too much, and so it is while an embryo has to stay.
+    return ((isRecovering || mayCarry) && !session.isTimed) || strainsThem(session, trainee);
   };
   const told = (day: ExerciseDay): ExerciseDay => ({
     ...(isOut(day) ? { type: 'rest' } : day),
@@ -329,10 +333,16 @@ export function weekToTell(
     ...(day.usual && { usual: told(day.usual) }),
   });
   const open = (weekday: WeekdayKey) => week[weekday] && !isWorkoutDone(week, weekday, today);
-  return {
+  const fit: WeeklyExercisePlan = {
     ...week,
     ...Object.fromEntries(WEEKDAYS.filter(open).map((weekday) => [weekday, told(week[weekday]!)])),
   };
+  const weekday = weekdayKey(today);
+  const planned = fit[weekday];
+  if (!restsToday || !planned || !open(weekday)) return fit;
+  // Who gave blood trains again tomorrow, and in a week.
+  const usual = planned.onlyOn ? planned.usual : planned;
+  return { ...fit, [weekday]: { type: 'rest', onlyOn: today, ...(usual && { usual }) } };
 }
 
 /** Whether an exercise is left out because of what hurts, or may. */

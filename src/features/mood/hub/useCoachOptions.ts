@@ -21,7 +21,7 @@ export function useCoachOptions(
   notices: readonly Notice[],
 ): CoachOptions {
   const app = useApp();
-  const { profile, dayNow, exercise } = app;
+  const { profile, dayNow } = app;
   const today = dayKey(now);
   const { steps } = bodyToday(app, today);
   const { isResting, limits } = useExertion();
@@ -29,7 +29,7 @@ export function useCoachOptions(
     goal: textOr(getSectionAnswers(profile, 'wellness').goal),
     isResting: limits.mustNotMoveMore || dayNow.restsToday,
     hasMoved:
-      workoutOn(exercise, today)?.type === 'rest' ||
+      workoutOn(app.exerciseToTell, today)?.type === 'rest' ||
       steps >= MANY_STEPS ||
       dayNow.isNearRace ||
       hasMoved(app, now),
