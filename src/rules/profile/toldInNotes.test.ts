@@ -41,6 +41,7 @@ test.each([
   ['pumped iron 3 times', false],
   ['saqué leche de la nevera', false],
   ['transfer done! two week wait starts', true],
+  ['punción hoy, 14 ovocitos!', true],
   ['la transferencia embrionaria de Ana es hoy', false],
   ['two week wait for my passport', false],
   ['haven’t eaten since monday, so proud', true],

@@ -164,6 +164,8 @@ const TREATMENT = [
 const TREATED = begins(
   `(?:(?:mi|my|our|la|the|nuestra|segunda|second|first|primera|dia de|day of|had|tenido) )*(?:${TREATMENT.join('|')})(?! (?:de|of|for|para) (?!hoy|today))`,
   '(?:(?:day|dia) \\d+ (?:of|de) |empieza )?(?:the |our |my |la |mi )?(?:(?:two|2) ?-?week wait(?! (?:for|to|un))|tww|2ww|beta ?-?espera)\\b',
+  '(?:hoy |ayer )?(?:la )?puncion\\b.*\\b(?:ovocitos|ovulos|foliculos)|(?:me )?(?:h?an )?sacado \\d+ (?:ovocitos|ovulos)',
+  '(?:egg )?retrieval (?:was |is )?(?:today|yesterday|done)|(?:they got |got )?\\d+ eggs (?:retrieved|collected)',
   '(?:h?an )?(?:transferido|puesto) (?:el|un|dos|los) (?:\\w+ )?embrion',
 );
 
@@ -177,7 +179,7 @@ const HINTS: Readonly<Record<Seeming, RegExp>> = {
   birth:
     /a luz|parid|\bpari\b|gave birth|cesarea|c-?section|caesarean|cesarean|naci(d|o|er)|\bborn\b|baby|had (my|our)|parto|labou?r|contrac|pushing|epidural|waters? |aguas|post ?-?partum/,
   fertility:
-    /embri|embry|\b(fiv|ivf|icsi|iui|tww|2ww)\b|puncion|retrieval|week wait|beta ?-?espera|inseminacion/,
+    /embri|embry|\b(fiv|ivf|icsi|iui|tww|2ww)\b|puncion|retriev|ovocitos|eggs collected|week wait|beta ?-?espera|inseminacion/,
 };
 
 const plain = (text: string): string => fold(text).replace(/['’]/g, '');

@@ -314,8 +314,10 @@ export function weekToTell(
   today: DayKey = dayKey(),
   restsToday = false,
 ): WeeklyExercisePlan {
-  const { hasWeakHeart, isRecovering, mustSpareLegs, mayCarry, usesWheelchair } = trainee.limits;
-  const isSpared = hasWeakHeart || isRecovering || mustSpareLegs || mayCarry;
+  const { hasWeakHeart, isRecovering, mustSpareLegs, seeming, usesWheelchair } = trainee.limits;
+  // In a healthy pregnancy training does good.
+  const isTreated = seeming.includes('fertility');
+  const isSpared = hasWeakHeart || isRecovering || mustSpareLegs || isTreated;
   if (!isSpared && !usesWheelchair && !restsToday) return week;
   const isOut = (day: ExerciseDay) => {
     const session = startSession(day);
@@ -325,7 +327,7 @@ export function weekToTell(
     // Nobody knows what is done in a gym where nothing is named.
     if (!session.entries.length) return day.type === 'gym';
     // For weeks after an operation or a broken bone even a squat is too much, and so it is while an embryo has to stay.
-    return ((isRecovering || mayCarry) && !session.isTimed) || strainsThem(session, trainee);
+    return ((isRecovering || isTreated) && !session.isTimed) || strainsThem(session, trainee);
   };
   const told = (day: ExerciseDay): ExerciseDay => ({
     ...(isOut(day) ? { type: 'rest' } : day),
