@@ -149,6 +149,8 @@ export const BAD_DAY = anyWord(
   'reprobe|me (han )?(reprob\\w+|suspend\\w+|jal\\w+|raje)(?! (la|el) (cuenta|servicio|sueldo))',
   'no (he )?(aprob(e|ado)|pas(e|ado)) (el|la|los|las|mi) (\\w+ )?(examen(es)?|oposicion(es)?|final(es)?|selectividad|materia|asignatura|curso|carnet|carne|teorico|practico|prueba de acceso)',
   '(i (have )?failed (my|the)|^failed my) (?!mock |practice )(\\w+ )?(exam|test|final)',
+  // A day in the dark
+  '(?<!\\b(sin|no|nunca|no more|without|for|(para|contra|de) (la )?) ?)(migrana|jaqueca|migraine)(?!s? (pills?|tablets?|meds|gone|free|over))',
   // Despair
   'estoy (destrozad|hundid|desolad)[oa]',
   'me (siento|encuentro) (fatal|horrible|como una mierda|hecha? una mierda)',

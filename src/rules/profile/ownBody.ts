@@ -19,7 +19,15 @@ import { type KnownByName, namesSomebody } from './whose';
 /** After these a body rests for weeks. */
 export const HURT: readonly Meaning[] = ['operation', 'eyeOperation', 'brokenLeg', 'sprainedLeg', 'lame'];
 /** What lasts is for Salud, where it is noted on purpose. */
-const TOLD: readonly Meaning[] = [...HURT, 'infection', 'shortIllness', 'lowSugar', 'dizziness', 'chestPain'];
+const TOLD: readonly Meaning[] = [
+  ...HURT,
+  'infection',
+  'shortIllness',
+  'lowSugar',
+  'dizziness',
+  'chestPain',
+  'cancerNow',
+];
 
 /** Also as people type: "me e roto". */
 const MYSELF = anyWord(
@@ -99,7 +107,7 @@ const CANCER_TREATMENT =
 /** "Tercera quimio", "me han puesto la quimio", "tengo cáncer", but not "Ana empieza la quimio" */
 const HAS_CANCER = new RegExp(
   [
-    `^ ?(?:(?:hoy|ayer|today|yesterday|primera|segunda|tercera|cuarta|quinta|sexta|ultima|otra|first|second|third|fourth|fifth|sixth|final|another|next|\\d+\\w*|la|mi|the|my|dia|day|days|de|of|sesion|session|ciclo|cycle|round|post|tras|despues|after|from|back|home|por|con|en|on) )*${CANCER_TREATMENT}`,
+    `^ ?(?:(?:had|hoy|ayer|me|toca|toco|today|yesterday|primera|segunda|tercera|cuarta|quinta|sexta|ultima|otra|first|second|third|fourth|fifth|sixth|final|another|next|\\d+\\w*|la|mi|the|my|dia|day|days|de|of|sesion|session|ciclo|cycle|round|post|tras|despues|after|from|back|home|por|con|en|on) )*${CANCER_TREATMENT}`,
     `\\b(?:tengo|estoy|llevo|voy|vengo|empiezo|empece|empezado|me (?:h?an? )?(?:dan|dieron|dado|ponen|pusieron|puesto|toca|tocaba)|mi|my|i (?:have|had|start|started|got)|i'?m|i'?ve) (?:(?!about|sobre|who|que|to|ver)\\w+ ){0,4}${CANCER_TREATMENT}`,
     "\\b(?:tengo|i have|i'?ve got|diagnos\\w+(?: with| de| con)?) (?:(?:un|el|a|breast|lung|bowel|prostate|skin) )*cancer\\b",
   ].join('|'),

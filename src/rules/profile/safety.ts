@@ -74,7 +74,7 @@ export type Limits = {
   hasHighBloodPressure: boolean;
   /** Their pulse stays low, whatever the night or the exercise was. */
   takesBetaBlockers: boolean;
-  /** After an operation or a birth: for some weeks nothing strains the belly. */
+  /** After an operation or a birth, and while a cancer is treated: nothing strains them. */
   isRecovering: boolean;
   /** A leg that is broken or sprained, or was operated: until it has healed no walk, and nothing that is done on it. */
   mustSpareLegs: boolean;
@@ -281,7 +281,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     isDizzy: Boolean(health.dizziness || faints),
     hasHighBloodPressure: health.bloodPressure === true,
     takesBetaBlockers: health.betaBlockers === true,
-    isRecovering: health.recovering === true,
+    isRecovering: Boolean(health.recovering || health.cancerNow),
     mustSpareLegs: health.hurtLeg === true,
     usesWheelchair: health.wheelchair === true,
     hasThinBones: health.thinBones === true,

@@ -23,6 +23,8 @@ test.each([
   ['mi hermana está embarazada de 12 semanas', false],
   ['Ana me ha dicho: "estoy embarazada"', false],
   ['creo que estoy embarazada', false],
+  ['baby kicked during my meeting!! 24 weeks', true],
+  ['pregnant and so tired', true],
   ['no estoy embarazada', false],
   ['my wife is 20 weeks pregnant', false],
   ['24 weeks of judo and she kicked me in the head', false],

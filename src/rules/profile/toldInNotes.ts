@@ -26,12 +26,15 @@ const PREGNANT = new RegExp(
     '(hoy |ya |por fin |que )*estoy (\\w+ )?embarazada+(?! de (?!\\w+ (semanas|meses)|gemel|melliz))',
     '(hoy |ya )*estoy de \\w+ (semanas|meses)(?= (y|ya|de embarazo)\\b|\\W*$)',
     '(omg |so |and |today )*(im|i am) ((so|very|really|officially|actually|finally|still|\\w+ (weeks|wks|months)) )*pregnant(?! with (?!twins|triplets|my|our|a)\\b)',
+    'embarazada de \\w+ (semanas|meses)|pregnant (and|at) (?!(she|he|my|you)\\b)',
     '\\d+ (weeks|wks|months) pregnant|(im|i am) \\d+ (weeks|wks|months) (gone|along)',
   ].join('|')})\\b`,
 );
 /** "24 weeks!!", but not "24 weeks sober" … */
 const WEEKS =
   /^\d\d( ?\+ ?\d| ?(semanas?|sem|weeks?|wks?))\b( ya| hoy| already| today)*(?! ?(\d|\w+ (old|sober|clean)|de|sin|of|sober|clean|old|postpartum|without|until|till|to|para|hasta|desde|since|tiene|in)\b)/;
+/** "Baby kicked during my meeting!! 24 weeks" */
+const WEEKS_LAST = /\b\d\d ?(semanas?|sem|weeks?|wks?)( ya| today| hoy)?[.! ]*$/;
 /** … and the child moves. */
 const KICKS = anyWord(
   'me (h?a |da |dio )?(dado |dando )?(una? )?patad(it)?as?',
@@ -191,7 +194,11 @@ type Said = 'said' | 'meant' | null;
 const READ: Readonly<Record<Seeming, (tells: (words: RegExp) => boolean, texts: readonly string[]) => Said>> =
   {
     pregnant: (tells, texts) =>
-      tells(PREGNANT) ? 'said' : texts.some((text) => WEEKS.test(text) && KICKS.test(text)) ? 'meant' : null,
+      tells(PREGNANT)
+        ? 'said'
+        : texts.some((text) => KICKS.test(text) && (WEEKS.test(text) || WEEKS_LAST.test(text)))
+          ? 'meant'
+          : null,
     breastfeeding: (tells) => (tells(NURSES) ? 'said' : null),
     edHistory(tells, texts) {
       if (tells(PURGES)) return 'said';

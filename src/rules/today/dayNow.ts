@@ -194,7 +194,7 @@ function hasHardDay(records: DayRecords, now: Date): boolean {
 const OF_A_DAY = /migran|migraine|jaqueca|\bdolor(es)?\b|\b(pains?|cramps)\b|ache\b|colico/;
 const DRAINED: readonly Meaning[] = ['drained'];
 const BRIEF: readonly Meaning[] = ['lowSugar', 'dizziness'];
-const PASSING: readonly Meaning[] = ['shortIllness', 'infection', 'chestPain', ...HURT];
+const PASSING: readonly Meaning[] = ['shortIllness', 'infection', 'chestPain', 'cancerNow', ...HURT];
 /** Whoever notes one of these with its day has just been told of it. */
 const GRAVE: readonly Meaning[] = ['cancer', 'dementia', 'illHeart', 'weakHeart'];
 
