@@ -106,7 +106,7 @@ const OPERATION = any(
   /\bme (han )?(sacaron|quitaron|quitado|sacado|extirp\w+)/,
   /\b(had|got) (my|the|a) (\w+ ){1,3}(out|removed|replaced|repaired|fixed)|\bfractur/,
   /\b(quitar|sacar)(me)? (la |el )?(vesicula|bazo|utero|rinon)|protesis de (rodilla|cadera)/,
-  /ap+endici|\bapendice|\bappendix/,
+  /ap+endici|\bapendice|\bappendix|\blegrado|\bd ?& ?c\b|\bdnc\b/,
 );
 const LEG = any(
   /tobillo|\bpies?\b|pierna|rodilla|cadera|pelvis|femur|tibia|perone|rotula|menisc|cruzado|aquiles|metatars|juanete/,

@@ -64,6 +64,10 @@ const HEALS_FOR_WEEKS: readonly Meaning[] = ['operation', 'eyeOperation', 'broke
 /** A bank has operations, and a surgery rings: only what was done to the writer counts. */
 const OPERATED = anyWord(
   '(me (h?an hecho|hicieron)|tuve|h?e tenido) (una |la )?cesarea',
+  // The day before counts, too: nobody has to run on it.
+  '(hoy|manana|pasado manana) me operan|me operan (de .* )?(hoy|manana|el (lunes|martes|miercoles|jueves|viernes|sabado|domingo))',
+  '(?<!\\b(drs?|vets?|doctors?|gp|dentist|dental) )(surgery|operation|op) (is )?(today|tomorrow)|having (my |an? |the )?(\\w+ ){1,3}(out|removed|replaced|repaired) (today|tomorrow|on \\w+day)',
+  'legrado|(had|having|after|post) (a |the |my )?(d ?& ?c|dnc)\\b',
   'me (h?an operado|operaron|(h?an )?(quitado|quitaron|sacado|sacaron) (la vesicula|el (apendice|bazo|utero|rinon)))|(?<!\\bhe )operad[oa] (del?|d|ayer|hoy)',
   '(home|back) from surgery|(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|(had|got) (my )?lasik|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post[ -]?op(erat\\w+)?',
   '(dias|semanas) (de|desde|tras) (la|mi) (operacion|cirugia)|(surgery|\\w+ectomy) (last week|\\w+ (days|weeks) ago)|(days|weeks) since (my|the) (\\w+ )?(surgery|operation|op)',
@@ -107,7 +111,7 @@ const CANCER_TREATMENT =
 /** "Tercera quimio", "me han puesto la quimio", "tengo cáncer", but not "Ana empieza la quimio" */
 const HAS_CANCER = new RegExp(
   [
-    `^ ?(?:(?:had|hoy|ayer|me|toca|toco|today|yesterday|primera|segunda|tercera|cuarta|quinta|sexta|ultima|otra|first|second|third|fourth|fifth|sixth|final|another|next|\\d+\\w*|la|mi|the|my|dia|day|days|de|of|sesion|session|ciclo|cycle|round|post|tras|despues|after|from|back|home|por|con|en|on) )*${CANCER_TREATMENT}`,
+    `^ ?(?:(?:had|start|starting|hoy|ayer|me|toca|toco|today|yesterday|primera|segunda|tercera|cuarta|quinta|sexta|ultima|otra|first|second|third|fourth|fifth|sixth|final|another|next|\\d+\\w*|la|mi|the|my|dia|day|days|de|of|sesion|session|ciclo|cycle|round|post|tras|despues|after|from|back|home|por|con|en|on) )*${CANCER_TREATMENT}`,
     `\\b(?:tengo|estoy|llevo|voy|vengo|empiezo|empece|empezado|me (?:h?an? )?(?:dan|dieron|dado|ponen|pusieron|puesto|toca|tocaba)|mi|my|i (?:have|had|start|started|got)|i'?m|i'?ve) (?:(?!about|sobre|who|que|to|ver)\\w+ ){0,4}${CANCER_TREATMENT}`,
     "\\b(?:tengo|i have|i'?ve got|diagnos\\w+(?: with| de| con)?) (?:(?:un|el|a|breast|lung|bowel|prostate|skin) )*cancer\\b",
   ].join('|'),

@@ -348,6 +348,13 @@ test.each<[string, Partial<ToldOfHealth>, boolean]>([
   ['one that is still to come', planned('Surgery', '2026-05-20'), false],
   ['a visit to the surgeon', planned('Consulta cirugía', '2026-05-11'), false],
   ['a mother’s', planned('Operación de mamá', '2026-05-11'), false],
+  [
+    'one that the diary of yesterday has for today',
+    wrote('mañana me operan de la vesícula', '2026-05-11'),
+    true,
+  ],
+  ['a week after a D&C', wrote('had a d&c yesterday', '2026-05-05'), true],
+  ['a visit to the doctor’s', wrote('dr surgery tomorrow for the flu jab', '2026-05-11'), false],
   ['a broken ankle in the diary, a month ago', wrote('Me he roto el tobillo jugando', '2026-04-12'), true],
   ['a sprain of last month', wrote('sprained my ankle', '2026-04-12'), false],
   ['a fever of last week', wrote('39 de fiebre', '2026-05-05'), false],
