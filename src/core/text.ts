@@ -7,6 +7,9 @@ export const fold = (value: unknown): string => {
 /** Most words have no accent, and the start folds tens of thousands. */
 const ACCENTED = /[^ -\]_a-~]/;
 
+/** Folded, with "don't" as "dont": what the patterns for diaries look at. */
+export const plain = (text: string): string => fold(text).replace(/['’]/g, '');
+
 /** The words of a text, folded. */
 export const wordsOf = (value: unknown): string[] => fold(value).match(/[\p{L}\p{N}]+/gu) ?? [];
 

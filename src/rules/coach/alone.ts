@@ -1,4 +1,4 @@
-import { fold } from '#/core/text';
+import { plain } from '#/core/text';
 import { isMedicine } from '#/data/health/medicines';
 import { getLang } from '#/i18n/language';
 import { searchCapabilities } from '#/rules/assistant/capabilities';
@@ -65,7 +65,7 @@ export function answerAlone(
   { isLow = false, heard = null }: { isLow?: boolean; heard?: Heard },
   isThere: (route: string) => boolean,
 ): Alone {
-  const text = fold(said).replace(/['’]/g, '');
+  const text = plain(said);
   if (tellsHardNews(said)) return { says: 'grave', route: 'Journal' };
   if (FOR_DOCTOR.test(text) || (TWICE.test(text) && isMedicine(said)))
     return { says: 'doctor', route: 'Nearby' };

@@ -1,6 +1,6 @@
 import { DAY_MINUTES, type DayKey, dayKey, daysBetween, lastDays, minuteOfDay } from '#/core/days';
 import { rememberFor } from '#/core/remember';
-import { anyWord, fold } from '#/core/text';
+import { anyWord, fold, plain } from '#/core/text';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { liveEventsOn, runningInto, type Span, spanOf } from '#/rules/agenda/day';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
@@ -45,8 +45,6 @@ const meantBy = rememberFor(({ title }: EventLike): DayFast | null => {
 });
 
 // ---------- the diary ----------
-
-const plain = (text: string): string => fold(text).replace(/['’]/g, '');
 
 /** Most notes have none of these. */
 const HINTS = new RegExp(

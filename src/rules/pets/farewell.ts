@@ -1,5 +1,5 @@
 import { rememberFor, rememberText } from '#/core/remember';
-import { anyWord, fold, hasWord, wordsOf } from '#/core/text';
+import { anyWord, hasWord, plain, wordsOf } from '#/core/text';
 import { NOT_NEWS } from '#/data/mood/hardNews';
 import * as SAID from '#/data/pets/farewells';
 import { meantAsSaid, withoutStories } from '#/rules/mood/hardNews';
@@ -81,7 +81,7 @@ const ASIDE = new RegExp(
 
 /** The sentences of a note, with the animals that are meant as `IT`; none if it speaks of no such animal. */
 function sentencesOf(written: string, { names, kinds, isOnly }: Meant): string[] {
-  const said = fold(written.replace(/\n+/g, '. ')).replace(/['’]/g, '');
+  const said = plain(written.replace(/\n+/g, '. '));
   const named = names
     .reduce((text, name) => text.replace(called(name), IT), said)
     .replace(new RegExp(`\\b(a|de)l (?=${IT})`, 'g'), '$1 ')
@@ -151,7 +151,7 @@ const mentions = rememberFor(
 /** Those of whose death a note tells: "We had to put Rex down". "La gata" is meant where there is only one. */
 export function deathsIn<Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] {
   if (!mentions(pets).test(written)) return [];
-  const said = fold(written).replace(/['’]/g, '');
+  const said = plain(written);
   // Beside a father's death its lead may only hang there.
   if (pets.length === 1 && tellsOfUnnamed(said) && !RELATIVE.test(said) && !NOT_SO.test(said)) return pets;
   const named = pets.filter(({ name }) => hasWord(written, name));

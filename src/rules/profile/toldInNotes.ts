@@ -1,7 +1,7 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { rememberFor } from '#/core/remember';
-import { anyWord, fold } from '#/core/text';
+import { anyWord, fold, plain } from '#/core/text';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -184,8 +184,6 @@ const HINTS: Readonly<Record<Seeming, RegExp>> = {
   fertility:
     /embri|embry|\b(fiv|ivf|icsi|iui|tww|2ww)\b|puncion|retriev|ovocitos|eggs collected|week wait|beta ?-?espera|inseminacion/,
 };
-
-const plain = (text: string): string => fold(text).replace(/['’]/g, '');
 
 /** `meant`: only of a woman, or of somebody who still grows, is so little enough. */
 type Said = 'said' | 'meant' | null;
