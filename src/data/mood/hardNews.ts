@@ -22,10 +22,13 @@ const AT_WORK_OR_BIRTH =
 const GRAVE_ILLNESS =
   '(alzheimers?|demencia|dementia|parkinsons?|leucemia|leuka?emia|lymphoma|linfoma|cancer|metastasis|esclerosis|ms|mnd|als)';
 
+const BEGINS = '(?<=^|[.!?,\\n] ?)';
 /** "I had a miscarriage" and "Had a miscarriage last night", but not "Ana had a miscarriage" */
-const I_OR_WE = '(?<=^|[.!?,\\n] ?|\\b(i|we|ive|weve|ive|i have|we have|i ve|we ve|and) (\\w+ )?)';
+const I_OR_WE = '(?<=^|[.!?,\\n] ?|\\b(i|we|im|were|ive|weve|i have|we have|i ve|we ve|and) (\\w+ )?)';
+/** "Mi mujer ha perdido al bebé", but not "Ana ha perdido al bebé" */
+const NOT_OTHERS = '(?<!\\b(?!mujer|esposa|pareja|novia)\\w+ ha )';
 const OWN_LOST_CHILD = [
-  'perd(i|imos|ido) (al|el|la|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa]|guagua)',
+  `${NOT_OTHERS}perd(i|imos|ido) (al|el|la|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa]|guagua)`,
   '(tuve|tuvimos|he tenido|hemos tenido|sufri|sufrimos|he sufrido) un aborto',
   'aborte(?! (la|el|una?) )',
   '(ha muerto|murio) (mi|nuestr[oa]|el|la) (bebe|guagua)(?! de )',
@@ -34,11 +37,18 @@ const OWN_LOST_CHILD = [
   `${I_OR_WE}miscarried`,
   '(im|i am|i was|were) miscarrying',
   '(our|my) (baby( (boy|girl))?|little (boy|girl)) (was |is |has |just )*(died|dead|stillborn|born (sleeping|asleep|still))',
-  'no (hay|habia|tiene|tenia) latido',
+  'no (hay|habia|tiene|tenia) latido(?! (todavia|aun))',
   'no se (le )?(oye|oia|oyo|escucha|escuchaba|escucho) (el |ningun )?latido',
   '(me|nos) (hacen|haran|hicieron|han hecho) (el|un) legrado',
-  '(lost|losing) (the|our|my) (baby|pregnancy)',
-  'no heartbeat',
+  `(lost|losing) (our|my) (baby|pregnancy)|${I_OR_WE}(lost|losing) the (baby|pregnancy)`,
+  'lost our (little )?(boy|girl|son|daughter|twins) at \\d+ weeks',
+  // "Missed miscarriage, D&C on Friday", but not "scared of a miscarriage", "amenaza de aborto"
+  `${BEGINS}((missed|silent|early|another) )?miscarr(iage|ying)(?! (risk|rate|scare|odds))`,
+  `${BEGINS}(aborto (espontaneo|diferido|retenido|incompleto)|legrado|ectopic(?! ruled out)|born sleeping|stillborn|nacio sin vida)`,
+  '(?<!\\bno es (un )?)embarazo (ectopico|molar|anembrionico|bioquimico)|chemical pregnancy|blighted ovum|huevo huero',
+  '(end|terminat\\w+|interrumpi\\w*) (the|our|my|el|nuestro) (pregnancy|embarazo)',
+  'embarazo no (sigue|siguio|ha seguido|evoluciona)|se (ha parado|paro) el embarazo|(our|the|my) baby (has )?stopped growing',
+  'no heartbeat(?! yet)',
   '(couldnt|could not|couldn t|cant|cannot|unable to) find (a|the|any|his|her) heartbeat',
   '(the|our|my) baby (didnt|didn t|did not) make it',
   '(no longer|not) pregnant any ?more|no longer pregnant',
@@ -268,6 +278,13 @@ const TO_HOSPITAL = '(going|heading|off|on (my|our|the) way) (in|to) ?(the )?(ho
 /** A child that comes in its time: "Waters broke!! Going in". */
 const BIRTH_BEGINS = `(waters? (just |have |has |had )*(broken?|gone)|in labou?r(?=\\W+${TO_HOSPITAL}))(?!.*\\b(weeks?|early|too soon|premature)\\b)(\\W+${TO_HOSPITAL})?`;
 
+const POSITIVE =
+  '(test|prueba) de embarazo (\\w+ ){0,3}positiv[oa]|positiv[oa] (\\w+ ){0,2}(test|prueba) de embarazo|positive pregnancy test|pregnancy test (\\w+ ){0,3}positive|beta (\\w+ ){0,2}positiv[aeo]|ivf (has )?worked';
+const UNWANTED =
+  "no (puedo|quiero|se que hacer)|ahora no|me (va|van) a (matar|echar)|can'?t (have|keep|do)|don'?t (want|know what)|not now|kill me";
+/** A child that is to come: "Positive pregnancy test this morning, shaking", but not "… y no puedo tenerlo" */
+const CHILD_TO_COME = `(${POSITIVE})(?![^]*\\b(${UNWANTED})\\b)( (hoy|today|(this|esta) \\w+))?(\\W+(temblando|llorando|shaking|crying))?`;
+
 /** What only sounds like a loss. It is passed over; what else a sentence tells counts all the same. */
 export const FIGURES_OF_SPEECH = new RegExp(
   anyWord(
@@ -278,6 +295,7 @@ export const FIGURES_OF_SPEECH = new RegExp(
     'no me da la vida',
     ...BABY_KICKS,
     BIRTH_BEGINS,
+    CHILD_TO_COME,
     // A child that grows
     '(ha )?dej(o|ado) (ya )?(de usar )?(el|los) (panal(es)?|chupete|biberon|ruedines)( (de|por la) noche)?',
     'ya no (lleva|usa|quiere|necesita) (el )?(panal(es)?|chupete|biberon)( (de|por la) noche)?',

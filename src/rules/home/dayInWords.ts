@@ -3,7 +3,7 @@ import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
-import { waitingDoses, withoutChildVitamins } from '#/rules/health/medicationDay';
+import { waitingDoses } from '#/rules/health/medicationDay';
 import { missedText } from '#/rules/health/medicationWords';
 import { isMealOver } from '#/rules/meals/dayMacros';
 import type { TodayItems } from '#/rules/today/checklist';
@@ -75,16 +75,15 @@ export function dayInWords(
   { hasList, hasMore, limits = {}, isHard, now = new Date() }: Options = {},
 ): string {
   const { done, total } = items.totals;
-  const doses = isHard ? withoutChildVitamins(items.meds) : items.meds;
   const minute = minuteOfDay(now);
   const from = minute - GRACE_MIN;
   const isNight = isStillNight(now);
 
-  const waiting = waitingDoses(doses, now);
+  const waiting = waitingDoses(items.meds, now);
   // "Next, 23:00" would be read as tonight's.
   if (waiting[0] && waiting[0].sortKey < from) return withFirst(missedText(waiting), waiting);
   const isOnlyDoses = hasList || isNight;
-  const next = nextFrom({ meds: doses, agenda: isOnlyDoses ? [] : items.agenda }, from);
+  const next = nextFrom({ meds: items.meds, agenda: isOnlyDoses ? [] : items.agenda }, from);
   if (next) {
     const [name, time] = [next.name, fmtTime(clockText(next.minutes))];
     const sentence = t(isOnlyDoses ? 'today.sentence.nextDose' : 'today.sentence.next', { name, time });

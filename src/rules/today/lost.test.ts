@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { djb2 } from '#/core/ids';
 import { readHabit } from '#/rules/habits/habit';
+import { readMedication } from '#/rules/health/medication';
+import { asLived } from '#/rules/travel/away';
 import { isForLost, isHabitForLost, isLost, isReminderForLost, isWithDead, withoutTheirMeds } from './lost';
 
 const DAY = '2026-05-12';
@@ -44,6 +46,10 @@ test.each([
   ['Laura y yo hemos roto', 'Correr con Laura', true],
   ['Ana ha tenido un aborto', 'Prenatal yoga', false],
   ['Ana had a miscarriage', 'Prenatal yoga', false],
+  ['Ana ha perdido al bebé', 'Prenatal yoga', false],
+  ['Scared of a miscarriage, 6 weeks', 'Prenatal yoga', false],
+  ['Missed miscarriage, D&C on Friday', 'Prenatal yoga', true],
+  ['Era un embarazo ectópico', 'Hablarle al bebé', true],
   ['Had a miscarriage last night', 'Talk to the baby', true],
   ['Miscarried at 11 weeks', 'Paint the nursery', true],
   ['Tuve un aborto espontáneo anoche', 'Hablarle al bebé', true],
@@ -71,6 +77,15 @@ test.each([
   const meds = ['Sintrom de mamá', 'Insulina'].map((name) => ({ name }));
   const left = withoutTheirMeds(meds, { journal: [{ dateISO: DAY, good: [], note }] }, DAY);
   expect(left.map(({ name }) => name)).toEqual(asked);
+});
+
+test.each([
+  ['Aborto diferido, ocho semanas', []],
+  ['Mi padre ha muerto, y yo embarazada de cinco meses', ['Ácido fólico']],
+])('after "%s" these vitamins are asked for: %j', (note, asked) => {
+  const meds = [readMedication({ id: 'f', name: 'Ácido fólico', times: ['09:00'] })!];
+  const lived = asLived({ meds, journal: [{ dateISO: DAY, good: [], note }], mood: [] }, DAY);
+  expect(lived.meds.map(({ name }) => name)).toEqual(asked);
 });
 
 test.each([

@@ -24,15 +24,8 @@ const DAYS_OF_COURSE = 60;
 /** What isn't taken every day has few doses, and is easily forgotten: half a year of them is set. */
 const [WEEKS_AHEAD, DOSES_AHEAD] = [26, 4];
 
-type CanWait = (med: Medication, when: Date) => boolean;
-
 /** When a dose is due from now on, as far as it isn't taken yet. */
-function doseTimes(
-  med: Medication,
-  time: MedTime,
-  now: Date,
-  canWait: CanWait,
-): Pick<Want, 'part' | 'when'>[] {
+function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part' | 'when'>[] {
   const key = timeKey(time);
   const apart = daysApart(med.everyHours);
   // A phone repeats by the day or the week only: so any other distance is laid out far ahead.
@@ -46,17 +39,16 @@ function doseTimes(
   const isTakenOn = (day: DayKey) => isTaken(med, day, key);
   const hasBegun = !med.startDate || first <= dayKey(nextAt(time.hour, time.minute, now));
   if (hasBegun && !hasEnd && [1, 7].includes(apart)) {
-    const isDone = (next: Date) => isTakenOn(dayKey(next)) || canWait(med, next);
+    const isDone = (next: Date) => isTakenOn(dayKey(next));
     const weekly = apart === 7 && { weekdays: [parseDay(first)!.getDay()], weeksAhead: WEEKS_AHEAD };
     return repeated(time, { isDone, now, ...weekly });
   }
   return days
     .filter((day) => timesOn(med, day).includes(key) && !isTakenOn(day))
-    .map((day) => ({ part: day, when: at(day, key)! }))
-    .filter(({ when }) => !canWait(med, when));
+    .map((day) => ({ part: day, when: at(day, key)! }));
 }
 
-function doseReminders(med: Medication, now: Date, known: KnownByName, canWait: CanWait): Want[] {
+function doseReminders(med: Medication, now: Date, known: KnownByName): Want[] {
   const own = med.category === 'supplement' ? 'meds.notice.supplement' : 'meds.notice.dose';
   const isMine = whoseIs(med.name, known) === 'mine';
   return med.times.flatMap((time): Want[] => {
@@ -69,7 +61,7 @@ function doseReminders(med: Medication, now: Date, known: KnownByName, canWait: 
       body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}${first}`,
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
-    return doseTimes(med, time, now, canWait).map(({ part, ...when }) => ({
+    return doseTimes(med, time, now).map(({ part, ...when }) => ({
       ...when,
       part: part ? `${key} ${part}` : key,
       about: med.name,
@@ -114,12 +106,15 @@ function endReminders(med: Medication, now: Date): Want[] {
   return med.durationDays! <= 2 ? [end] : [soon, end];
 }
 
-/** `known` answers who is known by name: "Dalsy Leo" isn't the user's own. */
+/** `known` answers who is known by name: "Dalsy Leo" isn't the user's own. `isPaused`: nobody asks for a dose of it now. */
 export const medications = (
   known: () => KnownByName = () => ({}),
-  canWait: CanWait = () => false,
+  isPaused: (med: Medication) => boolean = () => false,
 ): Owner<Medication> => ({
-  wants: (med, now) => [...doseReminders(med, now, known(), canWait), ...endReminders(med, now)],
+  wants: (med, now) => [
+    ...(isPaused(med) ? [] : doseReminders(med, now, known())),
+    ...endReminders(med, now),
+  ],
   withIds(med, scheduled) {
     const times = med.times.map((time) => withId(time, 'notifId', firstId(scheduled, timeKey(time))));
     const isSame = times.every((time, at) => time === med.times[at]);
