@@ -18,6 +18,11 @@ test.each<[string, string]>([
   ['lame', 'hip worse today, cant put weight on it · cadera fatal desde la caída · no puedo apoyar el pie'],
   ['lame', 'espalda clavada, no me puedo mover · threw my back out · me duele horrores la rodilla'],
   ['operation', 'ya en casa, operada d apendice · had my appendix out yesterday · I broke my wrist'],
+  [
+    'operation',
+    'broke my wrist tripping over the dog · fractured my elbow wrestling Leo · dog pulled me over, broken wrist',
+  ],
+  ['operation brokenLeg', 'me rompi el tobillo paseando a la perra'],
   ['operation', 'me han hecho cesárea esta mañana · me hicieron una cesárea anoche, todo bien'],
   [
     'operation',
@@ -44,7 +49,7 @@ test.each<[string, string]>([
 test.each([
   [
     'somebody else’s',
-    'fiebre de la peque · Leo, malito. 39 de fiebre · my sister broke her arm · Toby vomitando',
+    'fiebre de la peque · Leo, malito. 39 de fiebre · my sister broke her arm · Toby vomitando · kiddo got a cast today, fractured wrist · the little one is in a cast · me han operado a la niña',
   ],
   [
     'a figure of speech',

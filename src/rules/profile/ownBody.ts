@@ -47,7 +47,7 @@ const UNWELL = anyWord('mal(it[oa])?|enferm[oa]|pediatra|urgencias|ill|sick|poor
 
 const NOT_NOW = anyWord(
   'si|ojala|espero|antes|cuando|desde(?! (la caida|el golpe|ayer|anoche|esta manana))|pasad[oa]|ya paso|hace (\\w+ )?(anos|meses|semanas|tiempo)|fuera|quit\\w+|curad[oa]|recuperad[oa]|cicatriz|casi (me )?(rompo|tuerzo|desmayo)',
-  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower|gout is|gout.s) )back(?! from (chemo|radio))|over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
+  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower|gout is|gout.s) )back(?! from (chemo|radio))|(?<!\\b(trip\\w*|f[ae]ll\\w*|stumbl\\w*) )over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
 );
 
 /** What was operated or broken these weeks still heals, and what was taken out doesn't grow again. */
@@ -137,6 +137,24 @@ function isMeant(meaning: Meaning, clause: string, sentence: string, before: str
   return OPERATED.test(clause) || (isTold && BROKEN.some((words) => words.test(clause)));
 }
 
+/** "Dog pulled me over, broken wrist" */
+const FELLED = anyWord('me (tir|empuj|arrastr|derrib)(o|aron)', '(pulled|knocked|pushed|dragged|tripped) me');
+/** "Me han operado a la niña", "tengo con fiebre al peque" */
+const TO_WHOM = /^ (?:del?|al?|of) (?:\S+ ?){1,2}/;
+
+/**
+ * The part of a clause that tells whose an illness is: from who speaks to what they have, and to whom it came. Who else was
+ * there doesn't matter: "broke my wrist walking the dog".
+ */
+function owned(clause: string, from: number, some: readonly Meaning[]): string {
+  const ends = some
+    .flatMap((meaning) => [...CONDITIONS[meaning].names.all(clause)])
+    .map(({ index, 0: name }) => index + name.length)
+    .filter((end) => end >= from);
+  const end = ends.length ? Math.min(...ends) : clause.length;
+  return clause.slice(from, end) + (TO_WHOM.exec(clause.slice(end))?.[0] ?? '');
+}
+
 const CLAUSES = /[,;:()]| (?:y|e|and|pero|but|porque|because|mientras|while|aunque|though) /;
 
 /**
@@ -170,9 +188,11 @@ function toldIn(note: Written, some: readonly Meaning[], known: KnownByName): Me
         : some;
       const own = MYSELF.exec(clause);
       const isMine = own
-        ? !isOfOthers(clause.slice(own.index + own[0].length))
-        : // "Leo, malito. 39 de fiebre"
-          !isOfOthers(sentence) && !(UNWELL.test(before) && isOfOthers(before));
+        ? !isOfOthers(owned(clause, own.index + own[0].length, told))
+        : !isOfOthers(clause) &&
+          (FELLED.test(sentence) ||
+            // "Leo, malito. 39 de fiebre"
+            (!isOfOthers(sentence) && !(UNWELL.test(before) && isOfOthers(before))));
       return isMine
         ? meaningsAmong(clause, told).filter((meaning) => isMeant(meaning, clause, sentence, before))
         : [];

@@ -17,7 +17,7 @@ export type KnownByName = {
 };
 
 const CHILD =
-  'hij[oa]s?|hijastr[oa]s?|nin[oa]s?|nen[ea]s?|peques?|bebes?|niet[oa]s?|(?:step)?(?:sons?|daughters?)|(?:little )?(?:boys?|girls?)|kids?|child|children|baby|toddler|grand(?:son|daughter|child)|eldest|youngest|twins';
+  'hij[oa]s?|hijastr[oa]s?|nin[oa]s?|nen[ea]s?|peques?|bebes?|niet[oa]s?|(?:step)?(?:sons?|daughters?)|(?:little )?(?:boys?|girls?)|kids?|kiddos?|little (?:one|man|guy)s?|enan[oa]s?|crios?|child|children|baby|toddler|grand(?:son|daughter|child)|eldest|youngest|twins';
 /** Whoever says "mamá" means their own mother, also without "mi". In Spanish, "gran" is an everyday word. */
 const CALLED =
   "padres|parents|family|mama|papa|abuel[oa]s?|mum|mom|mam|mummy|mommy|dad|daddy|grandma|grandpa|grand?dad|granny|nanna|gramps|aunt(?:ie|y)|nan(?! bread)|gran(?='s|:|\\)| has| had| is| takes| needs| to|$)";
