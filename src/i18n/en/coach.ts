@@ -181,11 +181,14 @@ export const coach: typeof es = {
         over: 'Your fast is past its goal: you can eat whenever you like. Shall we think of what to break it with?',
         idle: 'Your protocol is {{code}} and there’s no fast running. Shall we start one, or adjust your schedule?',
         none: 'Fasting is optional — if you’re curious, I can suggest a gentle protocol to start.',
+        ofFaith:
+          'Today is a day of fasting for you. Shall we think of what does you good to eat before and after it?',
         unsafe:
           'From what you told me about your health, fasting isn’t right for you now. Shall we find meal times that suit you?',
       },
       vera: {
         none: 'You have no active habits yet. Want me to suggest one tiny habit to start with?',
+        resting: 'Your habits can wait today. Want me to suggest something small and calm?',
         some: 'You’ve done {{done}} of {{total}} habits today. Shall we find a moment for the next one, or think of an easier one?',
         some_one: 'Today’s habit is still to do. Shall we find a moment for it, or think of an easier one?',
         all: 'All {{total}} habits done today — every day like this counts. Want to add one tiny habit more?',

@@ -177,11 +177,13 @@ export const coach = {
         over: 'Tu ayuno ya ha pasado su meta: puedes comer cuando quieras. ¿Pensamos con qué romperlo?',
         idle: 'Tu protocolo es {{code}} y no hay un ayuno en marcha. ¿Empezamos uno o ajustamos tu horario?',
         none: 'El ayuno es opcional — si te da curiosidad, te propongo un protocolo suave para empezar.',
+        ofFaith: 'Hoy es para ti día de ayuno. ¿Pensamos en qué te sienta bien comer antes y después?',
         unsafe:
           'Por lo que me has contado de tu salud, ahora no te conviene ayunar. ¿Buscamos unas horas de comer que te sienten bien?',
       },
       vera: {
         none: 'Aún no tienes hábitos activos. ¿Te propongo uno diminuto para empezar?',
+        resting: 'Hoy tus hábitos pueden esperar. ¿Te propongo algo pequeño y tranquilo?',
         some: 'Llevas {{done}} de {{total}} hábitos hoy. ¿Le buscamos un rato al siguiente o pensamos en otro más fácil?',
         some_one: 'Aún te falta tu hábito de hoy. ¿Le buscamos un rato o pensamos en otro más fácil?',
         all: '¡Tus {{total}} hábitos de hoy completos! Cada día así cuenta. ¿Añadimos uno diminuto más?',

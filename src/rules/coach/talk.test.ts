@@ -238,7 +238,9 @@ test('what the coaches of the plan say first suits the day and the person', () =
     fast: null,
     protocol: null,
     isFastingUnsafe: false,
+    isFastDay: false,
     habits: { done: 0, total: 2 },
+    hasHabits: true,
   };
   expect(teamGreeting('lia', usual)).toMatch(/1 de 3 .*calorías/);
   expect(teamGreeting('lia', { ...usual, hadEatingDisorder: true })).not.toMatch(/calorías|\d/);
@@ -248,6 +250,8 @@ test('what the coaches of the plan say first suits the day and the person', () =
   expect(teamGreeting('rodad', { ...usual, isGentle: true })).not.toMatch(/peso/);
   expect(teamGreeting('rodad', { ...usual, isHealing: true })).toMatch(/recuperarte/);
   expect(teamGreeting('vera', { ...usual, isHard: true })).toMatch(/sin prisa/);
+  expect(teamGreeting('vera', { ...usual, habits: { done: 0, total: 0 } })).toMatch(/pueden esperar/);
+  expect(teamGreeting('sol', { ...usual, isFastDay: true })).toMatch(/día de ayuno/);
   const fasting = (hours: number) => ({
     ...usual,
     fast: { hours, goalHours: 16, phase: FASTING_PHASES[0]! },

@@ -26,7 +26,11 @@ export type TeamDay = {
   protocol: string | null;
   /** Fasting would harm them: nobody offers it. */
   isFastingUnsafe: boolean;
+  /** They fast today for their faith. */
+  isFastDay: boolean;
   habits: { done: number; total: number };
+  /** Also where none of them is for today, or all rest with a broken rib. */
+  hasHabits: boolean;
 };
 
 function countedGreeting(who: 'lia' | 'vera', { done, total }: { done: number; total: number }): string {
@@ -40,11 +44,13 @@ export function teamGreeting(coach: CoachKey, day: TeamDay): string {
   if (day.isHard) return t('coach.team.greet.hard');
   switch (coach) {
     case 'lia':
-      return day.hasMealPlan && (day.hadEatingDisorder || !meals.total)
+      return day.hasMealPlan && (day.hadEatingDisorder || day.isFastDay || !meals.total)
         ? t('coach.team.greet.lia.calm')
         : countedGreeting('lia', meals);
     case 'vera':
-      return countedGreeting('vera', habits);
+      return day.hasHabits && !habits.total
+        ? t('coach.team.greet.vera.resting')
+        : countedGreeting('vera', habits);
     case 'rodad':
       if (mustRest) return t('therapy.restFirst');
       if (day.isHealing) return t('coach.team.greet.rodad.healing');
@@ -60,6 +66,7 @@ export function teamGreeting(coach: CoachKey, day: TeamDay): string {
         const phase = pickText(fast.phase.name).toLowerCase();
         return t('coach.team.greet.sol.running', { hours: Math.floor(fast.hours), phase });
       }
+      if (day.isFastDay) return t('coach.team.greet.sol.ofFaith');
       return protocol ? t('coach.team.greet.sol.idle', { code: protocol }) : t('coach.team.greet.sol.none');
   }
 }

@@ -48,12 +48,17 @@ const meantBy = rememberFor(({ title }: EventLike): DayFast | null => {
 
 /** Most notes have none of these. */
 const HINTS = new RegExp(
-  `${FAITH}|ayun[oa]|fast|su[hj]o+r|su[hj]ur|sehri|como|comer|nothing|eat|food|\\beid\\b`,
+  `${FAITH}|ayun[oa]|fast|su[hj]o+r|su[hj]ur|sehri|como|comer|nothing|eat|food|\\beid\\b|\\broz[ae]\\b|magr|iftar`,
 );
 const UNTIL = '(hasta|til+|until)';
+const SUNDOWN = `${UNTIL} (el )?(ma[gh]+r[ei]b|iftar)`;
 const TOLD = anyWord(
   FAITH,
   'su[hj](u|oo)r|sehri',
+  // "Roza rakha hai", but not "me roza el zapato"
+  '^((first|second|third|last|pehla|\\d+\\w*|my|keeping|kept) )*roz[ae]( (today|rakh\\w+|done|number|day)|$)',
+  `(ni|sin|nada) (\\w+ ){0,3}${SUNDOWN}`,
+  '^fasting with',
   '(estoy|estamos|sigo|hoy|toca|hago|hacemos|haciendo|dia) (\\w+ )?ayuno|ayuno (hoy|hasta)|ayunando|hoy ayunamos|(hoy )?(toca )?ayunar hoy',
   `(im|i am|we are|were|been|still|also|day of|keeping the) (\\w+ )?fasting|fasting (today|all day|for|${UNTIL})|\\d+[ -]?(h|hrs?|hours?) fast`,
   `(no (como|comemos|comere|voy a comer|pienso comer|puedo comer)|sin comer) (nada )?(${UNTIL} (la noche|esta noche|que|el (anochecer|atardecer)|la (puesta|cena)|las \\d+ de la (tarde|noche))|en todo el dia)`,
@@ -63,7 +68,7 @@ const TOLD = anyWord(
 );
 /** Told of others or of another day, or wished to them. */
 const OTHERS = anyWord(
-  'is|hes|shes|he(?! \\w+(do|cho|to)\\b)|she|they|theyre|her|his|their|friends?|neighbou?rs?|colleagues?|students?|pupils?|mubarak|kareem|happy|tomorrow|yesterday|next|last (week|month|year)|used to',
+  'is|hes|shes|he(?! \\w+(do|cho|to)\\b)|she|they|theyre|her|his|their|friends?|neighbou?rs?|colleagues?|students?|pupils?|mubarak|kareem|happy (ramad\\w+|ramaz\\w+|fasting|yom)|tomorrow|yesterday|next|last (week|month|year)|used to',
   'esta(?! (manana|tarde|noche|semana|vez))|estan|ayunan?|sus?|amig[oa]s?|vecin[oa]s?|compan\\w+|alumn[oa]s?|feliz|(?<!(hasta|esta|la) )manana|ayer|proxim[oa]|antes|nunca',
 );
 /** "He tenido que romper el ayuno", "I broke my fast early" */
@@ -85,7 +90,10 @@ const toldIn = rememberFor((written: Written): Told => {
     .flatMap((text) => text.split(/[.!?;,()\n]+| (?:pero|but|porque|because) /))
     .map(plain)
     .filter((clause) => TOLD.test(clause) && !OTHERS.test(clause) && !NO_FAST.test(clause));
-  const isRamadan = told.some((clause) => /ramad|ramaz|su[hj]|sehri/.test(clause));
+  const isRamadan =
+    told.some((clause) => /ramad|ramaz|su[hj]|sehri|\broz[ae]\b|ma[gh]+r[ei]b|iftar/.test(clause)) ||
+    // "Ramadan mubarak, fasting with the family", but not the wish alone
+    (told.length > 0 && /ramad\w+ (mubarak|kareem)/.test(all));
   return {
     fast: told.length && !ENDED.test(all) ? kindOf(all) : null,
     ramadan: EID.test(all) ? 'over' : isRamadan ? 'on' : null,

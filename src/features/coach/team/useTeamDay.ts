@@ -3,6 +3,7 @@ import { WEEKDAYS } from '#/core/days';
 import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import type { TeamDay } from '#/rules/coach/teamGreeting';
+import { isFastDay } from '#/rules/fasting/fastDay';
 import { countedFast } from '#/rules/fasting/running';
 import { isUnfit } from '#/rules/habits/unfit';
 import { planTodayExercise } from '#/rules/plan/progress';
@@ -21,7 +22,8 @@ const namesOf = (items: readonly { name: string }[]) => items.map(({ name }) => 
 /** Today's tasks of the plan and their progress, and a one-line summary for the coaches. */
 export function useTeamDay(): { day: TeamDay; plan: string } {
   const today = useToday();
-  const { todayItems, exercise, fasting, limits, dayNow } = useLived(today);
+  const lived = useLived(today);
+  const { todayItems, exercise, fasting, limits, dayNow } = lived;
   const { isResting, mayPush } = useExertion();
   const fast = useRunningFast() && countedFast(fasting, new Date());
   const workout = useMemo(() => planTodayExercise(exercise, today), [exercise, today]);
@@ -49,7 +51,9 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
       fast,
       protocol,
       isFastingUnsafe,
+      isFastDay: isFastDay(lived, today),
       habits: tally(habits),
+      hasHabits: all.habits.length > 0,
     },
     plan: [
       meals.length && `${pick('comidas', 'meals')}: ${namesOf(meals)}`,
