@@ -24,6 +24,10 @@ const YARD_WORK = [
   '(cortar|segar) (el |la )?(cesped|hierba)|(cavar|labrar|desbrozar)( (el|la) \\w+)?|(quitar|palear) (la )?nieve|cortar lena|jardineria',
 ];
 
+/** What runners call it: "Series 8x400", "Tirada larga". "Series" alone may be on the television. */
+const RUNS =
+  'fartlek|rodajes?|tiradas? (largas?|suaves?|\\d+)|series (de )?(\\d+|cuestas)|intervalos|interval training|intervals$|tempo (run|\\d+)|\\d+ ?x ?\\d{3,4} ?m?';
+
 /** What has no picture of its own in `kinds.ts`, and moves the body all the same. */
 export const MOVES: Words = {
   names: anyWord(
@@ -36,6 +40,7 @@ export const MOVES: Words = {
     'boxeo|boxing|judo|karate|escalar|escalada|climb(ing)?|senderismo|hik(e|es|ing)|andar|escaleras|stairs',
     'natacion|remo|rowing|row \\d+|surf(ing)?|esqui(ar)?|ski(ing)?|pati(nar|naje)|skating|ride|comba|(jump|skipping) rope',
     'marat[ho]+n|triat[h]?lon|(hill|bike) sprints|(subir|ir) al monte|montar a caballo|equitacion|horse ?riding|\\d+ ?km?',
+    RUNS,
     ...YARD_WORK,
   ),
   unless: allOf(
@@ -68,6 +73,7 @@ export const OUTDOORS: Words = {
   names: anyWord(
     'corr(er|iendo|o)|carrera|trot(ar|e)|camin(ar|ata|o)s?|andar|pase(ar|o|os)|pasos|senderismo|bici\\w*|ciclismo|marat[h]?on',
     'run(ning)?|jog(ging)?|walk(s|ing)?|steps|hik(e|es|ing)|cycl(e|ing)|bik(e|ing)|(hill )?sprints|\\d+ ?km?',
+    RUNS,
     ...YARD_WORK,
   ),
   unless: allOf(

@@ -168,6 +168,8 @@ export const coach: typeof es = {
           'Healing comes first now. We’ll start again little by little, once your body and your doctor say so.',
         gentle:
           'Today is your workout, at an easy pace. If you don’t know a move, tap the YouTube button. Shall we make it shorter or gentler?',
+        inside:
+          'It’s better not to train outside now. Shall we do something short at home, or leave it for later?',
         doneGently: 'Workout done — great job today. Shall we look at the next one?',
         rest: 'Today is your rest day — that’s when muscle grows. Want some light stretching instead?',
         done: 'Workout done — great job today. Shall we adjust tomorrow’s or add a bit of weight?',

@@ -164,6 +164,7 @@ export const coach = {
           'Ahora lo primero es recuperarte. Volvemos poco a poco, cuando tu cuerpo y tu médico lo digan.',
         gentle:
           'Hoy toca tu entreno, con calma. Si no conoces un ejercicio, dale al botón de YouTube. ¿Lo hacemos más corto o más suave?',
+        inside: 'Ahora es mejor no entrenar fuera. ¿Hacemos algo corto en casa, o lo dejas para más tarde?',
         doneGently: '¡Entreno de hoy completado! ¿Vemos juntos el próximo?',
         rest: 'Hoy toca descanso — ahí es cuando crece el músculo. ¿Quieres unos estiramientos suaves?',
         done: '¡Entreno de hoy completado! ¿Ajustamos el de mañana o subimos un poco el peso?',

@@ -227,6 +227,7 @@ test('the coach reaches out for what matters most, and not twice in six hours', 
 
 test('what the coaches of the plan say first suits the day and the person', () => {
   const usual: TeamDay = {
+    staysIn: false,
     isHard: false,
     meals: { done: 1, total: 3 },
     hasMealPlan: true,
@@ -247,6 +248,7 @@ test('what the coaches of the plan say first suits the day and the person', () =
   const away = { ...usual, meals: { done: 0, total: 0 } };
   expect(teamGreeting('lia', away), 'the plan is there').not.toMatch(/Cuando generes tu plan/);
   expect(teamGreeting('rodad', usual)).toMatch(/subimos peso/);
+  expect(teamGreeting('rodad', { ...usual, staysIn: true })).toMatch(/no entrenar fuera/);
   expect(teamGreeting('rodad', { ...usual, isGentle: true })).not.toMatch(/peso/);
   expect(teamGreeting('rodad', { ...usual, isHealing: true })).toMatch(/recuperarte/);
   expect(teamGreeting('vera', { ...usual, isHard: true })).toMatch(/sin prisa/);

@@ -11,6 +11,8 @@ export type TeamDay = {
   hasMealPlan: boolean;
   /** Null without a plan. */
   workout: { isRest: boolean; completed: boolean } | null;
+  /** It is a run, and nobody should be outside now: it is too hot, or there is a storm. */
+  staysIn: boolean;
   /** They feel bad, or have a funeral or a treatment: nobody asks for anything, nor praises. */
   isHard: boolean;
   /** Something serious was told: nobody offers exercise until a professional has looked at it. */
@@ -56,6 +58,7 @@ export function teamGreeting(coach: CoachKey, day: TeamDay): string {
       if (day.isHealing) return t('coach.team.greet.rodad.healing');
       if (!workout) return t('coach.team.greet.rodad.none');
       if (workout.isRest) return t('coach.team.greet.rodad.rest');
+      if (day.staysIn && !workout.completed) return t('coach.team.greet.rodad.inside');
       if (isGentle) return t(`coach.team.greet.rodad.${workout.completed ? 'doneGently' : 'gentle'}`);
       return t(`coach.team.greet.rodad.${workout.completed ? 'done' : 'today'}`);
     case 'sol':

@@ -21,7 +21,7 @@ import { atTimes } from '#/rules/health/medicationWords';
 import type { HealthEvent } from '#/rules/health/record';
 import { moodOn } from '#/rules/mood/day';
 import type { PetAppointment } from '#/rules/pets/record';
-import { isTimeToTrain, planTodayExercise } from '#/rules/plan/progress';
+import { isTimeToTrain, openWorkout } from '#/rules/plan/progress';
 import type { SavedPlan } from '#/rules/plan/record';
 import { glassesLeft, interestBoost, isAreaEnabled, moduleToArea } from '#/rules/profile/interests';
 import { dayNow, isGentleDay } from '#/rules/today/dayNow';
@@ -197,9 +197,9 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   exercise: {
     route: 'Exercise',
     boosts: [9, 6, 4, 4],
-    ask: (state, now) => {
-      const workout = planTodayExercise(state.exercise, dayKey(now));
-      if (!workout || workout.isRest || workout.completed) return null;
+    ask: (state, now, _, staysIn) => {
+      const workout = openWorkout(state.exercise, dayKey(now), staysIn);
+      if (!workout) return null;
       const known = dayAt(state, now);
       if (!isTimeToTrain(now) || keepsFastAt(state, now) || isLow(known) || isGentleDay(known.day))
         return null;

@@ -466,7 +466,7 @@ export function collectSignals(all: HomeState, weather: Outside | null, now: Dat
     mood: readMood(state.mood, now),
     fasting: isFastDay(state, today) ? null : readFasting(state, now),
     glassesLeft: keepsFast ? 0 : glassesLeft(state.todayItems.water, state.profile),
-    hasWorkout: !keepsFast && isTimeToTrain(now) && openWorkout(state.exercise, today) !== null,
+    hasWorkout: !keepsFast && isTimeToTrain(now) && openWorkout(state.exercise, today, staysIn) !== null,
     hasPlan: Boolean(state.miplanIntake?.completedAt) || hasMealPlan(meals),
     missingIngredients: missingFor(meals, pantry, shopping, boughtForWeek, today).length,
     usage: usageByModule(state.activityLog, now),

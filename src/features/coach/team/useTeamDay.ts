@@ -6,9 +6,10 @@ import type { TeamDay } from '#/rules/coach/teamGreeting';
 import { isFastDay } from '#/rules/fasting/fastDay';
 import { countedFast } from '#/rules/fasting/running';
 import { isUnfit } from '#/rules/habits/unfit';
-import { planTodayExercise } from '#/rules/plan/progress';
+import { openWorkout, planTodayExercise } from '#/rules/plan/progress';
 import { useApp, useLived } from '#/state/app';
 import { useExertion } from '#/ui/body/useExertion';
+import { useStaysIn } from '#/ui/outside';
 import { useRunningFast } from '#/ui/useRunningFast';
 import { useToday } from '#/ui/useToday';
 
@@ -25,6 +26,7 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
   const lived = useLived(today);
   const { todayItems, exercise, fasting, limits, dayNow } = lived;
   const { isResting, mayPush } = useExertion();
+  const staysIn = useStaysIn(new Date());
   const fast = useRunningFast() && countedFast(fasting, new Date());
   const workout = useMemo(() => planTodayExercise(exercise, today), [exercise, today]);
   // On a trip, and on a day that the plan leaves free, there is a plan all the same.
@@ -43,6 +45,7 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
       meals: tally(meals),
       hasMealPlan,
       workout: workout ?? (hasWorkouts ? { isRest: true, completed: false } : null),
+      staysIn: staysIn && !openWorkout(exercise, today, staysIn),
       isHard: dayNow.isHard,
       mustRest: isResting,
       isHealing: limits.isRecovering || limits.mustSpareLegs,

@@ -16,6 +16,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useStaysIn } from '#/ui/outside';
 import { useFrame } from '#/ui/screen/frame';
 import { SoftLand } from '#/ui/surfaces/SoftLand';
 import { BigNumber } from '#/ui/text/BigNumber';
@@ -43,6 +44,7 @@ export function EnergyBlock({ visit }: BlockProps) {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise, limits, dayNow } =
     useLived(today);
   const { mayPush } = useExertion();
+  const staysIn = useStaysIn(visit);
   const canOpen = useCanOpen();
   const { inSight } = useBoard();
   const body = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, limits };
@@ -75,7 +77,7 @@ export function EnergyBlock({ visit }: BlockProps) {
       ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }
       : isTimeToTrain(visit) &&
         mayPush &&
-        openWorkout(exercise, today) && {
+        openWorkout(exercise, today, staysIn) && {
           title: t('home.energy.workout'),
           route: 'Exercise' as const,
           icon: 'barbell-outline',
