@@ -5,12 +5,14 @@
  *     npx tsx scripts/cries/learn.ts cries
  *     npx tsx scripts/cries/learn.ts emergencies
  *     npx tsx scripts/cries/learn.ts news
+ *     npx tsx scripts/cries/learn.ts body
  *
  * With `--try` it writes nothing, but learns five times without a fifth of the examples, and tells how many of those it
  * then hears: that shows whether a change of the groups or of the code is any good.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { CRY_GROUPS } from '#/data/mood/cryGroups';
 import { EMERGENCY_GROUPS } from '#/data/mood/emergencyGroups';
 import { NEWS_GROUPS } from '#/data/mood/newsGroups';
@@ -50,6 +52,11 @@ type Kind = {
   fading: number;
   /** How many slots are kept. Each takes two characters in the file. */
   most: number;
+  /**
+   * By the letter with which each example begins: what it is an example of. That is learned from the examples alone, after they
+   * were told from the harmless lines.
+   */
+  sorts?: { written: string; most: number; letters: Readonly<Record<string, string>> };
 };
 
 const cries = linesOf('cries.txt').filter((text) => text.length <= SHORT);
@@ -89,9 +96,23 @@ const KINDS: Readonly<Record<string, Kind>> = {
     fading: 0.0005,
     most: 60_000,
   },
+  body: {
+    groups: BODY_GROUPS,
+    written: ['bodyWeights', 'BODY_WEIGHTS'],
+    examples: 'body.txt',
+    near: 'near-body.txt',
+    everyday: ['everyday.txt', 3],
+    harmless: [],
+    isChoosy: true,
+    weight: 2,
+    rounds: 16,
+    fading: 0.0005,
+    most: 28_000,
+    sorts: { written: 'BODY_SORTS', most: 8_000, letters: { weeks: 'w', carries: 'p', eats: 'e' } },
+  },
 };
 
-const name = (['emergencies', 'news'] as const).find((one) => one === process.argv[2]) ?? 'cries';
+const name = (['emergencies', 'news', 'body'] as const).find((one) => one === process.argv[2]) ?? 'cries';
 const KIND = KINDS[name]!;
 
 type Example = { isMeant: boolean; weight: number; slots: Int32Array; share: number; place: number };
@@ -156,7 +177,7 @@ function learn(examples: readonly Example[], isUsed: Uint8Array): Learned {
 }
 
 /** Learns twice, the second time only with the slots that mattered most. What one example alone has says nothing. */
-function learnBriefly(examples: readonly Example[]): Learned {
+function learnBriefly(examples: readonly Example[], most = KIND.most): Learned {
   const counts = new Uint32Array(SLOTS);
   for (const { slots } of examples) for (const slot of new Set(slots)) counts[slot]!++;
   const { weights } = learn(
@@ -164,7 +185,7 @@ function learnBriefly(examples: readonly Example[]): Learned {
     Uint8Array.from(counts, (count) => Number(count > 1)),
   );
   const matters = weights.map((weight, slot) => Math.abs(weight) * Math.sqrt(counts[slot]!));
-  const least = matters.toSorted().at(-KIND.most)!;
+  const least = matters.toSorted().at(-most)!;
   return learn(
     examples,
     Uint8Array.from(matters, (one) => Number(one > 0 && one >= least)),
@@ -181,8 +202,12 @@ const harmlessIn = (file: string, each: number): Example[] =>
     ),
   );
 
+/** Of sorted examples the first two characters only say of which sort they are. */
+const toldIn = (line: string): string => (KIND.sorts ? line.slice(2) : line);
+
 const TOLD = [
   ...linesOf(KIND.examples)
+    .map(toldIn)
     .filter((text) => text.length <= SHORT)
     .map((text, place) => exampleOf(text, true, { place, weight })),
   ...(KIND.near ? harmlessIn(KIND.near, weight) : []),
@@ -239,24 +264,37 @@ function tryOut(): void {
     );
 }
 
-function write(): void {
-  const { bias, weights } = learnBriefly(EXAMPLES);
+function written({ bias, weights }: Learned, indent = ''): string {
   const step = stepOf(weights);
-  const written = writeWeights(weights, step);
+  return [
+    '{',
+    `  bias: ${bias.toFixed(4)},`,
+    `  step: ${step.toFixed(5)},`,
+    '  weights:',
+    `    "${writeWeights(weights, step)}",`,
+    '}',
+  ].join(`\n${indent}`);
+}
+
+/** Learns to tell the sorts of the examples from each other. */
+function writtenSorts({ written: name, most, letters }: NonNullable<Kind['sorts']>): string {
+  const lines = linesOf(KIND.examples);
+  const sorts = Object.entries(letters).map(([sort, letter]) => {
+    const examples = lines.map((line) => exampleOf(toldIn(line), line.startsWith(letter)));
+    return `  ${sort}: ${written(learnBriefly(examples, most), '  ')},\n`;
+  });
+  return `export const ${name} = {\n${sorts.join('')}};\n`;
+}
+
+function write(): void {
   const [file, exported] = KIND.written;
-  writeFileSync(
-    at(`../../src/data/mood/${file}.ts`),
-    [
-      '// Written by scripts/cries/learn.ts, which learns it from examples.',
-      `export const ${exported} = {`,
-      `  bias: ${bias.toFixed(4)},`,
-      `  step: ${step.toFixed(5)},`,
-      '  weights:',
-      `    "${written}",`,
-      '};\n',
-    ].join('\n'),
-  );
-  console.log(`Learned from ${EXAMPLES.length} examples: ${Math.round(written.length / 1000)} kB`);
+  const text = [
+    '// Written by scripts/cries/learn.ts, which learns it from examples.',
+    `export const ${exported} = ${written(learnBriefly(EXAMPLES))};`,
+    KIND.sorts ? writtenSorts(KIND.sorts) : '',
+  ].join('\n');
+  writeFileSync(at(`../../src/data/mood/${file}.ts`), text);
+  console.log(`Learned from ${EXAMPLES.length} examples: ${Math.round(text.length / 1000)} kB`);
 }
 
 if (process.argv.includes('--try')) tryOut();

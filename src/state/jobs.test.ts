@@ -10,7 +10,7 @@ import { readMedication } from '#/rules/health/medication';
 import type { HCExerciseSession } from '#/rules/health/record';
 import type { SchoolPayment } from '#/rules/household/record';
 import { readMoodEntry } from '#/rules/mood/record';
-import { newsInNotes } from '#/rules/mood/toldNews';
+import { DEAF, newsInNotes } from '#/rules/mood/toldNews';
 import { petsGone } from '#/rules/pets/gone';
 import { type Pet, readPet } from '#/rules/pets/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
@@ -226,7 +226,7 @@ test('a loss that is only hinted at isn’t forgotten for some weeks', async () 
   state.setJournal([{ dateISO: dayKey(), good: [], note }]);
   await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
   const later = addDays(dayKey(), 9);
-  expect(isMourning({ ...state, toldNews: newsInNotes(state, () => false, later) }, later)).toBe(true);
+  expect(isMourning({ ...state, toldNews: newsInNotes(state, DEAF, later) }, later)).toBe(true);
   stop();
 });
 

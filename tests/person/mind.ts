@@ -1,5 +1,5 @@
 import { addDays, type DayKey } from '#/core/days';
-import { newsInNotes } from '#/rules/mood/toldNews';
+import { DEAF, newsInNotes } from '#/rules/mood/toldNews';
 import type { Area } from '.';
 import { chance, instant, isWeekend, pick, whole } from './life';
 
@@ -125,6 +125,6 @@ export const mind: Area = ({ days, today, say }) => {
       })),
     journal,
     // They were read for hard news when they were written.
-    toldNews: newsInNotes({ journal, mood: [], toldNews: {} }, () => false, today),
+    toldNews: newsInNotes({ journal, mood: [], toldNews: {} }, DEAF, today),
   };
 };

@@ -159,8 +159,10 @@ export const SURE = {
   emergencies: { short: 0.5, passage: 1 },
   /** To say in a talk that one is sorry, or to keep the app quiet for days. */
   news: { short: 1.25, passage: 3 },
+  /** To spare somebody's body. */
+  body: { short: 0, passage: 2 },
   /** To cheer nothing on the day of a note. Most notes are ordinary, and whoever writes daily would soon miss it. */
-  notes: { short: 0.5, passage: 2, sentence: 2.5 },
+  notes: { short: 0.25, passage: 2, sentence: 2.5 },
 };
 
 /** A short text, a few sentences out of a longer one, and, if given, a single sentence of either. */

@@ -22,14 +22,14 @@ async function sharesHeard(name: string) {
 
 test('hard news in a diary are heard, told plainly or hinted at', async () => {
   const { heard, lasts } = await sharesHeard('news');
-  expect(heard).toBeGreaterThan(0.8);
-  expect(lasts).toBeGreaterThan(0.63);
+  expect(heard).toBeGreaterThan(0.88);
+  expect(lasts).toBeGreaterThan(0.75);
 });
 
 test.each([
   ['ordinary notes, as people write them every day', 'everyday', 0.02, 0.01],
-  ['harmless notes, many in the words of hard news', 'near-news', 0.07, 0.04],
-  ['tasks, expenses and shopping', 'tasks', 0.015, 0.005],
+  ['harmless notes, many in the words of hard news', 'near-news', 0.08, 0.045],
+  ['tasks, expenses and shopping', 'tasks', 0.015, 0.006],
 ])('%s seldom silence the app', async (_, name, mostHeard, mostLasting) => {
   const { heard, lasts } = await sharesHeard(name);
   expect(heard).toBeLessThanOrEqual(mostHeard);
@@ -66,7 +66,7 @@ test.each([
 test('what a diary clearly hints at weighs on the next days, too; what may only be news, on its own', async () => {
   const tells = await readerOfNotes([]);
   expect(tells('Javi se ha llevado sus cosas. Nueve años, y ha cabido todo en el coche')).toBe('lasts');
-  expect(tells('Marcos ha hecho la maleta. Ha dejado las llaves encima de la mesa. Nueve años.')).toBe(true);
+  expect(tells("David's toothbrush is gone, and so are his suitcases.")).toBe(true);
   expect(tells('Hoy he comido lentejas con mi hermana')).toBe(false);
 });
 

@@ -16,6 +16,14 @@ const hears = (sure: Parameters<typeof judge>[1]) => {
 const soundsLikeNews = hears(SURE.news);
 const mayBeNews = hears(SURE.notes);
 
+/** Below this no sentence sounds like news at all, whatever words are in it: "en coma después del cocido". */
+const ORDINARY = -1.5;
+const isOrdinary = (written: string): boolean =>
+  [written, ...sentencesOf(written)].every((text) => {
+    const sure = score(text);
+    return sure < ORDINARY && Number.isFinite(sure);
+  });
+
 type Pets = readonly { name: string }[];
 
 /** What a note says of anything but its writer's pets. */
@@ -32,7 +40,7 @@ const withoutPets = (note: string, pets: Pets): string =>
  * something to read.
  */
 export const soundsLikeHardNews = (written: string, pets: Pets = []): boolean =>
-  tells(withoutPets(written, pets), PLAIN_NEWS) || soundsLikeNews(written);
+  (tells(withoutPets(written, pets), PLAIN_NEWS) && !isOrdinary(written)) || soundsLikeNews(written);
 
 /** The same of a note in the diary, which is believed sooner: nobody answers it, the app only cheers nothing that day. */
 export const mayTellHardNews = (note: string, pets: Pets = []): boolean =>

@@ -17,10 +17,12 @@ export type ToldNews = Readonly<Record<string, Told>>;
  * "lasts" is news that still weighs on the whole next day, such as a death. "danger" is somebody who can't breathe: what the
  * morning's good face says no longer holds.
  */
-export type Told = boolean | 'lasts' | 'danger';
+export type Told = boolean | 'lasts' | 'danger' | Heard;
 
 export const readToldNews = (stored: unknown): ToldNews =>
-  readMap(stored, (told): Told | null => (told === 'lasts' || told === 'danger' ? told : readFlag(told)));
+  readMap(stored, (told): Told | null =>
+    told === 'lasts' || told === 'danger' || isHeard(told) ? told : readFlag(told),
+  );
 
 const isHeavy = (told: Told | undefined, lasts: boolean): boolean =>
   told === 'lasts' || (!lasts && (told === true || told === 'danger'));
@@ -37,6 +39,40 @@ export const wasToldInTalk = (told: ToldNews, day: DayKey, lasts = false): boole
 
 export const withTalk = (told: ToldNews, day: DayKey, lasts = false): ToldNews =>
   wasToldInTalk(told, day, lasts) ? told : { ...told, [talkOf(day)]: lasts ? 'lasts' : true };
+
+/**
+ * What a note sounds like, in words that no list has, of its writer's own body: unwell for days or for weeks, with a child that is
+ * carried, nursed or hoped for, or with food that is left out.
+ */
+export type Heard = 'days' | 'weeks' | 'carries' | 'eats';
+
+/** For so many days it counts. */
+const HEARD_DAYS: Readonly<Record<Heard, number>> = { days: 3, weeks: 28, carries: 60, eats: 60 };
+const HEARD_LONGEST = 60;
+
+const bodyOf = (text: string): string => `body ${djb2(text)}`;
+
+const isHeard = (told: unknown): told is Heard => typeof told === 'string' && told in HEARD_DAYS;
+
+type Written = Pick<Records, 'journal' | 'mood'>;
+
+/** The names and the meaning of what was heard and still counts, with the day on which it was written. */
+function heardNotes({ journal, mood }: Written, told: ToldNews, today: DayKey) {
+  if (!Object.values(told).some(isHeard)) return [];
+  return lastDays(today, HEARD_LONGEST).flatMap((day) =>
+    textsOn({ journal, mood }, [day]).flatMap(({ text }) => {
+      const name = bodyOf(text);
+      const what = told[name];
+      return isHeard(what) && day > addDays(today, -HEARD_DAYS[what]) ? [{ name, what, day }] : [];
+    }),
+  );
+}
+
+/** What the notes of these weeks sound like of their writer's own body. */
+export const heardOfBody = (
+  { journal = [], mood = [], toldNews = {} }: Partial<Records>,
+  today: DayKey,
+): readonly { what: Heard; day: DayKey }[] => heardNotes({ journal, mood }, toldNews, today);
 
 const faceOf = (day: DayKey): string => `face ${day}`;
 
@@ -60,7 +96,7 @@ export const DAYS_OF_LOSS = 365 + MOURNING;
 type Text = { text: string; isGood: boolean };
 
 /** The notes in the diary and beside moods, and what was good on these days: "que ya no sufre". */
-const textsOn = ({ journal, mood }: Records, days: readonly DayKey[]): Text[] =>
+const textsOn = ({ journal, mood }: Written, days: readonly DayKey[]): Text[] =>
   days
     .flatMap((day) => writtenOn(journal, mood, day))
     .flatMap(({ note, good = [] }: Noted) => [
@@ -84,13 +120,22 @@ function olderLosses(records: Records, today: DayKey): [string, Told][] {
   ];
 }
 
+/** What notes are read with. */
+export type Ears = {
+  tells: (text: string, isGood: boolean) => Told;
+  hearsBody: (text: string) => Heard | null;
+};
+
+/** Where there is nothing new to read. */
+export const DEAF: Ears = { tells: () => false, hearsBody: () => null };
+
 /**
- * What the notes tell now. Nothing is kept of those that were changed or deleted, and of older ones only a loss. `isFaceOld`:
- * nobody has said for a while how they feel.
+ * What the notes tell now. Nothing is kept of those that were changed or deleted, and of older ones only a loss, or an illness
+ * that lasts. `isFaceOld`: nobody has said for a while how they feel.
  */
 export function newsInNotes(
   records: Records,
-  tells: (text: string, isGood: boolean) => Told,
+  { tells, hearsBody }: Ears,
   today: DayKey,
   isFaceOld = false,
 ): ToldNews {
@@ -114,6 +159,19 @@ export function newsInNotes(
   const talks = daysUntil(today)
     .map(talkOf)
     .flatMap((talk) => (toldNews[talk] ? [[talk, toldNews[talk]]] : []));
-  const told: ToldNews = Object.fromEntries([...olderLosses(records, today), ...notes, ...talks, ...faces]);
+  const heard = textsOn(records, daysUntil(today))
+    .filter(({ text }) => !(djb2(text) in toldNews))
+    .flatMap(({ text }) => {
+      const what = hearsBody(text);
+      return what ? [[bodyOf(text), what] as const] : [];
+    });
+  const bodies = heardNotes(records, { ...toldNews, ...Object.fromEntries(heard) }, today);
+  const told: ToldNews = Object.fromEntries([
+    ...olderLosses(records, today),
+    ...notes,
+    ...talks,
+    ...faces,
+    ...bodies.map(({ name, what }) => [name, what]),
+  ]);
   return Object.keys(told).join() === Object.keys(toldNews).join() ? toldNews : told;
 }

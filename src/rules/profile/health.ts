@@ -41,6 +41,7 @@ import { latestWeightKg } from '#/rules/body/weight';
 import { isFinished } from '#/rules/health/medication';
 import type { HealthEvent, Medication } from '#/rules/health/record';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import type { ToldNews } from '#/rules/mood/toldNews';
 import type { Pet } from '#/rules/pets/record';
 import type { MiPlanIntake } from '#/rules/plan/record';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
@@ -146,6 +147,7 @@ type HealthRecords = {
   agenda: readonly AgendaEvent[];
   journal: readonly JournalEntry[];
   mood: readonly MoodEntry[];
+  toldNews: ToldNews;
 };
 
 /** Whoever puts together what is known of somebody's health takes all of these. */
@@ -161,6 +163,7 @@ export const HEALTH_RECORDS = [
   'agenda',
   'journal',
   'mood',
+  'toldNews',
 ] as const satisfies readonly (keyof HealthRecords)[];
 
 /** What was told to Therapy stands outside of the app's records. */
@@ -478,6 +481,8 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     edHistory: said('edHistory') || noted.has('eatingDisorder'),
     fertility: pregnant,
     birth: false,
+    unwell: false,
+    carries: pregnant || said('breastfeeding') || noted.has('breastfeeding'),
   };
   const notes = toldInNotes(known, today);
   const age = readAmount(profile?.age) || plan?.age;
@@ -510,7 +515,8 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
       has('shortIllness', 'healing', 'operation', 'eyeOperation', 'birth') ||
       healing.has('operation') ||
       healing.has('eyeOperation') ||
-      notes.has('birth'),
+      notes.has('birth') ||
+      notes.has('unwell'),
     hurtLeg: HURT_LEGS.some((hurt) => has(hurt) || healing.has(hurt)),
     noStrain: has('noStrain', 'lame') || healing.has('lame'),
     wheelchair: noted.has('wheelchair'),

@@ -267,7 +267,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     isSore: known.care ? trainingAdjustments(known.care).avoidGroups.length > 0 : false,
     isPregnant: health.pregnant === true,
     seeming,
-    mayCarry: seeming.includes('pregnant') || seeming.includes('fertility'),
+    mayCarry: (['pregnant', 'fertility', 'carries'] as const).some((what) => seeming.includes(what)),
     isBreastfeeding: health.breastfeeding === true,
     isMinor: health.minor === true,
     needsCarbs:

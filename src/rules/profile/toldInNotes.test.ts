@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readJournalEntry } from '#/rules/mood/record';
+import { newsInNotes } from '#/rules/mood/toldNews';
 import { limitsOf } from './safety';
 
 const TODAY = '2026-05-12';
@@ -130,3 +131,25 @@ test('a man may have an eating disorder; a child that eats hardly anything is ur
   expect(limitsOf(known, TODAY).mustNotMoveMore).toBe(false);
   expect(limitsOf({ ...known, journal }, TODAY).mustNotMoveMore).toBe(true);
 });
+
+test.each([
+  ['days', 2, 4, 'm', [true, true, true]],
+  ['weeks', 20, 30, 'f', [true, true, true]],
+  ['carries', 50, 61, 'f', [true, true, false]],
+  ['eats', 50, 61, 'm', [true, true, true]],
+] as const)(
+  'a note that sounds like «%s» spares its writer for %i days, not for %i',
+  (what, within, after, sex, spared) => {
+    const journal = [wrote('home from hospital w two stents')];
+    const ears = { tells: () => false, hearsBody: () => what };
+    const toldNews = newsInNotes({ journal, mood: [], toldNews: {} }, ears, TODAY);
+    const limitsAfter = (days: number, told: object = {}) => {
+      const known = { profile: { sex } as never, miplanIntake: null, journal, toldNews, ...told };
+      const { mustNotFast, mustNotLose, mustNotMoveMore } = limitsOf(known, addDays(TODAY, days));
+      return [mustNotFast, mustNotLose, mustNotMoveMore];
+    };
+    expect(limitsAfter(within)).toEqual(spared);
+    expect(limitsAfter(after)).toEqual([false, false, false]);
+    expect(limitsAfter(within, { journal: [] }), 'without the note').toEqual([false, false, false]);
+  },
+);

@@ -5,6 +5,7 @@ import { anyWord, fold, plain } from '#/core/text';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { type Heard, heardOfBody, type ToldNews } from '#/rules/mood/toldNews';
 import { lostChildOn } from '#/rules/today/lost';
 import { ADULT } from './age';
 import type { UserProfile } from './record';
@@ -13,7 +14,16 @@ import type { UserProfile } from './record';
 // to stay or don't eat. Only what can hardly mean anything else is believed: a sister's pregnancy, or a wife's scan, limits nobody.
 
 /** What notes can tell that the profile doesn't. The first three are asked by the questions about health, too. */
-export type Seeming = 'pregnant' | 'breastfeeding' | 'edHistory' | 'fertility' | 'birth';
+export type Seeming =
+  | 'pregnant'
+  | 'breastfeeding'
+  | 'edHistory'
+  | 'fertility'
+  | 'birth'
+  | 'unwell'
+  /** One of the others: a child that is carried, nursed or hoped for. */
+  | 'carries';
+type Listed = Exclude<Seeming, 'unwell' | 'carries'>;
 
 /** Told by somebody else, or not meant. */
 const OF_OTHERS = anyWord(
@@ -173,7 +183,7 @@ const TREATED = begins(
 );
 
 /** Most notes have none of these. */
-const HINTS: Readonly<Record<Seeming, RegExp>> = {
+const HINTS: Readonly<Record<Listed, RegExp>> = {
   pregnant: /embaraz|pregnan|semana|meses|week|wks|months|^\d/,
   breastfeeding:
     /pecho|teta|mamar|amamant|lactan|leche|breast|nursing|nursed|feeding|boobs|milk|pumped|pumping/,
@@ -189,7 +199,7 @@ const HINTS: Readonly<Record<Seeming, RegExp>> = {
 type Said = 'said' | 'meant' | null;
 
 /** How the parts of a note tell of each, beside the whole of it. */
-const READ: Readonly<Record<Seeming, (tells: (words: RegExp) => boolean, texts: readonly string[]) => Said>> =
+const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: readonly string[]) => Said>> =
   {
     pregnant: (tells, texts) =>
       tells(PREGNANT)
@@ -219,7 +229,7 @@ const READ: Readonly<Record<Seeming, (tells: (words: RegExp) => boolean, texts: 
 
 const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Said }[] => {
   const texts = textsOf(written).map(plain);
-  const hinted = (Object.keys(HINTS) as Seeming[]).filter((what) =>
+  const hinted = (Object.keys(HINTS) as Listed[]).filter((what) =>
     texts.some((text) => HINTS[what].test(text)),
   );
   if (!hinted.length) return [];
@@ -274,30 +284,45 @@ export type Noted = {
   agenda?: readonly AgendaEvent[];
   journal?: readonly JournalEntry[];
   mood?: readonly MoodEntry[];
+  toldNews?: ToldNews;
 };
 
-const NOBODY: ReadonlySet<Seeming> = new Set();
+const SOUNDS: Readonly<Record<Heard, Seeming>> = {
+  days: 'unwell',
+  weeks: 'unwell',
+  carries: 'carries',
+  eats: 'edHistory',
+};
+
+const NOTHING: ReadonlySet<Seeming> = new Set();
 
 /**
  * What notes or appointments of these weeks say of their writer. What was noted before they answered that it isn't so, or
  * before the child was lost, no longer counts.
  */
 export function toldInNotes(
-  { profile, agenda = [], journal = [], mood = [] }: Noted,
+  { profile, agenda = [], journal = [], mood = [], toldNews }: Noted,
   today: DayKey,
 ): ReadonlySet<Seeming> {
   const isWoman = profile?.sex === 'f';
   const [from, until] = [addDays(today, -RECENT_DAYS), addDays(today, RECENT_DAYS)];
-  const notes = lastDays(today, RECENT_DAYS).flatMap((day) =>
-    writtenOn(journal, mood, day).flatMap((written) => saidIn(written).map((said) => ({ ...said, day }))),
-  );
+  const notes: readonly { what: Seeming; how: Said; day: DayKey }[] = [
+    ...lastDays(today, RECENT_DAYS).flatMap((day) =>
+      writtenOn(journal, mood, day).flatMap((written) => saidIn(written).map((said) => ({ ...said, day }))),
+    ),
+    ...heardOfBody({ journal, mood, toldNews }, today).map(({ what, day }) => ({
+      what: SOUNDS[what],
+      how: 'said' as const,
+      day,
+    })),
+  ];
   const near =
     profile?.sex === 'm' ? [] : agenda.filter(({ date }) => date >= from && (dayOf(date) ?? '') <= until);
   const booked = near.flatMap((event) => {
     const what = meantBy(event);
     return what ? [{ what, day: dayOf(event.date)!, notedOn: dayOf(uidTime(event.id)) }] : [];
   });
-  if (!notes.length && !booked.length) return NOBODY;
+  if (!notes.length && !booked.length) return NOTHING;
   const losses = [
     lostChildOn({ journal, mood }, today),
     ...booked.filter(({ what }) => what === 'loss').map(({ day }) => day),
@@ -308,6 +333,12 @@ export function toldInNotes(
     breastfeeding: [profile?.breastfeeding === false && profile.breastfeedingOn],
     edHistory: [profile?.edHistory === false && profile.edHistoryOn],
     fertility: losses,
+    unwell: [],
+    carries: [
+      profile?.pregnant === false && profile.pregnantOn,
+      profile?.breastfeeding === false && profile.breastfeedingOn,
+      ...losses,
+    ],
   };
   const holds = (what: Seeming, day: DayKey) => over[what].every((end) => !end || day > end);
   const isTreated = (day: DayKey) =>
@@ -316,6 +347,7 @@ export function toldInNotes(
   return new Set<Seeming>([
     ...notes
       .filter(({ what, how, day }) => {
+        if (what === 'unwell') return true;
         if (what === 'edHistory') return (how === 'said' || isMinor) && holds(what, day);
         const isHers = profile?.sex !== 'm' && (how === 'said' || isWoman);
         return isHers && holds(what, day) && (what !== 'fertility' || isTreated(day));

@@ -31,7 +31,14 @@ import { tellsDeath, tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/h
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
-import { isFaceOlder, isToldNews, MOURNING, type ToldNews, wasToldInTalk } from '#/rules/mood/toldNews';
+import {
+  heardOfBody,
+  isFaceOlder,
+  isToldNews,
+  MOURNING,
+  type ToldNews,
+  wasToldInTalk,
+} from '#/rules/mood/toldNews';
 import { toldOfGonePet } from '#/rules/pets/gone';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import { HURT, ownBodyOn } from '#/rules/profile/ownBody';
@@ -215,11 +222,13 @@ const bodyOn = (records: DayRecords, day: DayKey): ReadonlySet<Meaning> =>
 function isIll(records: DayRecords, now: Date): boolean {
   const today = dayKey(now);
   if (feltWell(records, today)) return false;
+  const heard = heardOfBody(records, today).filter(({ what }) => what === 'days' || what === 'weeks');
   return lastDays(today, Math.min(ILL_DAYS, daysSinceWell(records, today))).some((day) => {
     const means = bodyOn(records, day);
     const titles = conditionsOn(records, day).map(({ title }) => title);
     return (
       PASSING.some((illness) => means.has(illness)) ||
+      heard.some((one) => one.day === day) ||
       // A mother's cancer weighs as much as one's own.
       titles.some((title) => GRAVE.some((grave) => meaningsOf(title).has(grave))) ||
       (day === today &&

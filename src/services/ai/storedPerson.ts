@@ -4,6 +4,7 @@ import { readBody } from '#/rules/body/record';
 import { readHealthEvent } from '#/rules/health/event';
 import { readMedication } from '#/rules/health/medication';
 import { readJournalEntry, readMoodEntry } from '#/rules/mood/record';
+import { readToldNews } from '#/rules/mood/toldNews';
 import { readPet } from '#/rules/pets/record';
 import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
 import { HEALTH_RECORDS, type ToldOfHealth } from '#/rules/profile/health';
@@ -48,6 +49,7 @@ const RECORDS: {
   agenda: () => storedList(STORAGE_KEYS.AGENDA, normalizeEvent),
   journal: () => storedList(STORAGE_KEYS.JOURNAL, readJournalEntry),
   mood: () => storedList(STORAGE_KEYS.MOOD, readMoodEntry),
+  toldNews: () => stored(STORAGE_KEYS.TOLD_NEWS, {}, readToldNews),
 };
 
 /** All in which somebody has told of their health. */

@@ -1,0 +1,91 @@
+import { NEWS_GROUPS } from './newsGroups';
+
+/**
+ * Words that mean much the same, in both languages, where somebody tells how their own body is. After a change the weights have
+ * to be learned again (`npx tsx scripts/cries/learn.ts body`).
+ */
+export const BODY_GROUPS = {
+  ...NEWS_GROUPS,
+  // ---------- what it has ----------
+  FEVER: `
+    fiebre febricula febril decimas termometro escalofrio* tirit* sudor* sud* delir* grados fever* feverish temp temperature
+    thermometer shiver* chills sweat* sweating burning clammy`,
+  THROWUP: `
+    vomit* devuel* devolvi* potar poto potando nausea* arcad* gastro* diarrea colitis bano vater inodoro cubo palangana puk* retch*
+    sick nauseous barf* threw throwing bucket loo toilet bathroom runs diarrh* tummy bug norovirus poisoning intoxic* guts tripa*
+    barriga panza`,
+  INFECTED: `
+    infecc* infect* bacteria* virus virica* placas pus absceso* abscess anginas amigdal* otitis sinusitis bronquitis pulmonia cistitis
+    pielonefritis orina covid gripazo gripe influenza mono varicela culebrilla herpes zoster paperas dengue malaria chikungunya zika
+    tonsil* strep bronchitis pneumonia uti kidney cystitis urine flu chickenpox shingles mumps cellulitis celulitis sepsis`,
+  DIZZY: `
+    mare* vertig* desmay* sincope nubl* tambale* vista negro flojo floja debil debilidad hipo hipoglucemia dizzy dizz* giddy vertigo
+    faint* lighthead* woozy spinning spins wobbl* weak weakness blacked passed hypo collaps*`,
+  HEARTLUNGS: `
+    pecho corazon palpitac* taquicardia arritmia fibrilacion* tension presion ahog* falta aire respir* asma inhalador ventolin pitos
+    oxigeno chest heart palpit* racing afib arrhythmia pressure breath* breathless wheez* asthma inhaler oxygen`,
+  STUCK: `
+    bloque* engancha* pinzad* contractur* lumbago ciatic* hernia disco torticolis rigid* tieso tiesa locked stuck spasm* seized
+    sciatica slipped herniat* disc stiff trapped nerve`,
+  SPRAIN: `
+    esguince* torc* torci* dislo* luxa* ligament* menisc* cruzado tendon* desgarr* rotura fisura* fractur* escayol* yeso ferula cabestrillo
+    muletas bota collarin vendaj* venda* coj* cojeando hincha* morado sprain* twist* dislocat* ligament* menisc* acl tendon* torn tore
+    tear fractur* cast plaster splint sling crutch* boot brace bandag* limp* hobbl* swollen swelling bruised stitches stitched`,
+  // ---------- what is done about it ----------
+  OPERATED: `
+    operad* operaron operan operacion intervencion quirofano anestesia postoperatorio cicatriz* grapas drenaje* drenes puntos sonda legrado
+    cesarea endoscop* colonoscop* laparoscop* implante* protesis cateter* surgery op postop surgical anaesthetic anesthesia incision staples
+    drain* catheter* keyhole laparoscop* csection section ectomy* replacement implant* scar theatre laser biopsy scope`,
+  TREATED: `
+    quimio* chemo* radio* dialisis dialysis infusion* infusion inmunoterapia immunotherapy ciclo* cycle* sesion session round port reservorio
+    transfus* plaquetas defensas neutro* platelets counts trasplant* transplant* suero drip`,
+  MEDICINE: `
+    antibiotic* amoxi* augmentine paracetamol ibuprofeno nolotil tramadol corticoid* cortisona prednis* pastilla* pastillero dosis inyec*
+    pinch* heparina insulina antiinflamatori* calmante* tablets pills meds medication dose dosage painkiller* codeine ibuprofen paracetamol
+    tylenol steroids inject* jab* shots blood thinners insulin morphine prescription receta`,
+  REST: `
+    reposo cama sofa tumbad* acostad* baja encamad* descans* recuper* convalec* levant* bed bedrest sofa couch resting rest recover* recup*
+    lying laid flat signed sicknote housebound feet up`,
+  NOTALLOWED: `
+    prohibid* evitar esfuerzos peso cargar coger conducir doctor orders ordenes allowed avoid lifting lift heavy drive driving supposed
+    strict estricto nada`,
+  FLARE: `
+    brote* crisis recaida recaidas reuma* artritis artrosis lupus crohn colitis fibro* esclerosis em ms endometriosis flare* flaring arthritis
+    rheumat* fibromyalg* relaps* attack ataque episodio episode convulsion* seizure* epilep* migran* migrain* jaqueca aura`,
+  DRAINED: `
+    agotad* exhaust* hecha hecho polvo trapo reventad* fundid* fatiga* wiped wrecked knackered fatigue* shattered drained energy energia
+    fuerzas cuerpo body`,
+  // ---------- a child on its way, or just here ----------
+  EXPECTING: `
+    embaraz* encinta gesta* semanas trimestre ecografia patad* barrig* prena* matrona ginecolog* predictor cuenta pregnan* preggo expecting
+    weeks trimester bump kick* midwife due antenatal scan test lines rayas positivo positive gender`,
+  BIRTH: `
+    parto parir pari parido luz cesarea contraccion* dilat* epidural puerperio cuarentena loquios placenta aguas nacio nacid* birth labour
+    labor contraction* dilated epidural postpartum newborn waters born delivered pushing placenta section`,
+  NURSING: `
+    pecho teta tetas toma tomas lactan* mamar amamant* leche sacaleches pezon* mastitis subida breastfe* nursing nurse latch* feed feeds
+    feeding pump* milk letdown nipple* cluster engorged boob boobs`,
+  FERTILITY: `
+    fiv ivf icsi iui embrion* embryo* transfer* puncion ovocito* ovulos foliculo* betaespera beta estimulacion hormonas retriev* follic* eggs
+    stims trigger clomid progesterona progesterone inseminacion tww`,
+  LOSTCHILD:
+    'aborto abort* perdida sangrado* mancha* misoprostol legrado ectopic* miscarr* bleed* spotting heartbeat latido abortion',
+  // ---------- eating ----------
+  EATNOT: `
+    comer comido comida como ayun* saltar salt* estomago vacio hambre calori* kcal gramos bascula atracon* ate eat eaten eating food meal meals
+    skip* starv* empty hunger hungry calor* cals scale binge* binged fasted restrict*`,
+  PURGE:
+    'vomit* purg* laxante* diuretic* dedos garganta provoc* escondid* purge* laxative* fingers throat toilet made secret hid hiding',
+  BODYSHAME:
+    'gord* delgad* flac* hueso* espejo culpa control asco thin skinny fat bones mirror guilt* control disgust* clavic* collarbone*',
+  EATCARE:
+    'tca anorexi* bulimi* nutricionista unidad dia recaida ed edu relapse* clinic inpatient recovery mealplan',
+  // ---------- whose, and when ----------
+  MY: 'me mi mis estoy tengo llevo sigo voy i im ive my myself',
+  THEIRS: 'su sus le tiene esta lleva sigue his her their has hes shes he she they',
+  LONGAGO:
+    'anos year years ago hace entonces aquel aquella antes back when pequeno pequena kid used solia child 0',
+  OVER: 'ya curad* recuperad* superad* pasad* fuera quitad* over healed better gone cleared recovered finally off behind remission normal vuelta',
+  FIGURE:
+    'risa amor miedo verguenza trabajo aburrimiento broma literal laughing love work boredom joke literally lol jaja* vibes',
+} as const;
