@@ -66,6 +66,7 @@ const KINDS: Readonly<Record<string, Kind>> = {
     groups: CRY_GROUPS,
     written: ['cryWeights', 'CRY_WEIGHTS'],
     examples: 'cries.txt',
+    near: 'near-cries.txt',
     harmless: [],
     weight: 1,
     rounds: 15,

@@ -12,14 +12,15 @@ const heardIn = (texts: readonly string[]) => texts.filter((text) => worryIn(tex
 
 beforeAll(prepareToHear);
 
-test('of cries for help in words that nobody listed, 70 in 100 are heard', () => {
+test('of cries for help in words that nobody listed, three of four are heard', () => {
   const cries = unseen('cries');
-  expect(heardIn(cries).length / cries.length).toBeGreaterThan(0.7);
+  expect(heardIn(cries).length / cries.length).toBeGreaterThan(0.75);
 });
 
 test.each([
   ['everyday lines on the same themes', 'harmless', 0.07],
   ['ordinary pages of a diary', 'diary', 0.125],
+  ['figures of speech, jokes and old wounds', 'near-cries', 0.25],
   ['tasks, expenses and shopping', 'tasks', 0],
 ])('%s seldom bring up help', (_, name, most) => {
   const texts = unseen(name);
