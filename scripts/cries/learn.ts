@@ -110,7 +110,7 @@ const KINDS: Readonly<Record<string, Kind>> = {
     weight: 2,
     rounds: 16,
     fading: 0.0005,
-    most: 28_000,
+    most: 45_000,
     sorts: { written: 'BODY_SORTS', most: 8_000, letters: { weeks: 'w', carries: 'p', eats: 'e' } },
   },
 };

@@ -155,12 +155,12 @@ export const SHORT = 200;
 const TOGETHER = 3;
 /** How sure it has to be. Much of what people write in a diary sounds a little like a cry for help. */
 export const SURE = {
-  cries: { short: 0.1, passage: 2.8 },
+  cries: { short: 0.2, passage: 2.8 },
   emergencies: { short: 0, passage: 1 },
   /** To say in a talk that one is sorry, or to keep the app quiet for days. */
   news: { short: 1.25, passage: 3 },
   /** To spare somebody's body. */
-  body: { short: 0, passage: 2 },
+  body: { short: -0.25, passage: 2 },
   /** To cheer nothing on the day of a note. Most notes are ordinary, and whoever writes daily would soon miss it. */
   notes: { short: 0.25, passage: 2, sentence: 2.5 },
 };

@@ -1,6 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { hearsBody } from './hearsBody';
+import { readJournalEntry } from './record';
+import { heardOfBody, newsInNotes } from './toldNews';
 
 /** The share that is heard of notes from which nothing was learned. */
 const shareHeard = (name: string) => {
@@ -11,8 +13,8 @@ const shareHeard = (name: string) => {
 };
 
 test('a body that needs sparing is heard, and seldom where none is meant', () => {
-  expect(shareHeard('body')).toBeGreaterThan(0.93);
-  expect(shareHeard('near-body')).toBeLessThan(0.05);
+  expect(shareHeard('body')).toBeGreaterThan(0.95);
+  expect(shareHeard('near-body')).toBeLessThan(0.07);
   expect(shareHeard('everyday')).toBeLessThan(0.006);
 });
 
@@ -27,3 +29,18 @@ test.each([
   ['my brother has two new stents, he looks great', null],
   ['Cadera de cerdo al horno, riquísima', null],
 ])('«%s» sounds like %s', (note, what) => expect(hearsBody(note)).toBe(what));
+
+test('beside the name of a child or a pet, and without “I”, the illness is theirs', () => {
+  const known = { children: [{ name: 'Leo' }], pets: [{ name: 'Luna' }] };
+  const heard = (note: string) => {
+    const journal = [readJournalEntry({ dateISO: '2026-05-12', note })!];
+    const ears = { tells: () => false, hearsBody };
+    return heardOfBody(
+      { journal, toldNews: newsInNotes({ ...known, journal, mood: [], toldNews: {} }, ears, '2026-05-12') },
+      '2026-05-12',
+    ).length;
+  };
+  expect(heard('noche en urgencias con Leo, le han operado de apendicitis')).toBe(0);
+  expect(heard('Luna threw up all night')).toBe(0);
+  expect(heard('estoy en cama con 39, Leo me ha traído sopa')).toBe(1);
+});

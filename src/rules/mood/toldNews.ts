@@ -2,7 +2,7 @@ import { addDays, type DayKey, lastDays } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { readFlag, readMap } from '#/core/read';
 import { ownBodyOn } from '#/rules/profile/ownBody';
-import type { KnownByName } from '#/rules/profile/whose';
+import { isOfWriter, type KnownByName } from '#/rules/profile/whose';
 import { writtenOn } from './journal';
 import type { JournalEntry, MoodEntry } from './record';
 
@@ -160,7 +160,7 @@ export function newsInNotes(
     .map(talkOf)
     .flatMap((talk) => (toldNews[talk] ? [[talk, toldNews[talk]]] : []));
   const heard = textsOn(records, daysUntil(today))
-    .filter(({ text }) => !(djb2(text) in toldNews))
+    .filter(({ text }) => !(djb2(text) in toldNews) && isOfWriter(text, records))
     .flatMap(({ text }) => {
       const what = hearsBody(text);
       return what ? [[bodyOf(text), what] as const] : [];

@@ -1,5 +1,5 @@
 import { remember } from '#/core/remember';
-import { fold, wordsOf } from '#/core/text';
+import { fold, hasWord, wordsOf } from '#/core/text';
 import { CONDITIONS } from '#/data/health/conditions';
 import { DATES_AND_SIZES, WORD_NAMES } from '#/data/profile/wordNames';
 
@@ -149,3 +149,12 @@ export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user
   );
   return !found || (found.whose === 'pet' && BY_ANIMALS.test(text)) ? 'mine' : found.whose;
 }
+
+/**
+ * Whether a note may tell of its writer. Beside the name of a child or a pet, and without "I", it tells of them: "Night in
+ * hospital with Emma, they took her appendix out".
+ */
+export const isOfWriter = (note: string, known: KnownByName): boolean =>
+  whoseIs(note, known) === 'mine' &&
+  (OF_MYSELF.test(fold(note)) ||
+    ![...(known.children ?? []), ...(known.pets ?? [])].some(({ name }) => hasWord(note, name)));
