@@ -296,6 +296,8 @@ export const FIGURES_OF_SPEECH = new RegExp(
     ...BABY_KICKS,
     BIRTH_BEGINS,
     CHILD_TO_COME,
+    // Who sleeps by day: "Home from my night shift, blinds down"
+    '(black ?out |(?<=\\b(shift|nights)\\b.*))(blinds?|curtains?)( (are |is )?(down|shut|drawn|closed))?',
     // A child that grows
     '(ha )?dej(o|ado) (ya )?(de usar )?(el|los) (panal(es)?|chupete|biberon|ruedines)( (de|por la) noche)?',
     'ya no (lleva|usa|quiere|necesita) (el )?(panal(es)?|chupete|biberon)( (de|por la) noche)?',

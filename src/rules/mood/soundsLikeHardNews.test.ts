@@ -76,6 +76,7 @@ test.each([
   ['I’m 24 weeks!! He kicked me', true],
   ['waters broke!! going in', false],
   ['test de embarazo positivo!!!', false],
+  ['just got in from my night shift, blackout blinds down', false],
   ['positive pregnancy test this morning, shaking', false],
   ['test de embarazo positivo y no puedo tenerlo', true],
   ['in labour, going to hospital now', false],
