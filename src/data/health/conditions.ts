@@ -16,6 +16,7 @@ export type Meaning =
   | 'diabetes'
   | 'mustEat'
   | 'fastDoubted'
+  | 'seizures'
   | 'weakHeart'
   | 'illHeart'
   | 'illLungs'
@@ -71,6 +72,11 @@ const artificial = (es: string, en: string): Words => ({
     new RegExp(`\\bt${en[0]}[ar]\\b`),
   ),
 });
+
+const SEIZURES = [
+  /epilep|seizure|convulsi|(crisis|ataques?) (de ausencia|tonic|comicial|parcial)|grand mal|petit mal/,
+  /\bfits\b|dravet|lennox/,
+];
 
 const LOW_SUGAR = [
   /hipoglu?c|hipoglic|hypoglyc|\bhypos?\b|\b(una|otra) hipo\b/,
@@ -334,8 +340,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   // A short fast, and only with their doctor's word.
   fastDoubted: {
     names: any(
-      /epilep|seizure|convulsi|(crisis|ataques?) (de ausencia|tonic|comicial|parcial)|grand mal|petit mal/,
-      /\bfits\b|dravet|lennox/,
+      ...SEIZURES,
       /\bgota\b|\bgout|gotosa|podagra|(acido urico|uric acid)|hiperuric|hyperuric|\btofos?\b|\btoph/,
       /hepatitis|\bhep\.? ?[bcd]\b|\b(vhc|vhb|hcv|hbv)\b/,
       /(enfermedad|fibrosis|inflamacion|problemas?) (hepatic|(del?|de|en el) higado)|hepatopat/,
@@ -374,6 +379,11 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /\b(shot|jab)\b|febril|febrile|quita|remov|\bout\b|gotas|alcohol.?free/,
     ),
     always: any(/epilep|bypass gastric|gastric bypass|cirugia bariatric|bariatric surg|\bcrohn/),
+  },
+  seizures: {
+    // "Had a fit in the office", but not "had a fit when he saw the bill"
+    names: any(...SEIZURES, /\bhad (a|another) fit\b(?! (when|about|of|over|because))/),
+    unless: any(/febril|(seizure|fit)[ -]free|sin (crisis|convulsi)/),
   },
   // So weak that even much water is too much for it.
   weakHeart: {

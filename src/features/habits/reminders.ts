@@ -14,12 +14,16 @@ export const reminders: Reminding = {
     const isHard = hardAt(app);
     // On a hard day a run can wait, and so can reading. A pill and the dog's dinner can't.
     const canWait = (name: string, when: Date) => !isDuty(name, app.state) && isHard(when);
-    const owner = habits((habit, when) => {
-      const name = seedDisplayName(habit);
-      return (
-        canWait(name, when) || isUnfit(name, unfitNow({}, app.state, { dayNow: dayAt(app)(when), now: when }))
-      );
-    });
+    const owner = habits(
+      (habit, when) => {
+        const name = seedDisplayName(habit);
+        return (
+          canWait(name, when) ||
+          isUnfit(name, unfitNow({}, app.state, { dayNow: dayAt(app)(when), now: when }))
+        );
+      },
+      (name) => app.state.limits.hasEpilepsy && isUnfit(name, { hadSeizure: true }),
+    );
     return {
       habits: remindOfEach(
         app,

@@ -198,4 +198,5 @@ export const habits = {
   },
   widget: { title: 'Today’s habits', empty: 'No habits due today' },
   notice: 'At your usual time',
+  notAlone: 'Best with somebody nearby',
 };

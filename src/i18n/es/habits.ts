@@ -197,4 +197,5 @@ export const habits = {
   },
   widget: { title: 'Hábitos de hoy', empty: 'Sin hábitos para hoy' },
   notice: 'A tu hora de siempre',
+  notAlone: 'Mejor con alguien cerca',
 };

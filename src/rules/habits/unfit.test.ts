@@ -47,6 +47,8 @@ test.each<[string, Unfitting, boolean]>([
   ['Series 8x400', { staysIn: true }, true],
   ['Tirada larga', { staysIn: true }, true],
   ['Series en inglés', { staysIn: true }, false],
+  ['Swim 1 km', { hadSeizure: true }, true],
+  ['Nadar con Ana', { hadSeizure: true }, false],
   ['50 sentadillas', { restsToday: true }, true],
   ['Leer 10 páginas', { restsToday: true }, false],
   ['Beber 2 litros de agua', { keepsFast: true }, true],

@@ -12,6 +12,7 @@ import {
   HEALING,
   OUTDOORS,
   RESTRICTS,
+  RISKY_ALONE,
   SLIMS,
   speaksOf,
 } from '#/data/habits/unfitWords';
@@ -52,6 +53,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['isSore', isStrain],
   ['mustSpareLegs', (name) => isExercise(name) && !isOnly(HEALING, name)],
   ['usesWheelchair', isOnFeet],
+  ['hadSeizure', (name) => speaksOf(RISKY_ALONE, name)],
   ['mustNotFast', (name) => speaksOf(FASTS, name)],
   ['mustFastGently', isLongFast],
   ['keepsWeight', weighsLess],

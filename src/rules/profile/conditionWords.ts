@@ -43,6 +43,7 @@ const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'diabetes',
   'mustEat',
   'fastDoubted',
+  'seizures',
   'infection',
   'shortIllness',
   'healing',

@@ -34,7 +34,7 @@ const MYSELF = anyWord(
   'yo|conmigo|tengo|tuve|estoy|estuve|sigo|llevo|ando|amaneci',
   'me (h?e|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|hicieron|pusieron|sube|subio|baja|bajo|pille|h?an? (dado|subido|bajado|operado|hecho|puesto|contagiado|pegado|escayolado))',
   'se me (h?a )?nubl\\w+',
-  "i|i'?m|i'?ve|(broke|fractured|dislocated|tore) my|my (\\w+ )?(temp\\w*|fever|sugar|ankle|knee|wrist|foot|leg|arm|hand|finger|toe)",
+  "i|i'?m|i'?ve|(?<=^ ?)had (a|another) (fit|seizure)|(broke|fractured|dislocated|tore) my|my (\\w+ )?(temp\\w*|fever|sugar|ankle|knee|wrist|foot|leg|arm|hand|finger|toe)",
 );
 /** Others than those of `namesSomebody`. */
 const OTHERS = anyWord(
@@ -47,7 +47,7 @@ const UNWELL = anyWord('mal(it[oa])?|enferm[oa]|pediatra|urgencias|ill|sick|poor
 
 const NOT_NOW = anyWord(
   'si|ojala|espero|antes|cuando|desde(?! (la caida|el golpe|ayer|anoche|esta manana))|pasad[oa]|ya paso|hace (\\w+ )?(anos|meses|semanas|tiempo)|fuera|quit\\w+|curad[oa]|recuperad[oa]|cicatriz|casi (me )?(rompo|tuerzo|desmayo)',
-  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower|gout is|gout.s) )back(?! from (chemo|radio))|(?<!\\b(trip\\w*|f[ae]ll\\w*|stumbl\\w*) )over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
+  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower|(gout|epilepsy)( is|.s)) )back(?! from (chemo|radio))|(?<!\\b(trip\\w*|f[ae]ll\\w*|stumbl\\w*) )over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
 );
 
 /** What was operated or broken these weeks still heals, and what was taken out doesn't grow again. */
@@ -73,6 +73,10 @@ const OPERATED = anyWord(
   '(dias|semanas) (de|desde|tras) (la|mi) (operacion|cirugia)|(surgery|\\w+ectomy) (last week|\\w+ (days|weeks) ago)|(days|weeks) since (my|the) (\\w+ )?(surgery|operation|op)',
 );
 const SPRAINED = anyWord('esguince|torc\\w+|sprain(ed)?|(twisted|rolled) my');
+
+/** As opposed to the pills against them. */
+const SEIZED =
+  /(seizures?|convulsion\w*|\bfits?)\b(?! (med|pill|tablet|drug|training))|(crisis|ataque)s? |epilepsy('s| is) back/;
 
 /** "Dizzy on the stairs", but not "dizzy with joy" */
 const DIZZY =
@@ -129,6 +133,7 @@ function isMeant(meaning: Meaning, clause: string, sentence: string, before: str
   if (meaning === 'chestPain')
     return EFFORT.test(sentence) || !(NO_HEART.test(sentence) || NO_HEART.test(before));
   if (meaning === 'lame') return !SORE.test(before) && !SORE.test(sentence);
+  if (meaning === 'seizures') return SEIZED.test(clause);
   if (meaning === 'drained') return !LATER.test(clause);
   if (meaning === 'cancerNow') return HAS_CANCER.test(clause);
   if (meaning === 'sprainedLeg') return SPRAINED.test(clause);

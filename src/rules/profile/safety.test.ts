@@ -395,3 +395,15 @@ test.each<[string, Partial<ToldOfHealth>, boolean]>([
   const limits = limitsOf({ profile: null, miplanIntake: null, ...told }, TODAY);
   expect(inWords(limits)).toBe(isTreated ? 'fast lose gently' : '');
 });
+
+test.each<[string, Partial<ToldOfHealth>, [hasEpilepsy: boolean, hadSeizure: boolean]]>([
+  ['an epilepsy of many years', noting('Epilepsia', '2015-03-01'), [true, false]],
+  ['a seizure of last week in Salud', noting('Seizure', '2026-05-05'), [true, true]],
+  ['one in the diary', wrote('had a seizure at work, first in 3 yrs', '2026-04-28'), [false, true]],
+  ['one of two months ago', wrote('me ha dado una crisis epiléptica', '2026-03-10'), [false, false]],
+  ['a son’s', wrote('mi hijo ha tenido una crisis epiléptica', '2026-05-10'), [false, false]],
+  ['only the pills', wrote('ran out of my epilepsy meds', '2026-05-10'), [false, false]],
+])('%s: whether they have epilepsy, and had a seizure lately', (_, told, expected) => {
+  const { hasEpilepsy, hadSeizure } = limitsOf({ profile: null, miplanIntake: null, ...told }, TODAY);
+  expect([hasEpilepsy, hadSeizure]).toEqual(expected);
+});

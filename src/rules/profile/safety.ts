@@ -6,6 +6,7 @@ import { mustRest, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { ADULT } from './age';
 import { healthOf, type SafetyAnswers, type ToldOfHealth, toldToTherapy } from './health';
 import type { UserProfile } from './record';
+import { seizuresOf } from './seizures';
 import type { Seeming } from './toldInNotes';
 
 /** Two answers out of five tell of a troubled relation to food. */
@@ -70,6 +71,10 @@ export type Limits = {
   hasChestPain: boolean;
   /** Dizzy spells, or fainting. */
   isDizzy: boolean;
+  /** In the water they need somebody beside them … */
+  hasEpilepsy: boolean;
+  /** … and after a seizure of these weeks nobody sends them there, nor up a wall or to the wheel. */
+  hadSeizure: boolean;
   /** Also where only the pills for it are known. */
   hasHighBloodPressure: boolean;
   /** Their pulse stays low, whatever the night or the exercise was. */
@@ -116,6 +121,8 @@ export const NO_LIMITS: Limits = {
   hasWeakHeart: false,
   hasChestPain: false,
   isDizzy: false,
+  hasEpilepsy: false,
+  hadSeizure: false,
   hasHighBloodPressure: false,
   takesBetaBlockers: false,
   isRecovering: false,
@@ -279,6 +286,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     hasWeakHeart: flags.includes('weak_heart') || flags.includes('ill_heart'),
     hasChestPain: Boolean(health.chestPain || painInEffort || painAtRest),
     isDizzy: Boolean(health.dizziness || faints),
+    ...seizuresOf(known, today),
     hasHighBloodPressure: health.bloodPressure === true,
     takesBetaBlockers: health.betaBlockers === true,
     isRecovering: Boolean(health.recovering || health.cancerNow),

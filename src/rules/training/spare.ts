@@ -314,14 +314,15 @@ export function weekToTell(
   today: DayKey = dayKey(),
   restsToday = false,
 ): WeeklyExercisePlan {
-  const { hasWeakHeart, isRecovering, mustSpareLegs, seeming, usesWheelchair } = trainee.limits;
+  const { hasWeakHeart, isRecovering, mustSpareLegs, seeming, usesWheelchair, hadSeizure } = trainee.limits;
   // In a healthy pregnancy training does good.
   const isTreated = seeming.includes('fertility');
   const isSpared = hasWeakHeart || isRecovering || mustSpareLegs || isTreated;
-  if (!isSpared && !usesWheelchair && !restsToday) return week;
+  if (!isSpared && !usesWheelchair && !hadSeizure && !restsToday) return week;
   const isOut = (day: ExerciseDay) => {
     const session = startSession(day);
     if (day.type === 'rest') return false;
+    if (session.isTimed && session.entries.some(({ name }) => isUnfit(name, { hadSeizure }))) return true;
     // Who sits trains as others do, but nobody sends them for a run.
     if (!isSpared) return usesWheelchair && session.isTimed && strainsThem(session, trainee);
     // Nobody knows what is done in a gym where nothing is named.

@@ -135,6 +135,10 @@ const FOR_EXERCISE = {
     es: 'huesos frágiles: ni saltos ni ejercicios que encorven la espalda',
     en: 'thin bones: no jumps, and nothing that rounds the back',
   },
+  hadSeizure: {
+    es: 'ha tenido una crisis epiléptica hace poco: nada de nadar, escalar ni conducir',
+    en: 'had a seizure lately: no swimming, climbing or driving',
+  },
   takesBloodThinners: {
     es: 'toma anticoagulantes: nada con golpes ni caídas',
     en: 'takes blood thinners: nothing with blows or falls',

@@ -6,20 +6,24 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { clockOf, firstId, type Owner, repeated, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
-/** `waits` answers whether nobody should be called to this habit then. */
-export const habits = (waits: (habit: Habit, when: Date) => boolean = () => false): Owner<Habit> => ({
+/** `waits` answers whether nobody should be called to this habit then, `isRisky` whether somebody should be beside them. */
+export const habits = (
+  waits: (habit: Habit, when: Date) => boolean = () => false,
+  isRisky: (name: string) => boolean = () => false,
+): Owner<Habit> => ({
   wants(habit, now) {
     const minutes = readClock(habit.remindAt);
     if (!habit.remindOn || minutes === null) return [];
+    const name = seedDisplayName(habit);
     const request: ReminderRequest = {
-      title: seedDisplayName(habit),
-      body: habit.tinyVersion || t('habits.notice'),
+      title: name,
+      body: isRisky(name) ? t('habits.notAlone') : habit.tinyVersion || t('habits.notice'),
       data: { kind: 'reminder', opens: 'Habits', habitId: habit.id, ref: habit.id },
     };
     const isDone = (next: Date) => isDoneOn(habit.dates, dayKey(next)) || waits(habit, next);
     return repeated(clockOf(minutes), { isDone, now, weekdays: dueWeekdays(habit) }).map((time) => ({
       ...time,
-      about: seedDisplayName(habit),
+      about: name,
       request,
     }));
   },
