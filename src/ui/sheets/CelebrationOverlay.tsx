@@ -13,6 +13,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { ANIMATION_TIMINGS, along, useEnter } from '#/ui/motion';
+import { useSheetBack } from '#/ui/screen/backHandler';
 import { useIsLow } from '#/ui/screen/frame';
 import { FILL } from '#/ui/screen/layout';
 import { useSettled } from '#/ui/secondTap';
@@ -64,6 +65,7 @@ function Feast({ onClose, ...praise }: Omit<Props, 'visible' | 'emojis'>) {
   useEffect(() => {
     if (isHard) onClose?.();
   }, [isHard]);
+  const onRequestClose = useSheetBack(isHard ? undefined : () => onClose?.());
   if (isHard) return null;
   return (
     <Modal
@@ -72,7 +74,7 @@ function Feast({ onClose, ...praise }: Omit<Props, 'visible' | 'emojis'>) {
       animationType="fade"
       statusBarTranslucent
       navigationBarTranslucent
-      onRequestClose={onClose}
+      onRequestClose={onRequestClose}
     >
       <Praise {...praise} onClose={onClose} />
     </Modal>
