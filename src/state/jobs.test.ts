@@ -230,23 +230,25 @@ test('a loss that is only hinted at isn’t forgotten for some weeks', async () 
   stop();
 });
 
-test.each(['Hoy me han despedido', 'Con 39 de fiebre y tiritando', 'Me ahogo al tumbarme'])(
-  'a good face from the morning doesn’t outweigh “%s”, but one noted after it does',
-  async (note) => {
-    const { state, stop } = await start();
-    const today = dayKey();
-    const feel = (score: number) => state.setMood([readMoodEntry({ date: today, score })!]);
-    const now = vi.spyOn(Date, 'now');
-    feel(4);
-    now.mockReturnValue(Date.now() + 3_600_000);
-    state.setJournal([{ dateISO: today, good: [], note }]);
-    await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
-    feel(5);
-    await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(false);
-    now.mockRestore();
-    stop();
-  },
-);
+test.each([
+  'Hoy me han despedido',
+  'Con 39 de fiebre y tiritando',
+  'Been sick in a bucket since lunch',
+  'Me ahogo al tumbarme',
+])('a good face from the morning doesn’t outweigh “%s”, but one noted after it does', async (note) => {
+  const { state, stop } = await start();
+  const today = dayKey();
+  const feel = (score: number) => state.setMood([readMoodEntry({ date: today, score })!]);
+  const now = vi.spyOn(Date, 'now');
+  feel(4);
+  now.mockReturnValue(Date.now() + 3_600_000);
+  state.setJournal([{ dateISO: today, good: [], note }]);
+  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
+  feel(5);
+  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(false);
+  now.mockRestore();
+  stop();
+});
 
 test('of a pet whose death is told in a talk nobody is reminded, until its owner says that it lives', async () => {
   const { state, stop } = await start();
@@ -264,7 +266,7 @@ test('hard news told in a talk count on that day, whatever the diary says, and t
   expect(state.dayNow.isHard).toBe(false);
   await heedNews(state, 'Esta mañana ha muerto mi padre');
   state.setJournal([{ dateISO: dayKey(), good: [], note: 'Comida con Ana' }]);
-  await expect.poll(() => Object.keys(state.toldNews), { timeout: 10_000 }).toHaveLength(2);
+  await expect.poll(() => Object.keys(state.toldNews), { timeout: 10_000 }).toHaveLength(3);
   expect([state.dayNow.isHard, JSON.stringify(state.toldNews)]).toEqual([
     true,
     expect.not.stringMatching(/padre/),

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { hearsBody } from './hearsBody';
 import { readJournalEntry } from './record';
 import { heardOfBody, newsInNotes } from './toldNews';
@@ -43,4 +43,24 @@ test('beside the name of a child or a pet, and without “I”, the illness is t
   expect(heard('noche en urgencias con Leo, le han operado de apendicitis')).toBe(0);
   expect(heard('Luna threw up all night')).toBe(0);
   expect(heard('estoy en cama con 39, Leo me ha traído sopa')).toBe(1);
+});
+
+test('each note is read once, however late it is written or changed, and nothing stays of one that is gone', () => {
+  const [today, then] = ['2026-05-12', '2026-05-07'];
+  let toldNews = {};
+  const heard = (...notes: [dateISO: string, note: string][]) => {
+    const journal = notes.map(([dateISO, note]) => readJournalEntry({ dateISO, note })!);
+    const ears = { tells: () => false, hearsBody: vi.fn(hearsBody) };
+    toldNews = newsInNotes({ journal, mood: [], toldNews }, ears, today);
+    return [
+      heardOfBody({ journal, toldNews }, today).map(({ day }) => day),
+      ears.hearsBody.mock.calls.length,
+    ];
+  };
+  const stents = 'home from hospital w two stents';
+  expect(heard([then, stents]), 'written for days ago').toEqual([[then], 1]);
+  expect(heard([then, stents]), 'after a restart').toEqual([[then], 0]);
+  expect(heard([then, `${stents}\nSunny walk`]), 'two pages as one').toEqual([[then], 1]);
+  expect(heard([then, 'Sunny walk'], [today, stents]), 'on another day').toEqual([[today], 2]);
+  expect(heard([then, 'Sunny walk'])).toEqual([[], 0]);
 });

@@ -1,6 +1,7 @@
 import { addDays, type DayKey, lastDays } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { readFlag, readMap } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { ownBodyOn } from '#/rules/profile/ownBody';
 import { isOfWriter, type KnownByName } from '#/rules/profile/whose';
 import { writtenOn } from './journal';
@@ -48,31 +49,34 @@ export type Heard = 'days' | 'weeks' | 'carries' | 'eats';
 
 /** For so many days it counts. */
 const HEARD_DAYS: Readonly<Record<Heard, number>> = { days: 3, weeks: 28, carries: 60, eats: 60 };
-const HEARD_LONGEST = 60;
+/** So far back notes are read. */
+const READ_DAYS = 60;
 
-const bodyOf = (text: string): string => `body ${djb2(text)}`;
+/** The name of a text that was read. `false` stands there if it sounds like nothing. */
+const BODY = 'body ';
+const bodyOf = ({ day, text }: NoteText): string => `${BODY}${day} ${djb2(text)}`;
 
-const isHeard = (told: unknown): told is Heard => typeof told === 'string' && told in HEARD_DAYS;
+const isHeard = (told: unknown): told is Heard => typeof told === 'string' && Object.hasOwn(HEARD_DAYS, told);
 
 type Written = Pick<Records, 'journal' | 'mood'>;
 
-/** The names and the meaning of what was heard and still counts, with the day on which it was written. */
-function heardNotes({ journal, mood }: Written, told: ToldNews, today: DayKey) {
-  if (!Object.values(told).some(isHeard)) return [];
-  return lastDays(today, HEARD_LONGEST).flatMap((day) =>
-    textsOn({ journal, mood }, [day]).flatMap(({ text }) => {
-      const name = bodyOf(text);
-      const what = told[name];
-      return isHeard(what) && day > addDays(today, -HEARD_DAYS[what]) ? [{ name, what, day }] : [];
-    }),
-  );
-}
+const heardIn = rememberFor((told: ToldNews) =>
+  Object.entries(told).flatMap(([name, what]) =>
+    isHeard(what) ? [{ name, what, day: name.slice(BODY.length, name.lastIndexOf(' ')) }] : [],
+  ),
+);
 
-/** What the notes of these weeks sound like of their writer's own body. */
+/** What the notes of these weeks sound like of their writer's own body, as long as it counts and the note is there. */
 export const heardOfBody = (
-  { journal = [], mood = [], toldNews = {} }: Partial<Records>,
+  { journal = [], mood = [], toldNews }: Partial<Records>,
   today: DayKey,
-): readonly { what: Heard; day: DayKey }[] => heardNotes({ journal, mood }, toldNews, today);
+): readonly { what: Heard; day: DayKey }[] =>
+  (toldNews ? heardIn(toldNews) : []).filter(
+    ({ name, what, day }) =>
+      day <= today &&
+      day > addDays(today, -HEARD_DAYS[what]) &&
+      textsOn({ journal, mood }, [day]).some((text) => bodyOf(text) === name),
+  );
 
 const faceOf = (day: DayKey): string => `face ${day}`;
 
@@ -93,25 +97,26 @@ export const MOURNING = 30;
 /** For so long a loss isn't forgotten: until the birthday in the year after it is over, also if this year's was some days later. */
 export const DAYS_OF_LOSS = 365 + MOURNING;
 
-type Text = { text: string; isGood: boolean };
+/** `isGood`: it stands among what was good on that day. */
+export type NoteText = { day: DayKey; text: string; isGood: boolean };
 
 /** The notes in the diary and beside moods, and what was good on these days: "que ya no sufre". */
-const textsOn = ({ journal, mood }: Written, days: readonly DayKey[]): Text[] =>
-  days
-    .flatMap((day) => writtenOn(journal, mood, day))
-    .flatMap(({ note, good = [] }: Noted) => [
-      { text: note, isGood: false },
-      ...good.map((text) => ({ text, isGood: true })),
-    ])
-    .filter(({ text }) => text.trim());
+const textsOn = ({ journal, mood }: Written, days: readonly DayKey[]): NoteText[] =>
+  days.flatMap((day) =>
+    writtenOn(journal, mood, day)
+      .flatMap(({ note, good = [] }: Noted) => [
+        { day, text: note, isGood: false },
+        ...good.map((text) => ({ day, text, isGood: true })),
+      ])
+      .filter(({ text }) => text.trim()),
+  );
 
-/** Whether there is a text that wasn't looked at yet. */
-export const hasNewNotes = (records: Records, today: DayKey): boolean =>
-  textsOn(records, daysUntil(today)).some(({ text }) => !(djb2(text) in records.toldNews));
+/** The texts of these weeks that weren't read yet: also those that were changed, written late or restored. */
+export const newNotes = (records: Records, today: DayKey): NoteText[] =>
+  textsOn(records, lastDays(today, READ_DAYS)).filter((text) => !(bodyOf(text) in records.toldNews));
 
 /** What is still known of the losses before yesterday. */
-function olderLosses(records: Records, today: DayKey): [string, Told][] {
-  const { toldNews } = records;
+function olderLosses(records: Records, toldNews: ToldNews, today: DayKey): [string, Told][] {
   const days = lastDays(addDays(today, -2), DAYS_OF_LOSS);
   const names = [...textsOn(records, days).map(({ text }) => djb2(text)), ...days.map(talkOf)];
   return [
@@ -129,9 +134,23 @@ export type Ears = {
 /** Where there is nothing new to read. */
 export const DEAF: Ears = { tells: () => false, hearsBody: () => null };
 
+/** How the notes of these weeks sound of their writer's body. Each is read once. */
+const bodiesIn = (records: Records, hearsBody: Ears['hearsBody'], today: DayKey) =>
+  textsOn(records, lastDays(today, READ_DAYS)).map((text) => {
+    const name = bodyOf(text);
+    const hear = () => (isOfWriter(text.text, records) && hearsBody(text.text)) || false;
+    return { name, day: text.day, told: records.toldNews[name] ?? hear() };
+  });
+
+/** The losses in notes that were written for a day before yesterday, or changed since. */
+const lateLosses = (records: Records, tells: Ears['tells'], today: DayKey): [string, Told][] =>
+  newNotes(records, today)
+    .filter(({ day, text, isGood }) => !daysUntil(today).includes(day) && tells(text, isGood) === 'lasts')
+    .map(({ text }) => [djb2(text), 'lasts']);
+
 /**
- * What the notes tell now. Nothing is kept of those that were changed or deleted, and of older ones only a loss, or an illness
- * that lasts. `isFaceOld`: nobody has said for a while how they feel.
+ * What the notes tell now. Nothing is kept of those that were changed or deleted, and of older ones only a loss, and how they
+ * sound of a body. `isFaceOld`: nobody has said for a while how they feel.
  */
 export function newsInNotes(
   records: Records,
@@ -145,9 +164,12 @@ export function newsInNotes(
     toldNews[djb2(text)] ?? tells(text, isGood),
   ]);
   const losses = notes.filter(([, told]) => told === 'lasts');
+  const bodies = bodiesIn(records, hearsBody, today);
   // Nor does the morning's face say anything of a fever that came at noon.
   const { journal, mood, children, pets, user } = records;
-  const isIll = ownBodyOn({ journal, mood, children, pets, user }, today).size > 0;
+  const isIll =
+    ownBodyOn({ journal, mood, children, pets, user }, today).size > 0 ||
+    bodies.some(({ day, told }) => day === today && (told === 'days' || told === 'weeks'));
   const isOlderNow =
     isFaceOld &&
     (isIll ? notes : notes.filter(([, told]) => told === 'lasts' || told === 'danger')).some(
@@ -159,19 +181,13 @@ export function newsInNotes(
   const talks = daysUntil(today)
     .map(talkOf)
     .flatMap((talk) => (toldNews[talk] ? [[talk, toldNews[talk]]] : []));
-  const heard = textsOn(records, daysUntil(today))
-    .filter(({ text }) => !(djb2(text) in toldNews) && isOfWriter(text, records))
-    .flatMap(({ text }) => {
-      const what = hearsBody(text);
-      return what ? [[bodyOf(text), what] as const] : [];
-    });
-  const bodies = heardNotes(records, { ...toldNews, ...Object.fromEntries(heard) }, today);
+  const known = { ...toldNews, ...Object.fromEntries(lateLosses(records, tells, today)) };
   const told: ToldNews = Object.fromEntries([
-    ...olderLosses(records, today),
+    ...olderLosses(records, known, today),
     ...notes,
     ...talks,
     ...faces,
-    ...bodies.map(({ name, what }) => [name, what]),
+    ...bodies.map(({ name, told }) => [name, told]),
   ]);
   return Object.keys(told).join() === Object.keys(toldNews).join() ? toldNews : told;
 }

@@ -294,6 +294,9 @@ const SOUNDS: Readonly<Record<Heard, Seeming>> = {
   eats: 'edHistory',
 };
 
+/** Whether a child was lost isn't looked for otherwise: it takes reading all notes. */
+const ENDS_WITH_LOSS: ReadonlySet<string> = new Set<Seeming>(['pregnant', 'fertility', 'carries']);
+
 const NOTHING: ReadonlySet<Seeming> = new Set();
 
 /**
@@ -323,10 +326,12 @@ export function toldInNotes(
     return what ? [{ what, day: dayOf(event.date)!, notedOn: dayOf(uidTime(event.id)) }] : [];
   });
   if (!notes.length && !booked.length) return NOTHING;
-  const losses = [
-    lostChildOn({ journal, mood }, today),
-    ...booked.filter(({ what }) => what === 'loss').map(({ day }) => day),
-  ];
+  const losses = [...notes, ...booked].some(({ what }) => ENDS_WITH_LOSS.has(what))
+    ? [
+        lostChildOn({ journal, mood }, today),
+        ...booked.filter(({ what }) => what === 'loss').map(({ day }) => day),
+      ]
+    : [];
   const over: Record<Seeming, readonly (DayKey | false | null | undefined)[]> = {
     pregnant: [profile?.pregnant === false && profile.pregnantOn, ...losses],
     birth: [],
