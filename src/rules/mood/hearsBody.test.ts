@@ -9,7 +9,7 @@ const shareHeard = (name: string) => {
   const notes = readFileSync(new URL(`../../../scripts/cries/unseen-${name}.txt`, import.meta.url), 'utf8')
     .trim()
     .split('\n');
-  return notes.filter(hearsBody).length / notes.length;
+  return notes.filter((note) => hearsBody(note)).length / notes.length;
 };
 
 test('a body that needs sparing is heard, and seldom where none is meant', () => {
@@ -30,20 +30,22 @@ test.each([
   ['Cadera de cerdo al horno, riquísima', null],
 ])('«%s» sounds like %s', (note, what) => expect(hearsBody(note)).toBe(what));
 
-test('beside the name of a child or a pet, and without “I”, the illness is theirs', () => {
-  const known = { children: [{ name: 'Leo' }], pets: [{ name: 'Luna' }] };
-  const heard = (note: string) => {
-    const journal = [readJournalEntry({ dateISO: '2026-05-12', note })!];
-    const ears = { tells: () => false, hearsBody };
-    return heardOfBody(
-      { journal, toldNews: newsInNotes({ ...known, journal, mood: [], toldNews: {} }, ears, '2026-05-12') },
-      '2026-05-12',
-    ).length;
-  };
-  expect(heard('noche en urgencias con Leo, le han operado de apendicitis')).toBe(0);
-  expect(heard('Luna threw up all night')).toBe(0);
-  expect(heard('estoy en cama con 39, Leo me ha traído sopa')).toBe(1);
-});
+test.each([
+  ['noche en urgencias con Leo, le han operado de apendicitis', null],
+  ['Luna had surgery. Stitches out in ten days', null],
+  ['Ward had norovirus, half the patients throwing up', null],
+  ['estoy en cama con 39, Leo me ha traído sopa', 'days'],
+  ['Home with two stents. Leo made soup.', 'weeks'],
+  ['Leo latched all night, cluster feeding', 'carries'],
+  ['Been sick in a bucket since 3am, may not go in', 'days'],
+])(
+  'an illness beside a child, a pet or patients is theirs, where nothing says “I”: «%s» %s',
+  (note, what) => {
+    expect(hearsBody(note, { children: [{ name: 'Leo' }, { name: 'May' }], pets: [{ name: 'Luna' }] })).toBe(
+      what,
+    );
+  },
+);
 
 test('each note is read once, however late it is written or changed, and nothing stays of one that is gone', () => {
   const [today, then] = ['2026-05-12', '2026-05-07'];

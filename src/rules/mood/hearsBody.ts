@@ -1,5 +1,9 @@
+import { fold } from '#/core/text';
 import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { BODY_SORTS, BODY_WEIGHTS } from '#/data/mood/bodyWeights';
+import { meaningsOf } from '#/rules/profile/conditionWords';
+import { UNWELL } from '#/rules/profile/ownBody';
+import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
 import { judge, SURE, scorer } from './cries';
 import type { Heard } from './toldNews';
 
@@ -9,14 +13,22 @@ const SORTS = (['weeks', 'carries', 'eats'] as const).map((what) => ({
   score: scorer(BODY_GROUPS, BODY_SORTS[what]),
 }));
 
+function hear(text: string): Heard | null {
+  if (!sounds(text)) return null;
+  const [likeliest] = SORTS.map(({ what, score }) => ({ what, score: score(text) })).sort(
+    (a, b) => b.score - a.score,
+  );
+  return likeliest && likeliest.score > 0 ? likeliest.what : 'days';
+}
+
+const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;
+
 /**
  * Whether a note sounds as if its writer's own body needed sparing, in words that no list has: "home with two stents", "ya van
  * dos sesiones". What this needs is large: import it when there is something to read.
  */
-export function hearsBody(note: string): Heard | null {
-  if (!sounds(note)) return null;
-  const [likeliest] = SORTS.map(({ what, score }) => ({ what, score: score(note) })).sort(
-    (a, b) => b.score - a.score,
-  );
-  return likeliest && likeliest.score > 0 ? likeliest.what : 'days';
+export function hearsBody(note: string, known: KnownByName = {}): Heard | null {
+  // The child that is named beside nursing is one's own.
+  const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
+  return isMothers ? 'carries' : hear(toldOfWriter(note, known, isIll));
 }

@@ -3,7 +3,7 @@ import { djb2 } from '#/core/ids';
 import { readFlag, readMap } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { ownBodyOn } from '#/rules/profile/ownBody';
-import { isOfWriter, type KnownByName } from '#/rules/profile/whose';
+import type { KnownByName } from '#/rules/profile/whose';
 import { writtenOn } from './journal';
 import type { JournalEntry, MoodEntry } from './record';
 
@@ -128,7 +128,7 @@ function olderLosses(records: Records, toldNews: ToldNews, today: DayKey): [stri
 /** What notes are read with. */
 export type Ears = {
   tells: (text: string, isGood: boolean) => Told;
-  hearsBody: (text: string) => Heard | null;
+  hearsBody: (text: string, known: KnownByName) => Heard | null;
 };
 
 /** Where there is nothing new to read. */
@@ -138,8 +138,7 @@ export const DEAF: Ears = { tells: () => false, hearsBody: () => null };
 const bodiesIn = (records: Records, hearsBody: Ears['hearsBody'], today: DayKey) =>
   textsOn(records, lastDays(today, READ_DAYS)).map((text) => {
     const name = bodyOf(text);
-    const hear = () => (isOfWriter(text.text, records) && hearsBody(text.text)) || false;
-    return { name, day: text.day, told: records.toldNews[name] ?? hear() };
+    return { name, day: text.day, told: records.toldNews[name] ?? hearsBody(text.text, records) ?? false };
   });
 
 /** The losses in notes that were written for a day before yesterday, or changed since. */

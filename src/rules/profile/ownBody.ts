@@ -43,7 +43,9 @@ const OTHERS = anyWord(
   // But "he dormido fatal"
   "he(?! \\w+(do|cho|sto|rto|oto)\\b)|she|they|he'?s|she'?s|they'?re|(?<!\\b(back|knee|hip|ankle|foot|leg) )has(?! (\\w+ )?me\\b)|him|her|his|their|you|your|everyone|everybody|someone|somebody|half|patients?|colleagues?|coworkers?|boss|office|class|team|ward|herd",
 );
-const UNWELL = anyWord('mal(it[oa])?|enferm[oa]|pediatra|urgencias|ill|sick|poorly|unwell|doctor');
+export const UNWELL = anyWord(
+  'mal(it[oa])?|enferm[oa]|pediatra|urgencias|hospital|ill|sick|poorly|unwell|doctor',
+);
 
 const NOT_NOW = anyWord(
   'si|ojala|espero|antes|cuando|desde(?! (la caida|el golpe|ayer|anoche|esta manana))|pasad[oa]|ya paso|hace (\\w+ )?(anos|meses|semanas|tiempo)|fuera|quit\\w+|curad[oa]|recuperad[oa]|cicatriz|casi (me )?(rompo|tuerzo|desmayo)',

@@ -150,11 +150,31 @@ export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user
   return !found || (found.whose === 'pet' && BY_ANIMALS.test(text)) ? 'mine' : found.whose;
 }
 
+/** Who speaks of them tells of their work. */
+const PATIENTS = /\b(patients|pacientes)\b/;
+/** Somebody who was named before. */
+const OF_THEM = /\b(les?|sus?|s?he|they|him|her|his|them|their)\b/;
+
 /**
- * Whether a note may tell of its writer. Beside the name of a child or a pet, and without "I", it tells of them: "Night in
- * hospital with Emma, they took her appendix out".
+ * What a note says of its writer: not of a child, a pet or patients, nor what follows on their illness without an "I": "Night in
+ * hospital with Emma, they took her appendix out". `isIll`: whether words tell of an illness, whosever it is.
  */
-export const isOfWriter = (note: string, known: KnownByName): boolean =>
-  whoseIs(note, known) === 'mine' &&
-  (OF_MYSELF.test(fold(note)) ||
-    ![...(known.children ?? []), ...(known.pets ?? [])].some(({ name }) => hasWord(note, name)));
+export function toldOfWriter(note: string, known: KnownByName, isIll: (part: string) => boolean): string {
+  if (whoseIs(note, known) === 'adult') return '';
+  const names = [...(known.children ?? []), ...(known.pets ?? [])].map(({ name }) => name);
+  const isNamedIn = (part: string) =>
+    whoseIs(part, known) !== 'mine' || names.some((name) => hasWord(withoutMereWords(part, names), name));
+  let [isNamed, areIll] = [false, PATIENTS.test(fold(note))];
+  const isOwn = (part: string): boolean => {
+    const said = fold(part);
+    if (OF_MYSELF.test(said)) {
+      areIll = false;
+      return true;
+    }
+    const isOther = isNamedIn(part);
+    isNamed ||= isOther;
+    areIll ||= isOther && isIll(part);
+    return !isOther && !areIll && !(isNamed && OF_THEM.test(said));
+  };
+  return (note.match(/[^.!?\n,;:]+[.!?\n,;:]*/g) ?? []).filter(isOwn).join('');
+}
