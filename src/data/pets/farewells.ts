@@ -40,9 +40,9 @@ export const DIED: readonly string[] = [
   '@ (?:was|had to be|has been|got) (?:put (?:down|to sleep)|pts|shot|euthani[sz]ed)',
   // What was found
   '(?:encontr|hall|descubr)\\w+ (?:a )?@ (?:muert[oa]|ties[oa]|fri[oa]|sin vida)|@ (?:ha )?(?:amaneci(?:o|do)|apareci(?:o|do)) (?:muert|ties|sin vida)',
-  '(?:found|woke up to|came home to) @ (?:\\w+ )?(?:dead|lifeless|cold)|@ was (?:dead|lifeless)',
+  '(?:found|woke up to|came home to) @ (?:\\w+ )?(?:dead|lifeless|cold)|@ was (?:dead|lifeless)(?! (?:on|tired|right|wrong|set|good))',
   '(?:podido|pudo|pudieron|pudimos) (?:hacer nada por|salvar a) &|(?:couldnt|could not|unable to) (?:save|do anything for|do any more for) &',
-  '@ no (?:se levanto|volvio a levantarse|volvio a despertar(?:se)?)(?: mas)?|envenen(?:aron|ado) a @',
+  '@ no (?:se levanto|volvio a levantarse|(?:volvio|llego) a despertar(?:se)?)(?: mas)?|envenen(?:aron|ado) a @',
   '@ (?:was |got |has been )(?:killed|taken by (?:a|the) (?:fox|dog|hawk))|(?:mat(?:o|aron)|matado) a @|zorro se (?:llevo|ha llevado) a @',
   // What it didn't live through
   `@ no (?:ha )?(?:sali(?:o|do)|sobrevivi(?:o|do)|super(?:o|ado)|despert(?:o|ado)|aguant(?:o|ado)|pas(?:o|ado)) (?:a |de )?${BAD_NIGHT}|@ no (?:ha )?sobrevivi(?:o|do)`,
@@ -60,7 +60,7 @@ export const DIED: readonly string[] = [
 export const DIED_AT_END: readonly string[] = [
   '(?:dormi|dormimos|durmieron|durmio|(?:he|hemos|han) (?:dormido|puesto a dormir)|pus(?:e|imos|ieron) a dormir) a @',
   '(?<!\\bto )put @ (?:down|to sleep)|helped @ (?:to )?(?:go|pass|cross)|(?:laid|layed) @ to rest',
-  '(?:perdi|perdimos|(?:he|hemos) perdido) a @|lost (?:(?:my|our) (?:\\w+ ){1,3})?@',
+  '(?:perdi|perdimos|(?:he|hemos) perdido) a @|lost (?:(?:my|our) (?:(?!with|to|at|from|for|in|on)\\w+ ){1,3})?@',
   '(?:se nos (?:ha ido|fue)|nos (?:ha dejado|dejo)) @|@ (?:se nos (?:ha ido|fue)|nos (?:ha dejado|dejo)|ha partido|(?:has )?left us)',
   '@ (?:por fin |ya )+(?:descansa|no sufre)|@ (?:never woke up|didnt wake up|no (?:se )?(?:desperto|ha despertado))',
   'let @ go|dejado ir a @|dejamos ir a @',

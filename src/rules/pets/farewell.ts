@@ -9,9 +9,12 @@ export type Animal = { name: string; species?: PetSpecies };
 
 /** They stand for the animal, and for "la" or "him", while a note is read. */
 const [IT, PRONOUN] = ['xpetx', 'xitx'];
+/** A pattern with "@" for whoever is spoken of. */
+export const ofNamed = (pattern: string, flags?: string): RegExp =>
+  new RegExp(pattern.replaceAll('@', IT), flags);
 
 /** One pattern for each way: a single one of them all would take the start ten times as long to prepare. */
-const anyOf = (ways: readonly string[], after = '') => {
+export const anyOf = (ways: readonly string[], after = '') => {
   const patterns = ways.map(
     (way) =>
       new RegExp(
@@ -163,6 +166,10 @@ export function deathsIn<Pet extends Animal>(written: string, pets: readonly Pet
     return tells(written, { names: [pet.name], kinds: kinds.join('|'), isOnly });
   });
 }
+
+/** The sentences of a note as `anyOf` and `ofNamed` read them, with "@" for whoever is called by one of these names. */
+export const sentencesWith = (written: string, names: readonly string[]): string[] =>
+  sentencesOf(withoutStories(written), { names, kinds: NO_KIND, isOnly: false });
 
 /** Whether a note tells of the death of any of them, also if nobody can say of which. */
 export const tellsDeathOf = (written: string, pets: readonly Animal[]): boolean =>

@@ -89,6 +89,30 @@ test.each([
 });
 
 test.each([
+  ['murio manolo', 'Carmen', ['Sintrom', 'Insulina Rápida']],
+  // It may be his own: his father was called like him.
+  ['murio manolo', 'Manolo', ['Sintrom Manolo', 'Sintrom', 'Insulina Rápida']],
+  ['Manolo está en la UCI', 'Carmen', ['Sintrom Manolo', 'Sintrom', 'Insulina Rápida']],
+])('after "%s" %s is asked for %j', (note, name, asked) => {
+  const meds = ['Sintrom Manolo', 'Sintrom', 'Insulina Rápida'].map((med) => ({ name: med }));
+  const notes = { journal: [{ dateISO: DAY, good: [], note }], user: { name } };
+  expect(withoutTheirMeds(meds, notes, '2026-08-12').map((med) => med.name)).toEqual(asked);
+});
+
+test.each([
+  ['Manolo está en la UCI', 'lo han desconectado', true],
+  ['Manolo está en la UCI', 'ha muerto luis', false],
+  ['Manolo ya está en casa', 'ha muerto esta tarde', false],
+  ['Al cine con mi marido Manolo', 'mi marido ha muerto', true],
+])('after "%s" and then "%s", he has died: %s', (before, note, isGone) => {
+  const journal = [
+    { dateISO: '2026-05-09', good: [], note: before },
+    { dateISO: DAY, good: [], note },
+  ];
+  expect(isForLost({ title: 'Paseo con Manolo' }, { journal }, '2026-05-20')).toBe(isGone);
+});
+
+test.each([
   ['Las zapatillas de Carmen siguen en la entrada', true],
   ['Carmen me trajo sopa. Papá ya no está', false],
 ])('after the hint "%s" nobody is asked for a walk with her: %s', (note, isGone) => {
@@ -104,9 +128,24 @@ test.each([
   ['Funeral de mamá', '2026-05-01', false],
   ['Dar de baja el teléfono de mamá', '2026-05-01', false],
   ['Llamar a mamá', '2026-05-14', false],
+  ['Regalo cumple mamá', '2026-05-01', true],
+  ['Llevar a mamá al médico', '2026-05-01', true],
+  ['Llamar al médico de mamá', '2026-05-01', false],
+  ['Llevar flores a mamá', '2026-05-01', false],
+  ['Text Sara about mum', '2026-05-01', false],
 ])('after her death the reminder "%s" of %s is left out: %s', (title, createdAt, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note: 'Mi mamá murió anoche' }] };
   expect(isReminderForLost({ title, createdAt }, notes, '2026-05-16')).toBe(isGone);
+});
+
+test.each([
+  ['Buy gift for Meeras baby', true],
+  ['Buy gift for Saras baby', false],
+  ['Return gift for Meeras baby', false],
+  ['Ring Meera', false],
+])('after the baby of a friend was stillborn "%s" is left out: %s', (title, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'meeras baby was stillborn' }] };
+  expect(isReminderForLost({ title, createdAt: '2026-05-01' }, notes, '2026-05-13')).toBe(isGone);
 });
 
 test.each([

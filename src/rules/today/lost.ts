@@ -1,7 +1,11 @@
-import { type DayKey, dayOf, lastDays } from '#/core/days';
+import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { remember, rememberFor, rememberText } from '#/core/remember';
-import { anyWord, fold, hasWord, wordsOf } from '#/core/text';
+import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
+import { GRIEF } from '#/data/agenda/hardDays';
+import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD } from '#/data/mood/hardNews';
+import { TO_UNDO } from '#/data/mood/whoIsGone';
+import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { FOR_A_CHILD } from '#/rules/habits/duty';
 import type { Habit } from '#/rules/habits/record';
@@ -10,88 +14,18 @@ import { meantAsSaid, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
-
-/** What is said of who has died or left, as opposed to a father in hospital, or Marta who doesn't know yet of a job that is lost. */
-const GONE = anyWord(
-  'muri(o|eron)|muert[oa]s?|falleci\\w*|enterr\\w+|entierro|funeral|perd(i|imos|ido) a|se (nos )?(fue|ha ido)|tanatorio|velatorio|vel(amos|orio)|descansa\\w*|nos dejo|quit(o|ado) la vida|suicid\\w*|mat(o|aron) a|sobredosis|con dios|ultimo aliento|se (ha )?apag(o|ado)|inciner\\w+|no salio de',
-  'last breath|cremat\\w+|wings|died|dead|passed|took (his|her|their) own life|(is|s) gone(?! (to|home|in|into|for|back|out|off|on)\\b)|didn t make it|didnt make it|od d|oded|overdosed|lost (?!(my|the|our) (job|way|keys))|goodbye|killed|buried|slipped away|at peace|hospice',
-  'dej(o|ado)|romp(i|io|imos)|ha roto|hemos roto|cort(o|amos|ado)|divorci\\w+|infiel|termin(e|o|amos) con',
-  '(are|re) (done|over|finished)( now)?$|broke up|broken up|split up|left|dumped|cheated|divorce\\w*|moved out|ended (it|things)',
-  // Nor is anybody urged to who hits them.
-  'me (ha )?(peg(o|ado)|golpe(o|ado)|empuj(o|ado)|amenaz(o|ado))(?! (un|una|el|la|los|las)\\b)|(hit|punched|choked|slapped|shoved|kicked|beat) me\\b',
-  'dormi(mos|r) a|sacrific\\w+|put (\\w+ )?(down|to sleep)',
-);
-
-/** "Mom left for her cruise", "Mateo se fue a la universidad", but not "se fue a las cinco", "gone to a better place" */
-const AWAY = new RegExp(
-  '\\b(left(?! (me|us)\\b)|gone|se (nos )?(fue|ha ido|marcho))\\b.*\\b(to|for|al?) ' +
-    '(?!(las|los|la una|mediodia|cielo|un lugar|mejor|reunir|descansar|dormir|heaven|god|jesus|rest|sleep|be with|live|a better|good|ever|some|another)\\b)\\w',
-);
-
-const DIED = anyWord(
-  'muri(o|eron)|ha(n)? muerto|fallecio|ha fallecido|ultimo aliento|se (ha )?apag(o|ado)|inciner\\w+',
-  'died|passed away|last breath|cremat\\w+',
-);
-
-/** What the same people are called: "Papá" in a reminder is "mi padre" in a diary. */
-const CALLED: readonly (readonly string[])[] = [
-  ['papa', 'papi', 'padre', 'viejo', 'viejito', 'jefito', 'taita', 'dad', 'daddy', 'pop', 'father'],
-  ['mama', 'mami', 'madre', 'vieja', 'viejita', 'jefita', 'mum', 'mom', 'mam', 'mummy', 'mommy', 'mother'],
-  ['abuelo', 'abuelito', 'yayo', 'nono', 'tata', 'grandpa', 'gramps', 'grandad', 'granddad', 'grandfather'],
-  ['abuela', 'abuelita', 'yaya', 'nona', 'grandma', 'granny', 'gran', 'nan', 'nana', 'nanny', 'grandmother'],
-  ['tio', 'tito', 'uncle'],
-  ['tia', 'tita', 'aunt', 'auntie'],
-  ['hermano', 'brother', 'bro'],
-  ['hermana', 'sister', 'sis'],
-  ['hijo', 'son'],
-  ['hija', 'daughter'],
-  ['marido', 'esposo', 'husband'],
-  ['mujer', 'esposa', 'wife'],
-];
-
-const alsoCalled = (word: string): readonly string[] =>
-  CALLED.find((same) => same.includes(fold(word))) ?? [fold(word)];
-
-const RELATIVES = CALLED.flat().join('|');
-/** "El padre de Ana", "Dan's mum": somebody else's, whose own goes on. */
-const OF_OTHERS = new RegExp(`\\b(el|la|al|del) (${RELATIVES}) de \\w+|\\b\\w+ s (${RELATIVES})\\b`, 'g');
-
-/** What else stands in the name of a birthday: "Cumple de mi tía Ana", "Dan’s birthday". */
-const NO_NAMES = wordsOf(
-  'cumple cumpleaños santo aniversario de del la el los las mi mis tu y a al con birthday anniversary of the my our and s to with',
-);
-
-/** "Ha muerto la abuela, mamá está destrozada" tells of her alone. */
-const CLAUSES = /[.!?\n,;:()]| (?:y|e|and|pero|but|porque|because|que|who|cuando|when) /;
-/** Who was there lives: "en el tanatorio con mamá". Nobody breaks up with somebody in this sense. */
-const BESIDE = /\b(con|with) ((mi|my|el|la|los|las|the) )?\w+/g;
-const BROKEN_UP = /\b(romp|roto|cort|termin|bro(ke|ken) up)/;
-/** "They rang about my brother. He's gone", "Laura y yo hemos roto" */
-const NAMES_NOBODY =
-  /^ ?(yo|i) (hemos|lo|nos|rompimos|terminamos|cortamos|broke|have|are|split)\b|^ ?(he|she) (s |is |has |just )*(gone|dead|died|passed( away)?)\b|^ ?(ya )?(se )?(nos )?(murio|ha muerto|fue|ha ido|fallecio|ha fallecido)( (hoy|ayer|anoche|esta \w+))?$/;
-
-type Gone = {
-  note: string;
-  words: string[];
-  /** In so many words: a mother who “is gone” may be on holiday. */
-  isDeath: boolean;
-};
-
-/** The words of each clause of a note that says of somebody that they have died or left. */
-const goneIn = rememberFor((written: Written): Gone[] =>
-  textsOf(written).flatMap((note) =>
-    meantAsSaid(note)
-      .replace(/\b(he|she)s gone/g, '$1 is gone')
-      .replaceAll("'", ' ')
-      .split(CLAUSES)
-      .flatMap((clause, at, all) => {
-        if (!GONE.test(clause) || AWAY.test(clause)) return [];
-        const told = NAMES_NOBODY.test(clause) ? `${all[at - 1] ?? ''} ${clause}` : clause;
-        const alone = BROKEN_UP.test(told) ? told : told.replace(BESIDE, '');
-        return { note, words: wordsOf(alone.replace(OF_OTHERS, '')), isDeath: DIED.test(clause) };
-      }),
-  ),
-);
+import type { KnownByName } from '#/rules/profile/whose';
+import {
+  alsoCalled,
+  dangerIn,
+  FAMILY,
+  type Fate,
+  fateIn,
+  isRelative,
+  RELATIVES,
+  tellsLostChildOf,
+  unnamedFateIn,
+} from './fate';
 
 export type Notes = {
   journal?: readonly JournalEntry[];
@@ -99,31 +33,97 @@ export type Notes = {
   toldNews?: ToldNews;
 };
 
-/** The first of so many days until this one on which a note says that somebody has died or left: "Papá", "Cumple de Dan". */
-function firstToldLost(
+/** What else stands in the name of a birthday: "Cumple de mi tía Ana", "Dan’s birthday". */
+const NO_NAMES = wordsOf(
+  'cumple cumpleaños santo aniversario de del la el los las mi mis tu y a al con birthday anniversary of the my our and s to with',
+);
+
+/** A word as it is written, and without the ending of "jamies gone", "Bens birthday". */
+const bothOf = (word: string): string[] => [...new Set([word, word.replace(/s$/, '')])];
+
+const saidIn = rememberFor((written: Written): string => fold(textsOf(written).join(' ')));
+/** Most notes don't name them: only the others are read. */
+const isAbout = (written: Written, people: readonly string[]): boolean =>
+  people.some((name) => saidIn(written).includes(name));
+
+/** What each text of a day tells of somebody, and whether they are in danger. */
+const readFor = rememberFor((written: Written) =>
+  rememberText((names: string) => {
+    const called = names.split(' ');
+    const texts = isAbout(written, called) ? textsOf(written) : [];
+    return {
+      danger: texts.map((text) => dangerIn(text, called)).find((danger) => danger !== null) ?? null,
+      fates: texts.map((text) => ({ text, fate: fateIn(text, called) })),
+    };
+  }),
+);
+const unnamedIn = rememberFor((written: Written) =>
+  textsOf(written).map((text) => ({ text, fate: unnamedFateIn(text) })),
+);
+
+type Told = { on: DayKey; fate: Fate };
+
+/**
+ * What the notes of a month and the year before it tell of somebody. Each event of ten years asks this of those whom it
+ * names.
+ */
+const toldOf = remember((journal: Notes['journal'] = [], mood: Notes['mood'] = [], toldNews: ToldNews = {}) =>
+  rememberText((month: string) => {
+    const notes = lastDays(addDays(`${month}-28`, 3), DAYS_OF_LOSS + 31).flatMap((on) =>
+      writtenOn(journal, mood, on).map((written) => ({ on, written })),
+    );
+    const isTold = ({ text, fate }: { text: string; fate: Fate | null }) =>
+      fate !== null && (fate !== 'perhaps' || tellsLoss(text) || isToldNews(toldNews, { note: text }, true));
+    /** Once somebody has written of "mi marido Manolo", he is meant by "mi marido ha muerto", too. */
+    const kinOf = (name: string): readonly string[] => {
+      const kin = new RegExp(`\\b(?:mi|my|our|nuestr[oa]) (${RELATIVES.join('|')}),? ${name}\\b`);
+      const told = notes.find(({ written }) => isAbout(written, [name]) && kin.test(saidIn(written)));
+      return told ? alsoCalled(kin.exec(saidIn(told.written))![1]!) : [];
+    };
+    return rememberText((name: string): readonly Told[] => {
+      const called = [...alsoCalled(name), ...kinOf(name)].join(' ');
+      let inDanger: DayKey = '';
+      return notes.flatMap(({ on, written }) => {
+        const { danger, fates } = readFor(written)(called);
+        if (danger !== null) inDanger = danger ? on : '';
+        const told = fates.filter(isTold);
+        // "Manolo está en la UCI", and some days later: "lo han desconectado"
+        const isMeant = !told.length && inDanger && on < addDays(inDanger, MOURNING);
+        return (isMeant ? unnamedIn(written).filter(isTold) : told).map(({ fate }) => ({ on, fate: fate! }));
+      });
+    });
+  }),
+);
+
+const toldLately = (name: string, { journal, mood, toldNews }: Notes, day: DayKey): readonly Told[] =>
+  toldOf(journal, mood, toldNews)(day.slice(0, 7))(fold(name)).filter(({ on }) => on <= day);
+
+/**
+ * The first of so many days until this one on which a note tells that somebody has died or left. What is only said of them
+ * perhaps counts for weeks.
+ */
+const firstToldLost = (
   name: string,
-  { journal = [], mood = [], toldNews = {} }: Notes,
+  notes: Notes,
   day: DayKey,
   days: number,
-): DayKey | undefined {
-  const names = wordsOf(name)
-    .filter((word) => !NO_NAMES.includes(word))
-    .flatMap(alsoCalled);
-  return lastDays(day, days).find((on) =>
-    writtenOn(journal, mood, on)
-      .flatMap(goneIn)
-      .some(
-        ({ note, words }) =>
-          words.some((word) => names.includes(word)) &&
-          (tellsLoss(note) || isToldNews(toldNews, { note }, true)),
-      ),
-  );
-}
+  perhaps = Math.min(days, MOURNING),
+): DayKey | undefined =>
+  toldLately(name, notes, day).find(
+    ({ on, fate }) => on > addDays(day, fate === 'perhaps' ? -perhaps : -days),
+  )?.on;
 
+const hasDied = (name: string, notes: Notes, day: DayKey, days: number): boolean =>
+  toldLately(name, notes, day).some(({ on, fate }) => fate === 'died' && on > addDays(day, -days));
+
+/** Whether a birthday is that of somebody who has died or left: "Papá", "Cumple de Dan". */
 export const isLost = (name: string, notes: Notes, day: DayKey, days = MOURNING): boolean =>
-  firstToldLost(name, notes, day, days) !== undefined;
+  wordsOf(name)
+    .filter((word) => !NO_NAMES.includes(word))
+    .flatMap(bothOf)
+    .some((word) => firstToldLost(word, notes, day, days, days));
 
-const OF_RELATIVES = new RegExp(`\\b(${RELATIVES})\\b`);
+const OF_RELATIVES = new RegExp(`\\b(${RELATIVES.join('|')})\\b`);
 /** For so many days a hint is enough to ask for nothing that was done with somebody. */
 const DAYS_OF_HINT = 7;
 
@@ -132,11 +132,11 @@ const DAYS_OF_HINT = 7;
  * siguen en la entrada". That is little to go by, so it only silences what can wait: a habit, but no reminder to bring her clothes.
  */
 const isHintedAt = (
-  people: string,
+  people: readonly string[],
   { journal = [], mood = [], toldNews = {} }: Notes,
   day: DayKey,
 ): boolean =>
-  people !== '' &&
+  people.length > 0 &&
   lastDays(day, DAYS_OF_HINT)
     .flatMap((on) => writtenOn(journal, mood, on))
     .flatMap(textsOf)
@@ -144,36 +144,20 @@ const isHintedAt = (
       (note) =>
         isToldNews(toldNews, { note }, true) &&
         !OF_RELATIVES.test(fold(note)) &&
-        wordsOf(people).some((name) => hasWord(note, name)),
+        people.some((name) => hasWord(note, name)),
     );
 
-const WITH = / (?:con|with) (.+)/;
+const WITH = / (?:con|with|w\/?) (.+)/;
 /** Who is named: by a capital letter, or as a relative. */
-const peopleIn = (words: readonly string[]) =>
-  words.filter((word) => /^\p{Lu}/u.test(word) || CALLED.flat().includes(fold(word)));
-const wordsIn = (title: string): string[] => title.match(/[\p{L}\p{N}]+/gu) ?? [];
-
-/** All words that these weeks' notes say of the dead. Each event of ten years is asked about them. */
-const saidOfTheDead = remember(
-  (journal: Notes['journal'] = [], mood: Notes['mood'] = [], day: DayKey): ReadonlySet<string> =>
-    new Set(
-      lastDays(day, MOURNING)
-        .flatMap((on) => writtenOn(journal, mood, on))
-        .flatMap(goneIn)
-        .flatMap(({ isDeath, words }) => (isDeath ? words : [])),
-    ),
-);
+const peopleIn = (words: readonly string[]): string[] =>
+  words
+    .filter((word) => /^\p{Lu}/u.test(word) || bothOf(fold(word)).some(isRelative))
+    .flatMap((word) => bothOf(fold(word)));
+const titleWords = (title: string): string[] => title.match(/[\p{L}\p{N}]+/gu) ?? [];
 
 /** Whether an appointment is with somebody who has died: "Comida con Nora". "Recoger las cosas de Nora" goes on. */
-export function isWithDead(title: string, { journal, mood }: Notes, day: DayKey): boolean {
-  const dead = saidOfTheDead(journal, mood, day);
-  return (
-    dead.size > 0 &&
-    peopleIn(wordsIn(WITH.exec(title)?.[1] ?? ''))
-      .flatMap(alsoCalled)
-      .some((word) => dead.has(word))
-  );
-}
+export const isWithDead = (title: string, notes: Notes, day: DayKey): boolean =>
+  peopleIn(titleWords(WITH.exec(title)?.[1] ?? '')).some((name) => hasDied(name, notes, day, MOURNING));
 
 const isOfLostChild = rememberFor((written: Written) =>
   textsOf(written).some((note) => LOST_CHILD.test(meantAsSaid(note).replaceAll("'", ''))),
@@ -184,11 +168,8 @@ const TO_COME = anyWord(
   '(talk|read|sing) to (the|my|our) (baby|bump|belly)|(count )?kicks|kick count\\w*|crib|cot|nursery|baby (clothes|names?|room|things|shower)|pregnancy test|antenatal|babymoon',
   '(\\d+ )?(weeks?|semanas?) (scan|eco(grafia)?)|eco(grafia)? (de )?(las )?(\\d+ semanas|morfologica)|(anomaly|dating|nuchal) scan|matrona|midwife',
 );
-/** "Cancelar el baby shower", "Return the cot" */
-const TO_UNDO = anyWord(
-  'cancel\\w*|anul\\w*|devolv\\w*|vender|regalar|quitar|dar de baja',
-  'return|call off|sell|give away|unsubscribe',
-);
+/** Also somebody else's: "Buy gift for Meera’s baby" */
+const OF_BABY = anyWord('bebe|guagua|recien nacid[oa]|mellizos|gemelos|babys?|newborn|twins');
 /** By then they may expect another one. */
 const DAYS_WITHOUT_CHILD = 60;
 
@@ -203,11 +184,8 @@ const ENDED_LOVE = anyWord(
   'me (ha )?dej(o|ado)|hemos (roto|cortado|terminado)|lo hemos dejado|romp(imos|io conmigo)|ha roto conmigo|terminamos|cortamos|infiel|(cancel|anul)\\w+ la boda|(ya )?no (hay|habra) boda',
   'left me|broke(n)? up|split up|dumped me|moved out|cheated|ended (it|things)|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off|(are|re) (done|over|finished)',
 );
-const OF_FAMILY = new RegExp(
-  `\\b(${CALLED.filter((same) => !['marido', 'mujer'].includes(same[0]!))
-    .flat()
-    .join('|')}|parents|padres|amig[oa]|friend)\\b`,
-);
+const OF_FAMILY = new RegExp(`\\b(${FAMILY.join('|')}|parents|padres|amig[oa]|friend)\\b`);
+const CLAUSES = /[.!?\n,;:()]| (?:y|e|and|pero|but|porque|because|que|who|cuando|when) /;
 const isOfEndedLove = rememberFor((written: Written) =>
   textsOf(written)
     .flatMap((note) => meantAsSaid(note).replaceAll("'", '').split(CLAUSES))
@@ -220,13 +198,16 @@ const OF_WEDDING = anyWord(
 
 /** For whom a habit is. After each tick all of them are asked. */
 const meantBy = rememberText((title: string) => {
-  const [first = '', ...others] = wordsIn(title);
+  const [first = '', ...others] = titleWords(title);
   // Every title begins with a capital letter.
   const people = peopleIn([first.toLowerCase(), ...others]);
   return {
     isOfWedding: OF_WEDDING.test(fold(title)),
     isForChild: [FOR_A_CHILD, TO_COME].some((coming) => coming.test(fold(title))),
-    people: people.join(' '),
+    isOfBaby: people.length > 0 && OF_BABY.test(fold(title)),
+    people,
+    /** It may be a name, too: "Ben for dinner". */
+    first: bothOf(fold(first)),
   };
 });
 
@@ -245,10 +226,12 @@ export function isForLost(
   const { isForChild, isOfWedding, people } = meantBy(title);
   if (isForChild) return hasLostChild(notes, day);
   const { journal = [], mood = [] } = notes;
-  const told = people
-    ? firstToldLost(people, notes, day, days)
-    : isOfWedding && lastDays(day, days).find((on) => writtenOn(journal, mood, on).some(isOfEndedLove));
-  return Boolean(told) && String(told) > (dayOf(createdAt) ?? '');
+  const told = people.length
+    ? people.map((name) => firstToldLost(name, notes, day, days))
+    : isOfWedding
+      ? lastDays(day, days).filter((on) => writtenOn(journal, mood, on).some(isOfEndedLove))
+      : [];
+  return told.some((on) => on && on > (dayOf(createdAt) ?? ''));
 }
 
 /** The same of a habit, which also waits where a note only hints at it. */
@@ -261,49 +244,103 @@ export const isHabitForLost = (habit: Habit, notes: Notes, day: DayKey, days?: n
 export const isForLostChild = (title: string, notes: Notes, day: DayKey): boolean =>
   meantBy(title).isForChild && hasLostChild(notes, day);
 
-const PERSON = `(mi |my |la |el )?(${RELATIVES}|\\p{Lu}[\\p{L}]+)`;
-/** "Llamar a mamá", "Comida con Ana", "Pastillas de papá", "Dad’s pills". */
-const TO_BE_WITH = new RegExp(
-  [
-    `\\b(llam\\p{L}*|telefon\\p{L}*|escrib\\p{L}*|visit\\p{L}*|mensaje|videollamada|felicit\\p{L}*|ver|con) (a |al )?${PERSON}`,
-    `\\b(call|ring|phone|text|write|message|facetime|visit|see|with) (to )?${PERSON}`,
-    `\\b(regalos?|tarta|pastel|torta|gift|present|cake) (a |de |para |for )${PERSON}`,
-    `\\b(pastillas?|medicinas?|medicamentos?|inyecci[oó]n|cena|comida) (de |del |para |a )${PERSON}`,
-    `\\b(pills?|tablets?|medicines?|meds|injection|dinner|lunch) for ${PERSON}`,
-    `${PERSON}[’']?s (pills?|tablets?|medicines?|meds|injection|dinner|lunch)\\b`,
-  ].join('|'),
-  'iu',
+/** "My best friend's baby died": for some days any of them may be meant. */
+const FRIENDS = wordsOf(
+  'friend sister cousin colleague neighbour neighbor amiga hermana prima cuñada vecina',
 );
+
+/** Whether it is for the child of somebody else that has died, or won't be born: "Buy gift for Meera’s baby". */
+function isForLostBabyOf({ title, createdAt }: Meant, notes: Notes, day: DayKey): boolean {
+  const { isOfBaby, people } = meantBy(title);
+  const { journal = [], mood = [] } = notes;
+  const isTold = (called: readonly string[], days: number) =>
+    lastDays(day, days)
+      .filter((on) => on > (dayOf(createdAt) ?? ''))
+      .flatMap((on) => writtenOn(journal, mood, on))
+      .some((note) => isAbout(note, called) && textsOf(note).some((text) => tellsLostChildOf(text, called)));
+  return (
+    isOfBaby && (isTold(people.flatMap(alsoCalled), DAYS_WITHOUT_CHILD) || isTold(FRIENDS, DAYS_OF_HINT))
+  );
+}
+
+const GIFT =
+  '(regalos?|tarta|pastel|torta|globos|cumple\\w*|felicitacion|sorpresa|gifts?|presents?|cake|card|balloons?|birthday|surprise)';
+const CARE =
+  '(pastillas?|medicinas?|medicamentos?|inyeccion|receta|medic[oa]|dentista|fisio\\w*|peluquer\\w*|analitica|podolog[oa]|pills?|tablets?|medicines?|meds|injection|prescription|doctors?|dentist|hairdresser|physio|podiatrist)';
+const MEAL = '(cena|comida|merienda|cafe|dinner|lunch|coffee|brunch)';
+/** What is done with or for somebody who is here, "@": "Regalo cumple Dani", "Take mum to hairdresser", but not "Call mum’s bank". */
+const FOR_THEM = new RegExp(
+  [
+    '\\b(llam|telefone|escrib|visit|felicit|invit|recog|llev|acompan|videollam)\\w* (a |al |con )?@(?!s)',
+    '\\b(call|ring|phone|text|write|message|facetime|visit|see|wish|meet|invite|take|drive|collect|fetch|pick up) (to |with |up )?@(?!s)',
+    '\\b(ver a|mensaje a|con|with|w) @(?!s)',
+    `\\b(${GIFT}|${CARE}|${MEAL}) (.* )?@|@s? (.* )?(${GIFT}|${CARE}|${MEAL})\\b`,
+  ].join('|'),
+);
+/** What a death or a farewell asks for: "Llamar al médico de papá", "Certificado médico de papá". */
+const AFTERWARDS = anyWord(
+  'certificad\\w*|informes?|papeles|herencia|notari[oa]|pension|seguro|cosas|flores|misa|tumba|cementerio',
+  'certificate|paperwork|probate|pension|insurance|things|flowers|grave|cemetery|undertakers?',
+  'recog\\w* mis?|(collect|pick up|get) my',
+);
+const ABOUT_THEM = /\b(llam\w*|avis\w*|escrib\w*|call|ring|phone|email|tell|text) (?!(a |to )?@(?!s)).*@/;
+
+/** "Text Rob about the school run", "Llamar a Dani por la hipoteca" */
+const ON_MATTERS = /@ (about|re|sobre|por) /;
 
 /**
  * The same of a reminder, if it calls to somebody. What a death asks for has to be heard: "Funeral de papá", "Dar de baja el
  * teléfono de mamá".
  */
-export const isReminderForLost = (
-  reminder: Pick<Reminder, 'title' | 'createdAt'>,
+export function isReminderForLost(
+  { title, createdAt }: Pick<Reminder, 'title' | 'createdAt'>,
   notes: Notes,
   day: DayKey,
-  days?: number,
-): boolean =>
-  (TO_BE_WITH.test(reminder.title) ||
-    (meantBy(reminder.title).isForChild && !TO_UNDO.test(fold(reminder.title)))) &&
-  isForLost(reminder, notes, day, days);
+  days = DAYS_OF_LOSS,
+): boolean {
+  const { people, first, isForChild } = meantBy(title);
+  const gone = [...first, ...people].filter(
+    (name) => (firstToldLost(name, notes, day, days) ?? '') > (dayOf(createdAt) ?? ''),
+  );
+  const said = gone.reduce(
+    (text, name) => text.replace(new RegExp(`\\b${name}(?=s?\\b)`, 'g'), '@'),
+    plain(title),
+  );
+  if ([TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM].some((words) => words.test(said))) return false;
+  // Whoever shares children or a flat still has to talk.
+  if (ON_MATTERS.test(said) && !gone.some((name) => hasDied(name, notes, day, days))) return false;
+  return (
+    FOR_THEM.test(said) ||
+    (isForChild && hasLostChild(notes, day)) ||
+    isForLostBabyOf({ title, createdAt }, notes, day)
+  );
+}
+
+/** "Insulina Rápida", "Hierba de San Juan": no names, whatever a note says of a death that was quick, or of a Juan. */
+const OF_MEDICINE =
+  /\b(rapid[oa]|lent[oa]|manana|tarde|noche|dia|diari[oa]|hoy|fuerte|forte|morning|evening|night|daily|fast|slow|long|strong|(san|santa|saint|st|del) \w+)\b/g;
+
+/** Whether a medicine was that of somebody who has died: "Sintrom Manolo". "Yasmin" alone is what somebody takes. */
+function isOfDead(med: string, { user, ...notes }: Notes & Pick<KnownByName, 'user'>, day: DayKey): boolean {
+  const words = wordsOf(fold(med).replace(OF_MEDICINE, '')).filter(
+    (word) => /^\p{L}{3}/u.test(word) && !NO_NAMES.includes(word),
+  );
+  const own = wordsOf(user?.name);
+  const isName = (word: string) =>
+    isRelative(word) || !(isMedicine(word) || WORD_NAMES.has(word) || own.includes(word));
+  return words.length > 1 && words.some((word) => hasDied(word, notes, day, DAYS_OF_LOSS) && isName(word));
+}
 
 /**
- * Medicines without those of a parent or a partner who has died: "Sintrom de mamá". Any other loss silences none, as whoever
- * only left still needs theirs.
+ * Medicines without those of somebody who has died. Any other loss silences none, as whoever only left still needs theirs.
  */
 export const withoutTheirMeds = <Med extends { name: string }>(
   meds: readonly Med[],
-  { journal, mood }: Notes,
+  notes: Parameters<typeof isOfDead>[1],
   day: DayKey,
 ): readonly Med[] => {
-  const relatives = (name: string) =>
-    wordsOf(name).flatMap((word) => CALLED.find((same) => same.includes(word)) ?? []);
-  const theirs = meds.filter(({ name }) => relatives(name).length);
-  if (!theirs.length) return meds;
-  const dead = saidOfTheDead(journal, mood, day);
-  return meds.filter((med) => !relatives(med.name).some((word) => dead.has(word)));
+  const left = meds.filter(({ name }) => !isOfDead(name, notes, day));
+  return left.length < meds.length ? left : meds;
 };
 
 /** A list without what is for them. The same one as long as nothing falls away, as screens are drawn again for a new one. */

@@ -101,8 +101,8 @@ type Records = {
 };
 
 const medsLeft = rememberFor((meds: readonly Medication[]) =>
-  remember((journal: Records['journal'], mood: Records['mood'], day: DayKey) => {
-    const left = withoutTheirMeds(meds, { journal, mood }, day);
+  remember((journal: Records['journal'], mood: Records['mood'], user: Records['user'], day: DayKey) => {
+    const left = withoutTheirMeds(meds, { journal, mood, user }, day);
     return hasLostChild({ journal, mood }, day) ? withoutChildVitamins(left) : left;
   }),
 );
@@ -140,7 +140,7 @@ export function asLived<S extends Records>(state: S, day: DayKey): S {
       return state.healthEvents && appointmentsOf(state.healthEvents, state.agenda ?? []);
     },
     get meds() {
-      return state.meds && medsLeft(state.meds)(state.journal, state.mood, day);
+      return state.meds && medsLeft(state.meds)(state.journal, state.mood, state.user, day);
     },
     get petAppointments() {
       const visits = state.petAppointments && visitsOf(state.petAppointments, state.agenda ?? []);

@@ -1,0 +1,121 @@
+import { anyWord } from '#/core/text';
+
+// How people tell that somebody has died, or that a love with them is over, in folded text without apostrophes. "@" stands
+// for whom they name. How a dog's death is told stands in `data/pets/farewells.ts`: "we put Leo to sleep" is no news of a child.
+
+/** "We lost Jamie last night", but not "we lost Jamie at the fair" */
+const AT_END =
+  '(?= ?(?:$|[,;:(-])| (?:hoy|ayer|anoche|esta (?:manana|tarde|noche|madrugada)|today|yesterday|last night|tonight|this \\w+|on \\w+day|el (?:lunes|martes|miercoles|jueves|viernes|sabado|domingo)) ?(?:$|[,;:(-]))';
+const HIMSELF = '(?:him|her|them)sel\\w+(?! (?:laughing|with|over|at|trying)\\b)';
+
+/** What is only said of a death. */
+export const DIED: readonly string[] = [
+  '(?<!\\b(?:de|of) )@ (?:tambien )?(?:se (?:nos |me )?)?(?:ha muerto|murio|ha fallecido|fallecio)',
+  '(?:ha muerto|murio|ha fallecido|fallecio) @(?!s)',
+  '(?<!\\b(?:de|of) )@(?: has| just| sadly| finally)* (?:died|passed away|passed (?:in (?:his|her) sleep|peacefully|suddenly)|took (?:his|her) last breath)',
+  `@ ?(?:is|s) dead${AT_END}|@ esta muert[oa]${AT_END}`,
+  '@ ya no esta con nosotros|@ ?(?:is|s) no longer with us',
+  `@ (?:no ha sobrevivido|no sobrevivio|no (?:llego|volvio) a despertar|didnt (?:survive|pull through)|didnt make it(?: through| out| ?$))`,
+  `lost (?:(?:my|our) (?:(?!with|to|at|from|for|in|on)\\w+ ){0,3})?@${AT_END}|(?:perdimos|(?:he|hemos) perdido) a @${AT_END}`,
+  // By their own hand, or another's
+  `@(?: has| just)* (?:took|taken|ended) (?:his|her|their) (?:own )?life|@(?: has| just)* (?:killed|hung|hanged|shot|drowned) ${HIMSELF}`,
+  '@ se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida|mat(?:o|ado)(?! (?:a|por)\\b)|ahog(?:o|ado))|se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida) @',
+  '@ (?:was |got |has been )killed|(?:mataron|han matado) a @',
+  // Found, or given up
+  '(?:encontr|hall)\\w+ (?:(?:muert[oa]|sin vida) a @|a @ (?:muert[oa]|sin vida))|found @ (?:dead|lifeless)',
+  'desconect\\w+ a @|(?:turn|switch)\\w* off @s? (?:life support|machines?|ventilator)|(?:turn|switch)\\w* @s? (?:life support|machines?|ventilator) off',
+  '(?:podido|pudo|pudieron|pudimos) (?:hacer nada por|salvar a) @|(?:couldnt|could not|unable to) (?:save @(?! (?:an?|some|any|the)\\b)|do anything (?:more )?for @)',
+  // Afterwards
+  '(?:funeral|entierro|velatorio|velorio|muerte|ataud|suicidio|cenizas) de @|@s (?:funeral(?! for)|coffin|ashes|grave|death|suicide)|(?:death|funeral|body) of @|desde que falta @',
+  '(?:enterr|inciner)(?:e|amos|ado|aron) a @(?! (?:en|bajo) (?:la )?(?:arena|nieve))|buried @(?!s| (?:in|under) )|(?:en paz|\\b(?:dep|rip|rest in peace)),? (?:\\w+ )?@|@,? (?:dep|rip)\\b',
+];
+
+const OVER =
+  '(?:done|over|finished|through|separated|separating|split(?:ting)?(?: up)?|divorc\\w+|broken? up|called it (?:a day|off|quits))';
+const SEPARATED =
+  '(?:lo (?:hemos )?deja(?:do|mos)|hemos (?:roto|terminado|cortado|acabado)|rompimos|terminamos|cortamos|separa\\w+|divorcia\\w+)';
+/** "Dani me ha dejado por otra", but not "me ha dejado su coche", "corté con Dani el césped" */
+const FOR_GOOD =
+  '(?! (?:el|la|los|las|un|una|su|sus|mi|mis|unos|unas|algo|todo|en|al?|de|que|\\w+[aei]r)\\b)';
+
+/** What is said of somebody with whom a love is over, by either of the two. */
+export const LEFT: readonly string[] = [
+  `(?:^|\\b(?:he|hemos|acabo de|acabamos de|y|hoy|ayer|anoche) )(?:roto|romper|rompi|cortado|cortar|corte) (?:\\w+ )?con @${FOR_GOOD}`,
+  `lo (?:he |hemos )dejado con @${AT_END}|lo (?:deje|dejamos) con @${AT_END}`,
+  'se (?:ha )?acab(?:o|ado) (?:todo )?(?:lo )?(?:mio |nuestro )?(?:de|con) @|ya no (?:estoy|salgo) con @|me (?:separo|divorcio) de @',
+  `@ y yo (?:(?!no\\b)\\w+ ){0,4}${SEPARATED}\\b${FOR_GOOD}|@ y yo ya no (?:estamos|somos|salimos)|${SEPARATED}(?:\\W+\\w+)? @ y yo`,
+  `@ (?:\\w+ )?me (?:ha dejado|dejo)(?! con )${FOR_GOOD}|@ (?:\\w+ )?(?:ha roto|rompio|ha cortado|corto|ha terminado|termino) conmigo`,
+  '@ (?:\\w+ )?(?:me (?:ha sido|fue|es) infiel|me (?:ha )?(?:puesto|puso) los cuernos|me (?:ha )?engan(?:o|ado|a) con|quiere (?:el divorcio|separarse|dejarlo)|se ha ido de casa|se ha ido con otr[oa])',
+  '(?:^|\\b(?:i|ive|we|weve|and|just|finally|have) )(?:broke|broken|split|splitting|breaking) up with @|(?:ended|called) (?:it|things) (?:off |over )?with @',
+  `(?:its|it is|thats|im|i am) (?:all |so |finally )?(?:over|done|finished|through) (?:with|between me and) @${AT_END}`,
+  `(?:me and @|@ and (?:i|me)) (?:(?:are|were|re|have|ve|had|just|finally|officially|all|getting|a|both|decided|to) )*${OVER}${AT_END}|(?:me and @|@ and (?:i|me)) (?:arent|are not|are no longer) together`,
+  `@(?: has| just)* (?:left me(?! (?:an?|the|some|his|her|in|at|with)\\b)|dumped me|cheated on me|broke(?:n)? up with me|ended (?:it|things)(?! (?:with an?|on)\\b)|moved out(?! of)|walked out on)`,
+  `told @ (?:that )?(?:its|it is|it was|were|we are|we were|im|i am) (?:all )?(?:over|done|finished|leaving)|dicho a @ que (?:se acabo|lo dej\\w+|lo nuestro|quiero (?:el divorcio|separarme|dejarlo))`,
+  '@ (?:wants|asked for|filed for|has asked for) (?:a |the )?(?:divorce|separation|break)',
+];
+
+/** Nor is anybody urged to who hits them: "Dad hit me", but not "me pegó un grito", "beat me at chess". */
+export const HITS: readonly string[] = [
+  '@ me (?:ha )?(?:peg(?:o|ado)|golpe(?:o|ado)|empuj(?:o|ado)|amenaz(?:o|ado))(?! (?:un|una|el|la|los|las|al?)\\b)|@ (?:hit|punched|choked|slapped|shoved|kicked|beat) me\\b(?! (?:at|to|by|in|with|\\w+ to)\\b)',
+];
+
+/** "Mom is gone to the shops", "se fue Mateo a la universidad", but not "se fue a las cinco", "gone to a better place" */
+const AWAY =
+  '(?! (?:\\w+ ){0,2}(?:to|for|al?|para|de|home|back|out|off|into?|downhill|blind|deaf|missing)\\b(?! (?:las?|mediodia|cielo|un lugar|mejor|heaven|god|rest|sleep|a better|good|ever) ))';
+
+/** What may be said of a weekend, a baby's night or an exam, too. The note has to be heard as a loss. */
+export const GONE: readonly string[] = [
+  `@s?(?: is| has| just)* gone${AWAY}|gone,? @|@ (?:ya )?no esta(?: ya| mas)?${AT_END}`,
+  `@ (?:\\w+ )?(?:se|nos) (?:nos )?(?:ha ido|fue|marcho|apago|ha apagado)${AWAY}|se (?:nos )?(?:ha ido|fue) @${AWAY}|nos (?:ha dejado|dejo) @|@ nos (?:ha dejado|dejo)`,
+  '@ (?:al final )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:super|sali|despert|aguant|resist|lleg|pas)\\w+',
+  '(?:good ?bye|adios|despedi(?:r\\w*|mos)) (?:to|a|de) @(?!s)|@s last (?:night|breath)|(?:lost|perd(?:i|imos|ido) a) @(?!s)',
+  `@(?: has| just| finally)* (?:passed${AT_END}|slipped away|went (?:peacefully|in (?:his|her) sleep|in the night)|left us|stopped breathing|never woke up)|@s (?:\\w+ )?heart (?:just )?(?:stopped|gave)|corazon de @ (?:se |ha |ya |no )*(?:par|dej|aguant)\\w+`,
+  '@ (?:ya |por fin )+(?:descansa|no sufre)|descansa,? @|(?:anos|meses|navidad|years|months|christmas) (?:ya )?(?:sin|without) @',
+  `(?:he dejado|deje) a @${AT_END}|(?:i|ive) (?:just )?left @${AT_END}|(?:terminado|termine) con @${FOR_GOOD}`,
+];
+
+/** Of whoever was named before: "ha muerto esta tarde", "se ha ido", "no llegó a despertar", but not "ha muerto Luis". */
+export const WITHOUT_SUBJECT = new RegExp(
+  `^(?:(?:y|ya|hoy|anoche|al final|por fin) )*(?=(?:se |nos )*(?:ha muerto|murio|ha fallecido|fallecio|ha ido|fue|apago|ha apagado)${AT_END}|(?:ya )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:esta|super|sali|despert|aguant|resist|sobreviv|lleg)\\w*|didnt (?:make it|pull through|wake up)|(?:died|passed(?: away)?)${AT_END})`,
+);
+
+/** "They switched it off at two", of a machine that breathes for somebody */
+export const SWITCHED_OFF =
+  /\b(?:they(?:re| are| have|ve)? (?:switch|turn)\w* (?:it|the \w+|life support) off|(?:switch|turn)\w* off (?:the (?:machines?|ventilator)|life support)|(?:apag|quit|retir)\w+ (?:la maquina|las maquinas|el respirador|el soporte vital))\b/;
+
+/** What is said of somebody who may not live. */
+export const IN_DANGER: readonly string[] = [
+  'uci|cuidados intensivos|coma|ictus|infarto|derrame|aneurisma|grave|critic[oa]|ingres\\w+|hospital|urgencias|oper(an|ado|ada|acion)|quirofano|ambulancia|paliativ\\w+|accidente|atropell\\w+|cancer|tumor|metastasis|muriendo|desahuciad[oa]',
+  'icu|intensive care|stroke|heart attack|critical|life support|ventilator|surgery|ambulance|crash|accident|hospice|palliative|dying|overdose\\w*|terminal|collapsed|unconscious|leuka?emia|bleed|brain',
+];
+
+/** "Manolo ya está en casa" */
+export const SAVED: readonly string[] = [
+  '(el|de) alta|(a|en) casa|fuera de peligro|recuperad[oa]|(mucho|esta) mejor|home|out of danger|discharged|recovered|much better',
+];
+
+export const BRINGS_NEWS =
+  'llam|dij|dicho|cont(?:o|ado)|avis|escrib|vino|venido|trajo|traido|abraz|llor|rang|called|phoned|texted|told|said|came|drove|hugg|brought|stayed|cri(?:es|ed)';
+
+/** Dreamt, feared, nearly, or in a game */
+export const NOT_SO: readonly string[] = [
+  'son(e|aba|ado)|pesadilla|dream\\w*|nightmares?|casi|por poco|nearly|almost|si(?!,)|ojala|if|(died|dead|muert[oa]|murio) (again|otra vez)|level|fortnite|minecraft|roblox|mario|round',
+];
+
+const CHILD =
+  '(?:(?:little |first )?(?:baby|boy|girl|son|daughter|twins|bebe|hij[oa]|nin[oa]|mellizos|gemelos|guagua))';
+const ISNT_BORN =
+  '(?:died|dead|stillborn|born (?:sleeping|asleep|still)|didnt make it|has gone|muert[oa]|murio|sin vida|no tiene latido|no ha salido adelante|fallec\\w+)';
+
+/** A child that has died or won't be born, of somebody else. */
+export const LOST_CHILD: readonly string[] = [
+  `@ (?:\\w+ )?(?:lost|losing|perdi(?:o|do)|ha perdido|va a perder) (?:the|her|his|their|al?|el|la|su|an?) ?(?:el |la |su )?${CHILD}`,
+  `@s ${CHILD}\\b.* ${ISNT_BORN}|${CHILD} de (?:la |mi )?@ .*${ISNT_BORN}|(?:ha muerto|murio|fallecio) (?:el|la) ${CHILD} de (?:la |mi )?@`,
+  '@ (?:\\w+ ){0,3}(?:miscarr\\w+|stillb\\w+|aborto)|(?:miscarriage|aborto) de @|@s miscarriage',
+];
+
+/** What is still to be done after a loss: "Cancelar el baby shower", "Return the cot", "Donar el pienso de Luna". */
+export const TO_UNDO = anyWord(
+  'cancel\\w*|anul\\w*|devolv\\w*|vender|regalar|quitar|dar de baja|donar',
+  'return|call off|sell|give away|unsubscribe|donate',
+);

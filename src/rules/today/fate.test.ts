@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { alsoCalled, fateIn } from './fate';
+
+test.each([
+  ['jamie didnt make it', 'Jamie', 'died'],
+  ['lost my best mate jamie', 'Jamie', 'died'],
+  ['murio manolo', 'Manolo', 'died'],
+  ['a manolo lo han desconectado esta tarde', 'Manolo', 'died'],
+  ['Mum was with the nurse. She died at four', 'Mum', 'died'],
+  ['he roto con dani', 'Dani', 'left'],
+  ['dan and i are done', 'Dan', 'left'],
+  // Only where the note is heard as a loss
+  ['jamies gone', 'Jamie', 'perhaps'],
+  ['we lost jamie at ikea', 'Jamie', 'perhaps'],
+  ['leo never woke up last night', 'Leo', 'perhaps'],
+  // Who stands beside, or whose father it is
+  ['jamie died. ana came over, hugged me', 'Ana', null],
+  ['Ana called. He died', 'Ana', null],
+  ['bens mum died', 'Ben', null],
+  ['bens mum died', 'Mum', null],
+  ['ana ha perdido a su padre', 'Papá', null],
+  ['meera lost the baby', 'Meera', null],
+  ['ana ha roto con luis', 'Luis', null],
+  // The same words on an ordinary day
+  ['he dormido a leo a las 8', 'Leo', null],
+  ['leo killed himself laughing', 'Leo', null],
+  ['corte con dani el cesped', 'Dani', null],
+  ['Tenía fiebre. Lo he dejado con Ana', 'Ana', null],
+  ['lo he dejado con mama', 'Mamá', null],
+  ['They fired me. Kate’s gone home', 'Kate', null],
+])('“%s” tells of %s: %s', (note, name, fate) => {
+  expect(fateIn(note, alsoCalled(name))).toBe(fate);
+});

@@ -1,0 +1,152 @@
+import { rememberText } from '#/core/remember';
+import { anyWord, fold, plain, wordsOf } from '#/core/text';
+import { STORY } from '#/data/mood/hardNews';
+import * as SAID from '#/data/mood/whoIsGone';
+import { meantAsSaid, tellsDeath, tellsLoss } from '#/rules/mood/hardNews';
+import { anyOf, ofNamed, sentencesWith } from '#/rules/pets/farewell';
+import { withoutMereWords } from '#/rules/profile/whose';
+
+/**
+ * Who has died needs nothing any more; who only left still takes their medicine. "Perhaps" is told in words that are also said
+ * of a weekend, in a note that is heard as a loss.
+ */
+export type Fate = 'died' | 'left' | 'perhaps';
+
+/** What the same people are called: "Papá" in a reminder is "mi padre" in a diary. */
+const CALLED: readonly (readonly string[])[] = [
+  ['papa', 'papi', 'padre', 'viejo', 'viejito', 'jefito', 'taita', 'dad', 'daddy', 'pops', 'pop', 'father'],
+  ['mama', 'mami', 'madre', 'vieja', 'viejita', 'jefita', 'mum', 'mom', 'mam', 'mummy', 'mommy', 'mother'],
+  ['abuelo', 'abuelito', 'yayo', 'nono', 'tata', 'grandpa', 'gramps', 'grandad', 'granddad', 'grandfather'],
+  ['abuela', 'abuelita', 'yaya', 'nona', 'grandma', 'granny', 'gran', 'nan', 'nana', 'nanny', 'grandmother'],
+  ['tio', 'tito', 'uncle'],
+  ['tia', 'tita', 'aunt', 'auntie'],
+  ['hermano', 'brother', 'bro'],
+  ['hermana', 'sister', 'sis'],
+  ['hijo', 'son'],
+  ['hija', 'daughter'],
+  ['marido', 'esposo', 'husband'],
+  ['mujer', 'esposa', 'wife'],
+];
+
+export const RELATIVES = CALLED.flat();
+/** With them no love is over. */
+export const FAMILY = CALLED.slice(0, -2).flat();
+
+/** All that somebody is called: "mum" and "mamá" are the same. */
+export const alsoCalled = rememberText(
+  (word: string): readonly string[] => CALLED.find((same) => same.includes(fold(word))) ?? [fold(word)],
+);
+export const isRelative = (word: string): boolean => RELATIVES.includes(fold(word));
+
+const OTHERS = `${RELATIVES.join('|')}|padres|parents|novi[oa]|boyfriend|girlfriend|partner|pareja|prim[oa]|cousin|amig[oa]|friend|mate|jef[oa]|boss|vecin[oa]|neighbou?r|suegr[oa]|perr[oa]|gat[oa]|dog|cat|bebe|baby|nin[oa]|boy|girl|kid`;
+/** "El padre de Ana", "Dan's mum", "bens mum", "her dad": somebody else's, whose own goes on. */
+const OF_OTHERS = new RegExp(
+  `\\b(?:el|la|al?|del|un|una) (?:${OTHERS}) de? (?:la |el )?(?!nuestr|\\d)\\w+|\\b(?:su|tu|his|her|their|your) (?:${RELATIVES.join('|')})\\b|\\b(?!(?:is|was|its|as|has|this|miss|yes|always|us|days|hours|weeks|months|years|loss|kiss|makes|does|lets|thats|whats|unless|besides|times|across)\\b)\\w+'?s (?:${OTHERS})\\b`,
+  'g',
+);
+
+/** "My best friend Jamie", "la tía Encarna", "don Luis" */
+const INTRODUCED = ofNamed(
+  '\\b(?:(?:el|la|mi|my|our|nuestr[oa]) )?(?:(?:best|old|dear|little|big|mejor|querid[oa]) )*(?:amig[oa]|friend|mate|colleague|companer[oa]|vecin[oa]|neighbou?r|prim[oa]|cousin|sobrin[oa]|niece|nephew|cunad[oa]|ti[oa]|uncle|aunt(?:ie)?|herman[oa]|brother|sister|don|dona),? @',
+  'g',
+);
+/** "Jean from bridge passed away" */
+const PLACED = ofNamed(
+  '@,? (?:from|del?|el del?|la del?) (?:my |the |la |el )?\\w+,? (?=(?:has |just |se |ha )*(?:died|passed|muri|muerto|fallec))',
+  'g',
+);
+/** "A Manolo lo han desconectado" */
+const TURNED = ofNamed('\\ba (@) l[oae]s? ((?:h?an?|hemos) )?(\\w+)', 'g');
+const NAMED = ofNamed('@');
+const [IT, ITS] = [NAMED.source, `${NAMED.source}s`];
+
+const simply = (said: string) =>
+  said.replace(INTRODUCED, IT).replace(PLACED, `${IT} `).replace(TURNED, '$2$3 a $1');
+
+/** "He died", "ha muerto esta tarde", "lo han desconectado": of whoever was spoken of before. */
+const withSubject = (said: string): string =>
+  said
+    .replace(/\b(?:he|she|him)(?=s?\b)/g, IT)
+    .replace(/\b(?:his|her)\b/g, ITS)
+    .replace(/^(?:(?:y|ya|hoy|anoche|al final) )*(?=l[oa] )/, `a ${IT} `)
+    .replace(SAID.WITHOUT_SUBJECT, `${IT} `);
+
+const [hasDied, hasLeft, hits, isGone] = [SAID.DIED, SAID.LEFT, SAID.HITS, SAID.GONE].map((ways) =>
+  anyOf(ways),
+);
+const NOT_SO = anyWord(...SAID.NOT_SO);
+
+const read = (said: string, isFamily: boolean): Fate | null => {
+  if (hasDied!(said)) return 'died';
+  if (hits!(said) || (!isFamily && hasLeft!(said))) return 'left';
+  return isGone!(said) ? (tellsDeath(said) ? 'died' : 'perhaps') : null;
+};
+
+function fateOf(sentences: readonly string[], isFamily = false): Fate | null {
+  const fates = sentences
+    .filter((said) => NAMED.test(said))
+    .map(simply)
+    .filter((said) => read(said, isFamily) && !NOT_SO.test(said) && !STORY.test(said))
+    // "Ben died laughing"
+    .map((said) => read(meantAsSaid(said), isFamily));
+  return (['died', 'left', 'perhaps'] as const).find((fate) => fates.includes(fate)) ?? null;
+}
+
+/** "I lost hope", "Se fue el sol", "Descansa en paz" */
+const LOST_THINGS = wordsOf('hope faith joy will chance sol luz paz salud vida esperanza');
+
+const sentencesOf = (written: string, names: readonly string[]): string[] => {
+  const doubtful = names.filter((name) => LOST_THINGS.includes(name));
+  return sentencesWith(plain(withoutMereWords(written, doubtful)).replace(OF_OTHERS, 'others'), names);
+};
+
+/** Who rings, comes or cries isn't the one of whom the next sentence tells: "Ana called. He died" */
+const MESSENGER = ofNamed(`@ (?:\\w+ ){0,2}(?:${SAID.BRINGS_NEWS})`);
+
+/** "Tenía fiebre. Lo he dejado con Ana" */
+const LEFT_WITH = /^lo (?:he |hemos )?dej\w+ /;
+
+/** Also where only the sentence before names them: "Mum’s gone. She died at four" */
+const sentencesAbout = (written: string, names: readonly string[]): string[] =>
+  sentencesOf(written, names).map((said, at, all) => {
+    const before = all[at - 1] ?? '';
+    if (NAMED.test(said)) return at ? said.replace(LEFT_WITH, 'he ') : said;
+    return NAMED.test(before) && !MESSENGER.test(before) ? withSubject(said) : said;
+  });
+
+const [IN_DANGER, SAVED] = [anyWord(...SAID.IN_DANGER), anyWord(...SAID.SAVED)];
+
+/** Whether a sentence has other news: "They fired me", beside "Ana ya se ha ido". */
+const isOtherNews = (said: string): boolean =>
+  !NAMED.test(said) && tellsLoss(said) && !tellsDeath(said) && !IN_DANGER.test(said);
+
+/** What a note tells of whoever is called by one of these names, as the subject or object of a sentence. */
+export function fateIn(written: string, names: readonly string[]): Fate | null {
+  const sentences = sentencesAbout(written, names);
+  const fate = fateOf(
+    sentences,
+    names.some((name) => FAMILY.includes(name)),
+  );
+  return fate === 'perhaps' && sentences.some(isOtherNews) ? null : fate;
+}
+
+/** What a note tells of somebody without saying of whom: "Lo han desconectado esta tarde", "Se ha ido. No llegó a despertar" */
+export function unnamedFateIn(written: string): Fate | null {
+  const sentences = plain(written)
+    .split(/[.!?\n]/)
+    .map((said) => withSubject(said.trim().replace(SAID.SWITCHED_OFF, `desconectado a ${IT}`)));
+  return fateOf(sentences.slice(0, 1)) && fateOf(sentences);
+}
+
+/** Whether a note tells that one of them is gravely ill or had an accident, or no longer is; null if it says nothing of it. */
+export function dangerIn(written: string, names: readonly string[]): boolean | null {
+  const said = sentencesAbout(written, names).filter((one) => NAMED.test(one) && !MESSENGER.test(one));
+  if (said.some((one) => SAVED.test(one))) return false;
+  return said.some((one) => IN_DANGER.test(one)) || null;
+}
+
+const hasLostChild = anyOf(SAID.LOST_CHILD);
+
+/** Whether a note tells that the child of one of them has died, or won't be born: "Meera's baby was stillborn". */
+export const tellsLostChildOf = (written: string, names: readonly string[]): boolean =>
+  sentencesWith(written, names).map(simply).some(hasLostChild);
