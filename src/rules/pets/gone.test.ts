@@ -56,3 +56,17 @@ test.each([
   expect(isCareOfGonePet({ title }, { pets, journal }, addDays('2026-05-12', days))).toBe(!isAnnounced);
   vi.useRealTimers();
 });
+
+test.each([
+  ['order dog food', ['Luna'], false],
+  ['order dog food', ['Luna', 'Rex'], true],
+  ['Buy kibble', ['Luna'], false],
+  ['Buy kibble', ['Luna', 'Rex'], true],
+  ['Cancel dog food', ['Luna'], true],
+])('“%s” still rings after Luna of %j has died: %s', (title, names, rings) => {
+  const pets = names.map((name) => readPet({ id: name, name, species: 'dog' })!);
+  const journal = [{ dateISO: '2026-05-12', good: [], note: 'we had luna put to sleep' }];
+  vi.setSystemTime('2026-05-14T20:00');
+  expect(isCareOfGonePet({ title }, { pets, journal }, '2026-05-14')).toBe(!rings);
+  vi.useRealTimers();
+});

@@ -2,8 +2,10 @@ import { addDays, type DayKey, dayKey, dayOf, lastDays } from '#/core/days';
 import { remember, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord } from '#/core/text';
 import { FAREWELL, GRIEF } from '#/data/agenda/hardDays';
+import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { PET_WORDS } from '#/data/pets/farewells';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { comesAgain } from '#/rules/agenda/reminder';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import type { CleaningTask } from '#/rules/household/record';
@@ -79,26 +81,33 @@ export const toldOfGonePet = (
 const isCalledAfter = (title: string, gone: readonly Pet[]) => gone.some(({ name }) => hasWord(title, name));
 
 const ofKind = rememberText((words: string) => new RegExp(`\\b(${words})\\b`));
-/** "Sacar al perro", where there was only one. */
-const isOfOnlyOne = (title: string, gone: readonly Pet[], pets: readonly Pet[]): boolean =>
-  gone.some(
-    ({ species }) =>
-      pets.filter((pet) => pet.species === species).length === 1 &&
-      ofKind(PET_WORDS[species]).test(fold(title)),
+/** What any of them eats, without a word of its kind. */
+const PET_FOOD = anyWord('pienso', 'kibble', 'pet food');
+/** "Sacar al perro", "Order dog food", where no other dog is left, and "Buy kibble", where no animal is. */
+const isOfKindGone = (title: string, gone: readonly Pet[], pets: readonly Pet[]): boolean => {
+  const left = pets.filter((pet) => !gone.includes(pet));
+  return (
+    gone.some(
+      ({ species }) =>
+        left.every((pet) => pet.species !== species) && ofKind(PET_WORDS[species]).test(fold(title)),
+    ) ||
+    (gone.length > 0 && !left.length && PET_FOOD.test(fold(title)))
   );
+};
 
 /** Whether something is called after one of them: "Pasear a Luna", the birthday of "Luna". */
 export const isOfGonePet = (title: string, records: Records): boolean =>
   isCalledAfter(title, petsGone(records));
 
 const CARE = anyWord(
-  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|peluquer\\w*|bano|banar|pienso|revision|pastillas?|medicina|comida|cena|adiestra\\w*',
-  'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|groom\\w*|bath|feed|check-?up|tablets?|pills?|medicine|dinner|breakfast|training|puppy class',
+  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|cepill\\w*|bano|banar|pienso|revision|pastillas?|medicina|comida|chuches|cena|adiestra\\w*',
+  'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|flea|groom\\w*|brush|bath|feed|food|kibble|treats|check-?up|tablets?|pills?|medicine|dinner|breakfast|training|puppy class',
+  '(?:comprar|nuev[oa]|buy|order|new) .*(?:correa|collar|arnes|cama|juguetes?|lead|leash|harness|bed|toys?)|(?:correa|collar|arnes|cama) nuev[oa]',
 );
 
 /**
  * Whether an event only called to care for one of them: "Paseo con Luna". Others, such as "Luna con Ana", wait on the day on
- * which its death was told and the next. What its death asks for stays: "Recoger las cenizas de Luna".
+ * which its death was told and the next. What its death asks for stays: "Recoger las cenizas de Luna", "Cancel dog food".
  */
 export function isCareOfGonePet(
   { title, recur }: { title: string; recur?: unknown },
@@ -106,10 +115,11 @@ export function isCareOfGonePet(
   day: DayKey,
 ): boolean {
   const gone = petsGone(records);
-  const isOfAny = isCalledAfter(title, gone) || isOfOnlyOne(title, gone, records.pets ?? NONE);
+  const isOfAny = isCalledAfter(title, gone) || isOfKindGone(title, gone, records.pets ?? NONE);
   if (!gone.length || !isOfAny) return false;
   const said = fold(title);
-  if (GRIEF.test(said) || FAREWELL.some((words) => words.test(title))) return false;
+  if ([GRIEF, TO_UNDO].some((words) => words.test(said)) || FAREWELL.some((words) => words.test(title)))
+    return false;
   return (
     Boolean(recur) || CARE.test(said) || [day, addDays(day, -1)].some((told) => toldOfGonePet(records, told))
   );
@@ -121,7 +131,7 @@ const isHabitFor = (habit: Habit, gone: readonly Pet[], pets: readonly Pet[]): b
   const isNamed = gone.some(
     ({ name }) => hasWord(title, name) && (title.includes(name.trim()) || CARE.test(fold(title))),
   );
-  return isNamed || isOfOnlyOne(title, gone, pets);
+  return isNamed || isOfKindGone(title, gone, pets);
 };
 
 /** Whether a habit is for one of them: "Walk Biscuit". */
@@ -170,6 +180,31 @@ export const withoutVisits = without<PetAppointment>((visits, gone) =>
   visits.filter(({ petId }) => !gone.some(({ id }) => id === petId)),
 );
 
-export const withoutBirthdays = without<Reminder>((reminders, gone) =>
-  reminders.filter(({ kind, title }) => kind !== 'birthday' || !isCalledAfter(title, gone)),
+const remindersLeft = rememberFor((reminders: readonly Reminder[]) =>
+  remember(
+    (
+      pets: readonly Pet[],
+      journal: Records['journal'],
+      mood: Records['mood'],
+      day: DayKey,
+    ): readonly Reminder[] => {
+      const records = { pets, journal, mood };
+      const left = reminders.filter((reminder) =>
+        reminder.kind === 'birthday'
+          ? !isOfGonePet(reminder.title, records)
+          : !isCareOfGonePet({ title: reminder.title, recur: comesAgain(reminder) }, records, day),
+      );
+      return left.length < reminders.length ? left : reminders;
+    },
+  ),
 );
+
+/** Reminders without their birthdays, and without what only called to care for them. */
+export const withoutTheirReminders = (
+  reminders: readonly Reminder[],
+  records: Records,
+  day: DayKey,
+): readonly Reminder[] =>
+  records.pets?.length && petsGone(records).length
+    ? remindersLeft(reminders)(records.pets, records.journal, records.mood, day)
+    : reminders;

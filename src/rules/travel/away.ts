@@ -14,10 +14,10 @@ import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { ToldNews } from '#/rules/mood/toldNews';
 import {
   petsGone,
-  withoutBirthdays,
   withoutCare,
   withoutChores,
   withoutNeeds,
+  withoutTheirReminders,
   withoutVisits,
   withoutWalks,
 } from '#/rules/pets/gone';
@@ -152,7 +152,7 @@ export function asLived<S extends Records>(state: S, day: DayKey): S {
     get reminders() {
       return (
         state.reminders &&
-        withoutLostReminders(withoutBirthdays(state.reminders, petsGone(state)), state, day)
+        withoutLostReminders(withoutTheirReminders(state.reminders, state, day), state, day)
       );
     },
   };
