@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { type DayKey, mondayOf } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
+import { isGoalTold } from '#/rules/coach/person';
 import {
   dayInWords,
   deadlineCaption,
@@ -123,8 +124,8 @@ export function GoalCard({
   onBreakdown: () => void;
 }) {
   const app = useAppNow();
-  const { limits, dayNow } = useApp();
-  const pace = paceFor(goal, limits, dayNow.isHard);
+  const seen = useApp();
+  const pace = paceFor(goal, seen.limits, seen.dayNow.isHard || !isGoalTold(goal, seen, today));
   const { plan } = goal;
   const until = goal.deadline ? t('goals.deadline.until', { day: dayInWords(goal.deadline) }) : '';
   const actions: RowAction[] = [

@@ -7,6 +7,7 @@ import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
+import { isGoalTold } from '#/rules/coach/person';
 import {
   dayInWords,
   deadlineDaysLeft,
@@ -158,8 +159,10 @@ function Summit({
 }) {
   const app = useAppNow();
   const today = useToday();
-  const { limits, dayNow } = useApp();
-  const urged = open.filter((goal) => !mustWait(goal, limits));
+  const seen = useApp();
+  const { limits, dayNow } = seen;
+  // Nobody is urged to take a father to Lisbon who has died.
+  const urged = open.filter((goal) => isGoalTold(goal, seen, today));
   // The cot of a child that is lost doesn't "need a push".
   const isHard = dayNow.isHard && (open.length > 0 || hasReached);
   const {
@@ -171,7 +174,7 @@ function Summit({
     ? { goal: null, expected: null, title: t('today.hill.hard'), why: t('goals.hill.hardWhy') }
     : sentenceOf(urged, hasReached && !open.length);
   const onMountain = open.slice(0, MOST_FLAGS).map((goal) => {
-    const { pct, onTrack } = paceFor(goal, limits, isHard);
+    const { pct, onTrack } = paceFor(goal, limits, isHard || !urged.includes(goal));
     return { id: goal.id, title: goal.title, pct, isLate: onTrack === false };
   });
   const daysLeft = deadlineDaysLeft(told, today);
