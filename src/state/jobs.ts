@@ -267,7 +267,7 @@ export function startJobs(app: RunningApp): () => void {
   const lookForNews = async () => {
     const texts = newNotes(state, dayKey());
     const ears = texts.length
-      ? await (await import('#/rules/mood/readNotes')).readerOfAll(texts, state.pets)
+      ? await (await import('#/rules/mood/readNotes')).readerOfAll(texts, state)
       : DEAF;
     const isFaceOld = face?.score !== undefined && Date.now() - face.at > OLD_FACE_MS;
     if (store.isLoaded(...FOR_NEWS)) state.setToldNews(newsInNotes(state, ears, dayKey(), isFaceOld));

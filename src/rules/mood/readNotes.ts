@@ -1,4 +1,6 @@
+import { rememberText } from '#/core/remember';
 import { slices } from '#/core/slices';
+import type { KnownByName } from '#/rules/profile/whose';
 import { prepareForDanger, tellsOfDanger } from './emergency';
 import { hearsBody } from './hearsBody';
 import { readerOfNotes } from './soundsLikeHardNews';
@@ -8,25 +10,22 @@ import type { Ears, NoteText, Told } from './toldNews';
  * What notes are read with: for hard news, for somebody in danger, in whose day nothing is cheered either, and for a body that
  * needs sparing. The texts given are read ahead, in slices: after an import there are weeks of them.
  */
-export async function readerOfAll(
-  texts: readonly NoteText[],
-  pets: Parameters<typeof readerOfNotes>[0],
-): Promise<Ears> {
-  const [tellsNews] = await Promise.all([readerOfNotes(pets), prepareForDanger()]);
-  const read = new Map<string, Told>();
-  const tells = (text: string, isGood: boolean): Told => {
-    const name = `${isGood} ${text}`;
-    const known = read.get(name);
-    if (known !== undefined) return known;
-    const news = tellsNews(text, isGood);
-    const told = news !== 'lasts' && !isGood && tellsOfDanger(text) ? 'danger' : news;
-    read.set(name, told);
-    return told;
+export async function readerOfAll(texts: readonly NoteText[], known: KnownByName): Promise<Ears> {
+  const [tellsNews] = await Promise.all([readerOfNotes(known.pets ?? []), prepareForDanger()]);
+  const tellsGood = rememberText((text) => tellsNews(text, true));
+  const tells = rememberText((text): Told => {
+    const told = tellsNews(text);
+    return told !== 'lasts' && tellsOfDanger(text) ? 'danger' : told;
+  });
+  const ears: Ears = {
+    tells: (text, isGood) => (isGood ? tellsGood : tells)(text),
+    hearsBody: rememberText((text) => hearsBody(text, known)),
   };
   const pause = slices();
   for (const { text, isGood } of texts) {
-    tells(text, isGood);
+    ears.tells(text, isGood);
+    ears.hearsBody(text, known);
     await pause();
   }
-  return { tells, hearsBody };
+  return ears;
 }
