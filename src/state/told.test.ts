@@ -8,12 +8,14 @@ import { readHealthEvent } from '#/rules/health/event';
 import { ownChores, readCleaningTask } from '#/rules/household/chore';
 import { peopleAtHome } from '#/rules/meals/week';
 import { readJournalEntry } from '#/rules/mood/record';
+import { type Heard, newsInNotes } from '#/rules/mood/toldNews';
 import { buildInitialAnswers, normalizeAnswers, updatedAnswers } from '#/rules/plan/intake';
 import { agePatch } from '#/rules/profile/age';
 import { avoidedThings } from '#/rules/profile/avoids';
 import type { UserProfile } from '#/rules/profile/record';
 import { withoutSaid, withSaid } from '#/rules/therapy/injuries';
 import { readAssessment } from '#/rules/therapy/record';
+import { chooseFastingPlan } from './actions/fasting';
 import { finishIntake, heedHealth, trainMuscles } from './actions/plan';
 import { chooseDiet, heedAvoided, keepAnswers, toggleAvoided, tuneSection } from './actions/profile';
 import { planSession } from './actions/therapy';
@@ -65,6 +67,14 @@ const inDiary =
   (note: string): Deed =>
   (app) =>
     app.setJournal(() => [readJournalEntry({ dateISO: dayKey(), note })!]);
+
+/** In words that only the learnt ear knows. */
+const hinted =
+  (note: string, what: Heard): Deed =>
+  (app) => {
+    inDiary(note)(app);
+    app.setToldNews(newsInNotes(app, { tells: () => false, hearsBody: () => what }, dayKey()));
+  };
 
 const planned = (app: App) => updatedAnswers(app.miplanIntake!, app.profile);
 
@@ -184,7 +194,19 @@ test.each<[string, (app: App) => unknown, ...[Deed, unknown][]]>([
     [inDiary('Binged and purged again'), [true, false]],
     [finishing({ goal: 'lose' }), [true, false]],
     [ticking({ edHistory: 'no' }), [false, false]],
+    [inProfile({ pregnantOn: '2020-01-01', breastfeedingOn: '2020-01-01' }), [false, false]],
+    [hinted('Two lines!!', 'carries'), [true, false]],
+    [finishing({ goal: 'lose' }), [true, false]],
+    [ticking({ pregnant: 'no', breastfeeding: 'no' }), [false, false]],
     [ticking({ edHistory: 'yes' }), [true, true]],
+  ],
+  [
+    'a fast of their own',
+    ({ fasting }) => fasting.enabled,
+    [(app) => chooseFastingPlan(app, '16:8'), true],
+    [hinted('Home with two stents', 'weeks'), true],
+    [finishing({ edHistory: 'no', diabetesInsulin: 'no', sulfonylureas: 'no' }), true],
+    [finishing({ diabetesInsulin: 'yes' }), false],
   ],
   [
     'a pregnancy',

@@ -30,6 +30,7 @@ import { slots } from '#/state/slots';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { FastingHarms } from '#/ui/body/FastingHarms';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { SideBySide } from '#/ui/buttons/SideBySide';
@@ -475,9 +476,7 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
           )}
           {!actions.isUnsafe && <Week fast={fast} />}
           {actions.isUnsafe ? (
-            <Remark icon="medkit-outline" name={t('fasting.unsafe.title')}>
-              {t('fasting.unsafe.body')}
-            </Remark>
+            <FastingHarms />
           ) : actions.isQuiet ? null : (
             <Remark
               icon={fast ? 'water-outline' : 'nutrition-outline'}

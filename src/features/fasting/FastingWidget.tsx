@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { protocolText } from '#/rules/fasting/changes';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
+import { fastingCaution } from '#/rules/profile/cautions';
 import type { ToastRequest } from '#/services/toast';
 import { type FastEndResult, fastLength } from '#/state/actions/fasting';
 import { useApp } from '#/state/app';
@@ -25,7 +26,7 @@ const COLOR = SECTION_ACCENTS.miplan.light;
 
 /** The running fast, and the button that starts or ends it. */
 export function FastingWidget() {
-  const { fasting } = useApp();
+  const { fasting, limits } = useApp();
   const fast = useRunningFast();
   const { start, end, isUnsafe, isQuiet } = useFast();
   const { once } = useOnce();
@@ -78,7 +79,7 @@ export function FastingWidget() {
               {fast
                 ? t('fasting.widget.runningTitle')
                 : isUnsafe
-                  ? t('fasting.unsafe.title')
+                  ? fastingCaution(limits).title
                   : t(isQuiet ? 'fasting.title' : 'fasting.widget.idleTitle')}
             </Words>
             <Words as="bodySmall" tone="secondary">

@@ -41,6 +41,7 @@ import { bodyCare } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
 import { whatToTrain } from '#/state/actions/clearance';
+import { correctGuess } from '#/state/actions/guess';
 import { type NewRecord, removeWorkout, replaceTrainingWeek, saveWorkout } from '#/state/actions/training';
 import { toggleWorkout } from '#/state/actions/workoutTick';
 import { type AppState, useApp, useAppNow, useLoaded } from '#/state/app';
@@ -567,7 +568,12 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
             />
           )}
           {app.limits.mustGoGently && !isResting && !week.isFree && (
-            <Remark icon="medkit-outline">{t('exercise.session.gentle')}</Remark>
+            <Remark
+              icon="medkit-outline"
+              onPress={app.limits.isGuessed ? () => void correctGuess(app) : undefined}
+            >
+              {t(app.limits.isGuessed ? 'profile.guessed.trains' : 'exercise.session.gentle')}
+            </Remark>
           )}
           <Heading right={streak ? t('exercise.streak', { count: streak }) : undefined}>
             {t('exercise.week')}

@@ -164,6 +164,8 @@ export const coach: typeof es = {
         all_one: 'You checked off today’s meal — beautifully done. Want to tweak anything for tomorrow?',
       },
       rodad: {
+        careful:
+          'Only what your body feels up to these days. Shall we leave it for later, or find something gentle?',
         healing:
           'Healing comes first now. We’ll start again little by little, once your body and your doctor say so.',
         gentle:
@@ -185,6 +187,7 @@ export const coach: typeof es = {
         none: 'Fasting is optional — if you’re curious, I can suggest a gentle protocol to start.',
         ofFaith:
           'Today is a day of fasting for you. Shall we think of what does you good to eat before and after it?',
+        careful: 'Fasting may not be right for you now. Shall we find meal times that suit you?',
         unsafe:
           'From what you told me about your health, fasting isn’t right for you now. Shall we find meal times that suit you?',
       },

@@ -153,6 +153,13 @@ export const profile = {
     meant: 'Yes, that’s right',
     correct: 'Correct it',
   },
+  guessed: {
+    harms: 'Going by your notes, this may not be right for you now. If in doubt, talk to your doctor first.',
+    trains: 'Going by your notes, we take it easy these days. Are you well again?',
+    title: 'Are you well again?',
+    body: 'Then I’ll suggest workouts and fasts as usual.',
+    well: 'Yes, I’m well',
+  },
   health: {
     connect: 'Connect',
     connecting: 'Connecting…',

@@ -160,6 +160,8 @@ export const coach = {
         all_one: 'Marcaste tu comida de hoy — muy bien llevado. ¿Ajustamos algo para mañana?',
       },
       rodad: {
+        careful:
+          'Estos días, solo lo que te pida el cuerpo. ¿Lo dejamos para más adelante, o buscamos algo suave?',
         healing:
           'Ahora lo primero es recuperarte. Volvemos poco a poco, cuando tu cuerpo y tu médico lo digan.',
         gentle:
@@ -179,6 +181,7 @@ export const coach = {
         idle: 'Tu protocolo es {{code}} y no hay un ayuno en marcha. ¿Empezamos uno o ajustamos tu horario?',
         none: 'El ayuno es opcional — si te da curiosidad, te propongo un protocolo suave para empezar.',
         ofFaith: 'Hoy es para ti día de ayuno. ¿Pensamos en qué te sienta bien comer antes y después?',
+        careful: 'Ahora quizá no te convenga ayunar. ¿Buscamos unas horas de comer que te sienten bien?',
         unsafe:
           'Por lo que me has contado de tu salud, ahora no te conviene ayunar. ¿Buscamos unas horas de comer que te sienten bien?',
       },

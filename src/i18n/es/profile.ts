@@ -155,6 +155,14 @@ export const profile = {
     meant: 'Sí, es así',
     correct: 'Corregir',
   },
+  /** Where only notes speak against something: they may be mistaken. */
+  guessed: {
+    harms: 'Por tus notas, puede que ahora no te convenga. Si dudas, habla antes con tu médico.',
+    trains: 'Por tus notas, estos días vamos con calma. ¿Ya estás bien?',
+    title: '¿Ya estás bien?',
+    body: 'Entonces te propongo entrenos y ayunos como siempre.',
+    well: 'Sí, estoy bien',
+  },
   health: {
     connect: 'Conectar',
     connecting: 'Conectando…',

@@ -234,6 +234,7 @@ test('what the coaches of the plan say first suits the day and the person', () =
     workout: { isRest: false, completed: false },
     mustRest: false,
     isHealing: false,
+    isGuessed: false,
     isGentle: false,
     hadEatingDisorder: false,
     fast: null,
@@ -251,6 +252,7 @@ test('what the coaches of the plan say first suits the day and the person', () =
   expect(teamGreeting('rodad', { ...usual, staysIn: true })).toMatch(/no entrenar fuera/);
   expect(teamGreeting('rodad', { ...usual, isGentle: true })).not.toMatch(/peso/);
   expect(teamGreeting('rodad', { ...usual, isHealing: true })).toMatch(/recuperarte/);
+  expect(teamGreeting('rodad', { ...usual, isHealing: true, isGuessed: true })).not.toMatch(/recuperarte/);
   expect(teamGreeting('vera', { ...usual, isHard: true })).toMatch(/sin prisa/);
   expect(teamGreeting('vera', { ...usual, habits: { done: 0, total: 0 } })).toMatch(/pueden esperar/);
   expect(teamGreeting('sol', { ...usual, isFastDay: true })).toMatch(/día de ayuno/);

@@ -19,6 +19,8 @@ export type TeamDay = {
   mustRest: boolean;
   /** After an operation, an illness or a broken bone nobody offers to train, nor to stretch. */
   isHealing: boolean;
+  /** Only their notes say that they heal, or that fasting would harm them: see `limits.isGuessed`. */
+  isGuessed: boolean;
   /** No push to train harder: see `useExertion`. */
   isGentle: boolean;
   /** No calories, and no praise for meals. */
@@ -55,14 +57,14 @@ export function teamGreeting(coach: CoachKey, day: TeamDay): string {
         : countedGreeting('vera', habits);
     case 'rodad':
       if (mustRest) return t('therapy.restFirst');
-      if (day.isHealing) return t('coach.team.greet.rodad.healing');
+      if (day.isHealing) return t(`coach.team.greet.rodad.${day.isGuessed ? 'careful' : 'healing'}`);
       if (!workout) return t('coach.team.greet.rodad.none');
       if (workout.isRest) return t('coach.team.greet.rodad.rest');
       if (day.staysIn && !workout.completed) return t('coach.team.greet.rodad.inside');
       if (isGentle) return t(`coach.team.greet.rodad.${workout.completed ? 'doneGently' : 'gentle'}`);
       return t(`coach.team.greet.rodad.${workout.completed ? 'done' : 'today'}`);
     case 'sol':
-      if (isFastingUnsafe) return t('coach.team.greet.sol.unsafe');
+      if (isFastingUnsafe) return t(`coach.team.greet.sol.${day.isGuessed ? 'careful' : 'unsafe'}`);
       // So long after its goal nobody is kept at it.
       if (fast && isBeyondPlan(fast.hours, fast.goalHours)) return t('coach.team.greet.sol.over');
       if (fast) {

@@ -78,6 +78,12 @@ export const heardOfBody = (
       textsOn({ journal, mood }, [day]).some((text) => bodyOf(text) === name),
   );
 
+/** Somebody has said that they are well, or that it never was about them. */
+export const withoutIllness = (told: ToldNews): ToldNews =>
+  Object.fromEntries(
+    Object.entries(told).map(([name, what]) => [name, what === 'days' || what === 'weeks' ? false : what]),
+  );
+
 const faceOf = (day: DayKey): string => `face ${day}`;
 
 /** Whether the good face of a day was noted long before its news, of which it says nothing. */

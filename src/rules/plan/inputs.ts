@@ -8,7 +8,7 @@ import { hasArrived } from '#/rules/body/weight';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import type { DailyTargets } from '#/rules/food/record';
-import { endingFact, HEALTH_QUESTIONS } from '#/rules/profile/health';
+import { doubtedQuestions, endingFact, HEALTH_QUESTIONS } from '#/rules/profile/health';
 import type { UserProfile } from '#/rules/profile/record';
 import {
   type Limits,
@@ -303,7 +303,8 @@ type Known = { profile: UserProfile | null; miplanIntake: MiPlanIntake | null; l
  */
 export function healthPatch(intake: MiPlanIntake, known: Known): Partial<UserProfile> {
   const { limits, miplanIntake: plan } = known;
-  const isDoubted = (question: string) => limits.seeming.some((what) => what === question);
+  const doubted = doubtedQuestions(limits);
+  const isDoubted = (question: (typeof doubted)[number]) => doubted.includes(question);
   const isAnswered = (question: string) => isGiven(intake.raw[question]);
   const answered = isHealthKnown(intake)
     ? HEALTH_QUESTIONS.filter((question) => !isDoubted(question) || isAnswered(question))

@@ -1,7 +1,7 @@
 import { isGiven, isRecord, listOr, round, textList } from '#/core/read';
 import { ADULT } from '#/rules/profile/age';
 import { type Measures, mayHavePeriods, measuresOf } from '#/rules/profile/bodyQuestions';
-import { HEALTH_QUESTIONS, toldToProfile } from '#/rules/profile/health';
+import { doubtedQuestions, HEALTH_QUESTIONS, toldToProfile } from '#/rules/profile/health';
 import { PRIMARY_GOALS, readSex, type UserProfile } from '#/rules/profile/record';
 import type { Limits } from '#/rules/profile/safety';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
@@ -126,12 +126,7 @@ export function buildInitialAnswers(
     ...answeredByProfile(person),
     ...(limits && holds('pregnant', limits.isPregnant)),
     ...(limits && holds('breastfeeding', limits.isBreastfeeding)),
-    ...Object.fromEntries(
-      HEALTH_QUESTIONS.filter((one) => limits?.seeming.some((what) => what === one)).map((one) => [
-        one,
-        null,
-      ]),
-    ),
+    ...(limits && Object.fromEntries(doubtedQuestions(limits).map((one) => [one, null]))),
     // The options of this question are texts.
     ...(goalRateKgPerWeek && { goalRateKgPerWeek: String(goalRateKgPerWeek) }),
     measures: { units, age, heightCm, weightKg, goalWeightKg } satisfies Measures,

@@ -69,6 +69,14 @@ export const HEALTH_QUESTIONS = [
 const FACTS = ['fastingBlocked', ...HEALTH_QUESTIONS] as const;
 export type HealthFact = (typeof FACTS)[number];
 
+/** The questions which notes answer otherwise than the profile: they are asked anew, and a no takes the notes back. */
+export const doubtedQuestions = ({ seeming }: { seeming: readonly Seeming[] }) =>
+  HEALTH_QUESTIONS.filter(
+    (question) =>
+      seeming.some((what) => what === question) ||
+      (seeming.includes('carries') && ['pregnant', 'breastfeeding'].includes(question)),
+  );
+
 /** The health answers that a plan heeds. */
 export type SafetyAnswers = Partial<
   Pick<
@@ -515,8 +523,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
       has('shortIllness', 'healing', 'operation', 'eyeOperation', 'birth') ||
       healing.has('operation') ||
       healing.has('eyeOperation') ||
-      notes.has('birth') ||
-      notes.has('unwell'),
+      notes.has('birth'),
     hurtLeg: HURT_LEGS.some((hurt) => has(hurt) || healing.has(hurt)),
     noStrain: has('noStrain', 'lame') || healing.has('lame'),
     wheelchair: noted.has('wheelchair'),

@@ -53,6 +53,8 @@ export type Limits = {
   isPregnant: boolean;
   /** What only notes and appointments say. The questions about health ask; until then nobody speaks of it. */
   seeming: readonly Seeming[];
+  /** Nothing but notes speaks against a fast or hard training, and they may be mistaken: no sentence says that it was told. */
+  isGuessed: boolean;
   /** By their notes they are pregnant, or an embryo may stay. */
   mayCarry: boolean;
   isBreastfeeding: boolean;
@@ -112,6 +114,7 @@ export const NO_LIMITS: Limits = {
   isSore: false,
   isPregnant: false,
   seeming: [],
+  isGuessed: false,
   mayCarry: false,
   isBreastfeeding: false,
   isMinor: false,
@@ -176,6 +179,7 @@ export function screen(answers: SafetyAnswers | null | undefined, limits: Limits
     ['pregnancy', said.pregnant, CARRYING],
     ['after_pregnancy', said.afterPregnancy, NO_LESS],
     ['told_in_notes', said.seeming?.length, NO_LESS],
+    ['told_in_notes', said.seeming?.includes('unwell'), ['high_intensity']],
     ['breastfeeding', said.breastfeeding, NO_LESS],
     ['diabetes_insulin', said.diabetesInsulin, ANY],
     ['minor', said.minor || (age && age < ADULT), NO_LESS],
@@ -247,9 +251,10 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
   const hadEatingDisorder = flags.includes('eating_disorder') || flags.includes('eating_disorder_history');
   const isResting = known.care ? mustRest(known.care) : false;
   const mustGoGently = blocks.includes('high_intensity') || isResting;
+  const isKnown = losesWeight || isResting || blocked === true || blocked === 'yes';
+  const isHealing = health.recovering === true || seeming.includes('unwell');
   return {
-    mustNotFast:
-      blocks.includes('any_fasting') || losesWeight || isResting || blocked === true || blocked === 'yes',
+    mustNotFast: blocks.includes('any_fasting') || isKnown,
     mustFastGently: Boolean(
       health.diabetes ||
         health.fastDoubted ||
@@ -269,11 +274,12 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       flags.includes('underweight') ||
       losesWeight ||
       health.hurtLeg === true ||
-      (mustGoGently && (!health.pregnant || health.recovering === true)),
+      (mustGoGently && (!health.pregnant || isHealing)),
     mustRest: isResting || Boolean(painInEffort || painAtRest || faints || health.newChestPain),
     isSore: known.care ? trainingAdjustments(known.care).avoidGroups.length > 0 : false,
     isPregnant: health.pregnant === true,
     seeming,
+    isGuessed: seeming.length > 0 && !isKnown && !screen({ ...health, seeming: [] }).blocks.length,
     mayCarry: (['pregnant', 'fertility', 'carries'] as const).some((what) => seeming.includes(what)),
     isBreastfeeding: health.breastfeeding === true,
     isMinor: health.minor === true,
@@ -289,7 +295,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     ...seizuresOf(known, today),
     hasHighBloodPressure: health.bloodPressure === true,
     takesBetaBlockers: health.betaBlockers === true,
-    isRecovering: Boolean(health.recovering || health.cancerNow),
+    isRecovering: isHealing || health.cancerNow === true,
     mustSpareLegs: health.hurtLeg === true,
     usesWheelchair: health.wheelchair === true,
     hasThinBones: health.thinBones === true,

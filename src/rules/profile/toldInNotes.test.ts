@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readJournalEntry } from '#/rules/mood/record';
-import { newsInNotes } from '#/rules/mood/toldNews';
+import { newsInNotes, withoutIllness } from '#/rules/mood/toldNews';
 import { limitsOf } from './safety';
 
 const TODAY = '2026-05-12';
@@ -133,7 +133,6 @@ test('a man may have an eating disorder; a child that eats hardly anything is ur
 });
 
 test.each([
-  ['days', 2, 4, 'm', [true, true, true]],
   ['weeks', 20, 30, 'f', [true, true, true]],
   ['carries', 50, 61, 'f', [true, true, false]],
   ['eats', 50, 61, 'm', [true, true, true]],
@@ -153,3 +152,16 @@ test.each([
     expect(limitsAfter(within, { journal: [] }), 'without the note').toEqual([false, false, false]);
   },
 );
+
+test('no sentence says that somebody has told of their health where only notes do, and who is well takes these back', () => {
+  const journal = [wrote('home from hospital w two stents')];
+  const ears = { tells: () => false, hearsBody: () => 'weeks' as const };
+  const toldNews = newsInNotes({ journal, mood: [], toldNews: {} }, ears, TODAY);
+  const limitsWith = (told: object) =>
+    limitsOf({ profile: null, miplanIntake: null, journal, toldNews, ...told }, TODAY);
+  expect(limitsWith({})).toMatchObject({ mustNotFast: true, mustGoGently: true, isGuessed: true });
+  expect(limitsWith({ profile: { diabetesInsulin: true } }).isGuessed).toBe(false);
+  const well = withoutIllness(toldNews);
+  expect(limitsWith({ toldNews: well })).toMatchObject({ mustNotFast: false, isGuessed: false });
+  expect(newsInNotes({ journal, mood: [], toldNews: well }, ears, TODAY), 'it isn’t heard again').toBe(well);
+});

@@ -287,8 +287,9 @@ export type Noted = {
   toldNews?: ToldNews;
 };
 
-const SOUNDS: Readonly<Record<Heard, Seeming>> = {
-  days: 'unwell',
+/** A cold of some days makes hard days, and no limits: see `dayNow`. */
+const SOUNDS: Readonly<Record<Heard, Seeming | null>> = {
+  days: null,
   weeks: 'unwell',
   carries: 'carries',
   eats: 'edHistory',
@@ -313,11 +314,10 @@ export function toldInNotes(
     ...lastDays(today, RECENT_DAYS).flatMap((day) =>
       writtenOn(journal, mood, day).flatMap((written) => saidIn(written).map((said) => ({ ...said, day }))),
     ),
-    ...heardOfBody({ journal, mood, toldNews }, today).map(({ what, day }) => ({
-      what: SOUNDS[what],
-      how: 'said' as const,
-      day,
-    })),
+    ...heardOfBody({ journal, mood, toldNews }, today).flatMap(({ what, day }) => {
+      const sounds = SOUNDS[what];
+      return sounds ? [{ what: sounds, how: 'said' as const, day }] : [];
+    }),
   ];
   const near =
     profile?.sex === 'm' ? [] : agenda.filter(({ date }) => date >= from && (dayOf(date) ?? '') <= until);

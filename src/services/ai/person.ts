@@ -94,6 +94,12 @@ export async function healthFact(say: Say = pick): Promise<string | null> {
           'Ha tenido un trastorno de la conducta alimentaria: nada sobre perder peso, contar calorías ni saltarse comidas.',
           'Has had an eating disorder: nothing about losing weight, counting calories or skipping meals.',
         ),
+      limits.isGuessed &&
+        say(
+          'Lo que sigue se deduce de sus notas y puede ser un error: tenlo en cuenta sin decir por qué.',
+          'What follows is guessed from their notes and may be mistaken: heed it without saying why.',
+        ),
+      limits.seeming.includes('unwell') && say('Nada de ejercicio intenso.', 'No intense exercise.'),
       mustNotLose &&
         !hadDisorder &&
         say(

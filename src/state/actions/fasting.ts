@@ -17,6 +17,7 @@ import { isBeyondPlan, plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
 import { forgottenSince, mayHaveEnded, runningFast } from '#/rules/fasting/running';
 import { FASTING_WINDOWS } from '#/rules/plan/inputs';
+import { fastingCaution } from '#/rules/profile/cautions';
 import { chooseOption } from '#/services/optionSheet';
 import { afterToasts, showToast, type ToastRequest } from '#/services/toast';
 import type { AppState } from '../running';
@@ -60,9 +61,10 @@ function tellCircle(app: Live): void {
 /** Asks somebody for whom fasting is unsafe whether they want to begin all the same. */
 export async function mayStartFast({ limits }: Pick<AppState, 'limits'>): Promise<boolean> {
   if (!limits.mustNotFast) return true;
+  const { title, body } = fastingCaution(limits);
   const agreed = await chooseOption({
-    title: t('fasting.unsafe.title'),
-    message: t('fasting.unsafe.body'),
+    title,
+    message: body,
     icon: 'medkit-outline',
     options: [{ label: t('fasting.unsafe.start'), tone: 'destructive', value: true }],
   });

@@ -27,6 +27,7 @@ import { atTimes, frequencyText } from '#/rules/health/medicationWords';
 import { qualityOfHours } from '#/rules/health/night';
 import type { Medication } from '#/rules/health/record';
 import { moodOn, wholeMood } from '#/rules/mood/day';
+import { habitCaution } from '#/rules/profile/cautions';
 import { navigate } from '#/services/navigation';
 import { noteWeight } from '../actions/body';
 import { savePeriod } from '../actions/cycle';
@@ -126,7 +127,7 @@ const doctorSays = ({ limits }: Pick<AppState, 'limits'>) =>
 
 /** Beside a habit or a goal that would harm, such as to fast or to lose weight in a pregnancy. */
 const harms = ({ limits }: Pick<AppState, 'limits'>, name: string) =>
-  isUnfit(name, limits) ? t('habits.harms') : undefined;
+  isUnfit(name, limits) ? habitCaution(limits) : undefined;
 
 const glasses = (count: number) => ({
   es: count === 1 ? '1 vaso' : `${count} vasos`,

@@ -49,6 +49,7 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
       isHard: dayNow.isHard,
       mustRest: isResting,
       isHealing: limits.isRecovering || limits.mustSpareLegs,
+      isGuessed: limits.isGuessed,
       isGentle: !mayPush,
       hadEatingDisorder: limits.hadEatingDisorder,
       fast,

@@ -8,6 +8,7 @@ import { challengeStatus } from '#/rules/community/together';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { FastingHarms } from '#/ui/body/FastingHarms';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -23,7 +24,6 @@ import { Dashed } from '#/ui/surfaces/Panel';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
-import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useAutoTicks } from '../group/useAutoTicks';
@@ -191,13 +191,7 @@ export function Challenge({ look }: { look: ItemLook }) {
         )}
         {allMet && !isHard && <Words as="h4">🏆 {t('community.challenge.allMet')}</Words>}
       </Hill>
-      {isUnsafe && !myTick(look) ? (
-        <Remark icon="medkit-outline" name={t('fasting.unsafe.title')}>
-          {t('fasting.unsafe.body')}
-        </Remark>
-      ) : (
-        <Today look={look} />
-      )}
+      {isUnsafe && !myTick(look) ? <FastingHarms /> : <Today look={look} />}
       {promises.length > 0 && <Heading>{t('community.challenge.promises')}</Heading>}
       <InColumn>
         <View style={styles.promises}>

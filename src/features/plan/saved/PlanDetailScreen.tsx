@@ -19,6 +19,7 @@ import {
   planToText,
   stepsOn,
 } from '#/rules/plan/saved';
+import { habitCaution } from '#/rules/profile/cautions';
 import { recallMealImages, useDishImage } from '#/services/meals/images';
 import { goBack, navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -226,7 +227,7 @@ function Plan({ plan }: { plan: SavedPlan }) {
         </View>
       )}
       {plan.done ? null : isPlanUnfit(plan, app.limits) ? (
-        <Remark icon="medkit-outline">{t('habits.harms')}</Remark>
+        <Remark icon="medkit-outline">{habitCaution(app.limits)}</Remark>
       ) : (
         (!steps.length || next >= 0 || isDailyRoutine(plan)) && <Reminder plan={plan} />
       )}
