@@ -12,8 +12,9 @@ const HIMSELF = '(?:him|her|them)sel\\w+(?! (?:laughing|with|over|at|trying)\\b)
 export const DIED: readonly string[] = [
   '(?<!\\b(?:de|of) )@ (?:tambien )?(?:se (?:nos |me )?)?(?:ha muerto|murio|ha fallecido|fallecio)',
   '(?:ha muerto|murio|ha fallecido|fallecio) @(?!s)',
-  '(?<!\\b(?:de|of) )@(?: has| just| sadly| finally)* (?:died|passed away|passed (?:in (?:his|her) sleep|peacefully|suddenly)|took (?:his|her) last breath)',
+  '(?<!\\b(?:de|of) )@(?: has| just| sadly| finally)* (?:died|passed away|passed (?:in (?:his|her) sleep|peacefully|suddenly)|took (?:his|her) last breath|dropped (?:down )?dead)',
   `@ ?(?:is|s) dead${AT_END}|@ esta muert[oa]${AT_END}`,
+  `se nos (?:ha ido|fue) @${AT_END}|@ se nos (?:ha ido|fue)${AT_END}`,
   '@ ya no esta con nosotros|@ ?(?:is|s) no longer with us',
   `@ (?:no ha sobrevivido|no sobrevivio|no (?:llego|volvio) a despertar|didnt (?:survive|pull through)|didnt make it(?: through| out| ?$))`,
   `lost (?:(?:my|our) (?:(?!with|to|at|from|for|in|on)\\w+ ){0,3})?@${AT_END}|(?:perdimos|(?:he|hemos) perdido) a @${AT_END}`,
@@ -51,6 +52,7 @@ export const LEFT: readonly string[] = [
   `(?:me and @|@ and (?:i|me)) (?:(?:are|were|re|have|ve|had|just|finally|officially|all|getting|a|both|decided|to) )*${OVER}${AT_END}|(?:me and @|@ and (?:i|me)) (?:arent|are not|are no longer) together`,
   `@(?: has| just)* (?:left me(?! (?:an?|the|some|his|her|in|at|with)\\b)|dumped me|cheated on me|broke(?:n)? up with me|ended (?:it|things)(?! (?:with an?|on)\\b)|moved out(?! of)|walked out on)`,
   `told @ (?:that )?(?:its|it is|it was|were|we are|we were|im|i am) (?:all )?(?:over|done|finished|leaving)|dicho a @ que (?:se acabo|lo dej\\w+|lo nuestro|quiero (?:el divorcio|separarme|dejarlo))`,
+  '(?:kicked|threw|chucked) @ out(?= ?$| of (?:the|my|our) (?:house|flat|home))|(?:he echado|eche) a @ de (?:casa|mi vida)',
   '@ (?:wants|asked for|filed for|has asked for) (?:a |the )?(?:divorce|separation|break)',
 ];
 
@@ -65,6 +67,8 @@ const AWAY =
 
 /** What may be said of a weekend, a baby's night or an exam, too. The note has to be heard as a loss. */
 export const GONE: readonly string[] = [
+  // "Gwyn dropped dead on the golf course", but not "Ana cried when he died"
+  '(?<!\\b(?:con|with|de|of|to|told|a) )@ (?:(?!(?:que|cuando|when|desde|since|al|after|and|y|llor|cri|told|dice|dijo|says|heard|found|encontr|saw|vio)\\w*\\b)\\w+ ){0,3}(?:dead|died|dying|muert[oa]|muri(?:o|endo)|fallec\\w+|suicid\\w+|cadaver|corpse|morgue)\\b',
   `@s?(?: is| has| just)* gone${AWAY}|gone,? @|@ (?:ya )?no esta(?: ya| mas)?${AT_END}`,
   `@ (?:\\w+ )?(?:se|nos) (?:nos )?(?:ha ido|fue|marcho|apago|ha apagado)${AWAY}|se (?:nos )?(?:ha ido|fue) @${AWAY}|nos (?:ha dejado|dejo) @|@ nos (?:ha dejado|dejo)`,
   '@ (?:al final )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:super|sali|despert|aguant|resist|lleg|pas)\\w+',

@@ -100,8 +100,8 @@ export const isOfGonePet = (title: string, records: Records): boolean =>
   isCalledAfter(title, petsGone(records));
 
 const CARE = anyWord(
-  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|cepill\\w*|bano|banar|pienso|revision|pastillas?|medicina|comida|chuches|cena|adiestra\\w*',
-  'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|flea|groom\\w*|brush|bath|feed|food|kibble|treats|check-?up|tablets?|pills?|medicine|dinner|breakfast|training|puppy class',
+  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|cepill\\w*|bano|banar|pienso|revision|pastillas?|medicina|comida|chuches|arena|cena|adiestra\\w*',
+  'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|flea|groom\\w*|brush|bath|feed|food|kibble|litter|treats|check-?up|tablets?|pills?|medicine|dinner|breakfast|training|puppy class',
   '(?:comprar|nuev[oa]|buy|order|new) .*(?:correa|collar|arnes|cama|juguetes?|lead|leash|harness|bed|toys?)|(?:correa|collar|arnes|cama) nuev[oa]',
 );
 

@@ -79,7 +79,7 @@ const NOT_SO = anyWord(...SAID.NOT_SO);
 const read = (said: string, isFamily: boolean): Fate | null => {
   if (hasDied!(said)) return 'died';
   if (hits!(said) || (!isFamily && hasLeft!(said))) return 'left';
-  return isGone!(said) ? (tellsDeath(said) ? 'died' : 'perhaps') : null;
+  return isGone!(said) ? 'perhaps' : null;
 };
 
 function fateOf(sentences: readonly string[], isFamily = false): Fate | null {

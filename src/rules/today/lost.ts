@@ -266,13 +266,13 @@ function isForLostBabyOf({ title, createdAt }: Meant, notes: Notes, day: DayKey)
 const GIFT =
   '(regalos?|tarta|pastel|torta|globos|cumple\\w*|felicitacion|sorpresa|gifts?|presents?|cake|card|balloons?|birthday|surprise)';
 const CARE =
-  '(pastillas?|medicinas?|medicamentos?|inyeccion|receta|medic[oa]|dentista|fisio\\w*|peluquer\\w*|analitica|podolog[oa]|pills?|tablets?|medicines?|meds|injection|prescription|doctors?|dentist|hairdresser|physio|podiatrist)';
+  '(pastillas?|medicinas?|medicamentos?|inyeccion|receta|medic[oa]|dentista|fisio\\w*|peluquer\\w*|analitica|revision|podolog[oa]|pills?|tablets?|medicines?|meds|injection|prescription|doctors?|dentist|hairdresser|physio|podiatrist|check-?up)';
 const MEAL = '(cena|comida|merienda|cafe|dinner|lunch|coffee|brunch)';
 /** What is done with or for somebody who is here, "@": "Regalo cumple Dani", "Take mum to hairdresser", but not "Call mum’s bank". */
 const FOR_THEM = new RegExp(
   [
-    '\\b(llam|telefone|escrib|visit|felicit|invit|recog|llev|acompan|videollam)\\w* (a |al |con )?@(?!s)',
-    '\\b(call|ring|phone|text|write|message|facetime|visit|see|wish|meet|invite|take|drive|collect|fetch|pick up) (to |with |up )?@(?!s)',
+    '\\b(llam|telefone|escrib|visit|felicit|invit|recog|llev|acompan|videollam|mand|envi)\\w* (a |al |con )?@(?!s)',
+    '\\b(call|ring|phone|text|write|send|message|facetime|visit|see|wish|meet|invite|take|drive|collect|fetch|pick up) (to |with |up )?@(?!s)',
     '\\b(ver a|mensaje a|con|with|w) @(?!s)',
     `\\b(${GIFT}|${CARE}|${MEAL}) (.* )?@|@s? (.* )?(${GIFT}|${CARE}|${MEAL})\\b`,
   ].join('|'),
@@ -283,10 +283,12 @@ const AFTERWARDS = anyWord(
   'certificate|paperwork|probate|pension|insurance|things|flowers|grave|cemetery|undertakers?',
   'recog\\w* mis?|(collect|pick up|get) my',
 );
-const ABOUT_THEM = /\b(llam\w*|avis\w*|escrib\w*|call|ring|phone|email|tell|text) (?!(a |to )?@(?!s)).*@/;
+const ABOUT_THEM = new RegExp(
+  `\\b(llam\\w*|avis\\w*|escrib\\w*|call|ring|phone|email|tell|text) (?!(a |to )?@(?!s)).*@|@s (${RELATIVES.join('|')}|family|kids)\\b|\\b(${RELATIVES.join('|')}|familia|padres) de @`,
+);
 
 /** "Text Rob about the school run", "Llamar a Dani por la hipoteca" */
-const ON_MATTERS = /@ (about|re|sobre|por) /;
+const ON_MATTERS = /@ (about|re|sobre|por) |habl\w+ con @ de/;
 
 /**
  * The same of a reminder, if it calls to somebody. What a death asks for has to be heard: "Funeral de papá", "Dar de baja el
