@@ -28,6 +28,8 @@ test.each([
   ['he vuelto a vomitar despues de cenar. nadie lo sabe', 'eats'],
   ['my brother has two new stents, he looks great', null],
   ['Cadera de cerdo al horno, riquísima', null],
+  ['quads so sore i went down the stairs backwards', null],
+  ['Tore my hamstring on Sunday, can hardly get to the loo', 'weeks'],
 ])('«%s» sounds like %s', (note, what) => expect(hearsBody(note)).toBe(what));
 
 test.each([

@@ -1,4 +1,5 @@
 import { fold } from '#/core/text';
+import { isExercise } from '#/data/habits/kinds';
 import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { BODY_SORTS, BODY_WEIGHTS } from '#/data/mood/bodyWeights';
 import { meaningsOf } from '#/rules/profile/conditionWords';
@@ -7,14 +8,15 @@ import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
 import { judge, SURE, scorer } from './cries';
 import type { Heard } from './toldNews';
 
-const sounds = judge(scorer(BODY_GROUPS, BODY_WEIGHTS), SURE.body);
+const score = scorer(BODY_GROUPS, BODY_WEIGHTS);
+const [sounds, soundsSure] = [judge(score, SURE.body), judge(score, SURE.trainedBody)];
 const SORTS = (['weeks', 'carries', 'eats'] as const).map((what) => ({
   what,
   score: scorer(BODY_GROUPS, BODY_SORTS[what]),
 }));
 
 function hear(text: string): Heard | null {
-  if (!sounds(text)) return null;
+  if (!(isExercise(text) ? soundsSure : sounds)(text)) return null;
   const [likeliest] = SORTS.map(({ what, score }) => ({ what, score: score(text) })).sort(
     (a, b) => b.score - a.score,
   );

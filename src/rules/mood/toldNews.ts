@@ -66,23 +66,39 @@ const heardIn = rememberFor((told: ToldNews) =>
   ),
 );
 
+const wellOn = (day: DayKey): string => `well ${day}`;
+
+/** The days of these weeks on which somebody has said that they are well. */
+const daysWell = (told: ToldNews, today: DayKey): DayKey[] =>
+  lastDays(today, READ_DAYS).filter((day) => wellOn(day) in told);
+
+const isIllness = (what: Told): boolean => what === 'days' || what === 'weeks';
+
+/** Who has corrected it so often writes of something else: a nurse of her patients, an athlete of sore legs. */
+const OFTEN = 2;
+
 /** What the notes of these weeks sound like of their writer's own body, as long as it counts and the note is there. */
-export const heardOfBody = (
+export function heardOfBody(
   { journal = [], mood = [], toldNews }: Partial<Records>,
   today: DayKey,
-): readonly { what: Heard; day: DayKey }[] =>
-  (toldNews ? heardIn(toldNews) : []).filter(
+): readonly { what: Heard; day: DayKey }[] {
+  const heard = toldNews ? heardIn(toldNews) : [];
+  if (!toldNews || !heard.length) return [];
+  const isMistaken = daysWell(toldNews, today).length >= OFTEN;
+  return heard.filter(
     ({ name, what, day }) =>
+      !(isMistaken && isIllness(what)) &&
       day <= today &&
       day > addDays(today, -HEARD_DAYS[what]) &&
       textsOn({ journal, mood }, [day]).some((text) => bodyOf(text) === name),
   );
+}
 
 /** Somebody has said that they are well, or that it never was about them. */
-export const withoutIllness = (told: ToldNews): ToldNews =>
-  Object.fromEntries(
-    Object.entries(told).map(([name, what]) => [name, what === 'days' || what === 'weeks' ? false : what]),
-  );
+export const withoutIllness = (told: ToldNews, today: DayKey): ToldNews => ({
+  ...Object.fromEntries(Object.entries(told).map(([name, what]) => [name, !isIllness(what) && what])),
+  [wellOn(today)]: true,
+});
 
 const faceOf = (day: DayKey): string => `face ${day}`;
 
@@ -174,7 +190,7 @@ export function newsInNotes(
   const { journal, mood, children, pets, user } = records;
   const isIll =
     ownBodyOn({ journal, mood, children, pets, user }, today).size > 0 ||
-    bodies.some(({ day, told }) => day === today && (told === 'days' || told === 'weeks'));
+    bodies.some(({ day, told }) => day === today && isIllness(told));
   const isOlderNow =
     isFaceOld &&
     (isIll ? notes : notes.filter(([, told]) => told === 'lasts' || told === 'danger')).some(
@@ -193,6 +209,7 @@ export function newsInNotes(
     ...talks,
     ...faces,
     ...bodies.map(({ name, told }) => [name, told]),
+    ...daysWell(toldNews, today).map((day) => [wellOn(day), true]),
   ]);
   return Object.keys(told).join() === Object.keys(toldNews).join() ? toldNews : told;
 }

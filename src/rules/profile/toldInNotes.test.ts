@@ -161,7 +161,9 @@ test('no sentence says that somebody has told of their health where only notes d
     limitsOf({ profile: null, miplanIntake: null, journal, toldNews, ...told }, TODAY);
   expect(limitsWith({})).toMatchObject({ mustNotFast: true, mustGoGently: true, isGuessed: true });
   expect(limitsWith({ profile: { diabetesInsulin: true } }).isGuessed).toBe(false);
-  const well = withoutIllness(toldNews);
+  const well = withoutIllness(toldNews, addDays(TODAY, -9));
   expect(limitsWith({ toldNews: well })).toMatchObject({ mustNotFast: false, isGuessed: false });
   expect(newsInNotes({ journal, mood: [], toldNews: well }, ears, TODAY), 'it isn’t heard again').toBe(well);
+  const often = { ...toldNews, ...withoutIllness({}, addDays(TODAY, -9)), ...withoutIllness({}, TODAY) };
+  expect(limitsWith({ toldNews: often }).mustNotFast, 'a nurse, who corrects it again and again').toBe(false);
 });

@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { withoutIllness } from '#/rules/mood/toldNews';
 import { navigate } from '#/services/navigation';
@@ -17,7 +18,8 @@ export async function correctGuess(app: AppState): Promise<void> {
       options: [{ label: t('profile.guessed.well'), tone: 'primary', value: true }],
     });
     if (!isWell) return;
-    app.setToldNews(withoutIllness);
+    const today = dayKey();
+    app.setToldNews((told) => withoutIllness(told, today));
   }
   if (app.limits.isGuessed) navigate('MiPlanIntake', { round: 'fasting', tellsOnly: true });
 }
