@@ -85,6 +85,9 @@ const LOW_SUGAR = [
   /(baja|cae) (mucho )?(el|la) (azucar|glucosa)|low (blood )?(sugars?|glucose)/,
   /(sugars?|glucose) (\w+ ){0,2}(drops?|dropping|crash\w*|low|lows|dips?)\b|sugar crash/,
   // In mg/dl or mmol/l: "sugar 62", "hipo de 48", but not "azúcar 50 g"
+  // "Me he levantado a 50 y sudando frío", but not "me he levantado a las 5"
+  /\b(levantad[oa]|despertad[oa]|desperte|amaneci|woke( up)?) (a|at|con|en) [3-6]\d\b(?! ?(%|de |grados|min\w*|kilos|kg))/,
+  /\b(tengo|estoy a|marca\w*|im at|was at) [3-6]\d de (azucar|glucosa)\b/,
   /\b(azucar|glucosa|glucemia|glicemia|sugars?|glucose|bg|hipo) (\w+ ){0,2}([3-6]\d|[1-3][.,]\d)\b(?! ?(g|gr|gramos|grams|kg|k?cal|h|horas|hours|days|dias|min\w*|veces|times|%|€)\b)/,
 ];
 

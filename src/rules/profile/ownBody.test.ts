@@ -32,7 +32,10 @@ test.each<[string, string]>([
     'lame',
     'ataque de gota · gout flare, toe on fire · la gota otra vez, no aguanto ni la sábana · my gout is back',
   ],
-  ['lowSugar', 'bajon de azucar, 54, temblando · hipo de 48 esta tarde · sugar 62 feeling shaky'],
+  [
+    'lowSugar',
+    'bajon de azucar, 54, temblando · hipo de 48 esta tarde · sugar 62 feeling shaky · me he levantado a 50 y sudando frio · woke up at 52, shaking · tengo 48 de azucar',
+  ],
   [
     'dizziness',
     'me he mareado en la ducha, llevo 19 h sin comer · I fainted at the gym · dizzy on the stairs',
