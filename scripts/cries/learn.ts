@@ -111,7 +111,7 @@ const KINDS: Readonly<Record<string, Kind>> = {
     rounds: 16,
     fading: 0.0005,
     most: 45_000,
-    sorts: { written: 'BODY_SORTS', most: 8_000, letters: { weeks: 'w', carries: 'p', eats: 'e' } },
+    sorts: { written: 'BODY_SORTS', most: 8_000, letters: { weeks: 'w', legs: 'l', carries: 'p', eats: 'e' } },
   },
 };
 

@@ -10,7 +10,7 @@ import type { Heard } from './toldNews';
 
 const score = scorer(BODY_GROUPS, BODY_WEIGHTS);
 const [sounds, soundsSure] = [judge(score, SURE.body), judge(score, SURE.trainedBody)];
-const SORTS = (['weeks', 'carries', 'eats'] as const).map((what) => ({
+const SORTS = (['weeks', 'legs', 'carries', 'eats'] as const).map((what) => ({
   what,
   score: scorer(BODY_GROUPS, BODY_SORTS[what]),
 }));
