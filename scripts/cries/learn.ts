@@ -105,13 +105,18 @@ const KINDS: Readonly<Record<string, Kind>> = {
     examples: 'body.txt',
     near: 'near-body.txt',
     everyday: ['everyday.txt', 3],
-    harmless: [],
+    // Pages of ordinary days.
+    harmless: linesOf('near-news.txt').filter((text) => text.length <= SHORT * 2),
     isChoosy: true,
     weight: 2,
     rounds: 16,
     fading: 0.0005,
     most: 45_000,
-    sorts: { written: 'BODY_SORTS', most: 8_000, letters: { weeks: 'w', legs: 'l', carries: 'p', eats: 'e' } },
+    sorts: {
+      written: 'BODY_SORTS',
+      most: 8_000,
+      letters: { weeks: 'w', legs: 'l', carries: 'p', eats: 'e' },
+    },
   },
 };
 
@@ -271,8 +276,8 @@ function written({ bias, weights }: Learned, indent = ''): string {
   const step = stepOf(weights);
   return [
     '{',
-    `  bias: ${bias.toFixed(4)},`,
-    `  step: ${step.toFixed(5)},`,
+    `  bias: ${Number(bias.toFixed(4))},`,
+    `  step: ${Number(step.toFixed(5))},`,
     '  weights:',
     `    "${writeWeights(weights, step)}",`,
     '}',

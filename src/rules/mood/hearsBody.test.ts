@@ -20,7 +20,7 @@ test('a body that needs sparing is heard, and seldom where none is meant', () =>
 
 test.each([
   ['home from hospital w two stents', 'weeks'],
-  ['me pusieron la protesis de cadera', 'weeks'],
+  ['me pusieron la protesis de cadera', 'legs'],
   ['ya van dos sesiones de quimio', 'weeks'],
   ['39 y medio, no salgo de la cama', 'days'],
   ['Been sick in a bucket since 3am', 'days'],
@@ -29,7 +29,7 @@ test.each([
   ['my brother has two new stents, he looks great', null],
   ['Cadera de cerdo al horno, riquísima', null],
   ['quads so sore i went down the stairs backwards', null],
-  ['Tore my hamstring on Sunday, can hardly get to the loo', 'weeks'],
+  ['Tore my hamstring on Sunday, can hardly get to the loo', 'legs'],
 ])('«%s» sounds like %s', (note, what) => expect(hearsBody(note)).toBe(what));
 
 test.each([

@@ -42,13 +42,13 @@ export const withTalk = (told: ToldNews, day: DayKey, lasts = false): ToldNews =
   wasToldInTalk(told, day, lasts) ? told : { ...told, [talkOf(day)]: lasts ? 'lasts' : true };
 
 /**
- * What a note sounds like, in words that no list has, of its writer's own body: unwell for days or for weeks, with a child that is
- * carried, nursed or hoped for, or with food that is left out.
+ * What a note sounds like, in words that no list has, of its writer's own body: unwell for days or for weeks, on legs
+ * that carry nobody for a walk, with a child that is carried, nursed or hoped for, or with food that is left out.
  */
-export type Heard = 'days' | 'weeks' | 'carries' | 'eats';
+export type Heard = 'days' | 'weeks' | 'legs' | 'carries' | 'eats';
 
 /** For so many days it counts. */
-const HEARD_DAYS: Readonly<Record<Heard, number>> = { days: 3, weeks: 28, carries: 60, eats: 60 };
+const HEARD_DAYS: Readonly<Record<Heard, number>> = { days: 3, weeks: 28, legs: 28, carries: 60, eats: 60 };
 /** So far back notes are read. */
 const READ_DAYS = 60;
 
@@ -72,7 +72,7 @@ const wellOn = (day: DayKey): string => `well ${day}`;
 const daysWell = (told: ToldNews, today: DayKey): DayKey[] =>
   lastDays(today, READ_DAYS).filter((day) => wellOn(day) in told);
 
-const isIllness = (what: Told): boolean => what === 'days' || what === 'weeks';
+export const isIllness = (what: Told): boolean => what === 'days' || what === 'weeks' || what === 'legs';
 
 /** Who has corrected it so often writes of something else: a nurse of her patients, an athlete of sore legs. */
 const OFTEN = 2;

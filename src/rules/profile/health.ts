@@ -490,6 +490,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     fertility: pregnant,
     birth: false,
     unwell: false,
+    hurtLeg: false,
     carries: pregnant || said('breastfeeding') || noted.has('breastfeeding'),
   };
   const notes = toldInNotes(known, today);

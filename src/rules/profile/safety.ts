@@ -296,7 +296,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     hasHighBloodPressure: health.bloodPressure === true,
     takesBetaBlockers: health.betaBlockers === true,
     isRecovering: isHealing || health.cancerNow === true,
-    mustSpareLegs: health.hurtLeg === true,
+    mustSpareLegs: health.hurtLeg === true || seeming.includes('hurtLeg'),
     usesWheelchair: health.wheelchair === true,
     hasThinBones: health.thinBones === true,
     takesBloodThinners: health.bloodThinners === true,

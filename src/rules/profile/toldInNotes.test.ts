@@ -134,6 +134,7 @@ test('a man may have an eating disorder; a child that eats hardly anything is ur
 
 test.each([
   ['weeks', 20, 30, 'f', [true, true, true]],
+  ['legs', 20, 30, 'm', [true, true, true]],
   ['carries', 50, 61, 'f', [true, true, false]],
   ['eats', 50, 61, 'm', [true, true, true]],
 ] as const)(

@@ -21,9 +21,10 @@ export type Seeming =
   | 'fertility'
   | 'birth'
   | 'unwell'
+  | 'hurtLeg'
   /** One of the others: a child that is carried, nursed or hoped for. */
   | 'carries';
-type Listed = Exclude<Seeming, 'unwell' | 'carries'>;
+type Listed = Exclude<Seeming, 'unwell' | 'hurtLeg' | 'carries'>;
 
 /** Told by somebody else, or not meant. */
 const OF_OTHERS = anyWord(
@@ -288,11 +289,12 @@ export type Noted = {
 };
 
 /** A cold of some days makes hard days, and no limits: see `dayNow`. */
-const SOUNDS: Readonly<Record<Heard, Seeming | null>> = {
-  days: null,
-  weeks: 'unwell',
-  carries: 'carries',
-  eats: 'edHistory',
+const SOUNDS: Readonly<Record<Heard, readonly Seeming[]>> = {
+  days: [],
+  weeks: ['unwell'],
+  legs: ['unwell', 'hurtLeg'],
+  carries: ['carries'],
+  eats: ['edHistory'],
 };
 
 /** Whether a child was lost isn't looked for otherwise: it takes reading all notes. */
@@ -314,10 +316,9 @@ export function toldInNotes(
     ...lastDays(today, RECENT_DAYS).flatMap((day) =>
       writtenOn(journal, mood, day).flatMap((written) => saidIn(written).map((said) => ({ ...said, day }))),
     ),
-    ...heardOfBody({ journal, mood, toldNews }, today).flatMap(({ what, day }) => {
-      const sounds = SOUNDS[what];
-      return sounds ? [{ what: sounds, how: 'said' as const, day }] : [];
-    }),
+    ...heardOfBody({ journal, mood, toldNews }, today).flatMap(({ what, day }) =>
+      SOUNDS[what].map((sounds) => ({ what: sounds, how: 'said' as const, day })),
+    ),
   ];
   const near =
     profile?.sex === 'm' ? [] : agenda.filter(({ date }) => date >= from && (dayOf(date) ?? '') <= until);
@@ -339,6 +340,7 @@ export function toldInNotes(
     edHistory: [profile?.edHistory === false && profile.edHistoryOn],
     fertility: losses,
     unwell: [],
+    hurtLeg: [],
     carries: [
       profile?.pregnant === false && profile.pregnantOn,
       profile?.breastfeeding === false && profile.breastfeedingOn,
@@ -352,7 +354,7 @@ export function toldInNotes(
   return new Set<Seeming>([
     ...notes
       .filter(({ what, how, day }) => {
-        if (what === 'unwell') return true;
+        if (what === 'unwell' || what === 'hurtLeg') return true;
         if (what === 'edHistory') return (how === 'said' || isMinor) && holds(what, day);
         const isHers = profile?.sex !== 'm' && (how === 'said' || isWoman);
         return isHers && holds(what, day) && (what !== 'fertility' || isTreated(day));

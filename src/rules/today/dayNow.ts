@@ -34,6 +34,7 @@ import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import {
   heardOfBody,
   isFaceOlder,
+  isIllness,
   isToldNews,
   MOURNING,
   type ToldNews,
@@ -222,7 +223,7 @@ const bodyOn = (records: DayRecords, day: DayKey): ReadonlySet<Meaning> =>
 function isIll(records: DayRecords, now: Date): boolean {
   const today = dayKey(now);
   if (feltWell(records, today)) return false;
-  const heard = heardOfBody(records, today).filter(({ what }) => what === 'days' || what === 'weeks');
+  const heard = heardOfBody(records, today).filter(({ what }) => isIllness(what));
   return lastDays(today, Math.min(ILL_DAYS, daysSinceWell(records, today))).some((day) => {
     const means = bodyOn(records, day);
     const titles = conditionsOn(records, day).map(({ title }) => title);
