@@ -163,8 +163,8 @@ function Summit({
   const { limits, dayNow } = seen;
   // Nobody is urged to take a father to Lisbon who has died.
   const urged = open.filter((goal) => isGoalTold(goal, seen, today));
-  // The cot of a child that is lost doesn't "need a push".
-  const isHard = dayNow.isHard && (open.length > 0 || hasReached);
+  // The cot of a child that is lost doesn't "need a push". Nor is anybody asked for a new goal when the only one was with him.
+  const isHard = open.length ? dayNow.isHard || !urged.length : dayNow.isHard && hasReached;
   const {
     goal: told,
     expected,
