@@ -470,14 +470,14 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
               embedded={embedded}
             />
           )}
+          {/* Says why one may eat now. */}
+          {actions.isUnsafe && <FastingHarms />}
           {fast && phase && !actions.isQuiet && <PhaseNow fast={fast} phase={phase} />}
           {fast && fast.hours >= fast.goalHours - END_IS_NEAR && (
             <BreakGently hours={actions.isUnsafe ? fast.hours : Math.max(fast.goalHours, fast.hours)} />
           )}
           {!actions.isUnsafe && <Week fast={fast} />}
-          {actions.isUnsafe ? (
-            <FastingHarms />
-          ) : actions.isQuiet ? null : (
+          {!actions.isQuiet && (
             <Remark
               icon={fast ? 'water-outline' : 'nutrition-outline'}
               name={t(fast ? 'fasting.tip.title' : 'fasting.tip.before')}

@@ -70,7 +70,11 @@ export function FastingCard() {
           }
           title={since}
           note={isQuiet ? until : `${pickText(phase.name)}. ${until}`}
-          label={facts(since, t('miplan.fasting.ring', { time: clockOf(hours), goal: goalHours }))}
+          label={
+            isQuiet
+              ? facts(since, until)
+              : facts(since, t('miplan.fasting.ring', { time: clockOf(hours), goal: goalHours }))
+          }
           onPress={open}
         >
           <View style={styles.button}>

@@ -14,6 +14,7 @@ import { navigate } from '#/services/navigation';
 import { bodyCare } from '#/services/therapy/store';
 import { workoutDraft } from '#/services/training/draft';
 import { whatToTrain } from '#/state/actions/clearance';
+import { correctGuess } from '#/state/actions/guess';
 import { toggleWorkout } from '#/state/actions/workoutTick';
 import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
@@ -121,6 +122,7 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
   ].filter(Boolean);
   // What was planned waits for a doctor's word, and stands on its own page.
   const isWaiting = isRest && (workoutOn(app.exercise, dayKey())?.type ?? 'rest') !== 'rest';
+  const { isGuessed } = app.limits;
   const isResting = useExertion().isResting;
   const canStart = !completed && routeVisible('Exercise');
   const session = useStored(workoutDraft)?.session;
@@ -135,9 +137,10 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
           <Thing
             icon="moon-outline"
             title={t('miplan.training.rest')}
+            onPress={isWaiting && isGuessed ? () => void correctGuess(app) : undefined}
             note={
               isWaiting
-                ? t('exercise.session.gentle')
+                ? t(isGuessed ? 'profile.guessed.trains' : 'exercise.session.gentle')
                 : app.dayNow.isHard
                   ? undefined
                   : t('miplan.training.restText')

@@ -85,9 +85,10 @@ function Reason({
 export function Whys({ plan }: { plan: MyPlan }) {
   const { accent } = useAccent();
   const whys = usePlanWhys(plan);
-  const { hadEatingDisorder } = useApp().limits;
+  const { hadEatingDisorder, isGuessed } = useApp().limits;
   if (!whys || !plan.plan) return null;
   const { nutrition, fasting, safety } = plan.plan;
+  const guess = t('profile.guessed.harms');
   const at = fasting.progression.findIndex(({ protocol }) => protocol === fasting.protocol);
   return (
     <AccentOverride>
@@ -116,7 +117,7 @@ export function Whys({ plan }: { plan: MyPlan }) {
             about="fasting"
             accent={accent}
             title={t(fasting.isBlocked ? 'miplan.why.noFastingTitle' : 'miplan.why.fasting')}
-            why={whys.fasting}
+            why={fasting.isBlocked && isGuessed ? { short: guess, long: guess } : whys.fasting}
             steps={fasting.progression.slice(at + 1)}
           />
         )}

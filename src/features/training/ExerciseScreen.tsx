@@ -41,7 +41,6 @@ import { bodyCare } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
 import { whatToTrain } from '#/state/actions/clearance';
-import { correctGuess } from '#/state/actions/guess';
 import { type NewRecord, removeWorkout, replaceTrainingWeek, saveWorkout } from '#/state/actions/training';
 import { toggleWorkout } from '#/state/actions/workoutTick';
 import { type AppState, useApp, useAppNow, useLoaded } from '#/state/app';
@@ -49,6 +48,7 @@ import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { HealthRemark } from '#/ui/body/HealthRemark';
 import { SeeSomebody } from '#/ui/body/SeeSomebody';
 import { useExertion } from '#/ui/body/useExertion';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -568,12 +568,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
             />
           )}
           {app.limits.mustGoGently && !isResting && !week.isFree && (
-            <Remark
-              icon="medkit-outline"
-              onPress={app.limits.isGuessed ? () => void correctGuess(app) : undefined}
-            >
-              {t(app.limits.isGuessed ? 'profile.guessed.trains' : 'exercise.session.gentle')}
-            </Remark>
+            <HealthRemark told={t('exercise.session.gentle')} guessed={t('profile.guessed.trains')} />
           )}
           <Heading right={streak ? t('exercise.streak', { count: streak }) : undefined}>
             {t('exercise.week')}

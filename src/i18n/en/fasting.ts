@@ -40,7 +40,7 @@ export const fasting = {
   },
   unsafe: {
     title: 'Fasting isn’t advised for you',
-    guessed: 'Fast with care',
+    guessed: 'Careful with fasting',
     body: 'From what you told us about your health, many hours without food could harm you. Talk to your doctor first.',
     start: 'Start anyway',
     eat: 'Eat as soon as you need to',

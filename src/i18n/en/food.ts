@@ -4,7 +4,7 @@ export const food = {
       'With {{medicine}}, eating so few carbs can harm you. Talk to your doctor before you go on.',
     balanced: 'Switch to a balanced diet',
     keep: 'Stay on keto',
-    guessed: 'Keto with care',
+    guessed: 'Careful with keto',
     title: 'Keto isn’t good for you',
     body: 'From what you told us about your health, eating so few carbs can harm you. Talk to your doctor first.',
     choose: 'Choose it anyway',

@@ -155,8 +155,9 @@ export const profile = {
   },
   guessed: {
     harms: 'Going by your notes, this may not be right for you now. If in doubt, talk to your doctor first.',
-    trains: 'Going by your notes, we take it easy these days. Are you well again?',
-    title: 'Are you well again?',
+    doubt: 'Going by your notes, this may not be right for you now. Did I get that wrong?',
+    trains: 'Going by your notes, we’re taking it easy these days. No need to?',
+    title: 'Are you in good health?',
     body: 'Then I’ll suggest workouts and fasts as usual.',
     well: 'Yes, I’m well',
   },

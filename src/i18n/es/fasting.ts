@@ -40,7 +40,7 @@ export const fasting = {
   },
   unsafe: {
     title: 'Ayunar no te conviene',
-    guessed: 'Ayunar, con cuidado',
+    guessed: 'Cuidado con el ayuno',
     body: 'Por lo que nos contaste de tu salud, pasar muchas horas sin comer puede hacerte daño. Habla antes con tu médico.',
     start: 'Empezar de todos modos',
     eat: 'Come en cuanto lo necesites',

@@ -1,6 +1,6 @@
 export const food = {
   keto: {
-    guessed: 'Keto, con cuidado',
+    guessed: 'Cuidado con la dieta keto',
     title: 'La dieta keto no te conviene',
     body: 'Por lo que nos contaste de tu salud, comer tan pocos carbohidratos puede hacerte daño. Habla antes con tu médico.',
     choose: 'Elegirla de todos modos',

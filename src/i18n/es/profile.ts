@@ -158,8 +158,9 @@ export const profile = {
   /** Where only notes speak against something: they may be mistaken. */
   guessed: {
     harms: 'Por tus notas, puede que ahora no te convenga. Si dudas, habla antes con tu médico.',
-    trains: 'Por tus notas, estos días vamos con calma. ¿Ya estás bien?',
-    title: '¿Ya estás bien?',
+    doubt: 'Por tus notas, puede que ahora no te convenga. ¿No es así?',
+    trains: 'Por tus notas, estos días vamos con calma. ¿No hace falta?',
+    title: '¿Estás bien de salud?',
     body: 'Entonces te propongo entrenos y ayunos como siempre.',
     well: 'Sí, estoy bien',
   },

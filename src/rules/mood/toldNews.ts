@@ -94,11 +94,18 @@ export function heardOfBody(
   );
 }
 
-/** Somebody has said that they are well, or that it never was about them. */
-export const withoutIllness = (told: ToldNews, today: DayKey): ToldNews => ({
-  ...Object.fromEntries(Object.entries(told).map(([name, what]) => [name, !isIllness(what) && what])),
-  [wellOn(today)]: true,
-});
+/**
+ * Somebody has said that they are well, or that it never was about them. What sounded like hard news in the same notes was the
+ * illness: the day isn't a hard one any more.
+ */
+export function withoutIllness(told: ToldNews, today: DayKey): ToldNews {
+  const ill = heardIn(told).filter(({ what }) => isIllness(what));
+  const notes = ill
+    .map(({ name }) => name.slice(name.lastIndexOf(' ') + 1))
+    .filter((note) => told[note] === true);
+  const mistaken = [...ill.map(({ name }) => name), ...notes];
+  return { ...told, ...Object.fromEntries(mistaken.map((name) => [name, false])), [wellOn(today)]: true };
+}
 
 const faceOf = (day: DayKey): string => `face ${day}`;
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readJournalEntry } from '#/rules/mood/record';
-import { newsInNotes, withoutIllness } from '#/rules/mood/toldNews';
+import { isToldNews, newsInNotes, withoutIllness } from '#/rules/mood/toldNews';
 import { limitsOf } from './safety';
 
 const TODAY = '2026-05-12';
@@ -156,7 +156,7 @@ test.each([
 
 test('no sentence says that somebody has told of their health where only notes do, and who is well takes these back', () => {
   const journal = [wrote('home from hospital w two stents')];
-  const ears = { tells: () => false, hearsBody: () => 'weeks' as const };
+  const ears = { tells: () => true, hearsBody: () => 'weeks' as const };
   const toldNews = newsInNotes({ journal, mood: [], toldNews: {} }, ears, TODAY);
   const limitsWith = (told: object) =>
     limitsOf({ profile: null, miplanIntake: null, journal, toldNews, ...told }, TODAY);
@@ -165,6 +165,10 @@ test('no sentence says that somebody has told of their health where only notes d
   const well = withoutIllness(toldNews, addDays(TODAY, -9));
   expect(limitsWith({ toldNews: well })).toMatchObject({ mustNotFast: false, isGuessed: false });
   expect(newsInNotes({ journal, mood: [], toldNews: well }, ears, TODAY), 'it isn’t heard again').toBe(well);
+  expect(
+    [toldNews, well].map((told) => isToldNews(told, journal[0]!)),
+    'nor is the day hard',
+  ).toEqual([true, false]);
   const often = { ...toldNews, ...withoutIllness({}, addDays(TODAY, -9)), ...withoutIllness({}, TODAY) };
   expect(limitsWith({ toldNews: often }).mustNotFast, 'a nurse, who corrects it again and again').toBe(false);
 });

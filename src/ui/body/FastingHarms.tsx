@@ -1,19 +1,10 @@
+import { t } from '#/i18n/t';
 import { fastingCaution } from '#/rules/profile/cautions';
-import { correctGuess } from '#/state/actions/guess';
 import { useApp } from '#/state/app';
-import { Remark } from '#/ui/text/Remark';
+import { HealthRemark } from './HealthRemark';
 
-/** Tells somebody for whom fasting is unsafe. Where only their notes say so, a tap corrects them. */
+/** Tells somebody for whom fasting is unsafe. */
 export function FastingHarms() {
-  const app = useApp();
-  const { title, body } = fastingCaution(app.limits);
-  return (
-    <Remark
-      icon="medkit-outline"
-      name={title}
-      onPress={app.limits.isGuessed ? () => void correctGuess(app) : undefined}
-    >
-      {body}
-    </Remark>
-  );
+  const { title, body } = fastingCaution(useApp().limits);
+  return <HealthRemark name={title} told={body} guessed={t('profile.guessed.doubt')} />;
 }

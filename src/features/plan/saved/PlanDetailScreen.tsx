@@ -19,7 +19,6 @@ import {
   planToText,
   stepsOn,
 } from '#/rules/plan/saved';
-import { habitCaution } from '#/rules/profile/cautions';
 import { recallMealImages, useDishImage } from '#/services/meals/images';
 import { goBack, navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -31,6 +30,7 @@ import { withUndo } from '#/state/undo';
 import { DRAWN_WIDTH } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
+import { HealthRemark } from '#/ui/body/HealthRemark';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ChoicePill } from '#/ui/choices/PillChoice';
@@ -43,7 +43,6 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
-import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCanRemind } from '#/ui/useCanRemind';
@@ -227,7 +226,7 @@ function Plan({ plan }: { plan: SavedPlan }) {
         </View>
       )}
       {plan.done ? null : isPlanUnfit(plan, app.limits) ? (
-        <Remark icon="medkit-outline">{habitCaution(app.limits)}</Remark>
+        <HealthRemark told={t('habits.harms')} guessed={t('profile.guessed.doubt')} />
       ) : (
         (!steps.length || next >= 0 || isDailyRoutine(plan)) && <Reminder plan={plan} />
       )}
