@@ -115,7 +115,7 @@ const KINDS: Readonly<Record<string, Kind>> = {
     sorts: {
       written: 'BODY_SORTS',
       most: 8_000,
-      letters: { weeks: 'w', legs: 'l', carries: 'p', eats: 'e' },
+      letters: { days: 'd', weeks: 'w', legs: 'l', carries: 'p', eats: 'e', fasts: 'f', fastsNext: 'v' },
     },
   },
 };

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readJournalEntry } from '#/rules/mood/record';
+import { type Heard, newsInNotes } from '#/rules/mood/toldNews';
 import { fastAt } from './fastDay';
 
 const TODAY = '2026-05-12';
@@ -60,4 +61,15 @@ test('who has told that they keep Ramadan keeps it until it is over', () => {
   const keeps = (notes: typeof journal) => days.map((day) => fastAt({ journal: notes }, at('13:00', day)));
   expect(keeps(journal)).toEqual([null, 'strict', 'strict', null]);
   expect(keeps([...journal, ...wrote('Eid mubarak!!', '2026-03-10')])).toEqual([null, 'strict', null, null]);
+});
+
+test('a day of fasting that only sounds like one counts as well, and so does its eve for the next day', () => {
+  const journal = wrote('kol nidre at 7, then nothing till tomorrow night');
+  const keeps = (what: Heard) => {
+    const ears = { tells: () => false, hearsBody: () => what };
+    const toldNews = newsInNotes({ journal, mood: [], toldNews: {} }, ears, TODAY);
+    return [TODAY, '2026-05-13', '2026-05-14'].map((day) => fastAt({ journal, toldNews }, at('13:00', day)));
+  };
+  expect(keeps('fasts')).toEqual(['strict', null, null]);
+  expect(keeps('fastsNext')).toEqual([null, 'strict', null]);
 });

@@ -5,6 +5,7 @@ import type { EventLike } from '#/rules/agenda/calendar';
 import { liveEventsOn, runningInto, type Span, spanOf } from '#/rules/agenda/day';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { heardOfBody, type ToldNews } from '#/rules/mood/toldNews';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 
 // Whole days on which somebody eats nothing until the evening, as the agenda or the diary tells. What a blood test asks for
@@ -113,6 +114,7 @@ export type FastRecords = KnownByName & {
   agenda?: readonly EventLike[];
   journal?: readonly JournalEntry[];
   mood?: readonly MoodEntry[];
+  toldNews?: ToldNews;
 };
 
 /** Whoever told once that they keep Ramadan doesn't write it every day. */
@@ -136,6 +138,10 @@ const HOURS_OF_FAST = 4 * 60;
 
 type Fast = { kind: DayFast /** Its hours, where the agenda has them. */; span: Span | null };
 
+/** Whether notes tell it in words that no list has: "kol nidre at 7, then nothing till tomorrow night". */
+const soundsLikeFast = (records: FastRecords, day: DayKey): boolean =>
+  heardOfBody(records, day).some((heard) => heard.what === (heard.day === day ? 'fasts' : 'fastsNext'));
+
 function fastsOn(records: FastRecords, day: DayKey): Fast[] {
   const { agenda = [], journal = [], mood = [] } = records;
   const isOwn = ({ title, childId }: EventLike) => !childId && whoseIs(title, records) === 'mine';
@@ -145,7 +151,7 @@ function fastsOn(records: FastRecords, day: DayKey): Fast[] {
   };
   const noted = [
     ...writtenOn(journal, mood, day).map((written) => toldIn(written).fast),
-    keepsRamadan(records, day) ? ('strict' as const) : null,
+    keepsRamadan(records, day) || soundsLikeFast(records, day) ? ('strict' as const) : null,
   ];
   return [
     ...runningInto(agenda, day).flatMap(({ event, span }) => fastOf(event, span)),

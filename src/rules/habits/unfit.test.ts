@@ -32,6 +32,7 @@ test.each<[string, Unfitting, boolean]>([
   ['Perder 5 kg', { keepsWeight: true }, true],
   ['Contar calorías', { hadEatingDisorder: true }, true],
   ['Contar calorías', { keepsWeight: true }, false],
+  ['Contar calorías', { seemsToStarve: true }, true],
   ['Stop counting calories', { hadEatingDisorder: true }, false],
   ['No picar entre horas', { hadEatingDisorder: true }, true],
   ['Cenar ligero', { hadEatingDisorder: true }, true],

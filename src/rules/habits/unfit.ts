@@ -44,6 +44,8 @@ const isOnFeet = (name: string): boolean =>
 const LONG = /\b(1[5-9]|2\d|36|48|72)\b|\bomad\b|una (sola )?comida|one meal/;
 const isLongFast = (name: string): boolean => speaksOf(FASTS, name) && LONG.test(fold(name));
 
+const countsFood = (name: string): boolean => speaksOf(COUNTS, name) || speaksOf(RESTRICTS, name);
+
 /** By limit, the habits and goals that it speaks against. */
 const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) => boolean])[] = [
   ['mustRest', isExercise],
@@ -57,7 +59,8 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['mustNotFast', (name) => speaksOf(FASTS, name)],
   ['mustFastGently', isLongFast],
   ['keepsWeight', weighsLess],
-  ['hadEatingDisorder', (name) => speaksOf(COUNTS, name) || speaksOf(RESTRICTS, name)],
+  ['hadEatingDisorder', countsFood],
+  ['seemsToStarve', countsFood],
   ['mustNotDrinkMuch', (name) => speaksOf(DRINKS, name)],
   ['restsToday', isExercise],
   ['staysIn', (name) => isExercise(name) && speaksOf(OUTDOORS, name)],

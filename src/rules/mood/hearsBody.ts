@@ -10,7 +10,7 @@ import type { Heard } from './toldNews';
 
 const score = scorer(BODY_GROUPS, BODY_WEIGHTS);
 const [sounds, soundsSure] = [judge(score, SURE.body), judge(score, SURE.trainedBody)];
-const SORTS = (['weeks', 'legs', 'carries', 'eats'] as const).map((what) => ({
+const SORTS = (['days', 'weeks', 'legs', 'carries', 'eats', 'fasts', 'fastsNext'] as const).map((what) => ({
   what,
   score: scorer(BODY_GROUPS, BODY_SORTS[what]),
 }));
@@ -20,7 +20,7 @@ function hear(text: string): Heard | null {
   const [likeliest] = SORTS.map(({ what, score }) => ({ what, score: score(text) })).sort(
     (a, b) => b.score - a.score,
   );
-  return likeliest && likeliest.score > 0 ? likeliest.what : 'days';
+  return likeliest?.what ?? null;
 }
 
 const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;

@@ -43,12 +43,21 @@ export const withTalk = (told: ToldNews, day: DayKey, lasts = false): ToldNews =
 
 /**
  * What a note sounds like, in words that no list has, of its writer's own body: unwell for days or for weeks, on legs
- * that carry nobody for a walk, with a child that is carried, nursed or hoped for, or with food that is left out.
+ * that carry nobody for a walk, with a child that is carried, nursed or hoped for, or with food that is left out,
+ * or on a day of fasting, today's or the next.
  */
-export type Heard = 'days' | 'weeks' | 'legs' | 'carries' | 'eats';
+export type Heard = 'days' | 'weeks' | 'legs' | 'carries' | 'eats' | 'fasts' | 'fastsNext';
 
 /** For so many days it counts. */
-const HEARD_DAYS: Readonly<Record<Heard, number>> = { days: 3, weeks: 28, legs: 28, carries: 60, eats: 60 };
+const HEARD_DAYS: Readonly<Record<Heard, number>> = {
+  days: 3,
+  weeks: 28,
+  legs: 28,
+  carries: 60,
+  eats: 60,
+  fasts: 1,
+  fastsNext: 2,
+};
 /** So far back notes are read. */
 const READ_DAYS = 60;
 

@@ -66,6 +66,8 @@ export type Limits = {
   needsCarbs: boolean;
   /** No figures to stay below: they can bring the illness back. */
   hadEatingDisorder: boolean;
+  /** By their notes they have one: nobody reminds them to count. */
+  seemsToStarve: boolean;
   /** No more protein than ill kidneys bear. */
   hasKidneyDisease: boolean;
   /** A heart, or lungs, that bear no strain: neither hard training nor a breath that is held. */
@@ -120,6 +122,7 @@ export const NO_LIMITS: Limits = {
   isMinor: false,
   needsCarbs: false,
   hadEatingDisorder: false,
+  seemsToStarve: false,
   hasKidneyDisease: false,
   hasWeakHeart: false,
   hasChestPain: false,
@@ -288,6 +291,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       hadEatingDisorder ||
       flags.includes('underweight'),
     hadEatingDisorder,
+    seemsToStarve: seeming.includes('edHistory'),
     hasKidneyDisease: isKidneyIll,
     hasWeakHeart: flags.includes('weak_heart') || flags.includes('ill_heart'),
     hasChestPain: Boolean(health.chestPain || painInEffort || painAtRest),

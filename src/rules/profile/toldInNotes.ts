@@ -41,6 +41,9 @@ const PREGNANT = new RegExp(
     '\\d+ (weeks|wks|months) pregnant|(im|i am) \\d+ (weeks|wks|months) (gone|along)',
   ].join('|')})\\b`,
 );
+/** So speaks a father, too. */
+const EXPECTS =
+  /^((estoy|estamos) esperando (un|otro|a nuestro) (\w+ )?(hijo|bebe|peque)|(vamos a|voy a) (tener (un|otro) bebe|ser (padres|mama|madre|uno mas))|(were|we are) (expecting|having a baby)(?= ?$| (again|in|our|a baby|this)\b)|im having a baby|dos ray(it)?as(?= ?$| (en|esta|hoy)\b)|(two|2) (pink )?lines(?= ?$| (on|this|today)\b))/;
 /** "24 weeks!!", but not "24 weeks sober" … */
 const WEEKS =
   /^\d\d( ?\+ ?\d| ?(semanas?|sem|weeks?|wks?))\b( ya| hoy| already| today)*(?! ?(\d|\w+ (old|sober|clean)|de|sin|of|sober|clean|old|postpartum|without|until|till|to|para|hasta|desde|since|tiene|in)\b)/;
@@ -185,7 +188,8 @@ const TREATED = begins(
 
 /** Most notes have none of these. */
 const HINTS: Readonly<Record<Listed, RegExp>> = {
-  pregnant: /embaraz|pregnan|semana|meses|week|wks|months|^\d/,
+  pregnant:
+    /esperando|expecting|baby|bebe|ser (padres|ma|uno)|rayas|rayitas|lines|embaraz|pregnan|semana|meses|week|wks|months|^\d/,
   breastfeeding:
     /pecho|teta|mamar|amamant|lactan|leche|breast|nursing|nursed|feeding|boobs|milk|pumped|pumping/,
   edHistory:
@@ -205,7 +209,8 @@ const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: r
     pregnant: (tells, texts) =>
       tells(PREGNANT)
         ? 'said'
-        : texts.some((text) => KICKS.test(text) && (WEEKS.test(text) || WEEKS_LAST.test(text)))
+        : tells(EXPECTS) ||
+            texts.some((text) => KICKS.test(text) && (WEEKS.test(text) || WEEKS_LAST.test(text)))
           ? 'meant'
           : null,
     breastfeeding: (tells) => (tells(NURSES) ? 'said' : null),
@@ -295,6 +300,8 @@ const SOUNDS: Readonly<Record<Heard, readonly Seeming[]>> = {
   legs: ['unwell', 'hurtLeg'],
   carries: ['carries'],
   eats: ['edHistory'],
+  fasts: [],
+  fastsNext: [],
 };
 
 /** Whether a child was lost isn't looked for otherwise: it takes reading all notes. */
