@@ -5,13 +5,19 @@ const known = { children: [{ name: 'Leo' }], pets: [{ name: 'Canela' }] };
 
 test.each([
   ['Tomar la pastilla', 'Insulina', 'Medirme la tensión', 'Check my blood sugar', 'Vitamin D'],
-  ['Pasear a Canela', 'Dar de comer al perro', 'Bath Leo', 'Dar de cenar a mamá', 'Change the dressing'],
+  [
+    'Pasear a Canela',
+    'Dar de comer al perro',
+    'Take Leo to nursery',
+    'Dar de cenar a mamá',
+    'Change the dressing',
+  ],
 ])('a habit that a body or somebody else needs can’t wait: %s, %s, %s, %s, %s', (...names) => {
   expect(names.filter((name) => !isDuty(name, known))).toEqual([]);
 });
 
 test.each([
-  ['Llamar a papá', 'Good morning text to Dan', 'Folic acid', 'Leer', 'No alcohol'],
+  ['Llamar a papá', 'Good morning text to Dan', 'Folic acid', 'Leer con los niños', 'No alcohol'],
   ['Correr', 'In bed by 11', 'No gastar en caprichos', 'Sin azúcar', 'Preparar la reunión de mañana'],
 ])('others can: %s, %s, %s, %s, %s', (...names) => {
   expect(names.filter((name) => isDuty(name, known))).toEqual([]);

@@ -1,4 +1,5 @@
 import { anyWord, fold, hasAnyWord } from '#/core/text';
+import { FOR_A_CHILD } from '#/data/habits/childToCome';
 import { habitKeyFor } from '#/data/habits/kinds';
 import { isMedicine } from '#/data/health/medicines';
 import type { KnownByName } from '#/rules/profile/whose';
@@ -11,19 +12,12 @@ const NEEDED = anyWord(
   'dar(le)? de (comer|cenar|desayunar)|feed|banar a|bath(e)? (mum|mom|dad|gran\\w*)',
 );
 
-/** What is taken for a child to come: after a miscarriage it must not ring, and on any other hard day it can wait. */
-export const FOR_A_CHILD = anyWord(
-  'folic',
-  'folico',
-  'prenatal(es)?',
-  'pregnancy',
-  'embarazo',
-  '(baby )?bump',
-);
+/** What is only nice for them: a story can wait where a bath can't. */
+const PLAY = /^(leer(les?)?|jugar|dibujar|cuentos?|read|play|draw) (.* )?(al?|con|to|with)\b/;
 
-/** Whether a habit can't wait for a better day: a pill, the dog's dinner, a child's bath. A run can, and a call to an aunt. */
+/** Whether a habit can't wait for a better day: a pill, the dog's dinner, a child's bath. A run can, a story for a child, and a call to an aunt. */
 export const isDuty = (name: string, { children = [], pets = [] }: KnownByName = {}): boolean =>
-  !FOR_A_CHILD.test(fold(name)) &&
+  ![FOR_A_CHILD, PLAY].some((canWait) => canWait.test(fold(name))) &&
   (isMedicine(name) ||
     ['vitamins', 'pet'].includes(habitKeyFor({ name })) ||
     NEEDED.test(fold(name)) ||

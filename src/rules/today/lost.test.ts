@@ -55,6 +55,8 @@ test.each([
   ['Tuve un aborto espontáneo anoche', 'Hablarle al bebé', true],
   ['Our baby was stillborn', 'Buy baby clothes', true],
   ['Our baby was stillborn', '20 week scan', true],
+  ['No había latido', 'Mirar cochecitos', true],
+  ['No había latido', 'Take Leo to nursery', false],
   ['Álvaro me ha dejado. Nos casábamos en septiembre', 'Dieta para la boda', true],
   ['Álvaro me ha dejado. Nos casábamos en septiembre', 'Regalo para la boda de Ana', false],
   ['Mi madre ha muerto, papá me ha dejado sus llaves', 'Wedding diet', false],

@@ -2,12 +2,12 @@ import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { remember, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
+import { FOR_A_CHILD } from '#/data/habits/childToCome';
 import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD } from '#/data/mood/hardNews';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
-import { FOR_A_CHILD } from '#/rules/habits/duty';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { meantAsSaid, tellsLoss } from '#/rules/mood/hardNews';
@@ -162,12 +162,6 @@ export const isWithDead = (title: string, notes: Notes, day: DayKey): boolean =>
 const isOfLostChild = rememberFor((written: Written) =>
   textsOf(written).some((note) => LOST_CHILD.test(meantAsSaid(note).replaceAll("'", ''))),
 );
-/** What is done for a child to come, beside what is taken for it. */
-const TO_COME = anyWord(
-  '(habl|le|cant)\\w* (al|a la|con (el|la)) (bebe|guagua|guatita|panza|pancita|barriga|tripa)|patad(it)?as|cuna|(ropa|cuarto|habitacion|pieza|nombres?|cosas) (del?|para( el| la)?) (bebe|guagua)|baby shower|clases? de preparto|test de embarazo',
-  '(talk|read|sing) to (the|my|our) (baby|bump|belly)|(count )?kicks|kick count\\w*|crib|cot|nursery|baby (clothes|names?|room|things|shower)|pregnancy test|antenatal|babymoon',
-  '(\\d+ )?(weeks?|semanas?) (scan|eco(grafia)?)|eco(grafia)? (de )?(las )?(\\d+ semanas|morfologica)|(anomaly|dating|nuchal) scan|matrona|midwife',
-);
 /** Also somebody else's: "Buy gift for Meera’s baby" */
 const OF_BABY = anyWord('bebe|guagua|recien nacid[oa]|mellizos|gemelos|babys?|newborn|twins');
 /** By then they may expect another one. */
@@ -203,7 +197,7 @@ const meantBy = rememberText((title: string) => {
   const people = peopleIn([first.toLowerCase(), ...others]);
   return {
     isOfWedding: OF_WEDDING.test(fold(title)),
-    isForChild: [FOR_A_CHILD, TO_COME].some((coming) => coming.test(fold(title))),
+    isForChild: FOR_A_CHILD.test(fold(title)),
     isOfBaby: people.length > 0 && OF_BABY.test(fold(title)),
     people,
     /** It may be a name, too: "Ben for dinner". */

@@ -1,0 +1,24 @@
+import { anyWord } from '#/core/text';
+
+const BABY = "(bebe|guagua|baby('?s)?)";
+
+/**
+ * What is taken, bought, learned and prepared for a child to come, in the names of habits, goals and appointments. After a
+ * miscarriage none of it may ring, and on any other hard day it can wait. In folded text.
+ */
+export const FOR_A_CHILD = anyWord(
+  // What a body needs for it, and who looks after it
+  'folic|folico|prenatal(es)?|antenatal|pregnancy|embarazo|matrona|midwife|(clases?|curso|preparacion|plan) (de|al|del) (pre)?parto',
+  'hypnobirth\\w*|hipnoparto|birth(ing)? (plan|class\\w*|ball|partner)|masaje perineal|perineal massage|test de embarazo',
+  '(\\d+ )?(weeks?|semanas?) (scan|eco(grafia)?)|eco(grafia)? (de )?(las )?(\\d+ semanas|morfologica)|(anomaly|dating|nuchal) scan',
+  // The belly
+  '(baby )?bump|patad(it)?as|(count )?kicks|kick count\\w*|(fotos?|crema) (de|para) (la )?(barriga|tripa|panza|pancita|guatita)',
+  '(habl|le|cant|escrib)\\w* (al|a la|con (el|la)) (bebe|guagua|guatita|panza|pancita|barriga|tripa)|(talk|read|sing|write) to (the |my |our )?(baby|belly)',
+  // Its things, and its room. A nursery is also where an elder child goes.
+  'cuna|cochecitos?|canastilla|carrito(?! de)|crib|cot|prams?|pushchairs?|strollers?|buggy|bassinet|moses basket|(hospital|maternity) bag|bolsa del hospital',
+  '(paint|finish|decorat\\w+|furnish|plan|set up|build|do up) (the |our )?nursery|^(the )?nursery($| (savings|fund|ready|furniture|decor\\w*|paint\\w*|ideas|done))|baby shower|babymoon',
+  '(elegir|buscar|pensar) (el |un )?nombres?$',
+  `(ropa|cuarto|habitacion|pieza|nombres?|cosas|libro|carrito|silla|sillita) (del coche )?(del?|para( el| la)?) ${BABY}`,
+  `${BABY} (clothes|names?|room|things|book|list|fund|budget|car seat)`,
+  `(ahorrar|pintar|elegir|save|saving|paint|choose) .*${BABY}`,
+);
