@@ -5,7 +5,15 @@ import { PLAIN_NEWS } from '#/data/mood/plainNews';
 import { tellsDeathOf } from '#/rules/pets/farewell';
 import { judge, SURE, scorer, sentencesOf } from './cries';
 import { detectCrisisRiskSync, prepareToHear } from './crisis';
-import { besideBadDay, meantAsSaid, tells, tellsLoss, tellsPanic, withoutStories } from './hardNews';
+import {
+  besideBadDay,
+  meantAsSaid,
+  tells,
+  tellsHardNews,
+  tellsLoss,
+  tellsPanic,
+  withoutStories,
+} from './hardNews';
 import type { Told } from './toldNews';
 
 const score = scorer(NEWS_GROUPS, NEWS_WEIGHTS);
@@ -66,6 +74,6 @@ export async function readerOfNotes(pets: Pets): Promise<(text: string, isGood?:
   await prepareToHear();
   return (text, isGood) => {
     const sounds = isGood ? soundsLikeHardNews : mayTellHardNews;
-    return weighsLong(text, pets) ? 'lasts' : sounds(text, pets) || isCry(text);
+    return weighsLong(text, pets) ? 'lasts' : sounds(text, pets) || tellsHardNews(text) || isCry(text);
   };
 }

@@ -196,22 +196,23 @@ export function newsInNotes(
   isFaceOld = false,
 ): ToldNews {
   const { toldNews } = records;
-  const notes = textsOn(records, daysUntil(today)).map(({ text, isGood }): [string, Told] => [
-    djb2(text),
-    toldNews[djb2(text)] ?? tells(text, isGood),
-  ]);
+  const read = textsOn(records, daysUntil(today)).map(({ day, text, isGood }) => {
+    const name = djb2(text);
+    return { day, name, told: toldNews[name] ?? tells(text, isGood) };
+  });
+  const notes = read.map(({ name, told }): [string, Told] => [name, told]);
   const losses = notes.filter(([, told]) => told === 'lasts');
   const bodies = bodiesIn(records, hearsBody, today);
-  // Nor does the morning's face say anything of a fever that came at noon.
+  // The morning's face says nothing of a fever or a call that came at noon.
   const { journal, mood, children, pets, user } = records;
   const isIll =
     ownBodyOn({ journal, mood, children, pets, user }, today).size > 0 ||
     bodies.some(({ day, told }) => day === today && isIllness(told));
   const isOlderNow =
     isFaceOld &&
-    (isIll ? notes : notes.filter(([, told]) => told === 'lasts' || told === 'danger')).some(
-      ([name]) => !(name in toldNews) || isFaceOlder(toldNews, today),
-    );
+    read
+      .filter(({ day, told }) => isIll || told === 'lasts' || told === 'danger' || (told && day === today))
+      .some(({ name }) => !(name in toldNews) || isFaceOlder(toldNews, today));
   const faces = daysUntil(today)
     .filter((day) => (day === today ? isOlderNow : losses.length > 0 && isFaceOlder(toldNews, day)))
     .map((day) => [faceOf(day), true]);

@@ -23,6 +23,12 @@ const hinted = (note: string, day: string) => {
   return { ...notes, toldNews: newsInNotes({ ...notes, toldNews: {} }, ears, TODAY) };
 };
 const felt = (score: number, date = TODAY) => [readMoodEntry({ date, score })!];
+/** Told hours after somebody has noted how they feel. */
+const heardLater = (note: string, day = TODAY) => {
+  const notes = { journal: wrote(note, day), mood: felt(4) };
+  const ears = { tells: () => true, hearsBody: () => null };
+  return { ...notes, toldNews: newsInNotes({ ...notes, toldNews: {} }, ears, TODAY, true) };
+};
 
 const pets = [{ name: 'Luna' }];
 
@@ -134,6 +140,8 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
     '09:00',
     true,
   ],
+  ['news at noon after a good morning', heardLater('They emptied my account'), '20:00', true],
+  ['yesterday’s, before a good morning', heardLater('Failed my exam', YESTERDAY), '20:00', false],
   ['a job that is lost, and gladly', { journal: wrote('Me han despedido'), mood: felt(5) }, '14:00', false],
 ])('%s: hard or not', (_, records, time, isHard) => {
   expect(on(records, time.padStart(5, '0')).isHard).toBe(isHard);
