@@ -7,8 +7,27 @@ export const fold = (value: unknown): string => {
 /** Most words have no accent, and the start folds tens of thousands. */
 const ACCENTED = /[^ -\]_a-~]/;
 
-/** Folded, with "don't" as "dont": what the patterns for diaries look at. */
-export const plain = (text: string): string => fold(text).replace(/['’]/g, '');
+const PARTICIPLE = '(?:\\w*[ai]do|\\w+ao|muerto|roto|dicho|hecho|puesto|vuelto)\\b';
+/** "Fuimos a mercado", "an avocado" */
+const NO_PARTICIPLE = '(?!(?:lado|nado|mercado|grado|pescado|helado|marido|sabado|avocado|tornado)\\b)';
+const WITHOUT_H = new RegExp(`\\b(a|an|e|emos) (?=${NO_PARTICIPLE}${PARTICIPLE})`, 'g');
+const RUN_TOGETHER = new RegExp(`\\b([ms])a (?=${NO_PARTICIPLE}${PARTICIPLE})`, 'g');
+
+/** Few texts have any of it, and the start reads a year of notes. */
+const MAY_BE_MISSPELT = /\b(?:an?|e|emos|[ms]a) \w+o\b|ao\b|do x /;
+
+/** "Me a dejado x otra", "ma dejao", "e perdido": as people type, with the "ha" and "he" that are meant. In folded text. */
+export const wellSpelt = (folded: string): string =>
+  MAY_BE_MISSPELT.test(folded)
+    ? folded
+        .replace(RUN_TOGETHER, '$1e ha ')
+        .replace(WITHOUT_H, 'h$1 ')
+        .replace(/(?<=do )x (?=[a-z]{2})/g, 'por ')
+        .replace(/\b(h(?:an?|e|emos) \w+a)o\b/g, '$1do')
+    : folded;
+
+/** Folded, with "don't" as "dont" and "a muerto" as "ha muerto": what the patterns for diaries look at. */
+export const plain = (text: string): string => wellSpelt(fold(text).replace(/['’]/g, ''));
 
 /** The words of a text, folded. */
 export const wordsOf = (value: unknown): string[] => fold(value).match(/[\p{L}\p{N}]+/gu) ?? [];

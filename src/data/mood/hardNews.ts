@@ -1,9 +1,24 @@
 import { anyWord } from '#/core/text';
 
+const AN_HOUR =
+  '(?:(?:a|sobre|hacia|como a) las? \\w+(?: (?:y|menos) (?:\\d+|media|cuarto|pico|cinco|diez|veinte|veinticinco))?|(?:at|around|about) (?:(?:about|around|\\w+ (?:past|to)) )?(?:\\d[\\d.:]*(?: ?[ap]m)?|one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve|noon|midnight))(?: de la (?:manana|tarde|noche|madrugada))?';
+/**
+ * When something happened. An hour only counts beside a death or a farewell: "Dan and I are done at five" is told of work.
+ */
+export const WHEN = new RegExp(
+  [
+    '\\b(?:hoy|ayer|anoche|anteayer|de madrugada|(?:esta|ayer por la) (?:misma )?(?:manana|tarde|noche|madrugada)|el (?:lunes|martes|miercoles|jueves|viernes|sabado|domingo)(?: pasado| por la \\w+)?|hace (?:un rato|una hora|(?:un par de|unas|\\d+|dos|tres) horas))\\b',
+    // "Ben didn't make it last night" was missed at a dinner
+    '\\b(?<!\\bmake it )(?:today|tonight|yesterday(?: (?:morning|afternoon|evening))?|last night|(?:early )?this (?:morning|afternoon|evening)|(?:on )?(?:mon|tues|wednes|thurs|fri|satur|sun)day(?: (?:morning|afternoon|evening|night))?|(?:an|a few|\\d+|two|three) hours? ago)\\b',
+    `\\b(?=(?:a|sobre|hacia|como|at|around|about) )(?<=\\b(?:muri\\w+|muert[oa]|fallec\\w+|ido|fue|apag\\w+|respirar|descansa|died|passed|passed away|slipped away|went|gone|breathing) )${AN_HOUR}\\b`,
+  ].join('|'),
+  'g',
+);
+
 // "Rompimos el récord" breaks no heart, "rompimos el martes" does.
-const WHEN =
+const A_TIME =
   '(lunes|martes|miercoles|jueves|viernes|sabado|domingo|otro|mismo|dia|semana|mes|noche|tarde|finde|fin|compromiso|noviazgo|relacion|matrimonio|amistad)\\b';
-const A_THING = `(?! (el|la|los|las|un|una|otr[oa]|todos|todas|a reir|a aplaudir) (?!${WHEN}))`;
+const A_THING = `(?! (el|la|los|las|un|una|otr[oa]|todos|todas|a reir|a aplaudir) (?!${A_TIME}))`;
 /** "She left me a note", but not "she left me a week ago" */
 const GIFT =
   '(?! (an?|the|some|his|her|their) (?!((\\w+ )?(day|night|morning|evening|week|weekend|month|year|hour)|time|while)\\b))';
@@ -47,7 +62,7 @@ const OWN_LOST_CHILD = [
   `${BEGINS}(aborto (espontaneo|diferido|retenido|incompleto)|legrado|ectopic(?! ruled out)|born sleeping|stillborn|nacio sin vida)`,
   '(?<!\\bno es (un )?)embarazo (ectopico|molar|anembrionico|bioquimico)|chemical pregnancy|blighted ovum|huevo huero',
   '(end|terminat\\w+|interrumpi\\w*) (the|our|my|el|nuestro) (pregnancy|embarazo)',
-  'embarazo no (sigue|siguio|ha seguido|evoluciona)|se (ha parado|paro) el embarazo|(our|the|my) baby (has )?stopped growing',
+  `embarazo no (sigue|siguio|ha seguido|evoluciona)|se (ha parado|paro) el embarazo|((our|the|my) |${BEGINS})baby (has )?stopped growing|(embrion|saco|bebe) no ha crecido`,
   'no heartbeat(?! yet)',
   '(couldnt|could not|couldn t|cant|cannot|unable to) find (a|the|any|his|her) heartbeat',
   '(the|our|my) baby (didnt|didn t|did not) make it',
@@ -67,7 +82,7 @@ const DEATHS = [
   'muri(o|eron)',
   '(ha |han )?falleci(o|do|da|dos|eron)',
   `se nos (ha ido|fue)${PASSES}`,
-  '(h?e|she|they|\\w+) (just )?died',
+  '(h?e|she|they|\\w+) (just )?died|^died(?! (my|the|of)\\b)',
   'passed away',
   'perd(i|imos|ido) a (mi|nuestr[oa]) (madre|padre|mama|papa|hij|herman|abuel|marido|mujer|espos|pareja|ti|prim|amig|perr|gat)[oa]?(?! de vista)',
   'lost (my|our) (best )?(mum|mom|mother|dad|father|brother|sister|wife|husband|partner|son|daughter|grand\\w+|gran|aunt|uncle|friend|dog|cat)',
@@ -152,13 +167,17 @@ export const HARD_NEWS = anyWord(
   '(he|she) hit me',
 );
 
+const EXAM =
+  '(examen(es)?|opos?|oposicion(es)?|finales|final|mir|eir|pir|selectividad|ebau|evau|pau|corte(?! de)|materia|asignatura|curso|carnet|carne|teorico|practico|prueba de acceso|exams?|tests?|finals?|bar|boards|resits?|retakes?|course)\\b';
+
 /** What makes a day a bad one, and often looks different on the next. */
 export const BAD_DAY = anyWord(
   // An exam
   `(he suspendido|suspendi)${PUT_OFF}`,
   'reprobe|me (han )?(reprob\\w+|suspend\\w+|jal\\w+|raje)(?! (la|el) (cuenta|servicio|sueldo))',
-  'no (he )?(aprob(e|ado)|pas(e|ado)) (el|la|los|las|mi) (\\w+ )?(examen(es)?|oposicion(es)?|final(es)?|selectividad|materia|asignatura|curso|carnet|carne|teorico|practico|prueba de acceso)',
-  '(i (have )?failed (my|the)|^failed my) (?!mock |practice )(\\w+ )?(exam|test|final)',
+  `no (he )?(aprob(e|ado)|pas(e|ado)) (el|la|los|las|mi) (\\w+ )?${EXAM}`,
+  `(i (have )?failed (my|the)|^failed my|(didnt|havent|did not|have not) pass(ed)? (my|the)) (?!mock |practice )(\\w+ )?${EXAM}`,
+  '^(i )?(didnt|havent) pass(ed)?( again| this time)?$|no (estoy|salgo|aparezco) en la lista de aprobados|not on the pass list',
   // A day in the dark
   '(?<!\\b(sin|no|nunca|no more|without|for|(para|contra|de) (la )?) ?)(migrana|jaqueca|migraine)(?!s? (pills?|tablets?|meds|gone|free|over))',
   // Despair

@@ -33,6 +33,7 @@ export const PLAIN_NEWS = anyWord(
   `(desconect|switch|turn)\\w* (a ${MINE}|(his|her|the|off his|off her|off the) (machine|life support|ventilator)s?( off)?)`,
   '(life support|soporte vital|muerte cerebral|brain death|do not resuscitate|no reanimar)',
   '(she|he|they|it)s? (only )?(has|have|got|gave (him|her|me|us)|give (him|her|me|us)|giving (him|her|me|us)) (\\w+ )?(weeks|months|days) (to live|left)',
+  '(dad|mum|mom|nan|gran|grandad|grandma|husband|wife)s? (only )?(has|got) (only )?(\\w+ )?(hours|days|weeks|months) (to live|left)$',
   '(le|me|les|nos) (quedan|dan|han dado|dieron) (\\w+ ){1,3}(semanas|meses|dias) de vida',
   // An illness
   '(diagnosed|diagnosticad[oa]|diagnostico|diagnosticaron) (?!.*(miopia|celia|coeliac|flat|pies planos|astigmat|alerg|allerg|intoleran|gafas|glasses))',
@@ -164,9 +165,10 @@ export const PLAIN_NEWS = anyWord(
   '(taken|took) (my|our|the) (kids|children|baby|son|daughter|boys|girls) (away|into care|off me|from me|from us|and left$)',
   '(wont|doesnt|didnt|not) (let|letting|allow) me (see|speak to|talk to|ring) (my|the|our) (kids|children|son|daughter|boys|girls|grandchildren|baby|grandson|granddaughter)',
   'no me (deja|dejan|dejo) ver a (mis?|los|las|la|el|nuestr[oa]s?) (hij|nin|niet|peque|gemel|crio|nene)\\w*',
+  '(sentencia|juez|jueza|judge|court)\\b.*\\b(nin[oa]s?|hij[oa]s?|peques?|kids?|children|son|daughter)\\b.* (con|with) (ella|su (madre|padre)|her|him|their (mum|mom|dad))',
   `(threw|thrown|kicked|chucked) me out( of (the house|home))?$|me (han |ha )?(echado|echaron|echo|corrio|corrieron) de (la )?casa`,
   '(disowned|no longer (his|her|their) (son|daughter|child)|ya no soy su hij[oa])',
-  '(judge|juez|jueza|court|juzgado) (\\w+ )?(gave|granted|dio|ha dado|awarded|believed|le dio|quit\\w+) (\\w+ )?(him|her|a (el|ella)|custody|la custodia|the (kids|children|house)|los ninos|la casa)',
+  '(judge|juez|jueza|court|juzgado) (\\w+ )?(gave|granted|da|dio|ha dado|awarded|believed|le dio|quit\\w+) (\\w+ )?(him|her|a (el|ella)|custody|la custodia|the (kids|children|house)|los ninos|la casa)',
   // Work, money, home
   '(sacked|made redundant|redundancy|laid (me|him|her|us|them) off|lost (his|her|their|my) jobs?|unemployed|(fired|sacked) (me|him|her|us))',
   '(despid(en|ieron)|han despedido|echaron|han echado) (del (trabajo|curro|laburo)|a (mi|media|toda|la mitad|medio|todo))',
@@ -174,6 +176,7 @@ export const PLAIN_NEWS = anyWord(
   '(evict(ed|ion)(?! (a|the) (spider|mouse|wasp))|desahucio|desahuciad[oa]s?|desalojo|repossess(ed|ing|ion)|foreclosure|homeless|sin techo|bailiffs?|embarg(an|aron|ado) )',
   '(lost|perd(i|imos|ido)) (absolutely )?(everything(?! at)|todo$|todo lo que|todos (los|mis|nuestros) ahorros|(all )?(my|our) (savings|home|house|farm))',
   '(casa|house|home|todo|barn|shop|tienda) (se )?(quemo|(has |have )?burn(t|ed) down|ha ardido|ardio)',
+  '(me|nos) (ha |han )?(vaci|limpi)(o|ado|aron) (la|las|toda la) cuentas?|(?<!\\b(i|we|ive|weve) (just )?)(emptied|drained|cleaned out) (my|our) (\\w+ )?(accounts?|savings)|se (han llevado|llevaron) (todos )?(los|mis|nuestros) ahorros',
   '(scammed|conned out of|me (han )?estaf(ado|aron|o)|nos (han )?estaf(ado|aron|o)|le (han )?estaf(ado|aron|o))',
   // Violence
   '(raped?|violad[oa]|violaron|me violo|abus(o|aba|aron) de (mi|ell[oa])|sexually (assaulted|abused)|molested)',

@@ -3,9 +3,8 @@ import { anyWord } from '#/core/text';
 // How people tell that somebody has died, or that a love with them is over, in folded text without apostrophes. "@" stands
 // for whom they name. How a dog's death is told stands in `data/pets/farewells.ts`: "we put Leo to sleep" is no news of a child.
 
-/** "We lost Jamie last night", but not "we lost Jamie at the fair" */
-const AT_END =
-  '(?= ?(?:$|[,;:(-])| (?:hoy|ayer|anoche|esta (?:manana|tarde|noche|madrugada)|today|yesterday|last night|tonight|this \\w+|on \\w+day|el (?:lunes|martes|miercoles|jueves|viernes|sabado|domingo)) ?(?:$|[,;:(-]))';
+/** "We lost Jamie", but not "we lost Jamie at the fair". "Last night" is left out before. */
+const AT_END = '(?= ?(?:$|[,;:(-]))';
 const HIMSELF = '(?:him|her|them)sel\\w+(?! (?:laughing|with|over|at|trying)\\b)';
 
 /** What is only said of a death. */
@@ -15,12 +14,13 @@ export const DIED: readonly string[] = [
   '(?<!\\b(?:de|of) )@(?: has| just| sadly| finally)* (?:died|passed away|passed (?:in (?:his|her) sleep|peacefully|suddenly)|took (?:his|her) last breath|dropped (?:down )?dead)',
   `@ ?(?:is|s) dead${AT_END}|@ esta muert[oa]${AT_END}`,
   `se nos (?:ha ido|fue) @${AT_END}|@ se nos (?:ha ido|fue)${AT_END}`,
+  `@ (?:ha dejado|dejo) de (?:respirar|sufrir)${AT_END}|^(?:died|passed away|killed),? (?:my )?@${AT_END}`,
   '@ ya no esta con nosotros|@ ?(?:is|s) no longer with us',
   `@ (?:no ha sobrevivido|no sobrevivio|no (?:llego|volvio) a despertar|didnt (?:survive|pull through)|didnt make it(?: through| out| ?$))`,
   `lost (?:(?:my|our) (?:(?!with|to|at|from|for|in|on)\\w+ ){0,3})?@${AT_END}|(?:perdimos|(?:he|hemos) perdido) a @${AT_END}`,
   // By their own hand, or another's
   `@(?: has| just)* (?:took|taken|ended) (?:his|her|their) (?:own )?life|@(?: has| just)* (?:killed|hung|hanged|shot|drowned) ${HIMSELF}`,
-  '@ se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida|mat(?:o|ado)(?! (?:a|por)\\b)|ahog(?:o|ado))|se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida) @',
+  '@ se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida|mat(?:o|ado)(?! (?:a|por)\\b)|ahog(?:o|ado))|se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida|mat(?:o|ado)) @(?! (?:a|por)\\b)',
   '@ (?:was |got |has been )killed|(?:mataron|han matado) a @',
   // Found, or given up
   '(?:encontr|hall)\\w+ (?:(?:muert[oa]|sin vida) a @|a @ (?:muert[oa]|sin vida))|found @ (?:dead|lifeless)',
@@ -45,7 +45,7 @@ export const LEFT: readonly string[] = [
   `lo (?:he |hemos )dejado con @${AT_END}|lo (?:deje|dejamos) con @${AT_END}`,
   'se (?:ha )?acab(?:o|ado) (?:todo )?(?:lo )?(?:mio |nuestro )?(?:de|con) @|ya no (?:estoy|salgo) con @|me (?:separo|divorcio) de @',
   `@ y yo (?:(?!no\\b)\\w+ ){0,4}${SEPARATED}\\b${FOR_GOOD}|@ y yo ya no (?:estamos|somos|salimos)|${SEPARATED}(?:\\W+\\w+)? @ y yo`,
-  `@ (?:\\w+ )?me (?:ha dejado|dejo)(?! con )${FOR_GOOD}|@ (?:\\w+ )?(?:ha roto|rompio|ha cortado|corto|ha terminado|termino) conmigo`,
+  `@ (?:\\w+ )?me (?:ha dejado|dejo)(?! con )${FOR_GOOD}|^(?:y |al final )?me (?:ha dejado|dejo) @${AT_END}|@ (?:\\w+ )?(?:ha roto|rompio|ha cortado|corto|ha terminado|termino) conmigo`,
   '@ (?:\\w+ )?(?:me (?:ha sido|fue|es) infiel|me (?:ha )?(?:puesto|puso) los cuernos|me (?:ha )?engan(?:o|ado|a) con|quiere (?:el divorcio|separarse|dejarlo)|se ha ido de casa|se ha ido con otr[oa])',
   '(?:^|\\b(?:i|ive|we|weve|and|just|finally|have) )(?:broke|broken|split|splitting|breaking) up with @|(?:ended|called) (?:it|things) (?:off |over )?with @',
   `(?:its|it is|thats|im|i am) (?:all |so |finally )?(?:over|done|finished|through) (?:with|between me and) @${AT_END}`,
@@ -78,20 +78,38 @@ export const GONE: readonly string[] = [
   `(?:he dejado|deje) a @${AT_END}|(?:i|ive) (?:just )?left @${AT_END}|(?:terminado|termine) con @${FOR_GOOD}`,
 ];
 
+/** "Ha muerto en mis brazos", "died in my arms" */
+const QUIETLY =
+  '(?= (?:en (?:mis brazos|paz|casa|su cama)|dormid[oa]|tranquil[oa]|sin (?:dolor|sufrir)|in my arms|in (?:his|her) sleep|peacefully|asleep|at home)\\b)';
+
 /** Of whoever was named before: "ha muerto esta tarde", "se ha ido", "no llegó a despertar", but not "ha muerto Luis". */
 export const WITHOUT_SUBJECT = new RegExp(
-  `^(?:(?:y|ya|hoy|anoche|al final|por fin) )*(?=(?:se |nos )*(?:ha muerto|murio|ha fallecido|fallecio|ha ido|fue|apago|ha apagado)${AT_END}|(?:ya )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:esta|super|sali|despert|aguant|resist|sobreviv|lleg)\\w*|didnt (?:make it|pull through|wake up)|(?:died|passed(?: away)?)${AT_END})`,
+  `^(?:(?:y|ya|hoy|anoche|al final|por fin) )*(?=(?:se |nos )*(?:ha muerto|murio|ha fallecido|fallecio|ha ido|fue|apago|ha apagado|(?:ha dejado|dejo) de respirar)(?:${AT_END}|${QUIETLY})|(?:ya )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:esta|super|sali|despert|aguant|resist|sobreviv|lleg)\\w*|didnt (?:make it|pull through|wake up)|(?:died|passed(?: away)?)(?:${AT_END}|${QUIETLY}))`,
 );
 
 /** "They switched it off at two", of a machine that breathes for somebody */
 export const SWITCHED_OFF =
   /\b(?:they(?:re| are| have|ve)? (?:switch|turn)\w* (?:it|the \w+|life support) off|(?:switch|turn)\w* off (?:the (?:machines?|ventilator)|life support)|(?:apag|quit|retir)\w+ (?:la maquina|las maquinas|el respirador|el soporte vital))\b/;
 
+/** What is said of somebody who dies these days. */
+export const DYING: readonly string[] = [
+  'paliativ\\w+|muriendo|se (?:nos )?muere(?! de)|(?:cuestion de|quedan?|queda) (?:\\w+ )?(?:horas|dias)|de (?:hoy|esta noche) no pasa|ultimas horas|sedad[oa]|morfina|desahuciad[oa]',
+  'palliative|hospice|dying|(?:hours|days) (?:left|they say)|matter of (?:hours|days)|last hours|tonight or tomorrow|end of life|syringe driver|any (?:time|minute|hour) now|not (?:long|much longer) now|wont be long now',
+];
+
 /** What is said of somebody who may not live. */
 export const IN_DANGER: readonly string[] = [
+  ...DYING,
   'uci|cuidados intensivos|coma|ictus|infarto|derrame|aneurisma|grave|critic[oa]|ingres\\w+|hospital|urgencias|oper(an|ado|ada|acion)|quirofano|ambulancia|paliativ\\w+|accidente|atropell\\w+|cancer|tumor|metastasis|muriendo|desahuciad[oa]',
   'icu|intensive care|stroke|heart attack|critical|life support|ventilator|surgery|ambulance|crash|accident|hospice|palliative|dying|overdose\\w*|terminal|collapsed|unconscious|leuka?emia|bleed|brain',
 ];
+
+/** Beside a deathbed no more has to be said: "Ya está. A las 4 y 10, dormido", "It happened at four. I had his hand" */
+export const FAREWELL =
+  '(?:ya esta|ya paso|se acabo|its over|it happened|he went|she went)(?= ?(?:[.,]|a las?|at|about|around|$)).*\\b(?:dormid[oa]|en paz|tranquil[oa]|man(?:o|ita)|sin (?:dolor|sufrir)|asleep|peaceful\\w*|sleep|hand|peace)\\b|ya (?:por fin )?(?:descansa|no sufre)\\b';
+/** And after "Dad is in intensive care": "He's gone", "Se ha ido a las cuatro" */
+export const WENT =
+  /^(?:(?:y|ya|al final|and) )*(?:se (?:nos )?(?:ha ido|fue)|(?:he|she)(?:s| is| has) gone|(?:he|she) passed)$/;
 
 /** "Manolo ya está en casa" */
 export const SAVED: readonly string[] = [

@@ -1,4 +1,4 @@
-import { fold } from '#/core/text';
+import { fold, wellSpelt } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import {
   AN_ANIMAL_DIES,
@@ -12,11 +12,23 @@ import {
   OWN_DEATH,
   PANIC,
   STORY,
+  WHEN,
 } from '#/data/mood/hardNews';
 
 /** What is meant as it is said: without "I lost my keys", "me muero de risa", "my phone died". In folded text. */
 export const meantAsSaid = (written: string): string =>
-  fold(written).replace(/’/g, "'").replace(FIGURES_OF_SPEECH, '');
+  wellSpelt(fold(written).replace(/’/g, "'")).replace(FIGURES_OF_SPEECH, '');
+
+/** "Murió anoche Dani" as "murió Dani": when it happened may stand anywhere. In folded text without apostrophes. */
+export const withoutWhen = (said: string): string =>
+  said
+    .replace(WHEN, ' ')
+    .replace(/ +/g, ' ')
+    .replace(/ (?=,|$)/g, '')
+    .trim();
+
+/** A sentence as it is, and without when it happened. */
+export const waysToSay = (said: string): string[] => [...new Set([said, withoutWhen(said)])];
 
 /** What is left without an animal's death in a story: "Finished the series. Cried when the old dog died" */
 export function withoutStories(written: string): string {
@@ -39,7 +51,10 @@ export const tells = (written: string, ...news: RegExp[]): boolean =>
   meantAsSaid(withoutStories(written))
     .replaceAll("'", '')
     .split(/[.!?\n]/)
-    .some((sentence) => news.some((words) => words.test(sentence)) && !isNoNews(sentence));
+    .some(
+      (sentence) =>
+        waysToSay(sentence).some((said) => news.some((words) => words.test(said))) && !isNoNews(sentence),
+    );
 
 /**
  * Whether somebody writes of a death, a father in hospital, a job that is lost, a love that is over: news after which

@@ -8,6 +8,10 @@ test.each([
   ['a manolo lo han desconectado esta tarde', 'Manolo', 'died'],
   ['Mum was with the nurse. She died at four', 'Mum', 'died'],
   ['he roto con dani', 'Dani', 'left'],
+  ['se mato anoche el rubio con la moto', 'Rubio', 'died'],
+  ['ha muerto a las 4 y 10 manolo', 'Manolo', 'died'],
+  ['dani ma dejao x wasap', 'Dani', 'left'],
+  ['se a muerto mi madre', 'Mamá', 'died'],
   ['dan and i are done', 'Dan', 'left'],
   // Only where the note is heard as a loss
   ['jamies gone', 'Jamie', 'perhaps'],
@@ -27,6 +31,9 @@ test.each([
   ['corte con dani el cesped', 'Dani', null],
   ['Tenía fiebre. Lo he dejado con Ana', 'Ana', null],
   ['lo he dejado con mama', 'Mamá', null],
+  ['dan and i were done at 5', 'Dan', null],
+  ['jo didnt make it last night, so i ate both', 'Jo', null],
+  ['dani me a dejado ganar a las cartas', 'Dani', null],
   ['They fired me. Kate’s gone home', 'Kate', null],
 ])('“%s” tells of %s: %s', (note, name, fate) => {
   expect(fateIn(note, alsoCalled(name))).toBe(fate);

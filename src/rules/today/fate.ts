@@ -1,8 +1,8 @@
 import { rememberText } from '#/core/remember';
-import { anyWord, fold, plain, wordsOf } from '#/core/text';
+import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { STORY } from '#/data/mood/hardNews';
 import * as SAID from '#/data/mood/whoIsGone';
-import { meantAsSaid, tellsDeath, tellsLoss } from '#/rules/mood/hardNews';
+import { meantAsSaid, tellsDeath, tellsLoss, waysToSay, withoutWhen } from '#/rules/mood/hardNews';
 import { anyOf, ofNamed, sentencesWith } from '#/rules/pets/farewell';
 import { withoutMereWords } from '#/rules/profile/whose';
 
@@ -65,7 +65,7 @@ const simply = (said: string) =>
 
 /** "He died", "ha muerto esta tarde", "lo han desconectado": of whoever was spoken of before. */
 const withSubject = (said: string): string =>
-  said
+  withoutWhen(said)
     .replace(/\b(?:he|she|him)(?=s?\b)/g, IT)
     .replace(/\b(?:his|her)\b/g, ITS)
     .replace(/^(?:(?:y|ya|hoy|anoche|al final) )*(?=l[oa] )/, `a ${IT} `)
@@ -85,6 +85,7 @@ const read = (said: string, isFamily: boolean): Fate | null => {
 function fateOf(sentences: readonly string[], isFamily = false): Fate | null {
   const fates = sentences
     .filter((said) => NAMED.test(said))
+    .flatMap(waysToSay)
     .map(simply)
     .filter((said) => read(said, isFamily) && !NOT_SO.test(said) && !STORY.test(said))
     // "Ben died laughing"
@@ -144,6 +145,21 @@ export function dangerIn(written: string, names: readonly string[]): boolean | n
   if (said.some((one) => SAVED.test(one))) return false;
   return said.some((one) => IN_DANGER.test(one)) || null;
 }
+
+const IS_DYING = anyWord(...SAID.DYING);
+const isFarewell = anyOf([SAID.FAREWELL]);
+
+/** Whether a note tells that one of them has only hours or days left. */
+export const tellsDying = (written: string, names: readonly string[]): boolean =>
+  names.some((name) => hasWord(written, name) || hasWord(written, `${name}s`)) &&
+  IS_DYING.test(plain(written));
+
+/** Whether a note begins with "he's gone". Of somebody in intensive care no more is said. */
+export const tellsGone = (written: string): boolean =>
+  SAID.WENT.test(withoutWhen(plain(written).split(/[.!?,\n]/)[0]!));
+
+/** What is written beside a deathbed, without a name or a verb: "Ya está. A las 4 y 10, dormido" */
+export const tellsFarewell = (written: string): boolean => tellsGone(written) || isFarewell(plain(written));
 
 const hasLostChild = anyOf(SAID.LOST_CHILD);
 

@@ -55,6 +55,7 @@ test.each([
   ['Tuve un aborto espontáneo anoche', 'Hablarle al bebé', true],
   ['Our baby was stillborn', 'Buy baby clothes', true],
   ['Our baby was stillborn', '20 week scan', true],
+  ['scan today. baby stopped growing at 8 weeks', 'Save for the pram', true],
   ['No había latido', 'Mirar cochecitos', true],
   ['No había latido', 'Take Leo to nursery', false],
   ['Álvaro me ha dejado. Nos casábamos en septiembre', 'Dieta para la boda', true],
@@ -103,6 +104,9 @@ test.each([
 
 test.each([
   ['Manolo está en la UCI', 'lo han desconectado', true],
+  ['Manolo está en la UCI', 'se ha ido a las 4 y 10', true],
+  ['Manolo está en la UCI', 'ya esta mas tranquilo, dormido', false],
+  ['Manolo en paliativos', 'ya esta. a las 4 y 10, dormido', true],
   ['Manolo está en la UCI', 'ha muerto luis', false],
   ['Manolo ya está en casa', 'ha muerto esta tarde', false],
   ['Al cine con mi marido Manolo', 'mi marido ha muerto', true],
@@ -117,6 +121,7 @@ test.each([
 test.each([
   ['Las zapatillas de Carmen siguen en la entrada', true],
   ['Carmen me trajo sopa. Papá ya no está', false],
+  ['las zapatillas de carmen siguen aqui. no me lo creo tio', true],
 ])('after the hint "%s" nobody is asked for a walk with her: %s', (note, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
   const walk = readHabit({ id: 'w', name: 'Paseo con Carmen', recurrence: 'daily' })!;

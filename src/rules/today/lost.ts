@@ -23,6 +23,9 @@ import {
   fateIn,
   isRelative,
   RELATIVES,
+  tellsDying,
+  tellsFarewell,
+  tellsGone,
   tellsLostChildOf,
   unnamedFateIn,
 } from './fate';
@@ -53,6 +56,7 @@ const readFor = rememberFor((written: Written) =>
     const texts = isAbout(written, called) ? textsOf(written) : [];
     return {
       danger: texts.map((text) => dangerIn(text, called)).find((danger) => danger !== null) ?? null,
+      isDying: texts.some((text) => tellsDying(text, called)),
       fates: texts.map((text) => ({ text, fate: fateIn(text, called) })),
     };
   }),
@@ -60,6 +64,13 @@ const readFor = rememberFor((written: Written) =>
 const unnamedIn = rememberFor((written: Written) =>
   textsOf(written).map((text) => ({ text, fate: unnamedFateIn(text) })),
 );
+const isFarewell = rememberFor((written: Written) => textsOf(written).some(tellsFarewell));
+
+/**
+ * For so many days after "it's a matter of hours" a farewell has neither to name nor to explain. But it may be a visitor who
+ * has gone, so medicines are asked for until somebody says it plainly.
+ */
+const DEATHBED = 7;
 
 type Told = { on: DayKey; fate: Fate };
 
@@ -83,13 +94,20 @@ const toldOf = remember((journal: Notes['journal'] = [], mood: Notes['mood'] = [
     return rememberText((name: string): readonly Told[] => {
       const called = [...alsoCalled(name), ...kinOf(name)].join(' ');
       let inDanger: DayKey = '';
+      let dying: DayKey = '';
       return notes.flatMap(({ on, written }) => {
-        const { danger, fates } = readFor(written)(called);
+        const { danger, isDying, fates } = readFor(written)(called);
         if (danger !== null) inDanger = danger ? on : '';
         const told = fates.filter(isTold);
+        if (!told.length && dying && on < addDays(dying, DEATHBED) && isFarewell(written))
+          return [{ on, fate: 'perhaps' }];
+        if (danger !== null) dying = isDying ? on : '';
         // "Manolo está en la UCI", and some days later: "lo han desconectado"
         const isMeant = !told.length && inDanger && on < addDays(inDanger, MOURNING);
-        return (isMeant ? unnamedIn(written).filter(isTold) : told).map(({ fate }) => ({ on, fate: fate! }));
+        const isNear = on < addDays(inDanger, DEATHBED);
+        const meant = () =>
+          unnamedIn(written).filter((one) => isTold(one) || (isNear && tellsGone(one.text)));
+        return (isMeant ? meant() : told).map(({ fate }) => ({ on, fate: fate! }));
       });
     });
   }),
@@ -124,6 +142,9 @@ export const isLost = (name: string, notes: Notes, day: DayKey, days = MOURNING)
     .some((word) => firstToldLost(word, notes, day, days, days));
 
 const OF_RELATIVES = new RegExp(`\\b(${RELATIVES.join('|')})\\b`);
+/** "No me lo creo, tío": no uncle, as in "adiós, tío". */
+const MERE_CALL =
+  /(?<!\b(?:mi|el|la|al|del|de|a|con|y|tu|su|nuestr[oa]|paz|adios|siempre),? )\bti[oa]s?\b(?= ?(?:[.,;!?]|$))/g;
 /** For so many days a hint is enough to ask for nothing that was done with somebody. */
 const DAYS_OF_HINT = 7;
 
@@ -143,7 +164,7 @@ const isHintedAt = (
     .some(
       (note) =>
         isToldNews(toldNews, { note }, true) &&
-        !OF_RELATIVES.test(fold(note)) &&
+        !OF_RELATIVES.test(fold(note).replace(MERE_CALL, '')) &&
         people.some((name) => hasWord(note, name)),
     );
 
