@@ -112,7 +112,7 @@ export const PLAIN_NEWS = anyWord(
   '(thrown|kicked) out of (school|uni|university|college)|(expuls|ech)(ado|aron) (a \\w+ )?(de la universidad|del (colegio|instituto|liceo))',
   '(lost|perdi(mos|do)?) (the (case|appeal|tribunal)|el (juicio|caso|recurso))|(le|me) (cayeron|han caido) \\w+ anos$',
   '(wifes|husbands|boyfriends|girlfriends|partners|hes|shes) leaving me|(mi (mujer|marido|novi[oa]|pareja)) (me deja|se va|se ha ido)$|me dej(o|a|ado) por (mensaje|whatsapp|telefono|otr[oa]|una)|ended it (by|over)|its over( between us)?$',
-  '(packed (a|his|her) (bag|case|suitcase|bags|things) and (left|went)|hizo (la|las) maletas? y se (fue|ha ido|marcho)|(gave|giving|handed) me (the|my) ring back|me devolvio el anillo)',
+  '(packed (a|his|her) (bag|case|suitcase|bags|things) and (left|went)|(hizo|ha hecho) (las?|sus?) maletas? y se (fue|ha ido|marcho)|(gave|giving|handed) me (the|my) ring back|me devolvio el anillo)',
   '(bebe|nin[oa]|hij[oa]|baby|child|pregnant and it) (isnt mine|no es mi[oa])|not the father|no soy (el|su) padre',
   '(servicios sociales|social services) (se|took|have|came|are)|(doesnt|does not) want to see me( any ?more| again)?$|no (me )?quiere (verme|saber nada de mi)',
   '(has|have|hes|shes) cut me off|(wont|isnt|stopped) (speak|speaking|talk|talking) to me( any ?more)?$|me (ha )?(retirado|retiro) la palabra|no me (habla|dirige la palabra)( desde .*)?$|(dont|doesnt|wont) accept me$|no me acepta(n)?$',

@@ -75,7 +75,7 @@ export const GONE: readonly string[] = [
   '(?:good ?bye|adios|despedi(?:r\\w*|mos)) (?:to|a|de) @(?!s)|@s last (?:night|breath)|(?:lost|perd(?:i|imos|ido) a) @(?!s)',
   `@(?: has| just| finally)* (?:passed${AT_END}|slipped away|went (?:peacefully|in (?:his|her) sleep|in the night)|left us|stopped breathing|never woke up)|@s (?:\\w+ )?heart (?:just )?(?:stopped|gave)|corazon de @ (?:se |ha |ya |no )*(?:par|dej|aguant)\\w+`,
   '@ (?:ya |por fin )+(?:descansa|no sufre)|descansa,? @|(?:anos|meses|navidad|years|months|christmas) (?:ya )?(?:sin|without) @',
-  `(?:he dejado|deje) a @${AT_END}|(?:i|ive) (?:just )?left @${AT_END}|(?:terminado|termine) con @${FOR_GOOD}`,
+  `@ (?:ha hecho|hizo) (?:la|las|su|sus) maletas? y se (?:ha ido|fue|marcho)${AT_END}|(?:he dejado|deje) a @${AT_END}|(?:i|ive) (?:just )?left @${AT_END}|(?:terminado|termine) con @${FOR_GOOD}`,
 ];
 
 /** "Ha muerto en mis brazos", "died in my arms" */
@@ -84,7 +84,7 @@ const QUIETLY =
 
 /** Of whoever was named before: "ha muerto esta tarde", "se ha ido", "no llegó a despertar", but not "ha muerto Luis". */
 export const WITHOUT_SUBJECT = new RegExp(
-  `^(?:(?:y|ya|hoy|anoche|al final|por fin) )*(?=(?:se |nos )*(?:ha muerto|murio|ha fallecido|fallecio|ha ido|fue|apago|ha apagado|(?:ha dejado|dejo) de respirar)(?:${AT_END}|${QUIETLY})|(?:ya )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:esta|super|sali|despert|aguant|resist|sobreviv|lleg)\\w*|didnt (?:make it|pull through|wake up)|(?:died|passed(?: away)?)(?:${AT_END}|${QUIETLY}))`,
+  `^(?:(?:y|ya|hoy|anoche|al final|por fin) )*(?=(?:se |nos )*(?:ha muerto|murio|ha fallecido|fallecio|ha ido|fue|apago|ha apagado|(?:ha dejado|dejo) de respirar)(?:${AT_END}|${QUIETLY})|(?:ya )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:esta|super|sali|despert|aguant|resist|sobreviv|lleg\\w* al? )\\w*|didnt (?:make it|pull through|wake up)|(?:died|passed(?: away)?)(?:${AT_END}|${QUIETLY}))`,
 );
 
 /** "They switched it off at two", of a machine that breathes for somebody */
@@ -106,10 +106,10 @@ export const IN_DANGER: readonly string[] = [
 
 /** Beside a deathbed no more has to be said: "Ya está. A las 4 y 10, dormido", "It happened at four. I had his hand" */
 export const FAREWELL =
-  '(?:ya esta|ya paso|se acabo|its over|it happened|he went|she went)(?= ?(?:[.,]|a las?|at|about|around|$)).*\\b(?:dormid[oa]|en paz|tranquil[oa]|man(?:o|ita)|sin (?:dolor|sufrir)|asleep|peaceful\\w*|sleep|hand|peace)\\b|ya (?:por fin )?(?:descansa|no sufre)\\b';
+  '(?:ya esta|ya paso|se acabo|its over|it happened|he went|she went)(?= ?(?:[.,]|a las?|at|about|around|just after|this|$)).*\\b(?:dormid[oa]|en paz|tranquil[oa]|man(?:o|ita)|sin (?:dolor|sufrir)|asleep|peaceful\\w*|sleep|hand|peace)\\b|ya (?:por fin )?(?:descansa|no sufre)\\b';
 /** And after "Dad is in intensive care": "He's gone", "Se ha ido a las cuatro" */
 export const WENT =
-  /^(?:(?:y|ya|al final|and) )*(?:se (?:nos )?(?:ha ido|fue)|(?:he|she)(?:s| is| has) gone|(?:he|she) passed)$/;
+  /^(?:(?:y|ya|al final|and) )*(?:se (?:nos )?(?:ha ido|fue)|(?:he|she)(?:s| is| has) gone|(?:he|she) (?:passed|slipped away))$/;
 
 /** "Manolo ya está en casa" */
 export const SAVED: readonly string[] = [

@@ -107,6 +107,7 @@ test.each([
   ['Manolo está en la UCI', 'se ha ido a las 4 y 10', true],
   ['Manolo está en la UCI', 'ya esta mas tranquilo, dormido', false],
   ['Manolo en paliativos', 'ya esta. a las 4 y 10, dormido', true],
+  ['Manolo en paliativos', 'no ha llegado mi hermano', false],
   ['Manolo está en la UCI', 'ha muerto luis', false],
   ['Manolo ya está en casa', 'ha muerto esta tarde', false],
   ['Al cine con mi marido Manolo', 'mi marido ha muerto', true],
