@@ -31,5 +31,13 @@ test('nobody whose heart bears no strain is sent to a run', () => {
     mie: { type: 'cardio', focus: 'Correr 5 km' },
     jue: { type: 'cardio', focus: 'Caminar' },
   });
-  expect(said(exerciseReminders(week, clock, now, { mustNotMoveMore: true }))[0]).toBe('2026-05-14 Caminar');
+  expect(said(exerciseReminders(week, clock, now, () => ({ mustNotMoveMore: true })))[0]).toBe(
+    '2026-05-14 Caminar',
+  );
+});
+
+test('nor is anybody who keeps a strict fast at that hour', () => {
+  const week = readExercisePlan({ mie: { type: 'cardio', focus: 'Run' } });
+  const limitsAt = (when: Date) => ({ keepsFast: when.getDate() === 13 });
+  expect(said(exerciseReminders(week, clock, now, limitsAt))[0]).toBe('2026-05-20 Run');
 });

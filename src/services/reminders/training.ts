@@ -14,20 +14,21 @@ export function exerciseReminders(
   plan: unknown,
   { hour, minute }: ClockTime,
   now: Date,
-  limits: Unfitting = {},
+  limitsAt: (when: Date) => Unfitting = () => ({}),
 ): Want[] {
   const week = readExercisePlan(plan);
   return daysAhead(now).flatMap((day) => {
     const planned = workoutOn(week, day);
     const isDone = day === dayKey(now) && isWorkoutDone(week, weekdayKey(day), day);
     if (!planned?.type || planned.type === 'rest' || isDone) return [];
-    if (isUnfit(planned.focus ?? '', limits)) return [];
+    const when = at(day, clockText(hour * 60 + minute))!;
+    if (isUnfit(planned.focus ?? '', limitsAt(when))) return [];
     const minutes = planned.duration ? t('exercise.minutes', { count: planned.duration }) : '';
     const request: ReminderRequest = {
       title: t('exercise.notice'),
       body: facts(planned.focus, minutes),
       data: { kind: 'plan', opens: 'Exercise' },
     };
-    return [{ part: day, when: at(day, clockText(hour * 60 + minute))!, request }];
+    return [{ part: day, when, request }];
   });
 }
