@@ -76,13 +76,16 @@ const NURSES = begins(
   '(?:my |las |mis )?(?:boobs|breasts|tetas|pechos) (?:(?:are|like|estan|como) )+(?:rocks?|piedras?|leaking|engorged)|(?:\\w+ times|every \\w+ hours?) feeding (?:the |my )?(?:baby|little one|newborn)\\b',
 );
 
+const WEEKDAY =
+  '(?:lunes|martes|miercoles|jueves|viernes|sabado|domingo|mon|tues|wednes|thurs|fri|satur|sun)(?:day)?';
 const A_CHILD = '(?:\\w+ ){0,3}(?:baby|boy|girl|son|daughter|nin[oa]|bebe|hij[oa])\\b';
-const NO_BOOK = `(?! (?:(?:a )?(?:una?|el|la)|to (?:an?|the)) (?!${A_CHILD}))`;
+/** "Di a luz un libro", but not "di a luz el martes" */
+const NO_BOOK = `(?! (?:(?:a )?(?:una?|el|la)|to (?:an?|the)) (?!${A_CHILD}|(?:pasado )?${WEEKDAY}\\b|(?:otro )?dia\\b|\\d))`;
 const SECTION = '(?:cesarea|c-?section|caesarean|cesarean)';
 /** "10 days", "dos semanas" */
 const FEW =
   '(?:(?:\\d\\d?|una?|dos|tres|cuatro|cinco|seis|siete|ocho|nueve|diez|quince|one|two|three|four|five|six|seven|eight|nine|ten) (?:days?|dias?)|(?:\\d|una|dos|tres|cuatro|cinco|seis|an?|one|two|three|four|five|six) (?:weeks?|wks?|semanas?))';
-const LATELY = `(?:hace ${FEW}|${FEW} ago|last week|la semana pasada)`;
+const LATELY = `(?:hace ${FEW}|${FEW} ago|last week|la semana pasada|(?:el|el pasado|on|this|last) ${WEEKDAY})`;
 const JUST_NOW = `(?= ?$| (?:ya|hoy|ayer|anoche|esta|today|yesterday|last night|this morning|at \\d|${LATELY})\\b)`;
 const AFTER_BIRTH = 'post ?-?(?:partum|parto)';
 /** Only she who gave birth says so, but for a report of forty pages. Whose waters broke has done so by the next day. */
@@ -90,7 +93,7 @@ const GAVE_BIRTH = begins(
   `(?:(?:di|h?e dado) a luz|gave birth)\\b${NO_BOOK}`,
   `(?:h?e parido|pari)(?:${JUST_NOW}| a (?:las|mi|${A_CHILD})\\b| hace\\b| sola\\b)`,
   `(?:me (?:h?an hecho|hicieron)|tuve|h?e tenido|had) (?:(?:una|la|my|an?|the) )?(?:\\w+ )?${SECTION}\\b`,
-  `had (?:my|our) (?:baby|little (?:boy|girl)|twins)${JUST_NOW}`,
+  `had (?:my|our|a) (?:baby|little (?:boy|girl)|twins)${JUST_NOW}`,
   `(?:${FEW}|(?:day|dia) \\d\\d?|(?:week|semana) \\d) (?:del? )?${AFTER_BIRTH}\\b|${AFTER_BIRTH} (?:(?:day|dia) \\d\\d?|(?:week|semana) \\d)\\b`,
   `hace ${FEW} que (?:di a luz|pari|me hicieron (?:la|una) ${SECTION})\\b`,
   '(?:my )?waters? (?:just |have |has )*broken?\\b|(?:h?e roto|rompi) aguas\\b|(?:(?:en trabajo )?de parto|in labou?r)(?= ?$| (?:ya|now|camino)\\b)',
@@ -106,14 +109,19 @@ const IS_BORN = begins(
   `(?:al final )?(?:h?a sido |(?:acabo|ended) (?:en|in) )?(?:an )?(?:emergency |urgent )?${SECTION}(?: de urgencias?|${JUST_NOW})`,
 );
 /** "Our son was born 10 days ago": her own, where nobody else is spoken of. */
-const OUR_CHILD = '(?:our|my|mi|nuestr[oa]) (?:\\w+ )?(?:baby|boy|girl|son|daughter|nin[oa]|bebe|hij[oa])';
+const OUR_CHILD =
+  '(?:our|my|mi|nuestr[oa]) (?!(?:sister|brother|wife|friend|cousin|neighbou?r|boss|mum|mom|dad)s )(?:\\w+ )?(?:baby|boy|girl|son|daughter|nin[oa]|bebe|hij[oa])';
 const BORN_LATELY = begins(
   `${OUR_CHILD} (?:(?:was |is )?born|nacio) ${LATELY}\\b|${OUR_CHILD} (?:is ${FEW} old|tiene ${FEW})\\b`,
-  `nacio ${OUR_CHILD} ${LATELY}\b|hace ${FEW} que nacio ${OUR_CHILD}\b`,
+  `nacio ${OUR_CHILD} ${LATELY}\\b|hace ${FEW} que nacio ${OUR_CHILD}\\b`,
 );
 const IS_HERE = begins(
   '(?:por fin )?(?:esta aqui|h?a llegado|llego)\\b',
   '\\w+(?: is)? (?:finally )?(?:here|arrived)\\b',
+);
+/** "Soy madre!!", but not "soy madre de dos" */
+const IS_MOTHER = begins(
+  '(?:por fin )?soy (?:madre|mama)$|(?:a|officially a|finally a) (?:mum|mom|mummy|mommy|mother)$',
 );
 /** … but only she is worn out by it, or was in labour … */
 const WORN_OUT = anyWord(
@@ -129,7 +137,7 @@ const BORN_TO_OTHERS = anyWord(
   'sister|wife|girlfriend|cousin|friend|neighbou?r|colleague|niece|nephew|god(son|daughter|child)|grand(son|daughter|child|kids?|babies|baby)|(im|i am) (a |an )?(\\w+ )?(gran\\w*|nan|nana|aunt|auntie)',
   'perr[oa]s?|perrit[oa]s?|gat[oa]s?|gatit[oa]s?|cachorr[oa]s?|terner[oa]s?|vaca|yegua|potr[oa]|cabra|corder[oa]s?|oveja|camada',
   'dogs?|cats?|pupp(y|ies)|kittens?|litter|cal(f|ves)|cow|mare|foal|lambs?|ewe|goat',
-  '(she|ella|madre|mum|mom|mother) (did|was|is|esta|y (el |la )?(bebe|nin[oa]|hij[oa])|and (baby|son|daughter))',
+  '(she|ella|madre|mum|mom|mother) (did|was(?! born)|is|esta|y (el |la )?(bebe|nin[oa]|hij[oa])|and (baby|son|daughter))',
   'turno|guardia|practicas|pacientes?|shift|ward|patients?|placement',
 );
 const YEARS_AGO = anyWord(
@@ -138,8 +146,6 @@ const YEARS_AGO = anyWord(
 );
 
 const SOME = '(?:\\d+|dos|tres|cuatro|cinco|two|three|four|five|a couple of)';
-const WEEKDAY =
-  '(?:lunes|martes|miercoles|jueves|viernes|sabado|domingo|mon|tues|wednes|thurs|fri|satur|sun)(?:day)?';
 const ENDS = '(?= ?$| (?:y|pero|ni|and|but|so|now|ya)\\b)';
 const PURGES = begins(
   '(?:he |e )?(?:vuelto a )?(?:vomit(?:ado|e|ar|o)|devuelto|devolvi)\\b.* (?:a proposito|para no engordar|a escondidas)',
@@ -227,7 +233,10 @@ const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: r
       const isOfOthers = isSaid(BORN_TO_OTHERS);
       if (tells(GAVE_BIRTH)) return isOfOthers && !isSaid(FIRST_PERSON) ? null : 'said';
       if (tells(BORN_LATELY)) return isOfOthers ? null : 'meant';
-      const isOwn = isSaid(LABOURED) ? tells(IS_BORN) || tells(IS_HERE) : isSaid(WORN_OUT) && tells(IS_BORN);
+      const isMother = tells(IS_MOTHER);
+      const isOwn = isSaid(LABOURED)
+        ? isMother || tells(IS_BORN) || tells(IS_HERE)
+        : (isMother || isSaid(WORN_OUT)) && tells(IS_BORN);
       return isOwn && !isOfOthers ? 'meant' : null;
     },
     fertility: (tells) => (tells(TREATED) ? 'said' : null),
