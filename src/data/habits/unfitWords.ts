@@ -26,7 +26,7 @@ const YARD_WORK = [
 
 /** What runners call it: "Series 8x400", "Tirada larga". "Series" alone may be on the television. */
 const RUNS =
-  'fartlek|rodajes?|tiradas? (largas?|suaves?|\\d+)|series (de )?(\\d+|cuestas)|intervalos|interval training|intervals$|tempo (run|\\d+)|\\d+ ?x ?\\d{3,4} ?m?';
+  'park ?run|fartlek|rodajes?|tiradas? (largas?|suaves?|\\d+)|series (de )?(\\d+|cuestas)|intervalos|interval training|intervals$|tempo (run|\\d+)|\\d+ ?x ?\\d{3,4} ?m?';
 
 /** What has no picture of its own in `kinds.ts`, and moves the body all the same. */
 export const MOVES: Words = {
@@ -34,7 +34,10 @@ export const MOVES: Words = {
     'entren(o|ar|amiento)s?|ejercicios?|deporte|work(ing)? ?outs?|exercises?|training|sports?|gimnasia',
     'yoga|ashtanga|pilates|tai ?chi|barre|hiit|crossfit|body ?(pump|combat)|spin(ning| class| bike)|peloton|zumba|tabata',
     'aerobics?|aquagym|cardio|kettlebells?|eliptica|elliptical|trampolin\\w*|turbo trainer|rodillo',
-    'flexiones|sentadillas|abdominales|dominadas|zancadas|burpees|(push|pull|sit)[ -]?ups|squats|lunges|plank',
+    'flexiones|sentadillas|abdominales|dominadas|zancadas|burpees|(push|pull|press|chin|sit)[ -]?ups|squats|lunges|plank',
+    // "Plancha 2 min", but not "Planchar" or "Plancha la ropa"
+    'planchas|plancha (\\d+ ?(s|seg\\w*|min\\w*)|abdominal|lateral)|mancuernas|calistenia|cal+isthenics|dumb-?bells?|crunches|abs(?! brakes)',
+    '^circuits|boot ?camp|petanca|petanque|(^|lawn |play )bowls',
     'peso muerto|press (de )?banca|dead ?lifts?|bench press|(leg|arm|chest|back) day',
     'tenis|tennis|padel|squash|badminton|golf|futbol|football|soccer|rugby|baloncesto|basket(ball)?|netball|voleibol|volleyball',
     'boxeo|boxing|judo|karate|escalar|escalada|climb(ing)?|senderismo|hik(e|es|ing)|andar|escaleras|stairs',
@@ -57,7 +60,7 @@ export const HEALING = anyWord(AT_REST);
 /** What does good even where nobody should be urged to move more. */
 export const GENTLE = anyWord(
   'pase[aoe]\\w*|camin\\w*|andar|estir\\w*|movilidad|yoga|pilates|walk\\w*|stretch\\w*|mobility',
-  'gardening|jardineria',
+  'gardening|jardineria|petanca|petanque|bowls',
   AT_REST,
 );
 /** What also does good in a healthy pregnancy. */
