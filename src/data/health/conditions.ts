@@ -75,6 +75,7 @@ const artificial = (es: string, en: string): Words => ({
 
 const SEIZURES = [
   /epilep|seizure|convulsi|(crisis|ataques?) (de ausencia|tonic|comicial|parcial)|grand mal|petit mal/,
+  /\btonic[ -]?clonic|\btonico[ -]?clonic/,
   /\bfits\b|dravet|lennox/,
 ];
 

@@ -78,7 +78,7 @@ const SPRAINED = anyWord('esguince|torc\\w+|sprain(ed)?|(twisted|rolled) my');
 
 /** As opposed to the pills against them. */
 const SEIZED =
-  /(seizures?|convulsion\w*|\bfits?)\b(?! (med|pill|tablet|drug|training))|(crisis|ataque)s? |epilepsy('s| is) back/;
+  /(seizures?|convulsion\w*|\bfits?|tonic[ -]clonic|grand mal)\b(?! (med|pill|tablet|drug|training))|(crisis|ataque)s? |epilepsy('s| is) back/;
 
 /** "Dizzy on the stairs", but not "dizzy with joy" */
 const DIZZY =

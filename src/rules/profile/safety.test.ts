@@ -400,6 +400,13 @@ test.each<[string, Partial<ToldOfHealth>, [hasEpilepsy: boolean, hadSeizure: boo
   ['an epilepsy of many years', noting('Epilepsia', '2015-03-01'), [true, false]],
   ['a seizure of last week in Salud', noting('Seizure', '2026-05-05'), [true, true]],
   ['one in the diary', wrote('had a seizure at work, first in 3 yrs', '2026-04-28'), [false, true]],
+  ['one by its own name', wrote('had a tonic clonic in the kitchen', '2026-05-10'), [false, true]],
+  [
+    'an attack, and a medicine for it',
+    wrote('me dio un ataque, y eso que tomo Keppra', '2026-05-10'),
+    [false, true],
+  ],
+  ['an attack without one', wrote('me dio un ataque al ver la factura', '2026-05-10'), [false, false]],
   ['one of two months ago', wrote('me ha dado una crisis epiléptica', '2026-03-10'), [false, false]],
   ['a son’s', wrote('mi hijo ha tenido una crisis epiléptica', '2026-05-10'), [false, false]],
   ['only the pills', wrote('ran out of my epilepsy meds', '2026-05-10'), [false, false]],

@@ -1,12 +1,30 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
+import { rememberFor } from '#/core/remember';
+import { anyWord, plain } from '#/core/text';
 import type { Meaning } from '#/data/health/conditions';
+import { isAnyOf, kindsNamedIn, SEIZURE_MEDICINES } from '#/data/health/medicines';
+import { isFinished } from '#/rules/health/medication';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { meaningsOf } from './conditionWords';
 import { ownConditions, type ToldOfHealth } from './health';
 import { ownBodyOn } from './ownBody';
+import { whoseIs } from './whose';
 
 const SEIZURES: readonly Meaning[] = ['seizures'];
 /** For so long after one the next is likeliest. */
 const DAYS = 30;
+
+/** So speaks of a seizure only who knows them: "me dio un ataque", but not "un ataque de risa". */
+const ATTACK = anyWord(
+  'me (h?an? dado|dio|dieron) (un|otro|dos) ataques?(?! (del?|al|cuando|con)\\b)',
+  '(h?e tenido|tuve) (una|otra|dos) crisis(?! (del?|con)\\b)',
+  'had (an|another|two) attacks?(?! of\\b)',
+);
+const attackIn = rememberFor((written: Written): 'withMedicine' | 'alone' | null => {
+  const said = plain(textsOf(written).join('. '));
+  if (!ATTACK.test(said)) return null;
+  return kindsNamedIn(said).has(SEIZURE_MEDICINES) ? 'withMedicine' : 'alone';
+});
 
 /** Whether somebody has epilepsy, and whether they had a seizure these weeks. */
 export function seizuresOf(
@@ -17,8 +35,21 @@ export function seizuresOf(
   const isNew = known.healthEvents?.some(
     ({ title, whenISO }) => mine.includes(title) && (dayOf(whenISO) ?? '') > addDays(today, -DAYS),
   );
+  const hasEpilepsy = mine.length > 0;
+  const isTreated = known.meds?.some(
+    (medicine) =>
+      isAnyOf(SEIZURE_MEDICINES)(medicine.name) &&
+      !isFinished(medicine, today) &&
+      whoseIs(medicine.name, known) === 'mine',
+  );
+  const hadAttack = (day: DayKey) =>
+    writtenOn(known.journal ?? [], known.mood ?? [], day)
+      .map(attackIn)
+      .some((told) => told === 'withMedicine' || (told === 'alone' && (hasEpilepsy || isTreated)));
   return {
-    hasEpilepsy: mine.length > 0,
-    hadSeizure: isNew || lastDays(today, DAYS).some((day) => ownBodyOn(known, day, SEIZURES).size > 0),
+    hasEpilepsy,
+    hadSeizure:
+      isNew ||
+      lastDays(today, DAYS).some((day) => ownBodyOn(known, day, SEIZURES).size > 0 || hadAttack(day)),
   };
 }
