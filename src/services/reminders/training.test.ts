@@ -37,7 +37,8 @@ test('nobody whose heart bears no strain is sent to a run', () => {
 });
 
 test('nor is anybody who keeps a strict fast at that hour', () => {
-  const week = readExercisePlan({ mie: { type: 'cardio', focus: 'Run' } });
-  const limitsAt = (when: Date) => ({ keepsFast: when.getDate() === 13 });
+  const limitsAt = (when: Date) => ({ keepsFast: when.getDate() < 15 });
+  const mie = { type: 'cardio', focus: 'Run' };
+  const week = readExercisePlan({ mie, jue: { type: 'gym', focus: 'Pierna' } });
   expect(said(exerciseReminders(week, clock, now, limitsAt))[0]).toBe('2026-05-20 Run');
 });

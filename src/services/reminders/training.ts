@@ -1,5 +1,6 @@
 import { at, clockText, dayKey, weekdayKey } from '#/core/days';
 import { facts } from '#/core/text';
+import { isExercise } from '#/data/habits/kinds';
 import { t } from '#/i18n/t';
 import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
 import { isWorkoutDone, readExercisePlan, workoutOn } from '#/rules/training/day';
@@ -22,7 +23,12 @@ export function exerciseReminders(
     const isDone = day === dayKey(now) && isWorkoutDone(week, weekdayKey(day), day);
     if (!planned?.type || planned.type === 'rest' || isDone) return [];
     const when = at(day, clockText(hour * 60 + minute))!;
-    if (isUnfit(planned.focus ?? '', limitsAt(when))) return [];
+    const limits = limitsAt(when);
+    const { focus = '', type } = planned;
+    // "Pierna" alone doesn't say that it is a strain.
+    const { keepsFast, restsToday } = limits;
+    const isStrainNow = !isExercise(focus) && isUnfit(type, { keepsFast, restsToday });
+    if (isUnfit(focus, limits) || isStrainNow) return [];
     const minutes = planned.duration ? t('exercise.minutes', { count: planned.duration }) : '';
     const request: ReminderRequest = {
       title: t('exercise.notice'),
