@@ -17,8 +17,8 @@ const DAYS = 30;
 /** So speaks of a seizure only who knows them: "me dio un ataque", but not "un ataque de risa". */
 const ATTACK = anyWord(
   'me (h?an? dado|dio|dieron) (un|otro|dos) ataques?(?! (del?|al|cuando|con)\\b)',
-  '(h?e tenido|tuve) (una|otra|dos) crisis(?! (del?|con)\\b)',
-  'had (an|another|two) attacks?(?! of\\b)',
+  '(?<!\\banos )(h?e tenido|tuve) (una|otra|dos) crisis(?! (del?|con)\\b)',
+  '(?<=^|[.,!] |\\bi )had (an|another|two) attacks?(?! of\\b)',
 );
 const attackIn = rememberFor((written: Written): 'withMedicine' | 'alone' | null => {
   const said = plain(textsOf(written).join('. '));
