@@ -76,8 +76,14 @@ const OWN_LOST_CHILD = [
   '(mi|nuestro) aborto',
 ];
 
+const ELDER =
+  '(abuel(it)?[oa]|yay[oa]|papa|mama|padre|madre|ti[oa]|nan|nana|gran|granny|grand(ma|pa|ad|dad|mother|father)|mum|mom|dad|aunt(ie)?|uncle)';
+
 const DEATHS = [
   // A death
+  // "Mi abuela ya está en el cielo", but not "mi abuela, que está en el cielo, lo hacía mejor"
+  `${ELDER},? ((ya|por fin) )*(descans[ae] en paz|dep|rip(?! in\\b)|rest in peace)|${ELDER} ya esta en el cielo`,
+  `${ELDER} ?(is|s) (now in heaven|in heaven( now)?$)|(descans[ae] en paz|dep|rip|rest in peace),? ((mi|my|querid[oa]|dear) )*${ELDER}`,
   '(ha|han) muerto',
   'muri(o|eron)',
   '(ha |han )?falleci(o|do|da|dos|eron)',
@@ -178,6 +184,7 @@ export const BAD_DAY = anyWord(
   `no (he )?(aprob(e|ado)|pas(e|ado)) (el|la|los|las|mi) (\\w+ )?${EXAM}`,
   `(i (have )?failed (my|the)|^failed my|(didnt|havent|did not|have not) pass(ed)? (my|the)) (?!mock |practice )(\\w+ )?${EXAM}`,
   '^(i )?(didnt|havent) pass(ed)?( again| this time)?$|no (estoy|salgo|aparezco) en la lista de aprobados|not on the pass list',
+  '^(al final )?no (he )?aprob(e|ado)( ningun[oa])?( otra vez)?$|^(otro |un )?suspenso( otra vez)?$|no tengo plaza$|fuera por \\w+ (decima|centesima|punto)s?',
   // A day in the dark
   '(?<!\\b(sin|no|nunca|no more|without|for|(para|contra|de) (la )?) ?)(migrana|jaqueca|migraine)(?!s? (pills?|tablets?|meds|gone|free|over))',
   // Despair

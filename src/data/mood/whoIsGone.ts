@@ -16,6 +16,7 @@ export const DIED: readonly string[] = [
   `se nos (?:ha ido|fue) @${AT_END}|@ se nos (?:ha ido|fue)${AT_END}`,
   `@ (?:ha dejado|dejo) de (?:respirar|sufrir)${AT_END}|^(?:died|passed away|killed),? (?:my )?@${AT_END}`,
   '@ ya no esta con nosotros|@ ?(?:is|s) no longer with us',
+  `@,? (?:(?:ya|por fin) )?(?:descansa en paz|rest in peace)|@ ya esta en el cielo${AT_END}|@ ?(?:is|s) (?:now )?in heaven(?: now)?${AT_END}`,
   `@ (?:no ha sobrevivido|no sobrevivio|no (?:llego|volvio) a despertar|didnt (?:survive|pull through)|didnt make it(?: through| out| ?$))`,
   `lost (?:(?:my|our) (?:(?!with|to|at|from|for|in|on)\\w+ ){0,3})?@${AT_END}|(?:perdimos|(?:he|hemos) perdido) a @${AT_END}`,
   // By their own hand, or another's
@@ -84,7 +85,7 @@ const QUIETLY =
 
 /** Of whoever was named before: "ha muerto esta tarde", "se ha ido", "no llegó a despertar", but not "ha muerto Luis". */
 export const WITHOUT_SUBJECT = new RegExp(
-  `^(?:(?:y|ya|hoy|anoche|al final|por fin) )*(?=(?:se |nos )*(?:ha muerto|murio|ha fallecido|fallecio|ha ido|fue|apago|ha apagado|(?:ha dejado|dejo) de respirar)(?:${AT_END}|${QUIETLY})|(?:ya )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:esta|super|sali|despert|aguant|resist|sobreviv|lleg\\w* al? )\\w*|didnt (?:make it|pull through|wake up)|(?:died|passed(?: away)?)(?:${AT_END}|${QUIETLY}))`,
+  `^(?:(?:y|ya(?! no\\b)|hoy|anoche|al final|por fin|a las? \\w+(?: y \\w+)?) )*(?=(?:se |nos )*(?:ha muerto|murio|ha fallecido|fallecio|ha ido|fue|apago|ha apagado|(?:ha dejado|dejo) de respirar)(?:${AT_END}|${QUIETLY})|(?:ya )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:esta|super|sali|despert|aguant|resist|sobreviv|lleg\\w* al? )\\w*|didnt (?:make it|pull through|wake up)|(?:died|passed(?: away)?)(?:${AT_END}|${QUIETLY}))`,
 );
 
 /** "They switched it off at two", of a machine that breathes for somebody */
@@ -107,9 +108,19 @@ export const IN_DANGER: readonly string[] = [
 /** Beside a deathbed no more has to be said: "Ya está. A las 4 y 10, dormido", "It happened at four. I had his hand" */
 export const FAREWELL =
   '(?:ya esta|ya paso|se acabo|its over|it happened|he went|she went)(?= ?(?:[.,]|a las?|at|about|around|just after|this|$)).*\\b(?:dormid[oa]|en paz|tranquil[oa]|man(?:o|ita)|sin (?:dolor|sufrir)|asleep|peaceful\\w*|sleep|hand|peace)\\b|ya (?:por fin )?(?:descansa|no sufre)\\b';
-/** And after "Dad is in intensive care": "He's gone", "Se ha ido a las cuatro" */
-export const WENT =
-  /^(?:(?:y|ya|al final|and) )*(?:se (?:nos )?(?:ha ido|fue)|(?:he|she)(?:s| is| has) gone|(?:he|she) (?:passed|slipped away))$/;
+/** And after "Dad is in intensive care", as all that a sentence says: "He's gone", "Se ha ido a las cuatro", "No ha podido superarlo", "Descansa ya" */
+export const WENT = new RegExp(
+  `^(?:(?:y|al final|and) )*(?:${[
+    '(?:ya )?se (?:nos )?(?:ha ido|fue)|ya no esta(?: aqui)?|(?:he|she)(?:s| is| has) gone|(?:he|she) (?:passed|slipped away)',
+    'no (?:lo |la )?(?:ha podido |pudo |ha )?(?:superar?(?:do|lo|la)|aguant(?:ar|ado)|resisti(?:r|do)|supero|aguanto|resistio)(?: la (?:noche|operacion))?',
+    '(?:ya|por fin) descansa|descansa (?:ya|por fin)',
+  ].join(
+    '|',
+  )})(?: con todos (?:alli|aqui|al lado)| with (?:us|everyone|all of us)(?: all)? (?:there|here|around))?$`,
+);
+/** With its hour even this: "Se acabó. A las 5 de la mañana", "It was over by five", but not "se acabó a las 5 la reunión" */
+export const OVER_AT =
+  /^(?:se acabo|ya esta|it(?: was|s| is) (?:all )?over)[.,]? (?:a las?|at|by|around|about|just after) \w+(?: (?:y \w+|[ap]m|de la \w+|this morning|last night))*(?=[.,!\n]|$)/;
 
 /** "Manolo ya está en casa" */
 export const SAVED: readonly string[] = [

@@ -156,7 +156,7 @@ export const tellsDying = (written: string, names: readonly string[]): boolean =
 
 /** Whether a note begins with "he's gone". Of somebody in intensive care no more is said. */
 export const tellsGone = (written: string): boolean =>
-  SAID.WENT.test(withoutWhen(plain(written).split(/[.!?,\n]/)[0]!));
+  SAID.WENT.test(withoutWhen(plain(written).split(/[.!?,\n]/)[0]!)) || SAID.OVER_AT.test(plain(written));
 
 /** What is written beside a deathbed, without a name or a verb: "Ya está. A las 4 y 10, dormido" */
 export const tellsFarewell = (written: string): boolean => tellsGone(written) || isFarewell(plain(written));

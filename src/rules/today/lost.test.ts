@@ -3,7 +3,15 @@ import { djb2 } from '#/core/ids';
 import { readHabit } from '#/rules/habits/habit';
 import { readMedication } from '#/rules/health/medication';
 import { asLived } from '#/rules/travel/away';
-import { isForLost, isHabitForLost, isLost, isReminderForLost, isWithDead, withoutTheirMeds } from './lost';
+import {
+  isForLost,
+  isHabitForLost,
+  isLost,
+  isReminderForLost,
+  isWithDead,
+  withoutLostHabits,
+  withoutTheirMeds,
+} from './lost';
 
 const DAY = '2026-05-12';
 const after = (note: string, name: string, day = DAY, days?: number) =>
@@ -60,6 +68,11 @@ test.each([
   ['No había latido', 'Take Leo to nursery', false],
   ['Álvaro me ha dejado. Nos casábamos en septiembre', 'Dieta para la boda', true],
   ['Álvaro me ha dejado. Nos casábamos en septiembre', 'Regalo para la boda de Ana', false],
+  ['he left me', 'Date Night with Mark', true],
+  ['he left me a lovely note', 'Date night with Mark', false],
+  ['nos separamos', 'Boda con Álvaro', true],
+  ['nos separamos en el aeropuerto', 'Boda con Álvaro', false],
+  ['my parents are getting divorced', 'Date night', false],
   ['Mi madre ha muerto, papá me ha dejado sus llaves', 'Wedding diet', false],
   ['They couldn’t find a heartbeat', 'Finish the nursery', true],
   ['Mum took her last breath at 4am', 'Take Mum to Cornwall', true],
@@ -110,6 +123,12 @@ test.each([
   ['Manolo en paliativos', 'no ha llegado mi hermano', false],
   ['Manolo está en la UCI', 'ha muerto luis', false],
   ['Manolo ya está en casa', 'ha muerto esta tarde', false],
+  ['Manolo en la uci, un ictus', 'ya no esta. se fue a las 5 con todos alli', true],
+  ['Manolo en la uci, un ictus', 'a las 5 ha dejado de respirar', true],
+  ['Manolo en la uci, un ictus', 'se acabo. a las 5 de la mañana', true],
+  ['Manolo en la uci, un ictus', 'se acabó a las 5 la reunión', false],
+  ['Manolo en la uci, un ictus', 'ya no está en la uci', false],
+  ['Manolo in icu, a stroke', 'it was over by five', true],
   ['Al cine con mi marido Manolo', 'mi marido ha muerto', true],
 ])('after "%s" and then "%s", he has died: %s', (before, note, isGone) => {
   const journal = [
@@ -117,6 +136,7 @@ test.each([
     { dateISO: DAY, good: [], note },
   ];
   expect(isForLost({ title: 'Paseo con Manolo' }, { journal }, '2026-05-20')).toBe(isGone);
+  expect(isForLost({ title: 'Paseo con Manolo' }, { journal }, '2026-07-20')).toBe(isGone);
 });
 
 test.each([
@@ -163,4 +183,10 @@ test.each([
 ])('nobody is sent to "%s" with the dead: %s', (title, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note: 'El sábado murió Nora' }] };
   expect(isWithDead(title, notes, DAY)).toBe(isGone);
+});
+
+test('a habit with somebody who has died stays away from the home for as long as its notices do', () => {
+  const habits = [readHabit({ id: 'c', name: 'Llamar a la yaya', recurrence: 'daily' })!];
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'Ha muerto la yaya' }] };
+  expect(withoutLostHabits(habits, notes, '2026-06-20')).toEqual([]);
 });

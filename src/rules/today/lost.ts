@@ -68,7 +68,7 @@ const isFarewell = rememberFor((written: Written) => textsOf(written).some(tells
 
 /**
  * For so many days after "it's a matter of hours" a farewell has neither to name nor to explain. But it may be a visitor who
- * has gone, so medicines are asked for until somebody says it plainly.
+ * has gone, so it counts as if they had left: medicines are asked for until somebody says it plainly.
  */
 const DEATHBED = 7;
 
@@ -100,13 +100,16 @@ const toldOf = remember((journal: Notes['journal'] = [], mood: Notes['mood'] = [
         if (danger !== null) inDanger = danger ? on : '';
         const told = fates.filter(isTold);
         if (!told.length && dying && on < addDays(dying, DEATHBED) && isFarewell(written))
-          return [{ on, fate: 'perhaps' }];
+          return [{ on, fate: 'left' }];
         if (danger !== null) dying = isDying ? on : '';
         // "Manolo está en la UCI", and some days later: "lo han desconectado"
         const isMeant = !told.length && inDanger && on < addDays(inDanger, MOURNING);
         const isNear = on < addDays(inDanger, DEATHBED);
         const meant = () =>
-          unnamedIn(written).filter((one) => isTold(one) || (isNear && tellsGone(one.text)));
+          unnamedIn(written).flatMap((one) => {
+            const isGone = isNear && tellsGone(one.text);
+            return isGone && one.fate !== 'died' ? { ...one, fate: 'left' as const } : isTold(one) ? one : [];
+          });
         return (isMeant ? meant() : told).map(({ fate }) => ({ on, fate: fate! }));
       });
     });
@@ -124,7 +127,7 @@ const firstToldLost = (
   name: string,
   notes: Notes,
   day: DayKey,
-  days: number,
+  days = DAYS_OF_LOSS,
   perhaps = Math.min(days, MOURNING),
 ): DayKey | undefined =>
   toldLately(name, notes, day).find(
@@ -194,10 +197,19 @@ export const lostChildOn = ({ journal = [], mood = [] }: Notes, day: DayKey): Da
 
 export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(notes, day) !== undefined;
 
+const NO_GIFT =
+  '(?! (an?|the|some|his|her|in|at|with|to|alone|el|la|los|las|una?|sus?|en|con|al?|\\w+[aei]r)\\b(?! (\\w+ )?(day|night|week|month|year|dia|noche|semana|mes|ano)\\b))';
+const PARTNER =
+  '(?<=^ ?|\\b(hes?|shes?|husbands?|wifes?|partners?|boyfriends?|girlfriends?|marido|mujer|espos[oa]|pareja|novi[oa]) )';
 /** Their own wedding is off, as opposed to their parents' marriage. */
 const ENDED_LOVE = anyWord(
-  'me (ha )?dej(o|ado)|hemos (roto|cortado|terminado)|lo hemos dejado|romp(imos|io conmigo)|ha roto conmigo|terminamos|cortamos|infiel|(cancel|anul)\\w+ la boda|(ya )?no (hay|habra) boda',
-  'left me|broke(n)? up|split up|dumped me|moved out|cheated|ended (it|things)|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off|(are|re) (done|over|finished)',
+  // "Me ha dejado", but not "me ha dejado su coche", "he left me a note"
+  `me (ha )?dej(o|ado)${NO_GIFT}|left me${NO_GIFT}`,
+  '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando))(?! (en|de|del|al)\\b)|me (separo|divorcio)(?! del?\\b))',
+  `${PARTNER}(quiere|(ha )?(pedido|pidio)|me pide) (el divorcio|separarse|divorciarse)|se (ha ido|fue) con otr[oa]`,
+  `${PARTNER}((wants|(has )?asked for|(has )?filed for) (a |the )?(divorce|separation)|(is |has |been )*(having an affair|cheating(?! at\\b)))|(we are|were|we re|im|i am|and i are) (getting )?(a )?(divorc(ed|ing)|separating|splitting up)`,
+  'hemos (roto|cortado|terminado)|lo hemos dejado|romp(imos|io conmigo)|ha roto conmigo|terminamos|cortamos|infiel|(cancel|anul)\\w+ la boda|(ya )?no (hay|habra) boda',
+  'broke(n)? up|split up|dumped me|moved out|cheated|ended (it|things)|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off|(are|re) (done|over|finished)',
 );
 const OF_FAMILY = new RegExp(`\\b(${FAMILY.join('|')}|parents|padres|amig[oa]|friend)\\b`);
 const CLAUSES = /[.!?\n,;:()]| (?:y|e|and|pero|but|porque|because|que|who|cuando|when) /;
@@ -216,8 +228,10 @@ const meantBy = rememberText((title: string) => {
   const [first = '', ...others] = titleWords(title);
   // Every title begins with a capital letter.
   const people = peopleIn([first.toLowerCase(), ...others]);
+  const ofWhom = titleWords(title.replace(WITH, '').replace(new RegExp(OF_WEDDING, 'gi'), 'x')).slice(1);
   return {
-    isOfWedding: OF_WEDDING.test(fold(title)),
+    // "Boda con Álvaro", but not "Boda de Ana"
+    isOfWedding: OF_WEDDING.test(fold(title)) && !peopleIn(ofWhom).length,
     isForChild: FOR_A_CHILD.test(fold(title)),
     isOfBaby: people.length > 0 && OF_BABY.test(fold(title)),
     people,
@@ -232,27 +246,23 @@ type Meant = { title: string; createdAt?: string };
  * Whether a habit or a goal is for somebody who has died or left, or won't be born: "Llamar a mamá", "Run with Dan", "Prenatal
  * yoga", "Dieta para la boda". Its other words may stand in any note. What was made after the news is meant as it is: "Un maratón por papá".
  */
-export function isForLost(
-  { title, createdAt }: Meant,
-  notes: Notes,
-  day: DayKey,
-  days = DAYS_OF_LOSS,
-): boolean {
+export function isForLost({ title, createdAt }: Meant, notes: Notes, day: DayKey): boolean {
   const { isForChild, isOfWedding, people } = meantBy(title);
   if (isForChild) return hasLostChild(notes, day);
   const { journal = [], mood = [] } = notes;
-  const told = people.length
-    ? people.map((name) => firstToldLost(name, notes, day, days))
-    : isOfWedding
-      ? lastDays(day, days).filter((on) => writtenOn(journal, mood, on).some(isOfEndedLove))
-      : [];
+  const told = [
+    ...people.map((name) => firstToldLost(name, notes, day)),
+    ...(isOfWedding
+      ? lastDays(day, DAYS_OF_LOSS).filter((on) => writtenOn(journal, mood, on).some(isOfEndedLove))
+      : []),
+  ];
   return told.some((on) => on && on > (dayOf(createdAt) ?? ''));
 }
 
 /** The same of a habit, which also waits where a note only hints at it. */
-export const isHabitForLost = (habit: Habit, notes: Notes, day: DayKey, days?: number): boolean => {
+export const isHabitForLost = (habit: Habit, notes: Notes, day: DayKey): boolean => {
   const title = seedDisplayName(habit);
-  return isForLost({ ...habit, title }, notes, day, days) || isHintedAt(meantBy(title).people, notes, day);
+  return isForLost({ ...habit, title }, notes, day) || isHintedAt(meantBy(title).people, notes, day);
 };
 
 /** Whether an appointment is for a child that won't be born. The agenda has it until it is called off, but nobody speaks of it. */
@@ -313,11 +323,10 @@ export function isReminderForLost(
   { title, createdAt }: Pick<Reminder, 'title' | 'createdAt'>,
   notes: Notes,
   day: DayKey,
-  days = DAYS_OF_LOSS,
 ): boolean {
   const { people, first, isForChild } = meantBy(title);
   const gone = [...first, ...people].filter(
-    (name) => (firstToldLost(name, notes, day, days) ?? '') > (dayOf(createdAt) ?? ''),
+    (name) => (firstToldLost(name, notes, day) ?? '') > (dayOf(createdAt) ?? ''),
   );
   const said = gone.reduce(
     (text, name) => text.replace(new RegExp(`\\b${name}(?=s?\\b)`, 'g'), '@'),
@@ -325,7 +334,7 @@ export function isReminderForLost(
   );
   if ([TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM].some((words) => words.test(said))) return false;
   // Whoever shares children or a flat still has to talk.
-  if (ON_MATTERS.test(said) && !gone.some((name) => hasDied(name, notes, day, days))) return false;
+  if (ON_MATTERS.test(said) && !gone.some((name) => hasDied(name, notes, day, DAYS_OF_LOSS))) return false;
   return (
     FOR_THEM.test(said) ||
     (isForChild && hasLostChild(notes, day)) ||
@@ -369,10 +378,8 @@ const leftOf = <T extends object>(isLeft: (one: T, notes: Notes, day: DayKey) =>
     }),
   );
 const eventsLeft = leftOf<AgendaEvent>(({ title }, notes, day) => !isWithDead(title, notes, day));
-const habitsLeft = leftOf<Habit>((habit, notes, day) => !isHabitForLost(habit, notes, day, MOURNING));
-const remindersLeft = leftOf<Reminder>(
-  (reminder, notes, day) => !isReminderForLost(reminder, notes, day, MOURNING),
-);
+const habitsLeft = leftOf<Habit>((habit, notes, day) => !isHabitForLost(habit, notes, day));
+const remindersLeft = leftOf<Reminder>((reminder, notes, day) => !isReminderForLost(reminder, notes, day));
 
 export const withoutTheDead = (
   agenda: readonly AgendaEvent[],
