@@ -160,7 +160,7 @@ export const SURE = {
   /** To say in a talk that one is sorry, or to keep the app quiet for days. */
   news: { short: 1.25, passage: 3 },
   /** To spare somebody's body. */
-  body: { short: -0.25, passage: 2 },
+  body: { short: 0, passage: 2 },
   /** The same beside exercise, after which legs ache. */
   trainedBody: { short: 0.6, passage: 2 },
   /** To cheer nothing on the day of a note. Most notes are ordinary, and whoever writes daily would soon miss it. */
