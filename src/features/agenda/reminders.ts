@@ -4,7 +4,7 @@ import { comesAgain } from '#/rules/agenda/reminder';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isOfGonePet } from '#/rules/pets/gone';
 import { isMourning } from '#/rules/today/dayNow';
-import { isLost, isReminderForLost, isWithDead } from '#/rules/today/lost';
+import { isLost, isReminderForLost, isWithLost } from '#/rules/today/lost';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -38,7 +38,7 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
           ({ when }) =>
             !(
               when instanceof Date &&
-              (isCareOfGonePet(event, state, dayKey(when)) || isWithDead(event.title, state, dayKey(when)))
+              (isCareOfGonePet(event, state, dayKey(when)) || isWithLost(event.title, state, dayKey(when)))
             ),
         ),
   };

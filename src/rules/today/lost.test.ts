@@ -8,7 +8,7 @@ import {
   isHabitForLost,
   isLost,
   isReminderForLost,
-  isWithDead,
+  isWithLost,
   withoutLostHabits,
   withoutTheirMeds,
 } from './lost';
@@ -182,7 +182,16 @@ test.each([
   ['Cita con el notario', false],
 ])('nobody is sent to "%s" with the dead: %s', (title, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note: 'El sábado murió Nora' }] };
-  expect(isWithDead(title, notes, DAY)).toBe(isGone);
+  expect(isWithLost(title, notes, DAY)).toBe(isGone);
+});
+
+test.each([
+  ['mark and i are getting divorced', true],
+  ['mark and i are splitting up the chores', false],
+])('after "%s" no date night is spoken of: %s', (note, isOver) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note }] };
+  expect(isWithLost('Date night', notes, DAY)).toBe(isOver);
+  expect(isWithLost('Lunch with Mark', notes, DAY)).toBe(false);
 });
 
 test('a habit with somebody who has died stays away from the home for as long as its notices do', () => {

@@ -179,10 +179,6 @@ const peopleIn = (words: readonly string[]): string[] =>
     .flatMap((word) => bothOf(fold(word)));
 const titleWords = (title: string): string[] => title.match(/[\p{L}\p{N}]+/gu) ?? [];
 
-/** Whether an appointment is with somebody who has died: "Comida con Nora". "Recoger las cosas de Nora" goes on. */
-export const isWithDead = (title: string, notes: Notes, day: DayKey): boolean =>
-  peopleIn(titleWords(WITH.exec(title)?.[1] ?? '')).some((name) => hasDied(name, notes, day, MOURNING));
-
 const isOfLostChild = rememberFor((written: Written) =>
   textsOf(written).some((note) => LOST_CHILD.test(meantAsSaid(note).replaceAll("'", ''))),
 );
@@ -207,7 +203,7 @@ const ENDED_LOVE = anyWord(
   `me (ha )?dej(o|ado)${NO_GIFT}|left me${NO_GIFT}`,
   '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando))(?! (en|de|del|al)\\b)|me (separo|divorcio)(?! del?\\b))',
   `${PARTNER}(quiere|(ha )?(pedido|pidio)|me pide) (el divorcio|separarse|divorciarse)|se (ha ido|fue) con otr[oa]`,
-  `${PARTNER}((wants|(has )?asked for|(has )?filed for) (a |the )?(divorce|separation)|(is |has |been )*(having an affair|cheating(?! at\\b)))|(we are|were|we re|im|i am|and i are) (getting )?(a )?(divorc(ed|ing)|separating|splitting up)`,
+  `${PARTNER}((wants|(has )?asked for|(has )?filed for) (a |the )?(divorce|separation)|(is |has |been )*(having an affair|cheating(?! at\\b)))|(we are|were|we re|im|i am|i are) (getting )?(a )?(divorc(ed|ing)|separating|splitting up(?! the\\b))`,
   'hemos (roto|cortado|terminado)|lo hemos dejado|romp(imos|io conmigo)|ha roto conmigo|terminamos|cortamos|infiel|(cancel|anul)\\w+ la boda|(ya )?no (hay|habra) boda',
   'broke(n)? up|split up|dumped me|moved out|cheated|ended (it|things)|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off|(are|re) (done|over|finished)',
 );
@@ -222,6 +218,21 @@ const OF_WEDDING = anyWord(
   'boda|noche de (cita|pareja)|cita romantica|vestido de novia|luna de miel|casar(me|nos)|despedida de solter[oa]',
   'wedding|date night|honeymoon|bridal|bride|get married|stag do|hen (do|night|party)',
 );
+
+const isLoveOver = ({ journal = [], mood = [] }: Notes, on: DayKey): boolean =>
+  writtenOn(journal, mood, on).some(isOfEndedLove);
+const OF_COUPLE = anyWord(
+  'noche de (cita|pareja)|cita romantica|aniversario con',
+  'date night|anniversary (\\w+ )?with',
+);
+
+/**
+ * Whether an appointment is with somebody who has died, "Comida con Nora", or a date of a love that is over. "Recoger las cosas
+ * de Nora" and "Ver piso con Dani" go on.
+ */
+export const isWithLost = (title: string, notes: Notes, day: DayKey): boolean =>
+  peopleIn(titleWords(WITH.exec(title)?.[1] ?? '')).some((name) => hasDied(name, notes, day, MOURNING)) ||
+  (OF_COUPLE.test(fold(title)) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on)));
 
 /** For whom a habit is. After each tick all of them are asked. */
 const meantBy = rememberText((title: string) => {
@@ -249,12 +260,9 @@ type Meant = { title: string; createdAt?: string };
 export function isForLost({ title, createdAt }: Meant, notes: Notes, day: DayKey): boolean {
   const { isForChild, isOfWedding, people } = meantBy(title);
   if (isForChild) return hasLostChild(notes, day);
-  const { journal = [], mood = [] } = notes;
   const told = [
     ...people.map((name) => firstToldLost(name, notes, day)),
-    ...(isOfWedding
-      ? lastDays(day, DAYS_OF_LOSS).filter((on) => writtenOn(journal, mood, on).some(isOfEndedLove))
-      : []),
+    ...(isOfWedding ? lastDays(day, DAYS_OF_LOSS).filter((on) => isLoveOver(notes, on)) : []),
   ];
   return told.some((on) => on && on > (dayOf(createdAt) ?? ''));
 }
@@ -377,7 +385,7 @@ const leftOf = <T extends object>(isLeft: (one: T, notes: Notes, day: DayKey) =>
       return left.length < list.length ? left : list;
     }),
   );
-const eventsLeft = leftOf<AgendaEvent>(({ title }, notes, day) => !isWithDead(title, notes, day));
+const eventsLeft = leftOf<AgendaEvent>(({ title }, notes, day) => !isWithLost(title, notes, day));
 const habitsLeft = leftOf<Habit>((habit, notes, day) => !isHabitForLost(habit, notes, day));
 const remindersLeft = leftOf<Reminder>((reminder, notes, day) => !isReminderForLost(reminder, notes, day));
 
