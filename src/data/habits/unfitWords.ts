@@ -87,10 +87,12 @@ export const OUTDOORS: Words = {
 /** Where a seizure kills whoever is alone. "Nadar con Ana" is another thing. */
 export const RISKY_ALONE: Words = {
   names: anyWord(
-    'nad(ar|o)|natacion|piscina|buce(ar|o)|surf(ear)?|escal(ar|ada)|rocodromo|conducir',
-    'swim(ming)?|pool|scuba|diving|snorkel\\w*|surfing|climb(ing)?|bouldering|driv(e|ing)',
+    'nad(ar|o)|natacion|piscina|buce(ar|o)|surf(ear)?|escal(ar|ada)|rocodromo|conducir|bici(cleta)?|ciclismo',
+    'swim(ming)?|pool|scuba|diving|snorkel\\w*|surfing|climb(ing)?|bouldering|driv(e|ing)|bik(e|ing)|cycl(e|ing)',
   ),
-  unless: allOf('.*\\b(con|with|clases?|class|lessons?|equipo|team|hard drive)\\b.*'),
+  unless: allOf(
+    '.*\\b(con|with|clases?|class|lessons?|equipo|team|hard drive|estatica|exercise|stationary|cycle (day|tracking))\\b.*',
+  ),
 };
 
 /** "Ayuno de 16 horas", but not what is taken or measured "en ayunas". */

@@ -434,6 +434,12 @@ const CHEST: readonly Meaning[] = ['chestPain'];
 const toldOfChest = (known: ToldOfHealth, today: DayKey): boolean =>
   lastDays(today, CHEST_DAYS).some((day) => ownBodyOn(known, day, CHEST).has('chestPain'));
 
+/** Who has sat in a wheelchair for years seldom writes of it. */
+const CHAIR_DAYS = 90;
+const CHAIR: readonly Meaning[] = ['wheelchair'];
+const toldOfChair = (known: ToldOfHealth, today: DayKey): boolean =>
+  lastDays(today, CHAIR_DAYS).some((day) => ownBodyOn(known, day, CHAIR).has('wheelchair'));
+
 /** Whether they were treated for a cancer these weeks, or soon will be. */
 function isTreatedForCancer(known: ToldOfHealth, today: DayKey): boolean {
   const treatments = (known.agenda ?? []).filter((event) => treatsCancer(event, known));
@@ -527,7 +533,7 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
       notes.has('birth'),
     hurtLeg: HURT_LEGS.some((hurt) => has(hurt) || healing.has(hurt)),
     noStrain: has('noStrain', 'lame') || healing.has('lame'),
-    wheelchair: noted.has('wheelchair'),
+    wheelchair: noted.has('wheelchair') || toldOfChair(known, today),
     gliflozins: isTaking(GLIFLOZINS),
     waterPills: isTaking(WATER_PILLS),
     thinBones: has('thinBones'),

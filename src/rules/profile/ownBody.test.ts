@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { ownBodyOn } from './ownBody';
+import { limitsOf } from './safety';
 
 const HOME = { children: [{ name: 'Leo' }], pets: [{ name: 'Toby' }], user: { name: 'Marta' } };
 const DAY = '2026-05-12';
@@ -78,4 +79,17 @@ test.each([
   ],
 ])('a diary makes nobody ill by what is %s: %s', (_, notes) => {
   for (const note of notes.split(' · ')) expect([note, heardIn(note)]).toEqual([note, []]);
+});
+
+test.each([
+  ['new wheelchair finally came, 20 yrs since the accident', true],
+  ['puncture on my wheelchair on the way to work', true],
+  ['soy parapléjico y hoy he hecho 10 km con la handbike', true],
+  ['voy en silla de ruedas y el ascensor está roto', true],
+  ['pushed dad’s wheelchair along the pier', false],
+  ['held the door for a wheelchair', false],
+])('who writes «%s» sits in a wheelchair: %s', (note, sits) => {
+  const journal = [{ dateISO: DAY, good: [], note }];
+  const limits = limitsOf({ profile: null, miplanIntake: null, journal }, '2026-07-10');
+  expect(limits.usesWheelchair).toBe(sits);
 });

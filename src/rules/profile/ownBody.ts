@@ -128,6 +128,10 @@ const LATER = anyWord(
   'tomorrow|next|want|should|going to|need to|book\\w*|schedul\\w+|sign(ed)? up|on \\w+day',
 );
 
+/** "New wheelchair came today", but not "held the door for a wheelchair" */
+const SITS_IN =
+  /(\b(my|mi|new|nueva|in (a|the|my)|en|use an?|uso) ((electric|manual|power) )?(wheel ?chair|silla de ruedas))|wheel ?chair user|usuari[oa] de silla|ple[jg]/;
+
 /** Legs, operations and broken bones are spoken of more often than they are one's own and new. */
 function isMeant(meaning: Meaning, clause: string, sentence: string, before: string): boolean {
   if (meaning === 'dizziness')
@@ -139,6 +143,7 @@ function isMeant(meaning: Meaning, clause: string, sentence: string, before: str
   if (meaning === 'drained') return !LATER.test(clause);
   if (meaning === 'cancerNow') return HAS_CANCER.test(clause);
   if (meaning === 'sprainedLeg') return SPRAINED.test(clause);
+  if (meaning === 'wheelchair') return SITS_IN.test(clause);
   if (!HURT.includes(meaning)) return true;
   const isTold = MYSELF.test(sentence) || clause.trim().split(' ').length <= FEW_WORDS;
   return OPERATED.test(clause) || (isTold && BROKEN.some((words) => words.test(clause)));

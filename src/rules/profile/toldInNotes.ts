@@ -93,9 +93,9 @@ const GAVE_BIRTH = begins(
   `(?:(?:di|h?e dado) a luz|gave birth)\\b${NO_BOOK}`,
   `(?:h?e parido|pari)(?:${JUST_NOW}| a (?:las|mi|${A_CHILD})\\b| hace\\b| sola\\b)`,
   `(?:me (?:h?an hecho|hicieron)|tuve|h?e tenido|had) (?:(?:una|la|my|an?|the) )?(?:\\w+ )?${SECTION}\\b`,
-  `had (?:my|our|a) (?:baby|little (?:boy|girl)|twins)${JUST_NOW}`,
+  `had (?:my|our|a|the) (?:baby|little (?:boy|girl)|twins)${JUST_NOW}|had (?:him|her) ${FEW} ago\\b`,
   `(?:${FEW}|(?:day|dia) \\d\\d?|(?:week|semana) \\d) (?:del? )?${AFTER_BIRTH}\\b|${AFTER_BIRTH} (?:(?:day|dia) \\d\\d?|(?:week|semana) \\d)\\b`,
-  `hace ${FEW} que (?:di a luz|pari|me hicieron (?:la|una) ${SECTION})\\b`,
+  `hace (?:${FEW}|un mes) (?:que )?(?:di a luz|pari|me hicieron (?:la|una) ${SECTION})\\b`,
   '(?:my )?waters? (?:just |have |has )*broken?\\b|(?:h?e roto|rompi) aguas\\b|(?:(?:en trabajo )?de parto|in labou?r)(?= ?$| (?:ya|now|camino)\\b)',
 );
 /** "My sister’s baby is here! Gave birth last night" may be hers. */
