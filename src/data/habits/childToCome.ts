@@ -14,11 +14,12 @@ export const FOR_A_CHILD = anyWord(
   // The belly
   '(baby )?bump|patad(it)?as|(count )?kicks|kick count\\w*|(fotos?|crema) (de|para) (la )?(barriga|tripa|panza|pancita|guatita)',
   '(habl|le|cant|escrib)\\w* (al|a la|con (el|la)) (bebe|guagua|guatita|panza|pancita|barriga|tripa)|(talk|read|sing|write) to (the |my |our )?(baby|belly)',
+  'maternity (jeans|bras?|clothes|dress\\w*|leggings|tops?)|(ropa|pantalon\\w*|sujetador|vestido) premama|gender reveal|revelacion (de|del) (sexo|genero)',
   // Its things, and its room. A nursery is also where an elder child goes.
   'cuna|cochecitos?|canastilla|carrito(?! de)|crib|cot|prams?|pushchairs?|strollers?|buggy|bassinet|moses basket|(hospital|maternity) bag|bolsa del hospital',
   '(paint|finish|decorat\\w+|furnish|plan|set up|build|do up) (the |our )?nursery|^(the )?nursery($| (savings|fund|ready|furniture|decor\\w*|paint\\w*|ideas|done))|baby shower|babymoon',
-  '(elegir|buscar|pensar) (el |un )?nombres?$',
-  `(ropa|cuarto|habitacion|pieza|nombres?|cosas|libro|carrito|silla|sillita) (del coche )?(del?|para( el| la)?) ${BABY}`,
+  '(elegir|buscar|pensar) (el |un )?nombres?$|ropita (de|del|para) (el )?(bebe|guagua)|(tell|contar\\w*) .*(about (the|our) baby|lo del (bebe|embarazo))',
+  `(ropa|ropita|lista de nombres|lista nombres|cuarto|habitacion|pieza|nombres?|cosas|libro|carrito|silla|sillita) (del coche )?((del?|para( el| la)?) )?${BABY}`,
   `${BABY} (clothes|names?|room|things|book|list|fund|budget|car seat)`,
   `(ahorrar|pintar|elegir|save|saving|paint|choose) .*${BABY}`,
 );

@@ -78,7 +78,9 @@ export const toldOfGonePet = (
   pets.some(({ goneISO }) => goneISO === day) ||
   writtenOn(journal, mood, day).some((written) => tellsDeathOf(wordsIn(written), pets));
 
-const isCalledAfter = (title: string, gone: readonly Pet[]) => gone.some(({ name }) => hasWord(title, name));
+/** "Biscuit's food", also without the apostrophe. */
+const isCalledAfter = (title: string, gone: readonly Pet[]) =>
+  gone.some(({ name }) => hasWord(title, name) || hasWord(title, `${name}s`));
 
 const ofKind = rememberText((words: string) => new RegExp(`\\b(${words})\\b`));
 /** What any of them eats, without a word of its kind. */

@@ -199,3 +199,16 @@ test('a habit with somebody who has died stays away from the home for as long as
   const notes = { journal: [{ dateISO: DAY, good: [], note: 'Ha muerto la yaya' }] };
   expect(withoutLostHabits(habits, notes, '2026-06-20')).toEqual([]);
 });
+
+test.each([
+  ['mi novio me ha dejado', 'Comprar regalo de aniversario', true],
+  ['my husband died last night', 'Book anniversary dinner', true],
+  ['we broke up', 'Wedding dress fitting', true],
+  ['we broke up', 'Aniversario de mis padres', false],
+  ['we broke up', 'Buy wedding gift for Ana', false],
+  ['we lost the baby', 'Buy maternity jeans', true],
+  ['we lost the baby', 'Buy jeans', false],
+])('after "%s" the reminder "%s" is left out: %s', (note, title, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note }] };
+  expect(isReminderForLost({ title, createdAt: '2026-05-01' }, notes, '2026-05-13')).toBe(isGone);
+});

@@ -321,6 +321,40 @@ const ABOUT_THEM = new RegExp(
 );
 
 /** "Text Rob about the school run", "Llamar a Dani por la hipoteca" */
+/** What two people keep: "Comprar regalo de aniversario", "Book Valentine's dinner" */
+const OF_TWO = anyWord(
+  'san valentin|(regalo|cena|detalle|reserva\\w*|flores) (\\w+ ){0,2}aniversario|nuestro aniversario',
+  "valentine'?s?( day)?|(our|wedding) anniversary|anniversary (dinner|gift|present|card|trip|flowers)",
+);
+const HALVES = [
+  'husband',
+  'wife',
+  'partner',
+  'marido',
+  'mujer',
+  'esposo',
+  'esposa',
+  'novio',
+  'novia',
+  'pareja',
+];
+
+/** Whether a day of two is meant, or their wedding, and one of them has left or died since it was noted. */
+function isOfLostLove(
+  { title, createdAt }: Pick<Reminder, 'title' | 'createdAt'>,
+  notes: Notes,
+  day: DayKey,
+): boolean {
+  const { people, isOfWedding } = meantBy(title);
+  const said = fold(title);
+  if (people.length || !(isOfWedding || OF_TWO.test(said) || OF_COUPLE.test(said))) return false;
+  const noted = dayOf(createdAt) ?? '';
+  return (
+    lastDays(day, MOURNING).some((on) => on > noted && isLoveOver(notes, on)) ||
+    HALVES.some((half) => (firstToldLost(half, notes, day) ?? '') > noted)
+  );
+}
+
 const ON_MATTERS = /@ (about|re|sobre|por) |habl\w+ con @ de/;
 
 /**
@@ -345,6 +379,7 @@ export function isReminderForLost(
   if (ON_MATTERS.test(said) && !gone.some((name) => hasDied(name, notes, day, DAYS_OF_LOSS))) return false;
   return (
     FOR_THEM.test(said) ||
+    isOfLostLove({ title, createdAt }, notes, day) ||
     (isForChild && hasLostChild(notes, day)) ||
     isForLostBabyOf({ title, createdAt }, notes, day)
   );
