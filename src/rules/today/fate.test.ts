@@ -13,6 +13,11 @@ test.each([
   ['dani ma dejao x wasap', 'Dani', 'left'],
   ['se a muerto mi madre', 'Mamá', 'died'],
   ['dan and i are done', 'Dan', 'left'],
+  ['second christmas without ruth', 'Ruth', 'left'],
+  ['segunda navidad sin carmen', 'Carmen', 'left'],
+  ['first birthday without dad', 'Papá', 'left'],
+  ['first christmas without sugar', 'Sugar', null],
+  ['leo ha intentado suicidarse', 'Leo', null],
   // Only where the note is heard as a loss
   ['jamies gone', 'Jamie', 'perhaps'],
   ['we lost jamie at ikea', 'Jamie', 'perhaps'],

@@ -74,11 +74,21 @@ const withSubject = (said: string): string =>
 const [hasDied, hasLeft, hits, isGone] = [SAID.DIED, SAID.LEFT, SAID.HITS, SAID.GONE].map((ways) =>
   anyOf(ways),
 );
-const NOT_SO = anyWord(...SAID.NOT_SO);
+const TRIED =
+  '(intent(o|ado|aba)|trat(o|ado) de|tried to|attempted( to)?) (suicid\\w+|matarse|ahorcarse|quitarse la vida|kill (him|her|them)sel\\w+|(take|end) (his|her|their) (own )?life|hang (him|her|them)sel\\w+)|suicide attempt|intento de suicidio';
+const NOT_SO = anyWord(...SAID.NOT_SO, TRIED);
+
+const FOUND_DEAD = ofNamed(
+  '@ (?:was|has been|fue|ha sido) (?:found|encontrad[oa]|hallad[oa]) (?:dead|lifeless|muert[oa]|sin vida)',
+);
+/** "Second christmas without Ruth", but not "without Ruth's trifle" */
+const FEAST_WITHOUT = ofNamed(
+  '\\b(?:first|second|third|fourth|fifth|another|[1-9](?:st|nd|rd|th)|primer[ao]?|segund[oa]|tercer[ao]?|cuart[oa]|quint[oa]|otr[oa]) (?:christmas|xmas|birthday|easter|thanksgiving|new years?(?: eve)?|(?:mother|father)s day|anniversary|navidad(?:es)?|nochebuena|nochevieja|reyes|cumple(?:anos)?|aniversario|dia del? (?:la )?[mp]adre) (?:without|sin) (?:(?:my|our|mi|nuestr[oa]) )?@(?!s)',
+);
 
 const read = (said: string, isFamily: boolean): Fate | null => {
-  if (hasDied!(said)) return 'died';
-  if (hits!(said) || (!isFamily && hasLeft!(said))) return 'left';
+  if (hasDied!(said) || FOUND_DEAD.test(said)) return 'died';
+  if (hits!(said) || FEAST_WITHOUT.test(said) || (!isFamily && hasLeft!(said))) return 'left';
   return isGone!(said) ? 'perhaps' : null;
 };
 
@@ -93,8 +103,10 @@ function fateOf(sentences: readonly string[], isFamily = false): Fate | null {
   return (['died', 'left', 'perhaps'] as const).find((fate) => fates.includes(fate)) ?? null;
 }
 
-/** "I lost hope", "Se fue el sol", "Descansa en paz" */
-const LOST_THINGS = wordsOf('hope faith joy will chance sol luz paz salud vida esperanza');
+/** "I lost hope", "Se fue el sol", "Descansa en paz", "First christmas without sugar" */
+const LOST_THINGS = wordsOf(
+  'hope faith joy will chance sol luz paz salud vida esperanza sugar alcohol wine meat present presents gift gifts azucar vino carne regalo regalos',
+);
 
 const sentencesOf = (written: string, names: readonly string[]): string[] => {
   const doubtful = names.filter((name) => LOST_THINGS.includes(name));
@@ -115,7 +127,7 @@ const sentencesAbout = (written: string, names: readonly string[]): string[] =>
     return NAMED.test(before) && !MESSENGER.test(before) ? withSubject(said) : said;
   });
 
-const [IN_DANGER, SAVED] = [anyWord(...SAID.IN_DANGER), anyWord(...SAID.SAVED)];
+const [IN_DANGER, SAVED] = [anyWord(...SAID.IN_DANGER, TRIED), anyWord(...SAID.SAVED)];
 
 /** Whether a sentence has other news: "They fired me", beside "Ana ya se ha ido". */
 const isOtherNews = (said: string): boolean =>
@@ -144,6 +156,36 @@ export function dangerIn(written: string, names: readonly string[]): boolean | n
   const said = sentencesAbout(written, names).filter((one) => NAMED.test(one) && !MESSENGER.test(one));
   if (said.some((one) => SAVED.test(one))) return false;
   return said.some((one) => IN_DANGER.test(one)) || null;
+}
+
+/** "My son", "nuestra niña", but not "my son Tom", "my son's teacher", "my son-in-law" */
+const OWN_CHILD =
+  /(?<!\p{L})(?:[Mm]y|[Oo]ur|[Mm]i|[Nn]uestr[oa]) (?:(?:little|baby|only|sweet|beautiful|darling|pequeñ[oa]|querid[oa]) )*(?:son|daughter|boy|girl|child|hij[oa]|niñ[oa])(?!\p{L}|['’]s (?!gone|dead|in\b)|[ -]in[ -]law| pol[ií]tic|,? \p{Lu})/gu;
+/** A child that wasn't born yet, or a dog */
+const NO_CHILD = anyWord(
+  'stillborn|heartbeat|latido|embaraz\\w+|pregnan\\w+|miscarr\\w+|aborto|(at|a las|de) \\w+ (weeks|semanas)|vets?|veterinari[oa]|dogs?|cats?|perr[oa]|gat[oa]',
+);
+const CHILD_IS_GONE =
+  /\bhijo(?: ?i?s gone| has gone| (?:ya )?no esta| se (?:nos )?(?:ha ido|fue))(?= ?(?:[.,;!\n]|$))/;
+
+/** What a note tells of the user's own child without a name: "My son died last night"; null if it speaks of none. */
+export function ownChildIn(
+  written: string,
+): { danger: boolean | null; isDying: boolean; fate: Fate | null } | null {
+  const said = written.replace(OWN_CHILD, 'hijo');
+  if (said === written || NO_CHILD.test(plain(written))) return null;
+  const told = fateIn(said, ['hijo']);
+  // A child that hits still needs them, and one that was lost at the fair was found.
+  const isHere =
+    (told === 'left' && !/\b(?:without|sin) hijo\b/.test(said)) ||
+    (told === 'perhaps' && /\blost hijo at (?!\d|birth)/.test(said));
+  const fate = isHere ? null : told;
+  const isHeard = fate !== 'perhaps' || tellsLoss(written) || CHILD_IS_GONE.test(plain(said));
+  return {
+    danger: dangerIn(said, ['hijo']),
+    isDying: tellsDying(said, ['hijo']),
+    fate: isHeard ? fate : null,
+  };
 }
 
 const IS_DYING = anyWord(...SAID.DYING);

@@ -212,3 +212,43 @@ test.each([
   const notes = { journal: [{ dateISO: DAY, good: [], note }] };
   expect(isReminderForLost({ title, createdAt: '2026-05-01' }, notes, '2026-05-13')).toBe(isGone);
 });
+
+test.each([
+  ['my son died last night', ['Leo'], true],
+  ['we lost our son', ['Leo'], true],
+  ['mi hijo ha muerto', ['Leo'], true],
+  ['hemos perdido a nuestro hijo', ['Leo'], true],
+  ['my boy is gone', ['Leo'], true],
+  ['my son was found dead', ['Leo'], true],
+  ['we lost our son at the fair', ['Leo'], false],
+  ['my son died last night', ['Leo', 'Mia'], true],
+  ['my daughter mia died last night', ['Leo', 'Mia'], false],
+  ['My son Tom died', ['Leo'], false],
+  ['my son’s teacher died', ['Leo'], false],
+  ['we lost our son at 20 weeks', ['Leo'], false],
+  ['my son is gone to school', ['Leo'], false],
+  ['my son hit me again', ['Leo'], false],
+  ['Mum died last night. My son is heartbroken', ['Leo'], false],
+  ['my son is in the ICU after a crash', ['Leo'], false],
+  ['mi hijo ha intentado suicidarse', ['Leo'], false],
+])('after "%s" with the children %j homework with Leo is left out: %s', (note, names, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note }], children: names.map((name) => ({ name })) };
+  const reminder = { title: 'Homework with Leo', createdAt: '2026-05-01' };
+  expect(isReminderForLost(reminder, notes, '2026-05-13')).toBe(isGone);
+  expect(isWithLost('Lunch with Leo', notes, '2026-05-13')).toBe(isGone && note !== 'my boy is gone');
+  // Whoever of several lives still needs theirs.
+  const meds = [{ name: 'Amoxicillin Leo' }];
+  const isAsked = !isGone || names.length > 1 || note === 'my boy is gone';
+  expect(withoutTheirMeds(meds, notes, DAY)).toEqual(isAsked ? meds : []);
+});
+
+test.each(['my son is in the ICU after a crash', 'mi hijo ha intentado suicidarse'])(
+  'after "%s" and then "ha muerto esta tarde" the only child is meant',
+  (before) => {
+    const journal = [
+      { dateISO: '2026-05-11', good: [], note: before },
+      { dateISO: DAY, good: [], note: 'ha muerto esta tarde' },
+    ];
+    expect(isForLost({ title: 'Run with Leo' }, { journal, children: [{ name: 'Leo' }] }, DAY)).toBe(true);
+  },
+);

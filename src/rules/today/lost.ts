@@ -22,6 +22,7 @@ import {
   type Fate,
   fateIn,
   isRelative,
+  ownChildIn,
   RELATIVES,
   tellsDying,
   tellsFarewell,
@@ -34,6 +35,7 @@ export type Notes = {
   journal?: readonly JournalEntry[];
   mood?: readonly MoodEntry[];
   toldNews?: ToldNews;
+  children?: KnownByName['children'];
 };
 
 /** What else stands in the name of a birthday: "Cumple de mi tía Ana", "Dan’s birthday". */
@@ -61,6 +63,9 @@ const readFor = rememberFor((written: Written) =>
     };
   }),
 );
+const ownChildOf = rememberFor((written: Written) =>
+  textsOf(written).flatMap((text) => ownChildIn(text) ?? []),
+);
 const unnamedIn = rememberFor((written: Written) =>
   textsOf(written).map((text) => ({ text, fate: unnamedFateIn(text) })),
 );
@@ -72,52 +77,91 @@ const isFarewell = rememberFor((written: Written) => textsOf(written).some(tells
  */
 const DEATHBED = 7;
 
-type Told = { on: DayKey; fate: Fate };
+/** `isOneOf`: one of several children, and nobody can say which. The others still need their medicines. */
+type Told = { on: DayKey; fate: Fate; isOneOf?: boolean };
+const asOneOf = ({ on }: Told): Told => ({ on, fate: 'perhaps', isOneOf: true });
 
 /**
  * What the notes of a month and the year before it tell of somebody. Each event of ten years asks this of those whom it
  * names.
  */
-const toldOf = remember((journal: Notes['journal'] = [], mood: Notes['mood'] = [], toldNews: ToldNews = {}) =>
-  rememberText((month: string) => {
-    const notes = lastDays(addDays(`${month}-28`, 3), DAYS_OF_LOSS + 31).flatMap((on) =>
-      writtenOn(journal, mood, on).map((written) => ({ on, written })),
-    );
-    const isTold = ({ text, fate }: { text: string; fate: Fate | null }) =>
-      fate !== null && (fate !== 'perhaps' || tellsLoss(text) || isToldNews(toldNews, { note: text }, true));
-    /** Once somebody has written of "mi marido Manolo", he is meant by "mi marido ha muerto", too. */
-    const kinOf = (name: string): readonly string[] => {
-      const kin = new RegExp(`\\b(?:mi|my|our|nuestr[oa]) (${RELATIVES.join('|')}),? ${name}\\b`);
-      const told = notes.find(({ written }) => isAbout(written, [name]) && kin.test(saidIn(written)));
-      return told ? alsoCalled(kin.exec(saidIn(told.written))![1]!) : [];
-    };
-    return rememberText((name: string): readonly Told[] => {
-      const called = [...alsoCalled(name), ...kinOf(name)].join(' ');
-      let inDanger: DayKey = '';
-      let dying: DayKey = '';
-      return notes.flatMap(({ on, written }) => {
-        const { danger, isDying, fates } = readFor(written)(called);
-        if (danger !== null) inDanger = danger ? on : '';
-        const told = fates.filter(isTold);
-        if (!told.length && dying && on < addDays(dying, DEATHBED) && isFarewell(written))
-          return [{ on, fate: 'left' }];
-        if (danger !== null) dying = isDying ? on : '';
-        // "Manolo está en la UCI", and some days later: "lo han desconectado"
-        const isMeant = !told.length && inDanger && on < addDays(inDanger, MOURNING);
-        const isNear = on < addDays(inDanger, DEATHBED);
-        const meant = () =>
-          unnamedIn(written).flatMap((one) => {
-            const isGone = isNear && tellsGone(one.text);
-            return isGone && one.fate !== 'died' ? { ...one, fate: 'left' as const } : isTold(one) ? one : [];
-          });
-        return (isMeant ? meant() : told).map(({ fate }) => ({ on, fate: fate! }));
+const toldOf = remember(
+  (
+    journal: Notes['journal'] = [],
+    mood: Notes['mood'] = [],
+    toldNews: ToldNews = {},
+    children: Notes['children'] = [],
+  ) => {
+    const childNames = children.map(({ name }) => fold(name).trim());
+    return rememberText((month: string) => {
+      const notes = lastDays(addDays(`${month}-28`, 3), DAYS_OF_LOSS + 31).flatMap((on) =>
+        writtenOn(journal, mood, on).map((written) => ({ on, written })),
+      );
+      const isTold = ({ text, fate }: { text: string; fate: Fate | null }) =>
+        fate !== null &&
+        (fate !== 'perhaps' || tellsLoss(text) || isToldNews(toldNews, { note: text }, true));
+      /** Once somebody has written of "mi marido Manolo", he is meant by "mi marido ha muerto", too. */
+      const kinOf = (name: string): readonly string[] => {
+        const kin = new RegExp(`\\b(?:mi|my|our|nuestr[oa]) (${RELATIVES.join('|')}),? ${name}\\b`);
+        const told = notes.find(({ written }) => isAbout(written, [name]) && kin.test(saidIn(written)));
+        return told ? alsoCalled(kin.exec(saidIn(told.written))![1]!) : [];
+      };
+      /** "My son died" is told of the only child, and of each of several, unless the note names one. */
+      const ownChild = (written: Written) => {
+        const told = ownChildOf(written);
+        const isNamed = (child: string) => {
+          const { danger, fates } = readFor(written)(child);
+          return danger !== null || fates.some(({ fate }) => fate);
+        };
+        return told.length && !childNames.some(isNamed) ? told : [];
+      };
+      return rememberText((name: string): readonly Told[] => {
+        const isChild = childNames.some((child) => child === name || child.split(' ')[0] === name);
+        const called = [...alsoCalled(name), ...kinOf(name)].join(' ');
+        let inDanger: DayKey = '';
+        let dying: DayKey = '';
+        let isOneOf = false;
+        return notes.flatMap(({ on, written }): Told[] => {
+          const read = readFor(written)(called);
+          const told = read.fates.filter(isTold);
+          const own = isChild && !told.length && read.danger === null ? ownChild(written) : [];
+          const danger = read.danger ?? own.find((one) => one.danger !== null)?.danger ?? null;
+          const isDying = read.isDying || own.some((one) => one.isDying);
+          if (danger !== null) {
+            inDanger = danger ? on : '';
+            isOneOf = own.length > 0 && childNames.length > 1;
+          }
+          const ofOwn = own.flatMap(({ fate }) => (fate ? [{ on, fate }] : []));
+          if (ofOwn.length) return childNames.length > 1 ? ofOwn.map(asOneOf) : ofOwn;
+          if (!told.length && dying && on < addDays(dying, DEATHBED) && isFarewell(written))
+            return [isOneOf ? asOneOf({ on, fate: 'left' }) : { on, fate: 'left' }];
+          if (danger !== null) dying = isDying ? on : '';
+          // "Manolo está en la UCI", and some days later: "lo han desconectado"
+          const isMeant = !told.length && inDanger && on < addDays(inDanger, MOURNING);
+          const isNear = on < addDays(inDanger, DEATHBED);
+          const meant = () =>
+            unnamedIn(written).flatMap((one) => {
+              const isGone = isNear && tellsGone(one.text);
+              return isGone && one.fate !== 'died'
+                ? { ...one, fate: 'left' as const }
+                : isTold(one)
+                  ? one
+                  : [];
+            });
+          const all = (isMeant ? meant() : told).map(({ fate }) => ({ on, fate: fate! }));
+          return isMeant && isOneOf ? all.map(asOneOf) : all;
+        });
       });
     });
-  }),
+  },
 );
 
-const toldLately = (name: string, { journal, mood, toldNews }: Notes, day: DayKey): readonly Told[] =>
-  toldOf(journal, mood, toldNews)(day.slice(0, 7))(fold(name)).filter(({ on }) => on <= day);
+const toldLately = (
+  name: string,
+  { journal, mood, toldNews, children }: Notes,
+  day: DayKey,
+): readonly Told[] =>
+  toldOf(journal, mood, toldNews, children)(day.slice(0, 7))(fold(name)).filter(({ on }) => on <= day);
 
 /**
  * The first of so many days until this one on which a note tells that somebody has died or left. What is only said of them
@@ -136,6 +180,9 @@ const firstToldLost = (
 
 const hasDied = (name: string, notes: Notes, day: DayKey, days: number): boolean =>
   toldLately(name, notes, day).some(({ on, fate }) => fate === 'died' && on > addDays(day, -days));
+
+const isPerhapsTheirs = (name: string, notes: Notes, day: DayKey): boolean =>
+  toldLately(name, notes, day).some(({ on, isOneOf }) => isOneOf && on > addDays(day, -MOURNING));
 
 /** Whether a birthday is that of somebody who has died or left: "Papá", "Cumple de Dan". */
 export const isLost = (name: string, notes: Notes, day: DayKey, days = MOURNING): boolean =>
@@ -231,7 +278,9 @@ const OF_COUPLE = anyWord(
  * de Nora" and "Ver piso con Dani" go on.
  */
 export const isWithLost = (title: string, notes: Notes, day: DayKey): boolean =>
-  peopleIn(titleWords(WITH.exec(title)?.[1] ?? '')).some((name) => hasDied(name, notes, day, MOURNING)) ||
+  peopleIn(titleWords(WITH.exec(title)?.[1] ?? '')).some(
+    (name) => hasDied(name, notes, day, MOURNING) || isPerhapsTheirs(name, notes, day),
+  ) ||
   (OF_COUPLE.test(fold(title)) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on)));
 
 /** For whom a habit is. After each tick all of them are asked. */
@@ -415,10 +464,18 @@ export const withoutTheirMeds = <Med extends { name: string }>(
 /** A list without what is for them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
 const leftOf = <T extends object>(isLeft: (one: T, notes: Notes, day: DayKey) => boolean) =>
   rememberFor((list: readonly T[]) =>
-    remember((journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) => {
-      const left = list.filter((one) => isLeft(one, { journal, mood, toldNews }, day));
-      return left.length < list.length ? left : list;
-    }),
+    remember(
+      (
+        journal: Notes['journal'],
+        mood: Notes['mood'],
+        toldNews: Notes['toldNews'],
+        children: Notes['children'],
+        day: DayKey,
+      ) => {
+        const left = list.filter((one) => isLeft(one, { journal, mood, toldNews, children }, day));
+        return left.length < list.length ? left : list;
+      },
+    ),
   );
 const eventsLeft = leftOf<AgendaEvent>(({ title }, notes, day) => !isWithLost(title, notes, day));
 const habitsLeft = leftOf<Habit>((habit, notes, day) => !isHabitForLost(habit, notes, day));
@@ -428,11 +485,13 @@ export const withoutTheDead = (
   agenda: readonly AgendaEvent[],
   notes: Notes,
   day: DayKey,
-): readonly AgendaEvent[] => eventsLeft(agenda)(notes.journal, notes.mood, notes.toldNews, day);
+): readonly AgendaEvent[] =>
+  eventsLeft(agenda)(notes.journal, notes.mood, notes.toldNews, notes.children, day);
 export const withoutLostHabits = (habits: readonly Habit[], notes: Notes, day: DayKey): readonly Habit[] =>
-  habitsLeft(habits)(notes.journal, notes.mood, notes.toldNews, day);
+  habitsLeft(habits)(notes.journal, notes.mood, notes.toldNews, notes.children, day);
 export const withoutLostReminders = (
   reminders: readonly Reminder[],
   notes: Notes,
   day: DayKey,
-): readonly Reminder[] => remindersLeft(reminders)(notes.journal, notes.mood, notes.toldNews, day);
+): readonly Reminder[] =>
+  remindersLeft(reminders)(notes.journal, notes.mood, notes.toldNews, notes.children, day);
