@@ -234,7 +234,8 @@ test.each([
 ])('after "%s" with the children %j homework with Leo is left out: %s', (note, names, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note }], children: names.map((name) => ({ name })) };
   const reminder = { title: 'Homework with Leo', createdAt: '2026-05-01' };
-  expect(isReminderForLost(reminder, notes, '2026-05-13')).toBe(isGone);
+  // Whoever of several lives has to be picked up.
+  expect(isReminderForLost(reminder, notes, '2026-05-13')).toBe(isGone && names.length === 1);
   expect(isWithLost('Lunch with Leo', notes, '2026-05-13')).toBe(isGone && note !== 'my boy is gone');
   // Whoever of several lives still needs theirs.
   const meds = [{ name: 'Amoxicillin Leo' }];

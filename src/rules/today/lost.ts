@@ -417,7 +417,10 @@ export function isReminderForLost(
 ): boolean {
   const { people, first, isForChild } = meantBy(title);
   const gone = [...first, ...people].filter(
-    (name) => (firstToldLost(name, notes, day) ?? '') > (dayOf(createdAt) ?? ''),
+    (name) =>
+      (firstToldLost(name, notes, day) ?? '') > (dayOf(createdAt) ?? '') &&
+      // "Recoger a Mía": where her brother may be meant she has to be picked up.
+      !isPerhapsTheirs(name, notes, day),
   );
   const said = gone.reduce(
     (text, name) => text.replace(new RegExp(`\\b${name}(?=s?\\b)`, 'g'), '@'),
