@@ -238,9 +238,9 @@ test.each([
   expect(isReminderForLost(reminder, notes, '2026-05-13')).toBe(isGone && names.length === 1);
   expect(isWithLost('Lunch with Leo', notes, '2026-05-13')).toBe(isGone && note !== 'my boy is gone');
   // Whoever of several lives still needs theirs.
-  const meds = [{ name: 'Amoxicillin Leo' }];
+  const meds = [readMedication({ id: 'a', name: 'Amoxicillin Leo', times: ['09:00'] })!];
   const isAsked = !isGone || names.length > 1 || note === 'my boy is gone';
-  expect(withoutTheirMeds(meds, notes, DAY)).toEqual(isAsked ? meds : []);
+  expect(asLived({ meds, mood: [], ...notes }, DAY).meds).toEqual(isAsked ? meds : []);
 });
 
 test.each(['my son is in the ICU after a crash', 'mi hijo ha intentado suicidarse'])(

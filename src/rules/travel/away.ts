@@ -23,6 +23,7 @@ import {
 } from '#/rules/pets/gone';
 import type { Pet, PetAppointment } from '#/rules/pets/record';
 import { visitsOf } from '#/rules/pets/visits';
+import type { KnownByName } from '#/rules/profile/whose';
 import {
   hasLostChild,
   withoutLostHabits,
@@ -95,16 +96,25 @@ type Records = {
   meds?: readonly Medication[];
   mood?: readonly MoodEntry[];
   toldNews?: ToldNews;
+  children?: KnownByName['children'];
   exercise?: WeeklyExercisePlan;
   /** What of it may be named to this person. */
   exerciseToTell?: WeeklyExercisePlan;
 };
 
 const medsLeft = rememberFor((meds: readonly Medication[]) =>
-  remember((journal: Records['journal'], mood: Records['mood'], user: Records['user'], day: DayKey) => {
-    const left = withoutTheirMeds(meds, { journal, mood, user }, day);
-    return hasLostChild({ journal, mood }, day) ? withoutChildVitamins(left) : left;
-  }),
+  remember(
+    (
+      journal: Records['journal'],
+      mood: Records['mood'],
+      children: Records['children'],
+      user: Records['user'],
+      day: DayKey,
+    ) => {
+      const left = withoutTheirMeds(meds, { journal, mood, children, user }, day);
+      return hasLostChild({ journal, mood }, day) ? withoutChildVitamins(left) : left;
+    },
+  ),
 );
 
 const livedOn = new WeakMap<object, DayKey>();
@@ -140,7 +150,7 @@ export function asLived<S extends Records>(state: S, day: DayKey): S {
       return state.healthEvents && appointmentsOf(state.healthEvents, state.agenda ?? []);
     },
     get meds() {
-      return state.meds && medsLeft(state.meds)(state.journal, state.mood, state.user, day);
+      return state.meds && medsLeft(state.meds)(state.journal, state.mood, state.children, state.user, day);
     },
     get petAppointments() {
       const visits = state.petAppointments && visitsOf(state.petAppointments, state.agenda ?? []);
