@@ -4,7 +4,7 @@ import { comesAgain } from '#/rules/agenda/reminder';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isOfGonePet } from '#/rules/pets/gone';
 import { isMourning } from '#/rules/today/dayNow';
-import { isLost, isReminderForLost, isWithLost } from '#/rules/today/lost';
+import { isEventForLost, isLost, isReminderForLost } from '#/rules/today/lost';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -30,7 +30,7 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
   );
   return {
     ...owner,
-    // Nor is anybody called to walk it, or to have lunch with a friend who has died.
+    // Nor is anybody called to walk it, or to have lunch with a friend who has died, or to ring them.
     wants: (event, now) =>
       owner
         .wants(event, now)
@@ -38,7 +38,7 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
           ({ when }) =>
             !(
               when instanceof Date &&
-              (isCareOfGonePet(event, state, dayKey(when)) || isWithLost(event.title, state, dayKey(when)))
+              (isCareOfGonePet(event, state, dayKey(when)) || isEventForLost(event, state, dayKey(when)))
             ),
         ),
   };

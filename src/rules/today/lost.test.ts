@@ -4,6 +4,7 @@ import { readHabit } from '#/rules/habits/habit';
 import { readMedication } from '#/rules/health/medication';
 import { asLived } from '#/rules/travel/away';
 import {
+  isEventForLost,
   isForLost,
   isHabitForLost,
   isLost,
@@ -183,6 +184,21 @@ test.each([
 ])('nobody is sent to "%s" with the dead: %s', (title, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note: 'El sábado murió Nora' }] };
   expect(isWithLost(title, notes, DAY)).toBe(isGone);
+});
+
+test.each([
+  ['Llamar a mamá', '2026-04-07', true, true],
+  ['Llamar a mamá', '2026-06-20', false, true],
+  ['Visitar a mamá', '2026-04-07', true, true],
+  // To her grave.
+  ['Visitar a mamá', '2026-05-24', true, false],
+  ['Visitar a mamá', '2026-06-20', false, false],
+  ['Misa por mamá', '2026-06-20', false, false],
+  ['Llamar a la hermana de mamá', '2026-04-07', true, false],
+])('after her death "%s" on %s, every week: %s, is left out: %s', (title, date, isWeekly, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'Mamá murió anoche' }] };
+  const recur = isWeekly ? ({ freq: 'weekly', interval: 1 } as const) : null;
+  expect(isEventForLost({ title, date: `${date}T19:00`, recur }, notes, '2026-06-20')).toBe(isGone);
 });
 
 test.each([

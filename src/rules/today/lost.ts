@@ -437,6 +437,26 @@ export function isReminderForLost(
   );
 }
 
+const VISIT = anyWord('visit\\w*|ver a|see');
+
+/**
+ * The same of the agenda. There only a series tells since when it is meant, and whoever visits the dead once, now, visits their
+ * grave.
+ */
+export function isEventForLost(
+  { title, date, recur }: Pick<AgendaEvent, 'title' | 'date' | 'recur'>,
+  notes: Notes,
+  day: DayKey,
+): boolean {
+  if (isWithLost(title, notes, day)) return true;
+  const { people, first } = meantBy(title);
+  return (
+    [...first, ...people].some((name) => hasDied(name, notes, day, DAYS_OF_LOSS)) &&
+    Boolean(recur || !VISIT.test(fold(title))) &&
+    isReminderForLost({ title, createdAt: recur ? date : '' }, notes, day)
+  );
+}
+
 /** "Insulina Rápida", "Hierba de San Juan": no names, whatever a note says of a death that was quick, or of a Juan. */
 const OF_MEDICINE =
   /\b(rapid[oa]|lent[oa]|manana|tarde|noche|dia|diari[oa]|hoy|fuerte|forte|morning|evening|night|daily|fast|slow|long|strong|(san|santa|saint|st|del) \w+)\b/g;
@@ -480,7 +500,7 @@ const leftOf = <T extends object>(isLeft: (one: T, notes: Notes, day: DayKey) =>
       },
     ),
   );
-const eventsLeft = leftOf<AgendaEvent>(({ title }, notes, day) => !isWithLost(title, notes, day));
+const eventsLeft = leftOf<AgendaEvent>((event, notes, day) => !isEventForLost(event, notes, day));
 const habitsLeft = leftOf<Habit>((habit, notes, day) => !isHabitForLost(habit, notes, day));
 const remindersLeft = leftOf<Reminder>((reminder, notes, day) => !isReminderForLost(reminder, notes, day));
 
