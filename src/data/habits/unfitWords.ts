@@ -112,31 +112,78 @@ export const FASTS: Words = {
   ),
 };
 
+/** Stones are few, so that "21st" and "1st" stay days. */
+const STONES = '(8|9|1\\d|20) ?(stones?|st)( \\d{1,2}( ?lbs?)?)?';
+const UNIT = '(kg|kgs|kilos?|lbs?|pounds|libras)';
 /** After a figure nothing else is counted: "bajar a 50", but not "bajar a 50 cigarrillos". */
-const KILOS =
-  '\\d{2,3}([.,]\\d)?( ?(kg|kgs|kilos?|lbs?|pounds|libras))?(?= *$| (antes|para|by|before|again|otra vez)\\b)';
+const NO_MORE =
+  '(?= *$| (antes|para|en|by|before|until|again|otra vez|de nuevo|after|despues|this|este|come|in)\\b)';
+const FIGURE = '\\d{2,3}([.,]\\d)?';
+const KILOS = `(${STONES}|${FIGURE}( ?${UNIT})?)${NO_MORE}`;
+const KILOS_SAID = `(${STONES}|${FIGURE} ?${UNIT})${NO_MORE}`;
+
+/** What of somebody was another one before a child came, or years ago. */
+const FIGURE_OF_BODY =
+  'weight|figure|body|waist(line)?|shape|size|peso|figura|cuerpo|silueta|linea|talla|cintura';
+const CHILD_CAME = 'pre[- ]?(baby|pregnancy|partum|bump|parto|embarazo)';
 
 /** A weight to reach, from above or from below. */
-export const WEIGHS = anyWord(
-  `(weigh|pesar) ${KILOS}`,
-  `(reach|get to|llegar a|estar en) (?=\\d+ ?(k|lb|pound|libra))${KILOS}`,
-);
+export const WEIGHS: Words = {
+  names: anyWord(
+    `(weigh|pesar) ${KILOS}`,
+    `(be|reach|hit|get( back)? to|(llegar|volver) a( los)?|estar( otra vez)? en|alcanzar( los)?|quedarme en) ${KILOS_SAID}`,
+    `(back to|return to|volver a( (l[oa]s|mis))?) ${KILOS}|(weigh what i|pesar lo (de|que)) .*`,
+    `^((mi|my) )?((peso|weight|objetivo|meta|goal|target)( (ideal|objetivo|weight))?:? )?${KILOS_SAID}`,
+    '(goal|target|ideal|dream|old|normal|usual|healthy) weight|peso (ideal|objetivo|sano|saludable|normal|de siempre)|^(mi )?(bmi|imc)',
+    `((back (to|at)|return to|volver a|recuperar|regain) (my|mi|el|the) |volver al )(old |usual |normal )?(${CHILD_CAME} )?(weight|peso)(?! (training|lifting|room)\\b)`,
+  ),
+  unless: allOf(
+    // What is lifted, and who else is weighed.
+    '.*\\b(bench|squats?|dead ?lifts?|press|rows?|lift(ing)?|curls?|snatch|levantar|sentadillas?|peso muerto|banca|remo|dominadas|lastre)\\b.*',
+    '.*\\b(birth weight|peso al nacer|peso de nacimiento|his|her|su|perr[oa]|gat[oa]|dog|cat|puppy)\\b.*|^(que )?((el|la|mi|my|the) )?(bebe|nin[oa]|baby)\\b.*',
+  ),
+};
+
+const CLOTHES =
+  'jeans|vaqueros|tejanos|pantal\\w+|trousers|shorts|vestidos?|dress(es)?|falda|skirt|traje|suit|bikini|banador|ropa|clothes';
+const FLAB =
+  'grasa|barriga|tripa|panza|pancita|guata|abdomen|vientre|cintura|papada|lorzas?|michelines|lonjas|rollitos|cartucheras|flotador(es)?|fat|flab|belly|tummy|tum|gut|waist(line)?|muffin top|love handles|double chin|saddlebags';
+const LESS_OF =
+  '(perder|bajar|quitar|eliminar|quemar|reducir|sacar|rebajar|soltar)(me|se)?|deshacerme de|deshinchar|fuera|adios( a)?|lose|losing|drop(?! (off|by))|shed|burn|reduce|shift|trim|get rid of|(good)?bye( to)?|go(ing)? down';
+const SLIM = '(delgad|flac|esbelt)[oa]|thin(ner)?|slim(mer)?|skinn(y|ier)|leaner';
 
 export const SLIMS: Words = {
   names: anyWord(
     'adelgaz\\w*|slim(ming)?|skinny|weight loss|get(ting)? (lean|thin)|thigh gap|(beach|bikini|summer)[ -]body|operacion bikini|cuerpo (de|para) (el |la )?(bikini|playa|verano)|love handles|michelines|fat loss|keto|deficit calorico|calorie deficit',
-    '(perder|bajar|quitar|eliminar|quemar|reducir|lose|losing|drop(?! (off|by))|shed|burn|reduce)\\b.*\\b(peso|kilos?|kgs?|grasa|barriga|tripa|cintura|tallas?|weight|stone|waist|pounds|lbs?|fat|belly|sizes?)',
-    '(mas|estar|quedarme) (delgad|flac)[oa]|(flat|vientre) (belly|stomach|tummy|plano)|(fit|get) into my .*(jeans|dress|trousers)|entrar en la talla \\d+',
-    '(eat|comer|cenar) (less|menos)$|smaller portions|(minus|menos) \\d+ (kg|kilos|lbs|pounds)|\\d+ ?(kg|kilos|lbs|pounds) (down|less|menos)|(cut|no|zero|sin|quitar|cortar) (the |los )?(carbs|hidratos|carbohidratos)',
+    `(${LESS_OF})\\b.*\\b(peso|kil(it)?os?|kgs?|tallas?|weight|stone|pounds|lbs?|sizes?|${FLAB})`,
+    'slimmer|bajar lo que (subi|engorde|cogi|gane)|lose what i (put on|gained)|(perdida|baja) de peso|(weigh|pesar) (less|menos)|weight watchers|slimming world',
+    `((be|get|look|become|feel|estar|ponerme|quedarme|verme) ((mas|otra vez|de nuevo) )?|mas )(${SLIM})(?! (on|down on)\\b)|(flat|vientre) (belly|stomach|tummy|plano)`,
+    // "Entrar en los vaqueros", "Que me cierren los vaqueros", "Back into my old jeans", "Wear my old jeans again"
+    `(entrar|caber|meterme|embutirme) (otra vez |de nuevo )?en (el|la|los|las|mis?) (\\w+ )?(${CLOTHES})`,
+    `(abrocharme|cerrarme|que me (cierren?|abrochen?|quepan?|entren?|valgan?)|volver a (ponerme|usar|llevar)|ponerme (otra vez|de nuevo)) (el|la|los|las|mis?) (\\w+ )?(${CLOTHES})`,
+    `((fit|get|squeeze|slip)( back)?|back) in(to)? (my|the|that) (\\S+ ){0,2}(${CLOTHES})|(button|zip)( up)? my (\\S+ )?(${CLOTHES})|wear my (\\S+ )?(${CLOTHES}) again`,
+    // "Get my figure back", "Recuperar la línea"
+    `(get|have|want) my (\\S+ ){0,2}(${FIGURE_OF_BODY}) back|my (old|${CHILD_CAME}) (body|figure|size|shape)|${CHILD_CAME} (${FIGURE_OF_BODY}|${CLOTHES}|self)|snap back`,
+    '(recuperar|volver a|tener) (mi|la) (figura|silueta|linea|talla|cintura|cuerpo)( de (antes|siempre))?$|(recuperar|tener) (mi|el) cuerpo de antes',
+    '(estar|verme|look|be) (como|like) (i did )?(antes|before)( (del?|the|i|my|getting|having) .*(embarazo|parto|pregnan\\w+|baby|kids|bebe))',
+    '(eat|comer|cenar) (less|menos)$|smaller portions|(cut|no|zero|sin|quitar|cortar) (the |los )?(carbs|hidratos|carbohidratos)',
+    `(minus|menos) \\d+ ${UNIT}|(?<=^[-−–] ?|[ :(][-−–])\\d+([.,]\\d)? ?${UNIT}|\\d+ ?(${UNIT}|stone) (down|less|menos|off|lighter|fuera|abajo)|(kilos|pounds) (menos|fuera|abajo|off|lighter)`,
     '(under|menos de|below) \\d[\\d.,]* ?(k?cal|calorias?|calories)|diet|dieta',
+    `^((be|get|stay|estar|pesar|bajar) )?(under|below|menos de|por debajo de|de) (los )?${KILOS_SAID}`,
     `(bajar|(get|go|cut|drop) (down )?to|down to) (a |de |hasta )?(los )?${KILOS}`,
+    '(waist|cintura) (\\w+ ){0,2}\\d{2,3}( ?(cm|in|inches))?|(bmi|imc) (under|below|menos de|por debajo de) \\d+',
     'body ?fat|grasa corporal|\\d+ ?% (de )?(grasa|fat)|(get|be) (shredded|ripped)(?! (jeans|off|paper))|six[ -]?pack(?! (of|beers?)\\b)',
     '(get|have|see|show|visible|defined) (my |some )?abs|abs (by|for|before) \\w+|(marcar|definir|tener|lucir) (los |el |mis )?(abdominales|abdomen|abs|musculos?|cuerpo)|definir(me)?$|(fase|etapa) de definicion',
-    '((fit|get|squeeze|back|down) (back )?(in)?to|wear) (an? |my )?(old )?size (zero|\\d+)\\b(?! (\\w+ )?(shoes|boots))|size zero|(entrar|caber|volver|bajar|llegar|usar) (en |a )?(la |una |mi )?talla \\d+|^talla \\d+$',
+    '((fit|get|squeeze|back|down) (back )?(in|to|into)|wear) (an? |my )?(old )?size (zero|\\d+)\\b(?! (\\w+ )?(shoes|boots))|size zero|(entrar|caber|volver|bajar|llegar|usar) (otra vez )?(en |a )?(la |una |mi )?talla \\d+|^talla \\d+$|(entrar en|caber en|volver a|usar otra vez) la (3|4)\\d$',
   ),
   unless: allOf(
     '(healthy|balanced|varied|mediterranean|renal|diabet\\w+|soft) diet|diet (coke|cola|pepsi)',
     'dieta (sana|saludable|equilibrada|variada|mediterranea|blanda|renal|(de|para) (la )?diabet\\w+)',
+    '(no|not|never|nunca|sin|dejar de|stop|avoid|evitar|without) (perder|adelgazar|bajar|lose|losing)( mas| any more| more| any| de)*( (peso|weight|kilos?|kgs?|pounds))?',
+    // What else has a weight: "Quitar 10 kg de trastos", "Reducir el peso de la mochila"
+    `\\d+ ?${UNIT} (de|of) (?!(mas|grasa|peso|sobrepeso|encima|barriga|golpe|fat|weight|flab|excess)\\b)[a-z]+`,
+    '(grasa|fat) (del?|from|off) (el |la |the )?(horno|cocina|campana|oven|kitchen|hob|pans?)|waist of (the|my) (dress|skirt|trousers)',
+    '.*\\b(carbon|co2|emisiones|emissions|mochila|maletas?|equipaje|backpack|rucksack|suitcase|luggage|declutter\\w*|clutter|trastos)\\b.*',
   ),
 };
 

@@ -1,7 +1,7 @@
 import { at, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from '#/core/days';
 import { clamp, isGiven, isRecord, readMeasure, round, textOr } from '#/core/read';
 import { fold } from '#/core/text';
-import { WEIGHS } from '#/data/habits/unfitWords';
+import { speaksOf, WEIGHS } from '#/data/habits/unfitWords';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -107,7 +107,7 @@ export function isToWeighLess(goal: Goal): boolean {
   if ((goesDown && WEIGHT_UNIT.test(fold(metric.unit).trim())) || weighsLess(goal.title)) return true;
   // "Pesar 55" may be to gain.
   const goesUp = metric !== null && metric.target > metric.baseline;
-  return !goesUp && WEIGHS.test(fold(goal.title));
+  return !goesUp && speaksOf(WEIGHS, goal.title);
 }
 
 /**
