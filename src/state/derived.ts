@@ -12,6 +12,7 @@ import { ringsFor, totalsForDay } from '#/rules/food/log';
 import { computeDailyTargets } from '#/rules/food/targets';
 import { plannedExerciseKcal, remainingForMeal } from '#/rules/food/today';
 import { normalizeGoals } from '#/rules/habits/goalNormalized';
+import { type Lapses, lapsesOf } from '#/rules/habits/lapse';
 import { metabolismOf } from '#/rules/health/metabolic';
 import { exerciseBudget, withEarned } from '#/rules/meals/dayMacros';
 import { boughtFor } from '#/rules/meals/purchases';
@@ -100,9 +101,18 @@ export function derivedValues(live: Live) {
     const told = Object.fromEntries(HEALTH_RECORDS.map((name, at) => [name, records[at]]));
     return JSON.stringify(ownConditions(told as ToldOfHealth, today));
   });
-  const written = remember((all: Limits) => JSON.stringify(all));
+  const lapsed = remember(
+    (
+      habits: Live['habits'],
+      goals: Live['goals'],
+      journal: Live['journal'],
+      mood: Live['mood'],
+      today: DayKey,
+    ) => lapsesOf({ habits, goals, journal, mood }, today),
+  );
+  const written = remember((all: Limits, lapses: Lapses) => JSON.stringify({ ...all, lapses }));
   // A ticked pill changes the medicines, but not what somebody may do: who reads the limits isn't drawn again for it.
-  const limits = remember((text: string): Limits => JSON.parse(text));
+  const limits = remember((text: string): Limits & { lapses: Lapses } => JSON.parse(text));
   const writtenDay = remember((day: DayNow) => JSON.stringify(day));
   // Nor is anybody drawn again for each step that the watch counts.
   const day = remember((text: string): DayNow => JSON.parse(text));
@@ -198,9 +208,11 @@ export function derivedValues(live: Live) {
       return this.exerciseKcalToday > 0;
     },
     /** What this person must not do, for everything that is proposed to them: `app.limits.mustNotFast`. */
-    get limits(): Limits {
+    get limits(): Limits & { lapses: Lapses } {
       const told = HEALTH_RECORDS.map((name) => live[name]);
-      return limits(written(found(dayKey(), bodyCare.peek(), therapyProgram.peek(), ...told)));
+      const today = dayKey();
+      const lapses = lapsed(live.habits, live.goals, live.journal, live.mood, today);
+      return limits(written(found(today, bodyCare.peek(), therapyProgram.peek(), ...told), lapses));
     },
     /** What sort of day it is, for whatever proposes, praises or plans: `app.dayNow.isHard`. */
     get dayNow(): DayNow {

@@ -60,6 +60,7 @@ export function normalizeHabit({ emoji, ...known }: Record<string, unknown>): Ha
 const details = fieldsOf<Partial<Habit>>({
   frozenDates: daysIn,
   freezesUsed: readAmount,
+  begunAnewOn: readText,
   source: readText,
   seedKey: readText,
   createdVia: readText,

@@ -30,6 +30,8 @@ export type Habit = {
   /** Missed days that a freeze covered: the streak goes on over them. */
   frozenDates?: DayKey[];
   freezesUsed?: number;
+  /** After a lapse the run counts from this day on, whatever was ticked before. */
+  begunAnewOn?: DayKey;
   createdAt: string;
   /** Who made it, where it wasn't the user. */
   source?: string;

@@ -19,6 +19,7 @@ import {
 import { type FastRecords, keepsFastAt } from '#/rules/fasting/fastDay';
 import type { Limits } from '#/rules/profile/safety';
 import type { DayNow } from '#/rules/today/dayNow';
+import { hasLapsed, type Lapses } from './lapse';
 import type { Habit } from './record';
 import { seedDisplayName } from './seeds';
 import { type StreakInfo, streakInfo } from './streak';
@@ -78,7 +79,7 @@ type Passing = {
 };
 
 /** What `isUnfit` asks of somebody's limits. */
-export type Unfitting = Partial<Limits> & Passing;
+export type Unfitting = Partial<Limits> & Passing & { lapses?: Lapses };
 
 type Moment = {
   dayNow?: Partial<Pick<DayNow, 'restsToday' | 'isNearRace'>>;
@@ -99,12 +100,16 @@ export const unfitNow = (
   staysIn,
 });
 
+/** Whether a habit or a goal speaks against somebody's health, or against this hour. */
+export const isHarmful = (name: string, limits: Unfitting): boolean =>
+  AGAINST.some(([limit, is]) => limits[limit] && is(name));
+
 /**
  * Whether nobody should urge this person to a habit or a goal of their own, nor remind them of it: a run for who has to
- * rest, a fast for who must not fast. It stays on their list all the same, and they can tick it.
+ * rest, a fast for who must not fast, "No alcohol" for who has just written that they drank. It stays on their list all the same, and they can tick it.
  */
 export const isUnfit = (name: string, limits: Unfitting): boolean =>
-  AGAINST.some(([limit, is]) => limits[limit] && is(name));
+  hasLapsed(name, limits.lapses) || isHarmful(name, limits);
 
 const NO_STREAK: StreakInfo = { current: 0, best: 0 };
 

@@ -12,6 +12,7 @@ import {
   updateHabit,
   removeHabit as withoutHabit,
 } from '#/rules/habits/habit';
+import { begunAnew, hasLapsed } from '#/rules/habits/lapse';
 import type { Habit } from '#/rules/habits/record';
 import {
   buildSeededHabits,
@@ -36,7 +37,8 @@ export type Ticked = { froze: boolean; freezesLeft: number };
 
 /**
  * Ticks a habit for a day, or takes its tick back (then it answers null). Whoever ticks after one missed day keeps the
- * run: a freeze covers that day. It stays covered when the tick is taken back, so ticking again spends no second one.
+ * run: a freeze covers that day. It stays covered when the tick is taken back, so ticking again spends no second one. After a
+ * lapse that they have told nothing is covered, and the run begins anew.
  */
 export function toggleHabit(
   app: Live & { limits?: Unfitting },
@@ -46,9 +48,11 @@ export function toggleHabit(
   const habit = habitById(app, id);
   if (!habit) return null;
   const isTicked = !isDoneOn(habit.dates, day);
-  const freeze = isTicked ? freezeSpent(habit, day) : null;
+  const lapses = app.limits?.lapses;
+  const freeze = isTicked && !hasLapsed(seedDisplayName(habit), lapses) ? freezeSpent(habit, day) : null;
+  const changed = freeze ?? (isTicked ? begunAnew(habit, lapses, day) : null);
   app.setHabits((habits) =>
-    toggleHabitToday(freeze ? withPatch(habits, id, freeze) : habits, id, { iso: day }),
+    toggleHabitToday(changed ? withPatch(habits, id, changed) : habits, id, { iso: day }),
   );
   tickPlanned(app, `habit:${id}`, day, isTicked);
   const now = habitById(app, id) ?? habit;

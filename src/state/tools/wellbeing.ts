@@ -16,7 +16,7 @@ import { formOf, goalProgress, metricLabel, readMetric, withForm } from '#/rules
 import { normName } from '#/rules/habits/habit';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { ROUTINES, type RoutineKey, routineName } from '#/rules/habits/selfCare';
-import { isUnfit } from '#/rules/habits/unfit';
+import { isHarmful } from '#/rules/habits/unfit';
 import { dayOfLastNight } from '#/rules/health/lastNight';
 import { courseOn, isFinished, isForMeal, readTimes } from '#/rules/health/medication';
 import { doseMeant, isHoursAgo, isHoursAhead } from '#/rules/health/medicationDay';
@@ -127,7 +127,7 @@ const doctorSays = ({ limits }: Pick<AppState, 'limits'>) =>
 
 /** Beside a habit or a goal that would harm, such as to fast or to lose weight in a pregnancy. */
 const harms = ({ limits }: Pick<AppState, 'limits'>, name: string) =>
-  isUnfit(name, limits) ? habitCaution(limits) : undefined;
+  isHarmful(name, limits) ? habitCaution(limits) : undefined;
 
 const glasses = (count: number) => ({
   es: count === 1 ? '1 vaso' : `${count} vasos`,

@@ -1,0 +1,140 @@
+import { addDays, type DayKey, lastDays } from '#/core/days';
+import { rememberFor, rememberText } from '#/core/remember';
+import { fold, plain, wordsOf } from '#/core/text';
+import {
+  ADDICTIONS,
+  BEFORE_TODAY,
+  DID_IT,
+  GIVES_UP,
+  ILL,
+  LAPSED,
+  LONG_OVER,
+  MYSELF,
+  NO_THING,
+  NOT_DONE,
+  ONLY_CALLED,
+  OTHERS,
+  VICES,
+  WHERE_AND_WHEN,
+} from '#/data/habits/lapseWords';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import type { Goal, Habit } from './record';
+import { seedDisplayName } from './seeds';
+
+type Vice = keyof typeof VICES;
+const ALL = Object.keys(VICES) as Vice[];
+const isAddiction = (vice: Vice | 'other'): boolean => ADDICTIONS.some((hard) => hard === vice);
+
+/** What somebody gives up: one of the usual things, or another one by the beginnings of its words. */
+type GivenUp = { vice: Vice | 'other'; things: readonly string[] };
+
+/** What a habit or a goal of this name gives up; null for one that is to be done, as most are. */
+export const givenUpIn = rememberText((name: string): GivenUp | null => {
+  const said = plain(name);
+  const isLeft = GIVES_UP.test(said);
+  const vice = ALL.find((one) => VICES[one].alone?.test(said) || (isLeft && VICES[one].names.test(said)));
+  if (vice) return { vice, things: [] };
+  if (!isLeft) return null;
+  const things = wordsOf(said.replace(WHERE_AND_WHEN, ''))
+    .filter((word) => word.length > 2 && !GIVES_UP.test(word) && !NO_THING.test(word))
+    .map((word) => word.slice(0, 4));
+  return things.length ? { vice: 'other', things } : null;
+});
+
+type Clause = { said: string; isOver: boolean };
+
+/** What somebody tells of themselves, clause by clause: "Ana had wine and I had a beer" as "i had a beer". */
+const ownClauses = (text: string): Clause[] =>
+  plain(text)
+    .replace(ONLY_CALLED, ' ')
+    .split(/[.!?\n]+/)
+    .filter((sentence) => !LONG_OVER.test(sentence))
+    .flatMap((sentence) => {
+      let isOther = false;
+      return sentence
+        .split(/[,;:()—–]| - |\b(?:and|but|then|so|because|y|e|pero|luego|asi que|porque|aunque)\b/)
+        .map((clause) => clause.replace(/ +/g, ' ').trim())
+        .filter((clause) => {
+          isOther = OTHERS.test(clause) || (isOther && !MYSELF.test(clause));
+          return clause && !isOther && !NOT_DONE.test(clause);
+        })
+        .map((said) => ({ said, isOver: BEFORE_TODAY.test(sentence) }));
+    });
+
+const didIt = ({ vice, things }: GivenUp, said: string): boolean => {
+  if (vice === 'other')
+    return DID_IT.test(said) && wordsOf(said).some((word) => things.some((thing) => word.startsWith(thing)));
+  const { did, unless } = VICES[vice];
+  return did.test(said) && !unless?.test(said);
+};
+
+const clausesOf = rememberFor((written: Written) => textsOf(written).flatMap(ownClauses));
+const tellsIllness = rememberFor((written: Written) => ILL.test(plain(textsOf(written).join(' '))));
+
+/** `isSure`: what was done is named, so that the run is over. "I relapsed" may be about something else. */
+type Lapse = { isSure: boolean; isOver: boolean };
+
+function lapseIn(written: Written, given: GivenUp, all: readonly GivenUp[]): Lapse | null {
+  const clauses = clausesOf(written);
+  const named = clauses.find(({ said }) => didIt(given, said));
+  if (named) return { isSure: given.vice !== 'other', isOver: named.isOver };
+  const relapse = clauses.find(({ said }) => LAPSED.test(said));
+  if (!relapse || tellsIllness(written)) return null;
+  if (all.some((other) => clauses.some(({ said }) => didIt(other, said)))) return null;
+  const hard = new Set(all.map(({ vice }) => vice).filter(isAddiction));
+  if (hard.size && !hard.has(given.vice)) return null;
+  return { isSure: hard.size === 1 || all.length === 1, isOver: relapse.isOver };
+}
+
+/** For so many days nobody is asked to go on, unless they have begun anew. */
+const QUIET_DAYS = 7;
+const UNSURE_DAYS = 3;
+
+/**
+ * What somebody wrote these days that they did although they are giving it up, by the folded names of the habits and goals that
+ * speak of it; with the day from which a run counts anew, where it is sure.
+ */
+export type Lapses = Readonly<Record<string, DayKey | null>>;
+
+type Records = {
+  habits?: readonly Habit[];
+  goals?: readonly Goal[];
+  journal?: readonly JournalEntry[];
+  mood?: readonly MoodEntry[];
+};
+
+export function lapsesOf(
+  { habits = [], goals = [], journal = [], mood = [] }: Records,
+  today: DayKey,
+): Lapses {
+  const named = [
+    ...habits.map((habit) => ({ name: seedDisplayName(habit), begunOn: habit.begunAnewOn })),
+    ...goals.map(({ title }) => ({ name: title, begunOn: undefined })),
+  ].flatMap(({ name, begunOn }) => {
+    const given = givenUpIn(name);
+    return given ? [{ name: fold(name), given, begunOn }] : [];
+  });
+  if (!named.length) return {};
+  const all = named.map(({ given }) => given);
+  const found: Record<string, DayKey | null> = {};
+  for (const day of lastDays(today, QUIET_DAYS))
+    for (const written of writtenOn(journal, mood, day))
+      for (const { name, given, begunOn = '' } of named) {
+        const lapse = lapseIn(written, given, all);
+        if (!lapse || (!lapse.isSure && day <= addDays(today, -UNSURE_DAYS))) continue;
+        const from = lapse.isOver ? day : addDays(day, 1);
+        if (!lapse.isSure) found[name] ??= null;
+        else if (begunOn < from) found[name] = from;
+      }
+  return found;
+}
+
+/** Whether somebody has just written that they couldn't keep to it. */
+export const hasLapsed = (name: string, lapses: Lapses = {}): boolean => fold(name) in lapses;
+
+/** What changes in a habit that is ticked again after a lapse: its run begins with the first day that was kept since. */
+export function begunAnew(habit: Habit, lapses: Lapses | undefined, day: DayKey): Partial<Habit> | null {
+  const from = lapses?.[fold(seedDisplayName(habit))];
+  return from && from <= day ? { begunAnewOn: from } : null;
+}
