@@ -249,7 +249,7 @@ export function derivedValues(live: Live) {
     /** What today allows in all, as an AI may tell it: after an eating disorder nothing. */
     get targetsToTell() {
       const { dailyTargets, limits, earnedKcalToday } = this;
-      return dailyTargets && !limits.hadEatingDisorder ? told(dailyTargets, earnedKcalToday) : null;
+      return dailyTargets && !limits.figuresHarm ? told(dailyTargets, earnedKcalToday) : null;
     },
     /** The energy that this person really uses in a day, once what they eat and weigh has shown it. */
     get learntTdee(): number | null {

@@ -47,7 +47,7 @@ function useWeighings() {
   const { body, safeProfile, profile, limits, dayNow } = useApp();
   const log = body.weightLog;
   // After an eating disorder, and on a hard day, the scale tells what it shows and nothing else: no goal, no pace, no praise.
-  const isPlain = limits.hadEatingDisorder || dayNow.isHard;
+  const isPlain = limits.figuresHarm || dayNow.isHard;
   const goalKg = (!dayNow.isHard && safeProfile?.goalWeightKg) || null;
   return useMemo(() => {
     const rows = log.map((entry, at) => ({ ...entry, before: log[at - 1]?.kg ?? null })).reverse();
@@ -120,7 +120,8 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
     return (
       <Hill embedded={embedded}>
         <BigNumber unit={weightUnit(units)}>–</BigNumber>
-        <Words as="bodyLarge">{t('body.hill.empty')}</Words>
+        {/* Nor are they told how often to step on the scale. */}
+        {isPlain ? null : <Words as="bodyLarge">{t('body.hill.empty')}</Words>}
         {log}
       </Hill>
     );

@@ -23,16 +23,14 @@ const COLOR = SECTION_ACCENTS.miplan.light;
 
 /** The latest weight and the trend. */
 export function WeightWidget() {
-  const { body, safeProfile, limits, dayNow } = useApp();
+  const { body, safeProfile, dayNow } = useApp();
   const [isLogging, setLogging] = useState(false);
   const units = safeProfile?.units;
   const { hasData, current, goalKg, series } = useMemo(
     () => buildWeightProgress(body.weightLog, { goalKg: safeProfile?.goalWeightKg }),
     [body.weightLog, safeProfile?.goalWeightKg],
   );
-  // After an eating disorder neither the kilos nor their line, as on the page itself, nor on a hard day.
-  const isUnsaid = limits.hadEatingDisorder || dayNow.isHard;
-  const change = !isUnsaid && changeInWords(body.weightLog, units);
+  const change = !dayNow.isHard && changeInWords(body.weightLog, units);
   return (
     <WidgetShell
       iconName="speedometer-outline"
@@ -61,7 +59,7 @@ export function WeightWidget() {
       ) : (
         <Words tone="secondary">{t('body.widget.empty')}</Words>
       )}
-      {series.length > 1 && !isUnsaid && (
+      {series.length > 1 && !dayNow.isHard && (
         <WeekLine height={72} values={series.map(({ kg }) => Number(weightDisplay(kg, units)))} />
       )}
       <View style={styles.action}>

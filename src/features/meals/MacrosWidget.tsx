@@ -24,11 +24,7 @@ export function MacrosWidget() {
       color={COLOR}
       title={t('food.diary.widget.title')}
       subtitle={
-        macros.hasTarget
-          ? t('food.diary.widget.energy', { eaten, goal })
-          : app.limits.hadEatingDisorder
-            ? undefined
-            : t('food.diary.widget.start')
+        macros.hasTarget ? t('food.diary.widget.energy', { eaten, goal }) : t('food.diary.widget.start')
       }
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
     >

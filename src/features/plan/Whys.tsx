@@ -85,7 +85,7 @@ function Reason({
 export function Whys({ plan }: { plan: MyPlan }) {
   const { accent } = useAccent();
   const whys = usePlanWhys(plan);
-  const { hadEatingDisorder, isGuessed } = useApp().limits;
+  const { figuresHarm, isGuessed } = useApp().limits;
   if (!whys || !plan.plan) return null;
   const { nutrition, fasting, safety } = plan.plan;
   const guess = t('profile.guessed.harms');
@@ -93,7 +93,7 @@ export function Whys({ plan }: { plan: MyPlan }) {
   return (
     <AccentOverride>
       <Panel>
-        {nutrition.kcal > 0 && !hadEatingDisorder && (
+        {nutrition.kcal > 0 && !figuresHarm && (
           <Reason
             icon="flame-outline"
             about="energy"

@@ -48,7 +48,7 @@ export function EnergyRateCard() {
   const { profile, safeProfile, dailyTargets, limits, learntTdee, earnedKcalToday, dayNow } = useApp();
   const [isOpen, setOpen] = useState(false);
 
-  if (limits.hadEatingDisorder) return null;
+  if (limits.figuresHarm) return null;
   if (!profile || !dailyTargets) {
     return (
       <Hill>

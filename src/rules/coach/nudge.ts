@@ -107,7 +107,7 @@ export function evaluateTriggers(
     return { key: 'waterGap', promptSeed: 'hydration_behind', data: { count, goal } };
   }
   const missing = meals.filter(({ done }) => !done).length;
-  if (hour >= EVENING && missing >= 2 && !limits.hadEatingDisorder && !keepsFast) {
+  if (hour >= EVENING && missing >= 2 && !limits.figuresHarm && !keepsFast) {
     return { key: 'mealsGap', promptSeed: 'meals_unlogged', data: { missing, total: meals.length } };
   }
   const insight = freshInsight(insights, now);

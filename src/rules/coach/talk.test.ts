@@ -236,7 +236,7 @@ test('what the coaches of the plan say first suits the day and the person', () =
     isHealing: false,
     isGuessed: false,
     isGentle: false,
-    hadEatingDisorder: false,
+    figuresHarm: false,
     fast: null,
     protocol: null,
     isFastingUnsafe: false,
@@ -245,7 +245,7 @@ test('what the coaches of the plan say first suits the day and the person', () =
     hasHabits: true,
   };
   expect(teamGreeting('lia', usual)).toMatch(/1 de 3 .*calorías/);
-  expect(teamGreeting('lia', { ...usual, hadEatingDisorder: true })).not.toMatch(/calorías|\d/);
+  expect(teamGreeting('lia', { ...usual, figuresHarm: true })).not.toMatch(/calorías|\d/);
   const away = { ...usual, meals: { done: 0, total: 0 } };
   expect(teamGreeting('lia', away), 'the plan is there').not.toMatch(/Cuando generes tu plan/);
   expect(teamGreeting('rodad', usual)).toMatch(/subimos peso/);

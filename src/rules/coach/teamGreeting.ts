@@ -24,7 +24,7 @@ export type TeamDay = {
   /** No push to train harder: see `useExertion`. */
   isGentle: boolean;
   /** No calories, and no praise for meals. */
-  hadEatingDisorder: boolean;
+  figuresHarm: boolean;
   fast: Pick<RunningFast, 'hours' | 'goalHours' | 'phase'> | null;
   /** "16:8", where fasting is part of the plan. */
   protocol: string | null;
@@ -48,7 +48,7 @@ export function teamGreeting(coach: CoachKey, day: TeamDay): string {
   if (day.isHard) return t('coach.team.greet.hard');
   switch (coach) {
     case 'lia':
-      return day.hasMealPlan && (day.hadEatingDisorder || day.isFastDay || !meals.total)
+      return day.hasMealPlan && (day.figuresHarm || day.isFastDay || !meals.total)
         ? t('coach.team.greet.lia.calm')
         : countedGreeting('lia', meals);
     case 'vera':

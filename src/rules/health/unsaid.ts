@@ -8,13 +8,13 @@ export const unsaidTo = ({
   mustNotFast,
   mustNotMoveMore,
   mustNotDrinkMuch,
-  hadEatingDisorder,
+  figuresHarm,
 }: Partial<Limits>): string =>
   [
     mustNotFast && 'fasted',
     mustNotMoveMore && 'steps activeKcal workoutVol',
     mustNotDrinkMuch && 'water waterMl waterCups',
-    hadEatingDisorder && 'kcalIn proteinIn',
+    figuresHarm && 'kcalIn proteinIn',
   ]
     .filter(Boolean)
     .join(' ');

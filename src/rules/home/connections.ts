@@ -85,7 +85,7 @@ function fastingLine(
 /** The protein that is left, and the planned meal that covers it. */
 function proteinLine(state: ConnectionsState, today: DayKey): string | false {
   const { dailyTargets, todayFoodTotals, meals, foodLog, limits } = state;
-  if (limits.hadEatingDisorder || limits.hasKidneyDisease) return false;
+  if (limits.figuresHarm || limits.hasKidneyDisease) return false;
   const planMeals = planTodayMeals(meals, { today });
   const entries = entriesForDay(foodLog, today);
   const { protein, hasTarget } = buildDayMacros({

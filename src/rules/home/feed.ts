@@ -236,7 +236,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     route: 'ComidasTab',
     boosts: [2, 6, 10, 2],
     ask: ({ dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, limits }, now) => {
-      if (limits.hadEatingDisorder || isBedtime(now)) return null;
+      if (limits.figuresHarm || isBedtime(now)) return null;
       const eaten = getNutritionRing(
         dailyTargets,
         meals,

@@ -64,10 +64,12 @@ export type Limits = {
    * little, or had an eating disorder, doesn't leave out half of all food.
    */
   needsCarbs: boolean;
-  /** No figures to stay below: they can bring the illness back. */
   hadEatingDisorder: boolean;
-  /** By their notes they have one: nobody reminds them to count. */
-  seemsToStarve: boolean;
+  /**
+   * They had an eating disorder, or have one by their notes: neither weight nor calories are shown or asked for unasked, and
+   * nobody reminds them to count.
+   */
+  figuresHarm: boolean;
   /** No more protein than ill kidneys bear. */
   hasKidneyDisease: boolean;
   /** A heart, or lungs, that bear no strain: neither hard training nor a breath that is held. */
@@ -122,7 +124,7 @@ export const NO_LIMITS: Limits = {
   isMinor: false,
   needsCarbs: false,
   hadEatingDisorder: false,
-  seemsToStarve: false,
+  figuresHarm: false,
   hasKidneyDisease: false,
   hasWeakHeart: false,
   hasChestPain: false,
@@ -291,7 +293,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       hadEatingDisorder ||
       flags.includes('underweight'),
     hadEatingDisorder,
-    seemsToStarve: seeming.includes('edHistory'),
+    figuresHarm: hadEatingDisorder || seeming.includes('edHistory'),
     hasKidneyDisease: isKidneyIll,
     hasWeakHeart: flags.includes('weak_heart') || flags.includes('ill_heart'),
     hasChestPain: Boolean(health.chestPain || painInEffort || painAtRest),

@@ -170,6 +170,15 @@ test.each([
   },
 );
 
+test('whom figures harm is known from the profile and from notes alike', () => {
+  const harms = (profile: object, note: string) =>
+    limitsOf({ profile: profile as never, miplanIntake: null, journal: [wrote(note)] }, TODAY).figuresHarm;
+  expect(harms({ edHistory: true }, 'class and library')).toBe(true);
+  expect(harms({}, 'binged and purged again')).toBe(true);
+  expect(harms({ edHistory: false, edHistoryOn: TODAY }, 'binged and purged again')).toBe(false);
+  expect(harms({ pregnant: true }, 'class and library')).toBe(false);
+});
+
 test('no sentence says that somebody has told of their health where only notes do, and who is well takes these back', () => {
   const journal = [wrote('home from hospital w two stents')];
   const ears = { tells: () => true, hearsBody: () => 'weeks' as const };

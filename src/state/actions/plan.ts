@@ -182,7 +182,7 @@ async function strengthPlan(
     isBeginner,
     injuries: intake.injuries,
     // After an eating disorder endurance may have been part of it.
-    mayWalk: app.mayWalk && !app.limits.hadEatingDisorder,
+    mayWalk: app.mayWalk && !app.limits.figuresHarm,
   });
   const plan = buildWorkoutPlan(
     {

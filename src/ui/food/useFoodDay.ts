@@ -50,7 +50,7 @@ export function useFoodDay(app: AppState) {
       timeline: buildFoodDiaryTimeline({ entries, planMeals: shown }),
       macros: buildDayMacros({
         // After an eating disorder, only what was eaten is shown.
-        targets: limits.hadEatingDisorder ? null : dailyTargets,
+        targets: limits.figuresHarm ? null : dailyTargets,
         foodTotals: sumLog(entries),
         planMeals,
         entries,

@@ -136,8 +136,8 @@ export function useTalk(
 
   /** No button leads to what would harm them: to a fast, or after an eating disorder to the scale. */
   function mayLead(route: string): boolean {
-    const { mustNotFast, hadEatingDisorder } = app.limits;
-    const isUnfit = (route === 'Fasting' && mustNotFast) || (route === 'Body' && hadEatingDisorder);
+    const { mustNotFast, figuresHarm } = app.limits;
+    const isUnfit = (route === 'Fasting' && mustNotFast) || (route === 'Body' && figuresHarm);
     return route !== 'DailyCoach' && !isUnfit && canOpen(route);
   }
 

@@ -51,7 +51,7 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
       isHealing: limits.isRecovering || limits.mustSpareLegs,
       isGuessed: limits.isGuessed,
       isGentle: !mayPush,
-      hadEatingDisorder: limits.hadEatingDisorder,
+      figuresHarm: limits.figuresHarm,
       fast,
       protocol,
       isFastingUnsafe,

@@ -55,7 +55,7 @@ export function MealsBlock() {
   const kcal = useBoard().inSight.includes('ComidasTab') ? undefined : nutrition;
   const { meals } = todayItems;
   const noted = canOpen('FoodDiary') ? round(eatenToday.kcal) : 0;
-  const notedText = limits.hadEatingDisorder
+  const notedText = limits.figuresHarm
     ? t('home.meals.diary')
     : t('home.meals.noted', { kcal: figure(noted, 0) });
   const goals = useGoals();

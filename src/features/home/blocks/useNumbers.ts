@@ -16,7 +16,7 @@ export function useAllowance(): { allowance: Allowance | null; currency: string 
 export function useNutrition() {
   const { dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, limits } = useAppLater();
   const today = useToday();
-  const targets = limits.hadEatingDisorder ? null : dailyTargets;
+  const targets = limits.figuresHarm ? null : dailyTargets;
   return useMemo(
     () => getNutritionRing(targets, meals, foodLog, todayFoodTotals, earnedKcalToday, today),
     [targets, meals, foodLog, todayFoodTotals, earnedKcalToday, today],

@@ -96,7 +96,7 @@ export function areasOf(
       icon: 'body-outline',
       // As in the widget: after an eating disorder nobody is shown their weight unasked.
       says: body.weightDisplay !== null &&
-        !app.limits.hadEatingDisorder && [figure(body.weightDisplay, 1), body.weightUnit],
+        !app.limits.figuresHarm && [figure(body.weightDisplay, 1), body.weightUnit],
     },
     {
       key: 'health-readiness',
