@@ -2,9 +2,10 @@ import { type DayKey, dayKey, daysBetween, isStillNight, mondayOf, weekdayKey } 
 import { remember } from '#/core/remember';
 import { getLang } from '#/i18n/language';
 import { uses24h } from '#/i18n/time';
-import { type EmptyStomach, emptyStomachAt } from '#/rules/agenda/emptyStomach';
+import type { EmptyStomach } from '#/rules/agenda/emptyStomach';
 import { adaptiveSuggestion } from '#/rules/body/adaptive';
 import { localDayOf } from '#/rules/body/weight';
+import { noFoodAt } from '#/rules/fasting/noFood';
 import type { AllergySources } from '#/rules/food/avoided';
 import { earnedKcalForDay } from '#/rules/food/exerciseEnergy';
 import { foodDay } from '#/rules/food/history';
@@ -187,9 +188,9 @@ export function derivedValues(live: Live) {
     get doneThisWeek() {
       return done([dayKey(), getLang()].join(), ...DEEDS.map((name) => live[name]));
     },
-    /** The appointment for which nothing is eaten now, until it is over. */
+    /** Why nothing is eaten now, and until when: an appointment, a test that is prepared, a fast for a faith. */
     get emptyStomach(): EmptyStomach | null {
-      return emptyStomachAt(live.agenda, new Date(), live);
+      return noFoodAt(live, new Date());
     },
     /** Everything that can be ticked off today. */
     get todayItems() {

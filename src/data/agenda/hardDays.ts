@@ -141,6 +141,8 @@ export const VISITS = anyWord(
   'post-?op',
   'curas?',
   'puntos',
+  'resultados?',
+  'results?',
   'fisio\\w*',
   'rehab\\w*',
   'consult\\w*',
@@ -157,6 +159,12 @@ export const PREPARING = anyWord(
   '(?<!(esta|por la) )manana|prepar\\w*|sobres?|laxantes?|caldo|jarabe',
   'tomorrow|prep|laxatives?|broth|clear (liquids|fluids)',
 );
+
+export const TOMORROW = anyWord('(?<!(esta|por la) )manana', 'tomorrow');
+
+/** "Mañana solo líquidos", "clear liquids only all day tomorrow" */
+export const LIQUIDS_NEXT =
+  /\b(manana|tomorrow)\b[^.!?\n]{0,20}\b(liquid|fluid|caldo|broth|dieta|clear)|\b(liquid\w*|fluids|caldos?|broth|dieta \w+)\b[^.!?\n]{0,20}\b(manana|tomorrow)\b/;
 
 /** Nothing to be sad about, but she who gives birth needs her rest. */
 export const BIRTHS = anyWord('cesarea', 'c-section', 'caesarean', 'cesarean');

@@ -18,7 +18,7 @@ import { useRunningFast } from '#/ui/useRunningFast';
 import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { SmallFast } from './FastArc';
-import { useFast } from './useFast';
+import { quietText, useFast } from './useFast';
 
 const screen = createCode(() => import('./FastingScreen').then((m) => m.FastingScreen));
 
@@ -26,7 +26,7 @@ const COLOR = SECTION_ACCENTS.miplan.light;
 
 /** The running fast, and the button that starts or ends it. */
 export function FastingWidget() {
-  const { fasting, limits } = useApp();
+  const { fasting, limits, emptyStomach } = useApp();
   const fast = useRunningFast();
   const { start, end, isUnsafe, isQuiet } = useFast();
   const { once } = useOnce();
@@ -80,14 +80,16 @@ export function FastingWidget() {
                 ? t('fasting.widget.runningTitle')
                 : isUnsafe
                   ? fastingCaution(limits).title
-                  : t(isQuiet ? 'fasting.title' : 'fasting.widget.idleTitle')}
+                  : t(isQuiet || emptyStomach ? 'fasting.title' : 'fasting.widget.idleTitle')}
             </Words>
             <Words as="bodySmall" tone="secondary">
               {fast
-                ? isQuiet
-                  ? t('fasting.unsafe.eat')
+                ? isQuiet || emptyStomach
+                  ? quietText(emptyStomach, 'fasting.unsafe.eat')
                   : t('fasting.widget.goal', { goal })
-                : t(isQuiet ? 'fasting.unsafe.idle' : 'fasting.widget.idleText')}
+                : isQuiet || emptyStomach
+                  ? quietText(emptyStomach, 'fasting.unsafe.idle')
+                  : t('fasting.widget.idleText')}
             </Words>
             <View style={styles.button}>
               {fast ? (

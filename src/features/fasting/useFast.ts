@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { addDays, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
+import { type EmptyStomach, emptyStomachText } from '#/rules/agenda/emptyStomach';
 import type { ToastRequest } from '#/services/toast';
 import {
   endFastWithWayBack,
@@ -21,15 +22,22 @@ export function momentInWords(date: Date): string {
   return `${writeDate(date, { day: 'numeric', month: 'short' })} ${time}`;
 }
 
+/** What stands in place of a plan's hours: why nothing is eaten now, or that one may eat. */
+export const quietText = (
+  emptyStomach: EmptyStomach | null,
+  mayEat: 'fasting.unsafe.eat' | 'fasting.unsafe.idle',
+): string => (emptyStomach ? emptyStomachText(emptyStomach) : t(mayEat));
+
 type Ended = { ended: FastEndResult; takeBack: () => void };
 
 /** Starts and ends a fast, for the screen and the widget. Somebody for whom fasting is unsafe is warned first. */
 export function useFast() {
   const app = useAppNow();
-  const { limits, dayNow } = useApp();
+  const { limits, dayNow, fasting } = useApp();
   const isUnsafe = limits.mustNotFast;
-  // Nobody is held to a fast then: no hours that are missing, no phase to reach, no plan to try.
-  const isQuiet = isUnsafe || dayNow.isHard;
+  // Nobody is held to a fast then: no hours that are missing, no phase to reach, no plan to try. On a day of their faith, and
+  // before a colonoscopy, other hours hold than those of the plan.
+  const isQuiet = isUnsafe || dayNow.isHard || (dayNow.isFastDay && !fasting.startedAt);
   const [celebrated, setCelebrated] = useState<Ended | null>(null);
 
   async function start(): Promise<boolean> {

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
+import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -19,7 +20,9 @@ const MOST_CUPS = 12;
 
 /** Today's glasses; a tap on a cup changes how many were drunk. */
 export function WaterWidget() {
-  const { count, goal, drink, tapGlass } = useWater();
+  const { count, drink, tapGlass, ...water } = useWater();
+  // By day nobody is asked to drink who fasts for their faith.
+  const goal = useApp().emptyStomach?.why === 'fast' ? 0 : water.goal;
   return (
     <WidgetShell
       iconName="water"

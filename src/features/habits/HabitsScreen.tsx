@@ -9,7 +9,7 @@ import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { habitTimeOfDay, leftInWords, TIME_OF_DAY_GROUPS } from '#/rules/habits/dayParts';
 import { satisfiedToday } from '#/rules/habits/hints';
 import type { Habit } from '#/rules/habits/record';
-import { fittingHabits } from '#/rules/habits/unfit';
+import { fittingHabits, unfitNow } from '#/rules/habits/unfit';
 import { hasAI } from '#/services/ai/hasAI';
 import { useApp, useLived, useLoaded } from '#/state/app';
 import { useExertion } from '#/ui/body/useExertion';
@@ -39,8 +39,10 @@ const MOST_SEGMENTS = 14;
 function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
   const open = due.filter(({ dates }) => !isDoneOn(dates, today));
   const { limits } = useExertion();
-  const { isHard } = useApp().dayNow;
-  const urged = fittingHabits(open, limits);
+  const app = useApp();
+  const { dayNow } = app;
+  const { isHard } = dayNow;
+  const urged = fittingHabits(open, unfitNow(limits, app, { dayNow }));
   if (!due.length) {
     return (
       <Hill embedded={embedded}>

@@ -46,7 +46,7 @@ function useDay() {
   const app = useLived(useToday());
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
   const { profile, limits, exercise, fasting, emptyStomach } = app;
-  const { isHard } = app.dayNow;
+  const { isHard, isFastDay } = app.dayNow;
   const { payments, school, budget, subscriptions, debts, assignments, activeDays } = app;
   const now = useNow();
   return useMemo(() => {
@@ -66,7 +66,18 @@ function useDay() {
     const dues = { payments, school, budget, subscriptions, debts, activeDays };
     return {
       ...buildDayTimeline(
-        { todayItems, exercise, fasting, limits, emptyStomach, assignments, agenda, isHard, ...dues },
+        {
+          todayItems,
+          exercise,
+          fasting,
+          limits,
+          emptyStomach,
+          assignments,
+          agenda,
+          isHard,
+          isFastDay,
+          ...dues,
+        },
         now,
       ),
       // Hours for eating and bills aren't counted, as on the home; on a hard day nothing is.
@@ -87,6 +98,7 @@ function useDay() {
     activeDays,
     emptyStomach,
     isHard,
+    isFastDay,
     exercise,
     fasting,
     payments,

@@ -22,6 +22,10 @@ export const timeline = {
   dose: 'Dose',
   withFood: 'with food',
   emptyStomach: 'Nothing to eat before your {{time}} appointment',
+  noFood: {
+    emptying: 'Only what your preparation allows',
+    fast: 'You’re fasting today',
+  },
   habit: 'Habit',
   streak: '{{count}}-day streak',
   selfcare: 'Self-care',

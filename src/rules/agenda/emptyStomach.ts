@@ -7,8 +7,10 @@ import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { EventLike } from './calendar';
 import { liveEventsOn, spanOf } from './day';
 
-/** Hours of the day, in minutes, in which nothing is eaten before an appointment. */
+/** Hours of the day, in minutes, in which nothing is eaten: mostly before an appointment. */
 export type EmptyStomach = {
+  /** Another reason: a bowel that is emptied for a test, or a fast for a faith. See `fasting/noFood.ts`. */
+  why?: 'emptying' | 'fast';
   from: number;
   /** When the appointment begins … */
   at: number;
@@ -52,8 +54,8 @@ export const emptyStomachAt = (
   emptyStomachOn(agenda, dayKey(now), children, pets).find(({ until }) => minuteOfDay(now) < until) ?? null;
 
 /** "En ayunas para tu cita de las 9:30" */
-export const emptyStomachText = ({ at }: EmptyStomach): string =>
-  t('timeline.emptyStomach', { time: fmtMinute(at) });
+export const emptyStomachText = ({ at, why }: EmptyStomach): string =>
+  why ? t(`timeline.noFood.${why}`) : t('timeline.emptyStomach', { time: fmtMinute(at) });
 
 /** Whether something may be eaten at this hour of today. */
 export const mayEatAt = (hour: number | undefined, empty: EmptyStomach | null | undefined): boolean =>

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readJournalEntry } from '#/rules/mood/record';
 import { type Heard, newsInNotes } from '#/rules/mood/toldNews';
@@ -61,6 +62,32 @@ test('who has told that they keep Ramadan keeps it until it is over', () => {
   const keeps = (notes: typeof journal) => days.map((day) => fastAt({ journal: notes }, at('13:00', day)));
   expect(keeps(journal)).toEqual([null, 'strict', 'strict', null]);
   expect(keeps([...journal, ...wrote('Eid mubarak!!', '2026-03-10')])).toEqual([null, 'strict', null, null]);
+});
+
+test.each([
+  ['me ha bajado la regla, estos días no ayuno', [null, null, 'strict']],
+  ['estoy con la regla, así que hoy no ayuno y lo recupero luego', [null, null, 'strict']],
+  ['fiebre toda la noche, hoy no ayuno', [null, 'strict', 'strict']],
+  ['not fasting today, doctor’s orders', [null, 'strict', 'strict']],
+  ['mi hermana hoy no ayuna', ['strict', 'strict', 'strict']],
+])('in Ramadan «%s» counts on its own day, and for some days with a period', (note, fasts) => {
+  const journal = [...wrote('primer día de ramadán', '2026-02-18'), ...wrote(note, '2026-02-25')];
+  const days = ['2026-02-25', '2026-02-26', '2026-03-04'];
+  expect(days.map((day) => fastAt({ journal }, at('13:00', day)))).toEqual(fasts);
+});
+
+test.each([
+  ['Fasting all nine days of Navratri, only fruit and milk', 9],
+  ['fasting for the next three days', 3],
+  ['Ayuno los próximos tres días', 3],
+  ['fasting today', 1],
+  ['been fasting for three days', 1],
+])('«%s» is a fast of %i days', (note, days) => {
+  const journal = wrote(note);
+  const fasts = Array.from({ length: 12 }, (_, on) => fastAt({ journal }, at('13:00', addDays(TODAY, on))));
+  expect(fasts.filter(Boolean)).toHaveLength(days);
+  const stopped = [...journal, ...wrote('broke my fast, felt awful', addDays(TODAY, 1))];
+  expect(fastAt({ journal: stopped }, at('13:00', addDays(TODAY, 2)))).toBeNull();
 });
 
 test('a day of fasting that only sounds like one counts as well, and so does its eve for the next day', () => {

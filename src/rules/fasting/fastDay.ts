@@ -72,6 +72,31 @@ const OTHERS = anyWord(
   'is|hes|shes|he(?! \\w+(do|cho|to)\\b)|she|they|theyre|her|his|their|friends?|neighbou?rs?|colleagues?|students?|pupils?|mubarak|kareem|happy (ramad\\w+|ramaz\\w+|fasting|yom)|tomorrow|yesterday|next|last (week|month|year)|used to',
   'esta(?! (manana|tarde|noche|semana|vez))|estan|ayunan?|sus?|amig[oa]s?|vecin[oa]s?|compan\\w+|alumn[oa]s?|feliz|(?<!(hasta|esta|la) )manana|ayer|proxim[oa]|antes|nunca',
 );
+/** "Me ha bajado la regla, estos días no ayuno", "not fasting today, I'm ill" */
+const PAUSED = anyWord(
+  '(?<!(si|cuando|por que|porque) )no (puedo |pude |voy a |toca |estoy |debo |he podido )?ayun(o|ar|are|ando|amos)(?! (mas|solo|sola|todavia|aun))',
+  '(not|cant|cannot|wont be|dont have to|no|off|pausing|paused|skipping) (the |my )?fast(ing)?(?! (food|track|enough))',
+  '(exent[oa]|exempt|excused) (de|del|from) (ayun\\w+|fasting|the fast)',
+);
+/** For some days, not for one. */
+const SOME_DAYS = anyWord(
+  'estos dias|esta semana|unos dias|(la|mi) regla|(el|mi) periodo|menstru\\w+',
+  'these days|this week|(a )?few days|(my )?period|menstr\\w+|time of the month',
+);
+const PERIOD_DAYS = 5;
+
+/** "Fasting all nine days of Navratri", "ayuno los próximos tres días", but not "been fasting for three days" */
+const NUMBERS =
+  'two|three|four|five|six|seven|eight|nine|ten|dos|tres|cuatro|cinco|seis|siete|ocho|nueve|diez'.split('|');
+const SERIES = new RegExp(
+  `(?<!\\b(?:been|llevo|after|tras|despues de) )\\b(?:fasting|fast|ayuno|ayunamos|ayunare|ayunar)(?: (?:for|all|the|next|these|todos|los|las|proximos|estos|durante|de))* (\\d|10|${NUMBERS.join('|')}) (?:days|dias)\\b`,
+);
+const MOST_DAYS = 10;
+function seriesOf(clause: string): number {
+  const said = SERIES.exec(clause)?.[1];
+  return said ? Number(said) || (NUMBERS.indexOf(said) % (NUMBERS.length / 2)) + 2 : 1;
+}
+
 /** "He tenido que romper el ayuno", "I broke my fast early" */
 const ENDED = anyWord(
   '(romp\\w+|roto|dejado|acabe|terminad[oa]|broke|broken|ended|stopped) (ya )?(el |mi |my |the )?(ayuno|fast(ing)?)',
@@ -82,21 +107,48 @@ const EID = anyWord(
   '(?<!(for|until|till) )eid|(fin|final|ultimo dia|end|last day) (de |del |of )?ramad(an|han)',
 );
 
-type Told = { fast: DayFast | null; ramadan: 'on' | 'over' | null };
+type Told = {
+  fast: DayFast | null;
+  /** So many days it lasts. */
+  days: number;
+  ramadan: 'on' | 'over' | null;
+  /** So many days they don't fast, whatever else was told. */
+  pause: number;
+  hasEnded: boolean;
+};
+const NOTHING: Told = { fast: null, days: 1, ramadan: null, pause: 0, hasEnded: false };
+
+const clausesOf = (texts: readonly string[]): string[] =>
+  texts.flatMap((text) => text.split(/[.!?;,()\n]+| (?:pero|but|porque|because) /)).map(plain);
+
+function pauseIn(clauses: readonly string[]): number {
+  if (!clauses.some((clause) => PAUSED.test(clause) && !OTHERS.test(clause))) return 0;
+  return clauses.some((clause) => SOME_DAYS.test(clause)) ? PERIOD_DAYS : 1;
+}
+
+/** Whether somebody says that they don't fast, as others of their faith do. */
+export const tellsPause = (text: string): boolean => pauseIn(clausesOf([text])) > 0;
 
 const toldIn = rememberFor((written: Written): Told => {
   const all = plain(textsOf(written).join('. '));
-  if (!HINTS.test(all)) return { fast: null, ramadan: null };
-  const told = textsOf(written)
-    .flatMap((text) => text.split(/[.!?;,()\n]+| (?:pero|but|porque|because) /))
-    .map(plain)
-    .filter((clause) => TOLD.test(clause) && !OTHERS.test(clause) && !NO_FAST.test(clause));
+  if (!HINTS.test(all)) return NOTHING;
+  const clauses = clausesOf(textsOf(written));
+  const days = Math.max(1, ...clauses.map(seriesOf));
+  const told = clauses
+    .map((clause) => clause.replace(SERIES, 'fasting today'))
+    .filter(
+      (clause) => TOLD.test(clause) && !OTHERS.test(clause) && !NO_FAST.test(clause) && !PAUSED.test(clause),
+    );
+  const hasEnded = ENDED.test(all);
   const isRamadan =
     told.some((clause) => /ramad|ramaz|su[hj]|sehri|\broz[ae]\b|ma[gh]+r[ei]b|iftar/.test(clause)) ||
     // "Ramadan mubarak, fasting with the family", but not the wish alone
     (told.length > 0 && /ramad\w+ (mubarak|kareem)/.test(all));
   return {
-    fast: told.length && !ENDED.test(all) ? kindOf(all) : null,
+    fast: told.length && !hasEnded ? kindOf(all) : null,
+    days,
+    pause: pauseIn(clauses),
+    hasEnded,
     ramadan: EID.test(all) ? 'over' : isRamadan ? 'on' : null,
   };
 });
@@ -133,6 +185,30 @@ const LATER = 2 * 60;
 const isSummerTime = (now: Date): boolean =>
   [0, 6].some((month) => new Date(now.getFullYear(), month).getTimezoneOffset() > now.getTimezoneOffset());
 
+/** What the notes of a day say of a fast. */
+const toldOn = ({ journal = [], mood = [] }: FastRecords, day: DayKey): readonly Told[] =>
+  writtenOn(journal, mood, day).map(toldIn);
+
+/** Whether somebody has said that they don't fast on this day, and nothing since. */
+function isPaused(records: FastRecords, day: DayKey): boolean {
+  const days = lastDays(day, PERIOD_DAYS);
+  const last = days.findLastIndex((on) => toldOn(records, on).some(({ pause, fast }) => pause || fast));
+  return toldOn(records, days[last] ?? day).some(({ pause }) => pause > days.length - 1 - last);
+}
+
+/** Fasts of several days that were told on the days before. */
+function seriesOn(records: FastRecords, day: DayKey): DayFast[] {
+  const days = lastDays(day, MOST_DAYS);
+  const ended = days.findLastIndex((on) => toldOn(records, on).some(({ hasEnded }) => hasEnded));
+  return days.flatMap((on, at) =>
+    at <= ended || on === day
+      ? []
+      : toldOn(records, on).flatMap(({ fast, days: long }) =>
+          fast && long > days.length - 1 - at ? fast : [],
+        ),
+  );
+}
+
 /** Shorter events only name the day. */
 const HOURS_OF_FAST = 4 * 60;
 
@@ -143,14 +219,16 @@ const soundsLikeFast = (records: FastRecords, day: DayKey): boolean =>
   heardOfBody(records, day).some((heard) => heard.what === (heard.day === day ? 'fasts' : 'fastsNext'));
 
 function fastsOn(records: FastRecords, day: DayKey): Fast[] {
-  const { agenda = [], journal = [], mood = [] } = records;
+  if (isPaused(records, day)) return [];
+  const { agenda = [] } = records;
   const isOwn = ({ title, childId }: EventLike) => !childId && whoseIs(title, records) === 'mine';
   const fastOf = (event: EventLike, span: Span | null): Fast[] => {
     const kind = meantBy(event);
     return kind && isOwn(event) ? [{ kind, span }] : [];
   };
   const noted = [
-    ...writtenOn(journal, mood, day).map((written) => toldIn(written).fast),
+    ...toldOn(records, day).map(({ fast }) => fast),
+    ...seriesOn(records, day),
     keepsRamadan(records, day) || soundsLikeFast(records, day) ? ('strict' as const) : null,
   ];
   return [
@@ -167,18 +245,28 @@ function fastsOn(records: FastRecords, day: DayKey): Fast[] {
 export const isFastDay = (records: FastRecords, day: DayKey): boolean =>
   fastsOn(records, day).some(({ kind }) => kind === 'strict');
 
-/** The fast that somebody keeps at this hour, by their agenda or by what they have written today. */
-export function fastAt(records: FastRecords, now: Date): DayFast | null {
+/** The fasts that somebody keeps at this hour, each with the minute of the day at which it ends. */
+function fastsAt(records: FastRecords, now: Date): { kind: DayFast; until: number }[] {
   const minute = minuteOfDay(now);
   const sunset = SUNSET + (isSummerTime(now) ? LATER : 0);
-  const kinds = fastsOn(records, dayKey(now))
-    .filter(({ span }) => {
-      const [from, until] = span ?? [0, sunset];
-      // An event of the whole day ends at sunset, too. One that goes on past midnight doesn't.
-      return minute >= from && minute < (until > DAY_MINUTES ? until : Math.min(until, sunset));
-    })
-    .map(({ kind }) => kind);
+  return fastsOn(records, dayKey(now)).flatMap(({ kind, span }) => {
+    const [from, end] = span ?? [0, sunset];
+    // An event of the whole day ends at sunset, too. One that goes on past midnight doesn't.
+    const until = end > DAY_MINUTES ? end : Math.min(end, sunset);
+    return minute >= from && minute < until ? [{ kind, until }] : [];
+  });
+}
+
+/** The fast that somebody keeps at this hour, by their agenda or by what they have written today. */
+export function fastAt(records: FastRecords, now: Date): DayFast | null {
+  const kinds = fastsAt(records, now).map(({ kind }) => kind);
   return kinds.includes('strict') ? 'strict' : (kinds[0] ?? null);
+}
+
+/** The minute of today at which a strict fast ends; null while none is kept. */
+export function strictUntil(records: FastRecords, now: Date): number | null {
+  const ends = fastsAt(records, now).flatMap(({ kind, until }) => (kind === 'strict' ? until : []));
+  return ends.length ? Math.min(DAY_MINUTES, Math.max(...ends)) : null;
 }
 
 /** Whether nobody offers them water or food at this hour. */

@@ -2,6 +2,7 @@ import { fold } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { BODY_SORTS, BODY_WEIGHTS } from '#/data/mood/bodyWeights';
+import { tellsPause } from '#/rules/fasting/fastDay';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import { UNWELL } from '#/rules/profile/ownBody';
 import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
@@ -32,5 +33,7 @@ const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size
 export function hearsBody(note: string, known: KnownByName = {}): Heard | null {
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
-  return isMothers ? 'carries' : hear(toldOfWriter(note, known, isIll));
+  const heard = isMothers ? 'carries' : hear(toldOfWriter(note, known, isIll));
+  // "Estoy con la regla, hoy no ayuno": who keeps no fast leaves out no food either.
+  return heard && ['eats', 'fasts', 'fastsNext'].includes(heard) && tellsPause(note) ? null : heard;
 }

@@ -444,7 +444,14 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   const lists = {
     meals: LISTS.meals(display, today, meals, profile?.dietStyle ?? null, emptyStomach),
     habits: LISTS.habits(display, today, habits, limits),
-    meds: LISTS.meds(display, today, isStillNight(now), meds, emptyStomach !== null, dayNow),
+    meds: LISTS.meds(
+      display,
+      today,
+      isStillNight(now),
+      meds,
+      emptyStomach !== null && emptyStomach.why !== 'fast',
+      dayNow,
+    ),
     water: waterEntry(water, today, accents.water),
     selfcare: selfcareEntries(selfcare, careDay(now), accents.selfcare),
     agenda: LISTS.agenda(display, today, agenda),

@@ -11,14 +11,13 @@ import {
 import { rememberFor, rememberNamed } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
-import { EMPTYING, PREPARING } from '#/data/agenda/hardDays';
 import { NO_RACE, RACES } from '#/data/agenda/races';
 import type { Meaning } from '#/data/health/conditions';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
-import { emptyStomachAt } from '#/rules/agenda/emptyStomach';
-import { drains, empties, isHardToBear, weakens } from '#/rules/agenda/treatments';
-import { fastAt } from '#/rules/fasting/fastDay';
+import { drains, isHardToBear, weakens } from '#/rules/agenda/treatments';
+import { fastAt, isFastDay } from '#/rules/fasting/fastDay';
+import { emptyingOn, noFoodAt } from '#/rules/fasting/noFood';
 import type { FastingState } from '#/rules/fasting/record';
 import { countedFast } from '#/rules/fasting/running';
 import { isOfFreeDay } from '#/rules/freeday/plan';
@@ -78,6 +77,8 @@ export type DayNow = {
   isSugarLow: boolean;
   /** Nothing is eaten now, for a faith, a blood test or by choice: insulin for a meal has none. */
   isFasting: boolean;
+  /** A fast for a faith, or the days of a colonoscopy, at whatever hour: the hours of a fasting plan don't hold. */
+  isFastDay: boolean;
   /** The minute of today until which something goes on that began yesterday, say a night shift; 0 without any. */
   busyUntil: number;
 };
@@ -239,19 +240,6 @@ function isIll(records: DayRecords, now: Date): boolean {
   });
 }
 
-const tellsOfEmptying = rememberFor((written: Written) =>
-  textsOf(written).some((text) => EMPTYING.test(fold(text)) && PREPARING.test(fold(text))),
-);
-
-/** Whether somebody eats nothing for a colonoscopy, today's or tomorrow's. However they feel, the day isn't for more. */
-const isEmptying = (records: DayRecords, today: DayKey): boolean =>
-  [today, addDays(today, 1)].some((day) =>
-    shownOn(records.agenda, day).some((event) => empties(event, records)),
-  ) ||
-  writtenOn(records.journal ?? [], records.mood, today).some(
-    (note) => tellsOfEmptying(note) && textsOf(note).every((text) => whoseIs(text, records) === 'mine'),
-  );
-
 const isDrained = (records: DayRecords, today: DayKey): boolean =>
   shownOn(records.agenda, today).some((event) => drains(event, records)) ||
   ownBodyOn(records, today, DRAINED).size > 0;
@@ -264,8 +252,8 @@ const isSugarLow = (records: DayRecords, now: Date): boolean =>
 
 /** Whether somebody eats nothing now: on a day of fasting, for a blood test, or in a fast of the app. */
 function isFasting(records: DayRecords, now: Date): boolean {
-  const { agenda, fasting } = records;
-  const empty = emptyStomachAt(agenda, now, records);
+  const { fasting } = records;
+  const empty = noFoodAt(records, now);
   return (
     fastAt(records, now) !== null ||
     (empty !== null && minuteOfDay(now) >= empty.from) ||
@@ -336,7 +324,8 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
   const now = new Date(minute * MINUTE);
   const today = dayKey(now);
   const { isSleepless, ...night } = lastNight(records, now);
-  const isPreparing = isEmptying(records, today);
+  // Before a colonoscopy the day isn't for more, however they feel.
+  const isPreparing = emptyingOn(records, today) !== null;
   const isHard =
     isPreparing ||
     isBadMood(moodNow(mood, now)) ||
@@ -355,6 +344,7 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
     wasUpAllNight: wasUpAllNight(agenda, now),
     isSugarLow: isSugarLow(records, now),
     isFasting: isFasting(records, now),
+    isFastDay: isPreparing || isFastDay(records, today),
     busyUntil: Math.max(0, ...runningInto(agenda, today).map(({ span }) => span[1])),
   };
 });

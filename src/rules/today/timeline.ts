@@ -87,6 +87,8 @@ type Input = DueRecords & {
   emptyStomach?: EmptyStomach | null;
   /** Nobody is told of a streak on the day of a funeral. */
   isHard?: boolean;
+  /** See `dayNow`. */
+  isFastDay?: boolean;
 };
 
 const item = (
@@ -98,8 +100,8 @@ const item = (
   done = false,
 ): TimelineItem => ({ id: `${type}:${id}`, type, title, subtitle, minutes, done });
 
-function eatingWindow({ fasting, limits }: Input): TimelineItem[] {
-  const window = fasting.enabled ? closingWindow(fasting, limits) : null;
+function eatingWindow({ fasting, limits, isFastDay }: Input): TimelineItem[] {
+  const window = fasting.enabled && !isFastDay ? closingWindow(fasting, limits) : null;
   if (!window) return [];
   const { protocol = '' } = fasting;
   return [
@@ -131,7 +133,7 @@ const emptyStomachItem = ({ emptyStomach }: Input): TimelineItem[] =>
             '',
             Math.min(emptyStomach.at, Math.max(MORNING, emptyStomach.from)),
           ),
-          route: 'AgendaTab',
+          ...(emptyStomach.why !== 'fast' && { route: 'AgendaTab' as const }),
         },
       ]
     : [];

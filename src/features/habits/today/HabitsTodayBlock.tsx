@@ -9,7 +9,7 @@ import { allHabitDates } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
 import { kindOf, seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
-import { fittingHabits, isUnfit } from '#/rules/habits/unfit';
+import { fittingHabits, isUnfit, unfitNow } from '#/rules/habits/unfit';
 import { showOptionSheet } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
@@ -128,7 +128,9 @@ export function HabitsTodayBlock(props: Props) {
   const today = useToday();
   const { ink } = useAccentColours();
   const { limits } = useExertion();
-  const { isHard } = useApp().dayNow;
+  const app = useApp();
+  const { dayNow } = app;
+  const { isHard } = dayNow;
   // Somebody who has to rest isn't asked for a run, nor a pregnant woman for a fast.
   const due = useMemo(
     () => habits.filter((habit) => isDueOn(habit, today) && !isUnfit(nameOf(habit), limits)),
@@ -152,7 +154,9 @@ export function HabitsTodayBlock(props: Props) {
     );
   }
   const done = due.filter(({ dates }) => isDoneOn(dates, today)).length;
-  const next = due.find(({ dates }) => !isDoneOn(dates, today));
+  const next = fittingHabits(due, unfitNow(limits, app, { dayNow })).find(
+    ({ dates }) => !isDoneOn(dates, today),
+  );
   return (
     <Panel>
       <Inset style={styles.head}>

@@ -137,7 +137,7 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
           />
         </View>
       )}
-      {!next && !isOver && (
+      {!next && !isOver && !emptyStomach && (
         <View style={styles.buttons}>
           <PrimaryButton
             tone="white"
@@ -206,6 +206,8 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
   const { macros } = useFoodDay(app);
   const { textSecondary } = useColors();
   const { water, fasting, meals, next } = state;
+  // Who fasts for their faith drinks nothing by day, either: their glasses can be noted, and nobody asks for them.
+  const isDry = app.emptyStomach?.why === 'fast';
   const later = meals.filter((meal) => !meal.done && meal !== next && !isMealOver(meal.mealType, new Date()));
   const { kcal, hasTarget } = macros;
   const left = kcal.over
@@ -234,9 +236,11 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
               }
               onPress={() => navigate('FoodDiary')}
               trailing={
-                <Words as="numeric" tone="secondary">
-                  {t('meals.kcal', { kcal: figure(energy, 0) })}
-                </Words>
+                app.limits.figuresHarm ? null : (
+                  <Words as="numeric" tone="secondary">
+                    {t('meals.kcal', { kcal: figure(energy, 0) })}
+                  </Words>
+                )
               }
             />
           ))}
@@ -244,13 +248,13 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
       )}
       <Panel>
         <Row
-          time={t('foodHub.now')}
+          time={isDry ? '' : t('foodHub.now')}
           title={
-            water.goal
+            water.goal && !isDry
               ? t('foodHub.glasses', { done: water.count, goal: water.goal })
               : t('water.glasses', { count: water.count })
           }
-          note={water.goal ? <Glasses {...water} /> : null}
+          note={water.goal && !isDry ? <Glasses {...water} /> : null}
           right={<RoundButton icon="add" label={t('foodHub.glass')} onPress={() => drinkWater(app, 1)} />}
         />
         {later.map((meal) => (
@@ -264,7 +268,7 @@ function RestOfDay({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMea
           />
         ))}
         {/* Nobody waits for an hour to eat then. */}
-        {fasting?.nextHHMM && !app.dayNow.isHard && (
+        {fasting?.nextHHMM && !app.dayNow.isHard && !app.dayNow.isFastDay && (
           <Row
             time={fasting.nextHHMM}
             title={t(fasting.phase === 'eating' ? 'foodHub.fastStarts' : 'foodHub.eatFrom')}

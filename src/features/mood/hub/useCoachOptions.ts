@@ -1,5 +1,6 @@
 import { dayKey } from '#/core/days';
 import { textOr } from '#/core/read';
+import { keepsFastAt } from '#/rules/fasting/fastDay';
 import { dueWaitsFor, isAnyDue } from '#/rules/health/medicationDay';
 import { bodyToday } from '#/rules/home/body';
 import type { CoachOptions } from '#/rules/mood/wellness';
@@ -27,7 +28,7 @@ export function useCoachOptions(
   const { isResting, limits } = useExertion();
   return {
     goal: textOr(getSectionAnswers(profile, 'wellness').goal),
-    isResting: limits.mustNotMoveMore || dayNow.restsToday,
+    isResting: limits.mustNotMoveMore || dayNow.restsToday || keepsFastAt(app, now),
     hasMoved:
       workoutOn(app.exerciseToTell, today)?.type === 'rest' ||
       steps >= MANY_STEPS ||

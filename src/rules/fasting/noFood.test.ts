@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { normalizeEvent } from '#/rules/agenda/record';
+import { readJournalEntry } from '#/rules/mood/record';
+import { noFoodAt } from './noFood';
+
+const TODAY = '2026-05-12';
+const booked = (title: string, date: string) => [normalizeEvent({ title, date, durationMin: 60 })!];
+const wrote = (note: string) => [readJournalEntry({ dateISO: TODAY, note })!];
+/** Why nothing is eaten at noon and in the evening of today, on the next day, and early and late on the day after it. */
+const HOURS = ['12T12:30', '12T19:00', '13T09:00', '14T07:00', '14T14:00'];
+const whys = (known: Parameters<typeof noFoodAt>[0]) =>
+  HOURS.map((hour) => {
+    const empty = noFoodAt(known, new Date(`2026-05-${hour}`));
+    return empty && (empty.why ?? 'appointment');
+  });
+
+test.each([
+  ['Colonoscopy', [null, null, 'emptying', 'emptying', null]],
+  ['Colonoscopia, en ayunas', [null, null, 'emptying', 'appointment', null]],
+  ['Colonoscopy results', [null, null, null, null, null]],
+  ['Colonoscopia de mamá', [null, null, null, null, null]],
+  ['Dentist', [null, null, null, null, null]],
+])('before «%s» on Thursday at eight', (title, expected) => {
+  expect(whys({ agenda: booked(title, '2026-05-14T08:00') })).toEqual(expected);
+});
+
+test.each([
+  ['Colonoscopy Thursday. Clear liquids only all day tomorrow', [null, null, 'emptying', 'emptying', null]],
+  ['Mañana solo líquidos, que el jueves tengo la colonoscopia', [null, null, 'emptying', 'emptying', null]],
+  ['colonoscopia mañana, qué asco los sobres', ['emptying', 'emptying', 'emptying', null, null]],
+  ['Colonoscopy done! the prep was the worst part', [null, null, null, null, null]],
+  ['fasting today, nothing till sunset', ['fast', 'fast', null, null, null]],
+])('after the note «%s»', (note, expected) => {
+  expect(whys({ journal: wrote(note) })).toEqual(expected);
+});

@@ -1,0 +1,77 @@
+import { addDays, DAY_MINUTES, type DayKey, dayKey, minuteOfDay } from '#/core/days';
+import { remember, rememberFor } from '#/core/remember';
+import { anyWord, fold } from '#/core/text';
+import { EMPTYING, LIQUIDS_NEXT, PREPARING, TOMORROW } from '#/data/agenda/hardDays';
+import type { EventLike } from '#/rules/agenda/calendar';
+import { shownOn, spanOf } from '#/rules/agenda/day';
+import { type EmptyStomach, emptyStomachAt } from '#/rules/agenda/emptyStomach';
+import { empties } from '#/rules/agenda/treatments';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import { whoseIs } from '#/rules/profile/whose';
+import { type FastRecords, strictUntil } from './fastDay';
+
+// When nothing is eaten, whatever the reason: before an appointment, while a colonoscopy is prepared, or for a faith. All that
+// speaks of meals, and of the hours of a fasting plan, asks here.
+
+/** The day on which nobody eats for a colonoscopy, or the day of the colonoscopy itself. */
+type Emptying = 'eve' | 'day';
+
+const IS_TODAY = anyWord(
+  'hoy|esta manana|hecha|terminad[oa]|pasad[oa]|resultados?',
+  'today|this morning|done|over|results?',
+);
+
+/** On which day a note tells of it: "colonoscopy tomorrow" on its eve, "liquids only tomorrow" a day before. */
+const emptyingTold = rememberFor((written: Written): Emptying | 'before' | null => {
+  const texts = textsOf(written).map(fold);
+  if (!texts.some((text) => EMPTYING.test(text) && PREPARING.test(text))) return null;
+  const has = (words: RegExp) => texts.some((text) => words.test(text));
+  return has(LIQUIDS_NEXT) ? 'before' : has(IS_TODAY) && !has(TOMORROW) ? 'day' : 'eve';
+});
+
+/** Whether somebody eats nothing for a colonoscopy: the agenda knows its day, otherwise notes tell it. */
+export function emptyingOn(
+  records: FastRecords & { agenda?: readonly EventLike[] },
+  day: DayKey,
+): Emptying | null {
+  const { agenda = [], journal = [], mood = [] } = records;
+  const isOn = (on: DayKey) => shownOn(agenda, on).some((event) => empties(event, records));
+  if (isOn(day)) return 'day';
+  if (isOn(addDays(day, 1))) return 'eve';
+  const toldOn = (on: DayKey) =>
+    writtenOn(journal, mood, on).flatMap((note) =>
+      textsOf(note).every((text) => whoseIs(text, records) === 'mine') ? (emptyingTold(note) ?? []) : [],
+    );
+  const yesterday = addDays(day, -1);
+  const [now, lately, before] = [day, yesterday, addDays(day, -2)].map(toldOn);
+  if (now!.includes('eve') || lately!.includes('before')) return 'eve';
+  const isDay = now!.includes('day') || lately!.includes('eve') || before!.includes('before');
+  return isDay && !isOn(yesterday) ? 'day' : null;
+}
+
+/** By then a colonoscopy is over whose hour nobody knows. */
+const NOON = 12 * 60;
+
+function emptiedUntil(records: FastRecords, day: DayKey): number {
+  const emptying = emptyingOn(records, day);
+  if (emptying !== 'day') return emptying ? DAY_MINUTES : 0;
+  const ends = shownOn(records.agenda ?? [], day).flatMap((event) =>
+    empties(event, records) ? (spanOf(event)?.[1] ?? NOON) : [],
+  );
+  return ends.length ? Math.max(...ends) : NOON;
+}
+
+/** The same object for the same hours: whoever has read it isn't drawn again. */
+const hours = remember(
+  (why: EmptyStomach['why'], until: number): EmptyStomach => ({ why, from: 0, at: until, until }),
+);
+
+/** Why and how long nothing is eaten now. */
+export function noFoodAt(records: FastRecords, now: Date): EmptyStomach | null {
+  const appointment = emptyStomachAt(records.agenda ?? [], now, records);
+  if (appointment) return appointment;
+  const emptied = emptiedUntil(records, dayKey(now));
+  if (minuteOfDay(now) < emptied) return hours('emptying', emptied);
+  const fasted = strictUntil(records, now);
+  return fasted === null ? null : hours('fast', fasted);
+}
