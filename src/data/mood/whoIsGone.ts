@@ -13,7 +13,7 @@ export const DIED: readonly string[] = [
   '(?:ha muerto|murio|ha fallecido|fallecio) @(?!s)',
   '(?<!\\b(?:de|of) )@(?: has| just| sadly| finally)* (?:died|passed away|passed (?:in (?:his|her) sleep|peacefully|suddenly)|took (?:his|her) last breath|dropped (?:down )?dead)',
   `@ ?(?:is|s) dead${AT_END}|@ esta muert[oa]${AT_END}`,
-  `se nos (?:ha ido|fue) @${AT_END}|@ se nos (?:ha ido|fue)${AT_END}`,
+  `se (?:nos|me) (?:ha ido|fue) @${AT_END}|@ se (?:nos|me) (?:ha ido|fue)${AT_END}`,
   `@ (?:ha dejado|dejo) de (?:respirar|sufrir)${AT_END}|^(?:died|passed away|killed),? (?:my )?@${AT_END}`,
   '@ ya no esta con nosotros|@ ?(?:is|s) no longer with us',
   `@,? (?:(?:ya|por fin) )?(?:descansa en paz|rest in peace)|@ ya esta en el cielo${AT_END}|@ ?(?:is|s) (?:now )?in heaven(?: now)?${AT_END}`,
@@ -36,15 +36,15 @@ const OVER =
   '(?:done|over|finished|through|separated|separating|split(?:ting)?(?: up)?|divorc\\w+|broken? up|called it (?:a day|off|quits))';
 const SEPARATED =
   '(?:lo (?:hemos )?deja(?:do|mos)|hemos (?:roto|terminado|cortado|acabado)|rompimos|terminamos|cortamos|separa\\w+|divorcia\\w+)';
-/** "Dani me ha dejado por otra", but not "me ha dejado su coche", "corté con Dani el césped" */
+/** "Dani me ha dejado por otra", but not "me ha dejado su coche", "seis euros", "helado", "corté con Dani el césped" */
 const FOR_GOOD =
-  '(?! (?:el|la|los|las|un|una|su|sus|mi|mis|unos|unas|algo|todo|en|al?|de|que|\\w+[aei]r)\\b)';
+  '(?! (?:el|la|los|las|un|una|su|sus|mi|mis|unos|unas|algo|todo|en|al?|de|que|\\w+[aei]r|(?:\\d+|\\w+) (?:euros|pavos|pesos|entradas)|(?!destroz|hund|tira|planta)\\w+[ai]d[oa]s?)\\b)';
 
 /** What is said of somebody with whom a love is over, by either of the two. */
 export const LEFT: readonly string[] = [
-  `(?:^|\\b(?:he|hemos|acabo de|acabamos de|y|hoy|ayer|anoche) )(?:roto|romper|rompi|cortado|cortar|corte) (?:\\w+ )?con @${FOR_GOOD}`,
+  `(?:^|\\b(?:he|hemos|acabo de|acabamos de|y|hoy|ayer|anoche) )(?:roto|romper|rompi|rompimos|cortado|cortar|corte|cortamos|terminamos) (?:\\w+ )?con @${FOR_GOOD}|con @ (?:ya )?(?:hemos (?:roto|cortado|terminado)|rompimos|cortamos|terminamos|lo dejamos)${AT_END}`,
   `lo (?:he |hemos )dejado con @${AT_END}|lo (?:deje|dejamos) con @${AT_END}`,
-  'se (?:ha )?acab(?:o|ado) (?:todo )?(?:lo )?(?:mio |nuestro )?(?:de|con) @|ya no (?:estoy|salgo) con @|me (?:separo|divorcio) de @',
+  'se (?:ha )?(?:acab|termin)(?:o|ado) (?:todo )?(?:lo )?(?:mio |nuestro )?(?:de|con) @|ya no (?:estoy|salgo) con @|me (?:separo|divorcio) de @',
   `@ y yo (?:(?!no\\b)\\w+ ){0,4}${SEPARATED}\\b${FOR_GOOD}|@ y yo ya no (?:estamos|somos|salimos)|${SEPARATED}(?:\\W+\\w+)? @ y yo`,
   `@ (?:\\w+ )?me (?:ha dejado|dejo)(?! con )${FOR_GOOD}|^(?:y |al final )?me (?:ha dejado|dejo) @${AT_END}|@ (?:\\w+ )?(?:ha roto|rompio|ha cortado|corto|ha terminado|termino) conmigo`,
   '@ (?:\\w+ )?(?:me (?:ha sido|fue|es) infiel|me (?:ha )?(?:puesto|puso) los cuernos|me (?:ha )?engan(?:o|ado|a) con|quiere (?:el divorcio|separarse|dejarlo)|se ha ido de casa|se ha ido con otr[oa])',
@@ -57,10 +57,20 @@ export const LEFT: readonly string[] = [
   '@ (?:wants|asked for|filed for|has asked for) (?:a |the )?(?:divorce|separation|break)',
 ];
 
+const NECK = '(?:cuello|pelo|garganta|neck|throat|hair)';
 /** Nor is anybody urged to who hits them: "Dad hit me", but not "me pegó un grito", "beat me at chess". */
 export const HITS: readonly string[] = [
-  '@ me (?:ha )?(?:peg(?:o|ado)|golpe(?:o|ado)|empuj(?:o|ado)|amenaz(?:o|ado))(?! (?:un|una|el|la|los|las|al?)\\b)|@ (?:hit|punched|choked|slapped|shoved|kicked|beat) me\\b(?! (?:at|to|by|in|with|\\w+ to)\\b)',
+  '@ (?:\\w+ )?me (?:ha )?(?:(?:volvio|vuelto|vuelve) a )?(?:peg|golpe|maltrat|empuj|amenaz|abofete|patead?|estrangul)(?:o|a|ado|ar|aba)(?! (?:un|una|el|la|los|las|al?|su|con|de)\\b)',
+  `@ (?:\\w+ )?me (?:ha )?(?:(?:volvio|vuelto) a )?(?:(?:agarr|cog|tir|sujet|apret)\\w+ (?:del?|por el|el) ${NECK}|(?:dio|dado|da|dar|peg\\w+) (?:una? )?(?:otr[oa] )?(?:paliza|bofetad\\w*|tortazo|punetazo|patada)(?! (?:de|al?|en|jugando)\\b))`,
+  '@(?: has| just| always| still)* (?:hit|hits|punched|punches|choke[sd]|strangle[sd]|slap(?:s|ped)|shove[sd]|kick(?:s|ed)|beats?|attacked|rape[sd]|abuse[sd]) me\\b(?! (?:at|to|by|in|with|up|out|down|off|home|under|\\w+ to)\\b)|@(?: has| just)* (?:beat|beaten|beats) me up\\b(?! (?:at|in|on) )',
+  `@(?: has| just)* (?:grab(?:s|bed)|held|had|pulled|dragged) me by (?:the|my) ${NECK}|@(?: has| just)* (?:threw|thrown|pushed|slammed) me (?:against|into|down|across|onto) (?!the (?:pool|water|sea))`,
 ];
+
+/** An end that is a relief weighs on nobody: "Broke up with Craig at last, feel so light" */
+export const RELIEVED = anyWord(
+  'por fin|de lujo|genial|aliviad[oa]|que alivio|peso (?:de encima|me he quitado)|feliz|contenta?o?|celebr\\w+|libre',
+  'at last|finally|(?:feel\\w*|felt) (?:\\w+ )?(?:light|lighter|amazing|great|good|free|relieved)|relief|relieved|happy|dancing|celebrat\\w+',
+);
 
 /** "Mom is gone to the shops", "se fue Mateo a la universidad", but not "se fue a las cinco", "gone to a better place" */
 const AWAY =
@@ -71,7 +81,7 @@ export const GONE: readonly string[] = [
   // "Gwyn dropped dead on the golf course", but not "Ana cried when he died"
   '(?<!\\b(?:con|with|de|of|to|told|a) )@ (?:(?!(?:que|cuando|when|desde|since|al|after|and|y|llor|cri|told|dice|dijo|says|heard|found|encontr|saw|vio)\\w*\\b)\\w+ ){0,3}(?:dead|died|dying|muert[oa]|muri(?:o|endo)|fallec\\w+|suicid\\w+|cadaver|corpse|morgue)\\b',
   `@s?(?: is| has| just)* gone${AWAY}|gone,? @|@ (?:ya )?no esta(?: ya| mas)?${AT_END}`,
-  `@ (?:\\w+ )?(?:se|nos) (?:nos )?(?:ha ido|fue|marcho|apago|ha apagado)${AWAY}|se (?:nos )?(?:ha ido|fue) @${AWAY}|nos (?:ha dejado|dejo) @|@ nos (?:ha dejado|dejo)`,
+  `@ (?:\\w+ )?(?:se|nos) (?:nos |me )?(?:ha ido|fue|marcho|apago|ha apagado)${AWAY}|se (?:nos |me )?(?:ha ido|fue) @${AWAY}|nos (?:ha dejado|dejo) @|@ nos (?:ha dejado|dejo)`,
   '@ (?:al final )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:super|sali|despert|aguant|resist|lleg|pas)\\w+',
   '(?:good ?bye|adios|despedi(?:r\\w*|mos)) (?:to|a|de) @(?!s)|@s last (?:night|breath)|(?:lost|perd(?:i|imos|ido) a) @(?!s)',
   `@(?: has| just| finally)* (?:passed${AT_END}|slipped away|went (?:peacefully|in (?:his|her) sleep|in the night)|left us|stopped breathing|never woke up)|@s (?:\\w+ )?heart (?:just )?(?:stopped|gave)|corazon de @ (?:se |ha |ya |no )*(?:par|dej|aguant)\\w+`,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { alsoCalled, fateIn } from './fate';
+import { alsoCalled, fateIn, tellsLostLove } from './fate';
 
 test.each([
   ['jamie didnt make it', 'Jamie', 'died'],
@@ -16,6 +16,12 @@ test.each([
   ['second christmas without ruth', 'Ruth', 'left'],
   ['segunda navidad sin carmen', 'Carmen', 'left'],
   ['first birthday without dad', 'Papá', 'left'],
+  ['con mati cortamos anoche', 'Mati', 'left'],
+  ['mi marido Julián me maltrata', 'Julián', 'left'],
+  ['mark grabbed me by the throat', 'Mark', 'left'],
+  ['marcos me dio una paliza al fifa', 'Marcos', null],
+  ['mark beats me at chess', 'Mark', null],
+  ['rubén me ha dejado seis euros', 'Rubén', null],
   ['first christmas without sugar', 'Sugar', null],
   ['leo ha intentado suicidarse', 'Leo', null],
   // Only where the note is heard as a loss
@@ -42,4 +48,15 @@ test.each([
   ['They fired me. Kate’s gone home', 'Kate', null],
 ])('“%s” tells of %s: %s', (note, name, fate) => {
   expect(fateIn(note, alsoCalled(name))).toBe(fate);
+});
+
+test.each([
+  ['Cortamos con Mati', true],
+  ['I broke up with Matt.', true],
+  ['My husband Mark beats me', true],
+  ['Broke up with Craig at last, honestly feel so light', false],
+  ['Leo hit me again', false],
+  ['Rompí con el azúcar', false],
+])('“%s” weighs on the days after: %s', (note, isLoss) => {
+  expect(tellsLostLove(note, { children: [{ name: 'Leo' }] })).toBe(isLoss);
 });

@@ -4,7 +4,7 @@ import { STORY } from '#/data/mood/hardNews';
 import * as SAID from '#/data/mood/whoIsGone';
 import { meantAsSaid, tellsDeath, tellsLoss, waysToSay, withoutWhen } from '#/rules/mood/hardNews';
 import { anyOf, ofNamed, sentencesWith } from '#/rules/pets/farewell';
-import { withoutMereWords } from '#/rules/profile/whose';
+import { type KnownByName, withoutMereWords } from '#/rules/profile/whose';
 
 /**
  * Who has died needs nothing any more; who only left still takes their medicine. "Perhaps" is told in words that are also said
@@ -142,6 +142,17 @@ export function fateIn(written: string, names: readonly string[]): Fate | null {
   );
   return fate === 'perhaps' && sentences.some(isOtherNews) ? null : fate;
 }
+
+/** Who has a name there: "Rompí con Mati" */
+const namesIn = (written: string): string[] => [
+  ...new Set((written.match(/(?<!\p{L})\p{Lu}\p{Ll}{2,}/gu) ?? []).map(fold)),
+];
+
+/** Whether a note tells that a love with somebody whom it names is over, or that they hit its writer: no child or dog of theirs. */
+export const tellsLostLove = (written: string, { children = [], pets = [] }: KnownByName = {}): boolean =>
+  namesIn(written)
+    .filter((name) => ![...children, ...pets].some((own) => hasWord(own.name, name)))
+    .some((name) => fateIn(written, alsoCalled(name)) === 'left') && !SAID.RELIEVED.test(plain(written));
 
 /** What a note tells of somebody without saying of whom: "Lo han desconectado esta tarde", "Se ha ido. No llegó a despertar" */
 export function unnamedFateIn(written: string): Fate | null {

@@ -187,6 +187,18 @@ test.each([
 });
 
 test.each([
+  ['Esta madrugada se ha ido Antonio', 'Comida con Antonio', true],
+  ['Se me ha ido Antonio', 'Comida con Antonio', true],
+  ['Rompí con Mati', 'Cena con Mati', true],
+  ['Rompí con Mati', 'Comida con Mati', false],
+  ['Anoche Julián me volvió a pegar', 'Cena con Julián', true],
+  ['Leo hit me again', 'Dinner with Leo', false],
+])('after the news "%s" nobody is called to "%s": %s', (note, title, isGone) => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
+  expect(isWithLost(title, { ...notes, children: [{ name: 'Leo' }] }, '2026-05-16')).toBe(isGone);
+});
+
+test.each([
   ['Llamar a mamá', '2026-04-07', true, true],
   ['Llamar a mamá', '2026-06-20', false, true],
   ['Visitar a mamá', '2026-04-07', true, true],
@@ -252,7 +264,7 @@ test.each([
   const reminder = { title: 'Homework with Leo', createdAt: '2026-05-01' };
   // Whoever of several lives has to be picked up.
   expect(isReminderForLost(reminder, notes, '2026-05-13')).toBe(isGone && names.length === 1);
-  expect(isWithLost('Lunch with Leo', notes, '2026-05-13')).toBe(isGone && note !== 'my boy is gone');
+  expect(isWithLost('Lunch with Leo', notes, '2026-05-13')).toBe(isGone);
   // Whoever of several lives still needs theirs.
   const meds = [readMedication({ id: 'a', name: 'Amoxicillin Leo', times: ['09:00'] })!];
   const isAsked = !isGone || names.length > 1 || note === 'my boy is gone';

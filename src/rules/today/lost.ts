@@ -51,6 +51,9 @@ const saidIn = rememberFor((written: Written): string => fold(textsOf(written).j
 const isAbout = (written: Written, people: readonly string[]): boolean =>
   people.some((name) => saidIn(written).includes(name));
 
+/** "First Christmas without Leo" */
+const WITHOUT = anyWord('without', 'sin');
+
 /** What each text of a day tells of somebody, and whether they are in danger. */
 const readFor = rememberFor((written: Written) =>
   rememberText((names: string) => {
@@ -123,7 +126,10 @@ const toldOf = remember(
         let isOneOf = false;
         return notes.flatMap(({ on, written }): Told[] => {
           const read = readFor(written)(called);
-          const told = read.fates.filter(isTold);
+          // A child that hits still needs them.
+          const isHere = ({ text, fate }: { text: string; fate: Fate | null }) =>
+            isChild && fate === 'left' && !WITHOUT.test(fold(text));
+          const told = read.fates.filter((one) => isTold(one) && !isHere(one));
           const own = isChild && !told.length && read.danger === null ? ownChild(written) : [];
           const danger = read.danger ?? own.find((one) => one.danger !== null)?.danger ?? null;
           const isDying = read.isDying || own.some((one) => one.isDying);
@@ -273,13 +279,21 @@ const OF_COUPLE = anyWord(
   'date night|anniversary (\\w+ )?with',
 );
 
+/** An evening for two: "Cena con Mati". Over a lunch there may be things to settle. */
+const OF_EVENING = anyWord(
+  'cenas?|cenar|copas|cine|teatro|concierto|escapada|finde|fin de semana|vacaciones|viaje|spa',
+  'dinner|drinks|cinema|movies?|theatre|theater|concert|gig|getaway|weekend|holidays?|vacation|trip',
+);
+
 /**
  * Whether an appointment is with somebody who has died, "Comida con Nora", or a date of a love that is over. "Recoger las cosas
  * de Nora" and "Ver piso con Dani" go on.
  */
 export const isWithLost = (title: string, notes: Notes, day: DayKey): boolean =>
-  peopleIn(titleWords(WITH.exec(title)?.[1] ?? '')).some(
-    (name) => hasDied(name, notes, day, MOURNING) || isPerhapsTheirs(name, notes, day),
+  peopleIn(titleWords(WITH.exec(title)?.[1] ?? '')).some((name) =>
+    toldLately(name, notes, day).some(
+      ({ on, fate }) => on > addDays(day, -MOURNING) && (fate !== 'left' || OF_EVENING.test(fold(title))),
+    ),
   ) ||
   (OF_COUPLE.test(fold(title)) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on)));
 
