@@ -39,6 +39,13 @@ test.each([
   ['me saqué leche en el trabajo', true],
   ['Leo no suelta la teta', true],
   ['nursing shift tonight', false],
+  ['up all night with the baby. left breast red and hot, 38.9, GP gave me antibiotics', true],
+  ['mastitis otra vez, 39 de fiebre', true],
+  ['pezones agrietados, lloro en cada toma', true],
+  ['una vaca con mastitis, ha venido el veterinario', false],
+  ['cracked nipples after the marathon', false],
+  ['period coming, boobs sore and swollen', false],
+  ['pecho y tríceps, on fire', false],
   ['estamos esperando un bebé!!', true],
   ['we’re expecting!!', true],
   ['DOS RAYITAS!!', true],
@@ -126,6 +133,21 @@ test.each([
 ])('nor who has an appointment «%s»: %s', (title, isMeant) => {
   expect(seems({ agenda: [booked(title)] })).toBe(isMeant);
   expect(seems({ agenda: [booked(title)] }, 'm'), 'a father').toBe(false);
+});
+
+test.each([
+  ['Fionn 6 week check', {}, true],
+  ['Vacunas 2 meses Fionn', {}, true],
+  ['Health visitor', {}, true],
+  ['Fionn 6 week check', { age: 60 }, false],
+  ['Fionn 6 week check braces', {}, false],
+  ['Luna 8 week vaccines', {}, false],
+  ['6 week check knee', {}, false],
+])('a woman whose agenda has «%s» %j gave birth lately: %s', (title, profile, isMeant) => {
+  const home = { children: [{ id: 'c', name: 'Fionn' }], pets: [{ name: 'Luna' }] as never };
+  const agenda = [booked(title, addDays(TODAY, 20))];
+  expect(seems({ agenda, ...home }, 'f', profile)).toBe(isMeant);
+  expect(seems({ agenda, ...home }, 'm', profile), 'a father').toBe(false);
 });
 
 test('that holds for some weeks, until the child is lost or they say that they aren’t pregnant', () => {

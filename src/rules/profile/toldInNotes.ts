@@ -1,7 +1,7 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { rememberFor } from '#/core/remember';
-import { anyWord, fold, plain } from '#/core/text';
+import { anyWord, fold, hasWord, plain } from '#/core/text';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -9,6 +9,7 @@ import { type Heard, heardOfBody, type ToldNews } from '#/rules/mood/toldNews';
 import { lostChildOn } from '#/rules/today/lost';
 import { ADULT } from './age';
 import type { UserProfile } from './record';
+import { type KnownByName, whoseIs } from './whose';
 
 // Some tell only in the diary, or by the appointments they note, that they are pregnant, gave birth, nurse, wait for an embryo
 // to stay or don't eat. Only what can hardly mean anything else is believed: a sister's pregnancy, or a wife's scan, limits nobody.
@@ -74,6 +75,22 @@ const NURSES = begins(
   '(?<!\\b(?:so|im|am|was|been|still) )(?:pumped|pumping) (?:at work\\b|every \\w+ (?:hours?|hrs?)\\b|\\w+ times(?! (?:a|per|this) week))',
   '(?:pumped|expressed|pumping|expressing) (?:\\d+ ?(?:ml|oz)|(?:breast ?)?milk)\\b|my milk (?:came in|supply|has come)',
   '(?:my |las |mis )?(?:boobs|breasts|tetas|pechos) (?:(?:are|like|estan|como) )+(?:rocks?|piedras?|leaking|engorged)|(?:\\w+ times|every \\w+ hours?) feeding (?:the |my )?(?:baby|little one|newborn)\\b',
+);
+
+const A_BREAST =
+  '(?:pezon(?:es)?|(?:el |mi |un |los |mis |las |la )?(?:pechos?|tetas?|mamas?)(?: (?:izquierd|derech)[oa]s?)?|(?:left|right|my|one|both|the)? ?(?:breasts?|boobs?|boobies|tits?|nipples?))';
+/** What happens to a breast that gives milk. It is told without a word of the child: "mastitis", "left breast red and hot" */
+const MASTITIS = anyWord(
+  'mastitis|(milk|clogged|blocked|plugged) ducts?|milk (blister|fever)|conductos? (de la leche|obstruidos?|taponados?)|obstruccion(es)? (en el|del) pecho|perla de leche',
+  '(breast|boob) infection|infection in (my|the|one|a) (breast|boob)|infeccion (en|de) (la|una|mi) (mama|teta)',
+  `${A_BREAST} (\\w+ ){0,3}(red|hot|burning|on fire|engorged|rock hard|cracked|roj[oa]s?|calientes?|ardiendo|agrietad[oa]s?|como (una )?piedras?)`,
+  `(red|hot|engorged|cracked|bleeding) (${A_BREAST})|grietas en (el|los) (pecho|pezon(es)?)`,
+);
+/** An animal's, or a breast that hurts for another reason. */
+const NO_NURSING = anyWord(
+  'vacas?|cabras?|ovejas?|perr[ao]s?|gat[ao]s?|cows?|goats?|ewes?|herd|ganado|ordenar|ordenadora|dogs?|bitch|cats?|pollo|chicken|robin|petirrojo',
+  'radio\\w*|quimio\\w*|chemo\\w*|cancer|biops\\w+|implant\\w*|protesis|quemad[oa]|sol|playa|sun\\w*|tattoo|tatuaje|piercing',
+  'maraton|media|correr|carrera|kms?|marathon|run(ning)?|miles?|jersey|sports bra|acidez|reflujo|heartburn|reflux|tos\\w*|topless|beach|cough\\w*',
 );
 
 const WEEKDAY =
@@ -197,7 +214,7 @@ const HINTS: Readonly<Record<Listed, RegExp>> = {
   pregnant:
     /esperando|expecting|baby|bebe|ser (padres|ma|uno)|rayas|rayitas|lines|embaraz|pregnan|semana|meses|week|wks|months|^\d/,
   breastfeeding:
-    /pecho|teta|mamar|amamant|lactan|leche|breast|nursing|nursed|feeding|boobs|milk|pumped|pumping/,
+    /pecho|teta|mamar|amamant|mastitis|pezon|mamas?\b|nipple|boob|tits?\b|ducts?\b|conducto|lactan|leche|breast|nursing|nursed|feeding|boobs|milk|pumped|pumping/,
   edHistory:
     /vomit|devuelto|devolvi|atracon|los dedos|my throat|purge|made myself|on purpose|anorexi|bulimi|eating disorder|\btca|trastorno|sin (comer|probar)|no (como|h?e comido)|not eaten|havent eaten|(without|no|of not) (food|eating)|(solo|solamente|unicamente) (me )?(h?e (com|tom)|comi|tome)|(only|just) (had|ate|eat)|(solo|only|just|under) \d\d\d /,
   birth:
@@ -219,7 +236,12 @@ const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: r
             texts.some((text) => KICKS.test(text) && (WEEKS.test(text) || WEEKS_LAST.test(text)))
           ? 'meant'
           : null,
-    breastfeeding: (tells) => (tells(NURSES) ? 'said' : null),
+    breastfeeding: (tells, texts) =>
+      tells(NURSES)
+        ? 'said'
+        : tells(MASTITIS) && !texts.some((text) => NO_NURSING.test(text) || BORN_TO_OTHERS.test(text))
+          ? 'meant'
+          : null,
     edHistory(tells, texts) {
       if (tells(PURGES)) return 'said';
       if (texts.some((text) => NOT_BY_CHOICE.test(text))) return null;
@@ -270,6 +292,33 @@ const APPOINTMENT = new RegExp(
   ].join('|')})( (\\d+|en|at|hospital|clinica|clinic|st|dra?)\\b.*)?$`,
 );
 
+/** "Fionn 6 week check", "vacunas 2 meses Leo" */
+const FIRST_MONTHS = anyWord(
+  '([1-9]|1[0-2]|six|eight) ?-?(weeks?|wks?) (\\w+ )?(check|checkup|jabs?|vaccin\\w*|injections?|immuni[sz]ations?|shots|review)',
+  '[1-4] ?-?months? (\\w+ )?(check|checkup|jabs?|vaccin\\w*|injections?|immuni[sz]ations?|shots|review)',
+  '(revision|vacunas?|control|pediatra) ((de|del|los|las|primer) )*(mes|[1-9] semanas|[1-4] mes(es)?)',
+);
+/** Only a newborn has these. */
+const OF_NEWBORN = anyWord(
+  'newborn|heel prick|health visitor|post ?-?natal (check|appointment|visit|review)|recien nacid[oa]|prueba del talon|cribado neonatal|revision (del )?post ?-?parto',
+);
+const OF_BONES = anyWord(
+  'dent\\w*|ortho\\w*|orto\\w*|braces?|brackets|cast|plaster|fractur\\w*|yeso|escayola|physio|fisio|eye|glasses|gafas',
+);
+/** From this age on a newborn is a grandchild. */
+const PAST_BIRTHS = 52;
+
+/** Whether an appointment is one of the first months of a child of this household. */
+function isForNewborn({ title, childId }: AgendaEvent, known: KnownByName): boolean {
+  const said = fold(title);
+  if (OF_NEWBORN.test(said)) return ['mine', 'child'].includes(whoseIs(title, known));
+  const isChilds =
+    Boolean(childId) ||
+    whoseIs(title, known) === 'child' ||
+    (known.children ?? []).some(({ name }) => hasWord(title, name));
+  return isChilds && FIRST_MONTHS.test(said) && !OF_BONES.test(said);
+}
+
 /** An appointment after which nobody expects the child any more. */
 const LOSS = anyWord(
   '(?<!amenaza de )aborto|legrado|perdida gestacional|interrupcion del embarazo',
@@ -294,7 +343,7 @@ const RECENT_DAYS = 60;
 /** So long before a treatment its hormones are taken, and so long after it nobody knows for sure whether it worked. */
 const [TREATED_BEFORE, TREATED_AFTER] = [14, 42];
 
-export type Noted = {
+export type Noted = KnownByName & {
   profile: UserProfile | null;
   agenda?: readonly AgendaEvent[];
   journal?: readonly JournalEntry[];
@@ -323,7 +372,7 @@ const NOTHING: ReadonlySet<Seeming> = new Set();
  * before the child was lost, no longer counts.
  */
 export function toldInNotes(
-  { profile, agenda = [], journal = [], mood = [], toldNews }: Noted,
+  { profile, agenda = [], journal = [], mood = [], toldNews, ...known }: Noted,
   today: DayKey,
 ): ReadonlySet<Seeming> {
   const isWoman = profile?.sex === 'f';
@@ -339,7 +388,8 @@ export function toldInNotes(
   const near =
     profile?.sex === 'm' ? [] : agenda.filter(({ date }) => date >= from && (dayOf(date) ?? '') <= until);
   const booked = near.flatMap((event) => {
-    const what = meantBy(event);
+    const isMother = (profile?.age ?? 0) < PAST_BIRTHS;
+    const what = meantBy(event) ?? (isMother && isForNewborn(event, known) ? 'carries' : null);
     return what ? [{ what, day: dayOf(event.date)!, notedOn: dayOf(uidTime(event.id)) }] : [];
   });
   if (!notes.length && !booked.length) return NOTHING;
@@ -377,7 +427,7 @@ export function toldInNotes(
       })
       .map(({ what }) => what),
     ...(isWoman ? booked : []).flatMap(({ what, day, notedOn }) => {
-      if (what === 'pregnant') return holds(what, notedOn ?? day) ? what : [];
+      if (what === 'pregnant' || what === 'carries') return holds(what, notedOn ?? day) ? what : [];
       return what === 'fertility' && isTreated(day) && holds(what, day) ? what : [];
     }),
   ]);
