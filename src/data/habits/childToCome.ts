@@ -1,6 +1,9 @@
 import { anyWord } from '#/core/text';
 
 const BABY = "(bebe|guagua|baby('?s)?)";
+/** What one needs that is here: "Comprar leche para el bebé" */
+const NEEDS =
+  'panal|leche|formula|potito|papilla|comida|toallita|medic|jarabe|gotas|suero|vitamin|termometro|nappies|diaper|milk|food|wipes|drops|calpol|thermometer';
 
 /**
  * What is taken, bought, learned and prepared for a child to come, in the names of habits, goals and appointments. After a
@@ -12,14 +15,21 @@ export const FOR_A_CHILD = anyWord(
   'hypnobirth\\w*|hipnoparto|birth(ing)? (plan|class\\w*|ball|partner)|masaje perineal|perineal massage|test de embarazo',
   '(\\d+ )?(weeks?|semanas?) (scan|eco(grafia)?)|eco(grafia)? (de )?(las )?(\\d+ semanas|morfologica)|(anomaly|dating|nuchal) scan',
   // The belly
-  '(baby )?bump|patad(it)?as|(count )?kicks|kick count\\w*|(fotos?|crema) (de|para) (la )?(barriga|tripa|panza|pancita|guatita)',
+  '(baby )?bump|patad(it)?as|(count )?kicks|kick count\\w*|(fotos?|crema|aceite) (de|para) (la )?(barriga|tripa|panza|pancita|guatita)|(anti ?-?)?estrias|(stretch ?marks?|belly|bump) (cream|oil|butter)|stretch ?marks?',
   '(habl|le|cant|escrib)\\w* (al|a la|con (el|la)) (bebe|guagua|guatita|panza|pancita|barriga|tripa)|(talk|read|sing|write) to (the |my |our )?(baby|belly)',
   'maternity (jeans|bras?|clothes|dress\\w*|leggings|tops?)|(ropa|pantalon\\w*|sujetador|vestido) premama|gender reveal|revelacion (de|del) (sexo|genero)',
   // Its things, and its room. A nursery is also where an elder child goes.
-  'cuna|cochecitos?|canastilla|carrito(?! de)|crib|cot|prams?|pushchairs?|strollers?|buggy|bassinet|moses basket|(hospital|maternity) bag|bolsa del hospital',
+  'cuna|minicuna|cochecitos?|canastilla|(el|un|comprar|montar) moises|carritos?(?! de)|portabebes?|crib|cot|prams?|pushchairs?|strollers?|buggy|bassinet|moses basket|(hospital|maternity) bag|bolsa del hospital',
   '(paint|finish|decorat\\w+|furnish|plan|set up|build|do up) (the |our )?nursery|^(the )?nursery($| (savings|fund|ready|furniture|decor\\w*|paint\\w*|ideas|done))|baby shower|babymoon',
-  '(elegir|buscar|pensar) (el |un )?nombres?$|ropita (de|del|para) (el )?(bebe|guagua)|(tell|contar\\w*) .*(about (the|our) baby|lo del (bebe|embarazo))',
+  '(elegir|buscar|pensar|decidir|escoger) (en )?(el |un |los |mas )?nombres?($| (con|entre|para (el |la |nuestr[oa] )?(bebe|nin[oa]|guagua|peque)))|(choose|pick|decide on|think of) (a |the |some )?names?($| with)|ropita (de|del|para) (el )?(bebe|guagua)|(tell|contar\\w*) .*(about (the|our) baby|lo del (bebe|embarazo))',
   `(ropa|ropita|lista de nombres|lista nombres|cuarto|habitacion|pieza|nombres?|cosas|libro|carrito|silla|sillita) (del coche )?((del?|para( el| la)?) )?${BABY}`,
   `${BABY} (clothes|names?|room|things|book|list|fund|budget|car seat)`,
+  `(comprar|mirar|pedir|encargar|buscar|preparar|montar|tejer|buy|order|get|look at|build|knit)(?! (\\w+ )*(${NEEDS}))( \\w+){1,4} (para|for) ((el|la|nuestr[oa]|the|our|my) )?${BABY}`,
   `(ahorrar|pintar|elegir|save|saving|paint|choose) .*${BABY}`,
+);
+
+/** What only somebody buys who has a baby, or expects one. Where no child is known, it was for the one to come. */
+export const FOR_A_BABY = anyWord(
+  `panal(es)?|toallitas|biberon(es)?|chupetes?|sacaleches|leche de formula|(curso|grupo) de lactancia|bodies|patucos|${BABY}`,
+  'nappies|nappy|diapers?|baby wipes|(baby )?bottle steriliser|dummies|pacifiers?|breast ?pump|infant formula|babygros?|onesies',
 );

@@ -54,7 +54,9 @@ export const LEFT: readonly string[] = [
   `@(?: has| just)* (?:left me(?! (?:an?|the|some|his|her|in|at|with)\\b)|dumped me|cheated on me|broke(?:n)? up with me|ended (?:it|things)(?! (?:with an?|on)\\b)|moved out(?! of)|walked out on)`,
   `told @ (?:that )?(?:its|it is|it was|were|we are|we were|im|i am) (?:all )?(?:over|done|finished|leaving)|dicho a @ que (?:se acabo|lo dej\\w+|lo nuestro|quiero (?:el divorcio|separarme|dejarlo))`,
   '(?:kicked|threw|chucked) @ out(?= ?$| of (?:the|my|our) (?:house|flat|home))|(?:he echado|eche) a @ de (?:casa|mi vida)',
-  '@ (?:wants|asked for|filed for|has asked for) (?:a |the )?(?:divorce|separation|break)',
+  '@ (?:wants|asked(?: me)? for|filed for|is filing for|has asked(?: me)? for) (?:a |the )?(?:divorce|(?:trial )?separation|break)',
+  `@ (?:wants|wanted|decided|has decided|asked(?: me)?) (?:us )?to (?:separate|split(?: up)?|break up|get (?:a )?divorced?|divorce(?: me)?|leave me|end (?:it|things|our marriage))${AT_END}`,
+  '@ (?:me )?(?:ha pedido|pidio|pide) (?:el divorcio|la separacion|que nos separemos)|@ quiere que (?:nos separemos|lo dejemos|nos divorciemos)|@ quiere (?:divorciarse|la separacion)',
 ];
 
 const NECK = '(?:cuello|pelo|garganta|neck|throat|hair)';

@@ -33,6 +33,9 @@ export const DIED: readonly string[] = [
   '@s? (?:has )?(?:gone )?over the rainbow bridge|@(?: is|s) (?:dead(?! (?:tired|asleep|lazy|to|on|chuffed|keen|set))|in heaven)|@ esta muert[oa](?! de)|@ (?:se durmio|nos ha dejado|nos dejo) para siempre',
   '@,(?: se)? (?:murio|ha muerto)(?= (?:en|esta|hoy|a|sin|antes)\\b| ?$)|(?:con|with) (?:las estrellas|los angeles|the angels),? @|@ .*\\b(?:con|with) (?:las estrellas|los angeles|the angels)',
   'ultim[oa] (?:abrazo|beso|caricia|adios) a @|last (?:cuddle|hug|kiss) (?:for|with|to) @',
+  // At home, with its family: "El veterinario durmió a Tango en casa"
+  '(?:veterinari[oa]|vet) (?:\\w+ ){0,4}(?:durmio|dormid[oa]|dormir|puso a dormir|puesto a dormir) a @ (?:en|sobre) (?:casa|nuestra casa|su \\w+|mis? \\w+|el sofa)(?! para| antes)',
+  '(?:vet|veterinari[oa]) (?:\\w+ ){0,4}put @ to sleep (?:at home|in (?:my|our|his|her) \\w+|on (?:my|his|her) \\w+)(?! (?:for|to|before))',
   '@ (?:la palmo|la ha palmado|estiro la pata|kicked the bucket)',
   // At the vet's
   `${NOT}(?:sacrifi(?:camos|caron|que|cado|co)|eutanasia(?:mos|ron|do)?) a &`,

@@ -1,10 +1,10 @@
 import { dayKey } from '#/core/days';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
-import { comesAgain } from '#/rules/agenda/reminder';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
-import { isCareOfGonePet, isOfGonePet } from '#/rules/pets/gone';
+import { isOfGonePet } from '#/rules/pets/gone';
+import { isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
 import { isMourning } from '#/rules/today/dayNow';
-import { isEventForLost, isLost, isReminderForLost } from '#/rules/today/lost';
+import { isLost } from '#/rules/today/lost';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
 import { hardAt, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -34,13 +34,7 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
     wants: (event, now) =>
       owner
         .wants(event, now)
-        .filter(
-          ({ when }) =>
-            !(
-              when instanceof Date &&
-              (isCareOfGonePet(event, state, dayKey(when)) || isEventForLost(event, state, dayKey(when)))
-            ),
-        ),
+        .filter(({ when }) => !(when instanceof Date && isEventOfGone(event, state, dayKey(when)))),
   };
 };
 
@@ -48,14 +42,11 @@ const remindersOf = (app: RunningApp): Owner<Reminder> => {
   const owner = ownReminders(birthdayTone(app));
   return {
     ...owner,
-    // Nor is anybody reminded of its pill, or to ring a grandmother who has died.
-    wants: (reminder, now) => {
-      const { title, kind } = reminder;
-      const [day, recur] = [dayKey(now), comesAgain(reminder)];
-      const isGone =
-        isCareOfGonePet({ title, recur }, app.state, day) || isReminderForLost(reminder, app.state, day);
-      return kind !== 'birthday' && isGone ? [] : owner.wants(reminder, now);
-    },
+    // Nor is anybody reminded of its pill, or to ring a grandmother who has died. Of a birthday its own tone decides.
+    wants: (reminder, now) =>
+      reminder.kind !== 'birthday' && isReminderOfGone(reminder, app.state, dayKey(now))
+        ? []
+        : owner.wants(reminder, now),
   };
 };
 

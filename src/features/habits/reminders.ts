@@ -2,8 +2,7 @@ import { dayKey } from '#/core/days';
 import { isDuty } from '#/rules/habits/duty';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isUnfit, unfitNow } from '#/rules/habits/unfit';
-import { isHabitOfGonePet } from '#/rules/pets/gone';
-import { isHabitForLost } from '#/rules/today/lost';
+import { isHabitOfGone } from '#/rules/today/aboutGone';
 import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
 import { dayAt, hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -30,11 +29,9 @@ export const reminders: Reminding = {
         'habits',
         {
           ...owner,
-          // Nor is anybody called to walk a dog that has died, or to ring a mother who has.
+          // Nor is anybody called to walk a dog that has died, to ring a mother who has, or to an office that has sacked them.
           wants: (habit, now) =>
-            isUnfit(seedDisplayName(habit), app.state.limits) ||
-            isHabitOfGonePet(habit, app.state) ||
-            isHabitForLost(habit, app.state, dayKey(now))
+            isUnfit(seedDisplayName(habit), app.state.limits) || isHabitOfGone(habit, app.state, dayKey(now))
               ? []
               : owner.wants(habit, now),
         },

@@ -1,10 +1,9 @@
 import { dayKey, readClock } from '#/core/days';
 import { t } from '#/i18n/t';
 import type { Unfitting } from '#/rules/habits/unfit';
-import { isOfGonePet } from '#/rules/pets/gone';
 import type { SavedPlan } from '#/rules/plan/record';
 import { isPlanUnfit } from '#/rules/plan/saved';
-import { isForLost } from '#/rules/today/lost';
+import { isPlanOfGone } from '#/rules/today/aboutGone';
 import { clockOf, type Owner, repeated } from '#/services/reminders/owners';
 import type { ReminderRequest } from '#/services/reminders/registry';
 import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
@@ -42,7 +41,7 @@ export const reminders: Reminding = {
       savedPlans(
         () => app.state.limits,
         hardAt(app),
-        (plan, now) => isForLost(plan, app.state, dayKey(now)) || isOfGonePet(plan.title, app.state),
+        (plan, now) => isPlanOfGone(plan, app.state, dayKey(now)),
       ),
       { also: ['pets', ...OF_THE_DAY, ...LIMITING] },
     ),

@@ -5,10 +5,8 @@ import type { Goal } from '#/rules/habits/record';
 import type { Unfitting } from '#/rules/habits/unfit';
 import { type MoodTrend, moodOn, recentMoods } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
-import { isOfGonePet } from '#/rules/pets/gone';
-import type { Pet } from '#/rules/pets/record';
 import type { UserProfile } from '#/rules/profile/record';
-import { isForLost, type Notes } from '#/rules/today/lost';
+import { type Life as Gone, isGoalOfGone } from '#/rules/today/aboutGone';
 
 type Named = { user: { name?: string }; profile: UserProfile | null };
 
@@ -16,14 +14,14 @@ type Named = { user: { name?: string }; profile: UserProfile | null };
 export const firstNameOf = ({ user, profile }: Named): string =>
   readText(user.name) ?? readText(profile?.name) ?? '';
 
-type Life = Notes & { limits?: Unfitting; pets?: readonly Pet[] };
+type Life = Gone & { limits?: Unfitting };
 
 /**
  * Whether the coach hears of a goal, to which it would urge this person: not of one that would harm them, nor of what they
  * wanted to do with somebody who is gone, be it a dog.
  */
 export const isGoalTold = (goal: Goal, life: Life, today: DayKey): boolean =>
-  !mustWait(goal, life.limits ?? {}) && !isForLost(goal, life, today) && !isOfGonePet(goal.title, life);
+  !mustWait(goal, life.limits ?? {}) && !isGoalOfGone(goal, life, today);
 
 /** What somebody still wants to reach: "Correr 10 km, Leer 12 libros". */
 export const goalTitles = (state: { goals: readonly Goal[] } & Life, most: number): string =>

@@ -33,6 +33,10 @@ test.each([
   ['We let Luna go today', true],
   ['Se nos fue la Luna hoy', true],
   ['We let Luna go off the lead today', false],
+  ['Esta tarde el veterinario durmió a Luna en casa', true],
+  ['The vet put Luna to sleep at home', true],
+  ['El veterinario durmió a Luna en casa para limpiarle los dientes', false],
+  ['Mi hijo durmió a Luna en casa', false],
   // Without its name
   ['Volvimos del veterinario solo con la correa. Catorce años', true],
   ['ya no va a ladrar cuando llegue del trabajo. guarde su plato y la correa en una caja', true],

@@ -63,6 +63,11 @@ test.each([
   ['Buy kibble', ['Luna'], false],
   ['Buy kibble', ['Luna', 'Rex'], true],
   ['Cancel dog food', ['Luna'], true],
+  ['Comprar alimento de Luna', ['Luna'], false],
+  ['Comprar alimento de Rex', ['Luna', 'Rex'], true],
+  ['Cumple de Luna', ['Luna'], false],
+  ['Renovar el seguro de Luna', ['Luna'], false],
+  ['Cancelar el seguro de Luna', ['Luna'], true],
 ])('“%s” still rings after Luna of %j has died: %s', (title, names, rings) => {
   const pets = names.map((name) => readPet({ id: name, name, species: 'dog' })!);
   const journal = [{ dateISO: '2026-05-12', good: [], note: 'we had luna put to sleep' }];

@@ -4,8 +4,6 @@ import { anyWord, fold, hasWord } from '#/core/text';
 import { FAREWELL, GRIEF } from '#/data/agenda/hardDays';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { PET_WORDS } from '#/data/pets/farewells';
-import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
-import { comesAgain } from '#/rules/agenda/reminder';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import type { CleaningTask } from '#/rules/household/record';
@@ -102,8 +100,10 @@ export const isOfGonePet = (title: string, records: Records): boolean =>
   isCalledAfter(title, petsGone(records));
 
 const CARE = anyWord(
-  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|cepill\\w*|bano|banar|pienso|revision|pastillas?|medicina|comida|chuches|arena|cena|adiestra\\w*',
-  'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|flea|groom\\w*|brush|bath|feed|food|kibble|litter|treats|check-?up|tablets?|pills?|medicine|dinner|breakfast|training|puppy class',
+  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|cepill\\w*|bano|banar|pienso|aliment\\w*|croquetas|balanceado|concentrado|latas?|sobres|revision|pastillas?|medicina|comida|chuches|premios|snacks?|arena|cena|adiestra\\w*',
+  'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|flea|groom\\w*|brush|bath|feed|food|kibble|litter|treats|check-?up|tablets?|pills?|medicine|dinner|breakfast|training|puppy class|chews?|poo bags',
+  // Nor is its birthday kept, its insurance renewed, or a place booked for it
+  '(?:cumple|cumpleanos|birthday|bday)|(?:renovar|pagar|renew|pay) .*(?:seguro|licencia|insurance|licence|license)|residencia|guarderia|canguro|kennels?|cattery|sitter|boarding',
   '(?:comprar|nuev[oa]|buy|order|new) .*(?:correa|collar|arnes|cama|juguetes?|lead|leash|harness|bed|toys?)|(?:correa|collar|arnes|cama) nuev[oa]',
 );
 
@@ -140,18 +140,6 @@ const isHabitFor = (habit: Habit, gone: readonly Pet[], pets: readonly Pet[]): b
 export const isHabitOfGonePet = (habit: Habit, records: Records): boolean =>
   isHabitFor(habit, petsGone(records), records.pets ?? NONE);
 
-const eventsLeft = rememberFor((agenda: readonly AgendaEvent[]) =>
-  remember((pets?: readonly Pet[], journal?: readonly JournalEntry[], mood?: readonly MoodEntry[]) =>
-    agenda.filter((event) => !isCareOfGonePet(event, { pets, journal, mood }, dayOf(event.date) ?? dayKey())),
-  ),
-);
-
-/** An agenda without what only called to care for them. */
-export const withoutCare = (agenda: readonly AgendaEvent[], records: Records): readonly AgendaEvent[] =>
-  records.pets?.length && petsGone(records).length
-    ? eventsLeft(agenda)(records.pets, records.journal, records.mood)
-    : agenda;
-
 /** What is left of a list without them: the same one as long as nothing changes, as screens are drawn again for a new one. */
 function without<T>(
   compute: (list: readonly T[], gone: readonly Pet[], pets: readonly Pet[]) => readonly T[],
@@ -174,39 +162,6 @@ export const withoutChores = without<CleaningTask>((chores, gone) =>
   chores.filter(({ title }) => !isCalledAfter(title, gone)),
 );
 
-export const withoutWalks = without<Habit>((habits, gone, pets) =>
-  habits.filter((habit) => !isHabitFor(habit, gone, pets)),
-);
-
 export const withoutVisits = without<PetAppointment>((visits, gone) =>
   visits.filter(({ petId }) => !gone.some(({ id }) => id === petId)),
 );
-
-const remindersLeft = rememberFor((reminders: readonly Reminder[]) =>
-  remember(
-    (
-      pets: readonly Pet[],
-      journal: Records['journal'],
-      mood: Records['mood'],
-      day: DayKey,
-    ): readonly Reminder[] => {
-      const records = { pets, journal, mood };
-      const left = reminders.filter((reminder) =>
-        reminder.kind === 'birthday'
-          ? !isOfGonePet(reminder.title, records)
-          : !isCareOfGonePet({ title: reminder.title, recur: comesAgain(reminder) }, records, day),
-      );
-      return left.length < reminders.length ? left : reminders;
-    },
-  ),
-);
-
-/** Reminders without their birthdays, and without what only called to care for them. */
-export const withoutTheirReminders = (
-  reminders: readonly Reminder[],
-  records: Records,
-  day: DayKey,
-): readonly Reminder[] =>
-  records.pets?.length && petsGone(records).length
-    ? remindersLeft(reminders)(records.pets, records.journal, records.mood, day)
-    : reminders;

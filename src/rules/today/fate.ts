@@ -55,13 +55,22 @@ const PLACED = ofNamed(
   '@,? (?:from|del?|el del?|la del?) (?:my |the |la |el )?\\w+,? (?=(?:has |just |se |ha )*(?:died|passed|muri|muerto|fallec))',
   'g',
 );
+/** "Kate told me she wants a divorce" */
+const TOLD_ME = ofNamed(
+  '@ (?:(?:has )?(?:just )?told me|says|said|(?:me )?(?:ha dicho|dijo|dice))(?: tonight| today| hoy| anoche)?(?: that| que)? (?:(?:she|he|ella|el) (?=\\w)|(?=quiere|ya no))',
+  'g',
+);
 /** "A Manolo lo han desconectado" */
 const TURNED = ofNamed('\\ba (@) l[oae]s? ((?:h?an?|hemos) )?(\\w+)', 'g');
 const NAMED = ofNamed('@');
 const [IT, ITS] = [NAMED.source, `${NAMED.source}s`];
 
 const simply = (said: string) =>
-  said.replace(INTRODUCED, IT).replace(PLACED, `${IT} `).replace(TURNED, '$2$3 a $1');
+  said
+    .replace(INTRODUCED, IT)
+    .replace(TOLD_ME, `${IT} `)
+    .replace(PLACED, `${IT} `)
+    .replace(TURNED, '$2$3 a $1');
 
 /** "He died", "ha muerto esta tarde", "lo han desconectado": of whoever was spoken of before. */
 const withSubject = (said: string): string =>

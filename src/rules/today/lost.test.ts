@@ -3,6 +3,7 @@ import { djb2 } from '#/core/ids';
 import { readHabit } from '#/rules/habits/habit';
 import { readMedication } from '#/rules/health/medication';
 import { asLived } from '#/rules/travel/away';
+import { habitsLeft } from './aboutGone';
 import {
   isEventForLost,
   isForLost,
@@ -10,7 +11,6 @@ import {
   isLost,
   isReminderForLost,
   isWithLost,
-  withoutLostHabits,
   withoutTheirMeds,
 } from './lost';
 
@@ -225,7 +225,7 @@ test.each([
 test('a habit with somebody who has died stays away from the home for as long as its notices do', () => {
   const habits = [readHabit({ id: 'c', name: 'Llamar a la yaya', recurrence: 'daily' })!];
   const notes = { journal: [{ dateISO: DAY, good: [], note: 'Ha muerto la yaya' }] };
-  expect(withoutLostHabits(habits, notes, '2026-06-20')).toEqual([]);
+  expect(habitsLeft(habits, notes, '2026-06-20')).toEqual([]);
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { remember, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
-import { FOR_A_CHILD } from '#/data/habits/childToCome';
+import { FOR_A_BABY, FOR_A_CHILD } from '#/data/habits/childToCome';
 import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD } from '#/data/mood/hardNews';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
@@ -246,34 +246,56 @@ export const lostChildOn = ({ journal = [], mood = [] }: Notes, day: DayKey): Da
 
 export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(notes, day) !== undefined;
 
+/** Whether something was for the child that won't be born: "Mirar carritos", and nappies where no other child is. */
+function isForChildToCome(title: string, notes: Notes, day: DayKey): boolean {
+  const { isForChild, isForBaby } = meantBy(title);
+  return (isForChild || (isForBaby && !notes.children?.length)) && hasLostChild(notes, day);
+}
+
 const NO_GIFT =
   '(?! (an?|the|some|his|her|in|at|with|to|alone|el|la|los|las|una?|sus?|en|con|al?|\\w+[aei]r)\\b(?! (\\w+ )?(day|night|week|month|year|dia|noche|semana|mes|ano)\\b))';
 const PARTNER =
   '(?<=^ ?|\\b(hes?|shes?|husbands?|wifes?|partners?|boyfriends?|girlfriends?|marido|mujer|espos[oa]|pareja|novi[oa]) )';
+/** "Kate wants to separate" */
+const BY_NAME = PARTNER.replace('^ ?', '^ ?(\\w+ )?');
+const WANTS_OUT =
+  '(wants|wanted|decided|is asking|has asked me)( (us|me))? (to (separate|split( up)?|break up|get (a )?divorced?|divorce( me)?|leave me|end (it|things|(the|our) (marriage|relationship)))|out)(?= ?$| (after|from me|tonight|today)\\b)|(wants|wanted|(has )?asked( me)? for|(has )?(filed|filing) for) (an? |the )?(divorce|(trial )?separation|break(?= ?$| from (me|us)))(?! from (?!me\\b))';
+const QUIERE_DEJARLO =
+  '(quiere|quiso|me ha dicho que quiere|ha decidido|decidio) (el divorcio|la separacion|separarse(?! de (?!mi\\b))|divorciarse(?! de (?!mi\\b))|dejarlo(?= ?$| conmigo)|que (nos )?(separemos|divorciemos|lo dejemos))|((me |nos )?(ha )?(pedido|pidio)|me pide) (el divorcio|la separacion|separarse|divorciarse|que nos separemos|un tiempo)';
 /** Their own wedding is off, as opposed to their parents' marriage. */
 const ENDED_LOVE = anyWord(
   // "Me ha dejado", but not "me ha dejado su coche", "he left me a note"
   `me (ha )?dej(o|ado)${NO_GIFT}|left me${NO_GIFT}`,
-  '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando))(?! (en|de|del|al)\\b)|me (separo|divorcio)(?! del?\\b))',
-  `${PARTNER}(quiere|(ha )?(pedido|pidio)|me pide) (el divorcio|separarse|divorciarse)|se (ha ido|fue) con otr[oa]`,
-  `${PARTNER}((wants|(has )?asked for|(has )?filed for) (a |the )?(divorce|separation)|(is |has |been )*(having an affair|cheating(?! at\\b)))|(we are|were|we re|im|i am|i are) (getting )?(a )?(divorc(ed|ing)|separating|splitting up(?! the\\b))`,
+  '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando)|vamos a (separar|divorciar))(?! (en|de|del|al)\\b)|me (separo|divorcio)(?! del?\\b))',
+  `${BY_NAME}(${QUIERE_DEJARLO})|se (ha ido|fue) con otr[oa]`,
+  `${BY_NAME}(${WANTS_OUT})|${PARTNER}(is |has |been )*(having an affair|cheating(?! at\\b))|(we are|were|we re|im|i am|i are) (getting )?(a )?(divorc(ed|ing)|separating|splitting up(?! the\\b))`,
   'hemos (roto|cortado|terminado)|lo hemos dejado|romp(imos|io conmigo)|ha roto conmigo|terminamos|cortamos|infiel|(cancel|anul)\\w+ la boda|(ya )?no (hay|habra) boda',
   'broke(n)? up|split up|dumped me|moved out|cheated|ended (it|things)|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off|(are|re) (done|over|finished)',
 );
 const OF_FAMILY = new RegExp(`\\b(${FAMILY.join('|')}|parents|padres|amig[oa]|friend)\\b`);
 const CLAUSES = /[.!?\n,;:()]| (?:y|e|and|pero|but|porque|because|que|who|cuando|when) /;
-const isOfEndedLove = rememberFor((written: Written) =>
+/** What a note says of a love that is over. */
+const endOfLoveIn = rememberFor((written: Written) =>
   textsOf(written)
     .flatMap((note) => meantAsSaid(note).replaceAll("'", '').split(CLAUSES))
-    .some((clause) => ENDED_LOVE.test(clause) && !OF_FAMILY.test(clause)),
+    .filter((clause) => ENDED_LOVE.test(clause) && !OF_FAMILY.test(clause)),
 );
+/** "My wife wants to separate", "Me ha dejado": by which name they are called, the note doesn't say. */
+const WITHOUT_NAME =
+  /^ ?(?:(?:my|mi) )?(?:wife|husband|partner|girlfriend|boyfriend|mujer|marido|espos[oa]|novi[oa]|pareja|he|she|hes|shes|we|were|weve|me|nos|ella|hemos|lo hemos)\b/;
 const OF_WEDDING = anyWord(
   'boda|noche de (cita|pareja)|cita romantica|vestido de novia|luna de miel|casar(me|nos)|despedida de solter[oa]',
   'wedding|date night|honeymoon|bridal|bride|get married|stag do|hen (do|night|party)',
 );
 
 const isLoveOver = ({ journal = [], mood = [] }: Notes, on: DayKey): boolean =>
-  writtenOn(journal, mood, on).some(isOfEndedLove);
+  writtenOn(journal, mood, on).some((written) => endOfLoveIn(written).length > 0);
+
+/** Whether their name isn't known: whoever else is named on a list may be the one. */
+const isLoveOverWithoutName = ({ journal = [], mood = [] }: Notes, on: DayKey): boolean =>
+  writtenOn(journal, mood, on).some((written) =>
+    endOfLoveIn(written).some((clause) => WITHOUT_NAME.test(clause)),
+  );
 const OF_COUPLE = anyWord(
   'noche de (cita|pareja)|cita romantica|aniversario con',
   'date night|anniversary (\\w+ )?with',
@@ -308,6 +330,7 @@ const meantBy = rememberText((title: string) => {
     isOfWedding: OF_WEDDING.test(fold(title)) && !peopleIn(ofWhom).length,
     isForChild: FOR_A_CHILD.test(fold(title)),
     isOfBaby: people.length > 0 && OF_BABY.test(fold(title)),
+    isForBaby: people.length === 0 && FOR_A_BABY.test(fold(title)),
     people,
     /** It may be a name, too: "Ben for dinner". */
     first: bothOf(fold(first)),
@@ -322,7 +345,7 @@ type Meant = { title: string; createdAt?: string };
  */
 export function isForLost({ title, createdAt }: Meant, notes: Notes, day: DayKey): boolean {
   const { isForChild, isOfWedding, people } = meantBy(title);
-  if (isForChild) return hasLostChild(notes, day);
+  if (isForChild || isForChildToCome(title, notes, day)) return hasLostChild(notes, day);
   const told = [
     ...people.map((name) => firstToldLost(name, notes, day)),
     ...(isOfWedding ? lastDays(day, DAYS_OF_LOSS).filter((on) => isLoveOver(notes, on)) : []),
@@ -338,7 +361,7 @@ export const isHabitForLost = (habit: Habit, notes: Notes, day: DayKey): boolean
 
 /** Whether an appointment is for a child that won't be born. The agenda has it until it is called off, but nobody speaks of it. */
 export const isForLostChild = (title: string, notes: Notes, day: DayKey): boolean =>
-  meantBy(title).isForChild && hasLostChild(notes, day);
+  isForChildToCome(title, notes, day);
 
 /** "My best friend's baby died": for some days any of them may be meant. */
 const FRIENDS = wordsOf(
@@ -370,15 +393,19 @@ const FOR_THEM = new RegExp(
     '\\b(llam|telefone|escrib|visit|felicit|invit|recog|llev|acompan|videollam|mand|envi)\\w* (a |al |con )?@(?!s)',
     '\\b(call|ring|phone|text|write|send|message|facetime|visit|see|wish|meet|invite|take|drive|collect|fetch|pick up) (to |with |up )?@(?!s)',
     '\\b(ver a|mensaje a|con|with|w) @(?!s)',
+    `\\b(flores|rosas|ramo|bombones|anillo|collar|perfume|flowers|roses|bouquet|chocolates|ring|necklace) (para|for|de) @(?!s)`,
     `\\b(${GIFT}|${CARE}|${MEAL}) (.* )?@|@s? (.* )?(${GIFT}|${CARE}|${MEAL})\\b`,
   ].join('|'),
 );
 /** What a death or a farewell asks for: "Llamar al médico de papá", "Certificado médico de papá". */
 const AFTERWARDS = anyWord(
-  'certificad\\w*|informes?|papeles|herencia|notari[oa]|pension|seguro|cosas|flores|misa|tumba|cementerio',
-  'certificate|paperwork|probate|pension|insurance|things|flowers|grave|cemetery|undertakers?',
+  'certificad\\w*|informes?|papeles|herencia|notari[oa]|pension|seguro|cosas|misa|tumba|cementerio',
+  'certificate|paperwork|probate|pension|insurance|things|grave|cemetery|undertakers?',
   'recog\\w* mis?|(collect|pick up|get) my',
 );
+/** For a grave, too. */
+const FLOWERS = '(flores|rosas|ramo|flowers|roses|bouquet)';
+const HAS_FLOWERS = anyWord(FLOWERS);
 const ABOUT_THEM = new RegExp(
   `\\b(llam\\w*|avis\\w*|escrib\\w*|call|ring|phone|email|tell|text) (?!(a |to )?@(?!s)).*@|@s (${RELATIVES.join('|')}|family|kids)\\b|\\b(${RELATIVES.join('|')}|familia|padres) de @`,
 );
@@ -410,13 +437,29 @@ function isOfLostLove(
 ): boolean {
   const { people, isOfWedding } = meantBy(title);
   const said = fold(title);
-  if (people.length || !(isOfWedding || OF_TWO.test(said) || OF_COUPLE.test(said))) return false;
   const noted = dayOf(createdAt) ?? '';
+  if (people.length && HAS_FLOWERS.test(said) && !people.some(isRelative))
+    return lastDays(day, MOURNING).some((on) => on > noted && isLoveOverWithoutName(notes, on));
+  if (people.length || !(isOfWedding || OF_TWO.test(said) || OF_COUPLE.test(said))) return false;
   return (
     lastDays(day, MOURNING).some((on) => on > noted && isLoveOver(notes, on)) ||
     HALVES.some((half) => (firstToldLost(half, notes, day) ?? '') > noted)
   );
 }
+
+/** Whether a wish may have been one for two: "Lisbon with Kate", where all that is told is "my wife wants to separate". */
+export const isPerhapsWithLostLove = (
+  { title, createdAt }: Pick<Reminder, 'title'> & { createdAt?: string },
+  notes: Notes,
+  day: DayKey,
+): boolean => {
+  const people = peopleIn(titleWords(WITH.exec(title)?.[1] ?? ''));
+  return (
+    people.length > 0 &&
+    !people.some(isRelative) &&
+    lastDays(day, MOURNING).some((on) => on > (dayOf(createdAt) ?? '') && isLoveOverWithoutName(notes, on))
+  );
+};
 
 const ON_MATTERS = /@ (about|re|sobre|por) |habl\w+ con @ de/;
 
@@ -429,7 +472,7 @@ export function isReminderForLost(
   notes: Notes,
   day: DayKey,
 ): boolean {
-  const { people, first, isForChild } = meantBy(title);
+  const { people, first } = meantBy(title);
   const gone = [...first, ...people].filter(
     (name) =>
       (firstToldLost(name, notes, day) ?? '') > (dayOf(createdAt) ?? '') &&
@@ -441,12 +484,13 @@ export function isReminderForLost(
     plain(title),
   );
   if ([TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM].some((words) => words.test(said))) return false;
+  const isDead = gone.some((name) => hasDied(name, notes, day, DAYS_OF_LOSS));
   // Whoever shares children or a flat still has to talk.
-  if (ON_MATTERS.test(said) && !gone.some((name) => hasDied(name, notes, day, DAYS_OF_LOSS))) return false;
+  if (isDead ? HAS_FLOWERS.test(said) : ON_MATTERS.test(said)) return false;
   return (
     FOR_THEM.test(said) ||
     isOfLostLove({ title, createdAt }, notes, day) ||
-    (isForChild && hasLostChild(notes, day)) ||
+    isForChildToCome(title, notes, day) ||
     isForLostBabyOf({ title, createdAt }, notes, day)
   );
 }
@@ -497,38 +541,3 @@ export const withoutTheirMeds = <Med extends { name: string }>(
   const left = meds.filter(({ name }) => !isOfDead(name, notes, day));
   return left.length < meds.length ? left : meds;
 };
-
-/** A list without what is for them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
-const leftOf = <T extends object>(isLeft: (one: T, notes: Notes, day: DayKey) => boolean) =>
-  rememberFor((list: readonly T[]) =>
-    remember(
-      (
-        journal: Notes['journal'],
-        mood: Notes['mood'],
-        toldNews: Notes['toldNews'],
-        children: Notes['children'],
-        day: DayKey,
-      ) => {
-        const left = list.filter((one) => isLeft(one, { journal, mood, toldNews, children }, day));
-        return left.length < list.length ? left : list;
-      },
-    ),
-  );
-const eventsLeft = leftOf<AgendaEvent>((event, notes, day) => !isEventForLost(event, notes, day));
-const habitsLeft = leftOf<Habit>((habit, notes, day) => !isHabitForLost(habit, notes, day));
-const remindersLeft = leftOf<Reminder>((reminder, notes, day) => !isReminderForLost(reminder, notes, day));
-
-export const withoutTheDead = (
-  agenda: readonly AgendaEvent[],
-  notes: Notes,
-  day: DayKey,
-): readonly AgendaEvent[] =>
-  eventsLeft(agenda)(notes.journal, notes.mood, notes.toldNews, notes.children, day);
-export const withoutLostHabits = (habits: readonly Habit[], notes: Notes, day: DayKey): readonly Habit[] =>
-  habitsLeft(habits)(notes.journal, notes.mood, notes.toldNews, notes.children, day);
-export const withoutLostReminders = (
-  reminders: readonly Reminder[],
-  notes: Notes,
-  day: DayKey,
-): readonly Reminder[] =>
-  remindersLeft(reminders)(notes.journal, notes.mood, notes.toldNews, notes.children, day);

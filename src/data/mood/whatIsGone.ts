@@ -1,0 +1,126 @@
+import { anyWord } from '#/core/text';
+
+// How people tell that they no longer have their job or their place at university, and what is about it on their lists. In
+// folded text without apostrophes. How a death or the end of a love is told stands in `whoIsGone.ts`.
+
+/** "Got fired", "I've been let go", "Officially redundant", but not "Dad got fired", "Nick's been sacked" */
+const I_AM =
+  '(?<=^ ?|[.,;:!?\\n] ?|\\b(?:i|im|ive|id|we|weve|have|had|and|just|so|then|today|tonight|yesterday|morning|friday|finally|officially|that|told|work|after|cause) )(?:(?:just|also|officially|finally) )?(?:(?:got|was|were|been|being|am|im|getting|have been|ive been) )';
+const FIRED =
+  '(?:fired(?! up)|sacked|laid off|made redundant|let go(?! (?:of|home|early))|canned|axed|given the (?:boot|sack|push|chop)|dismissed(?! early))';
+
+const JOB = '(?:trabajo|empleo|curro|puesto|laburo|chamba|pega|camello|job|position)';
+const WORKPLACE =
+  '(?:trabajo|curro|laburo|chamba|pega|camello|empresa|oficina|despacho|bar|restaurante|cafeteria|cocina|hotel|hospital|clinica|tienda|super|supermercado|fabrica|planta|taller|almacen|obra|colegio|escuela|banco|periodico|redaccion|agencia|estudio|gimnasio|contrata|imprenta|panaderia|peluqueria)';
+/** "Me despidieron en la estación con un abrazo" */
+const FONDLY =
+  '(?! (?:en|con|a|desde) (?:el |la |los |un |una |mucho )?(?:aeropuerto|estacion|anden|puerta|tren|abraz\\w+|bes\\w+|lagrim\\w+|flores|tarta|globos|carino|fiesta|comida|cena)\\b)';
+
+export const LOST_JOB: readonly string[] = [
+  `me (?:han? )?(?:despedido|despidieron|despidio|despiden|corrieron|corrido|liquidaron|finiquitaron)(?! (?:la|el|los|las) )${FONDLY}`,
+  `(?:me|nos) (?:han? )?(?:echado|echaron|echan|echo|botaron|sacaron) (?:(?:hoy|ayer|tambien|a mi) )?(?:del?(?: la| mi| el)? )${WORKPLACE}(?! a la una| porque (?:quer|cerr|ib)\\w+|,? que hoy)`,
+  `(?:me|nos) (?:han )?(?:echado|echaron) (?:hoy )?(?:a la calle|por (?:mail|correo|whats\\w+|wasap|telefono|burofax|llegar tarde|estar de baja|quedarme|las ausencias)|estando de (?:baja|licencia)|despues de|tras \\w+ anos|sin (?:finiquito|indemnizacion|preaviso))`,
+  `(?:he perdido|perdi|acabo de perder) (?:el|mi) ${JOB}(?! de (?:la|mi|ingles|mates|clase|historia)\\b)|me (?:he quedado|quede|quedo|han dejado|dejaron) sin ${JOB}|adios a mi (?:puesto|trabajo|empleo|curro)`,
+  // From a job, if nothing else is named
+  '^(?:\\w+ )?me (?:han )?(?:echado|echaron)(?: (?:hoy|ayer|esta \\w+|sin avisar))?(?= ?$|,| y )|^no (?:more )?job(?= ?$| from)',
+  'no me (?:renuevan|renovaron|han renovado|renovaran|van a renovar)(?! (?:el|la|los|las) (?!contrato\\b))(?= (?:el contrato|en (?:el|la)|y|ni|tras|despues)| ?$|,)',
+  // "Despedida" alone may be a party
+  '^despedido(?= (?:por|con|tras|despues|hoy|y)\\b| ?$|,)|^despedida (?=(?:por (?:burofax|telefono|whats\\w+|correo|mail|llegar)|tras|despues de \\w+ anos|con \\d|fulminante))|(?:estoy|me veo) (?:despedid[oa]|en el paro)|(?:carta|comunicado) de(?:l)? despido(?! de)|mi despido',
+  '(?:a|en) la calle (?:despues de|tras|con) (?:\\w+ )?anos|(?:lista|dentro) del? (?:un )?ere\\b|ere\\b.* (?:en la lista|yo|me toca|me ha tocado)|me (?:ha tocado|toca|meten en) (?:el )?ere\\b',
+  `${I_AM}${FIRED}|^${FIRED}(?= (?:by|from|after|today|for|this|over|on|again|at \\d)\\b| ?$|,)|^redundant(?= ?$|,| after| at \\d)`,
+  '(?:fired|sacked|axed|canned) (?:me|us all)\\b|laid (?:me|us(?: all)?) off|made (?:me|us(?: all)?) redundant|let me go(?! (?:shopping|to|home|early|out|first|back|in|with|on|and|see|for|when|if)\\b)',
+  '(?:ive |have |just |i )?lost my job(?! offer)|(?:my|the) (?:job|position|role) (?:is|was|has been|s|been|is being)* ?(?:gone|eliminated|made redundant|cut|redundant|axed|being eliminated)(?= ?$|,| (?:today|and|from|after))|my redundancy|(?:im|ive been|thats me|left me) out of (?:a job|work)|(?:my|the|got a) p45',
+];
+
+/** "They've thrown me out of university", "kicked off the course", "me echan de la carrera" */
+const UNI =
+  '(?:uni|university|college|(?:the |my |this )?(?:\\w+ )?(?:course|degree|programme|program|faculty)|(?:med|medical|law|nursing|grad|art|vet) school)';
+const CARRERA =
+  '(?:carrera|uni|universidad|facultad|facu|grado|master|doctorado|escuela (?:de|superior)|bachillerato|residencia medica|conservatorio|instituto|ciclo|fp)';
+export const LOST_STUDIES: readonly string[] = [
+  `${I_AM}(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded|asked to leave|dropped) ?(?:out|off)? ?(?:of|off|from)? ?(?:the |my )?${UNI}\\b`,
+  `^(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded) (?:out of|off|from|out off) (?:the |my )?${UNI}\\b`,
+  `(?:kicked|thrown|threw|chucked|booted|withdrawing|withdrawn|removed|removing|expelled|expelling|kicking|throwing|asked) me (?:to leave|out of|off|from)(?: of)? (?:the |my )?${UNI}\\b`,
+  `(?:lost|losing) my (?:place|seat|spot) (?:at|on|in) (?:the |my )?${UNI}\\b|(?:withdrawn|withdrew|taken away|revoked) my (?:uni |university |college )?place\\b`,
+  `(?:^|\\b(?:i|ive|have|just|i have) )(?:dropped out(?! of the)|withdrew from (?:the |my )?${UNI}|left (?:uni|university|college) for good|quit (?:uni|university|college|my degree|my course))\\b`,
+  `me (?:han )?(?:echado|echaron|echan|expulsado|expulsaron|expulsan|sacado|sacaron|dieron de baja|dado de baja) (?:de|en) (?:la |el |mi |quinto de )?${CARRERA}\\b|me (?:han )?(?:echado|echaron|echan|expulsado|expulsaron) del (?:grado|master|doctorado|bachillerato|instituto|ciclo|conservatorio|curso)`,
+  `^(?:hoy )?(?:expulsad[oa]|fuera) de (?:la |mi )?${CARRERA}\\b|(?:^|\\b(?:he|yo|hoy|que|y) )(?:dejo|deje|dejado|abandono|abandone|abandonado) (?:la carrera(?! (?:de (?:hoy|manana)|en el km))|la uni\\w*|la facu\\w*|los estudios|el grado|el master|el doctorado)\\b`,
+  'se (?:me )?(?:acabo|ha acabado) la (?:carrera|uni|universidad)|no puedo seguir en la (?:facu\\w*|uni\\w*|carrera)|(?:perdi|he perdido) (?:la|mi) plaza en (?:la )?(?:uni\\w*|facu\\w*|carrera)',
+];
+
+/** They have another one, or it goes on for some weeks. */
+export const HAS_WORK = anyWord(
+  '(?:tengo|encontre|he encontrado|consegui|he conseguido|me (?:han )?(?:dado|dieron)) (?:ya )?(?:el |un |otro )?(?:nuevo )?(?:trabajo|empleo|curro|laburo|puesto)(?! que|s)|me (?:han )?(?:cogido|contratado|contrataron|cogieron|readmitido|readmiten|readmitieron)|(?:primer dia|empiezo|empece|he empezado|estreno) (?:en (?:el|la|mi) (?:nuev[oa] )?(?:trabajo|curro|empresa|oficina)|trabajo|(?:el|mi) (?:nuevo )?(?:trabajo|curro))',
+  'got (?:the|a|another|that) (?:new )?job|(?:new job|start work|start the job|started (?:at )?(?:work|the job|my new job)|first day at (?:work|the new|my new))|(?:they|theyve) (?:hired|reinstated) me|(?:i was|ive been|got) (?:hired|reinstated)|found (?:a|another) job|signed (?:the|my) contract',
+);
+export const HAS_STUDIES = anyWord(
+  'me (?:han )?(?:readmitido|readmiten|readmitieron|admitido|admitieron|aceptaron|aceptado)|gane el recurso|(?:won|win) (?:my|the) appeal|(?:they|theyve) (?:let me back|readmitted me|reinstated me)|(?:back|new) (?:at|on|in) (?:the |my )?(?:uni|university|college|course)|got (?:in|into|a place|an offer)',
+);
+/** "Dos semanas de preaviso", "last day is the 30th" */
+export const NOTICE = anyWord(
+  'preaviso(?! ni)|(?<!ni )(?:hasta|a) (?:fin|finales|final) de (?:mes|ano|\\w+)|acabo el \\d+|mi ultimo dia (?:es|sera)|hasta el \\d+',
+  '(?:weeks?|months?)\\W* notice|notice period|last day (?:is|will be) (?!today)|(?:out|done|finish(?:ing)?|until|till) (?:at )?(?:the end of|on the \\d+)',
+);
+/** Who has a second one still goes there. */
+export const TWO_JOBS = anyWord(
+  '(?:mi|el|del|al) (?:otro|segundo) (?:trabajo|curro|empleo|laburo)|(?:dos|ambos) (?:trabajos|curros|empleos)',
+  '(?:my|the) (?:other|second|evening|weekend|saturday|side) job|(?:two|both|second) jobs?',
+);
+/** Where people work. Who has lost the bar's job may still have the office's. */
+export const WORKPLACES: readonly RegExp[] = [
+  /\b(?:bar|restaurantes?|cafeteria|cocina|pub|cafe|kitchen|diner)\b/,
+  /\b(?:tienda|super|supermercado|shop|store|supermarket)\b/,
+  /\b(?:fabrica|planta|almacen|factory|plant|warehouse)\b/,
+  /\b(?:hospital|clinica|residencia|clinic|care home)\b/,
+  /\b(?:colegio|escuela|instituto|academia|school|nursery)\b/,
+  /\b(?:oficina|despacho|office)\b/,
+];
+
+const DAYS = 'lunes|martes|miercoles|jueves|viernes|mon\\w+|tue\\w+|wed\\w+|thu\\w+|fri\\w+';
+const OFTEN = 'semanal\\w*|mensual\\w*|diari[oa]s?|trimestral\\w*|weekly|monthly|daily|quarterly';
+/** What is done at a job, or for it. */
+export const OF_WORK = anyWord(
+  '(?:al|del|en el|para el) (?:trabajo|curro|laburo)|(?:a|en|de|para) (?:la|mi) (?:oficina|empresa|pega|chamba|fabrica)',
+  '(?:to|at|for|from) work|(?:to|at|in|into|from) (?:the |my )?office|work (?:emails?|inbox|meeting|clothes|shirts?|uniform|phone|laptop)|correos? (?:de|del) trabajo|inbox zero',
+  `(?:reportes?|informes?|reports?) (?:${OFTEN}|de (?:ventas|horas|turno|resultados|actividad))|(?:${OFTEN}|sales|status|shift) (?:reports?|figures)|(?:reporte|informe) (?:para|a) (?:el |la |mi )?(?:jef[ea]|gerente|direccion|cliente)`,
+  `(?:junta|reunion|daily|comite) (?:semanal|(?:del?|de los) (?:${DAYS}|equipo|ventas|departamento|personal|trabajo)|con (?:el |la |mi |los )?(?:jef[ea]|gerente|equipo|clientes?))`,
+  `(?:team|staff|sales|client|department|weekly|${DAYS}) (?:meeting|call|catch-?up|huddle)|stand-?ups?|all[- ]hands|sprint (?:review|planning)|(?:meeting|call|catch-?up|1:1|one[- ]to[- ]one) with (?:the |my )?(?:boss|manager|team|clients?)`,
+  'time ?sheets?|hoja de horas|parte de horas|fichar(?! (?:en|por) )|clock in|kpis?|okrs?|(?:sales|ventas) (?:target|quota)|(?:objetivos?|meta|cuota) de ventas',
+  'promotion|get promoted|promoted to|(?:conseguir|lograr|pedir) (?:el |un |mi )?ascenso|^ascenso(?= ?$| a (?!l? ?(?:la|las|los|el|pico|monte|cima)\\b)\\w+)|ascender a (?:gerente|jef[ea]|director\\w*|encargad[oa]|supervisor\\w*)',
+  'pay ?rise|(?:get|ask for|negotiate) (?:a |my )?(?:pay )?raise|(?:aumento|subida) de sueldo|performance review|appraisal|evaluacion (?:de desempeno|anual)|employee of the month|(?:ser|become|make) (?:el |la )?(?:jef[ea]|gerente|encargad[oa]|manager|team lead(?:er)?|partner)',
+);
+/** "Meditar antes del trabajo", "Podcast on the way to work" */
+export const AROUND_WORK =
+  /\b(?:(?:antes|despues|de camino|camino|a la salida|saliendo) (?:de ir |de salir )?(?:del?|al) (?:trabajo|curro|laburo|la oficina)|(?:before|after|on (?:the|my) way (?:to|from)|back from) (?:work|the office))\b/g;
+/** What a job that is gone still asks for, and what leads to the next one. */
+export const AFTER_A_JOB = anyWord(
+  'busc\\w+|solicit\\w+|postul\\w+|cv|curriculum|entrevistas?|portafolio|portfolio|linkedin|(?:nuev[oa]|otr[oa]|segund[oa]) (?:trabajo|empleo|curro|puesto|oficina|empresa)|ofertas?|reincorpor\\w+',
+  'look(?:ing)? for|search\\w*|apply\\w*|application\\w*|resume|interviews?|(?:new|second|other|another|side|next) (?:job|role|position|office)|recruiter',
+  'finiquito|paro|sepe|inem|desempleo|indemniza\\w+|abogad[oa]|sindicato|demanda\\w*|reclam\\w+|recurr\\w+|certificado|referencias?|recomendacion|nomina|rrhh|recursos humanos|despid\\w+|despedi\\w+',
+  'redundancy|severance|benefits|job ?centre|unemployment|lawyer|solicitor|union|tribunal|acas|references?|payslip|final pay|p45|p60|hr|pension|farewell|leaving do',
+  'llaves|portatil|tarjeta|uniforme|movil de|cosas|cajas|taquilla|mesa|keys|laptop|badge|pass|things|stuff|box(?:es)?|locker|desk|belongings|parking permit',
+);
+
+const STUDY = '(?:study(?:ing)?|estudiar|estudio|repasar|revise|revision|revising|estudios)';
+/** What people study who are at no university. */
+const OTHER_STUDIES =
+  '(?!.*\\b(?:ingles|frances|aleman|italiano|portugues|chino|japones|coreano|arabe|ruso|catalan|euskera|gallego|espanol|idiomas?|vocabul\\w+|english|french|german|italian|spanish|portuguese|chinese|mandarin|japanese|korean|arabic|russian|irish|welsh|languages?|duolingo|guitarra?|piano|violin|canto|musica|music|chess|ajedrez|biblia|bible|coran|quran|torah|scripture|teoric[oa]|carnet|carne|driving|theory|oposici\\w+|opos|cv|interview|entrevista|con|with|al|a|de)\\b)';
+/** What is done for a place at university. "Estudiar inglés" goes on, and so does homework with a child. */
+export const OF_STUDIES = anyWord(
+  `${STUDY}(?= ?$|[ :,-])${OTHER_STUDIES}`,
+  '(?:pass|finish|survive|get through|aprobar|terminar|acabar|sacar|pasar) (?:el |la |las |los |my |the |all |all my |todas? )*(?:(?:first|second|third|final|fourth|last|1st|2nd|3rd) (?:year|term|semester)|(?:primer|segundo|tercer|cuarto|ultimo|1er|2o|3er) (?:ano|curso|semestre|cuatri\\w*)|primero|segundo|tercero|semestre|cuatri\\w*|semester|modules?|asignaturas?|materias?|finales|finals|exams?|examenes|resits?|carrera|degree|uni)',
+  '(?:uni|university|college|campus|facultad|facu) (?:work|lectures?|classes|library|gym|notes|project)|(?:ir a|clases? (?:de|en)) (?:la )?(?:uni|universidad|facultad|facu)|lectures?(?! by)|seminars?|coursework|dissertation|(?:my|the|finish|write) thesis|tf[gm]|tesis|lab report',
+  '(?:get|graduate with|finish with|aim for) a (?:first|2:1)|graduat(?:e|ion)|graduarme|(?:sacarme|terminar|acabar) (?:la carrera|el grado|el master)|parcial(?:es)?|midterms?|finals(?! (?:match|tickets))|resits?|recuperaciones|gpa|nota media|pasar apuntes|apuntes de',
+);
+export const AFTER_STUDIES = anyWord(
+  'appeal\\w*|recurso|recurrir|alegacion\\w*|reclam\\w+|otra|otro|nuev[oa]|another|other|new|apply\\w*|application|reapply|solicit\\w+|ucas|transfer\\w*|traslado|devolver|return|prestamo|loan|finance|beca|tutor\\w*|advis\\w+|dean|decan[oa]|vaciar|move out|cosas|things|llaves|keys|certificado|transcript',
+);
+
+const BIG =
+  'coche|carro|auto|moto|camioneta|furgoneta|casa|piso|departamento|depa|terraza|cocina|bici\\w*|movil|celular|iphone|portatil|ordenador|compu\\w*|tele\\w*|sofa|camara|consola|reloj|car|truck|van|motorbike|bike|house|flat|apartment|kitchen|phone|laptop|tv|sofa|camera|console|watch|boat|barco|caravana|camper\\w*';
+/** What costs more than anybody without a salary should be urged to spend or to put aside. */
+export const COSTLY = anyWord(
+  `(?:${BIG}) (?:\\w+ )?nuev[oa]|nuev[oa] (?:${BIG})|new (?:\\w+ )?(?:${BIG})|^(?:${BIG})$`,
+  'comprar(?:me|nos|le)?|buy(?:ing)?|ahorr\\w+|sav(?:e|ing|ings)(?! (?:water|energy|time|the))|(?:entrada|enganche) (?:de|del|para)|deposit|down ?payment|hucha|colchon',
+  '(?:viajar?|viaje|vacaciones|crucero|escapada) ?|trip to|holidays?|vacation|cruise|honeymoon|reforma\\w*|renovat\\w+|extension|invert\\w+|invest\\w*|(?:pagar|pay off|liquidar) .*(?:deuda|prestamo|hipoteca|debt|loan|mortgage)',
+);

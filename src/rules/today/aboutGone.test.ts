@@ -1,0 +1,143 @@
+import { expect, test } from 'vitest';
+import { djb2 } from '#/core/ids';
+import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
+import { readHabit } from '#/rules/habits/habit';
+import { readPet } from '#/rules/pets/record';
+import { asLived } from '#/rules/travel/away';
+import { isGoalOfGone, isHabitOfGone, isReminderOfGone } from './aboutGone';
+
+const DAY = '2026-05-12';
+const after = (note: string, others: readonly { dateISO: string; note: string }[] = []) => ({
+  journal: [{ dateISO: DAY, note }, ...others].map((page) => ({ ...page, good: [] })),
+  mood: [],
+  toldNews: { [djb2(note)]: 'lasts' } as const,
+});
+const remind = (title: string) => normalizeReminder({ id: title, title, createdAt: '2026-05-01' })!;
+
+test.each([
+  // A child that won't be born
+  ['Hemos perdido al bebé', 'Elegir nombre con Javi', true],
+  ['Hemos perdido al bebé', 'Mirar carritos', true],
+  ['Hemos perdido al bebé', 'Comprar body para el bebé', true],
+  ['Hemos perdido al bebé', 'Comprar pañales', true],
+  ['Hemos perdido al bebé', 'Crema antiestrías', true],
+  ['Hemos perdido al bebé', 'Devolver el carrito', false],
+  ['Hemos perdido al bebé', 'Llamar a Moisés', false],
+  ['Hemos perdido al bebé', 'Comprar body de ciclismo', false],
+  ['Mi hermana ha perdido al bebé', 'Mirar carritos', false],
+  // A love
+  ['Kate and I are splitting up', 'Order flowers for Kate', true],
+  ['Kate told me she wants a divorce', 'Order flowers for Kate', true],
+  ['Kate and I are splitting up', 'Pick up my things from Kate', false],
+  ['Kate and I are splitting up', 'Order flowers for Mum', false],
+  ['Kate and I are splitting up', 'Order flowers for Julia', false],
+  ['My wife wants to separate', 'Order flowers for Kate', true],
+  ['My wife wants to separate', 'Ring Julia', false],
+  ['Kate told me she wants a new bike', 'Order flowers for Kate', false],
+  // A job
+  ['Me despidieron del trabajo hoy', 'Mandar el reporte semanal', true],
+  ['Me despidieron del trabajo hoy', 'Preparar la junta del lunes', true],
+  ['Hoy me han echado del trabajo', 'Comprar camisas para el trabajo', true],
+  ['Got made redundant today', 'Send weekly report', true],
+  ['Me despidieron del trabajo hoy', 'Mandar el CV', false],
+  ['Me despidieron del trabajo hoy', 'Devolver el portátil de la oficina', false],
+  ['Me despidieron del trabajo hoy', 'Entrevista de trabajo', false],
+  ['Me despidieron del trabajo hoy', 'Junta de vecinos', false],
+  ['Han despedido a mi marido', 'Mandar el reporte semanal', false],
+  ['Dad got made redundant today', 'Send weekly report', false],
+  ['Got made redundant, last day is the 30th', 'Send weekly report', false],
+  ['Me han echado del bar', 'Mandar el informe semanal a la oficina', false],
+  ['Me han echado del bar, menos mal que tengo el otro trabajo', 'Mandar el reporte semanal', false],
+  // A place at university
+  ['Got kicked out of uni today', 'Print lecture notes', true],
+  ['Me han echado de la carrera', 'Pasar apuntes', true],
+  ['Got kicked out of uni today', 'Appeal to the university', false],
+  ['Our son got kicked out of uni today', 'Print lecture notes', false],
+])('after "%s" the reminder "%s" is about what is gone: %s', (note, title, isGone) => {
+  expect(isReminderOfGone(remind(title), after(note), '2026-05-14')).toBe(isGone);
+});
+
+test.each([
+  ['Me han echado del trabajo', 'Llegar temprano a la oficina', true],
+  ['Got made redundant today', 'Get to the office early', true],
+  ['Got made redundant today', 'Meditate before work', false],
+  ['Got made redundant today', 'Study 2h', false],
+  ['Got kicked out of uni today', 'Study 2h', true],
+  ['They have thrown me off the course', 'Study 2h', true],
+  ['Got kicked out of uni today', 'Study Spanish', false],
+  ['Got kicked out of uni today', 'Read 20 pages', false],
+  ['Hemos perdido al bebé', 'Crema antiestrías', true],
+])('after "%s" the habit "%s" is about what is gone: %s', (note, name, isGone) => {
+  const habit = (more: object) => readHabit({ id: 'h', name, createdAt: '2026-03-01', ...more })!;
+  expect(isHabitOfGone(habit({}), after(note), '2026-05-16')).toBe(isGone);
+  expect(isHabitOfGone(habit({ createdAt: '2026-05-15' }), after(note), '2026-05-16')).toBe(
+    isGone && name.startsWith('Crema'),
+  );
+});
+
+test('who has found another job hears of the office again, and so does who still goes there', () => {
+  const habit = readHabit({ id: 'h', name: 'Llegar temprano a la oficina', createdAt: '2026-03-01' })!;
+  const found = after('Me han echado del trabajo', [{ dateISO: '2026-06-01', note: '¡Tengo trabajo!' }]);
+  expect(isHabitOfGone(habit, found, '2026-05-20')).toBe(true);
+  expect(isHabitOfGone(habit, found, '2026-06-02')).toBe(false);
+  const going = { ...habit, dates: ['2026-05-15'] };
+  expect(isHabitOfGone(going, after('Me han echado del trabajo'), '2026-05-16')).toBe(false);
+});
+
+test.each([
+  ['Me despidieron hoy, después de 14 años', 'Camioneta nueva', true],
+  ['Me despidieron hoy, después de 14 años', 'Ascenso a gerente', true],
+  ['Me despidieron hoy, después de 14 años', 'Carnet de camión', false],
+  ['Me despidieron hoy, después de 14 años', 'Correr 10 km', false],
+  ["Kate's taken the kids to her mum's. She says she wants to separate.", 'Lisbon with Kate', true],
+  ['Kate asked for a divorce tonight', 'Lisbon with Kate', true],
+  ['My wife wants to separate', 'Lisbon with Kate', true],
+  ['My wife wants to separate', 'Lisbon with Mum', false],
+  ['Kate wants to separate the recycling', 'Lisbon with Kate', false],
+  ["Got kicked out of uni today, didn't pass the resits", 'Pass first year', true],
+  ["Got kicked out of uni today, didn't pass the resits", 'Pass my driving test', false],
+])('after "%s" somebody is urged no more to "%s": %s', (note, title, isGone) => {
+  expect(isGoalOfGone({ title, createdAt: '2026-03-01' }, after(note), '2026-05-20')).toBe(isGone);
+});
+
+test.each([
+  'She says she wants to separate',
+  'My wife wants to separate.',
+  'Kate asked for a divorce tonight',
+  'Mi mujer quiere separarse',
+  'Kate me ha pedido el divorcio',
+])('after "%s" no date night is called to', (note) => {
+  const habit = readHabit({ id: 'd', name: 'Date night', createdAt: '2026-03-01' })!;
+  expect(isHabitOfGone(habit, after(note), '2026-05-20')).toBe(true);
+});
+
+test('a day is lived without what is about them', () => {
+  const shift = (id: string, date: string) =>
+    normalizeEvent({
+      id,
+      title: 'Turno en la tienda',
+      date,
+      durationMin: 480,
+      recur: { freq: 'weekly', interval: 1 },
+    })!;
+  const lived = asLived(
+    {
+      ...after('Me han despedido'),
+      agenda: [shift('before', '2026-03-03T08:00'), shift('since', '2026-05-18T08:00')],
+      reminders: ['Tango', 'Marta'].map(
+        (title) => normalizeReminder({ id: title, kind: 'birthday', title, month: 5, day: 20 })!,
+      ),
+      pets: [readPet({ id: 't', name: 'Tango', species: 'dog', goneISO: DAY })!],
+    },
+    '2026-05-20',
+  );
+  expect(lived.agenda.map(({ id }) => id)).toEqual(['since']);
+  expect(lived.reminders.map(({ title }) => title)).toEqual(['Marta']);
+});
+
+test('the birthday of a brother who has died stands on no list', () => {
+  const reminders = [normalizeReminder({ id: 'a', kind: 'birthday', title: 'Aaron', month: 5, day: 16 })!];
+  expect(asLived({ ...after('We buried Aaron this morning.'), reminders }, '2026-05-16').reminders).toEqual(
+    [],
+  );
+});

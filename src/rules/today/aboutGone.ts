@@ -1,0 +1,198 @@
+import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
+import { remember, rememberFor, rememberText } from '#/core/remember';
+import { anyWord, fold, plain } from '#/core/text';
+import * as SAID from '#/data/mood/whatIsGone';
+import { TO_UNDO } from '#/data/mood/whoIsGone';
+import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { comesAgain } from '#/rules/agenda/reminder';
+import { isShift } from '#/rules/agenda/titles';
+import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
+import { tells, tellsLoss } from '#/rules/mood/hardNews';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import { isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
+import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet } from '#/rules/pets/gone';
+import type { Pet } from '#/rules/pets/record';
+import {
+  isEventForLost,
+  isForLost,
+  isHabitForLost,
+  isLost,
+  isPerhapsWithLostLove,
+  isReminderForLost,
+  type Notes,
+} from '#/rules/today/lost';
+
+// Whether something on a list is about somebody or something that is gone since it was noted: a person, a love, an animal, a
+// child that won't be born, a job, a place at university. Every screen, list and notice asks here.
+
+export type Life = Notes & { pets?: readonly Pet[] };
+
+// ---------- a job, a place at university ----------
+
+/** For so long nobody hears of what is gone, unless they write of another one. */
+const DAYS_WITHOUT = 180;
+
+type Place = {
+  /** How people tell that they have lost it. */
+  told: readonly string[];
+  /** Said of a party, too: the note has to be heard as a loss. */
+  isDoubtful?: boolean;
+  /** They have another one. */
+  has: RegExp;
+  /** What is about it, unless it is about what comes after it. */
+  of: RegExp;
+  after: RegExp;
+};
+
+const placeOf = ({ told, isDoubtful, has, of, after }: Place) => {
+  const words = anyWord(...told);
+  const readIn = rememberFor((written: Written) =>
+    textsOf(written).map((text) => ({ text, isTold: tells(text, words), hasAnother: has.test(plain(text)) })),
+  );
+  return {
+    lost: remember(
+      (journal: Notes['journal'] = [], mood: Notes['mood'] = [], toldNews: ToldNews = {}, day: DayKey) => {
+        const notes = lastDays(day, DAYS_WITHOUT).flatMap((on) =>
+          writtenOn(journal, mood, on).flatMap((written) => readIn(written).map((read) => ({ on, ...read }))),
+        );
+        const at = notes.findLastIndex(
+          ({ text, isTold }) =>
+            isTold && (!isDoubtful || tellsLoss(text) || isToldNews(toldNews, { note: text }, true)),
+        );
+        const loss = notes[at];
+        if (!loss || notes.slice(at).some(({ hasAnother }) => hasAnother)) return null;
+        const said = plain(loss.text);
+        // Until the notice is over they still go there.
+        const isOver = !SAID.NOTICE.test(said) || day > addDays(loss.on, MOURNING);
+        return isOver ? { on: loss.on, said, notes } : null;
+      },
+    ),
+    isOf: rememberText((title: string): boolean => {
+      const said = fold(title).replace(SAID.AROUND_WORK, '');
+      return of.test(said) && !after.test(said) && !TO_UNDO.test(said);
+    }),
+  };
+};
+
+const JOB = placeOf({
+  told: SAID.LOST_JOB,
+  isDoubtful: true,
+  has: SAID.HAS_WORK,
+  of: SAID.OF_WORK,
+  after: SAID.AFTER_A_JOB,
+});
+const STUDIES = placeOf({
+  told: SAID.LOST_STUDIES,
+  has: SAID.HAS_STUDIES,
+  of: SAID.OF_STUDIES,
+  after: SAID.AFTER_STUDIES,
+});
+
+const lostOf = ({ lost }: typeof JOB, { journal, mood, toldNews }: Notes, day: DayKey) =>
+  lost(journal, mood, toldNews, day);
+
+/** Whether the job that is gone was another one: who was sacked at the bar still goes to the office. */
+function isOfOtherJob(title: string, { said, notes }: { said: string; notes: readonly { text: string }[] }) {
+  const [here, there] = [title, said].map((text) => SAID.WORKPLACES.filter((place) => place.test(text)));
+  const isElsewhere = here!.length > 0 && there!.length > 0 && !here!.some((place) => there!.includes(place));
+  return isElsewhere || notes.some(({ text }) => SAID.TWO_JOBS.test(plain(text)));
+}
+
+type Noted = {
+  title: string;
+  createdAt?: string;
+  /** The days on which it was done. Who goes on with it has a reason to. */
+  dates?: readonly DayKey[];
+  isShift?: boolean;
+};
+
+function isOfLostPlace(
+  { title, createdAt, dates = [], isShift: isAtWork }: Noted,
+  life: Notes,
+  day: DayKey,
+): boolean {
+  const isSince = (on: DayKey) =>
+    on > (dayOf(createdAt) ?? '') && !dates.some((done) => done > addDays(on, 1));
+  if (isAtWork || JOB.isOf(title)) {
+    const loss = lostOf(JOB, life, day);
+    if (loss && isSince(loss.on) && !isOfOtherJob(fold(title), loss)) return true;
+  }
+  const left = STUDIES.isOf(title) ? lostOf(STUDIES, life, day) : null;
+  return left !== null && isSince(left.on);
+}
+
+/** Whether nobody should be urged to buy or to save: their salary is gone. */
+const isBeyondMeans = ({ title }: Noted, life: Notes, day: DayKey): boolean =>
+  SAID.COSTLY.test(fold(title)) && lostOf(JOB, life, day) !== null;
+
+/** Whether somebody has lost their place at university: no exam of theirs is still to come. */
+export const hasLostStudies = (life: Notes, day: DayKey): boolean => lostOf(STUDIES, life, day) !== null;
+
+// ---------- what stands on the lists ----------
+
+export const isHabitOfGone = (habit: Habit, life: Life, day: DayKey): boolean =>
+  isHabitOfGonePet(habit, life) ||
+  isHabitForLost(habit, life, day) ||
+  isOfLostPlace({ ...habit, title: seedDisplayName(habit) }, life, day);
+
+/** A plan or a goal. */
+export const isPlanOfGone = (plan: Noted, life: Life, day: DayKey): boolean =>
+  isOfGonePet(plan.title, life) || isForLost(plan, life, day) || isOfLostPlace(plan, life, day);
+
+/** Whether nobody is urged to a goal, as it was with somebody or for something that is gone, or paid by it. */
+export const isGoalOfGone = (goal: Noted, life: Life, day: DayKey): boolean =>
+  isPlanOfGone(goal, life, day) || isPerhapsWithLostLove(goal, life, day) || isBeyondMeans(goal, life, day);
+
+export function isReminderOfGone(reminder: Reminder, life: Life, day: DayKey): boolean {
+  const { title, kind } = reminder;
+  if (kind === 'birthday') return isOfGonePet(title, life) || isLost(title, life, day);
+  return (
+    isCareOfGonePet({ title, recur: comesAgain(reminder) }, life, day) ||
+    isReminderForLost(reminder, life, day) ||
+    isOfLostPlace(reminder, life, day)
+  );
+}
+
+/** Only a series tells since when it is meant. Of what else stands there, little was noted a month ahead. */
+const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
+  isOfLostPlace(
+    {
+      title: event.title,
+      isShift: isShift(event),
+      createdAt: event.recur ? event.date : addDays(dayOf(event.date) ?? day, -MOURNING),
+    },
+    life,
+    day,
+  );
+
+export const isEventOfGone = (event: AgendaEvent, life: Life, day: DayKey): boolean =>
+  isCareOfGonePet(event, life, dayOf(event.date) ?? day) ||
+  isEventForLost(event, life, day) ||
+  isEventOfLostPlace(event, life, day);
+
+/** A list without what is about them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
+const without = <T extends object>(isOfGone: (one: T, life: Life, day: DayKey) => boolean) => {
+  const left = rememberFor((list: readonly T[]) =>
+    remember(
+      (
+        journal: Notes['journal'],
+        mood: Notes['mood'],
+        toldNews: Notes['toldNews'],
+        children: Notes['children'],
+        pets: Life['pets'],
+        day: DayKey,
+      ) => {
+        const life = { journal, mood, toldNews, children, pets };
+        const others = list.filter((one) => !isOfGone(one, life, day));
+        return others.length < list.length ? others : list;
+      },
+    ),
+  );
+  return (list: readonly T[], { journal, mood, toldNews, children, pets }: Life, day: DayKey): readonly T[] =>
+    left(list)(journal, mood, toldNews, children, pets, day);
+};
+
+export const habitsLeft = without(isHabitOfGone);
+export const remindersLeft = without(isReminderOfGone);
+export const eventsLeft = without(isEventOfGone);
