@@ -47,7 +47,7 @@ function Figures() {
           step: t('mood.figures.first'),
         },
         { label: t('mood.figures.told'), value: scores.length, unit: t('mood.figures.of14') },
-        ...(dayNow.isHard
+        ...(dayNow.isHardWeek
           ? []
           : [
               {

@@ -74,7 +74,7 @@ function Summary({ day, streak }: { day: DayCloseSummary; streak: number }) {
   const { ink } = useAccentColours();
   return (
     <>
-      <Words as="bodyLarge">{dayNow.isHard ? t('miplan.close.mood.hard') : moodLine(day, profile)}</Words>
+      <Words as="bodyLarge">{dayNow.isHardWeek ? t('miplan.close.mood.hard') : moodLine(day, profile)}</Words>
       <View style={styles.sum}>
         <BigNumber size="numericHuge" color={ink}>
           {day.total ? percentText(day.pct) : '—'}
@@ -99,7 +99,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
   const app = useApp();
   const { isClosed } = dayClose;
   // After a funeral the day is closed without streaks and stars.
-  const { isHard } = app.dayNow;
+  const { isHardWeek: isHard } = app.dayNow;
   const streak = isHard ? 0 : dayClose.streak;
   const [opened, setOpened] = useState<{ at: Date; day: DayCloseSummary } | null>(null);
   // If the user opens the sheet before midnight, it closes that day, even if they save after midnight.

@@ -121,7 +121,7 @@ export function MyPlanScreen({
       <Screen
         ref={page}
         title={t('miplan.title')}
-        subtitle={isRead ? howItGoes(plan, dayNow.isHard) : undefined}
+        subtitle={isRead ? howItGoes(plan, dayNow.isHardWeek) : undefined}
         back={route.name === 'MyPlan'}
         right={
           plan.hasMeals && (

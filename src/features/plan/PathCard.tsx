@@ -153,7 +153,7 @@ function piecesOf({ meals, exercise, fasting, habits, when }: PlanPathDay): Piec
 function DaySheet({ day, onClose }: { day: PlanPathDay | null; onClose: () => void }) {
   const colors = useColors();
   const { ink, accent } = useAccentColours();
-  const { isHard } = useApp().dayNow;
+  const { isHardWeek: isHard } = useApp().dayNow;
   const shown = useKept(day);
   const date = shown && parseDay(shown.date);
   const title = date ? capitalise(writeDate(date, { weekday: 'long', day: 'numeric', month: 'long' })) : '';

@@ -46,7 +46,7 @@ function useDay() {
   const app = useLived(useToday());
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
   const { profile, limits, exercise, fasting, emptyStomach } = app;
-  const { isHard, isFastDay } = app.dayNow;
+  const { isHard, isHardWeek, isFastDay } = app.dayNow;
   const { payments, school, budget, subscriptions, debts, assignments, activeDays } = app;
   const now = useNow();
   return useMemo(() => {
@@ -74,7 +74,7 @@ function useDay() {
           emptyStomach,
           assignments,
           agenda,
-          isHard,
+          isHard: isHardWeek,
           isFastDay,
           ...dues,
         },
@@ -99,6 +99,7 @@ function useDay() {
     emptyStomach,
     isHard,
     isFastDay,
+    isHardWeek,
     exercise,
     fasting,
     payments,

@@ -219,7 +219,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     ask: (state, now, _, staysIn) => {
       const { todayItems, mayWalk } = state;
       const day = dayNow(state, now);
-      if (day.isHard) return null;
+      if (day.isHardWeek) return null;
       const limits = unfitNow(state.limits, state, { dayNow: day, staysIn, now });
       const waiting = todayItems.habits.filter(
         ({ name, done, streak }) =>

@@ -85,7 +85,7 @@ type Input = DueRecords & {
   assignments?: readonly Assignment[];
   agenda?: readonly AgendaEvent[];
   emptyStomach?: EmptyStomach | null;
-  /** Nobody is told of a streak on the day of a funeral. */
+  /** Nobody is told of a streak in the week of a funeral. */
   isHard?: boolean;
   /** See `dayNow`. */
   isFastDay?: boolean;

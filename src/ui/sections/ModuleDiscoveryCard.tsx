@@ -5,6 +5,7 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { pickDiscovery } from '#/rules/profile/discovery';
 import { ownModules } from '#/rules/profile/interests';
+import { isMourning } from '#/rules/today/dayNow';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
@@ -19,8 +20,8 @@ import { useColors } from '#/ui/theme';
 import SectionDemo from '#/ui/tour/SectionDemo';
 
 /**
- * Suggests a module that the user hasn't turned on, once they have done enough in a section for it to be useful. On a hard day
- * nothing new is offered.
+ * Suggests a module that the user hasn't turned on, once they have done enough in a section for it to be useful. In a hard
+ * week nothing new is offered, and weeks after a death nobody hears that they have earned a getaway.
  */
 export function ModuleDiscoveryCard({
   section,
@@ -47,7 +48,7 @@ export function ModuleDiscoveryCard({
   const brand = { es: t('sections.newIn', { lng: 'es' }), en: t('sections.newIn', { lng: 'en' }) };
   return (
     <>
-      {offer && copy && !shown && !dayNow.isHard ? (
+      {offer && copy && !shown && !dayNow.isHardWeek && !isMourning(app) ? (
         <Panel>
           <Inset style={styles.offer}>
             <View style={styles.top}>

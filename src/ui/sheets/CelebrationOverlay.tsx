@@ -60,7 +60,7 @@ export function CelebrationOverlay({ visible, emojis: _emojis, ...praise }: Prop
 }
 
 function Feast({ onClose, ...praise }: Omit<Props, 'visible' | 'emojis'>) {
-  const { isHard } = useApp().dayNow;
+  const { isHardWeek: isHard } = useApp().dayNow;
   // biome-ignore lint/correctness/useExhaustiveDependencies: closes once
   useEffect(() => {
     if (isHard) onClose?.();

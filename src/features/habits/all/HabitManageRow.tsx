@@ -96,7 +96,7 @@ export const HabitManageRow = memo(function HabitManageRow({
   const { warningInk, warningLight } = useColors();
   const { limits, dayNow } = useApp();
   const { current, best } = useMemo(() => streakToTell(habit, limits, today), [habit, limits, today]);
-  const isPraised = best > 0 && !dayNow.isHard;
+  const isPraised = best > 0 && !dayNow.isHardWeek;
   const isDue = isDueOn(habit, today);
   const done = isDoneOn(habit.dates, today);
   const name = seedDisplayName(habit) || t('habits.unnamed');

@@ -30,9 +30,9 @@ import { tickHabit } from './tickHabit';
 /** Computed only when the habit or the day changes, because there may be ten years of data. */
 function useFigures(habit: Habit, today: DayKey) {
   const { limits, dayNow } = useApp();
-  const { isHard } = dayNow;
+  const { isHardWeek: isHard } = dayNow;
   return useMemo(() => {
-    // Nor does anybody hear on the day after a funeral that they have lost their streak.
+    // Nor does anybody hear in the week after a funeral that they have lost their streak.
     const isPraised = !isHard && !isUnfit(seedDisplayName(habit), limits);
     const { gapToday, remaining } = freezeStatus(habit, today);
     const isSaved = isPraised && gapToday && remaining > 0;

@@ -30,8 +30,8 @@ export function ConnectionsBlock() {
     () => todayConnections(app, { steps, hasGroup }, now),
     [app, hasGroup, steps, now],
   );
-  // On a hard day nobody hears what their streak or their fast has gained.
-  if (app.dayNow.isHard) return null;
+  // In a hard week nobody hears what their streak or their fast has gained.
+  if (app.dayNow.isHardWeek) return null;
   const hidden = isOpen ? 0 : lines.length - SHOWN;
   return (
     <Block

@@ -147,7 +147,7 @@ function Area({ area: { key, label, value, share } }: { area: AreaBar }) {
 
 function Entry({ entry }: { entry: TodayEntry }) {
   const app = useAppNow();
-  const { isHard } = useApp().dayNow;
+  const { isHardWeek: isHard } = useApp().dayNow;
   const tick = () => tickWithUndo(app, entry.id, () => toggleEntry(app, entry));
   // A step of a plan opens the screen where it is done.
   const place = 'route' in entry && entry.route && routeVisible(entry.route) ? entry.route : null;

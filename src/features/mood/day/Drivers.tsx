@@ -47,8 +47,8 @@ function Driver({ driver: { key, dir, phrase, strength } }: { driver: MoodDriver
 export function Drivers() {
   const { healthDaily, mood, water, limits, dayNow } = useAppLater();
   const { available, drivers } = wellbeingDrivers({ healthDaily, mood, water, limits });
-  // On a hard day nobody reads what their best ones are made of.
-  if (!available || dayNow.isHard) return null;
+  // In a hard week nobody reads what their best ones are made of.
+  if (!available || dayNow.isHardWeek) return null;
   return (
     <>
       <Heading note={t('mood.drivers.note')}>{t('mood.drivers.title')}</Heading>

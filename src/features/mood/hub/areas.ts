@@ -56,7 +56,7 @@ export function areasOf(
       route: 'Journal',
       icon: 'book-outline',
       says: journal.streakDays > 0 &&
-        !app.dayNow.isHard && [
+        !app.dayNow.isHardWeek && [
           figure(journal.streakDays),
           t('wellness.inRow', { count: journal.streakDays }),
         ],

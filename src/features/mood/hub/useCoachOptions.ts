@@ -39,7 +39,7 @@ export function useCoachOptions(
     isDoseAhead: !isAnyDue(doses, now),
     doseWaitsFor: dueWaitsFor(doses, now, dayNow),
     isDoseMissed: left.length > 0,
-    isBadDay: isResting || dayNow.isHard,
+    isBadDay: isResting || dayNow.isHardWeek,
     isNightDoubted: dayNow.isNightDoubted,
     hour: now.getHours(),
   };

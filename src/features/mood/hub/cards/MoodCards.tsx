@@ -32,8 +32,8 @@ const SIGNS: Readonly<Record<string, string>> = {
 export function WellbeingLinks() {
   const { healthDaily, mood, water, limits, dayNow } = useApp();
   const { available, links } = wellbeingCorrelations({ healthDaily, mood, water, limits });
-  // On a hard day nobody reads what their best ones are made of.
-  if (!available || dayNow.isHard) return null;
+  // In a hard week nobody reads what their best ones are made of.
+  if (!available || dayNow.isHardWeek) return null;
   return (
     <>
       <Heading note={t('wellness.linksNote')}>{t('wellness.links')}</Heading>

@@ -24,8 +24,8 @@ export function Recovery() {
     night && t('wellness.night', { score: night.score }),
     learning
       ? t('wellness.learning', { count: missing })
-      : // On the day of a diagnosis nobody's body is "resilient, getting better".
-        !dayNow.isHard &&
+      : // In the week of a diagnosis nobody's body is "resilient, getting better".
+        !dayNow.isHardWeek &&
         [
           t('wellness.resilience', { level: (isEN() ? levelLabel.en : levelLabel.es).toLowerCase() }),
           trend !== 'flat' && t(`wellness.recovery.${trend}`),

@@ -58,11 +58,11 @@ export function BuildRoutine() {
   );
 }
 
-/** Begins a challenge with the user's group, for which nobody has the strength on a hard day. */
+/** Begins a challenge with the user's group, for which nobody has the strength in a hard week. */
 export function Together() {
   const { beginTogether } = slots;
-  const { isHard } = useApp().dayNow;
-  return beginTogether && !isHard ? (
+  const { isHardWeek } = useApp().dayNow;
+  return beginTogether && !isHardWeek ? (
     <Remark emoji="🤝" onPress={() => beginTogether({ kind: 'wellnessChallenge' })}>
       {t('community.together.wellnessWhy')}
     </Remark>

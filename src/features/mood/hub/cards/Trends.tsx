@@ -45,8 +45,8 @@ export function Trends() {
   const last = lastOf(first);
   const value = [written(key, last.value!), unitOf(key)].filter(Boolean).join(' ');
   const latest = t('wellness.trend.last', { day: dateWords(last.date, today), value });
-  // On a hard day nobody is told that they walk less.
-  const title = dayNow.isHard ? t('health.trends.mixed') : said(first);
+  // In a hard week nobody is told that they walk less.
+  const title = dayNow.isHardWeek ? t('health.trends.mixed') : said(first);
   return (
     <View>
       <Heading>{title}</Heading>
