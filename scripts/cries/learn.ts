@@ -67,7 +67,7 @@ const KINDS: Readonly<Record<string, Kind>> = {
     written: ['cryWeights', 'CRY_WEIGHTS'],
     examples: 'cries.txt',
     near: 'near-cries.txt',
-    everyday: ['everyday.txt', 3],
+    everyday: ['everyday.txt', 1],
     harmless: [],
     weight: 1,
     rounds: 15,
@@ -79,7 +79,7 @@ const KINDS: Readonly<Record<string, Kind>> = {
     written: ['emergencyWeights', 'EMERGENCY_WEIGHTS'],
     examples: 'emergencies.txt',
     near: 'near-emergencies.txt',
-    everyday: ['everyday.txt', 6],
+    everyday: ['everyday.txt', 2],
     harmless: cries.filter((text) => !OF_THE_BODY.test(text)),
     weight: 6,
     rounds: 15,
@@ -91,13 +91,13 @@ const KINDS: Readonly<Record<string, Kind>> = {
     written: ['newsWeights', 'NEWS_WEIGHTS'],
     examples: 'hard-news.txt',
     near: 'near-news.txt',
-    everyday: ['everyday.txt', 10],
+    everyday: ['everyday.txt', 5],
     harmless: [],
     isChoosy: true,
     weight: 2,
     rounds: 16,
-    fading: 0.0005,
-    most: 60_000,
+    fading: 0.0003,
+    most: 80_000,
   },
   body: {
     groups: BODY_GROUPS,
@@ -156,13 +156,18 @@ const scoreOf = ({ slots, share }: Example, { bias, weights }: Learned): number 
 
 const SPEED = 0.5;
 
-/** Logistic regression. A slot that has already changed much changes less from then on (AdaGrad). */
+/**
+ * Logistic regression. A slot that has already changed much changes less from then on (AdaGrad). What comes out is the mean of
+ * the later rounds: each alone leans towards the examples that it saw last.
+ */
 function learn(examples: readonly Example[], isUsed: Uint8Array): Learned {
   const learned = { bias: 0, weights: new Float64Array(SLOTS) };
   const changes = new Float64Array(SLOTS).fill(1e-4);
   let biasChanges = 1e-4;
   const used = examples.map((one) => ({ ...one, slots: one.slots.filter((slot) => isUsed[slot]) }));
   const random = dice(7);
+  const mean = { bias: 0, weights: new Float64Array(SLOTS) };
+  const first = Math.floor(KIND.rounds / 2);
   for (let round = 0; round < KIND.rounds; round++) {
     for (let left = used.length - 1; left > 0; left--) {
       const other = Math.floor(random() * (left + 1));
@@ -180,8 +185,12 @@ function learn(examples: readonly Example[], isUsed: Uint8Array): Learned {
       biasChanges += error ** 2;
       learned.bias -= (SPEED * error) / Math.sqrt(biasChanges);
     }
+    if (round < first) continue;
+    const share = 1 / (KIND.rounds - first);
+    mean.bias += share * learned.bias;
+    for (let slot = 0; slot < SLOTS; slot++) mean.weights[slot]! += share * learned.weights[slot]!;
   }
-  return learned;
+  return mean;
 }
 
 /** Learns twice, the second time only with the slots that mattered most. What one example alone has says nothing. */

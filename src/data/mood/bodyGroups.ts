@@ -86,6 +86,14 @@ export const BODY_GROUPS = {
   LONGAGO:
     'anos year years ago hace entonces aquel aquella antes back when pequeno pequena kid used solia child 0',
   OVER: 'ya curad* recuperad* superad* pasad* fuera quitad* over healed better gone cleared recovered finally off behind remission normal vuelta',
+  // ---------- who treats others ----------
+  ATWORK: `
+    turno* guardia* urgencias uci planta consulta consultorio ambulancia quirofano geriatrico residencia paciente* residente* auxiliar
+    enfermer* celador* paramedic* farmacia aula clase alumn* cole guarde shift* nights ward ae er icu bay bed ambulance theatre patient*
+    resident* nurse* carer* vet vets surgery clinic practice pharmacy unit placement classroom pupils school nursery client*`,
+  MANY: `
+    dos tres cuatro cinco seis siete ocho nueve diez doce veinte varios varias muchos muchas llen* petad* medio media tod* brote* two three
+    four five six seven eight nine ten twelve twenty several many lots half full packed wall outbreak everyone another`,
   FIGURE:
     'risa amor miedo verguenza trabajo aburrimiento broma literal laughing love work boredom joke literally lol jaja* vibes',
 } as const;

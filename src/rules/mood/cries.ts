@@ -155,10 +155,10 @@ export const SHORT = 200;
 const TOGETHER = 3;
 /** How sure it has to be. Much of what people write in a diary sounds a little like a cry for help. */
 export const SURE = {
-  cries: { short: 0.2, passage: 2.8 },
-  emergencies: { short: 0, passage: 1 },
+  cries: { short: 0, passage: 2.8 },
+  emergencies: { short: -0.1, passage: 1 },
   /** To say in a talk that one is sorry, or to keep the app quiet for days. */
-  news: { short: 1.25, passage: 3 },
+  news: { short: 1.15, passage: 3 },
   /** To spare somebody's body. */
   body: { short: 0, passage: 2 },
   /** The same beside exercise, after which legs ache. */
@@ -182,12 +182,16 @@ export function passagesOf(text: string): string[] {
  * How much a text sounds like a cry for help in words that nobody has listed, or, with other groups and weights, as if a life
  * were in danger: above 0 more than not. It has learned that from examples, and is sometimes wrong.
  */
-export function scorer(groups: WordGroups, { bias, step, weights: written }: Weights): Score {
+export function scorer(
+  groups: WordGroups,
+  { bias, step, weights: written }: Weights,
+  fewest = FEWEST,
+): Score {
   const slotsOf = slotFinder(groups);
   const weights = readWeights(written);
   return (text) => {
     const words = plainWords(text);
-    if (words.length < FEWEST) return Number.NEGATIVE_INFINITY;
+    if (words.length < fewest) return Number.NEGATIVE_INFINITY;
     const sum = slotsOf(words).reduce((total, one) => total + weights[one]!, 0);
     return bias + sum * step * shareOf(words);
   };

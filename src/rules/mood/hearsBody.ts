@@ -9,11 +9,13 @@ import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
 import { judge, SURE, scorer } from './cries';
 import type { Heard } from './toldNews';
 
-const score = scorer(BODY_GROUPS, BODY_WEIGHTS);
+/** "Got shingles" */
+const FEWEST = 2;
+const score = scorer(BODY_GROUPS, BODY_WEIGHTS, FEWEST);
 const [sounds, soundsSure] = [judge(score, SURE.body), judge(score, SURE.trainedBody)];
 const SORTS = (['days', 'weeks', 'legs', 'carries', 'eats', 'fasts', 'fastsNext'] as const).map((what) => ({
   what,
-  score: scorer(BODY_GROUPS, BODY_SORTS[what]),
+  score: scorer(BODY_GROUPS, BODY_SORTS[what], FEWEST),
 }));
 
 function hear(text: string): Heard | null {

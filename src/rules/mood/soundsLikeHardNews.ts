@@ -25,7 +25,7 @@ const soundsLikeNews = hears(SURE.news);
 const mayBeNews = hears(SURE.notes);
 
 /** Below this no sentence sounds like news at all, whatever words are in it: "en coma después del cocido". */
-const ORDINARY = -1.5;
+const ORDINARY = -1;
 const isOrdinary = (written: string): boolean =>
   [written, ...sentencesOf(written)].every((text) => {
     const sure = score(text);
@@ -73,6 +73,7 @@ export const weighsLong = (written: string, pets: Pets = []): boolean =>
 export async function readerOfNotes(pets: Pets): Promise<(text: string, isGood?: boolean) => Told> {
   await prepareToHear();
   return (text, isGood) => {
+    if (isOrdinary(text) && !(tellsPanic(text) || tellsDeathOf(text, pets) || isCry(text))) return false;
     const sounds = isGood ? soundsLikeHardNews : mayTellHardNews;
     return weighsLong(text, pets) ? 'lasts' : sounds(text, pets) || tellsHardNews(text) || isCry(text);
   };

@@ -4,6 +4,7 @@ import { readFlag, readMap } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { ownBodyOn } from '#/rules/profile/ownBody';
 import type { KnownByName } from '#/rules/profile/whose';
+import { tellsLoss } from './hardNews';
 import { writtenOn } from './journal';
 import type { JournalEntry, MoodEntry } from './record';
 
@@ -32,6 +33,10 @@ type Noted = { note: string; good?: readonly string[] };
 
 export const isToldNews = (told: ToldNews, { note, good = [] }: Noted, lasts = false): boolean =>
   [note, ...good].some((text) => isHeavy(told[djb2(text)], lasts));
+
+/** Whether it was read and holds no news, whatever words are in it: "I was fired … from a cannon in my dream". */
+export const isToldOrdinary = (told: ToldNews, { note, good = [] }: Noted): boolean =>
+  [note, ...good].every((text) => !text.trim() || told[djb2(text)] === false);
 
 const talkOf = (day: DayKey): string => `talk ${day}`;
 
@@ -153,12 +158,22 @@ const textsOn = ({ journal, mood }: Written, days: readonly DayKey[]): NoteText[
 export const newNotes = (records: Records, today: DayKey): NoteText[] =>
   textsOn(records, lastDays(today, READ_DAYS)).filter((text) => !(bodyOf(text) in records.toldNews));
 
+/** What only looks like a loss is kept as well: without it the words alone would tell one again. */
+const isKept = (text: string, told: Told | undefined): told is Told =>
+  told === 'lasts' || (told === false && tellsLoss(text));
+
 /** What is still known of the losses before yesterday. */
 function olderLosses(records: Records, toldNews: ToldNews, today: DayKey): [string, Told][] {
   const days = lastDays(addDays(today, -2), DAYS_OF_LOSS);
-  const names = [...textsOn(records, days).map(({ text }) => djb2(text)), ...days.map(talkOf)];
   return [
-    ...names.filter((name) => toldNews[name] === 'lasts').map((name): [string, Told] => [name, 'lasts']),
+    ...textsOn(records, days).flatMap(({ text }): [string, Told][] => {
+      const told = toldNews[djb2(text)];
+      return isKept(text, told) ? [[djb2(text), told]] : [];
+    }),
+    ...days
+      .map(talkOf)
+      .filter((talk) => toldNews[talk] === 'lasts')
+      .map((talk): [string, Told] => [talk, 'lasts']),
     ...days.filter((day) => isFaceOlder(toldNews, day)).map((day): [string, Told] => [faceOf(day), true]),
   ];
 }
@@ -182,8 +197,11 @@ const bodiesIn = (records: Records, hearsBody: Ears['hearsBody'], today: DayKey)
 /** The losses in notes that were written for a day before yesterday, or changed since. */
 const lateLosses = (records: Records, tells: Ears['tells'], today: DayKey): [string, Told][] =>
   newNotes(records, today)
-    .filter(({ day, text, isGood }) => !daysUntil(today).includes(day) && tells(text, isGood) === 'lasts')
-    .map(({ text }) => [djb2(text), 'lasts']);
+    .filter(({ day }) => !daysUntil(today).includes(day))
+    .flatMap(({ text, isGood }): [string, Told][] => {
+      const told = tells(text, isGood);
+      return isKept(text, told) ? [[djb2(text), told]] : [];
+    });
 
 /**
  * What the notes tell now. Nothing is kept of those that were changed or deleted, and of older ones only a loss, and how they

@@ -147,6 +147,16 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   expect(on(records, time.padStart(5, '0')).isHard).toBe(isHard);
 });
 
+test('what was read as an ordinary note weighs on no day, whatever words are in it', () => {
+  const notes = { journal: wrote('Murió mi racha de 212 días', '2026-05-10'), mood: [] };
+  expect(on(notes).isHard).toBe(true);
+  const ears = { tells: () => false, hearsBody: () => null };
+  let toldNews = {};
+  for (const day of ['2026-05-10', YESTERDAY, TODAY])
+    toldNews = newsInNotes({ ...notes, toldNews }, ears, day);
+  expect(on({ ...notes, toldNews }).isHard).toBe(false);
+});
+
 const BEFORE = '2026-05-08';
 test.each<[string, Partial<DayRecords>, boolean]>([
   ['a death', { journal: wrote('Murió mi abuela', BEFORE) }, true],

@@ -35,6 +35,7 @@ import {
   isFaceOlder,
   isIllness,
   isToldNews,
+  isToldOrdinary,
   MOURNING,
   type ToldNews,
   wasToldInTalk,
@@ -141,7 +142,9 @@ function hasHardNews({ journal = [], mood, toldNews = {} }: DayRecords, day: Day
   const written = writtenOn(journal, mood, day);
   return (
     wasToldInTalk(toldNews, day, lasts) ||
-    written.some((note) => isNews(note) || isToldNews(toldNews, note, lasts))
+    written.some(
+      (note) => isToldNews(toldNews, note, lasts) || (isNews(note) && !isToldOrdinary(toldNews, note)),
+    )
   );
 }
 
@@ -166,8 +169,8 @@ function daysSinceWell(records: DayRecords, today: DayKey): number {
 
 const isOfDeath = rememberFor((written: Written) => textsOf(written).some(tellsDeath));
 
-const toldOfDeath = ({ journal = [], mood }: DayRecords, day: DayKey): boolean =>
-  writtenOn(journal, mood, day).some(isOfDeath);
+const toldOfDeath = ({ journal = [], mood, toldNews = {} }: DayRecords, day: DayKey): boolean =>
+  writtenOn(journal, mood, day).some((note) => isOfDeath(note) && !isToldOrdinary(toldNews, note));
 
 /** Until then the day before still weighs, unless somebody has said since how they feel. */
 const NOON = 12;
