@@ -123,7 +123,7 @@ function Expanded({ look, moments }: { look: GroupLook; moments: readonly FeedMo
 /** The group that the user opened last, as a widget on the home. */
 export function CommunityWidget() {
   const primary = useStored(primaryGroup);
-  const { isHard } = useApp().dayNow;
+  const { isHardWeek } = useApp().dayNow;
   const look = useGroup(primary?.groupId, PARTS);
   const { members, days, userId, isFresh } = look;
   // If the user has left the group or was removed, the widget offers to join another one.
@@ -167,7 +167,7 @@ export function CommunityWidget() {
       <Words as="bodySmall" tone="secondary" lines={2}>
         {look.isLoading
           ? t('community.live.loading')
-          : facts(!isHard && `🔥 ${streak}`, t('community.widget.today', { count: today }))}
+          : facts(!isHardWeek && `🔥 ${streak}`, t('community.widget.today', { count: today }))}
       </Words>
       {newest && <Words lines={1}>{`${newest.emoji} ${newest.text}`}</Words>}
     </WidgetShell>

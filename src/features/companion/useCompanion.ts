@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { type Highest, highestOf, petState, readHighest } from '#/rules/companion/state';
+import { mayCountDays } from '#/rules/habits/unfit';
 import { dailyMomentum, eveningRecap } from '#/rules/today/day';
 import { lifeScoreOf } from '#/rules/today/lifeScore';
 import { useAppLater, useDaysDone } from '#/state/app';
@@ -48,6 +49,7 @@ export function useCompanion() {
     ...state,
     // Nobody is beamed at on the day of a funeral, whatever was done.
     mood: app.dayNow.isHard ? ('tierno' as const) : state.mood,
+    streak: mayCountDays(app.limits, app.dayNow) ? state.streak : 0,
     lifeScore,
     reached: Math.max(maxStageIndex, state.stageIndex),
   };

@@ -276,7 +276,7 @@ function BreakGently({ hours }: { hours: number }) {
 /** The fasts of the last seven days and their statistics. */
 function Week({ fast }: { fast: RunningFast | null }) {
   const { fasting, dayNow } = useApp();
-  const { isHard } = dayNow;
+  const { isHard, isHardWeek } = dayNow;
   const { ink } = useAccentColours();
   const goalHours = plannedFastHoursFor({ fasting });
   const stats = fastingStats(fasting.log, { goalHours });
@@ -317,7 +317,7 @@ function Week({ fast }: { fast: RunningFast | null }) {
       </View>
       <Readings
         items={[
-          ...(isHard
+          ...(isHardWeek
             ? []
             : [
                 {
@@ -336,7 +336,7 @@ function Week({ fast }: { fast: RunningFast | null }) {
           },
         ]}
       />
-      {stats.graceUsed > 0 && stats.streak > 0 && !isHard && (
+      {stats.graceUsed > 0 && stats.streak > 0 && !isHardWeek && (
         <Words as="bodySmall" tone="secondary" style={styles.column}>
           {t('fasting.history.shield', { count: stats.graceUsed })}
         </Words>

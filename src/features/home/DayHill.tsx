@@ -5,6 +5,7 @@ import { textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
+import { mayCountDays } from '#/rules/habits/unfit';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { dailyMomentum, dayPhase } from '#/rules/today/day';
 import { navigate } from '#/services/navigation';
@@ -61,11 +62,12 @@ export function DayHill({
  * Today's progress. During the first fourteen days it shows how many of them have a mood (`days`), instead of a quote.
  */
 function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
-  const { todayItems, profile, dayNow } = useAppLater();
+  const { todayItems, profile, dayNow, limits } = useAppLater();
   const today = useToday();
   const canOpen = useCanOpen();
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
   const { streak, todayActive, weekMap } = dailyMomentum(useDaysDone(today), today);
+  const isCounted = mayCountDays(limits, dayNow);
   return (
     <View style={styles.day}>
       {dayNow.isHard ? null : total > 1 ? (
@@ -82,12 +84,12 @@ function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
         <DailyQuote visit={visit} />
       )}
       <Streak
-        icon={dayNow.isHard ? 'calendar-outline' : undefined}
+        icon={isCounted ? undefined : 'calendar-outline'}
         week={weekMap.map(({ active }) => active)}
         today={weekdayIndex(today)}
         onPress={canOpen('Activity') ? () => navigate('Activity') : undefined}
       >
-        {dayNow.isHard
+        {!isCounted
           ? t('week.title')
           : streak > (todayActive ? 1 : 0)
             ? t('today.pulse.streak', { count: streak })

@@ -47,7 +47,7 @@ function Today({ state, words }: { state: HogarState; words: string }) {
   const { todayTask, tasksDone, tasksTotal, streak } = state;
   const figures = [
     tasksTotal > 0 && t('household.today', { done: tasksDone, count: tasksTotal }),
-    streak > 0 && !app.dayNow.isHard && t('household.inARow', { count: streak }),
+    streak > 0 && !app.dayNow.isHardWeek && t('household.inARow', { count: streak }),
   ].filter(Boolean);
   return (
     <Hill>

@@ -4,10 +4,10 @@ import { useAppLater } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { useToday } from '#/ui/useToday';
 
-/** The current streak, of which nobody hears on a hard day, and the number of days with a meditation in the last week. */
+/** The current streak, of which nobody hears in a hard week, and the number of days with a meditation in the last week. */
 export function useWeek() {
   const log = useStored(meditationLog);
   const today = useToday();
-  const { isHard } = useAppLater().dayNow;
-  return { streak: isHard ? 0 : meditationStreak(log, today), week: daysOfWeek(log, today) };
+  const { isHardWeek } = useAppLater().dayNow;
+  return { streak: isHardWeek ? 0 : meditationStreak(log, today), week: daysOfWeek(log, today) };
 }

@@ -12,6 +12,7 @@ import { rangeWords } from '#/i18n/rangeWords';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
+import { mayCountDays } from '#/rules/habits/unfit';
 import { trendToTell } from '#/rules/mood/day';
 import { areaName, daysDone, eventDay, thingsDone } from '#/rules/today/feed';
 import {
@@ -226,7 +227,7 @@ function Feeling({ moodAvg, moodTrend, moodCheckins, reflections }: LifeRecap) {
 export function RecapScreen() {
   const [period, setPeriod] = useState<RecapPeriod>('week');
   const { recap, columns, currency } = useRecap(period);
-  const { doneDays, dayNow } = useApp();
+  const { doneDays, dayNow, limits } = useApp();
   const isRead = useLoaded(
     'activityLog',
     'doneDays',
@@ -245,7 +246,7 @@ export function RecapScreen() {
   const parts = clauses(recap, (amount) => fmtWhole(amount, currency));
   const praise = [
     busiestDay && isWhole ? t('recap.best', { day: dayInWords(busiestDay, period) }) : '',
-    streak ? t('recap.streak', { count: streak }) : '',
+    streak && mayCountDays(limits, dayNow) ? t('recap.streak', { count: streak }) : '',
   ].filter(Boolean);
   const best = dayNow.isHardWeek ? [] : praise;
 

@@ -459,7 +459,7 @@ export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercis
   const spared = sparedRegions(care).map(regionWord);
   const { isResting, isGentle } = useExertion();
   // No row of workouts to keep up for whom nobody should urge to one more, nor on a hard day.
-  const streak = app.limits.mustNotMoveMore || app.dayNow.isHard ? 0 : week.streak;
+  const streak = app.limits.mustNotMoveMore || app.dayNow.isHardWeek ? 0 : week.streak;
   const hasTrainer = hasAI() && !isResting;
   const [isTraining, setTraining] = useState(false);
   const [openDay, setOpenDay] = useState<WeekdayKey | null>(null);

@@ -87,10 +87,8 @@ export function evaluateTriggers(
   // After a funeral, or a night of work, nobody is told of a streak. At midnight a new day has only just begun.
   if (dayNow?.isHard || dayNow?.wasUpAllNight || isStillNight(now)) return null;
   const keepsFast = keepsFastAt(state, now);
-  const streak = streakAtRisk(
-    fittingHabits(habits, unfitNow(limits, state, { dayNow, staysIn, now })),
-    today,
-  );
+  const fitting = fittingHabits(habits, unfitNow(limits, state, { dayNow, staysIn, now }));
+  const streak = dayNow?.isHardWeek ? null : streakAtRisk(fitting, today);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };
   const { water, meals } = todayItems;
   if (

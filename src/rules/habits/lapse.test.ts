@@ -55,7 +55,8 @@ test('after a lapse the run begins with the next tick, and nobody speaks of it u
     200,
     { current: 1, best: 199 },
   ]);
-  expect(lapsesOf({ habits: [again], journal }, TODAY)).toEqual({});
+  const goals = [{ id: 'g', title: 'One year sober', progress: 10, done: false }];
+  expect(lapsesOf({ habits: [again], goals, journal }, TODAY)).toEqual({});
   // Of a day on which they drank, a tick says nothing.
   const today = lapsesOf({ habits: [sober], journal: [page('I drank')] }, TODAY);
   expect(begunAnew(sober, today, TODAY)).toBeNull();

@@ -108,19 +108,24 @@ export function lapsesOf(
   { habits = [], goals = [], journal = [], mood = [] }: Records,
   today: DayKey,
 ): Lapses {
-  const named = [
-    ...habits.map((habit) => ({ name: seedDisplayName(habit), begunOn: habit.begunAnewOn })),
-    ...goals.map(({ title }) => ({ name: title, begunOn: undefined })),
-  ].flatMap(({ name, begunOn }) => {
-    const given = givenUpIn(name);
-    return given ? [{ name: fold(name), given, begunOn }] : [];
-  });
+  const listOf = (all: readonly { name: string; begunOn?: DayKey }[]) =>
+    all.flatMap(({ name, begunOn = '' }) => {
+      const given = givenUpIn(name);
+      return given ? [{ name: fold(name), given, begunOn }] : [];
+    });
+  const kept = listOf(habits.map((habit) => ({ name: seedDisplayName(habit), begunOn: habit.begunAnewOn })));
+  // Nobody ticks "One year sober": it goes on with the habit.
+  const aims = listOf(goals.map(({ title }) => ({ name: title }))).map((aim) => ({
+    ...aim,
+    begunOn: kept.find(({ given }) => given.vice === aim.given.vice)?.begunOn ?? '',
+  }));
+  const named = [...kept, ...aims];
   if (!named.length) return {};
   const all = named.map(({ given }) => given);
   const found: Record<string, DayKey | null> = {};
   for (const day of lastDays(today, QUIET_DAYS))
     for (const written of writtenOn(journal, mood, day))
-      for (const { name, given, begunOn = '' } of named) {
+      for (const { name, given, begunOn } of named) {
         const lapse = lapseIn(written, given, all);
         if (!lapse || (!lapse.isSure && day <= addDays(today, -UNSURE_DAYS))) continue;
         const from = lapse.isOver ? day : addDays(day, 1);

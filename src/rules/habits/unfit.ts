@@ -105,7 +105,8 @@ export const isHarmful = (name: string, limits: Unfitting): boolean =>
 
 /**
  * Whether nobody should urge this person to a habit or a goal of their own, nor remind them of it: a run for who has to
- * rest, a fast for who must not fast, "No alcohol" for who has just written that they drank. It stays on their list all the same, and they can tick it.
+ * rest, a fast for who must not fast, "No alcohol" for who has just written that they drank. It stays on their list all the
+ * same, and they can tick it.
  */
 export const isUnfit = (name: string, limits: Unfitting): boolean =>
   hasLapsed(name, limits.lapses) || isHarmful(name, limits);
@@ -115,6 +116,15 @@ const NO_STREAK: StreakInfo = { current: 0, best: 0 };
 /** How long a habit has been kept, for whoever speaks of it: a week of fasts is no success for who must not fast. */
 export const streakToTell = (habit: Habit, limits: Unfitting, today?: DayKey): StreakInfo =>
   isUnfit(seedDisplayName(habit), limits) ? NO_STREAK : streakInfo(habit, today);
+
+/**
+ * Whether somebody may hear on how many days in a row they did anything: neither in the week of a loss, nor while they have just
+ * written that they couldn't keep to a habit. Those days were the same ones.
+ */
+export const mayCountDays = (
+  { lapses = {} }: Unfitting,
+  { isHardWeek }: Pick<DayNow, 'isHardWeek'>,
+): boolean => !isHardWeek && !Object.keys(lapses).length;
 
 /** The habits that somebody may be urged to. */
 export const fittingHabits = (habits: readonly Habit[], limits: Unfitting): Habit[] =>

@@ -59,11 +59,11 @@ export type TodayState = {
   reminders?: readonly Reminder[];
   cleaning?: readonly CleaningTask[];
   profile?: UserProfile | null;
-  /** No streak is told of what would harm somebody. */
+  /** No streak is told of what would harm somebody, nor in the week of a loss. */
   limits?: Unfitting;
   /** Until an appointment is over, no meal is proposed. */
   emptyStomach?: EmptyStomach | null;
-  dayNow?: FedNow;
+  dayNow?: FedNow & { isHardWeek?: boolean };
 };
 
 export const TODAY_TYPES = {
@@ -228,6 +228,7 @@ function habitEntries(
   today: DayKey,
   accent: string,
   limits: Unfitting,
+  isHardWeek: boolean,
 ): HabitEntry[] {
   return habitsDueOn(habits, today).map((habit) => ({
     type: 'habit',
@@ -237,7 +238,7 @@ function habitEntries(
     accent,
     icon: habit.icon,
     get streak() {
-      return isUnfit(seedDisplayName(habit), limits) ? 0 : streakOf(habit)(today);
+      return isHardWeek || isUnfit(seedDisplayName(habit), limits) ? 0 : streakOf(habit)(today);
     },
     timesDone: habit.dates.length,
     isAnchored: isAnchored(habit),
@@ -388,8 +389,9 @@ const LISTS = {
         ({ mealType, done }) => done || mayEatAt(MEAL_HOURS[mealType], emptyStomach),
       ),
   ),
-  habits: remember((_: Display, today: DayKey, habits: readonly Habit[], limits: Unfitting) =>
-    habitEntries(habits, today, getTodayAccents().habits, limits),
+  habits: remember(
+    (_: Display, today: DayKey, habits: readonly Habit[], limits: Unfitting, isHardWeek: boolean) =>
+      habitEntries(habits, today, getTodayAccents().habits, limits, isHardWeek),
   ),
   meds: remember(
     (
@@ -443,7 +445,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   const display = displaySettings();
   const lists = {
     meals: LISTS.meals(display, today, meals, profile?.dietStyle ?? null, emptyStomach),
-    habits: LISTS.habits(display, today, habits, limits),
+    habits: LISTS.habits(display, today, habits, limits, dayNow?.isHardWeek === true),
     meds: LISTS.meds(
       display,
       today,

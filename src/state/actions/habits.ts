@@ -21,6 +21,7 @@ import {
   seedDisplayName,
 } from '#/rules/habits/seeds';
 import { streakToTell, type Unfitting } from '#/rules/habits/unfit';
+import type { DayNow } from '#/rules/today/dayNow';
 import type { TransferSummary } from '#/services/transferToast';
 import { createStored } from '#/storage/stored';
 import type { Live } from '../store';
@@ -41,7 +42,7 @@ export type Ticked = { froze: boolean; freezesLeft: number };
  * lapse that they have told nothing is covered, and the run begins anew.
  */
 export function toggleHabit(
-  app: Live & { limits?: Unfitting },
+  app: Live & { limits?: Unfitting; dayNow?: Pick<DayNow, 'isHardWeek'> },
   id: string,
   day: DayKey = dayKey(),
 ): Ticked | null {
@@ -56,7 +57,7 @@ export function toggleHabit(
   );
   tickPlanned(app, `habit:${id}`, day, isTicked);
   const now = habitById(app, id) ?? habit;
-  const streak = isTicked ? streakToTell(now, app.limits ?? {}).current : 0;
+  const streak = isTicked && !app.dayNow?.isHardWeek ? streakToTell(now, app.limits ?? {}).current : 0;
   noteTick(app, isTicked, `${id}:${day}`, {
     module: 'habits',
     kind: 'habits.complete',

@@ -415,12 +415,18 @@ export const reads: Record<string, ReadTool> = {
     module: 'habits',
     params: {},
     say: () => pick('Ver qué hábitos están en riesgo hoy', 'See which habits are at risk today'),
-    read(_, { habits, limits }) {
+    read(_, { habits, limits, dayNow }) {
       const today = dayKey();
       const atRisk = fittingHabits(habits, limits)
         .filter((habit) => isDueOn(habit, today) && !isDoneOn(habit.dates, today) && habit.dates.length > 0)
-        .map((habit) => ({ id: habit.id, name: seedDisplayName(habit), streak: streakInfo(habit).current }))
-        .sort((a, b) => b.streak - a.streak);
+        .map((habit) => ({
+          id: habit.id,
+          name: seedDisplayName(habit),
+          streak: streakInfo(habit).current,
+        }))
+        .sort((a, b) => b.streak - a.streak)
+        // In the week of a loss the coach speaks of no streak.
+        .map(({ streak, ...habit }) => (dayNow.isHardWeek ? habit : { ...habit, streak }));
       return { count: atRisk.length, habits: atRisk.slice(0, MOST) };
     },
   },

@@ -85,10 +85,10 @@ function Chosen({
   const payload = snapshots.find(({ user_id }) => user_id === member.user_id)?.payload ?? null;
   // Their own figure is from this morning: what they have given since is known here.
   const cheered = cheers.filter(({ from_user }) => from_user === member.user_id).length;
-  const { isHard } = useApp().dayNow;
+  const { isHardWeek } = useApp().dayNow;
   const about = aboutOf(name, isMe, payload, cheered);
   // On a hard day nobody hears of their own streak, nor that they are doing well.
-  const { title, rest } = isMe && isHard ? { title: t('community.you'), rest: '' } : about;
+  const { title, rest } = isMe && isHardWeek ? { title: t('community.you'), rest: '' } : about;
   const sky = isMe ? null : partnerSky(member.timezone);
   const status = statusNow(member);
   const note = facts(
@@ -145,7 +145,7 @@ export function GroupHill({
   onInvite: () => void;
 }) {
   const { members, cheers, userId, group } = look;
-  const { isHard } = useApp().dayNow;
+  const { isHardWeek } = useApp().dayNow;
   const [nudged, setNudged] = useState<string[]>([]);
   const member = members.find(({ user_id }) => user_id === chosen);
   if (member) {
@@ -194,7 +194,7 @@ export function GroupHill({
       <Words as="displayMedium">
         {last
           ? t('community.cheered', { name: nameOf(last.from_user) })
-          : isHard
+          : isHardWeek
             ? t('community.camp.together')
             : streak > 1
               ? t('community.streak.hill', { days: countWord(streak, 'm'), count: streak })

@@ -150,7 +150,7 @@ export function KeepInTouch({
 /** A summary of the week in one sentence, which can be shared outside the group. */
 export function Week({ look, streak }: { look: GroupLook; streak: number }) {
   const { group, days, cheers, members } = look;
-  const { isHard } = useApp().dayNow;
+  const { isHardWeek } = useApp().dayNow;
   const week = weeklyDigest(group, days, {
     lang: isEN() ? 'en' : 'es',
     cheers,
@@ -158,7 +158,7 @@ export function Week({ look, streak }: { look: GroupLook; streak: number }) {
     streak,
   });
   // It only praises.
-  if (!week || isHard) return null;
+  if (!week || isHardWeek) return null;
   return (
     <>
       <Heading

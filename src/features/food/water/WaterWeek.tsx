@@ -50,11 +50,11 @@ function Days({ water, today, goal }: Pick<ReturnType<typeof useWater>, 'water' 
   );
 }
 
-/** The last seven days, the current streak, of which nobody hears on a hard day, and the total. */
+/** The last seven days, the current streak, of which nobody hears in a hard week, and the total. */
 export function WaterWeek({ water, today, goal }: Parameters<typeof Days>[0]) {
   const reached = useMemo(() => goalDays(water), [water]);
   const total = useMemo(() => sumGlasses(water), [water]);
-  const { isHard } = useAppLater().dayNow;
+  const { isHardWeek } = useAppLater().dayNow;
   const { current } = computeStreak(reached);
   const monday = mondayOf(today);
   const thisWeek = reached.filter((day) => day >= monday && day <= today).map(weekdayIndex);
@@ -71,7 +71,7 @@ export function WaterWeek({ water, today, goal }: Parameters<typeof Days>[0]) {
             <Words tone="secondary">{t('water.empty')}</Words>
           )}
         </Inset>
-        {total && goal && !isHard ? (
+        {total && goal && !isHardWeek ? (
           <Inset style={styles.streak}>
             <Streak week={WEEK.map((day) => thisWeek.includes(day))} today={weekdayIndex(today)}>
               {current ? t('water.streak', { days: formatStreak(current) }) : t('water.noStreak')}

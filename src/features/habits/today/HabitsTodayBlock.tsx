@@ -130,7 +130,7 @@ export function HabitsTodayBlock(props: Props) {
   const { limits } = useExertion();
   const app = useApp();
   const { dayNow } = app;
-  const { isHard } = dayNow;
+  const { isHardWeek: isHard } = dayNow;
   // Somebody who has to rest isn't asked for a run, nor a pregnant woman for a fast.
   const due = useMemo(
     () => habits.filter((habit) => isDueOn(habit, today) && !isUnfit(nameOf(habit), limits)),

@@ -384,8 +384,8 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   // While last night's dose can still be taken, its day isn't over.
   const lastDay = doses.some(({ day }) => day !== today) ? addDays(today, -1) : today;
   const streak = useMemo(() => adherence(meds, lastDay, 1).streakDays, [meds, lastDay]);
-  // Nobody is praised for skipping none while one of today's is missing, nor on a hard day.
-  const streakDays = dayNow.isHard || doses.some((dose) => isLate(dose, now)) ? 0 : streak;
+  // Nobody is praised for skipping none while one of today's is missing, nor in a hard week.
+  const streakDays = dayNow.isHardWeek || doses.some((dose) => isLate(dose, now)) ? 0 : streak;
   const [opened, setOpened] = useState<OpenedMedication | null>(route?.params?.add ? newMedication : null);
   const add = () => setOpened(newMedication());
   return (

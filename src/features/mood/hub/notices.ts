@@ -39,12 +39,15 @@ function dosesInWords({ doses, at, isLate }: NextDoses, now: Date): string {
   return dose ? t('wellness.nowDose', { name, dose }) : t('wellness.now', { name });
 }
 
-/** A streak of writing, and advice for better nights: whoever sat beside a hospital bed knows why theirs was short. */
-const CAN_WAIT = ['journal', 'sleepDebt'];
+/** Advice for better nights: whoever sat beside a hospital bed knows why theirs was short. */
+const CAN_WAIT = 'sleepDebt';
+const STREAK = 'journal';
 
 /** Those that somebody may be told on such a day. */
-export const noticesFor = (notices: readonly Notice[], { isHard }: Pick<DayNow, 'isHard'>): Notice[] =>
-  notices.filter(({ key }) => !isHard || !CAN_WAIT.includes(key));
+export const noticesFor = (
+  notices: readonly Notice[],
+  { isHard, isHardWeek }: Pick<DayNow, 'isHard' | 'isHardWeek'>,
+): Notice[] => notices.filter(({ key }) => !(isHard && key === CAN_WAIT) && !(isHardWeek && key === STREAK));
 
 export function noticesOf(
   { sleep, journal, health, fedNow }: WellnessState,
