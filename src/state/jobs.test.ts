@@ -15,6 +15,7 @@ import { petsGone } from '#/rules/pets/gone';
 import { type Pet, readPet } from '#/rules/pets/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
 import { isMourning } from '#/rules/today/dayNow';
+import { isForLost } from '#/rules/today/lost';
 import { isUserActivated } from '#/services/modules';
 import { toastSlot } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
@@ -260,16 +261,17 @@ test('of a pet whose death is told in a talk nobody is reminded, until its owner
   stop();
 });
 
-test('hard news told in a talk count on that day, whatever the diary says, and their words aren’t kept', async () => {
+test('hard news told in a talk count like those of the diary, and only whom they are of is kept', async () => {
   const { state, stop } = await start();
   await heedNews(state, 'Apunta la compra de mañana');
   expect(state.dayNow.isHard).toBe(false);
-  await heedNews(state, 'Esta mañana ha muerto mi padre');
+  await heedNews(state, 'Esta mañana ha muerto mi padre en el hospital');
   state.setJournal([{ dateISO: dayKey(), good: [], note: 'Comida con Ana' }]);
-  await expect.poll(() => Object.keys(state.toldNews), { timeout: 10_000 }).toHaveLength(3);
+  await expect.poll(() => Object.keys(state.toldNews), { timeout: 10_000 }).toHaveLength(4);
   expect([state.dayNow.isHard, JSON.stringify(state.toldNews)]).toEqual([
     true,
-    expect.not.stringMatching(/padre/),
+    expect.not.stringMatching(/hospital/),
   ]);
+  expect(isForLost({ title: 'Llamar a papá' }, state, dayKey())).toBe(true);
   stop();
 });

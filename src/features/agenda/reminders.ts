@@ -54,7 +54,7 @@ export const reminders: Reminding = {
   reads: ['reminders', 'children', 'pets', ...OF_THE_DAY],
   sources: (app) => ({
     agenda: remindOfEach(app, 'agenda', ownEvents(app), {
-      also: ['children', 'trips', 'pets', 'journal', 'mood'],
+      also: ['children', 'trips', 'pets', 'journal', 'mood', 'toldNews'],
       category: 'agendaEvents',
     }),
     reminders: remindOfEach(app, 'reminders', remindersOf(app), {

@@ -7,11 +7,12 @@ import type { KnownByName } from '#/rules/profile/whose';
 import { tellsLoss } from './hardNews';
 import { writtenOn } from './journal';
 import type { JournalEntry, MoodEntry } from './record';
+import { gistsSince } from './talks';
 
 /**
  * Whether a note of these days tells hard news in words that no list has, by a short name of its text. Finding out takes more
  * than the start has time for. Of another text nothing is known, also if it is the same note with a word more. Of what was
- * told in a talk only the day is kept.
+ * told in a talk only the day is kept, and who was lost: see `talks`.
  */
 export type ToldNews = Readonly<Record<string, Told>>;
 
@@ -242,6 +243,7 @@ export function newsInNotes(
     ...olderLosses(records, known, today),
     ...notes,
     ...talks,
+    ...Object.entries(gistsSince(toldNews, today, DAYS_OF_LOSS)),
     ...faces,
     ...bodies.map(({ name, told }) => [name, told]),
     ...daysWell(toldNews, today).map((day) => [wellOn(day), true]),

@@ -395,7 +395,7 @@ export function toldInNotes(
   if (!notes.length && !booked.length) return NOTHING;
   const losses = [...notes, ...booked].some(({ what }) => ENDS_WITH_LOSS.has(what))
     ? [
-        lostChildOn({ journal, mood }, today),
+        lostChildOn({ journal, mood, toldNews }, today),
         ...booked.filter(({ what }) => what === 'loss').map(({ day }) => day),
       ]
     : [];

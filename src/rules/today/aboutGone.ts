@@ -9,7 +9,8 @@ import { isShift } from '#/rules/agenda/titles';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { tells, tellsLoss } from '#/rules/mood/hardNews';
-import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import { textsOf, type Written } from '#/rules/mood/journal';
+import { toldOn } from '#/rules/mood/talks';
 import { isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet } from '#/rules/pets/gone';
 import type { Pet } from '#/rules/pets/record';
@@ -54,7 +55,9 @@ const placeOf = ({ told, isDoubtful, has, of, after }: Place) => {
     lost: remember(
       (journal: Notes['journal'] = [], mood: Notes['mood'] = [], toldNews: ToldNews = {}, day: DayKey) => {
         const notes = lastDays(day, DAYS_WITHOUT).flatMap((on) =>
-          writtenOn(journal, mood, on).flatMap((written) => readIn(written).map((read) => ({ on, ...read }))),
+          toldOn({ journal, mood, toldNews }, on).flatMap((written) =>
+            readIn(written).map((read) => ({ on, ...read })),
+          ),
         );
         const at = notes.findLastIndex(
           ({ text, isTold }) =>

@@ -11,8 +11,9 @@ import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { meantAsSaid, tellsLoss } from '#/rules/mood/hardNews';
-import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { toldOn } from '#/rules/mood/talks';
 import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
 import type { KnownByName } from '#/rules/profile/whose';
 import {
@@ -36,7 +37,11 @@ export type Notes = {
   mood?: readonly MoodEntry[];
   toldNews?: ToldNews;
   children?: KnownByName['children'];
+  /** What is told of them is read by `petsGone`. */
+  pets?: KnownByName['pets'];
 };
+
+const isPet = (name: string, { pets = [] }: Notes): boolean => pets.some((pet) => hasWord(pet.name, name));
 
 /** What else stands in the name of a birthday: "Cumple de mi tía Ana", "Dan’s birthday". */
 const NO_NAMES = wordsOf(
@@ -98,7 +103,7 @@ const toldOf = remember(
     const childNames = children.map(({ name }) => fold(name).trim());
     return rememberText((month: string) => {
       const notes = lastDays(addDays(`${month}-28`, 3), DAYS_OF_LOSS + 31).flatMap((on) =>
-        writtenOn(journal, mood, on).map((written) => ({ on, written })),
+        toldOn({ journal, mood, toldNews }, on).map((written) => ({ on, written })),
       );
       const isTold = ({ text, fate }: { text: string; fate: Fate | null }) =>
         fate !== null &&
@@ -162,12 +167,11 @@ const toldOf = remember(
   },
 );
 
-const toldLately = (
-  name: string,
-  { journal, mood, toldNews, children }: Notes,
-  day: DayKey,
-): readonly Told[] =>
-  toldOf(journal, mood, toldNews, children)(day.slice(0, 7))(fold(name)).filter(({ on }) => on <= day);
+const toldLately = (name: string, notes: Notes, day: DayKey): readonly Told[] => {
+  const { journal, mood, toldNews, children } = notes;
+  if (isPet(name, notes)) return [];
+  return toldOf(journal, mood, toldNews, children)(day.slice(0, 7))(fold(name)).filter(({ on }) => on <= day);
+};
 
 /**
  * The first of so many days until this one on which a note tells that somebody has died or left. What is only said of them
@@ -208,18 +212,15 @@ const DAYS_OF_HINT = 7;
  * Whether a note that only hints at a loss names somebody, and no relative whose loss it may be: "Las zapatillas de Carmen
  * siguen en la entrada". That is little to go by, so it only silences what can wait: a habit, but no reminder to bring her clothes.
  */
-const isHintedAt = (
-  people: readonly string[],
-  { journal = [], mood = [], toldNews = {} }: Notes,
-  day: DayKey,
-): boolean =>
+const isHintedAt = (people: readonly string[], notes: Notes, day: DayKey): boolean =>
   people.length > 0 &&
+  !people.some((name) => isPet(name, notes)) &&
   lastDays(day, DAYS_OF_HINT)
-    .flatMap((on) => writtenOn(journal, mood, on))
+    .flatMap((on) => toldOn(notes, on))
     .flatMap(textsOf)
     .some(
       (note) =>
-        isToldNews(toldNews, { note }, true) &&
+        isToldNews(notes.toldNews ?? {}, { note }, true) &&
         !OF_RELATIVES.test(fold(note).replace(MERE_CALL, '')) &&
         people.some((name) => hasWord(note, name)),
     );
@@ -232,17 +233,17 @@ const peopleIn = (words: readonly string[]): string[] =>
     .flatMap((word) => bothOf(fold(word)));
 const titleWords = (title: string): string[] => title.match(/[\p{L}\p{N}]+/gu) ?? [];
 
-const isOfLostChild = rememberFor((written: Written) =>
-  textsOf(written).some((note) => LOST_CHILD.test(meantAsSaid(note).replaceAll("'", ''))),
-);
+export const tellsLostChild = (note: string): boolean =>
+  LOST_CHILD.test(meantAsSaid(note).replaceAll("'", ''));
+const isOfLostChild = rememberFor((written: Written) => textsOf(written).some(tellsLostChild));
 /** Also somebody else's: "Buy gift for Meera’s baby" */
 const OF_BABY = anyWord('bebe|guagua|recien nacid[oa]|mellizos|gemelos|babys?|newborn|twins');
 /** By then they may expect another one. */
 const DAYS_WITHOUT_CHILD = 60;
 
 /** The last day of these weeks on which a note says that the child they expected won't be born. */
-export const lostChildOn = ({ journal = [], mood = [] }: Notes, day: DayKey): DayKey | undefined =>
-  lastDays(day, DAYS_WITHOUT_CHILD).findLast((on) => writtenOn(journal, mood, on).some(isOfLostChild));
+export const lostChildOn = (notes: Notes, day: DayKey): DayKey | undefined =>
+  lastDays(day, DAYS_WITHOUT_CHILD).findLast((on) => toldOn(notes, on).some(isOfLostChild));
 
 export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(notes, day) !== undefined;
 
@@ -275,11 +276,12 @@ const ENDED_LOVE = anyWord(
 const OF_FAMILY = new RegExp(`\\b(${FAMILY.join('|')}|parents|padres|amig[oa]|friend)\\b`);
 const CLAUSES = /[.!?\n,;:()]| (?:y|e|and|pero|but|porque|because|que|who|cuando|when) /;
 /** What a note says of a love that is over. */
-const endOfLoveIn = rememberFor((written: Written) =>
-  textsOf(written)
-    .flatMap((note) => meantAsSaid(note).replaceAll("'", '').split(CLAUSES))
-    .filter((clause) => ENDED_LOVE.test(clause) && !OF_FAMILY.test(clause)),
-);
+export const endOfLove = (note: string): string[] =>
+  meantAsSaid(note)
+    .replaceAll("'", '')
+    .split(CLAUSES)
+    .filter((clause) => ENDED_LOVE.test(clause) && !OF_FAMILY.test(clause));
+const endOfLoveIn = rememberFor((written: Written) => textsOf(written).flatMap(endOfLove));
 /** "My wife wants to separate", "Me ha dejado": by which name they are called, the note doesn't say. */
 const WITHOUT_NAME =
   /^ ?(?:(?:my|mi) )?(?:wife|husband|partner|girlfriend|boyfriend|mujer|marido|espos[oa]|novi[oa]|pareja|he|she|hes|shes|we|were|weve|me|nos|ella|hemos|lo hemos)\b/;
@@ -288,14 +290,12 @@ const OF_WEDDING = anyWord(
   'wedding|date night|honeymoon|bridal|bride|get married|stag do|hen (do|night|party)',
 );
 
-const isLoveOver = ({ journal = [], mood = [] }: Notes, on: DayKey): boolean =>
-  writtenOn(journal, mood, on).some((written) => endOfLoveIn(written).length > 0);
+const isLoveOver = (notes: Notes, on: DayKey): boolean =>
+  toldOn(notes, on).some((written) => endOfLoveIn(written).length > 0);
 
 /** Whether their name isn't known: whoever else is named on a list may be the one. */
-const isLoveOverWithoutName = ({ journal = [], mood = [] }: Notes, on: DayKey): boolean =>
-  writtenOn(journal, mood, on).some((written) =>
-    endOfLoveIn(written).some((clause) => WITHOUT_NAME.test(clause)),
-  );
+const isLoveOverWithoutName = (notes: Notes, on: DayKey): boolean =>
+  toldOn(notes, on).some((written) => endOfLoveIn(written).some((clause) => WITHOUT_NAME.test(clause)));
 const OF_COUPLE = anyWord(
   'noche de (cita|pareja)|cita romantica|aniversario con',
   'date night|anniversary (\\w+ )?with',
@@ -371,11 +371,10 @@ const FRIENDS = wordsOf(
 /** Whether it is for the child of somebody else that has died, or won't be born: "Buy gift for Meera’s baby". */
 function isForLostBabyOf({ title, createdAt }: Meant, notes: Notes, day: DayKey): boolean {
   const { isOfBaby, people } = meantBy(title);
-  const { journal = [], mood = [] } = notes;
   const isTold = (called: readonly string[], days: number) =>
     lastDays(day, days)
       .filter((on) => on > (dayOf(createdAt) ?? ''))
-      .flatMap((on) => writtenOn(journal, mood, on))
+      .flatMap((on) => toldOn(notes, on))
       .some((note) => isAbout(note, called) && textsOf(note).some((text) => tellsLostChildOf(text, called)));
   return (
     isOfBaby && (isTold(people.flatMap(alsoCalled), DAYS_WITHOUT_CHILD) || isTold(FRIENDS, DAYS_OF_HINT))

@@ -95,12 +95,13 @@ const medsLeft = rememberFor((meds: readonly Medication[]) =>
     (
       journal: Records['journal'],
       mood: Records['mood'],
+      toldNews: Records['toldNews'],
       children: Records['children'],
       user: Records['user'],
       day: DayKey,
     ) => {
-      const left = withoutTheirMeds(meds, { journal, mood, children, user }, day);
-      return hasLostChild({ journal, mood }, day) ? withoutChildVitamins(left) : left;
+      const left = withoutTheirMeds(meds, { journal, mood, toldNews, children, user }, day);
+      return hasLostChild({ journal, mood, toldNews }, day) ? withoutChildVitamins(left) : left;
     },
   ),
 );
@@ -139,7 +140,10 @@ export function asLived<S extends Records>(state: S, day: DayKey): S {
       return state.healthEvents && appointmentsOf(state.healthEvents, state.agenda ?? []);
     },
     get meds() {
-      return state.meds && medsLeft(state.meds)(state.journal, state.mood, state.children, state.user, day);
+      return (
+        state.meds &&
+        medsLeft(state.meds)(state.journal, state.mood, state.toldNews, state.children, state.user, day)
+      );
     },
     get petAppointments() {
       const visits = state.petAppointments && visitsOf(state.petAppointments, state.agenda ?? []);

@@ -1,9 +1,11 @@
 import { dayKey } from '#/core/days';
 import { worryIn } from '#/rules/mood/crisis';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
+import { withGists } from '#/rules/mood/talks';
 import { type Told, withTalk } from '#/rules/mood/toldNews';
 import { deathsIn } from '#/rules/pets/farewell';
 import type { Pet } from '#/rules/pets/record';
+import { gistOf } from '#/rules/today/gist';
 import type { Live } from '../store';
 
 /**
@@ -23,7 +25,8 @@ export async function tellsNews(said: string, to: Listener, pets: readonly Pet[]
 
 /**
  * Whoever tells a coach or the assistant of a death, or cries for help, isn't cheered by the rest of the app that day, nor on the next
- * one after a death. What they said isn't kept for it, only which pet has died: nobody is reminded of what it needs.
+ * one after a death. What they said isn't kept for it, only whom they have lost: nobody is called to see them, nor reminded of what a pet
+ * needed.
  */
 export async function heedNews(app: Live, said: string, to: Listener = 'assistant'): Promise<void> {
   const day = dayKey();
@@ -33,5 +36,7 @@ export async function heedNews(app: Live, said: string, to: Listener = 'assistan
       pets.map((pet) => (gone.has(pet.id) ? { ...pet, goneISO: day, hereISO: undefined } : pet)),
     );
   const news = await tellsNews(said, to, app.pets);
-  if (news) app.setToldNews((told) => withTalk(told, day, news === 'lasts'));
+  const gists = gistOf(said, news === 'lasts', app.pets);
+  if (news || gists.length)
+    app.setToldNews((told) => withGists(news ? withTalk(told, day, news === 'lasts') : told, day, gists));
 }

@@ -1,0 +1,75 @@
+import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
+import { LOST_JOB, LOST_STUDIES, NOTICE } from '#/data/mood/whatIsGone';
+import { withoutWhen } from '#/rules/mood/hardNews';
+import { STOPWORDS } from '#/rules/notes/passages';
+import type { KnownByName } from '#/rules/profile/whose';
+import {
+  alsoCalled,
+  dangerIn,
+  type Fate,
+  fateIn,
+  isRelative,
+  ownChildIn,
+  tellsDying,
+  tellsLostChildOf,
+} from '#/rules/today/fate';
+import { endOfLove, tellsLostChild } from '#/rules/today/lost';
+
+/** How notes say it in the fewest words. */
+const SAYS: Readonly<Record<Fate, (who: string) => string>> = {
+  died: (who) => `Hoy ha muerto ${who}`,
+  left: (who) => `${who} y yo hemos roto`,
+  perhaps: (who) => `Ha fallecido alguien. Se ha ido ${who}`,
+};
+const inDanger = (who: string, isDying: boolean): string =>
+  isDying ? `${who} está en paliativos` : `${who} está en la UCI`;
+
+const NOBODY = wordsOf(
+  'my our we he she they his her him their us was been lost nuestro nuestra hemos mañana tarde noche madrugada morning night',
+);
+const isSomebody = (word: string): boolean =>
+  !STOPWORDS.has(fold(word)) && !NOBODY.includes(fold(word)) && withoutWhen(fold(word)) !== '';
+/** "Leo", "dad": beside a hospital any word may stand. */
+const isNamed = (word: string): boolean => /^\p{Lu}/u.test(word) || isRelative(word);
+
+const [OF_JOB, OF_STUDIES] = [anyWord(...LOST_JOB), anyWord(...LOST_STUDIES)];
+
+/** A talk is short. Whoever pastes a letter into it tells little of their own. */
+const MOST_WORDS = 200;
+
+/**
+ * What a talk tells of whom somebody has lost, in words that the rules for notes understand. "Perhaps" only counts in one that was
+ * heard as a loss. What is told of a pet is kept with the pet.
+ */
+export function gistOf(said: string, isLoss: boolean, pets: KnownByName['pets'] = []): string[] {
+  const words = [...new Set(said.match(/\p{L}{2,}/gu) ?? [])]
+    .slice(0, MOST_WORDS)
+    .filter((word) => isSomebody(word) && !pets.some(({ name }) => hasWord(name, word)));
+  const fates = words.map((word) => ({ word, fate: fateIn(said, alsoCalled(word)) }));
+  const sure = fates.filter(({ fate }) => fate === 'died' || fate === 'left');
+  const told = sure.length || !isLoss ? sure : fates.filter(({ fate }) => fate);
+  const named = words.filter(isNamed);
+  const ownChild = ownChildIn(said);
+  const ofChild =
+    ownChild?.fate === 'died'
+      ? [SAYS.died('mi hijo')]
+      : ownChild?.danger
+        ? [inDanger('Mi hijo', ownChild.isDying)]
+        : [];
+  return [
+    ...told.map(({ word, fate }) => SAYS[fate!](word)),
+    ...named.flatMap((word) => {
+      const danger = told.some((one) => one.word === word) ? null : dangerIn(said, alsoCalled(word));
+      if (danger === null) return [];
+      return danger ? inDanger(word, tellsDying(said, [fold(word)])) : `${word} ya está en casa`;
+    }),
+    ...named
+      .filter((word) => tellsLostChildOf(said, [fold(word)]))
+      .map((word) => `El bebé de ${word} ha muerto`),
+    ...ofChild,
+    ...(tellsLostChild(said) ? ['Hemos perdido al bebé'] : []),
+    ...(isLoss && OF_JOB.test(plain(said)) && !NOTICE.test(plain(said)) ? ['Me han despedido'] : []),
+    ...(OF_STUDIES.test(plain(said)) ? ['Me han echado de la universidad'] : []),
+    ...(endOfLove(said).length && !told.length ? ['Hemos roto'] : []),
+  ];
+}
