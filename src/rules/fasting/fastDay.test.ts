@@ -65,6 +65,15 @@ test('who has told that they keep Ramadan keeps it until it is over', () => {
 });
 
 test.each([
+  ['Hoy ayuno hasta las 12, como siempre', undefined, 'byChoice'],
+  ['fasting today, going well', undefined, 'strict'],
+  ['fasting today, going well', `${TODAY}T08:00`, 'byChoice'],
+  ['fasting today, nothing till sunset', `${TODAY}T08:00`, 'strict'],
+])('«%s», with a fast of the app since %s: %s', (note, startedAt, fast) => {
+  expect(fastAt({ journal: wrote(note), fasting: { startedAt } as never }, at('11:00'))).toBe(fast);
+});
+
+test.each([
   ['me ha bajado la regla, estos días no ayuno', [null, null, 'strict']],
   ['estoy con la regla, así que hoy no ayuno y lo recupero luego', [null, null, 'strict']],
   ['fiebre toda la noche, hoy no ayuno', [null, 'strict', 'strict']],

@@ -7,6 +7,7 @@ import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { heardOfBody, type ToldNews } from '#/rules/mood/toldNews';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
+import type { FastingState } from './record';
 
 // Whole days on which somebody eats nothing until the evening, as the agenda or the diary tells. What a blood test asks for
 // stands in `agenda/emptyStomach.ts`, the fasts that the app counts in `running.ts`.
@@ -33,8 +34,13 @@ const NO_FAST = anyWord(
   'ayuno (de )?(digital|dopamina|movil|pantallas?|redes|noticias|azucar|alcohol|compras|cafe)|(digital|dopamine|phone|screen|social media|news|spending) fast(ing)?',
 );
 const BY_CHOICE = anyWord(
+  // "Hoy ayuno hasta las 12, como siempre"
+  '(ayun\\w+|fast(ing)?) (hoy |today )?(hasta|until|till?) (las )?(\\d+|noon|mediodia|lunch)|(como|de) siempre|as (usual|always)|my usual',
   'intermit\\w+|\\d\\d ?(h|hrs?|horas|hours?)|[12]\\d ?[:/] ?\\d+|water fast|(solo|only|just) (agua|water)',
 );
+
+/** Nobody fasts until then for their weight. */
+const TILL_SUNSET = anyWord('sun(set|down)', 'ma[gh]+r[ei]b|iftar|su[hj](u|oo)r|sehri', 'anochecer|puesta');
 
 const kindOf = (said: string): DayFast =>
   !OF_FAITH.test(said) && BY_CHOICE.test(said) ? 'byChoice' : 'strict';
@@ -109,6 +115,8 @@ const EID = anyWord(
 
 type Told = {
   fast: DayFast | null;
+  /** By its words. Otherwise it may be the one that the app counts. */
+  isOfFaith: boolean;
   /** So many days it lasts. */
   days: number;
   ramadan: 'on' | 'over' | null;
@@ -116,7 +124,7 @@ type Told = {
   pause: number;
   hasEnded: boolean;
 };
-const NOTHING: Told = { fast: null, days: 1, ramadan: null, pause: 0, hasEnded: false };
+const NOTHING: Told = { fast: null, isOfFaith: false, days: 1, ramadan: null, pause: 0, hasEnded: false };
 
 const clausesOf = (texts: readonly string[]): string[] =>
   texts.flatMap((text) => text.split(/[.!?;,()\n]+| (?:pero|but|porque|because) /)).map(plain);
@@ -146,6 +154,7 @@ const toldIn = rememberFor((written: Written): Told => {
     (told.length > 0 && /ramad\w+ (mubarak|kareem)/.test(all));
   return {
     fast: told.length && !hasEnded ? kindOf(all) : null,
+    isOfFaith: OF_FAITH.test(all) || TILL_SUNSET.test(all),
     days,
     pause: pauseIn(clauses),
     hasEnded,
@@ -167,6 +176,7 @@ export type FastRecords = KnownByName & {
   journal?: readonly JournalEntry[];
   mood?: readonly MoodEntry[];
   toldNews?: ToldNews;
+  fasting?: Pick<FastingState, 'startedAt'>;
 };
 
 /** Whoever told once that they keep Ramadan doesn't write it every day. */
@@ -196,6 +206,10 @@ function isPaused(records: FastRecords, day: DayKey): boolean {
   return toldOn(records, days[last] ?? day).some(({ pause }) => pause > days.length - 1 - last);
 }
 
+/** Who has started a fast in the app, and names no faith, means that one: they drink, and know when they eat. */
+const meantIn = ({ fasting }: FastRecords, { fast, isOfFaith }: Pick<Told, 'fast' | 'isOfFaith'>) =>
+  fast && fasting?.startedAt && !isOfFaith ? 'byChoice' : fast;
+
 /** Fasts of several days that were told on the days before. */
 function seriesOn(records: FastRecords, day: DayKey): DayFast[] {
   const days = lastDays(day, MOST_DAYS);
@@ -203,8 +217,8 @@ function seriesOn(records: FastRecords, day: DayKey): DayFast[] {
   return days.flatMap((on, at) =>
     at <= ended || on === day
       ? []
-      : toldOn(records, on).flatMap(({ fast, days: long }) =>
-          fast && long > days.length - 1 - at ? fast : [],
+      : toldOn(records, on).flatMap((told) =>
+          told.days > days.length - 1 - at ? (meantIn(records, told) ?? []) : [],
         ),
   );
 }
@@ -227,9 +241,10 @@ function fastsOn(records: FastRecords, day: DayKey): Fast[] {
     return kind && isOwn(event) ? [{ kind, span }] : [];
   };
   const noted = [
-    ...toldOn(records, day).map(({ fast }) => fast),
+    ...toldOn(records, day).map((told) => meantIn(records, told)),
     ...seriesOn(records, day),
-    keepsRamadan(records, day) || soundsLikeFast(records, day) ? ('strict' as const) : null,
+    keepsRamadan(records, day) ? ('strict' as const) : null,
+    soundsLikeFast(records, day) ? meantIn(records, { fast: 'strict', isOfFaith: false }) : null,
   ];
   return [
     ...runningInto(agenda, day).flatMap(({ event, span }) => fastOf(event, span)),

@@ -19,6 +19,11 @@ test.each([
   ['Colonoscopia, en ayunas', [null, null, 'emptying', 'appointment', null]],
   ['Colonoscopy results', [null, null, null, null, null]],
   ['Colonoscopia de mamá', [null, null, null, null, null]],
+  ['Operación de rodilla', [null, null, null, 'emptying', null]],
+  ['Gastroscopia', [null, null, null, 'emptying', null]],
+  ['C-section', [null, null, null, 'emptying', null]],
+  ['Quimio', [null, null, null, null, null]],
+  ['Give blood', [null, null, null, null, null]],
   ['Dentist', [null, null, null, null, null]],
 ])('before «%s» on Thursday at eight', (title, expected) => {
   expect(whys({ agenda: booked(title, '2026-05-14T08:00') })).toEqual(expected);

@@ -5,12 +5,13 @@ import { EMPTYING, LIQUIDS_NEXT, PREPARING, TOMORROW } from '#/data/agenda/hardD
 import type { EventLike } from '#/rules/agenda/calendar';
 import { shownOn, spanOf } from '#/rules/agenda/day';
 import { type EmptyStomach, emptyStomachAt } from '#/rules/agenda/emptyStomach';
-import { empties } from '#/rules/agenda/treatments';
+import { drains, empties, weakens } from '#/rules/agenda/treatments';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import { meaningsOf } from '#/rules/profile/conditionWords';
 import { whoseIs } from '#/rules/profile/whose';
 import { type FastRecords, strictUntil } from './fastDay';
 
-// When nothing is eaten, whatever the reason: before an appointment, while a colonoscopy is prepared, or for a faith. All that
+// When nothing is eaten, whatever the reason: before an appointment or an operation, while a colonoscopy is prepared, or for a faith. All that
 // speaks of meals, and of the hours of a fasting plan, asks here.
 
 /** The day on which nobody eats for a colonoscopy, or the day of the colonoscopy itself. */
@@ -61,6 +62,23 @@ function emptiedUntil(records: FastRecords, day: DayKey): number {
   return ends.length ? Math.max(...ends) : NOON;
 }
 
+/** Looked at under an anaesthetic. */
+const SEDATED = /endoscop|gastroscop|sedaci|sedat|anaesth|anesth|anestes/;
+const OPERATIONS = ['operation', 'birth'] as const;
+
+/** Until when nobody is told to eat before an operation of today, whether or not its title says so. */
+const operatedUntil = (records: FastRecords, day: DayKey): number =>
+  Math.max(
+    0,
+    ...shownOn(records.agenda ?? [], day)
+      .filter(
+        (event) =>
+          (weakens(event, records) && OPERATIONS.some((one) => meaningsOf(event.title ?? '').has(one))) ||
+          (drains(event, records) && SEDATED.test(fold(event.title))),
+      )
+      .map((event) => spanOf(event)?.[1] ?? NOON),
+  );
+
 /** The same object for the same hours: whoever has read it isn't drawn again. */
 const hours = remember(
   (why: EmptyStomach['why'], until: number): EmptyStomach => ({ why, from: 0, at: until, until }),
@@ -70,7 +88,8 @@ const hours = remember(
 export function noFoodAt(records: FastRecords, now: Date): EmptyStomach | null {
   const appointment = emptyStomachAt(records.agenda ?? [], now, records);
   if (appointment) return appointment;
-  const emptied = emptiedUntil(records, dayKey(now));
+  const today = dayKey(now);
+  const emptied = Math.max(emptiedUntil(records, today), operatedUntil(records, today));
   if (minuteOfDay(now) < emptied) return hours('emptying', emptied);
   const fasted = strictUntil(records, now);
   return fasted === null ? null : hours('fast', fasted);
