@@ -229,6 +229,8 @@ export function ownBodyOn(
   const treatments = shownOn(agenda, day).filter((event) => weakens(event, records));
   return new Set<Meaning>([
     ...writtenOn(journal, mood, day).flatMap((note) => toldIn(note, some, records)),
-    ...treatments.flatMap(({ title = '' }) => HURT.filter((hurt) => meaningsOf(title).has(hurt))),
+    ...treatments.flatMap(({ title = '' }) =>
+      HURT.filter((hurt) => some.includes(hurt) && meaningsOf(title).has(hurt)),
+    ),
   ]);
 }

@@ -409,6 +409,7 @@ test.each<[string, Partial<ToldOfHealth>, [hasEpilepsy: boolean, hadSeizure: boo
   ['an attack without one', wrote('me dio un ataque al ver la factura', '2026-05-10'), [false, false]],
   ['one of two months ago', wrote('me ha dado una crisis epiléptica', '2026-03-10'), [false, false]],
   ['a son’s', wrote('mi hijo ha tenido una crisis epiléptica', '2026-05-10'), [false, false]],
+  ['an operation in the agenda', planned('Operación de rodilla', '2026-05-10'), [false, false]],
   ['only the pills', wrote('ran out of my epilepsy meds', '2026-05-10'), [false, false]],
 ])('%s: whether they have epilepsy, and had a seizure lately', (_, told, expected) => {
   const { hasEpilepsy, hadSeizure } = limitsOf({ profile: null, miplanIntake: null, ...told }, TODAY);
