@@ -104,7 +104,7 @@ export function WellnessSectionScreen() {
   // Nor at work, after a night of it, or while others sleep.
   const isBadTime = app.dayNow.wasUpAllNight || app.dayNow.isAtWork || dayPhase(now).key === 'night';
   const isOxygenLow = useOxygen().alert;
-  const notices = useNotices(noticesFor(noticesOf(state, doses, now, isOxygenLow, left), app.dayNow));
+  const notices = useNotices(noticesFor(noticesOf(state, doses, now, isOxygenLow, left, app), app.dayNow));
   const words = coachWords(state, useCoachOptions({ doses, left, now }, notices));
   const spoken = notices.find(({ isOpen }) => isOpen);
   const next = spoken?.isCalm ? nextDoses(doses, now) : null;

@@ -35,6 +35,8 @@ export const wellness = {
   unknown: 'I don’t know yet how your day is going',
   meds_one: '1 med left to take today',
   meds_other: '{{count}} meds left to take today',
+  toGive_one: '1 med left to give today',
+  toGive_other: '{{count}} meds left to give today',
   unticked_one: 'A dose isn’t ticked',
   unticked_other: '{{count}} doses aren’t ticked',
   now: 'Now it’s time for {{name}}.',
@@ -206,6 +208,7 @@ export const wellness = {
     streak: 'you’re on a streak',
     move: 'move a little',
     take: 'take your meds',
+    give: 'give a medicine',
     takeAfter: {
       sugar: 'take your meds once your sugar is no longer low',
       meal: 'take your meds, those for a meal only when you eat',

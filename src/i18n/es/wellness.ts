@@ -35,6 +35,8 @@ export const wellness = {
   unknown: 'Aún no sé cómo va tu día',
   meds_one: 'Te falta 1 medicamento por tomar hoy',
   meds_other: 'Te faltan {{count}} medicamentos por tomar hoy',
+  toGive_one: 'Te falta 1 medicamento por dar hoy',
+  toGive_other: 'Te faltan {{count}} medicamentos por dar hoy',
   unticked_one: 'Quedó una toma sin marcar',
   unticked_other: 'Quedaron {{count}} tomas sin marcar',
   now: 'Ahora toca {{name}}.',
@@ -206,6 +208,7 @@ export const wellness = {
     streak: 'vas en racha',
     move: 'moverte un poco',
     take: 'tomar tu medicación',
+    give: 'dar una medicina',
     takeAfter: {
       sugar: 'tomar tu medicación cuando el azúcar ya no esté bajo',
       meal: 'tomar tu medicación, la de las comidas solo al comer',

@@ -11,6 +11,7 @@ import {
 } from '#/core/days';
 import { anyWord, fold } from '#/core/text';
 import { INSULINS, isAnyOf, METHOTREXATE, SUGAR_PILLS } from '#/data/health/medicines';
+import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { type Dose, dosesOn } from '#/rules/today/doses';
 import { isContraceptive, isForMeal } from './medication';
 import { daysApart } from './medicationTimes';
@@ -168,6 +169,12 @@ export const toTake = <D extends Planned>(doses: readonly D[], now: Date): D[] =
 /** Those of them whose time has come, in order of time. */
 export const waitingDoses = <D extends Planned>(doses: readonly D[], now: Date): D[] =>
   toTake(doses, now).filter(({ sortKey }) => sortKey <= minuteOfDay(now));
+
+/** Whether all that is left today is to be given to somebody else: "Donepezilo de mamá" */
+export const isLeftForOthers = (doses: readonly Dose[], known?: KnownByName): boolean => {
+  const left = doses.filter(({ done }) => !done);
+  return left.length > 0 && left.every(({ name }) => whoseIs(name, known) !== 'mine');
+};
 
 /**
  * How many doses the day still has. A late one counts only if it is the medicine's last: whoever forgot insulin twice and

@@ -25,6 +25,8 @@ export type CoachOptions = {
   isSleepPutOff?: boolean;
   /** The next dose is still hours away: until then nothing is missing. */
   isDoseAhead?: boolean;
+  /** The doses that are left are a mother's or a child's. */
+  isDoseForOthers?: boolean;
   /** What has to come before a dose that is due. */
   doseWaitsFor?: WaitsFor | null;
   /** One of yesterday was never ticked. */
@@ -49,6 +51,7 @@ export function coachWords(
     isMoveUnknown = false,
     isSleepPutOff = false,
     isDoseAhead = false,
+    isDoseForOthers = false,
     doseWaitsFor = null,
     isDoseMissed = false,
     isBadDay = false,
@@ -77,7 +80,11 @@ export function coachWords(
     !exercise.loggedToday && moves && t('wellness.coach.move'),
     meds.pendingToday > 0 &&
       !isDoseAhead &&
-      (doseWaitsFor ? t(`wellness.coach.takeAfter.${doseWaitsFor}`) : t('wellness.coach.take')),
+      (isDoseForOthers
+        ? t('wellness.coach.give')
+        : doseWaitsFor
+          ? t(`wellness.coach.takeAfter.${doseWaitsFor}`)
+          : t('wellness.coach.take')),
     sleep.debtHours >= DEBT_HOURS && !isSleepPutOff && t('wellness.coach.rest'),
   );
   const wish = `wellness.coach.goal.${goal}`;

@@ -27,6 +27,15 @@ test.each([
   expect(notices.find(({ isOpen }) => isOpen)).toMatchObject({ key, more: expect.stringMatching(text) });
 });
 
+test.each([
+  [['Donepezilo de mamá'], 'Te falta 1 medicamento por dar hoy'],
+  [['Donepezilo de mamá', 'Eutirox'], 'Te faltan 2 medicamentos por tomar hoy'],
+])('%j are taken or given', (names, text) => {
+  const now = new Date('2026-05-12T14:05');
+  const meds = names.map((name) => readMedication({ id: name, name, times: [clock(14)] })!);
+  expect(noticesOf(buildWellnessState({ meds }), dosesNow(meds, now), now)[0]!.text).toBe(text);
+});
+
 const insulin = readMedication({ id: 'i', name: 'NovoRapid', dose: '8 u', times: [clock(14)] })!;
 const metformin = readMedication({ id: 'm', name: 'Metformina', dose: '850 mg', times: [clock(14)] })!;
 test.each([

@@ -5,12 +5,21 @@ import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { dosesLeft, isLate, type NextDoses, nextDoses, SOON, waitsFor } from '#/rules/health/medicationDay';
+import {
+  dosesLeft,
+  isLate,
+  isLeftForOthers,
+  type NextDoses,
+  nextDoses,
+  SOON,
+  waitsFor,
+} from '#/rules/health/medicationDay';
 import { missedAdvice, untickedText, waitText } from '#/rules/health/medicationWords';
 import type { WellnessState } from '#/rules/health/wellnessState';
 import type { Stone } from '#/rules/mood/pile';
 import { DEBT_HOURS } from '#/rules/mood/wellness';
 import type { HeroLine } from '#/rules/profile/section';
+import type { KnownByName } from '#/rules/profile/whose';
 import type { DayNow } from '#/rules/today/dayNow';
 import type { Dose } from '#/rules/today/doses';
 import { routeVisible } from '#/services/modules';
@@ -57,6 +66,7 @@ export function noticesOf(
   isOxygenLow = false,
   /** Doses of earlier days that were never ticked and that are still worth a word. */
   left: readonly Dose[] = [],
+  known?: KnownByName,
 ): Notice[] {
   const minutes = minuteOfDay(now);
   const next = nextDoses(doses, now);
@@ -79,7 +89,9 @@ export function noticesOf(
         stone: 'meds',
         doses: next,
         isOpen: true,
-        text: t('wellness.meds', { count: dosesLeft(doses, now) }),
+        text: t(isLeftForOthers(doses, known) ? 'wellness.toGive' : 'wellness.meds', {
+          count: dosesLeft(doses, now),
+        }),
         more: [
           first,
           dosesInWords({ ...next, doses: next.doses.filter((dose) => !waiting.includes(dose)) }, now),

@@ -1,7 +1,7 @@
 import { dayKey } from '#/core/days';
 import { textOr } from '#/core/read';
 import { keepsFastAt } from '#/rules/fasting/fastDay';
-import { dueWaitsFor, isAnyDue } from '#/rules/health/medicationDay';
+import { dueWaitsFor, isAnyDue, isLeftForOthers } from '#/rules/health/medicationDay';
 import { bodyToday } from '#/rules/home/body';
 import type { CoachOptions } from '#/rules/mood/wellness';
 import { openWorkout } from '#/rules/plan/progress';
@@ -36,6 +36,7 @@ export function useCoachOptions(
       hasMoved(app, now),
     isMoveUnknown: !steps && !openWorkout(app.exerciseToTell, today),
     isSleepPutOff: !notices.some(({ key }) => key === 'sleepDebt'),
+    isDoseForOthers: isLeftForOthers(doses, app),
     isDoseAhead: !isAnyDue(doses, now),
     doseWaitsFor: dueWaitsFor(doses, now, dayNow),
     isDoseMissed: left.length > 0,

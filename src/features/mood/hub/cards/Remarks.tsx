@@ -19,8 +19,9 @@ import { useWellness } from '../useWellness';
 /** A summary of the day in one or two sentences. */
 export function CoachLine() {
   const { state, doses, left, now } = useWellness();
-  const { dayNow } = useApp();
-  const notices = useNotices(noticesFor(noticesOf(state, doses, now, useOxygen().alert, left), dayNow));
+  const app = useApp();
+  const { dayNow } = app;
+  const notices = useNotices(noticesFor(noticesOf(state, doses, now, useOxygen().alert, left, app), dayNow));
   const line = coachLine(state, useCoachOptions({ doses, left, now }, notices));
   // Without a notice, this sentence already stands at the top of the page. On a hard day there may be nothing to say.
   if (!line || !notices.some(({ isOpen }) => isOpen)) return null;
