@@ -73,6 +73,14 @@ const clausesOf = rememberFor((written: Written) => textsOf(written).flatMap(own
 const tellsIllness = rememberFor((written: Written) => ILL.test(plain(textsOf(written).join(' '))));
 
 /** `isSure`: what was done is named, so that the run is over. "I relapsed" may be about something else. */
+/** Whether somebody writes that they drink, smoke, gamble or take drugs again. "I relapsed" alone may be about an illness. */
+export function tellsRelapse(text: string): boolean {
+  const clauses = ownClauses(text).map(({ said }) => said);
+  const isNamed = (vice: Vice) =>
+    clauses.some((said) => VICES[vice].names.test(said) || didIt({ vice, things: [] }, said));
+  return clauses.some((said) => LAPSED.test(said)) && ADDICTIONS.some(isNamed);
+}
+
 type Lapse = { isSure: boolean; isOver: boolean };
 
 function lapseIn(written: Written, given: GivenUp, all: readonly GivenUp[]): Lapse | null {

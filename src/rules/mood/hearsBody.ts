@@ -1,8 +1,9 @@
-import { fold } from '#/core/text';
+import { anyWord, fold } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { BODY_SORTS, BODY_WEIGHTS } from '#/data/mood/bodyWeights';
 import { tellsPause } from '#/rules/fasting/fastDay';
+import { tellsRelapse } from '#/rules/habits/lapse';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import { UNWELL } from '#/rules/profile/ownBody';
 import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
@@ -26,6 +27,15 @@ function hear(text: string): Heard | null {
   return likeliest?.what ?? null;
 }
 
+/** "New tablets, felt drugged all morning" */
+const PILLS = anyWord(
+  'tablets?|pills?|meds|medication|dose|put me on|prescribed|pastillas?|medicacion|recetad[oa]s?|recetaron',
+);
+const DROWSY = anyWord(
+  'drugged|zombies?|groggy|drowsy|spaced out|woozy|zombi|grogui|atontad[oa]|adormilad[oa]|dopad[oa]',
+);
+const tellsDrowsy = (said: string) => PILLS.test(said) && DROWSY.test(said) && meaningsOf(said).size === 0;
+
 const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;
 
 /**
@@ -37,5 +47,8 @@ export function hearsBody(note: string, known: KnownByName = {}): Heard | null {
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
   const heard = isMothers ? 'carries' : hear(toldOfWriter(note, known, isIll));
   // "Estoy con la regla, hoy no ayuno": who keeps no fast leaves out no food either.
-  return heard && ['eats', 'fasts', 'fastsNext'].includes(heard) && tellsPause(note) ? null : heard;
+  if (['eats', 'fasts', 'fastsNext'].includes(heard ?? '') && tellsPause(note)) return null;
+  // The months since the last drink are no pregnancy, and new pills make drowsy for some days.
+  const isBrief = tellsRelapse(note) || tellsDrowsy(fold(note));
+  return isBrief && ['carries', 'weeks'].includes(heard ?? '') ? 'days' : heard;
 }
