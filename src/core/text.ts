@@ -26,8 +26,20 @@ export const wellSpelt = (folded: string): string =>
         .replace(/\b(h(?:an?|e|emos) \w+a)o\b/g, '$1do')
     : folded;
 
+const MARKS = /[¡¿"“”„«»]/g;
+const EMOJI = /(?:[\u2600-\u27BF\u2B00-\u2BFF\u{1F000}-\u{1FAFF}]|\u200D|\uFE0F)+/gu;
+
+/**
+ * Without what only stands around words, so that they begin where they are looked for: "😍 ¡Estoy embarazada!". What ends a
+ * sentence stays. In folded text.
+ */
+export const unadorned = (folded: string): string =>
+  ACCENTED.test(folded) || folded.includes('"')
+    ? folded.replace(MARKS, '').replace(EMOJI, ' ').replace(/ +/g, ' ').trim()
+    : folded;
+
 /** Folded, with "don't" as "dont" and "a muerto" as "ha muerto": what the patterns for diaries look at. */
-export const plain = (text: string): string => wellSpelt(fold(text).replace(/['’]/g, ''));
+export const plain = (text: string): string => wellSpelt(unadorned(fold(text)).replace(/['’]/g, ''));
 
 /** The words of a text, folded. */
 export const wordsOf = (value: unknown): string[] => fold(value).match(/[\p{L}\p{N}]+/gu) ?? [];

@@ -9,6 +9,7 @@ export type Meaning =
   | 'pregnant'
   | 'breastfeeding'
   | 'postpartum'
+  | 'lostPregnancy'
   | 'birth'
   | 'eatingDisorder'
   | 'underweight'
@@ -240,6 +241,20 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /post?-? ?(parto|partum)\b|post-?natal|puerper|cesarea|c-section|caesarean|cesarean/,
       /\bdar a luz|\bnew (mum|mom|mother)|recien parida/,
       /(just )?had (a|my|our) (baby|son|daughter|twins)\b|\bnewborn|recien nacid|nacio mi|baby blues/,
+    ),
+  },
+  lostPregnancy: {
+    names: any(
+      /miscarr|\baborto\b|\babort(ion|e)\b|still ?-?(birth|born)|\blegrado|\bd ?& ?c\b|\bdnc\b|\btfmr\b/,
+      /perdida (gestacional|perinatal|(del?|de mi|de un) (embarazo|bebe))|perdi (el|al|mi) (embarazo|bebe)/,
+      /(pregnancy|baby|perinatal) loss|lo(st|ss of) (the|our|my|a) (baby|pregnancy)|born sleeping/,
+      /(embarazo|gestacion) (ectopic|molar|anembrion|bioquimic|interrumpid|perdid)|(ectopic|molar|chemical) pregnancy/,
+      /blighted ovum|huevo huero|mola hidat|hydatidiform|muerte (fetal|intrauterina)|(fetal|intrauterine) (death|demise)/,
+      /interrupcion (voluntaria )?del embarazo|\bive\b|terminat\w+ (of )?(my |the |a )?pregnancy/,
+    ),
+    unless: any(
+      /(amenaza|riesgo|miedo) .*aborto|threatened|(risk|fear) of|abortos|recurrent|miscarriages|repeti|anti-?abort/,
+      /(embaraz\w+|pregnan\w+) (tras|despues|after)/,
     ),
   },
   eatingDisorder: {

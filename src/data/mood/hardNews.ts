@@ -42,7 +42,7 @@ const BEGINS = '(?<=^|[.!?,\\n] ?)';
 const I_OR_WE = '(?<=^|[.!?,\\n] ?|\\b(i|we|im|were|ive|weve|i have|we have|i ve|we ve|and) (\\w+ )?)';
 /** "Mi mujer ha perdido al bebé", but not "Ana ha perdido al bebé" */
 const NOT_OTHERS = '(?<!\\b(?!mujer|esposa|pareja|novia)\\w+ ha )';
-const OWN_LOST_CHILD = [
+const LOST_PREGNANCIES = [
   `${NOT_OTHERS}perd(i|imos|ido) (al|el|la|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa]|guagua)`,
   '(tuve|tuvimos|he tenido|hemos tenido|sufri|sufrimos|he sufrido) un aborto',
   'aborte(?! (la|el|una?) )',
@@ -69,11 +69,14 @@ const OWN_LOST_CHILD = [
   '(no longer|not) pregnant any ?more|no longer pregnant',
   '(el|la|su) (bebe|corazon(cito)?) (ha dejado|dejo) de (crecer|latir)',
   'ya no estoy embarazada',
+  '(i|we) (\\w+ )?miscarried|(my|our) miscarriage',
+  '(mi|nuestro) aborto',
+];
+const OWN_LOST_CHILD = [
+  ...LOST_PREGNANCIES,
   'beta (\\w+ )?negativ[aeo]|negative beta',
   'ivf (\\w+ )?(failed|(didnt|hasnt) (work|take)\\w*)',
   '(fiv|in vitro|inseminacion) (\\w+ )?(no ha funcionado|no funciono|ha fallado|fallo|negativa)',
-  '(i|we) (\\w+ )?miscarried|(my|our) miscarriage',
-  '(mi|nuestro) aborto',
 ];
 
 const ELDER =
@@ -111,6 +114,8 @@ const DEATHS = [
 ];
 /** Their own child won't be born, as opposed to a friend's. */
 export const LOST_CHILD = anyWord(...OWN_LOST_CHILD);
+/** The same, without a treatment that didn't work: there a body has nothing to get over. */
+export const LOST_PREGNANCY = anyWord(...LOST_PREGNANCIES);
 /** A death, or a child that won't be born: a good face on that day was from before. */
 export const DEATH = anyWord(...DEATHS);
 

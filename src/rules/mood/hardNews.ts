@@ -1,4 +1,4 @@
-import { fold, wellSpelt } from '#/core/text';
+import { fold, unadorned, wellSpelt } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import {
   AN_ANIMAL_DIES,
@@ -17,7 +17,7 @@ import {
 
 /** What is meant as it is said: without "I lost my keys", "me muero de risa", "my phone died". In folded text. */
 export const meantAsSaid = (written: string): string =>
-  wellSpelt(fold(written).replace(/’/g, "'")).replace(FIGURES_OF_SPEECH, '');
+  wellSpelt(unadorned(fold(written)).replace(/’/g, "'")).replace(FIGURES_OF_SPEECH, '');
 
 /** "Murió anoche Dani" as "murió Dani": when it happened may stand anywhere. In folded text without apostrophes. */
 export const withoutWhen = (said: string): string =>

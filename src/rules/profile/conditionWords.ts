@@ -1,5 +1,5 @@
 import { rememberText } from '#/core/remember';
-import { anyWord, fold } from '#/core/text';
+import { anyWord, fold, unadorned } from '#/core/text';
 import { CONDITIONS, type Meaning } from '#/data/health/conditions';
 import type { Pattern } from '#/data/health/pattern';
 import { speller } from '#/data/health/spelling';
@@ -101,7 +101,7 @@ export const MEANINGS = Object.keys(CONDITIONS) as Meaning[];
 
 /** All that a condition means, as somebody has noted it by hand. */
 export const meaningsOf = rememberText((words: string): ReadonlySet<Meaning> => {
-  const text = fold(words).replaceAll('’', "'");
+  const text = unadorned(fold(words)).replaceAll('’', "'");
   // "Embarzo", "hypertention"
   const corrected = text.replace(/[a-z]{5,}/g, (word) => spelt(word) ?? word);
   return new Set(

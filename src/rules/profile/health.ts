@@ -51,7 +51,7 @@ import { ADULT } from './age';
 import { MEANINGS, meaningsOf } from './conditionWords';
 import { HURT, ownBodyOn } from './ownBody';
 import type { User, UserProfile } from './record';
-import { type Seeming, toldInNotes } from './toldInNotes';
+import { AFTER_PREGNANCY_MONTHS, pregnancyEndIn, type Seeming, toldInNotes } from './toldInNotes';
 import { whoseIs } from './whose';
 
 /** Questions about health. For whoever answers one of them with yes, fasting is unsafe. */
@@ -178,7 +178,6 @@ export const HEALTH_RECORDS = [
 export type ToldOfHealth = Pick<HealthRecords, 'profile' | 'miplanIntake'> &
   Partial<HealthRecords> & { care?: BodyCare; program?: TherapyProgram | null };
 
-const AFTER_PREGNANCY_MONTHS = 6;
 const BREASTFEEDING_MONTHS = 24;
 const INFECTION_MONTHS = 1;
 const OPERATION_MONTHS = 2;
@@ -228,7 +227,14 @@ export function endingFact(
   // Therapy or Salud were told, and still are the ones to know when it ends.
   if (answer && isKnown && !before) return { [question]: false, [field]: undefined };
   const isSame = answer === before && answer === isKnown;
-  return { [question]: answer, [field]: (isSame && profile?.[field]) || today };
+  // Whoever takes it back on the same day only chose the wrong answer.
+  const hasEnded =
+    question === 'pregnant' && before && isKnown && !answer && (profile?.[field] ?? today) < today;
+  return {
+    [question]: answer,
+    [field]: (isSame && profile?.[field]) || today,
+    ...(hasEnded && { pregnancyEndedOn: today }),
+  };
 }
 
 /** What somebody has hurt, as My Plan's answers call it. */
@@ -288,17 +294,41 @@ type Noted = { event: HealthEvent; beside: readonly string[] };
 type Conditions = {
   noted: readonly Noted[];
   holds: (event: HealthEvent, meaning: Meaning, more?: number) => boolean;
+  /** The day on which a pregnancy of these months has ended, by a birth or a loss. */
+  ended: DayKey | undefined;
+  /** What was told of a pregnancy until then no longer counts. */
+  notPregnantOn: DayKey | undefined;
 };
+
+const latest = (...days: readonly (DayKey | null | undefined)[]): DayKey | undefined =>
+  days
+    .flatMap((day) => day ?? [])
+    .sort()
+    .at(-1);
+
+/** The day of a condition, or the one on which it was noted if that was earlier: "D&C" stands there before it is done. */
+const firstDayOf = ({ id, whenISO }: HealthEvent): DayKey | undefined =>
+  [dayOf(whenISO), dayOf(uidTime(id))].flatMap((day) => day ?? []).sort()[0];
 
 /** This person's own conditions among those noted in Salud, and whether one still holds in what it means. */
 function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
-  const notPregnantOn = saidNo(known.profile);
   const noted = (known.healthEvents ?? [])
     .filter(
       ({ type, title }) =>
         type === 'condition' && !OF_PARENTS.test(title.trim()) && whoseIs(title, known) === 'mine',
     )
     .map((event) => ({ event, beside: linesBeside(event, known) }));
+  const lost = noted.flatMap(({ event }) => {
+    const isLoss = meaningsOf(event.title).has('lostPregnancy');
+    return isLoss && lasts(event, 0, today, AFTER_PREGNANCY_MONTHS) ? [firstDayOf(event) ?? today] : [];
+  });
+  const answered = known.profile?.pregnancyEndedOn;
+  const ended = latest(
+    pregnancyEndIn(known, today),
+    answered && isWithin(AFTER_PREGNANCY_MONTHS, answered, today) ? answered : null,
+    ...lost,
+  );
+  const notPregnantOn = latest(saidNo(known.profile), ended);
   const holds = (event: HealthEvent, meaning: Meaning, more = 0): boolean => {
     const notedOn = dayOf(uidTime(event.id));
     if (meaning === 'pregnant' && notPregnantOn && notedOn && notedOn < notPregnantOn) return false;
@@ -308,7 +338,7 @@ function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
     if (meaning === 'operation' || meaning === 'eyeOperation') return false;
     return !MONTHS[meaning] || lasts(event, MONTHS[meaning], today, more);
   };
-  return { noted, holds };
+  return { noted, holds, ended, notPregnantOn };
 }
 
 /**
@@ -399,7 +429,10 @@ const saidNo = (profile: UserProfile | null) =>
   profile?.pregnant === false ? profile.pregnantOn : undefined;
 
 /** What was told to Therapy: what stopped the exercises, and the answers before a program. */
-export function toldToTherapy({ care, program, profile }: ToldOfHealth) {
+export function toldToTherapy(
+  { care, program, profile }: ToldOfHealth,
+  notPregnantOn: DayKey | undefined = saidNo(profile),
+) {
   const stop = care?.stop;
   const isRunning = program?.status === 'active' || program?.status === 'paused';
   const told = [...(stop ? [stop.told] : []), ...(program && isRunning ? [program.assessment] : [])];
@@ -408,7 +441,6 @@ export function toldToTherapy({ care, program, profile }: ToldOfHealth) {
   const day = care
     ? care.pregnantOn
     : program?.assessment.history.includes('pregnant') && (dayOf(program.startedAt) ?? program.startDate);
-  const notPregnantOn = saidNo(profile);
   return {
     pregnantOn: day && !(notPregnantOn && day <= notPregnantOn) ? day : null,
     isImmunocompromised: told.some(({ history }) => history.includes('immunocompromised')),
@@ -485,10 +517,13 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     isTreatedForCancer(known, today);
   const { respCondition, medsAffectingHR } = wellnessAnalysisOpts(profile);
   const betaBlockers = medsAffectingHR.includes('betaBlocker') || isTaking(BETA_BLOCKERS);
-  const therapy = toldToTherapy(known);
+  const { ended, notPregnantOn } = conditionsNoted;
+  const therapy = toldToTherapy(known, notPregnantOn);
   const toldWithin = (months: number, day?: DayKey | null) => Boolean(day && isWithin(months, day, today));
   const pregnant =
-    said('pregnant') || noted.has('pregnant') || toldWithin(PREGNANCY_MONTHS, therapy.pregnantOn);
+    (said('pregnant') && !(ended && ended >= (profile?.pregnantOn ?? ''))) ||
+    noted.has('pregnant') ||
+    toldWithin(PREGNANCY_MONTHS, therapy.pregnantOn);
   const isKnown = {
     pregnant,
     breastfeeding: said('breastfeeding') || noted.has('breastfeeding'),
@@ -550,7 +585,8 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     pregnant,
     afterPregnancy:
       !pregnant &&
-      (wasPregnant ||
+      (ended !== undefined ||
+        wasPregnant ||
         noted.has('postpartum') ||
         isTaking(PRENATALS) ||
         [therapy.pregnantOn, profile?.pregnant ? profile.pregnantOn : null].some((day) =>

@@ -3,6 +3,7 @@ import { addDays } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readJournalEntry } from '#/rules/mood/record';
 import { isToldNews, newsInNotes, withoutIllness } from '#/rules/mood/toldNews';
+import { endingFact } from './health';
 import { limitsOf } from './safety';
 
 const TODAY = '2026-05-12';
@@ -28,6 +29,14 @@ test.each([
   ['pregnant and so tired', true],
   ['no estoy embarazada', false],
   ['my wife is 20 weeks pregnant', false],
+  ['😍 ¡Estoy embarazada!', true],
+  ['“I’m pregnant!”', true],
+  ['“I’m pregnant!” Ana said', false],
+  ['Por fin: ¡estoy embarazada!', true],
+  ['¡Positivo! ¡Vamos a ser papás!', true],
+  ['¡Por fin embarazada!', true],
+  ['Two lines!! Pregnant at last', true],
+  ['¡Mi hermana está embarazada!', false],
   ['24 weeks of judo and she kicked me in the head', false],
   ['buenos días\nestoy embarazada!!', true],
   ['breastfeeding Maya every two hours, 11 weeks', true],
@@ -111,7 +120,8 @@ test.each([
     return [mustNotFast, mustNotLose, mustNotMoveMore];
   };
   expect(limitsAfter(40)).toEqual([isMeant, isMeant, isMeant]);
-  expect(limitsAfter(70)).toEqual([false, false, false]);
+  expect(limitsAfter(170), 'half a year without a diet').toEqual([isMeant, isMeant, false]);
+  expect(limitsAfter(190)).toEqual([false, false, false]);
   const stillPregnant = { pregnant: true, pregnantOn: addDays(TODAY, -200) };
   expect(limitsAfter(1, stillPregnant)).toEqual([true, true, isMeant]);
 });
@@ -150,15 +160,63 @@ test.each([
   expect(seems({ agenda, ...home }, 'm', profile), 'a father').toBe(false);
 });
 
-test('that holds for some weeks, until the child is lost or they say that they aren’t pregnant', () => {
+test('that holds for some weeks, until they say that they aren’t pregnant', () => {
   const [then, since] = [addDays(TODAY, -20), addDays(TODAY, -5)];
   const journal = [wrote('Estoy embarazada!!', then)];
   expect(seems({ journal })).toBe(true);
   expect(seems({ journal: [wrote('Estoy embarazada!!', addDays(TODAY, -70))] })).toBe(false);
-  expect(seems({ journal: [...journal, wrote('Hemos perdido al bebé', since)] })).toBe(false);
-  expect(seems({ journal, agenda: [booked('Legrado', since)] })).toBe(false);
   expect(seems({ journal }, 'f', { pregnant: false, pregnantOn: since })).toBe(false);
   expect(seems({ journal }, 'f', { pregnant: false, pregnantOn: addDays(then, -90) })).toBe(true);
+});
+
+test.each([
+  ['Hemos perdido al bebé.', true],
+  ['He tenido un aborto.', true],
+  ['Ayer aborté. Estoy rota.', true],
+  ['He perdido el embarazo. Diez semanas.', true],
+  ['😭 I had a miscarriage last night.', true],
+  ['We lost the baby. Mum is here', true],
+  ['Went for the 12 week scan. There was no heartbeat.', true],
+  ['Mi mujer ha perdido al bebé', false],
+  ['My sister had a miscarriage', false],
+  ['Hoy hace tres años que perdimos al bebé', false],
+  ['I lost the baby weight!!', false],
+  ['We lost the baby monitor', false],
+  ['So scared of a miscarriage', false],
+  ['Beta negativa. Otra vez.', false],
+])(
+  'after «%s» nobody fasts or loses weight for half a year, nor hears of a pregnancy: %s',
+  (note, isLost) => {
+    const profile = { sex: 'f', pregnant: true, pregnantOn: addDays(TODAY, -60) };
+    const after = (days: number, person: object, journal = [wrote(note)]) => {
+      const known = { profile: person as never, miplanIntake: null, journal };
+      const { mustNotFast, mustNotLose, isPregnant, seeming } = limitsOf(known, addDays(TODAY, days));
+      expect(seeming).toEqual([]);
+      return [mustNotFast, mustNotLose, isPregnant];
+    };
+    expect(after(4, { sex: 'f' })).toEqual([isLost, isLost, false]);
+    expect(after(170, {})).toEqual([isLost, isLost, false]);
+    expect(after(190, { sex: 'f' })).toEqual([false, false, false]);
+    expect(after(4, { sex: 'm' }), 'a father').toEqual([false, false, false]);
+    expect(after(4, profile)).toEqual([true, true, !isLost]);
+    expect(after(99, { ...profile, pregnantOn: addDays(TODAY, 90) }), 'a new one').toEqual([
+      true,
+      true,
+      true,
+    ]);
+  },
+);
+
+test('nor does whoever answers that they are no longer pregnant, unless they only chose the wrong answer', () => {
+  const limitsAfter = (days: number, pregnantOn: string) => {
+    const before = { sex: 'f', pregnant: true, pregnantOn } as const;
+    const profile = { ...before, ...endingFact(before, 'pregnant', false, true, TODAY) };
+    const { mustNotFast, isPregnant } = limitsOf({ profile, miplanIntake: null }, addDays(TODAY, days));
+    return [mustNotFast, isPregnant];
+  };
+  expect(limitsAfter(170, addDays(TODAY, -99))).toEqual([true, false]);
+  expect(limitsAfter(190, addDays(TODAY, -99))).toEqual([false, false]);
+  expect(limitsAfter(1, TODAY)).toEqual([false, false]);
 });
 
 test('a man may have an eating disorder; a child that eats hardly anything is urged to no run, either', () => {

@@ -1,8 +1,10 @@
-import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
+import { addDays, addMonths, type DayKey, dayOf, daysBetween, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { rememberFor } from '#/core/remember';
 import { anyWord, fold, hasWord, plain } from '#/core/text';
+import { LOST_PREGNANCY } from '#/data/mood/hardNews';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import { tells as tellsNews } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { type Heard, heardOfBody, type ToldNews } from '#/rules/mood/toldNews';
@@ -35,16 +37,16 @@ const OF_OTHERS = anyWord(
 /** It has to begin what is said: "Ana: estoy embarazada", "I dreamt I'm pregnant". */
 const PREGNANT = new RegExp(
   `^(${[
-    '(hoy |ya |por fin |que )*estoy (\\w+ )?embarazada+(?! de (?!\\w+ (semanas|meses)|gemel|melliz))',
+    '((hoy|ya|por fin|que|noticion|sorpresa):? )*estoy (\\w+ )?embarazada+(?! de (?!\\w+ (semanas|meses)|gemel|melliz))',
     '(hoy |ya )*estoy de \\w+ (semanas|meses)(?= (y|ya|de embarazo)\\b|\\W*$)',
-    '(omg |so |and |today )*(im|i am) ((so|very|really|officially|actually|finally|still|\\w+ (weeks|wks|months)) )*pregnant(?! with (?!twins|triplets|my|our|a)\\b)',
+    '((omg|so|and|today|guess what|news|surprise):? )*(im|i am) ((so|very|really|officially|actually|finally|still|\\w+ (weeks|wks|months)) )*pregnant(?! with (?!twins|triplets|my|our|a)\\b)',
     'embarazada de \\w+ (semanas|meses)|pregnant (and|at) (?!(she|he|my|you)\\b)',
     '\\d+ (weeks|wks|months) pregnant|(im|i am) \\d+ (weeks|wks|months) (gone|along)',
   ].join('|')})\\b`,
 );
 /** So speaks a father, too. */
 const EXPECTS =
-  /^((estoy|estamos) esperando (un|otro|a nuestro) (\w+ )?(hijo|bebe|peque)|(vamos a|voy a) (tener (un|otro) bebe|ser (padres|mama|madre|uno mas))|(were|we are) (expecting|having a baby)(?= ?$| (again|in|our|a baby|this)\b)|im having a baby|dos ray(it)?as(?= ?$| (en|esta|hoy)\b)|(two|2) (pink )?lines(?= ?$| (on|this|today)\b))/;
+  /^((estoy|estamos) esperando (un|otro|a nuestro) (\w+ )?(hijo|bebe|peque)|(vamos a|voy a) (tener (un|otro) bebe|ser (padres|papas|mama|madre|uno mas))|(were|we are) (expecting|having a baby)(?= ?$| (again|in|our|a baby|this)\b)|im having a baby|dos ray(it)?as(?= ?$| (en|esta|hoy)\b)|(two|2) (pink )?lines(?= ?$| (on|this|today)\b)|((por fin|ya|hoy|otra vez) )*embarazada$|((finally|officially|again) )*pregnant( (at last|again|today))*$)/;
 /** "24 weeks!!", but not "24 weeks sober" … */
 const WEEKS =
   /^\d\d( ?\+ ?\d| ?(semanas?|sem|weeks?|wks?))\b( ya| hoy| already| today)*(?! ?(\d|\w+ (old|sober|clean)|de|sin|of|sober|clean|old|postpartum|without|until|till|to|para|hasta|desde|since|tiene|in)\b)/;
@@ -212,7 +214,7 @@ const TREATED = begins(
 /** Most notes have none of these. */
 const HINTS: Readonly<Record<Listed, RegExp>> = {
   pregnant:
-    /esperando|expecting|baby|bebe|ser (padres|ma|uno)|rayas|rayitas|lines|embaraz|pregnan|semana|meses|week|wks|months|^\d/,
+    /esperando|expecting|baby|bebe|ser (padres|ma|pa|uno)|rayas|rayitas|lines|embaraz|pregnan|semana|meses|week|wks|months|^\d/,
   breastfeeding:
     /pecho|teta|mamar|amamant|mastitis|pezon|mamas?\b|nipple|boob|tits?\b|ducts?\b|conducto|lactan|leche|breast|nursing|nursed|feeding|boobs|milk|pumped|pumping/,
   edHistory:
@@ -264,6 +266,9 @@ const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: r
     fertility: (tells) => (tells(TREATED) ? 'said' : null),
   };
 
+/** “I’m pregnant!” said Ana: who says it stands behind. */
+const QUOTED = /[.!?]+(?=["”»] *\p{L})/gu;
+
 const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Said }[] => {
   const texts = textsOf(written).map(plain);
   const hinted = (Object.keys(HINTS) as Listed[]).filter((what) =>
@@ -271,7 +276,7 @@ const saidIn = rememberFor((written: Written): readonly { what: Seeming; how: Sa
   );
   if (!hinted.length) return [];
   const parts = textsOf(written)
-    .flatMap((text) => text.match(/[^.!?\n]+[.!?\n]*/g) ?? [])
+    .flatMap((text) => text.replace(QUOTED, ',').match(/[^.!?\n]+[.!?\n]*/g) ?? [])
     .map(plain)
     .filter((sentence) => !sentence.includes('?') && !OF_OTHERS.test(sentence))
     .flatMap((sentence) => [sentence, ...sentence.split(/[,;(]| (?:porque|because|bc|cos) /)])
@@ -342,6 +347,46 @@ const meantBy = rememberFor(({ title, childId }: AgendaEvent): 'pregnant' | 'fer
 const RECENT_DAYS = 60;
 /** So long before a treatment its hormones are taken, and so long after it nobody knows for sure whether it worked. */
 const [TREATED_BEFORE, TREATED_AFTER] = [14, 42];
+
+/** Most notes have none of these. */
+const LOSS_HINTS =
+  /abort|legrado|perd[ií]|beb[eé]|embara|latid|guagua|miscar|bab(y|ies)|los(t|ing)|heart|pregnan|sleeping|stillb|ect[oó]pi|ovum|huevo|saco|coraz/i;
+/** "Hoy hace tres años que perdimos al bebé", "two years since we lost the baby" */
+const IN_OTHER_YEARS = anyWord('(anos|years|meses|months) (desde|de|que|since|without|sin)');
+
+const lostIn = rememberFor((written: Written): boolean =>
+  textsOf(written).some(
+    (text) =>
+      LOSS_HINTS.test(text) &&
+      (text.match(/[^.!?\n]+[.!?\n]*/g) ?? []).some((sentence) => {
+        if (!tellsNews(sentence, LOST_PREGNANCY) || whoseIs(sentence) !== 'mine') return false;
+        const said = plain(sentence);
+        return !YEARS_AGO.test(said) && !IN_OTHER_YEARS.test(said);
+      }),
+  ),
+);
+
+/** For so long after a pregnancy a body recovers, whether there is a child or not. */
+export const AFTER_PREGNANCY_MONTHS = 6;
+
+/** The last day of these months on which notes or the agenda tell that their writer's pregnancy has ended, by a birth or a loss. */
+export function pregnancyEndIn(
+  { profile, agenda = [], journal = [], mood = [] }: Noted,
+  today: DayKey,
+): DayKey | undefined {
+  if (profile?.sex === 'm') return undefined;
+  const from = addMonths(today, -AFTER_PREGNANCY_MONTHS);
+  const isBirth = (written: Written) =>
+    saidIn(written).some(({ what, how }) => what === 'birth' && (how === 'said' || profile?.sex === 'f'));
+  const told = lastDays(today, daysBetween(from, today)).findLast((day) =>
+    writtenOn(journal, mood, day).some((written) => lostIn(written) || isBirth(written)),
+  );
+  const booked = agenda
+    .filter((event) => event.date > from && meantBy(event) === 'loss' && whoseIs(event.title) === 'mine')
+    .map(({ date }) => dayOf(date) ?? '')
+    .filter((day) => day <= today);
+  return [told ?? '', ...booked].sort().at(-1) || undefined;
+}
 
 export type Noted = KnownByName & {
   profile: UserProfile | null;

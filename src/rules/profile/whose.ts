@@ -1,5 +1,5 @@
 import { remember } from '#/core/remember';
-import { fold, hasWord, wordsOf } from '#/core/text';
+import { fold, hasWord, unadorned, wordsOf } from '#/core/text';
 import { CONDITIONS } from '#/data/health/conditions';
 import { DATES_AND_SIZES, WORD_NAMES } from '#/data/profile/wordNames';
 
@@ -132,14 +132,16 @@ export const namesSomebody = (
  * or to end a note of two or three words.
  */
 export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user }: KnownByName = {}): Whose {
-  const said = fold(words).replaceAll('’', "'");
+  const said = unadorned(fold(words)).replaceAll('’', "'");
   if (OF_MYSELF.test(said)) return 'mine';
   if (VET.test(said)) return 'pet';
   if (/antecedentes? familiar|family history/.test(said)) return 'adult';
   if (isOfMothers(said)) return OTHER_MOTHER.test(said) ? 'adult' : 'mine';
   const written = String(words ?? '').normalize('NFC');
   const names = [...children, ...pets].map(({ name }) => name);
-  const named = fold(withoutMereWords(written, names)).replaceAll('’', "'").replace(SCAN, '');
+  const named = unadorned(fold(withoutMereWords(written, names)))
+    .replaceAll('’', "'")
+    .replace(SCAN, '');
   const own = /mam[áÁ]/i.test(written) ? named : named.replace(BREAST, '$1');
   const text = own.replace(COMPARED, '').trim();
   const isShort = wordsOf(text.replaceAll("'s", '')).length <= SHORT_NOTE && !JOINED.test(text);
