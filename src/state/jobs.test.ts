@@ -258,6 +258,10 @@ test('of a pet whose death is told in a talk nobody is reminded, until its owner
   expect([state.dayNow.isHard, petsGone(state)]).toEqual([true, state.pets]);
   sayHere(state, 'luna');
   expect(petsGone(state)).toEqual([]);
+  await heedNews(state, 'Luna is missing');
+  expect(petsGone(state)).toEqual(state.pets);
+  await heedNews(state, 'Found her!');
+  expect(petsGone(state)).toEqual([]);
   stop();
 });
 

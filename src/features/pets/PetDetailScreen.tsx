@@ -6,6 +6,7 @@ import { capitalise, facts, withinSentence } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
+import { isMissing } from '#/rules/pets/gone';
 import { doseText } from '#/rules/pets/medication';
 import { nextNeeds, type PetNeed } from '#/rules/pets/next';
 import type { Pet, PetMedication, PetSymptom } from '#/rules/pets/record';
@@ -121,8 +122,10 @@ function OnLead({ pet, needs }: { pet: Pet; needs: readonly PetNeed[] }) {
 /** The text on the hill: an allergy if there is one, otherwise the next need. */
 function useSentence(pet: Pet, isGone: boolean, next?: PetNeed): string {
   const today = useToday();
-  const { isHard } = useApp().dayNow;
-  if (isGone) return t('pets.gone.title', { name: pet.name });
+  const app = useApp();
+  const { isHard } = app.dayNow;
+  if (isGone)
+    return t(isMissing(pet, app, today) ? 'pets.gone.missing' : 'pets.gone.title', { name: pet.name });
   if (pet.allergies.length) return t('pets.detail.allergy', { food: noneOf(pet.allergies) });
   if (!next) return t(pet.species === 'dog' && !isHard ? 'pets.detail.nothing' : 'pets.detail.nothingOther');
   const { spoken } = tagWords(next, today);
@@ -353,7 +356,7 @@ function Page({ pet, focus }: { pet: Pet; focus?: 'meds' }) {
           icon="notifications-off-outline"
           onPress={() => withUndo(app, t('pets.gone.back', { name: pet.name }), () => sayHere(app, pet.id))}
         >
-          {t('pets.gone.silent', { name: pet.name })}
+          {t(isMissing(pet, app) ? 'pets.gone.waiting' : 'pets.gone.silent', { name: pet.name })}
         </Remark>
       )}
       {(!isGone || pet.weightLog.length > 0) && <PetWeights pet={pet} />}

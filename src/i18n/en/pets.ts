@@ -66,6 +66,8 @@ export const pets = {
     title: 'Everything about {{name}} stays here',
     silent: 'There are no more reminders about {{name}}. If that’s a mistake, tap here.',
     back: 'Reminders about {{name}} are back',
+    missing: 'Hoping {{name}} is home soon',
+    waiting: 'Reminders about {{name}} are waiting. Once {{name}} is home, tap here.',
   },
   removed: '{{name}} was removed',
   field: {

@@ -66,6 +66,8 @@ export const pets = {
     title: 'Aquí queda todo lo de {{name}}',
     silent: 'Ya no hay avisos sobre {{name}}. Si es un error, toca aquí.',
     back: 'Vuelven los avisos sobre {{name}}',
+    missing: 'Ojalá {{name}} vuelva pronto',
+    waiting: 'Los avisos sobre {{name}} esperan. Cuando esté en casa, toca aquí.',
   },
   removed: '{{name}} ya no está en tu lista',
   field: {

@@ -111,7 +111,7 @@ function tells(written: string, meant: Meant): boolean {
     const isDeath = hasDied(said);
     const isDeathAtEnd = !isDeath && hasDiedAtEnd(said);
     if (!isDeath && !isDeathAtEnd && !hasLeft(said)) return false;
-    if ([NOT_SO, NOT_NEWS, SUPPOSED].some((words) => words.test(said))) return false;
+    if (!isToldOf(said)) return false;
     // "Luna está muerta de sueño"
     if (isDeath) return hasDied(meantAsSaid(said));
     if (isStillHere(said) || hasReturned(sentences[at + 1] ?? '')) return false;
@@ -151,20 +151,31 @@ const mentions = rememberFor(
     ),
 );
 
-/** Those of whose death a note tells: "We had to put Rex down". "La gata" is meant where there is only one. */
+/** By what a note may speak of one of them: "la gata" where there is only one. */
+function meantBy(written: string, pet: Animal, pets: readonly Animal[]): Meant {
+  const named = pets.filter(({ name }) => hasWord(written, name));
+  const [only] = named.length ? named : pets;
+  const isOnlyOfKind = pets.filter(({ species }) => species === pet.species).length === 1;
+  const kinds = [isOnlyOfKind ? kindsOf([pet]) : NO_KIND, pets.length === 1 ? SAID.ANY_PET : NO_KIND];
+  const isOnly = pet === only && (named.length || pets.length) === 1;
+  return { names: [pet.name], kinds: kinds.join('|'), isOnly };
+}
+
+/** The sentences of a note that speaks of an animal, with "@" for it. */
+export const sentencesAbout = (written: string, pet: Animal, pets: readonly Animal[]): string[] =>
+  mentions(pets).test(written) ? sentencesOf(withoutStories(written), meantBy(written, pet, pets)) : [];
+
+/** Whether a sentence is meant: not dreamt, feared or told of somebody else's. */
+export const isToldOf = (said: string): boolean =>
+  ![NOT_SO, NOT_NEWS, SUPPOSED].some((words) => words.test(said));
+
+/** Those of whose death a note tells: "We had to put Rex down". */
 export function deathsIn<Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] {
   if (!mentions(pets).test(written)) return [];
   const said = plain(written);
   // Beside a father's death its lead may only hang there.
   if (pets.length === 1 && tellsOfUnnamed(said) && !RELATIVE.test(said) && !NOT_SO.test(said)) return pets;
-  const named = pets.filter(({ name }) => hasWord(written, name));
-  const [only] = named.length ? named : pets;
-  return pets.filter((pet) => {
-    const isOnlyOfKind = pets.filter(({ species }) => species === pet.species).length === 1;
-    const kinds = [isOnlyOfKind ? kindsOf([pet]) : NO_KIND, pets.length === 1 ? SAID.ANY_PET : NO_KIND];
-    const isOnly = pet === only && (named.length || pets.length) === 1;
-    return tells(written, { names: [pet.name], kinds: kinds.join('|'), isOnly });
-  });
+  return pets.filter((pet) => tells(written, meantBy(written, pet, pets)));
 }
 
 /** The sentences of a note as `anyOf` and `ofNamed` read them, with "@" for whoever is called by one of these names. */

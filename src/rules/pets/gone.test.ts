@@ -75,3 +75,20 @@ test.each([
   expect(isCareOfGonePet({ title }, { pets, journal }, '2026-05-14')).toBe(!rings);
   vi.useRealTimers();
 });
+
+test.each([
+  ['Pasear a Luna', false],
+  ['Darle de comer a la Luna', false],
+  ['Imprimir carteles de Luna', true],
+  ['Preguntar al veterinario por Luna', true],
+  ['Pasear a Rex', true],
+])('while Luna is missing “%s” is announced: %s, and all of it once she is back', (title, isAnnounced) => {
+  const pets = ['Luna', 'Rex'].map((name) => readPet({ id: name, name, species: 'dog' })!);
+  const lost = { dateISO: '2026-05-12', good: [], note: 'Luna se ha perdido' };
+  const found = { dateISO: '2026-05-16', good: [], note: '¡Apareció!' };
+  const rings = (journal: (typeof lost)[]) =>
+    !isCareOfGonePet({ title, recur: { freq: 'daily' } }, { pets, journal }, '2026-05-16');
+  vi.setSystemTime('2026-05-16T18:30');
+  expect([rings([lost]), rings([lost, found])]).toEqual([isAnnounced, true]);
+  vi.useRealTimers();
+});

@@ -10,6 +10,7 @@ import type { CleaningTask } from '#/rules/household/record';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { type Animal, deathsIn, tellsDeathOf } from './farewell';
+import { backIn, missingIn } from './missing';
 import type { Pet, PetAppointment } from './record';
 
 type Records = {
@@ -25,31 +26,72 @@ const DAYS = 365;
 
 const wordsIn = (written: Written) => textsOf(written).join('\n');
 
+/** Some only know the names of the animals. */
+type Known = Animal & Partial<Pet>;
+
 /** Whether its owner has said since that it lives, or it was weighed or got a new bag of food. */
-const isHereSince = ({ hereISO, weightLog, food }: Pet, day: DayKey): boolean =>
+const isHereSince = ({ hereISO, weightLog, food }: Known, day: DayKey): boolean =>
   (hereISO ?? '') >= day ||
-  [weightLog.at(-1)?.dateISO, food?.openedISO].some((at) => (dayOf(at) ?? '') > day);
+  [weightLog?.at(-1)?.dateISO, food?.openedISO].some((at) => (dayOf(at) ?? '') > day);
+
+/** Since when each animal is missing of which nobody has said that it is back. */
+const missingOf = rememberFor((pets: readonly Known[]) => {
+  const awayIn = rememberFor((written: Written) => missingIn(wordsIn(written), pets));
+  const foundIn = rememberFor((written: Written) => backIn(wordsIn(written), pets));
+  return remember(
+    (
+      journal: readonly JournalEntry[],
+      mood: readonly MoodEntry[],
+      today: DayKey,
+    ): ReadonlyMap<Known, DayKey> => {
+      const since = new Map<Known, DayKey>();
+      for (const day of pets.length ? lastDays(today, DAYS) : NONE) {
+        for (const pet of pets) if (pet.missingISO === day) since.set(pet, day);
+        for (const written of writtenOn(journal, mood, day)) {
+          // Few notes are read for those that are back.
+          if (since.size) for (const pet of foundIn(written)) since.delete(pet);
+          for (const pet of awayIn(written)) since.set(pet, day);
+        }
+      }
+      for (const [pet, day] of since) if (isHereSince(pet, day)) since.delete(pet);
+      return since;
+    },
+  );
+});
+
+/** Whether an animal has run away, and isn't back. */
+export const isMissing = (
+  pet: Pet,
+  { pets = NONE, journal = NONE, mood = NONE }: Records,
+  today: DayKey = dayKey(),
+): boolean => missingOf(pets)(journal, mood, today).has(pet);
 
 const goneOf = rememberFor((pets: readonly Pet[]) => {
-  const goneIn = rememberFor((written: Written) => deathsIn(wordsIn(written), pets));
+  const goneIn = rememberFor((written: Written) => {
+    const away = missingIn(wordsIn(written), pets);
+    return deathsIn(wordsIn(written), pets).filter((pet) => !away.includes(pet));
+  });
   return remember(
     (journal: readonly JournalEntry[], mood: readonly MoodEntry[], today: DayKey): readonly Pet[] => {
       if (!pets.length) return NONE;
       const told = lastDays(today, DAYS).flatMap((day) =>
         writtenOn(journal, mood, day).flatMap((written) => goneIn(written).map((pet) => ({ pet, day }))),
       );
-      return pets.filter((pet) =>
-        [...told.filter((one) => one.pet === pet), ...(pet.goneISO ? [{ day: pet.goneISO }] : [])].some(
-          ({ day }) => !isHereSince(pet, day),
-        ),
+      const missing = missingOf(pets)(journal, mood, today);
+      return pets.filter(
+        (pet) =>
+          missing.has(pet) ||
+          [...told.filter((one) => one.pet === pet), ...(pet.goneISO ? [{ day: pet.goneISO }] : [])].some(
+            ({ day }) => !isHereSince(pet, day),
+          ),
       );
     },
   );
 });
 
 /**
- * The animals of whose death the diary, a note beside a mood or a talk with the assistant tells. Nobody is reminded of what
- * they need.
+ * The animals of which the diary, a note beside a mood or a talk with the assistant tells that they have died or are missing.
+ * Nobody is reminded of what they need.
  */
 export const petsGone = (
   { pets = NONE, journal = NONE, mood = NONE }: Records,
@@ -62,19 +104,18 @@ export const petsLeft = (records: Records, today?: DayKey): readonly Pet[] => {
   return (records.pets ?? NONE).filter((pet) => !gone.includes(pet));
 };
 
+type Notes = Omit<Records, 'pets'> & { pets?: readonly Known[] };
+
 /** Whether the death of one of them was told on a day, also if nobody can say of which. */
-export const toldOfGonePet = (
-  {
-    pets = NONE,
-    journal = NONE,
-    mood = NONE,
-  }: Omit<Records, 'pets'> & {
-    pets?: readonly (Animal & Pick<Pet, 'goneISO'>)[];
-  },
-  day: DayKey,
-): boolean =>
+const toldOfDeath = ({ pets = NONE, journal = NONE, mood = NONE }: Notes, day: DayKey): boolean =>
   pets.some(({ goneISO }) => goneISO === day) ||
   writtenOn(journal, mood, day).some((written) => tellsDeathOf(wordsIn(written), pets));
+
+/** The same, or that one of them is missing, as long as it is. */
+export const toldOfGonePet = (notes: Notes, day: DayKey): boolean => {
+  const { pets = NONE, journal = NONE, mood = NONE } = notes;
+  return toldOfDeath(notes, day) || [...missingOf(pets)(journal, mood, dayKey()).values()].includes(day);
+};
 
 /** "Biscuit's food", also without the apostrophe. */
 const isCalledAfter = (title: string, gone: readonly Pet[]) =>
@@ -100,11 +141,17 @@ export const isOfGonePet = (title: string, records: Records): boolean =>
   isCalledAfter(title, petsGone(records));
 
 const CARE = anyWord(
-  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|cepill\\w*|bano|banar|pienso|aliment\\w*|croquetas|balanceado|concentrado|latas?|sobres|revision|pastillas?|medicina|comida|chuches|premios|snacks?|arena|cena|adiestra\\w*',
+  'pase(?:o|ar|os)|veterinari\\w*|vacuna\\w*|desparasit\\w*|antiparasit\\w*|antipulgas|pipeta|peluquer\\w*|cepill\\w*|bano|banar|pienso|aliment\\w*|croquetas|balanceado|concentrado|latas?|sobres|revision|pastillas?|medicina|comida|comer|beber|chuches|premios|snacks?|arena|cena|adiestra\\w*',
   'walks?|vets?|vaccin\\w*|boosters?|worm\\w*|flea|groom\\w*|brush|bath|feed|food|kibble|litter|treats|check-?up|tablets?|pills?|medicine|dinner|breakfast|training|puppy class|chews?|poo bags',
   // Nor is its birthday kept, its insurance renewed, or a place booked for it
   '(?:cumple|cumpleanos|birthday|bday)|(?:renovar|pagar|renew|pay) .*(?:seguro|licencia|insurance|licence|license)|residencia|guarderia|canguro|kennels?|cattery|sitter|boarding',
   '(?:comprar|nuev[oa]|buy|order|new) .*(?:correa|collar|arnes|cama|juguetes?|lead|leash|harness|bed|toys?)|(?:correa|collar|arnes|cama) nuev[oa]',
+);
+
+/** For one that is missing: "Llamar a la protectora por Luna", "Ask the vet about Luna's chip" */
+const TO_FIND = anyWord(
+  'busc\\w*|carteles|protectora|perrera|preguntar|avisar|chip|por si',
+  'search\\w*|look for|posters?|flyers?|shelters?|pound|ask|chip',
 );
 
 /**
@@ -120,10 +167,13 @@ export function isCareOfGonePet(
   const isOfAny = isCalledAfter(title, gone) || isOfKindGone(title, gone, records.pets ?? NONE);
   if (!gone.length || !isOfAny) return false;
   const said = fold(title);
-  if ([GRIEF, TO_UNDO].some((words) => words.test(said)) || FAREWELL.some((words) => words.test(title)))
+  if (
+    [GRIEF, TO_UNDO, TO_FIND].some((words) => words.test(said)) ||
+    FAREWELL.some((words) => words.test(title))
+  )
     return false;
   return (
-    Boolean(recur) || CARE.test(said) || [day, addDays(day, -1)].some((told) => toldOfGonePet(records, told))
+    Boolean(recur) || CARE.test(said) || [day, addDays(day, -1)].some((told) => toldOfDeath(records, told))
   );
 }
 

@@ -30,6 +30,8 @@ export type Pet = {
   weightLog: PetWeightEntry[];
   /** The day on which somebody told the assistant or the coach of its death. */
   goneISO?: string;
+  /** The day on which somebody told them that it is missing. */
+  missingISO?: string;
   /** The day on which its owner said that it lives, whatever was understood of a note. */
   hereISO?: string;
 };
@@ -134,6 +136,7 @@ export const readPet = readOnce(({ food: supply, ...pet }): Pet | null => {
     ...(food && { food }),
     weightLog,
     goneISO: dayOf(pet.goneISO) ?? undefined,
+    missingISO: dayOf(pet.missingISO) ?? undefined,
     hereISO: dayOf(pet.hereISO) ?? undefined,
   };
 });

@@ -1,9 +1,11 @@
-import { dayKey } from '#/core/days';
+import { type DayKey, dayKey } from '#/core/days';
 import { worryIn } from '#/rules/mood/crisis';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
 import { withGists } from '#/rules/mood/talks';
 import { type Told, withTalk } from '#/rules/mood/toldNews';
 import { deathsIn } from '#/rules/pets/farewell';
+import { isMissing } from '#/rules/pets/gone';
+import { backIn, missingIn } from '#/rules/pets/missing';
 import type { Pet } from '#/rules/pets/record';
 import { gistOf } from '#/rules/today/gist';
 import type { Live } from '../store';
@@ -23,6 +25,22 @@ export async function tellsNews(said: string, to: Listener, pets: readonly Pet[]
   return [worryIn, tellsHardNews, tellsPanic, sounds].some((hears) => hears(said, pets));
 }
 
+/** What a talk tells of a pet is kept with it: that it has died, is missing, or is back. */
+function notePets(app: Live, said: string, day: DayKey): void {
+  const missing = missingIn(said, app.pets);
+  const gone = deathsIn(said, app.pets).filter((pet) => !missing.includes(pet));
+  const back = backIn(
+    said,
+    app.pets.filter((pet) => isMissing(pet, app)),
+  );
+  const patches = new Map<string, Partial<Pet>>([
+    ...back.map(({ id }) => [id, { missingISO: undefined, hereISO: day }] as const),
+    ...missing.map(({ id }) => [id, { missingISO: day, hereISO: undefined }] as const),
+    ...gone.map(({ id }) => [id, { goneISO: day, hereISO: undefined }] as const),
+  ]);
+  if (patches.size) app.setPets((pets) => pets.map((pet) => ({ ...pet, ...patches.get(pet.id) })));
+}
+
 /**
  * Whoever tells a coach or the assistant of a death, or cries for help, isn't cheered by the rest of the app that day, nor on the next
  * one after a death. What they said isn't kept for it, only whom they have lost: nobody is called to see them, nor reminded of what a pet
@@ -30,11 +48,7 @@ export async function tellsNews(said: string, to: Listener, pets: readonly Pet[]
  */
 export async function heedNews(app: Live, said: string, to: Listener = 'assistant'): Promise<void> {
   const day = dayKey();
-  const gone = new Set(deathsIn(said, app.pets).map(({ id }) => id));
-  if (gone.size)
-    app.setPets((pets) =>
-      pets.map((pet) => (gone.has(pet.id) ? { ...pet, goneISO: day, hereISO: undefined } : pet)),
-    );
+  notePets(app, said, day);
   const news = await tellsNews(said, to, app.pets);
   const gists = gistOf(said, news === 'lasts', app.pets);
   if (news || gists.length)

@@ -1,0 +1,39 @@
+// How people tell that their animal has run away, and that it is back, in folded text without apostrophes. "@" stands for it.
+
+const HIS_OR_A =
+  '(?:me|us|you|him|her|his|the|an?|out|my|our|mum|mom|dad|some|one|two|teeth|summer|winter|breakfast|dinner|lunch)';
+
+/** What says by itself that nobody knows where it is. */
+export const MISSING: readonly string[] = [
+  '@ (?:(?:ya|sigue|esta|anda|continua) )+(?:desaparecid[oa]|perdid[oa]|extraviad[oa])(?! (?:en|con|por|entre|de) )',
+  '@ se (?:nos |me )?(?:ha )?(?:perdido|perdio|extravi(?:o|ado))(?! (?:el|la|los|las|un|una|su)\\b)|se (?:nos |me )?(?:ha )?(?:perdido|perdio|extravi(?:o|ado)) @',
+  '@ (?:\\w+ )?(?:lleva|llevaba) (?:\\w+ ){1,5}(?:sin (?:volver|aparecer|venir)|desaparecid[oa]|perdid[oa])',
+  '(?:sin aparecer|no aparece|no ha (?:vuelto|aparecido)|no (?:volvio|aparecio)) @',
+  '@ (?:\\w+ )?(?:sigue sin (?:aparecer|volver)|no (?:aparece|aparecio|ha aparecido)|no (?:ha vuelto|volvio)(?= a casa| ?$| (?:desde|anoche|esta)))',
+  'no (?:encuentr\\w+|encontr(?:e|amos|aron)|(?:he|hemos|han) encontrado) a @|carteles? (?:\\w+ )?(?:de|por|con|para) @',
+  `@s?(?: is| has| been| gone| went| still| just)* missing(?! ${HIS_OR_A}\\b)`,
+  '@s?(?: has| still)* (?:been gone (?:since|for|all)|not come (?:back|home)|(?:hasnt|didnt|havent) (?:come|came|been) (?:back|home))',
+  '(?:cant|cannot|couldnt|havent|never) (?:find|found) @(?!s)|(?:no sign of|(?:nobody|no one) has seen|posters? (?:up )?(?:for|of)) @(?!s)',
+];
+
+/** It got out. Beside `NOT_FOUND` it is missing. */
+export const ESCAPED: readonly string[] = [
+  '@ (?:se (?:nos |me )?(?:ha )?(?:escap|arranc|larg)\\w+|(?:ha )?sali(?:o|do) (?:corriendo|disparad[oa]))|se (?:nos |me )?(?:ha )?(?:escap|arranc)\\w+ @|(?:perdi|perdimos|perdido) a @',
+  '@(?: has| just)* (?:ran|run) (?:off|away)|@(?: has| just)* (?:got out|escaped|bolted|took off|slipped (?:his|her|its|the) (?:lead|leash|collar|harness))|lost @',
+];
+
+export const NOT_FOUND: readonly string[] = [
+  'no l[oa] (?:encuentr|encontr|vemos|hemos (?:visto|encontrado)|he (?:visto|encontrado))\\w*|no (?:aparece|ha vuelto|ha aparecido|vuelve)|sin aparecer|ningun lado|buscandol[oa]|carteles',
+  '(?:cant|cannot|couldnt|havent) (?:find|found) (?:him|her|it)|no sign of|(?:nobody|no one) has seen|(?:not|hasnt) (?:come |been )?(?:back|home)|looking everywhere|searched everywhere|posters',
+];
+
+/** It is back, whatever else is told. */
+export const FOUND: readonly string[] = [
+  '(?<!\\bno )(?:aparecio|ha aparecido|ha vuelto|volvio) @|(?<!\\bno )(?:encontr(?:e|amos|aron)|(?:he|hemos|han) encontrado|recuperamos|tenemos) a @',
+  '@ (?:ya )?(?:ha (?:vuelto|aparecido)|volvio|aparecio|esta (?:en casa|de vuelta|a salvo|conmigo))',
+  'found @(?!s)|@(?: has| is| was| been| just)* (?:back|found|safe|come (?:back|home)|came (?:back|home)|turned up|home(?! alone))\\b|@s (?:back|home|safe)\\b',
+];
+
+/** The same where it isn't named: "¡¡Apareció!!", "She's home" */
+export const FOUND_UNNAMED =
+  '^(?:(?:ya|al fin|por fin|hoy|y|finally|and) )*(?:aparecio|ha aparecido|ha vuelto|volvio|l[oa] (?:encontramos|encontre|encontraron|hemos encontrado|han encontrado|he encontrado)|(?:(?:we|ive|weve|i|they|someone|somebody) )?found (?:him|her)|(?:hes|shes|he is|she is) (?:back|home|safe)|(?:he|she) (?:came (?:back|home)|turned up))\\b(?! (?:muert|sin vida|dead))';

@@ -1,0 +1,39 @@
+import { plain } from '#/core/text';
+import * as SAID from '#/data/pets/missing';
+import { type Animal, anyOf, isToldOf, sentencesAbout } from './farewell';
+
+const [isMissing, hasEscaped, isNotFound, isFound] = [
+  SAID.MISSING,
+  SAID.ESCAPED,
+  SAID.NOT_FOUND,
+  SAID.FOUND,
+].map((ways) => anyOf(ways));
+const FOUND_UNNAMED = new RegExp(SAID.FOUND_UNNAMED);
+
+/** Whether a sentence tells that somebody or something was found, without saying who. */
+const tellsFound = (said: string): boolean => FOUND_UNNAMED.test(said) && !isNotFound!(said);
+
+/** Where a note leaves an animal: missing, back, or neither. What it says last counts. */
+function leaves(sentences: readonly string[]): 'missing' | 'back' | null {
+  const isLooking = sentences.some((said) => isNotFound!(said));
+  return sentences.reduce<'missing' | 'back' | null>((known, said) => {
+    if (!isToldOf(said)) return known;
+    if (isMissing!(said) || (isLooking && hasEscaped!(said))) return 'missing';
+    return isFound!(said) || (known && tellsFound(said)) ? 'back' : known;
+  }, null);
+}
+
+const left = <Pet extends Animal>(how: 'missing' | 'back', written: string, pets: readonly Pet[]) =>
+  pets.filter((pet) => leaves(sentencesAbout(written, pet, pets)) === how);
+
+/** Those that a note tells to be missing: "Luna se ha perdido". */
+export const missingIn = <Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] =>
+  left('missing', written, pets);
+
+/** Of those that are missing, the ones that a note tells to be back. "¡Apareció!" is said of all. */
+export function backIn<Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] {
+  const sentences = plain(written)
+    .replace(/[¡¿]/g, '')
+    .split(/[.!?\n]+ */);
+  return sentences.some(tellsFound) && !missingIn(written, pets).length ? pets : left('back', written, pets);
+}
