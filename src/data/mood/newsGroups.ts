@@ -297,7 +297,8 @@ export const NEWS_GROUPS = {
     build built assembl* fix* fixed mend* repair* tap bulb wallpaper curtain* cortina* alfombra rug sofa lamp* lampara* plumber fontanero`,
   GARDEN: `
     jardin* huerto* planta* plant* flor* rosa* rosal* semilla* riego reg* tomat* arbol* maceta* garden* allotment flower* rose* seed* water*
-    tree* pot pots lawn mow* weed* compost tulip* bulbs`,
+    tree* pot pots lawn mow* weed* compost tulip* bulbs ficus poto* cactus bonsai* orquidea* albahaca suculenta* helecho* hortensia* fern*
+    basil orchid* succulent* monstera* seedling*`,
   WEATHER: `
     sol llov* lluvia* nub* viento nieve nev* calor frio paraguas weather rain* sun sunny sunshine snow* wind* cloud* umbrella hot cold heat
     grados degrees fog niebla`,

@@ -91,7 +91,8 @@ test.each([
   ['left him at the clinic, he didnt look back', true],
   ['told my dad im a lesbian and he made tea', false],
   ['told my parents im gay, they havent spoken to me since', true],
-  ['The fern died. I have replaced it with a plastic one and nobody has noticed', false],
+  ['se me ha muerto el ficus', false],
+  ['They let me go early, pub by four', false],
   ['se fue mi hijo a las 6 a su casa', false],
   ['se fue mi hijo de casa, no quiere saber nada de mi', true],
 ])('«%s» in a diary quiets the app: %s', async (note, isHard) => {

@@ -148,7 +148,7 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
 });
 
 test('what was read as an ordinary note weighs on no day, whatever words are in it', () => {
-  const notes = { journal: wrote('Murió mi racha de 212 días', '2026-05-10'), mood: [] };
+  const notes = { journal: wrote('The kids had a funeral for a banana', '2026-05-10'), mood: [] };
   expect(on(notes).isHard).toBe(true);
   const ears = { tells: () => false, hearsBody: () => null };
   let toldNews = {};
