@@ -134,9 +134,25 @@ export const WENT = new RegExp(
 export const OVER_AT =
   /^(?:se acabo|ya esta|it(?: was|s| is) (?:all )?over)[.,]? (?:a las?|at|by|around|about|just after) \w+(?: (?:y \w+|[ap]m|de la \w+|this morning|last night))*(?=[.,!\n]|$)/;
 
-/** "Manolo ya está en casa" */
+const WHO_LIES_THERE =
+  '(?:(?!(?:for|to|with|saw|visited|about|near|from|para|con|al?|de|fue|vio|sobre|cerca|no|not|isnt)\\b)\\w+ ){0,4}';
+const CARE =
+  '(?:uci|uti|cuidados intensivos|coma|quirofano|respirador|paliativos|(?:the )?(?:icu|picu|nicu|intensive care|life support|a ventilator|a coma|hospice|theatre))';
+/** Who lies there can do nothing else: "Cian is in intensive care", but not "Cian visited grandad in intensive care". */
+export const IN_CARE: readonly string[] = [
+  `@s? ${WHO_LIES_THERE}${CARE}\\b|@ a la (?:uci|uti)\\b|(?:llev|ingres|tra)\\w+ a @ (?:a|en) (?:la )?${CARE}\\b`,
+  `@s? ${WHO_LIES_THERE}(?:unconscious|inconsciente|entubad[oa]|sedad[oa]|fighting for (?:his|her) life|entre la vida y la muerte|critico|critica|muy grave|critical(?:ly ill)?)\\b`,
+];
+/** For some days they stay there. */
+export const IN_HOSPITAL: readonly string[] = [
+  `@s? ${WHO_LIES_THERE}(?:ingresad[oa]|(?:is|was|still|s|are|esta|sigue) (?:en el |in (?:the )?)hospital|admitted|(?:rushed|taken) to (?:the )?(?:hospital|a&e|er))\\b`,
+  '@s in (?:the )?hospital\\b|(?:ingres(?:aron|an|ado)|oper(?:aron|an|ado)) a @',
+];
+
+/** "Manolo ya está en casa", but not "he was hit coming home", "I went home for his pyjamas" */
 export const SAVED: readonly string[] = [
-  '(el|de) alta|(a|en) casa|fuera de peligro|recuperad[oa]|(mucho|esta) mejor|home|out of danger|discharged|recovered|much better',
+  '(el|de) alta|(?<!\\b(fui|voy|vine|ido|vuelvo|volvi|volviendo|volvia|venia|yendo|iba|camino) (\\w+ )?)(a|en) casa|fuera de peligro|recuperad[oa]|(mucho|esta) mejor',
+  '(?<!\\b(i|we|me|us|coming|way|going|walking|walk|cycling|riding|driving|drive) (\\w+ )?)home|out of danger|discharged|recovered|much better',
 ];
 
 export const BRINGS_NEWS =

@@ -14,6 +14,7 @@ import { toldOn } from '#/rules/mood/talks';
 import { isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet } from '#/rules/pets/gone';
 import type { Pet } from '#/rules/pets/record';
+import { waitsForPatient } from '#/rules/today/inHospital';
 import {
   isEventForLost,
   isForLost,
@@ -137,6 +138,7 @@ export const hasLostStudies = (life: Notes, day: DayKey): boolean => lostOf(STUD
 export const isHabitOfGone = (habit: Habit, life: Life, day: DayKey): boolean =>
   isHabitOfGonePet(habit, life) ||
   isHabitForLost(habit, life, day) ||
+  waitsForPatient(seedDisplayName(habit), life, day) ||
   isOfLostPlace({ ...habit, title: seedDisplayName(habit) }, life, day);
 
 /** A plan or a goal. */
@@ -153,6 +155,7 @@ export function isReminderOfGone(reminder: Reminder, life: Life, day: DayKey): b
   return (
     isCareOfGonePet({ title, recur: comesAgain(reminder) }, life, day) ||
     isReminderForLost(reminder, life, day) ||
+    waitsForPatient(title, life, day) ||
     isOfLostPlace(reminder, life, day)
   );
 }
@@ -172,6 +175,7 @@ const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boole
 export const isEventOfGone = (event: AgendaEvent, life: Life, day: DayKey): boolean =>
   isCareOfGonePet(event, life, dayOf(event.date) ?? day) ||
   isEventForLost(event, life, day) ||
+  waitsForPatient(event.title, life, day) ||
   isEventOfLostPlace(event, life, day);
 
 /** A list without what is about them. The same one as long as nothing falls away, as screens are drawn again for a new one. */

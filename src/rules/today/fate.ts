@@ -178,6 +178,21 @@ export function dangerIn(written: string, names: readonly string[]): boolean | n
   return said.some((one) => IN_DANGER.test(one)) || null;
 }
 
+/** Where somebody is: in intensive care, in hospital, or home again. */
+export type Place = 'care' | 'hospital' | 'home';
+
+const [isInCare, isInHospital] = [SAID.IN_CARE, SAID.IN_HOSPITAL].map((ways) => anyOf(ways));
+
+/** Where a note tells one of them to be. Who lies in hospital can't take part in anything. */
+export function placeIn(written: string, names: readonly string[]): Place | null {
+  const said = sentencesAbout(written, names)
+    .map(simply)
+    .filter((one) => NAMED.test(one) && !NOT_SO.test(one));
+  if (said.some((one) => SAVED.test(one))) return 'home';
+  if (said.some((one) => isInCare!(one))) return 'care';
+  return said.some((one) => isInHospital!(one)) ? 'hospital' : null;
+}
+
 /** "My son", "nuestra niña", but not "my son Tom", "my son's teacher", "my son-in-law" */
 const OWN_CHILD =
   /(?<!\p{L})(?:[Mm]y|[Oo]ur|[Mm]i|[Nn]uestr[oa]) (?:(?:little|baby|only|sweet|beautiful|darling|pequeñ[oa]|querid[oa]) )*(?:son|daughter|boy|girl|child|hij[oa]|niñ[oa])(?!\p{L}|['’]s (?!gone|dead|in\b)|[ -]in[ -]law| pol[ií]tic|,? \p{Lu})/gu;
@@ -191,7 +206,7 @@ const CHILD_IS_GONE =
 /** What a note tells of the user's own child without a name: "My son died last night"; null if it speaks of none. */
 export function ownChildIn(
   written: string,
-): { danger: boolean | null; isDying: boolean; fate: Fate | null } | null {
+): { danger: boolean | null; place: Place | null; isDying: boolean; fate: Fate | null } | null {
   const said = written.replace(OWN_CHILD, 'hijo');
   if (said === written || NO_CHILD.test(plain(written))) return null;
   const told = fateIn(said, ['hijo']);
@@ -203,6 +218,7 @@ export function ownChildIn(
   const isHeard = fate !== 'perhaps' || tellsLoss(written) || CHILD_IS_GONE.test(plain(said));
   return {
     danger: dangerIn(said, ['hijo']),
+    place: placeIn(said, ['hijo']),
     isDying: tellsDying(said, ['hijo']),
     fate: isHeard ? fate : null,
   };

@@ -10,6 +10,8 @@ import {
   fateIn,
   isRelative,
   ownChildIn,
+  type Place,
+  placeIn,
   tellsDying,
   tellsLostChildOf,
 } from '#/rules/today/fate';
@@ -21,8 +23,11 @@ const SAYS: Readonly<Record<Fate, (who: string) => string>> = {
   left: (who) => `${who} y yo hemos roto`,
   perhaps: (who) => `Ha fallecido alguien. Se ha ido ${who}`,
 };
-const inDanger = (who: string, isDying: boolean): string =>
-  isDying ? `${who} está en paliativos` : `${who} está en la UCI`;
+const inDanger = (who: string, isDying: boolean, place: Place | null): string => {
+  if (isDying) return `${who} está en paliativos`;
+  if (place === 'care') return `${who} está en la UCI`;
+  return place === 'hospital' ? `${who} está en el hospital` : `${who} ha tenido un accidente`;
+};
 
 const NOBODY = wordsOf(
   'my our we he she they his her him their us was been lost nuestro nuestra hemos mañana tarde noche madrugada morning night',
@@ -54,14 +59,16 @@ export function gistOf(said: string, isLoss: boolean, pets: KnownByName['pets'] 
     ownChild?.fate === 'died'
       ? [SAYS.died('mi hijo')]
       : ownChild?.danger
-        ? [inDanger('Mi hijo', ownChild.isDying)]
+        ? [inDanger('Mi hijo', ownChild.isDying, ownChild.place)]
         : [];
   return [
     ...told.map(({ word, fate }) => SAYS[fate!](word)),
     ...named.flatMap((word) => {
       const danger = told.some((one) => one.word === word) ? null : dangerIn(said, alsoCalled(word));
       if (danger === null) return [];
-      return danger ? inDanger(word, tellsDying(said, [fold(word)])) : `${word} ya está en casa`;
+      return danger
+        ? inDanger(word, tellsDying(said, [fold(word)]), placeIn(said, alsoCalled(word)))
+        : `${word} ya está en casa`;
     }),
     ...named
       .filter((word) => tellsLostChildOf(said, [fold(word)]))

@@ -53,7 +53,7 @@ const bothOf = (word: string): string[] => [...new Set([word, word.replace(/s$/,
 
 const saidIn = rememberFor((written: Written): string => fold(textsOf(written).join(' ')));
 /** Most notes don't name them: only the others are read. */
-const isAbout = (written: Written, people: readonly string[]): boolean =>
+export const isAbout = (written: Written, people: readonly string[]): boolean =>
   people.some((name) => saidIn(written).includes(name));
 
 /** "First Christmas without Leo" */
@@ -71,7 +71,7 @@ const readFor = rememberFor((written: Written) =>
     };
   }),
 );
-const ownChildOf = rememberFor((written: Written) =>
+export const ownChildOf = rememberFor((written: Written) =>
   textsOf(written).flatMap((text) => ownChildIn(text) ?? []),
 );
 const unnamedIn = rememberFor((written: Written) =>
@@ -320,7 +320,7 @@ export const isWithLost = (title: string, notes: Notes, day: DayKey): boolean =>
   (OF_COUPLE.test(fold(title)) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on)));
 
 /** For whom a habit is. After each tick all of them are asked. */
-const meantBy = rememberText((title: string) => {
+export const meantBy = rememberText((title: string) => {
   const [first = '', ...others] = titleWords(title);
   // Every title begins with a capital letter.
   const people = peopleIn([first.toLowerCase(), ...others]);

@@ -1,0 +1,65 @@
+import { addDays, type DayKey, lastDays } from '#/core/days';
+import { remember, rememberFor, rememberText } from '#/core/remember';
+import { anyWord, fold, hasWord } from '#/core/text';
+import { GRIEF } from '#/data/agenda/hardDays';
+import { TO_UNDO } from '#/data/mood/whoIsGone';
+import { textsOf, type Written } from '#/rules/mood/journal';
+import { toldOn } from '#/rules/mood/talks';
+import { MOURNING } from '#/rules/mood/toldNews';
+import { alsoCalled, type Place, placeIn } from './fate';
+import { isAbout, meantBy, type Notes, ownChildOf } from './lost';
+
+/** For so many days after a note nobody has to say again that somebody is still there. */
+const DAYS: Readonly<Record<Place, number>> = { care: MOURNING, hospital: 7, home: 0 };
+
+const placeFor = rememberFor((written: Written) =>
+  rememberText((names: string): Place | null => {
+    const called = names.split(' ');
+    if (!isAbout(written, called)) return null;
+    return textsOf(written).reduce<Place | null>((known, text) => placeIn(text, called) ?? known, null);
+  }),
+);
+
+/** Who lies in hospital, as far as the notes tell. "My son is in a coma" is told of an only child. */
+const patientsOn = remember(
+  (
+    journal: Notes['journal'],
+    mood: Notes['mood'],
+    toldNews: Notes['toldNews'],
+    children: Notes['children'] = [],
+    day: DayKey,
+  ) => {
+    const notes = lastDays(day, MOURNING).flatMap((on) =>
+      toldOn({ journal, mood, toldNews }, on).map((written) => ({ on, written })),
+    );
+    return rememberText((name: string): boolean => {
+      const isOnlyChild = children.length === 1 && hasWord(children[0]!.name, name);
+      const called = alsoCalled(name).join(' ');
+      const placeOf = (written: Written) =>
+        placeFor(written)(called) ??
+        (isOnlyChild ? ownChildOf(written).find(({ place }) => place)?.place : null);
+      const last = notes.findLast(({ written }) => placeOf(written));
+      return last !== undefined && day < addDays(last.on, DAYS[placeOf(last.written)!]);
+    });
+  },
+);
+
+/** What goes on, and more than ever: a visit, a call, medicines, papers, what is brought, and a prayer. */
+const GOES_ON = anyWord(
+  'visit\\w*|ver a|hospital|uci|antibiotic\\w*|medic\\w*|doctor\\w*|pastillas?|jarabe|inhalador|insulina|dosis|receta|analitica|cita|revision|terapia|rehabilitacion',
+  'llamar|avisar|escribir|preguntar|hablar|decir\\w*|rezar|vela|abraz\\w*|bes\\w*|pagar|papeles|seguro|baja|justificante|pijama|ropa|cosas|cargador|gafas|llevarle|comprarle',
+  'see|intensive care|icu|meds?|medicines?|medication|pills?|tablets?|inhaler|insulin|dose|prescription|appointment|check-?up|therapy|physio|surgeon|nurse|consultant|scan',
+  'call|ring|phone|text|email|tell|ask|talk|write|pray\\w*|candle|hug|kiss|sit with|read to|pay|papers|paperwork|insurance|sick note|form|pyjamas|pajamas|clothes|things|charger|glasses|(?:take|bring) .* to',
+);
+
+/** Whether something waits because somebody lies in hospital who would take part in it: "Cian's hurling", "Homework with Cian". */
+export function waitsForPatient(title: string, notes: Notes, day: DayKey): boolean {
+  const { people, first } = meantBy(title);
+  const children = notes.children ?? [];
+  // Any title begins with a capital letter.
+  const named = first.filter((name) => children.some((child) => hasWord(child.name, name)));
+  const who = [...new Set([...people, ...named])];
+  if (!who.length || [GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title)))) return false;
+  const { journal, mood, toldNews } = notes;
+  return who.some(patientsOn(journal, mood, toldNews, notes.children, day));
+}
