@@ -199,7 +199,7 @@ function WeighingRow({ entry }: { entry: Weighing }) {
         tone={isJudged && change !== null && change < 0 ? 'success' : 'secondary'}
         color={isJudged && change && change > 0 ? ink : undefined}
       >
-        {change === null ? t('body.history.start') : signed(change, 1)}
+        {change === null ? t('body.history.start') : limits.figuresHarm ? '' : signed(change, 1)}
       </Words>
       <View style={styles.weight}>
         <Words as="numeric">{figure(Number(weightDisplay(kg, units)), 1)}</Words>

@@ -51,7 +51,8 @@ function Controls({ water, today, drink }: Pick<ReturnType<typeof useWater>, 'wa
 
 /** The water of the day, glass by glass. */
 export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
-  const { profile, dayNow } = useApp();
+  const { profile, dayNow, emptyStomach } = useApp();
+  const isCounted = dayNow.isHard || emptyStomach?.why === 'fast';
   const isRead = useLoaded('water');
   const own = useWater();
   const { water, today, count, goal, drink } = own;
@@ -71,8 +72,8 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
                   ? t('water.doctor')
                   : left <= 0
                     ? t('water.reached')
-                    : t(dayNow.isHard ? 'water.glasses' : 'water.left', {
-                        count: dayNow.isHard ? count : left,
+                    : t(isCounted ? 'water.glasses' : 'water.left', {
+                        count: isCounted ? count : left,
                       })}
               </Words>
               <WaterWindow share={goal ? Math.min(1, count / goal) : 0}>

@@ -5,6 +5,7 @@ import { onDay } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
+import { emptyStomachText } from '#/rules/agenda/emptyStomach';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -39,11 +40,11 @@ const toFasting = () => navigate('Fasting');
 /** The running fast, or today's hours for eating, with the button that ends or starts a fast. */
 export function FastingCard() {
   const app = useApp();
-  const { fasting, limits, dayNow } = app;
+  const { fasting, limits, dayNow, emptyStomach } = app;
   const { once } = useOnce();
   const fast = useRunningFast();
   // Nobody is held to a fast then.
-  const isQuiet = limits.mustNotFast || dayNow.isHard;
+  const isQuiet = limits.mustNotFast || dayNow.isHard || emptyStomach !== null;
   const open = routeVisible('Fasting') ? toFasting : undefined;
   const end = () => {
     const { ended, takeBack } = endFastWithWayBack(app);
@@ -54,7 +55,7 @@ export function FastingCard() {
     const { startedAt, hours, goalHours, share, endsAt, phase } = fast;
     const since = t('miplan.fasting.since', { time: fmtTime(startedAt) });
     const until = isQuiet
-      ? `${t('fasting.unsafe.eat')}.`
+      ? `${emptyStomach ? emptyStomachText(emptyStomach) : t('fasting.unsafe.eat')}.`
       : share < 1
         ? t('miplan.fasting.until', { when: when(endsAt) })
         : t('miplan.fasting.reached');
@@ -84,7 +85,7 @@ export function FastingCard() {
       </Panel>
     );
   }
-  if (isQuiet) return null;
+  if (isQuiet || dayNow.isFastDay) return null;
   if (!fasting.protocol && fasting.enabled !== false) {
     return (
       <Remark icon="time-outline" onPress={() => navigate('MiPlanIntake', { round: 'fasting' })}>

@@ -199,8 +199,10 @@ function TodayHill({
   embedded: boolean;
 }) {
   const app = useAppNow();
-  const { profile, toldOfBody, limits, dayNow } = useApp();
+  const { profile, toldOfBody, limits, dayNow, emptyStomach } = useApp();
   const { isHard } = dayNow;
+  // Nor is anybody called to it who has drunk nothing since dawn.
+  const isCalled = !isHard && emptyStomach?.why !== 'fast';
   const { once } = useOnce();
   const { today, days, isFree, volume } = week;
   const { plan, isRest, isDone } = today;
@@ -230,7 +232,7 @@ function TodayHill({
   const title = isFree
     ? t('exercise.hill.empty')
     : isDue
-      ? isHard
+      ? !isCalled
         ? capitalise(focus)
         : muscles.length
           ? t('exercise.hill.today', {

@@ -29,6 +29,11 @@ test.each([
   expect(whys({ agenda: booked(title, '2026-05-14T08:00') })).toEqual(expected);
 });
 
+test('a father eats before the section', () => {
+  const agenda = booked('C-section', '2026-05-14T08:00');
+  expect(whys({ agenda, profile: { sex: 'm' } })).toEqual([null, null, null, null, null]);
+});
+
 test.each([
   ['Colonoscopy Thursday. Clear liquids only all day tomorrow', [null, null, 'emptying', 'emptying', null]],
   ['Mañana solo líquidos, que el jueves tengo la colonoscopia', [null, null, 'emptying', 'emptying', null]],

@@ -1,18 +1,20 @@
-import { addDays, DAY_MINUTES, type DayKey, dayKey, minuteOfDay } from '#/core/days';
-import { remember, rememberFor } from '#/core/remember';
+import { addDays, DAY_MINUTES, type DayKey, dayKey, MINUTE, minuteOfDay } from '#/core/days';
+import { remember, rememberFor, rememberNamed } from '#/core/remember';
 import { anyWord, fold } from '#/core/text';
 import { EMPTYING, LIQUIDS_NEXT, PREPARING, TOMORROW } from '#/data/agenda/hardDays';
-import type { EventLike } from '#/rules/agenda/calendar';
 import { shownOn, spanOf } from '#/rules/agenda/day';
 import { type EmptyStomach, emptyStomachAt } from '#/rules/agenda/emptyStomach';
 import { drains, empties, weakens } from '#/rules/agenda/treatments';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { meaningsOf } from '#/rules/profile/conditionWords';
+import type { UserProfile } from '#/rules/profile/record';
 import { whoseIs } from '#/rules/profile/whose';
 import { type FastRecords, strictUntil } from './fastDay';
 
 // When nothing is eaten, whatever the reason: before an appointment or an operation, while a colonoscopy is prepared, or for a faith. All that
 // speaks of meals, and of the hours of a fasting plan, asks here.
+
+type Records = FastRecords & { profile?: Pick<UserProfile, 'sex'> | null };
 
 /** The day on which nobody eats for a colonoscopy, or the day of the colonoscopy itself. */
 type Emptying = 'eve' | 'day';
@@ -31,10 +33,7 @@ const emptyingTold = rememberFor((written: Written): Emptying | 'before' | null 
 });
 
 /** Whether somebody eats nothing for a colonoscopy: the agenda knows its day, otherwise notes tell it. */
-export function emptyingOn(
-  records: FastRecords & { agenda?: readonly EventLike[] },
-  day: DayKey,
-): Emptying | null {
+export function emptyingOn(records: Records, day: DayKey): Emptying | null {
   const { agenda = [], journal = [], mood = [] } = records;
   const isOn = (on: DayKey) => shownOn(agenda, on).some((event) => empties(event, records));
   if (isOn(day)) return 'day';
@@ -53,7 +52,7 @@ export function emptyingOn(
 /** By then a colonoscopy is over whose hour nobody knows. */
 const NOON = 12 * 60;
 
-function emptiedUntil(records: FastRecords, day: DayKey): number {
+function emptiedUntil(records: Records, day: DayKey): number {
   const emptying = emptyingOn(records, day);
   if (emptying !== 'day') return emptying ? DAY_MINUTES : 0;
   const ends = shownOn(records.agenda ?? [], day).flatMap((event) =>
@@ -67,7 +66,7 @@ const SEDATED = /endoscop|gastroscop|sedaci|sedat|anaesth|anesth|anestes/;
 const OPERATIONS = ['operation', 'birth'] as const;
 
 /** Until when nobody is told to eat before an operation of today, whether or not its title says so. */
-const operatedUntil = (records: FastRecords, day: DayKey): number =>
+const operatedUntil = (records: Records, day: DayKey): number =>
   Math.max(
     0,
     ...shownOn(records.agenda ?? [], day)
@@ -84,8 +83,8 @@ const hours = remember(
   (why: EmptyStomach['why'], until: number): EmptyStomach => ({ why, from: 0, at: until, until }),
 );
 
-/** Why and how long nothing is eaten now. */
-export function noFoodAt(records: FastRecords, now: Date): EmptyStomach | null {
+const reckon = rememberNamed(({ minute, ...records }: Records & { minute: number }): EmptyStomach | null => {
+  const now = new Date(minute * MINUTE);
   const appointment = emptyStomachAt(records.agenda ?? [], now, records);
   if (appointment) return appointment;
   const today = dayKey(now);
@@ -93,4 +92,22 @@ export function noFoodAt(records: FastRecords, now: Date): EmptyStomach | null {
   if (minuteOfDay(now) < emptied) return hours('emptying', emptied);
   const fasted = strictUntil(records, now);
   return fasted === null ? null : hours('fast', fasted);
-}
+});
+
+/** Why and how long nothing is eaten now. Reckoned once a minute for all who ask: screens read `app.emptyStomach`. */
+export const noFoodAt = (
+  { agenda, journal, mood, toldNews, fasting, profile, children, pets, user }: Records,
+  now: Date,
+): EmptyStomach | null =>
+  reckon({
+    agenda,
+    journal,
+    mood,
+    toldNews,
+    fasting,
+    profile,
+    children,
+    pets,
+    user,
+    minute: Math.floor(now.getTime() / MINUTE),
+  });
