@@ -251,6 +251,15 @@ test.each([
   stop();
 });
 
+test('what is noted in Salud with its day is heard like a note in the diary', async () => {
+  const { state, stop } = await start();
+  const noted = { id: 'e', type: 'condition' as const, doctor: '', notes: '', result: '' };
+  state.setHealthEvents([{ ...noted, title: 'Stitches in my hand', whenISO: dayKey() }]);
+  await expect.poll(() => state.dayNow.isHard, { timeout: 10_000 }).toBe(true);
+  expect(state.limits.mustNotFast).toBe(true);
+  stop();
+});
+
 test('of a pet whose death is told in a talk nobody is reminded, until its owner says that it lives', async () => {
   const { state, stop } = await start();
   state.setPets([readPet({ id: 'luna', name: 'Luna', species: 'dog' })!]);

@@ -30,6 +30,7 @@ export type Meaning =
   | 'brokenLeg'
   | 'sprainedLeg'
   | 'lame'
+  | 'injury'
   | 'noStrain'
   | 'chestPain'
   | 'dizziness'
@@ -105,6 +106,10 @@ export const BROKEN: readonly RegExp[] = [
   new RegExp(`\\b(fractura|rotura|luxacion) (de |del )?(la |el |los )?(fibras|${LIMB})`),
   new RegExp(`\\b${LIMB} ((is |was )?(broken|fractured|dislocated|torn)|(rot|dislocad|fracturad)[oa]s?)\\b`),
 ];
+
+/** On a road, at work or on a slope. */
+export const ACCIDENT =
+  /\b(car|bike|bicycle|motor ?(bike|cycle)|road|traffic|ski(ing)?|work) (accident|crash|wreck)|accidente( (de|en) (el |la )?(coche|trafico|moto|bici\w*|trabajo|carro|auto)| laboral)?\b|rear-?ended|\batropell/;
 
 const OPERATION = any(
   ...BROKEN,
@@ -583,6 +588,18 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /\b(threw|thrown|put|did|done) (my|me) (\w+ )?back (out|in)\b|\b(pulled|wrenched|tweaked) (a muscle in )?my (\w+ )?(back|hamstring|calf|groin|quad)\b/,
       /\bmy (\w+ )?back (\w+ )?(went|gone|locked|seized|gave out|spasm\w*)\b/,
     ),
+  },
+  // Of a head, a neck or ribs, and of accidents. What is broken, sprained or operated stands above.
+  injury: {
+    names: any(
+      /concussion|\bconcussed|conmocion|traumatismo|\btbi\b|\btce\b|\b(head|brain|neck|spinal|spine|back) (injury|trauma)/,
+      /whiplash|latigazo|esguince (cervical|de cuello)|(cervical|neck) (sprain|strain)|sprained neck/,
+      /(cracked|bruised|fissured) (\w+ )?(ribs?|sternum|breastbone|vertebra|bone)|ribs? (\w+ )?(cracked|bruised)/,
+      /(fisura|contusion|golpe)\w* (\w+ ){0,3}(costill|esternon|vertebra|hueso)|costillas? (\w+ )?(fisurad|contusionad|tocad|golpead)/,
+      /((second|third|2nd|3rd)[ -]degree|chemical|severe|bad) burns?|quemaduras?\b(?! (sol|de sol))|puntos de sutura|internal bleeding|hemorragia interna/,
+      ACCIDENT,
+    ),
+    unless: any(/miedo|fear|antigu[oa]|\bold\b|protocol/),
   },
   noStrain: {
     names: any(

@@ -49,6 +49,7 @@ import { hasChestPain, PREGNANCY_MONTHS } from '#/rules/therapy/bodyCare';
 import type { BodyCare, TherapyProgram } from '#/rules/therapy/record';
 import { ADULT } from './age';
 import { MEANINGS, meaningsOf } from './conditionWords';
+import { notedConditions, withSalud } from './notedInSalud';
 import { HURT, ownBodyOn } from './ownBody';
 import type { User, UserProfile } from './record';
 import { AFTER_PREGNANCY_MONTHS, pregnancyEndIn, type Seeming, toldInNotes } from './toldInNotes';
@@ -182,6 +183,7 @@ const BREASTFEEDING_MONTHS = 24;
 const INFECTION_MONTHS = 1;
 const OPERATION_MONTHS = 2;
 const SPRAIN_MONTHS = 0.75;
+const INJURY_MONTHS = 1;
 /** Longer than most are treated for a cancer. Whose treatment goes on has it in the agenda, or among the medicines. */
 const CANCER_MONTHS = 12;
 const TREATED_SOON = 31;
@@ -269,6 +271,7 @@ const MONTHS: Partial<Record<Meaning, number>> = {
   brokenLeg: OPERATION_MONTHS,
   sprainedLeg: SPRAIN_MONTHS,
   lame: 0.5,
+  injury: INJURY_MONTHS,
   cancerNow: CANCER_MONTHS,
 };
 
@@ -312,11 +315,8 @@ const firstDayOf = ({ id, whenISO }: HealthEvent): DayKey | undefined =>
 
 /** This person's own conditions among those noted in Salud, and whether one still holds in what it means. */
 function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
-  const noted = (known.healthEvents ?? [])
-    .filter(
-      ({ type, title }) =>
-        type === 'condition' && !OF_PARENTS.test(title.trim()) && whoseIs(title, known) === 'mine',
-    )
+  const noted = notedConditions(known)
+    .filter(({ title }) => !OF_PARENTS.test(title.trim()) && whoseIs(title, known) === 'mine')
     .map((event) => ({ event, beside: linesBeside(event, known) }));
   const lost = noted.flatMap(({ event }) => {
     const isLoss = meaningsOf(event.title).has('lostPregnancy');
@@ -483,7 +483,8 @@ function isTreatedForCancer(known: ToldOfHealth, today: DayKey): boolean {
  * Everything that is known of somebody's health, as one set of answers. What My Plan asks is kept in the profile; its own
  * answers only count where the profile has none, as in older data. What was noted in Salud or told to Therapy is added.
  */
-export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyAnswers {
+export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAnswers {
+  const known = { ...told, journal: withSalud(told.journal, told.healthEvents) };
   const { profile, miplanIntake: plan, meds = [], body } = known;
   const said = (fact: (typeof HEALTH_QUESTIONS)[number]) =>
     toldToProfile(profile, fact, today) ?? plan?.[fact] === true;
@@ -562,7 +563,8 @@ export function healthOf(known: ToldOfHealth, today: DayKey = dayKey()): SafetyA
     mustEat: has('mustEat'),
     fastDoubted: has('fastDoubted'),
     recovering:
-      has('shortIllness', 'healing', 'operation', 'eyeOperation', 'birth') ||
+      has('shortIllness', 'healing', 'operation', 'eyeOperation', 'injury', 'birth') ||
+      healing.has('injury') ||
       healing.has('operation') ||
       healing.has('eyeOperation') ||
       notes.has('birth'),

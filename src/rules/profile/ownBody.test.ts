@@ -82,6 +82,17 @@ test.each([
 });
 
 test.each([
+  [
+    'I have a concussion · tengo un esguince cervical · got rear-ended on the way home · me atropelló una moto',
+    true,
+  ],
+  ['saw a car accident · traffic accident, late again · my brother has whiplash', false],
+])('a head, a neck or ribs that are hurt: %s', (notes, isHurt) => {
+  for (const note of notes.split(' · '))
+    expect([note, heardIn(note)]).toEqual([note, isHurt ? ['injury'] : []]);
+});
+
+test.each([
   ['new wheelchair finally came, 20 yrs since the accident', true],
   ['puncture on my wheelchair on the way to work', true],
   ['soy parapléjico y hoy he hecho 10 km con la handbike', true],

@@ -2,7 +2,7 @@ import type { DayKey } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { anyWord, fold } from '#/core/text';
 import { WATCHED } from '#/data/agenda/hardDays';
-import { BROKEN, CONDITIONS, type Meaning } from '#/data/health/conditions';
+import { ACCIDENT, BROKEN, CONDITIONS, type Meaning } from '#/data/health/conditions';
 import type { EventLike } from '#/rules/agenda/calendar';
 import { shownOn } from '#/rules/agenda/day';
 import { weakens } from '#/rules/agenda/treatments';
@@ -17,7 +17,14 @@ import { type KnownByName, namesSomebody } from './whose';
 // agenda "Appendectomy".
 
 /** After these a body rests for weeks. */
-export const HURT: readonly Meaning[] = ['operation', 'eyeOperation', 'brokenLeg', 'sprainedLeg', 'lame'];
+export const HURT: readonly Meaning[] = [
+  'operation',
+  'eyeOperation',
+  'brokenLeg',
+  'sprainedLeg',
+  'lame',
+  'injury',
+];
 /** What lasts is for Salud, where it is noted on purpose. */
 const TOLD: readonly Meaning[] = [
   ...HURT,
@@ -73,6 +80,11 @@ const OPERATED = anyWord(
   'me (h?an operado|operaron|(h?an )?(quitado|quitaron|sacado|sacaron) (la vesicula|el (apendice|bazo|utero|rinon)))|(?<!\\bhe )operad[oa] (del?|d|ayer|hoy)',
   '(home|back) from surgery|(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|(had|got) (my )?lasik|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post[ -]?op(erat\\w+)?',
   '(dias|semanas) (de|desde|tras) (la|mi) (operacion|cirugia)|(surgery|\\w+ectomy) (last week|\\w+ (days|weeks) ago)|(days|weeks) since (my|the) (\\w+ )?(surgery|operation|op)',
+);
+/** "Got rear-ended on the way home", but not "saw a car accident" */
+const IN_ACCIDENT = anyWord(
+  '(had|been in|was in|were in|in) (an?|my) (\\w+ )?(accident|crash|wreck)|(got|was|were|been) rear-?ended|rear-?ended (me|us)',
+  '(tuve|tuvimos|h?emos tenido|h?e tenido|he sufrido) un (\\w+ )?accidente|(me|nos) (h?an? )?atropell\\w+',
 );
 const SPRAINED = anyWord('esguince|torc\\w+|sprain(ed)?|(twisted|rolled) my');
 
@@ -146,6 +158,7 @@ function isMeant(meaning: Meaning, clause: string, sentence: string, before: str
   if (meaning === 'wheelchair') return SITS_IN.test(clause);
   if (!HURT.includes(meaning)) return true;
   const isTold = MYSELF.test(sentence) || clause.trim().split(' ').length <= FEW_WORDS;
+  if (meaning === 'injury') return ACCIDENT.test(clause) ? IN_ACCIDENT.test(clause) : isTold;
   return OPERATED.test(clause) || (isTold && BROKEN.some((words) => words.test(clause)));
 }
 

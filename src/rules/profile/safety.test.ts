@@ -273,7 +273,7 @@ test.each<[keyof Limits | null, string]>([
   ['takesBloodThinners', 'tomo anticoagulantes · AFib, on Eliquis · mi sangre no coagula bien'],
   [
     'mustGoGently',
-    'cesárea hace 3 semanas · just had my gallbladder out · covid persistente · thalassaemia major',
+    'cesárea hace 3 semanas · just had my gallbladder out · covid persistente · thalassaemia major · two cracked ribs · Whiplash · conmoción cerebral · esguince cervical',
   ],
   ['mustSpareLegs', 'Fractura de tobillo · broken ankle · esguince de rodilla · torn ACL'],
   ['usesWheelchair', 'voy en silla de ruedas · wheelchair user · Paraplejia'],
@@ -286,7 +286,7 @@ test.each<[keyof Limits | null, string]>([
   ],
   [
     null,
-    'fascitis plantar · knee surgery in 2010 · artrosis de rodilla · brazo roto · neumonía curada · hepatitis A de pequeño · hearing aids · asma leve',
+    'fascitis plantar · knee surgery in 2010 · artrosis de rodilla · brazo roto · neumonía curada · old whiplash · hepatitis A de pequeño · hearing aids · asma leve',
   ],
   [
     null,
@@ -330,6 +330,22 @@ test.each([
   const told = { profile: null, miplanIntake: null, ...noting('Embarazo', whenISO) };
   expect(limitsOf(told, today).isPregnant).toBe(lasts);
 });
+
+test.each([
+  ['lab', 'Colonoscopy', 'Cancer', 'fast lose gently'],
+  ['lab', 'Biopsia: carcinoma', '', 'fast lose gently'],
+  ['appt', 'Emergency visit', 'Two cracked ribs', 'fast gently'],
+  ['lab', 'Colonoscopy', 'No cancer', ''],
+  ['lab', 'Prueba de cáncer de colon', '', ''],
+  ['lab', 'Analítica', 'Riñones bien, colesterol 210', ''],
+  ['lab', 'Biopsia de mamá', 'Carcinoma', ''],
+])(
+  'what a visit or a test has shown counts like a condition: %s «%s», «%s»',
+  (type, title, result, expected) => {
+    const healthEvents = [readHealthEvent({ id: 'e', type, title, result, whenISO: TODAY })!];
+    expect(inWords(limitsOf({ profile: null, miplanIntake: null, healthEvents }, TODAY))).toBe(expected);
+  },
+);
 
 test('a pneumonia counts for a month, a stomach bug for two weeks, a birth for two months', () => {
   const on = (title: string, today: string) =>

@@ -16,6 +16,8 @@ const event = (title: string, date = `${TODAY}T12:00`, more: object = {}) =>
 const ill = (title: string, whenISO = TODAY) => [
   { id: title, type: 'condition' as const, title, whenISO, doctor: '', notes: '', result: '' },
 ];
+const tested = (title: string, result: string) =>
+  ill(title).map((one) => ({ ...one, type: 'lab' as const, result }));
 const wrote = (note: string, dateISO = TODAY) => [{ dateISO, good: [], note }];
 const hinted = (note: string, day: string) => {
   const notes = { journal: wrote(note, day), mood: [] };
@@ -68,6 +70,10 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   ['that of Leo', { healthEvents: ill('Leo: fiebre'), children: [{ name: 'Leo' }] }, '08:00', false],
   ['a cancer found yesterday', { healthEvents: ill('Breast cancer', YESTERDAY) }, '16:00', true],
   ['a mother’s', { healthEvents: ill('Mamá: cáncer de colon') }, '16:00', true],
+  ['a concussion', { healthEvents: ill('Mild concussion', YESTERDAY) }, '16:00', true],
+  ['a pregnancy that is lost', { healthEvents: ill('Pérdida gestacional', YESTERDAY) }, '16:00', true],
+  ['what a biopsy has shown', { healthEvents: tested('Biopsy', 'Malignant') }, '16:00', true],
+  ['a biopsy that has shown nothing', { healthEvents: tested('Biopsy', 'No cancer') }, '16:00', false],
   ['one of years ago', { healthEvents: ill('Breast cancer', '2019-05-06') }, '16:00', false],
   ['a fever in yesterday’s diary', { journal: wrote('39 de fiebre y tiritando', YESTERDAY) }, '13:00', true],
   [

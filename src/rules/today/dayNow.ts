@@ -42,6 +42,7 @@ import {
 } from '#/rules/mood/toldNews';
 import { toldOfGonePet } from '#/rules/pets/gone';
 import { meaningsOf } from '#/rules/profile/conditionWords';
+import { notedConditions, withSalud } from '#/rules/profile/notedInSalud';
 import { HURT, ownBodyOn } from '#/rules/profile/ownBody';
 import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
@@ -208,11 +209,11 @@ const DRAINED: readonly Meaning[] = ['drained'];
 const BRIEF: readonly Meaning[] = ['lowSugar', 'dizziness'];
 const PASSING: readonly Meaning[] = ['shortIllness', 'infection', 'chestPain', 'cancerNow', ...HURT];
 /** Whoever notes one of these with its day has just been told of it. */
-const GRAVE: readonly Meaning[] = ['cancer', 'dementia', 'illHeart', 'weakHeart'];
+const GRAVE: readonly Meaning[] = ['cancer', 'dementia', 'illHeart', 'weakHeart', 'lostPregnancy'];
 
 /** What was noted in Salud with this day. */
-const conditionsOn = ({ healthEvents = [] }: Pick<DayRecords, 'healthEvents'>, day: DayKey) =>
-  healthEvents.filter(({ type, whenISO }) => type === 'condition' && dayOf(whenISO) === day);
+const conditionsOn = (records: DayRecords, day: DayKey) =>
+  notedConditions(records).filter(({ whenISO }) => dayOf(whenISO) === day);
 
 /** What the words of a day tell of somebody's own body, wherever they stand. */
 const bodyOn = (records: DayRecords, day: DayKey): ReadonlySet<Meaning> =>
@@ -227,7 +228,8 @@ const bodyOn = (records: DayRecords, day: DayKey): ReadonlySet<Meaning> =>
 function isIll(records: DayRecords, now: Date): boolean {
   const today = dayKey(now);
   if (feltWell(records, today)) return false;
-  const heard = heardOfBody(records, today).filter(({ what }) => isIllness(what));
+  const journal = withSalud(records.journal, records.healthEvents);
+  const heard = heardOfBody({ ...records, journal }, today).filter(({ what }) => isIllness(what));
   return lastDays(today, Math.min(ILL_DAYS, daysSinceWell(records, today))).some((day) => {
     const means = bodyOn(records, day);
     const titles = conditionsOn(records, day).map(({ title }) => title);

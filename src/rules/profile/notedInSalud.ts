@@ -1,0 +1,65 @@
+import { dayOf } from '#/core/days';
+import { remember, rememberFor } from '#/core/remember';
+import { fold } from '#/core/text';
+import type { Meaning } from '#/data/health/conditions';
+import type { HealthEvent } from '#/rules/health/record';
+import type { JournalEntry } from '#/rules/mood/record';
+import { meaningsOf } from './conditionWords';
+import { type KnownByName, whoseIs } from './whose';
+
+// Salud has more than conditions: a colonoscopy with "Cancer" as its result, a visit to A&E with "Two cracked ribs". What was
+// found there counts like a condition of that day.
+
+/** "Sin fractura", "benign", "all clear" */
+const NOTHING_FOUND =
+  /^(no|not|sin|without|ningun\w*|nada)\b|normal|negativ|\bclear\b|benign|descart|ruled out|\b(bien|fine|good|ok|healthy)$/;
+
+/** What a test or a visit has shown. Of a test some note it in the title: "Biopsy: malignant". */
+const resultOf = ({ type, title, result }: HealthEvent): string => {
+  const said = result.trim() || (type === 'lab' ? title.replace(/^[^:,]*[:,]?/, '').trim() : '');
+  return NOTHING_FOUND.test(fold(said)) ? '' : said;
+};
+
+/** Other words, such as "riñones" below a blood test, only name what was looked at. */
+const FOUND: readonly Meaning[] = ['cancerNow', 'operation', 'brokenLeg', 'injury', 'lostPregnancy'];
+
+const asCondition = rememberFor((event: HealthEvent): HealthEvent | null => {
+  if (event.type === 'condition') return event;
+  const title = resultOf(event);
+  const means = meaningsOf(title);
+  return FOUND.some((one) => means.has(one)) ? { ...event, type: 'condition', title, notes: '' } : null;
+});
+
+/** The conditions noted in Salud, with those that a test or a visit has shown. */
+export const notedConditions = ({
+  healthEvents = [],
+  ...known
+}: KnownByName & { healthEvents?: readonly HealthEvent[] }): readonly HealthEvent[] =>
+  healthEvents.flatMap((event) => {
+    const condition = asCondition(event);
+    const isOthers = condition !== event && condition && whoseIs(event.title, known) !== 'mine';
+    return condition && !isOthers ? condition : [];
+  });
+
+const pageOf = rememberFor((event: HealthEvent): JournalEntry | null => {
+  const dateISO = dayOf(event.whenISO);
+  const result = event.type === 'condition' ? '' : resultOf(event);
+  const note = event.type === 'condition' ? event.title : result && `${event.title}: ${result}`;
+  return dateISO && note ? { dateISO, good: [], note, mood: null } : null;
+});
+
+const NONE: readonly never[] = [];
+
+/**
+ * The diary, and what was noted in Salud with its day as further pages of it: whatever hears in a diary how its writer's body
+ * is hears it there, too. What stands beside a condition isn't read, as it often tells of many years.
+ */
+export const withSalud = remember(
+  (
+    journal: readonly JournalEntry[] = NONE,
+    healthEvents: readonly HealthEvent[] = NONE,
+  ): readonly JournalEntry[] => {
+    const pages = healthEvents.flatMap((event) => pageOf(event) ?? []);
+    return pages.length ? [...journal, ...pages] : journal;
+  },
+);
