@@ -42,7 +42,7 @@ const FOR_GOOD =
 
 /** What is said of somebody with whom a love is over, by either of the two. */
 export const LEFT: readonly string[] = [
-  `(?:^|\\b(?:he|hemos|acabo de|acabamos de|y|hoy|ayer|anoche) )(?:roto|romper|rompi|rompimos|cortado|cortar|corte|cortamos|terminamos) (?:\\w+ )?con @${FOR_GOOD}|con @ (?:ya )?(?:hemos (?:roto|cortado|terminado)|rompimos|cortamos|terminamos|lo dejamos)${AT_END}`,
+  `(?:^|\\b(?:he|hemos|acabo de|acabamos de|y|hoy|ayer|anoche) )(?:roto|romper|rompi|rompimos|cortado|cortar|corte|cortamos|terminamos) (?:(?:ya|hoy|ayer|anoche|definitivamente|finalmente) )*con @${FOR_GOOD}|con @ (?:ya )?(?:hemos (?:roto|cortado|terminado)|rompimos|cortamos|terminamos|lo dejamos)${AT_END}`,
   `lo (?:he |hemos )dejado con @${AT_END}|lo (?:deje|dejamos) con @${AT_END}`,
   'se (?:ha )?(?:acab|termin)(?:o|ado) (?:todo )?(?:lo )?(?:mio |nuestro )?(?:de|con) @|ya no (?:estoy|salgo) con @|me (?:separo|divorcio) de @',
   `@ y yo (?:(?!no\\b)\\w+ ){0,4}${SEPARATED}\\b${FOR_GOOD}|@ y yo ya no (?:estamos|somos|salimos)|${SEPARATED}(?:\\W+\\w+)? @ y yo`,
@@ -67,6 +67,14 @@ export const HITS: readonly string[] = [
   '@(?: has| just| always| still)* (?:hit|hits|punched|punches|choke[sd]|strangle[sd]|slap(?:s|ped)|shove[sd]|kick(?:s|ed)|beats?|attacked|rape[sd]|abuse[sd]) me\\b(?! (?:at|to|by|in|with|up|out|down|off|home|under|\\w+ to)\\b)|@(?: has| just)* (?:beat|beaten|beats) me up\\b(?! (?:at|in|on) )',
   `@(?: has| just)* (?:grab(?:s|bed)|held|had|pulled|dragged) me by (?:the|my) ${NECK}|@(?: has| just)* (?:threw|thrown|pushed|slammed) me (?:against|into|down|across|onto) (?!the (?:pool|water|sea))`,
 ];
+
+const AT_SCHOOL =
+  '(?:en (?:el |la )?(?:cole|colegio|clase|insti|instituto|escuela|recreo|patio)|at school|in class)';
+/** Whoever it is that is beaten: "A Lucas le pegan desde enero", but not "le pegan esos zapatos" */
+export const BEATEN = anyWord(
+  `le (?:pegan|han pegado|pegaban|dan palizas|estan pegando) (?:\\w+ )?(?:desde|entre|todos los dias|cada dia|${AT_SCHOOL})`,
+  `(?:has been|have been|is|are|was|gets|keeps) (?:being |getting )?(?:beaten up|hit|punched|kicked) (?:\\w+ )?(?:since|every day|${AT_SCHOOL})`,
+);
 
 /** An end that is a relief weighs on nobody: "Broke up with Craig at last, feel so light" */
 export const RELIEVED = anyWord(

@@ -1,7 +1,7 @@
 import { rememberText } from '#/core/remember';
 import { slices } from '#/core/slices';
 import type { KnownByName } from '#/rules/profile/whose';
-import { tellsLostLove } from '#/rules/today/fate';
+import { tellsHurt } from '#/rules/today/fate';
 import { prepareForDanger, tellsOfDanger } from './emergency';
 import { hearsBody } from './hearsBody';
 import { readerOfNotes } from './soundsLikeHardNews';
@@ -15,7 +15,7 @@ export async function readerOfAll(texts: readonly NoteText[], known: KnownByName
   const [tellsNews] = await Promise.all([readerOfNotes(known.pets ?? []), prepareForDanger()]);
   const tellsGood = rememberText((text) => tellsNews(text, true));
   const tells = rememberText((text): Told => {
-    const told = tellsLostLove(text, known) ? 'lasts' : tellsNews(text);
+    const told = tellsHurt(text, known) ? 'lasts' : tellsNews(text);
     return told !== 'lasts' && tellsOfDanger(text) ? 'danger' : told;
   });
   const ears: Ears = {

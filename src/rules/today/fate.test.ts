@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { alsoCalled, fateIn, tellsLostLove } from './fate';
+import { alsoCalled, fateIn, tellsHurt } from './fate';
 
 test.each([
   ['jamie didnt make it', 'Jamie', 'died'],
@@ -56,7 +56,9 @@ test.each([
   ['My husband Mark beats me', true],
   ['Broke up with Craig at last, honestly feel so light', false],
   ['Leo hit me again', false],
+  ['Me llamaron del cole: a Lucas le pegan desde enero', true],
+  ['Le pegan esos zapatos', false],
   ['Rompí con el azúcar', false],
 ])('“%s” weighs on the days after: %s', (note, isLoss) => {
-  expect(tellsLostLove(note, { children: [{ name: 'Leo' }] })).toBe(isLoss);
+  expect(tellsHurt(note, { children: [{ name: 'Leo' }] })).toBe(isLoss);
 });

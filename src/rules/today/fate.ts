@@ -154,14 +154,21 @@ export function fateIn(written: string, names: readonly string[]): Fate | null {
 
 /** Who has a name there: "Rompí con Mati" */
 const namesIn = (written: string): string[] => [
-  ...new Set((written.match(/(?<!\p{L})\p{Lu}\p{Ll}{2,}/gu) ?? []).map(fold)),
+  ...new Set(
+    (written.match(/(?<!\p{L})(?!She\b|They\b|Neighbours?\b|Lodger\b)\p{Lu}\p{Ll}{2,}/gu) ?? []).map(fold),
+  ),
 ];
 
-/** Whether a note tells that a love with somebody whom it names is over, or that they hit its writer: no child or dog of theirs. */
-export const tellsLostLove = (written: string, { children = [], pets = [] }: KnownByName = {}): boolean =>
-  namesIn(written)
+/**
+ * Whether a note tells that a love with somebody whom it names is over, or that they hit its writer: no child or dog of theirs.
+ * Or a child is beaten.
+ */
+export const tellsHurt = (written: string, { children = [], pets = [] }: KnownByName = {}): boolean =>
+  SAID.BEATEN.test(plain(written)) ||
+  (namesIn(written)
     .filter((name) => ![...children, ...pets].some((own) => hasWord(own.name, name)))
-    .some((name) => fateIn(written, alsoCalled(name)) === 'left') && !SAID.RELIEVED.test(plain(written));
+    .some((name) => fateIn(written, alsoCalled(name)) === 'left') &&
+    !SAID.RELIEVED.test(plain(written)));
 
 /** What a note tells of somebody without saying of whom: "Lo han desconectado esta tarde", "Se ha ido. No llegó a despertar" */
 export function unnamedFateIn(written: string): Fate | null {

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { djb2 } from '#/core/ids';
+import { expect, test, vi } from 'vitest';
+import { djb2, uid } from '#/core/ids';
 import { readHabit } from '#/rules/habits/habit';
 import { readMedication } from '#/rules/health/medication';
 import { asLived } from '#/rules/travel/away';
@@ -198,8 +198,24 @@ test.each([
   expect(isWithLost(title, { ...notes, children: [{ name: 'Leo' }] }, '2026-05-16')).toBe(isGone);
 });
 
+test('a dinner that was noted after the end of a love is meant', () => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'Rompí con Mati' }] };
+  const rings = ['2026-05-10', '2026-05-14'].map((noted) => {
+    vi.setSystemTime(`${noted}T12:00`);
+    return !isEventForLost(
+      { id: uid(), title: 'Cena con Mati', date: '2026-05-16T21:00' },
+      notes,
+      '2026-05-16',
+    );
+  });
+  vi.useRealTimers();
+  expect(rings).toEqual([false, true]);
+});
+
 test.each([
   ['Llamar a mamá', '2026-04-07', true, true],
+  // Noted for the day after it.
+  ['Llamar a mamá', '2026-05-13', true, true],
   ['Llamar a mamá', '2026-06-20', false, true],
   ['Visitar a mamá', '2026-04-07', true, true],
   // To her grave.

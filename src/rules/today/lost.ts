@@ -1,4 +1,5 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
+import { uidTime } from '#/core/ids';
 import { remember, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
@@ -303,18 +304,19 @@ const OF_COUPLE = anyWord(
 
 /** An evening for two: "Cena con Mati". Over a lunch there may be things to settle. */
 const OF_EVENING = anyWord(
-  'cenas?|cenar|copas|cine|teatro|concierto|escapada|finde|fin de semana|vacaciones|viaje|spa',
-  'dinner|drinks|cinema|movies?|theatre|theater|concert|gig|getaway|weekend|holidays?|vacation|trip',
+  'cenas?|cenar|noche|romantic\\w*|copas|cine|teatro|concierto|escapada|finde|fin de semana|vacaciones|viaje|spa',
+  'dinner|date( night)?|romantic|drinks|cinema|movies?|theatre|theater|concert|gig|getaway|weekend|holidays?|vacation|trip',
 );
 
 /**
  * Whether an appointment is with somebody who has died, "Comida con Nora", or a date of a love that is over. "Recoger las cosas
  * de Nora" and "Ver piso con Dani" go on.
  */
-export const isWithLost = (title: string, notes: Notes, day: DayKey): boolean =>
+export const isWithLost = (title: string, notes: Notes, day: DayKey, noted: DayKey = ''): boolean =>
   peopleIn(titleWords(WITH.exec(title)?.[1] ?? '')).some((name) =>
     toldLately(name, notes, day).some(
-      ({ on, fate }) => on > addDays(day, -MOURNING) && (fate !== 'left' || OF_EVENING.test(fold(title))),
+      ({ on, fate }) =>
+        on > addDays(day, -MOURNING) && on > noted && (fate !== 'left' || OF_EVENING.test(fold(title))),
     ),
   ) ||
   (OF_COUPLE.test(fold(title)) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on)));
@@ -496,21 +498,29 @@ export function isReminderForLost(
 
 const VISIT = anyWord('visit\\w*|ver a|see');
 
+/** So many days ahead a series is noted. */
+const DAYS_AHEAD = 7;
+
 /**
- * The same of the agenda. There only a series tells since when it is meant, and whoever visits the dead once, now, visits their
- * grave.
+ * The same of the agenda. Where the id doesn't tell when something was noted, only a series does, and whoever visits the dead once,
+ * now, visits their grave.
  */
 export function isEventForLost(
-  { title, date, recur }: Pick<AgendaEvent, 'title' | 'date' | 'recur'>,
+  { id, title, date, recur }: Pick<AgendaEvent, 'title' | 'date' | 'recur'> & { id?: string },
   notes: Notes,
   day: DayKey,
 ): boolean {
-  if (isWithLost(title, notes, day)) return true;
+  const noted = dayOf(uidTime(id)) ?? undefined;
+  if (isWithLost(title, notes, day, noted)) return true;
   const { people, first } = meantBy(title);
   return (
     [...first, ...people].some((name) => hasDied(name, notes, day, DAYS_OF_LOSS)) &&
     Boolean(recur || !VISIT.test(fold(title))) &&
-    isReminderForLost({ title, createdAt: recur ? date : '' }, notes, day)
+    isReminderForLost(
+      { title, createdAt: noted ?? (recur ? addDays(dayOf(date) ?? day, -DAYS_AHEAD) : '') },
+      notes,
+      day,
+    )
   );
 }
 

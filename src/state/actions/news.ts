@@ -7,6 +7,7 @@ import { deathsIn } from '#/rules/pets/farewell';
 import { isMissing } from '#/rules/pets/gone';
 import { backIn, missingIn } from '#/rules/pets/missing';
 import type { Pet } from '#/rules/pets/record';
+import { tellsHurt } from '#/rules/today/fate';
 import { gistOf } from '#/rules/today/gist';
 import type { Live } from '../store';
 
@@ -21,7 +22,7 @@ export async function tellsNews(said: string, to: Listener, pets: readonly Pet[]
   // What it needs is large, and only loaded when there is something to read.
   const { mayTellHardNews, soundsLikeHardNews, weighsLong } = await import('#/rules/mood/soundsLikeHardNews');
   const sounds = to === 'confidant' ? mayTellHardNews : soundsLikeHardNews;
-  if (weighsLong(said, pets)) return 'lasts';
+  if (tellsHurt(said, { pets }) || weighsLong(said, pets)) return 'lasts';
   return [worryIn, tellsHardNews, tellsPanic, sounds].some((hears) => hears(said, pets));
 }
 
