@@ -9,6 +9,8 @@ test.each<[string, Unfitting, boolean]>([
   ['Pasear después de comer', { mustRest: true }, true],
   ['Correr media hora', { mustNotMoveMore: true }, true],
   ['Pasear después de comer', { mustNotMoveMore: true }, false],
+  ['Walk 10k steps', { mustNotMoveMore: true }, true],
+  ['8.000 pasos', { mustNotMoveMore: true }, true],
   ['Correr media hora', { isSore: true }, true],
   ['HIIT 20 min', { mustGoGently: true }, true],
   ['Hot yoga', { mustGoGently: true }, true],

@@ -41,6 +41,9 @@ const SEATED = anyWord('silla|handbike', '(wheel)?chair');
 const isOnFeet = (name: string): boolean =>
   isExercise(name) && ON_FEET.test(fold(name)) && !SEATED.test(fold(name));
 
+/** "10k steps", "8.000 pasos": who should not move more isn't reminded of those that are missing, though a walk does good. */
+const MANY_STEPS = /\b\d+( ?k| mil|[.,]?\d{3}) (steps|pasos)\b/;
+
 /** Longer than from an early dinner to breakfast. */
 const LONG = /\b(1[5-9]|2\d|36|48|72)\b|\bomad\b|una (sola )?comida|one meal/;
 const isLongFast = (name: string): boolean => speaksOf(FASTS, name) && LONG.test(fold(name));
@@ -50,7 +53,7 @@ const countsFood = (name: string): boolean => speaksOf(COUNTS, name) || speaksOf
 /** By limit, the habits and goals that it speaks against. */
 const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) => boolean])[] = [
   ['mustRest', isExercise],
-  ['mustNotMoveMore', isStrain],
+  ['mustNotMoveMore', (name) => isStrain(name) || MANY_STEPS.test(fold(name))],
   ['mustGoGently', (name) => isStrain(name) && !isOnly(EASY, name)],
   ['mayCarry', (name) => isStrain(name) && !isOnly(EASY, name)],
   ['isSore', isStrain],

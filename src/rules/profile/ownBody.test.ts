@@ -27,7 +27,7 @@ test.each<[string, string]>([
   ['operation', 'me han hecho cesárea esta mañana · me hicieron una cesárea anoche, todo bien'],
   [
     'operation',
-    '10 days post op · had my gallbladder out last week · me quitaron la vesícula hace dos semanas',
+    '10 days post op · had surgery after the car accident · had my gallbladder out last week · me quitaron la vesícula hace dos semanas',
   ],
   [
     'lame',
@@ -67,7 +67,7 @@ test.each([
   ['only a drop', 'una gota de lluvia · la gota que colmó el vaso · la última gota de café otra vez'],
   [
     'of a kitchen, a bank, a hiccup',
-    'azúcar 50 g · cerramos la operación con el cliente · me ha dado hipo de reír',
+    'azúcar 50 g · me han operado el móvil jaja · my laptop is back from surgery · cerramos la operación con el cliente · me ha dado hipo de reír',
   ],
   [
     'nothing of a heart or a head',

@@ -86,6 +86,11 @@ const IN_ACCIDENT = anyWord(
   '(had|been in|was in|were in|in) (an?|my) (\\w+ )?(accident|crash|wreck)|(got|was|were|been) rear-?ended|rear-?ended (me|us)',
   '(tuve|tuvimos|h?emos tenido|h?e tenido|he sufrido) un (\\w+ )?accidente|(me|nos) (h?an? )?atropell\\w+',
 );
+/** "Me han operado el móvil", "my laptop is back from surgery" */
+const OF_THINGS = anyWord(
+  '(operado|operaron|operan) (el|la|al|a la|mi) (movil|telefono|celular|portatil|ordenador|compu\\w*|tablet|consola|coche|carro|auto|moto|bici\\w*|reloj|lavadora)',
+  '(my|the) (phone|laptop|computer|pc|mac\\w*|tablet|car|van|bike|watch|dishwasher|boiler) (?!accident|crash)(\\w+ ){0,3}(surgery|operation|op)',
+);
 const SPRAINED = anyWord('esguince|torc\\w+|sprain(ed)?|(twisted|rolled) my');
 
 /** As opposed to the pills against them. */
@@ -159,7 +164,10 @@ function isMeant(meaning: Meaning, clause: string, sentence: string, before: str
   if (!HURT.includes(meaning)) return true;
   const isTold = MYSELF.test(sentence) || clause.trim().split(' ').length <= FEW_WORDS;
   if (meaning === 'injury') return ACCIDENT.test(clause) ? IN_ACCIDENT.test(clause) : isTold;
-  return OPERATED.test(clause) || (isTold && BROKEN.some((words) => words.test(clause)));
+  return (
+    (OPERATED.test(clause) && !OF_THINGS.test(clause)) ||
+    (isTold && BROKEN.some((words) => words.test(clause)))
+  );
 }
 
 /** "Dog pulled me over, broken wrist" */
