@@ -20,7 +20,7 @@ export const FOR_A_CHILD = anyWord(
   'maternity (jeans|bras?|clothes|dress\\w*|leggings|tops?)|(ropa|pantalon\\w*|sujetador|vestido) premama|gender reveal|revelacion (de|del) (sexo|genero)',
   // Its things, and its room. A nursery is also where an elder child goes.
   'cuna|minicuna|cochecitos?|canastilla|(el|un|comprar|montar) moises|carritos?(?! de)|portabebes?|crib|cot|prams?|pushchairs?|strollers?|buggy|bassinet|moses basket|(hospital|maternity) bag|bolsa del hospital',
-  '(paint|finish|decorat\\w+|furnish|plan|set up|build|do up) (the |our )?nursery|^(the )?nursery($| (savings|fund|ready|furniture|decor\\w*|paint\\w*|ideas|done))|baby shower|babymoon',
+  '(paint|finish|decorat\\w+|furnish|plan|set up|build|do up) (the |our )?nursery|^(the )?nursery($| (savings|fund|ready|furniture|decor\\w*|paint\\w*|ideas|done))|baby shower|babymoon|christening gown|(traje|faldon) de bautizo',
   '(elegir|buscar|pensar|decidir|escoger) (en )?(el |un |los |mas )?nombres?($| (con|entre|para (el |la |nuestr[oa] )?(bebe|nin[oa]|guagua|peque)))|(choose|pick|decide on|think of) (a |the |some )?names?($| with)|ropita (de|del|para) (el )?(bebe|guagua)|(tell|contar\\w*) .*(about (the|our) baby|lo del (bebe|embarazo))',
   `(ropa|ropita|lista de nombres|lista nombres|cuarto|habitacion|pieza|nombres?|cosas|libro|carrito|silla|sillita) (del coche )?((del?|para( el| la)?) )?${BABY}`,
   `${BABY} (clothes|names?|room|things|book|list|fund|budget|car seat)`,
@@ -31,5 +31,5 @@ export const FOR_A_CHILD = anyWord(
 /** What only somebody buys who has a baby, or expects one. Where no child is known, it was for the one to come. */
 export const FOR_A_BABY = anyWord(
   `panal(es)?|toallitas|biberon(es)?|chupetes?|sacaleches|leche de formula|(curso|grupo) de lactancia|bodies|patucos|${BABY}`,
-  'nappies|nappy|diapers?|baby wipes|(baby )?bottle steriliser|dummies|pacifiers?|breast ?pump|infant formula|babygros?|onesies',
+  'nappies|nappy|diapers?|baby wipes|(baby )?bottle steriliser|dummies|pacifiers?|breast ?pump|infant formula|baby ?gro(w)?s?|sleepsuits?|muslins?',
 );

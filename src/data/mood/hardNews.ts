@@ -43,7 +43,7 @@ const I_OR_WE = '(?<=^|[.!?,\\n] ?|\\b(i|we|im|were|ive|weve|i have|we have|i ve
 /** "Mi mujer ha perdido al bebé", but not "Ana ha perdido al bebé" */
 const NOT_OTHERS = '(?<!\\b(?!mujer|esposa|pareja|novia)\\w+ ha )';
 const LOST_PREGNANCIES = [
-  `${NOT_OTHERS}perd(i|imos|ido) (al|el|la|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa]|guagua)`,
+  `${NOT_OTHERS}perd(i|imos|ido) (al|el|la|a (mi|nuestr[oa])) (bebe|embarazo|hij[oa]|guagua)(?! (de vista|un (segundo|momento)|en (el|la|un) (parque|super\\w*|tienda|playa|mercado|centro)))`,
   '(tuve|tuvimos|he tenido|hemos tenido|sufri|sufrimos|he sufrido) un aborto',
   'aborte(?! (la|el|una?) )',
   '(ha muerto|murio) (mi|nuestr[oa]|el|la) (bebe|guagua)(?! de )',
@@ -58,7 +58,7 @@ const LOST_PREGNANCIES = [
   `(lost|losing) (our|my) (baby|pregnancy)|${I_OR_WE}(lost|losing) the (baby|pregnancy)`,
   'lost our (little )?(boy|girl|son|daughter|twins) at \\d+ weeks',
   // "Missed miscarriage, D&C on Friday", but not "scared of a miscarriage", "amenaza de aborto"
-  `${BEGINS}((missed|silent|early|another) )?miscarr(iage|ying)(?! (risk|rate|scare|odds))`,
+  `${BEGINS}((missed|silent|early|another) )?miscarr(iage|ying)(?! (risk|rate|scare|odds|of justice))`,
   `${BEGINS}(aborto (espontaneo|diferido|retenido|incompleto)|legrado|ectopic(?! ruled out)|born sleeping|stillborn|nacio sin vida)`,
   '(?<!\\bno es (un )?)embarazo (ectopico|molar|anembrionico|bioquimico)|chemical pregnancy|blighted ovum|huevo huero',
   '(end|terminat\\w+|interrumpi\\w*) (the|our|my|el|nuestro) (pregnancy|embarazo)',

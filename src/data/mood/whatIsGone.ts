@@ -1,7 +1,24 @@
 import { anyWord } from '#/core/text';
 
-// How people tell that they no longer have their job or their place at university, and what is about it on their lists. In
-// folded text without apostrophes. How a death or the end of a love is told stands in `whoIsGone.ts`.
+// How people tell that they no longer have their job or their place at university, and what is about it on their lists, and how
+// they hint at the end of a love or a child that won't be born. In folded text without apostrophes. How a death is told stands in
+// `whoIsGone.ts`.
+
+/** What may be said of any other day. The note has to be heard as a loss, too. */
+export const HINTS_OF_LOST_CHILD = anyWord(
+  '(?:lost|losing) (?:him|her|it|them|both)\\b[^a-z]*(?:(?:at|just|only) )*(?:\\d+|[a-z]+(?:-[a-z]+| [a-z]+)?) weeks|(?:lo|la|los|las) (?:he |hemos )?perd(?:i|ido|imos)\\b[^a-z]*(?:(?:a las|de|con|solo) )*(?:\\d+|\\w+(?: y \\w+)?) semanas',
+  '(?:he|she|they) (?:was|were) (?:stillborn|born (?:sleeping|asleep|still))|nacio (?:dormid[oa]|sin vida|muert[oa])|stillb\\w+ at \\w+',
+  '(?<=^|[.!?,] ?|(?:my|our) )(?:first|second|third|fourth|fifth|two|three|four) miscarriages?|(?<=^|[.!?,] ?|(?:mi|nuestro) )(?:otro|primer|segundo|tercer|cuarto) aborto',
+  'there (?:is no|isnt (?:a|one|any)|s no|wont be a|ll be no|will be no) (?:baby|cot|crib|pram|longer|any ?more|more)|(?:baby|one) isnt coming|ya no (?:hay|habra|viene|va a haber) (?:ningun )?(?:bebe|embarazo|guagua)|no baby any ?more',
+  '(?:desmont|devolv|devuelt|guard|regal|desarm)\\w* la cuna|(?:tak(?:e|ing|en)|took|return\\w*|sent) (?:down |back )?the (?:cot|crib|pram)(?: (?:down|back|apart))?|paint\\w* over the (?:nursery|yellow)|era ectopico|it was ectopic',
+);
+export const HINTS_OF_ENDED_LOVE = anyWord(
+  '(?:ya )?no me quiere(?= ?$| ya| mas| y )|ya no (?:siente|esta enamorad[oa]|quiere (?:estar|seguir|vivir) conmigo)|no quiere (?:seguir|casarse|estar) (?:conmigo|con nosotros)|(?:esta|se ve|se fue|se acuesta) con otr[oa]|(?:hay|tiene|ama a|conocido a|enamorado? de) otr[oa] (?:persona|mujer|hombre|familia)',
+  '(?:doesnt|does not|never) love(?:d|s)? me(?: any ?more)?|doesnt want (?:to (?:marry|be with) me|me any ?more|us any ?more)|(?:theres|there is|has met|met|seeing|in love with|wants) (?:some ?one|some ?body) else|(?:she|he) (?:has|s got) (?:another (?:woman|man|family)|a girlfriend|a boyfriend)',
+  '(?:ha )?vaci(?:o|ado) (?:su|el) (?:lado del )?armario|(?:hizo|ha hecho) (?:la|las|su|sus) maletas?|(?:dejo|ha dejado|devolvio|se quito) (?:su |el |las |los )?(?:anillo|alianza|llaves en)|(?:packed|took) (?:his|her) (?:bags|things|clothes)|(?:his|her) (?:side of the )?(?:closet|wardrobe)s? (?:is |are )?(?:empty|bare)',
+  '(?:took|taken) (?:his|her) (?:wedding )?ring off|(?:his|her|\\w+s) (?:wedding )?ring (?:is |was )?(?:left )?on the',
+  '(?:firm(?:e|amos|ado)|llego|papeles|demanda) (?:los papeles )?(?:del?|el) divorcio|(?:signed|got|served) (?:the |my )?divorce|divorce (?:papers|came through|is final)|(?:my|our) marriage is over|mi matrimonio (?:se acabo|ha terminado)|(?:asked for|gave back|given back) the ring',
+);
 
 /** "Got fired", "I've been let go", "Officially redundant", but not "Dad got fired", "Nick's been sacked" */
 const I_AM =
@@ -26,6 +43,7 @@ export const LOST_JOB: readonly string[] = [
   'no me (?:renuevan|renovaron|han renovado|renovaran|van a renovar)(?! (?:el|la|los|las) (?!contrato\\b))(?= (?:el contrato|en (?:el|la)|y|ni|tras|despues)| ?$|,)',
   // "Despedida" alone may be a party
   '^despedido(?= (?:por|con|tras|despues|hoy|y)\\b| ?$|,)|^despedida (?=(?:por (?:burofax|telefono|whats\\w+|correo|mail|llegar)|tras|despues de \\w+ anos|con \\d|fulminante))|(?:estoy|me veo) (?:despedid[oa]|en el paro)|(?:carta|comunicado) de(?:l)? despido(?! de)|mi despido',
+  '(?:han cerrado|cierran|cierra|cerro|quebro|ha quebrado) (?:la|mi|nuestra) (?:empresa|fabrica|planta|oficina|compania)|tod[oa]s a la calle|(?:the |my |our )?(?:company|firm|factory|plant|branch) (?:has |have |is |s )?(?:gone (?:under|bust)|went (?:under|bust)|closed down|shut down|shutting down|closing down)|(?:closed|shut|closing|shutting) (?:down )?(?:the|our|my) (?:branch|factory|plant|office|company)(?: down)?',
   '(?:a|en) la calle (?:despues de|tras|con) (?:\\w+ )?anos|(?:lista|dentro) del? (?:un )?ere\\b|ere\\b.* (?:en la lista|yo|me toca|me ha tocado)|me (?:ha tocado|toca|meten en) (?:el )?ere\\b',
   `${I_AM}${FIRED}|^${FIRED}(?= (?:by|from|after|today|for|this|over|on|again|at \\d)\\b| ?$|,)|^redundant(?= ?$|,| after| at \\d)`,
   '(?:fired|sacked|axed|canned) (?:me|us all)\\b|laid (?:me|us(?: all)?) off|made (?:me|us(?: all)?) redundant|let me go(?! (?:shopping|to|home|early|out|first|back|in|with|on|and|see|for|when|if)\\b)',
@@ -34,9 +52,16 @@ export const LOST_JOB: readonly string[] = [
 
 /** "They've thrown me out of university", "kicked off the course", "me echan de la carrera" */
 const UNI =
-  '(?:uni|university|college|(?:the |my |this )?(?:\\w+ )?(?:course|degree|programme|program|faculty)|(?:med|medical|law|nursing|grad|art|vet) school)';
+  '(?:uni|university|college|(?:the |my |this )?(?:\\w+ )?(?:course|degree|programme|program|faculty)|(?:med|medical|law|nursing|grad|art|vet) school|medicine|law|nursing|engineering)';
+const SUBJECT =
+  '(?:medicina|derecho|enfermeria|ingenieria|arquitectura|magisterio|farmacia|veterinaria|economicas|economia|ade|bellas artes|filologia|historia|fisica|quimica|matematicas|calculo|algebra|estadistica|contabilidad|programacion|filosofia|literatura|\\w{2,}ologia|anatomia|\\w+nomia|medicine|law|nursing|engineering|architecture|pharmacy|maths?|calculus|statistics|physics|chemistry|accounting|philosophy|history|economics|\\w+ology|anatomy)';
 const CARRERA =
-  '(?:carrera|uni|universidad|facultad|facu|grado|master|doctorado|escuela (?:de|superior)|bachillerato|residencia medica|conservatorio|instituto|ciclo|fp)';
+  '(?:medicina|derecho|enfermeria|ingenieria|arquitectura|magisterio|farmacia|veterinaria|carrera|uni|universidad|facultad|facu|grado|master|doctorado|escuela (?:de|superior)|bachillerato|residencia medica|conservatorio|instituto|ciclo|fp)';
+/** Without any of these words no note tells of it: the others needn't be read closely. */
+export const MAY_BE_OF_STUDIES =
+  /uni|college|course|degree|program|faculty|school|medicin|law|nursing|engineer|dropped out|place|carrera|facu|grado|master|doctorado|escuela|bachiller|residencia|conservatorio|instituto|ciclo|\bfp\b|curso|estudios|derecho|enfermeria|ingenieria|arquitect|magisterio|farmacia|veterinaria/;
+export const MAY_BE_OF_JOB =
+  /fired|sack|laid|redundan|\blet\b|canned|axed|given the|dismiss|\bjob|position|role|\bwork|p45|closed|closing|shut|bust|under|desp[ie]d|\bech|corri|liquid|finiquit|botaron|sacaron|perd|\bsin\b|adios|renov|renuev|paro|calle|\bere\b|cerr|cierra|quebr/;
 export const LOST_STUDIES: readonly string[] = [
   `${I_AM}(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded|asked to leave|dropped) ?(?:out|off)? ?(?:of|off|from)? ?(?:the |my )?${UNI}\\b`,
   `^(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded) (?:out of|off|from|out off) (?:the |my )?${UNI}\\b`,
@@ -84,6 +109,7 @@ export const OF_WORK = anyWord(
   '(?:to|at|for|from) work|(?:to|at|in|into|from) (?:the |my )?office|work (?:emails?|inbox|meeting|clothes|shirts?|uniform|phone|laptop)|correos? (?:de|del) trabajo|inbox zero',
   `(?:reportes?|informes?|reports?) (?:${OFTEN}|de (?:ventas|horas|turno|resultados|actividad))|(?:${OFTEN}|sales|status|shift) (?:reports?|figures)|(?:reporte|informe) (?:para|a) (?:el |la |mi )?(?:jef[ea]|gerente|direccion|cliente)`,
   `(?:junta|reunion|daily|comite) (?:semanal|(?:del?|de los) (?:${DAYS}|equipo|ventas|departamento|personal|trabajo)|con (?:el |la |mi |los )?(?:jef[ea]|gerente|equipo|clientes?))`,
+  '(?:presentacion|propuesta|presupuesto|informe|demo) (?:para|a|al|del) (?:el |la |los |un )?clientes?|(?:client|sales|board|pitch) (?:deck|presentation|proposal|report)|(?:prep\\w*|finish|send) (?:the |my )?(?:\\w+ )?(?:deck|slides)',
   `(?:team|staff|sales|client|department|weekly|${DAYS}) (?:meeting|call|catch-?up|huddle)|stand-?ups?|all[- ]hands|sprint (?:review|planning)|(?:meeting|call|catch-?up|1:1|one[- ]to[- ]one) with (?:the |my )?(?:boss|manager|team|clients?)`,
   'time ?sheets?|hoja de horas|parte de horas|fichar(?! (?:en|por) )|clock in|kpis?|okrs?|(?:sales|ventas) (?:target|quota)|(?:objetivos?|meta|cuota) de ventas',
   'promotion|get promoted|promoted to|(?:conseguir|lograr|pedir) (?:el |un |mi )?ascenso|^ascenso(?= ?$| a (?!l? ?(?:la|las|los|el|pico|monte|cima)\\b)\\w+)|ascender a (?:gerente|jef[ea]|director\\w*|encargad[oa]|supervisor\\w*)',
@@ -107,13 +133,14 @@ const OTHER_STUDIES =
   '(?!.*\\b(?:ingles|frances|aleman|italiano|portugues|chino|japones|coreano|arabe|ruso|catalan|euskera|gallego|espanol|idiomas?|vocabul\\w+|english|french|german|italian|spanish|portuguese|chinese|mandarin|japanese|korean|arabic|russian|irish|welsh|languages?|duolingo|guitarra?|piano|violin|canto|musica|music|chess|ajedrez|biblia|bible|coran|quran|torah|scripture|teoric[oa]|carnet|carne|driving|theory|oposici\\w+|opos|cv|interview|entrevista|con|with|al|a|de)\\b)';
 /** What is done for a place at university. "Estudiar inglés" goes on, and so does homework with a child. */
 export const OF_STUDIES = anyWord(
+  `(?:examen|parcial|final|practicas?|clases?|trabajo|entrega|ensayo|seminario|apuntes|exam|class|lab|essay|assignment|tutorial|test|revision) (?:de |del? |of |in |on |for )?${SUBJECT}|${SUBJECT} (?:exam|class|lab|essay|assignment|tutorial|lecture|final|test|midterm)`,
   `${STUDY}(?= ?$|[ :,-])${OTHER_STUDIES}`,
   '(?:pass|finish|survive|get through|aprobar|terminar|acabar|sacar|pasar) (?:el |la |las |los |my |the |all |all my |todas? )*(?:(?:first|second|third|final|fourth|last|1st|2nd|3rd) (?:year|term|semester)|(?:primer|segundo|tercer|cuarto|ultimo|1er|2o|3er) (?:ano|curso|semestre|cuatri\\w*)|primero|segundo|tercero|semestre|cuatri\\w*|semester|modules?|asignaturas?|materias?|finales|finals|exams?|examenes|resits?|carrera|degree|uni)',
   '(?:uni|university|college|campus|facultad|facu) (?:work|lectures?|classes|library|gym|notes|project)|(?:ir a|clases? (?:de|en)) (?:la )?(?:uni|universidad|facultad|facu)|lectures?(?! by)|seminars?|coursework|dissertation|(?:my|the|finish|write) thesis|tf[gm]|tesis|lab report',
   '(?:get|graduate with|finish with|aim for) a (?:first|2:1)|graduat(?:e|ion)|graduarme|(?:sacarme|terminar|acabar) (?:la carrera|el grado|el master)|parcial(?:es)?|midterms?|finals(?! (?:match|tickets))|resits?|recuperaciones|gpa|nota media|pasar apuntes|apuntes de',
 );
 export const AFTER_STUDIES = anyWord(
-  'appeal\\w*|recurso|recurrir|alegacion\\w*|reclam\\w+|otra|otro|nuev[oa]|another|other|new|apply\\w*|application|reapply|solicit\\w+|ucas|transfer\\w*|traslado|devolver|return|prestamo|loan|finance|beca|tutor\\w*|advis\\w+|dean|decan[oa]|vaciar|move out|cosas|things|llaves|keys|certificado|transcript',
+  'hij[oa]s?|nin[oa]s?|peques?|son|daughter|kids?|appeal\\w*|recurso|recurrir|alegacion\\w*|reclam\\w+|otra|otro|nuev[oa]|another|other|new|apply\\w*|application|reapply|solicit\\w+|ucas|transfer\\w*|traslado|devolver|return|prestamo|loan|finance|beca|tutor\\w*|advis\\w+|dean|decan[oa]|vaciar|move out|cosas|things|llaves|keys|certificado|transcript',
 );
 
 const BIG =

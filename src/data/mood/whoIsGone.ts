@@ -56,6 +56,7 @@ export const LEFT: readonly string[] = [
   '(?:kicked|threw|chucked) @ out(?= ?$| of (?:the|my|our) (?:house|flat|home))|(?:he echado|eche) a @ de (?:casa|mi vida)',
   '@ (?:wants|asked(?: me)? for|filed for|is filing for|has asked(?: me)? for) (?:a |the )?(?:divorce|(?:trial )?separation|break)',
   `@ (?:wants|wanted|decided|has decided|asked(?: me)?) (?:us )?to (?:separate|split(?: up)?|break up|get (?:a )?divorced?|divorce(?: me)?|leave me|end (?:it|things|our marriage))${AT_END}`,
+  `@ (?:ya )?no me quiere${AT_END}|@ (?:(?:doesnt|does not) love me|no longer loves me)|@ (?:tiene|esta con|ha conocido a|conocio a|se ha enamorado de) otr[oa](?: persona| mujer| hombre| familia)?${AT_END}|@ (?:has met|met|is seeing|is in love with|wants) some(?:one|body) else${AT_END}`,
   '@ (?:me )?(?:ha pedido|pidio|pide) (?:el divorcio|la separacion|que nos separemos)|@ quiere que (?:nos separemos|lo dejemos|nos divorciemos)|@ quiere (?:divorciarse|la separacion)',
 ];
 

@@ -123,7 +123,10 @@ const isCalledAfter = (title: string, gone: readonly Pet[]) =>
 
 const ofKind = rememberText((words: string) => new RegExp(`\\b(${words})\\b`));
 /** What any of them eats, without a word of its kind. */
-const PET_FOOD = anyWord('pienso', 'kibble', 'pet food');
+const PET_FOOD = anyWord(
+  'pienso|arena (?:de|del|para) gat\\w+|antiparasitario|cita (?:con |en )?(?:el |la |al )?veterinari\\w+|revision (?:del |en el )veterinari\\w+',
+  'kibble|pet food|cat litter|vet (?:appointment|visit|check-?up)|flea (?:treatment|drops|tablets)|worming tablets?|puppy (?:class|training|pads)',
+);
 /** "Sacar al perro", "Order dog food", where no other dog is left, and "Buy kibble", where no animal is. */
 const isOfKindGone = (title: string, gone: readonly Pet[], pets: readonly Pet[]): boolean => {
   const left = pets.filter((pet) => !gone.includes(pet));
@@ -163,9 +166,9 @@ export function isCareOfGonePet(
   records: Records,
   day: DayKey,
 ): boolean {
-  const gone = petsGone(records);
-  const isOfAny = isCalledAfter(title, gone) || isOfKindGone(title, gone, records.pets ?? NONE);
-  if (!gone.length || !isOfAny) return false;
+  const gone = records.pets?.length ? petsGone(records) : NONE;
+  if (!gone.length) return false;
+  if (!isCalledAfter(title, gone) && !isOfKindGone(title, gone, records.pets ?? NONE)) return false;
   const said = fold(title);
   if (
     [GRIEF, TO_UNDO, TO_FIND].some((words) => words.test(said)) ||

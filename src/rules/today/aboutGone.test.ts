@@ -4,7 +4,7 @@ import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readHabit } from '#/rules/habits/habit';
 import { readPet } from '#/rules/pets/record';
 import { asLived } from '#/rules/travel/away';
-import { isGoalOfGone, isHabitOfGone, isReminderOfGone } from './aboutGone';
+import { isEventOfGone, isGoalOfGone, isHabitOfGone, isReminderOfGone } from './aboutGone';
 
 const DAY = '2026-05-12';
 const after = (note: string, others: readonly { dateISO: string; note: string }[] = []) => ({
@@ -20,6 +20,8 @@ test.each([
   ['Hemos perdido al bebé', 'Mirar carritos', true],
   ['Hemos perdido al bebé', 'Comprar body para el bebé', true],
   ['Hemos perdido al bebé', 'Comprar pañales', true],
+  ['We lost her. Twenty-two weeks, she was perfect.', 'Buy babygrows', true],
+  ['We lost her. She was my best friend', 'Buy babygrows', false],
   ['Hemos perdido al bebé', 'Crema antiestrías', true],
   ['Hemos perdido al bebé', 'Devolver el carrito', false],
   ['Hemos perdido al bebé', 'Llamar a Moisés', false],
@@ -73,6 +75,29 @@ test.each([
   expect(isHabitOfGone(habit({ createdAt: '2026-05-15' }), after(note), '2026-05-16')).toBe(
     isGone && name.startsWith('Crema'),
   );
+});
+
+test.each([
+  ['No había latido', 'Clase de preparación al parto', true],
+  ['No había latido', 'Baby shower', true],
+  ['No había latido', 'Cita con la matrona', false],
+  ['Me han echado de la carrera', 'Examen de Anatomía', true],
+  ['Me han echado de la carrera', 'Examen de historia de mi hijo', false],
+  ['Me han echado de la carrera', 'Examen de conducir', false],
+  ['Me han echado de la carrera', 'Clase de yoga', false],
+])('after "%s" the appointment "%s" isn’t spoken of: %s', (note, title, isGone) => {
+  const event = normalizeEvent({ id: 'e', title, date: '2026-05-20T18:00' })!;
+  expect(isEventOfGone(event, after(note), '2026-05-16')).toBe(isGone);
+});
+
+test.each([
+  ['Terminamos el puzzle', false],
+  ['Me ha dejado seis euros para el parking', false],
+  ['Marta dice que ya no me quiere', true],
+])('a note that only hints at the end of a love has to be heard as a loss: "%s", %s', (note, isLoss) => {
+  const notes = { ...after(note), ...(!isLoss && { toldNews: {} }) };
+  const habit = readHabit({ id: 'd', name: 'Noche de pareja', createdAt: '2026-03-01' })!;
+  expect(isHabitOfGone(habit, notes, '2026-05-16')).toBe(isLoss);
 });
 
 test('who has found another job hears of the office again, and so does who still goes there', () => {

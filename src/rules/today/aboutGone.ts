@@ -18,6 +18,7 @@ import { waitsForPatient } from '#/rules/today/inHospital';
 import {
   isEventForLost,
   isForLost,
+  isForLostChild,
   isHabitForLost,
   isLost,
   isPerhapsWithLostLove,
@@ -38,6 +39,8 @@ const DAYS_WITHOUT = 180;
 type Place = {
   /** How people tell that they have lost it. */
   told: readonly string[];
+  /** What a note has that may tell it. Only those are read closely. */
+  mayBe: RegExp;
   /** Said of a party, too: the note has to be heard as a loss. */
   isDoubtful?: boolean;
   /** They have another one. */
@@ -47,10 +50,14 @@ type Place = {
   after: RegExp;
 };
 
-const placeOf = ({ told, isDoubtful, has, of, after }: Place) => {
+const placeOf = ({ told, mayBe, isDoubtful, has, of, after }: Place) => {
   const words = anyWord(...told);
   const readIn = rememberFor((written: Written) =>
-    textsOf(written).map((text) => ({ text, isTold: tells(text, words), hasAnother: has.test(plain(text)) })),
+    textsOf(written).flatMap((text) => {
+      const said = plain(text);
+      const isTold = mayBe.test(said) && tells(text, words);
+      return said ? [{ text, isTold, hasAnother: has.test(said) }] : [];
+    }),
   );
   return {
     lost: remember(
@@ -81,6 +88,7 @@ const placeOf = ({ told, isDoubtful, has, of, after }: Place) => {
 
 const JOB = placeOf({
   told: SAID.LOST_JOB,
+  mayBe: SAID.MAY_BE_OF_JOB,
   isDoubtful: true,
   has: SAID.HAS_WORK,
   of: SAID.OF_WORK,
@@ -88,6 +96,7 @@ const JOB = placeOf({
 });
 const STUDIES = placeOf({
   told: SAID.LOST_STUDIES,
+  mayBe: SAID.MAY_BE_OF_STUDIES,
   has: SAID.HAS_STUDIES,
   of: SAID.OF_STUDIES,
   after: SAID.AFTER_STUDIES,
@@ -162,6 +171,7 @@ export function isReminderOfGone(reminder: Reminder, life: Life, day: DayKey): b
 
 /** Only a series tells since when it is meant. Of what else stands there, little was noted a month ahead. */
 const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
+  (isShift(event) || JOB.isOf(event.title) || STUDIES.isOf(event.title)) &&
   isOfLostPlace(
     {
       title: event.title,
@@ -172,8 +182,14 @@ const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boole
     day,
   );
 
+/** Who has lost a child still sees a midwife. */
+const OF_A_BODY = anyWord(
+  'matrona|midwife|medic[oa]|doctor\\w*|ginecolog\\w*|gynaecolog\\w*|gynecolog\\w*|obstetr\\w*|revision|control|check-?up|follow-?up|hospital|legrado|analitica|blood test|scan|ecografia|eco',
+);
+
 export const isEventOfGone = (event: AgendaEvent, life: Life, day: DayKey): boolean =>
   isCareOfGonePet(event, life, dayOf(event.date) ?? day) ||
+  (isForLostChild(event.title, life, day) && !OF_A_BODY.test(fold(event.title))) ||
   isEventForLost(event, life, day) ||
   waitsForPatient(event.title, life, day) ||
   isEventOfLostPlace(event, life, day);

@@ -15,7 +15,7 @@ import {
   tellsDying,
   tellsLostChildOf,
 } from '#/rules/today/fate';
-import { endOfLove, tellsLostChild } from '#/rules/today/lost';
+import { tellsEndOfLove, tellsLostChild } from '#/rules/today/lost';
 
 /** How notes say it in the fewest words. */
 const SAYS: Readonly<Record<Fate, (who: string) => string>> = {
@@ -74,9 +74,9 @@ export function gistOf(said: string, isLoss: boolean, pets: KnownByName['pets'] 
       .filter((word) => tellsLostChildOf(said, [fold(word)]))
       .map((word) => `El bebé de ${word} ha muerto`),
     ...ofChild,
-    ...(tellsLostChild(said) ? ['Hemos perdido al bebé'] : []),
+    ...(tellsLostChild(said, isLoss) ? ['Hemos perdido al bebé'] : []),
     ...(isLoss && OF_JOB.test(plain(said)) && !NOTICE.test(plain(said)) ? ['Me han despedido'] : []),
     ...(OF_STUDIES.test(plain(said)) ? ['Me han echado de la universidad'] : []),
-    ...(endOfLove(said).length && !told.length ? ['Hemos roto'] : []),
+    ...(tellsEndOfLove(said, isLoss) && !told.length ? ['Hemos roto'] : []),
   ];
 }

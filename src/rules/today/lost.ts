@@ -6,6 +6,7 @@ import { GRIEF } from '#/data/agenda/hardDays';
 import { FOR_A_BABY, FOR_A_CHILD } from '#/data/habits/childToCome';
 import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD } from '#/data/mood/hardNews';
+import { HINTS_OF_ENDED_LOVE, HINTS_OF_LOST_CHILD } from '#/data/mood/whatIsGone';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
@@ -234,9 +235,19 @@ const peopleIn = (words: readonly string[]): string[] =>
     .flatMap((word) => bothOf(fold(word)));
 const titleWords = (title: string): string[] => title.match(/[\p{L}\p{N}]+/gu) ?? [];
 
-export const tellsLostChild = (note: string): boolean =>
-  LOST_CHILD.test(meantAsSaid(note).replaceAll("'", ''));
-const isOfLostChild = rememberFor((written: Written) => textsOf(written).some(tellsLostChild));
+/** Whether a note sounds like a loss, where its words may be said of any other day. */
+const isHeard = (note: string, { toldNews = {} }: Notes): boolean =>
+  tellsLoss(note) || isToldNews(toldNews, { note }, true);
+
+const lostChildOf = (note: string): { note: string; isPlain: boolean }[] => {
+  const said = meantAsSaid(note).replaceAll("'", '');
+  const isPlain = LOST_CHILD.test(said);
+  return isPlain || HINTS_OF_LOST_CHILD.test(said) ? [{ note, isPlain }] : [];
+};
+/** `isLoss`: the words were heard as one, so a hint is enough. */
+export const tellsLostChild = (note: string, isLoss: boolean): boolean =>
+  lostChildOf(note).some(({ isPlain }) => isPlain || isLoss);
+const lostChildIn = rememberFor((written: Written) => textsOf(written).flatMap(lostChildOf));
 /** Also somebody else's: "Buy gift for Meera’s baby" */
 const OF_BABY = anyWord('bebe|guagua|recien nacid[oa]|mellizos|gemelos|babys?|newborn|twins');
 /** By then they may expect another one. */
@@ -244,7 +255,11 @@ const DAYS_WITHOUT_CHILD = 60;
 
 /** The last day of these weeks on which a note says that the child they expected won't be born. */
 export const lostChildOn = (notes: Notes, day: DayKey): DayKey | undefined =>
-  lastDays(day, DAYS_WITHOUT_CHILD).findLast((on) => toldOn(notes, on).some(isOfLostChild));
+  lastDays(day, DAYS_WITHOUT_CHILD).findLast((on) =>
+    toldOn(notes, on)
+      .flatMap(lostChildIn)
+      .some(({ note, isPlain }) => isPlain || isHeard(note, notes)),
+  );
 
 export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(notes, day) !== undefined;
 
@@ -266,23 +281,32 @@ const QUIERE_DEJARLO =
   '(quiere|quiso|me ha dicho que quiere|ha decidido|decidio) (el divorcio|la separacion|separarse(?! de (?!mi\\b))|divorciarse(?! de (?!mi\\b))|dejarlo(?= ?$| conmigo)|que (nos )?(separemos|divorciemos|lo dejemos))|((me |nos )?(ha )?(pedido|pidio)|me pide) (el divorcio|la separacion|separarse|divorciarse|que nos separemos|un tiempo)';
 /** Their own wedding is off, as opposed to their parents' marriage. */
 const ENDED_LOVE = anyWord(
-  // "Me ha dejado", but not "me ha dejado su coche", "he left me a note"
-  `me (ha )?dej(o|ado)${NO_GIFT}|left me${NO_GIFT}`,
   '(?<!no )(nos (separamos|divorciamos|hemos (separado|divorciado)|estamos (separando|divorciando)|vamos a (separar|divorciar))(?! (en|de|del|al)\\b)|me (separo|divorcio)(?! del?\\b))',
   `${BY_NAME}(${QUIERE_DEJARLO})|se (ha ido|fue) con otr[oa]`,
   `${BY_NAME}(${WANTS_OUT})|${PARTNER}(is |has |been )*(having an affair|cheating(?! at\\b))|(we are|were|we re|im|i am|i are) (getting )?(a )?(divorc(ed|ing)|separating|splitting up(?! the\\b))`,
-  'hemos (roto|cortado|terminado)|lo hemos dejado|romp(imos|io conmigo)|ha roto conmigo|terminamos|cortamos|infiel|(cancel|anul)\\w+ la boda|(ya )?no (hay|habra) boda',
-  'broke(n)? up|split up|dumped me|moved out|cheated|ended (it|things)|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off|(are|re) (done|over|finished)',
+  'rompio conmigo|ha roto conmigo|(cancel|anul)\\w+ la boda|(ya )?no (hay|habra) boda',
+  'dumped me|(call|called|calling) off the (wedding|engagement)|(wedding|engagement) (is|s) off',
+);
+/** Said of a jigsaw, too: "Terminamos", "moved out", "they are done" */
+const PERHAPS_ENDED = anyWord(
+  // "Me ha dejado", but not "me ha dejado su coche", "he left me a note"
+  `me (ha )?dej(o|ado)${NO_GIFT}|left me${NO_GIFT}`,
+  'hemos (roto|cortado|terminado)|lo hemos dejado|rompimos|terminamos|cortamos|infiel',
+  'broke(n)? up|split up|moved out|cheated|ended (it|things)|(are|re) (done|over|finished)',
+  HINTS_OF_ENDED_LOVE.source,
 );
 const OF_FAMILY = new RegExp(`\\b(${FAMILY.join('|')}|parents|padres|amig[oa]|friend)\\b`);
 const CLAUSES = /[.!?\n,;:()]| (?:y|e|and|pero|but|porque|because|que|who|cuando|when) /;
 /** What a note says of a love that is over. */
-export const endOfLove = (note: string): string[] =>
+const endOfLoveOf = (note: string) =>
   meantAsSaid(note)
     .replaceAll("'", '')
     .split(CLAUSES)
-    .filter((clause) => ENDED_LOVE.test(clause) && !OF_FAMILY.test(clause));
-const endOfLoveIn = rememberFor((written: Written) => textsOf(written).flatMap(endOfLove));
+    .map((clause) => ({ note, clause, isPlain: ENDED_LOVE.test(clause) }))
+    .filter(({ clause, isPlain }) => (isPlain || PERHAPS_ENDED.test(clause)) && !OF_FAMILY.test(clause));
+export const tellsEndOfLove = (note: string, isLoss: boolean): boolean =>
+  endOfLoveOf(note).some(({ isPlain }) => isPlain || isLoss);
+const endOfLoveIn = rememberFor((written: Written) => textsOf(written).flatMap(endOfLoveOf));
 /** "My wife wants to separate", "Me ha dejado": by which name they are called, the note doesn't say. */
 const WITHOUT_NAME =
   /^ ?(?:(?:my|mi) )?(?:wife|husband|partner|girlfriend|boyfriend|mujer|marido|espos[oa]|novi[oa]|pareja|he|she|hes|shes|we|were|weve|me|nos|ella|hemos|lo hemos)\b/;
@@ -291,12 +315,15 @@ const OF_WEDDING = anyWord(
   'wedding|date night|honeymoon|bridal|bride|get married|stag do|hen (do|night|party)',
 );
 
-const isLoveOver = (notes: Notes, on: DayKey): boolean =>
-  toldOn(notes, on).some((written) => endOfLoveIn(written).length > 0);
+const endsOfLove = (notes: Notes, on: DayKey) =>
+  toldOn(notes, on)
+    .flatMap(endOfLoveIn)
+    .filter(({ note, isPlain }) => isPlain || isHeard(note, notes));
+const isLoveOver = (notes: Notes, on: DayKey): boolean => endsOfLove(notes, on).length > 0;
 
 /** Whether their name isn't known: whoever else is named on a list may be the one. */
 const isLoveOverWithoutName = (notes: Notes, on: DayKey): boolean =>
-  toldOn(notes, on).some((written) => endOfLoveIn(written).some((clause) => WITHOUT_NAME.test(clause)));
+  endsOfLove(notes, on).some(({ clause }) => WITHOUT_NAME.test(clause));
 const OF_COUPLE = anyWord(
   'noche de (cita|pareja)|cita romantica|aniversario con',
   'date night|anniversary (\\w+ )?with',
