@@ -13,7 +13,7 @@ const SOFT =
   'agua|te|cafe|zumo|jugo|leche|infusion|caldo|refrescos?|batido|mate|water|tea|coffee|juice|milk|smoothie|cokes?|cola|lemonade|squash|soup|shake|h2o|litros?|lit(er|re)s?';
 const BOOZE = [
   'alcohol|cervezas?|cervecitas?|birras?|canas?|vinos?|vinitos?|copas?|copitas?|cubatas?|chupitos?|gin|gin ?tonics?|ginebra|ron|whiske?y|vodka|tequila',
-  'mezcal|chelas?|fernet|sidra|vermut?|cava|champan|champagne|prosecco|sangria|licor|tragos?|beers?|pints?|wine|rum|shots?|cocktails?|cocteles?|booze',
+  'mezcal|chelas?|fernet|sidra|vermut?|cava|champan|champagne|prosecco|sangria|licor|tragos?|beers?|pints?|wine|rum|shots?|cocktails?|coctel(es)?|booze',
   'lagers?|cider|margaritas?|mojitos?|martinis?|spritz|bourbon|scotch|guinness|drinks?|bottles? of (red|white|rose)',
 ].join('|');
 const SMOKES =
@@ -124,7 +124,7 @@ export const DID_IT = anyWord(
 
 /** A relapse, of whatever it was. */
 export const LAPSED = anyWord(
-  'recai|he recaido|recaida|(volvi|he vuelto) a (caer|las andadas)|(al final )?(cai|he caido)( (otra vez|de nuevo|anoche|ayer))?$|vuelta a empezar',
+  'recai|he recaido|recaida(?! (de|en)\\b)|(volvi|he vuelto) a (caer|las andadas)|(al final )?(cai|he caido)( (otra vez|de nuevo|anoche|ayer))?$|vuelta a empezar',
   `${I}(relapsed|had a relapse|slipped( up)?( (again|last night|yesterday|today))?$|fell off the wagon|(gave in|caved)( (again|last night|yesterday))?$)`,
   '(back (to|at)|vuelta al) (day|dia) (one|1|zero|0|uno|cero)|(day|dia) (one|1|zero|0|uno|cero) (again|otra vez|de nuevo)',
   '(rompi|perdi|he roto|he perdido) (la|mi) racha|se (acabo|rompio|fue) (la|mi) racha|(dias|meses|semanas|anos) (tirad[oa]s|perdid[oa]s|a la (basura|mierda))',
@@ -136,33 +136,63 @@ export const ILL = anyWord(
   'gripe|flu|covid|cancer|leucemia|leuka?emia|esclerosis|ms|fiebre|fever|infeccion|infection|lesion|injury|hospital',
 );
 
-/** What only has the name of it: "cerveza sin alcohol", "mussels in white wine". */
+const FREE_OF_IT = '(?<![\\d:.,])0[.,]?0(?![\\d:])|alcohol[- ]free|non[- ]?alcoholic';
+const GLASS = `(${BOOZE}|heineken|estrella|mahou)`;
+/** What looks like a drink and is none: "a beer (0.0)", "me tomé una sin", "mocktails". It counts as water. */
+export const ALCOHOL_FREE = new RegExp(
+  [
+    `\\b${GLASS}[ ,(]+(${FREE_OF_IT}|(without|with no|sin|cero|zero) alcohol)|(${FREE_OF_IT})( ${GLASS}\\b)?`,
+    '\\b(una|cerve\\w+|birras?|canas?|beers?|coctel|mojitos?) (sin|cero|zero)(?= *($|[.,;:)!?\\n]|(y|con|en|pero|luego|anoche|ayer|and|with)\\b))',
+    `\\b((zero|virgin|na|af) ${GLASS}|mocktails?|(a|an|one|two|diet|my) cokes?)\\b`,
+  ].join('|'),
+  'g',
+);
+
+/** What only has the name of it: "galletas sin azúcar", "mussels in white wine". */
 export const ONLY_CALLED = new RegExp(
   [
-    '\\w+ (sin|0[.,]0) (alcohol|azucar)|(cervezas?|canas?|una) (sin|0[.,]0)\\b',
-    '(alcohol|sugar)[- ]free \\w+|non[- ]alcoholic \\w+|mocktails?|(ginger|root) beer|soft drinks?|(flu|covid|travel) shot|shots? (on|at) (goal|the)|drink of (?=water)',
+    '\\w+ (sin|without) (alcohol|azucar|sugar)|(alcohol|sugar)[- ]free( \\w+)?|(ginger|root) beer|soft drinks?|(flu|covid|travel) shot|shots? (on|at) (goal|the)|drink of (?=water)',
     '(in|with) (white|red) wine sauce|(wine|beer|rum|cocktail) (bar|shop|list|sauce|gums|cellar|vinegar|garden|cake|dress|glass(es)?)\\b|copas? de (helado|europa)',
+    'beer[- ]battered|rum (and|n) raisin|(tarta|bizcocho|helado|pollo|carne|gambas) (al|a la) \\w+',
   ].join('|'),
   'g',
 );
 
 /** It wasn't done, or not now: in a clause … */
 export const NOT_DONE = anyWord(
-  'no(?! (se|supe|pude evitarlo)\\b)|nunca|ni|tampoco|sin|nadie|not|never|didnt(?! make it to)|havent|hadnt|wasnt|dont|without|nobody|nearly|almost|casi|por poco|a punto',
-  'wanted|wish|tempted|if|would|could|might|queria|quise|ganas|si|hubiera|habria|podria',
+  'no(?! (se|supe|pude evitarlo)\\b)|nunca|ni|tampoco|sin(?! (querer|pensar|parar|control))|nadie|not|never|didnt(?! make it to)|havent|hadnt|wasnt|dont|without|nobody|nearly|almost|casi|por poco|a punto|about to|close to',
+  'wanted|wish|tempted|if|would|could|might|queria|quise|ganas|si|hubiera|habria|podria|cravings?|urges?|antojos?|offered|in (my hand|the fridge)|en la nevera',
 );
+const UNREAL = [
+  'sone|sonado|suenos?|pesadillas?|dream(t|ed|s|ing)?|nightmares?|(la mia|el mio),? sin',
+  '(mine|la mia|el mio|yo),? ((was|were|era|fue|just|an?|una?|diet) )*(water|agua|cokes?|coca|cola|zumo|juice|refresco|lemonade|soda|tonica?)',
+].join('|');
 /** … or in the whole sentence. */
 export const LONG_OVER = anyWord(
-  'sone|sonado|dream(t|ed|s)?|used to|(years?|months?) ago|when i was|before (i (quit|stopped)|rehab)|since i|every (night|day|weekend) before|last (drink|cigarette|bet)|por ultima vez',
+  UNREAL,
+  'used to|(years?|months?) ago|when i was|before (i (quit|stopped)|rehab)|since i|every (night|day|weekend) before|last (drink|cigarette|bet)|por ultima vez',
   'hace (\\w+ )?(\\w+ )?(anos?|meses)|de joven|antes de dejarlo|cuando (bebia|fumaba|jugaba|era)',
+);
+/** After one of these nothing in the note is sure: "Weird dream. I drank a whole bottle", "“I relapsed”, Dan said". */
+export const DOUBTFUL = anyWord(
+  UNREAL,
+  '(?<!\\bi )(said|says|told me|texted)|(me )?(dijo|dice|conto|ha contado)',
 );
 
 /** Who else may have done it, until an "I" follows: "Dad came home drunk and had a beer". */
 export const OTHERS = anyWord(
-  '^(?!i |we |it |there |this |that |work |today |everything |night )(my |mi |the |el |la )?\\w+ (came|went|is|was|has|had|got|said|brought|drank|smoked|turned up)',
-  '(^|mi |my )(he(?! \\w+(ado|ido|isto|echo|uelto|icho)\\b)|she|they|everyone|everybody|dad|mum|mom|brother|sister|husband|wife|boyfriend|girlfriend|son|daughter|friend)',
+  '^(?!i |we |it |there |this |that |work |today |everything |night |still |so |very |feeling |woke |\\w+ly )(my |mi |the |el |la )?\\w+ (came|went|is|was|has|had|got|said|told|called|brought|drank|smoked|turned up|relapsed|hung ?over)',
+  '(^|(?<!\\b(with|con) )\\b(mi|my) )(he(?! \\w+(ado|ido|isto|echo|uelto|icho)\\b)|she|they|everyone|everybody|dad|mum|mom|brother|sister|husband|wife|boyfriend|girlfriend|son|daughter|friend|mate|partner|sponsor)',
+  '^(poor|pobre)|(^|^\\w+ |(se \\w+|cervezas?|copas?|vinos?) )(mis?|el|la) (herman[oa]s?|padres?|madre|papa|mama|marido|mujer|espos[oa]|novi[oa]|hij[oa]s?|amig[oa]s?|prim[oa]|tio|tia|cunad[oa]|suegr[oa]|pareja)',
 );
-export const MYSELF = /\b(i|im|ive|we|weve)\b/;
+export const MYSELF = anyWord(
+  'i|im|ive|we|weve|yo|me (?!the |we )\\w+[ei]|he \\w+[dt]o|hemos|\\w+[aei]mos|bebi|recai|volvi|cai|comi|perdi|consumi|tome|fume|jugue|aposte|acabe|estoy|tengo',
+);
+
+/** Done together, told without a verb or only by the next morning: it may have been somebody else's, or a glass of water. */
+export const NOT_SURELY_MINE = anyWord(
+  `(^${COUNT}|we|weve)\\b(?!.* i )|(beb|tom|brind|fum|ped|com)[aei]mos|hemos|hung ?over|hangover|resaca|cayeron|cayo`,
+);
 
 /** The day before: today can still be kept. */
 export const BEFORE_TODAY = anyWord(

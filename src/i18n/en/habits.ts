@@ -53,6 +53,10 @@ export const habits = {
     frozeNote_one: 'A freeze saved your streak from yesterday. 1 left.',
     frozeNote_other: 'A freeze saved your streak from yesterday. {{count}} left.',
   },
+  anew: {
+    title: 'Counting from {{day}}',
+    note: 'The days before are still yours. If I misread your note, undo this and your streak goes on.',
+  },
   motivate: {
     lostStreak: 'Your {{count}}-day streak ended. Today starts another.',
     cta: 'Cheer me on',

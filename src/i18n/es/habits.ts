@@ -52,6 +52,10 @@ export const habits = {
     frozeNote_one: 'Un comodín salvó tu racha de ayer. Te queda 1.',
     frozeNote_other: 'Un comodín salvó tu racha de ayer. Te quedan {{count}}.',
   },
+  anew: {
+    title: 'Cuenta desde {{day}}',
+    note: 'Los días de antes siguen siendo tuyos. Si leí mal tu nota, deshazlo y la racha sigue.',
+  },
   motivate: {
     lostStreak: 'Se cortó una racha de {{count}} días. Hoy empieza otra.',
     cta: 'Anímame',

@@ -1,6 +1,16 @@
 import type { DayKey } from '#/core/days';
 import { djb2, uid } from '#/core/ids';
-import { fieldsOf, isRecord, listOr, oneOf, readAmount, readFlag, readText, textOr } from '#/core/read';
+import {
+  fieldsOf,
+  isRecord,
+  listOr,
+  oneOf,
+  readAmount,
+  readFlag,
+  readMap,
+  readText,
+  textOr,
+} from '#/core/read';
 import { fold } from '#/core/text';
 import { RECURRENCE, toggleDate } from '#/rules/agenda/routine';
 import { cleanDays } from '#/rules/freeday/record';
@@ -60,7 +70,7 @@ export function normalizeHabit({ emoji, ...known }: Record<string, unknown>): Ha
 const details = fieldsOf<Partial<Habit>>({
   frozenDates: daysIn,
   freezesUsed: readAmount,
-  begunAnewOn: readText,
+  begunAnew: (value) => readMap(value, (tickedOn) => (tickedOn === false ? false : readText(tickedOn))),
   source: readText,
   seedKey: readText,
   createdVia: readText,
@@ -135,6 +145,7 @@ function patched(habit: Habit, patch: Partial<Habit>): Habit {
       days: patch.days ?? habit.days,
     }),
     ...Object.fromEntries(design),
+    ...(patch.begunAnew && { begunAnew: patch.begunAnew }),
   };
 }
 

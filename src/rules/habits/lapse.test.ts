@@ -3,10 +3,11 @@ import type { DayKey } from '#/core/days';
 import { lastDays } from '#/core/days';
 import type { JournalEntry } from '#/rules/mood/record';
 import { normalizeHabit } from './habit';
-import { begunAnew, lapsesOf } from './lapse';
+import { lapsesOf } from './lapse';
 import { streakInfo } from './streak';
 
 const TODAY = '2026-05-12';
+const TOMORROW = '2026-05-13';
 const page = (note: string, dateISO: DayKey = TODAY): JournalEntry => ({ dateISO, good: [], note });
 const habit = (name: string, days = 0) => normalizeHabit({ id: name, name, dates: lastDays(TODAY, days) });
 
@@ -40,24 +41,44 @@ test.each<[string, string, boolean]>([
   );
 });
 
+// Only what the writer surely did themselves begins a run anew.
+test.each<[string, string, DayKey | null | undefined]>([
+  ['No alcohol', 'Had a drink last night. Well, six.', TODAY],
+  ['No alcohol', 'My brother had a beer and I had a beer too', TOMORROW],
+  ['No alcohol', 'I had six beers last night with my brother', TODAY],
+  ['No alcohol', 'Hungover. Hate myself.', null],
+  ['No alcohol', 'We drank two bottles of wine', null],
+  ['No alcohol', 'Weird dream. I drank a whole bottle.', null],
+  ['Sober', 'Poor Dan. Relapsed after two years.', null],
+  ['No alcohol', 'My brother had six beers last night and I drove him home', undefined],
+  ['Sober', 'Dan relapsed', undefined],
+  ['No alcohol', 'We had drinks (mine was a Coke)', undefined],
+  ['Stay clean', 'We went for drinks. I had a Coke.', undefined],
+  ['No alcohol', 'Had a beer (0.0) at 20:00', undefined],
+  ['No alcohol', 'Had two mocktails', undefined],
+  ['No alcohol', 'I almost drank', undefined],
+  ['Sin alcohol', 'Me tomé una cerveza sin y luego me bebí tres copas', TOMORROW],
+  ['Sin alcohol', 'Anoche bebí, sin querer', TODAY],
+  ['Sin alcohol', 'Me bebí una 0,0', undefined],
+  ['Sin alcohol', 'He bebido una cerveza sin alcohol', undefined],
+  ['Sin alcohol', 'Seis cervezas se bebió mi hermano', undefined],
+  ['Sin alcohol', 'La recaída de Dani', undefined],
+  ['Sin fumar', 'Casi fumo', undefined],
+])('"%s": from which day "%s" has it begin anew: %s', (name, note, from) => {
+  const lapses = lapsesOf({ habits: [habit(name)], journal: [page(note)] }, TODAY);
+  expect(lapses[name.toLowerCase()]).toBe(from);
+});
+
 test('what is named concerns nothing else that is given up', () => {
   const habits = [habit('Sin fumar'), habit('Sin alcohol')];
   const lapses = lapsesOf({ habits, journal: [page('Anoche recaí y bebí')] }, TODAY);
   expect(lapses).toEqual({ 'sin alcohol': TODAY });
 });
 
-test('after a lapse the run begins with the next tick, and nobody speaks of it until then', () => {
-  const sober = habit('No alcohol', 200);
+test('a lapse is settled once the run has begun anew, and each one ends a run', () => {
   const journal = [page('I drank last night')];
-  const lapses = lapsesOf({ habits: [sober], journal }, TODAY);
-  const again = { ...sober, ...begunAnew(sober, lapses, TODAY) };
-  expect([streakInfo(sober, TODAY).current, streakInfo(again, TODAY)]).toEqual([
-    200,
-    { current: 1, best: 199 },
-  ]);
+  const sober = { ...habit('No alcohol', 200), begunAnew: { '2026-04-12': '2026-04-12', [TODAY]: TODAY } };
   const goals = [{ id: 'g', title: 'One year sober', progress: 10, done: false }];
-  expect(lapsesOf({ habits: [again], goals, journal }, TODAY)).toEqual({});
-  // Of a day on which they drank, a tick says nothing.
-  const today = lapsesOf({ habits: [sober], journal: [page('I drank')] }, TODAY);
-  expect(begunAnew(sober, today, TODAY)).toBeNull();
+  expect(streakInfo(sober, TODAY)).toEqual({ current: 1, best: 169 });
+  expect(lapsesOf({ habits: [sober], goals, journal }, TODAY)).toEqual({});
 });

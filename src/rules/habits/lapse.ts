@@ -3,8 +3,10 @@ import { rememberFor, rememberText } from '#/core/remember';
 import { fold, plain, wordsOf } from '#/core/text';
 import {
   ADDICTIONS,
+  ALCOHOL_FREE,
   BEFORE_TODAY,
   DID_IT,
+  DOUBTFUL,
   GIVES_UP,
   ILL,
   LAPSED,
@@ -12,6 +14,7 @@ import {
   MYSELF,
   NO_THING,
   NOT_DONE,
+  NOT_SURELY_MINE,
   ONLY_CALLED,
   OTHERS,
   VICES,
@@ -42,11 +45,19 @@ export const givenUpIn = rememberText((name: string): GivenUp | null => {
   return things.length ? { vice: 'other', things } : null;
 });
 
-type Clause = { said: string; isOver: boolean };
+type Clause = {
+  said: string;
+  isOver: boolean;
+  /** The writer themselves did it: "I had a beer", but neither "We had drinks" nor "Poor Dan. Relapsed". */
+  isMine: boolean;
+};
 
 /** What somebody tells of themselves, clause by clause: "Ana had wine and I had a beer" as "i had a beer". */
-const ownClauses = (text: string): Clause[] =>
-  plain(text)
+function ownClauses(text: string): Clause[] {
+  const isDoubtful = DOUBTFUL.test(plain(text));
+  let isAnother = false;
+  return plain(text)
+    .replace(ALCOHOL_FREE, 'water')
     .replace(ONLY_CALLED, ' ')
     .split(/[.!?\n]+/)
     .filter((sentence) => !LONG_OVER.test(sentence))
@@ -55,12 +66,16 @@ const ownClauses = (text: string): Clause[] =>
       return sentence
         .split(/[,;:()—–]| - |\b(?:and|but|then|so|because|y|e|pero|luego|asi que|porque|aunque)\b/)
         .map((clause) => clause.replace(/ +/g, ' ').trim())
-        .filter((clause) => {
-          isOther = OTHERS.test(clause) || (isOther && !MYSELF.test(clause));
-          return clause && !isOther && !NOT_DONE.test(clause);
-        })
-        .map((said) => ({ said, isOver: BEFORE_TODAY.test(sentence) }));
+        .flatMap((said) => {
+          const isMyself = MYSELF.test(said);
+          isOther = OTHERS.test(said) || (isOther && !isMyself);
+          isAnother = isOther || (isAnother && !isMyself);
+          if (!said || isOther || NOT_DONE.test(said)) return [];
+          const isMine = !isDoubtful && !isAnother && !NOT_SURELY_MINE.test(said);
+          return { said, isOver: BEFORE_TODAY.test(sentence), isMine };
+        });
     });
+}
 
 const didIt = ({ vice, things }: GivenUp, said: string): boolean => {
   if (vice === 'other')
@@ -72,7 +87,6 @@ const didIt = ({ vice, things }: GivenUp, said: string): boolean => {
 const clausesOf = rememberFor((written: Written) => textsOf(written).flatMap(ownClauses));
 const tellsIllness = rememberFor((written: Written) => ILL.test(plain(textsOf(written).join(' '))));
 
-/** `isSure`: what was done is named, so that the run is over. "I relapsed" may be about something else. */
 /** Whether somebody writes that they drink, smoke, gamble or take drugs again. "I relapsed" alone may be about an illness. */
 export function tellsRelapse(text: string): boolean {
   const clauses = ownClauses(text).map(({ said }) => said);
@@ -81,18 +95,22 @@ export function tellsRelapse(text: string): boolean {
   return clauses.some((said) => LAPSED.test(said)) && ADDICTIONS.some(isNamed);
 }
 
+/** `isSure`: what was done is named, and the writer did it, so that the run is over. "I relapsed" may be about something else. */
 type Lapse = { isSure: boolean; isOver: boolean };
+
+const surest = (clauses: readonly Clause[]): Clause | undefined =>
+  clauses.find(({ isMine }) => isMine) ?? clauses[0];
 
 function lapseIn(written: Written, given: GivenUp, all: readonly GivenUp[]): Lapse | null {
   const clauses = clausesOf(written);
-  const named = clauses.find(({ said }) => didIt(given, said));
-  if (named) return { isSure: given.vice !== 'other', isOver: named.isOver };
-  const relapse = clauses.find(({ said }) => LAPSED.test(said));
+  const named = surest(clauses.filter(({ said }) => didIt(given, said)));
+  if (named) return { isSure: named.isMine && given.vice !== 'other', isOver: named.isOver };
+  const relapse = surest(clauses.filter(({ said }) => LAPSED.test(said)));
   if (!relapse || tellsIllness(written)) return null;
   if (all.some((other) => clauses.some(({ said }) => didIt(other, said)))) return null;
   const hard = new Set(all.map(({ vice }) => vice).filter(isAddiction));
   if (hard.size && !hard.has(given.vice)) return null;
-  return { isSure: hard.size === 1 || all.length === 1, isOver: relapse.isOver };
+  return { isSure: relapse.isMine && (hard.size === 1 || all.length === 1), isOver: relapse.isOver };
 }
 
 /** For so many days nobody is asked to go on, unless they have begun anew. */
@@ -112,20 +130,23 @@ type Records = {
   mood?: readonly MoodEntry[];
 };
 
+/** Of what was written before this day, the run has begun anew already, or the user has said that it was no lapse. */
+const settledOn = ({ begunAnew = {} }: Habit): DayKey => Object.keys(begunAnew).sort().at(-1) ?? '';
+
 export function lapsesOf(
   { habits = [], goals = [], journal = [], mood = [] }: Records,
   today: DayKey,
 ): Lapses {
-  const listOf = (all: readonly { name: string; begunOn?: DayKey }[]) =>
-    all.flatMap(({ name, begunOn = '' }) => {
+  const listOf = (all: readonly { name: string; settledOn?: DayKey }[]) =>
+    all.flatMap(({ name, settledOn = '' }) => {
       const given = givenUpIn(name);
-      return given ? [{ name: fold(name), given, begunOn }] : [];
+      return given ? [{ name: fold(name), given, settledOn }] : [];
     });
-  const kept = listOf(habits.map((habit) => ({ name: seedDisplayName(habit), begunOn: habit.begunAnewOn })));
+  const kept = listOf(habits.map((habit) => ({ name: seedDisplayName(habit), settledOn: settledOn(habit) })));
   // Nobody ticks "One year sober": it goes on with the habit.
   const aims = listOf(goals.map(({ title }) => ({ name: title }))).map((aim) => ({
     ...aim,
-    begunOn: kept.find(({ given }) => given.vice === aim.given.vice)?.begunOn ?? '',
+    settledOn: kept.find(({ given }) => given.vice === aim.given.vice)?.settledOn ?? '',
   }));
   const named = [...kept, ...aims];
   if (!named.length) return {};
@@ -133,12 +154,13 @@ export function lapsesOf(
   const found: Record<string, DayKey | null> = {};
   for (const day of lastDays(today, QUIET_DAYS))
     for (const written of writtenOn(journal, mood, day))
-      for (const { name, given, begunOn } of named) {
+      for (const { name, given, settledOn } of named) {
         const lapse = lapseIn(written, given, all);
         if (!lapse || (!lapse.isSure && day <= addDays(today, -UNSURE_DAYS))) continue;
         const from = lapse.isOver ? day : addDays(day, 1);
-        if (!lapse.isSure) found[name] ??= null;
-        else if (begunOn < from) found[name] = from;
+        if (from <= settledOn) continue;
+        if (lapse.isSure) found[name] = from;
+        else found[name] ??= null;
       }
   return found;
 }
@@ -146,8 +168,26 @@ export function lapsesOf(
 /** Whether somebody has just written that they couldn't keep to it. */
 export const hasLapsed = (name: string, lapses: Lapses = {}): boolean => fold(name) in lapses;
 
-/** What changes in a habit that is ticked again after a lapse: its run begins with the first day that was kept since. */
-export function begunAnew(habit: Habit, lapses: Lapses | undefined, day: DayKey): Partial<Habit> | null {
-  const from = lapses?.[fold(seedDisplayName(habit))];
-  return from && from <= day ? { begunAnewOn: from } : null;
+/** From which day on a run counts if this day is ticked after a lapse; null where it goes on. */
+export function newRunFrom(habit: Habit, lapses: Lapses = {}, day: DayKey): DayKey | null {
+  const from = lapses[fold(seedDisplayName(habit))];
+  return from && from <= day ? from : null;
+}
+
+/** The first day of the run that has begun anew, for who looks at the habit later; null where none has. */
+export const newestRun = ({ begunAnew = {} }: Habit): DayKey | null =>
+  Object.keys(begunAnew)
+    .filter((day) => begunAnew[day])
+    .sort()
+    .at(-1) ?? null;
+
+/** What changes where there was no lapse: the run goes on over this day, and what was written before it doesn't end it again. */
+export const withOldRun = ({ begunAnew }: Partial<Habit>, from: DayKey): Partial<Habit> => ({
+  begunAnew: { ...begunAnew, [from]: false },
+});
+
+/** What changes when the tick that began a run anew is taken back: the old run goes on. */
+export function withoutNewRun({ begunAnew = {} }: Habit, tickedOn: DayKey): Partial<Habit> | null {
+  const others = Object.entries(begunAnew).filter(([, by]) => by !== tickedOn);
+  return others.length < Object.keys(begunAnew).length ? { begunAnew: Object.fromEntries(others) } : null;
 }

@@ -60,7 +60,7 @@ export function spendStreakFreeze(
   return !done(0) && !done(1) && done(2);
 }
 
-type Tracked = Pick<Partial<Habit>, 'dates' | 'frozenDates' | 'begunAnewOn' | 'recurrence' | 'days'>;
+type Tracked = Pick<Partial<Habit>, 'dates' | 'frozenDates' | 'begunAnew' | 'recurrence' | 'days'>;
 
 /** On which weekdays it is due, found once: a walk over years then asks a list of seven. */
 const dueWeekdays = (habit: Tracked): boolean[] =>
@@ -76,11 +76,11 @@ function runsOf(habit: Tracked, until: number): { first: number; runs: number[] 
   const kept = frozen.length ? inOrder([...done, ...frozen]) : done;
   const due = dueWeekdays(habit);
   const first = kept[0] ?? until + 1;
-  const anew = habit.begunAnewOn ? dayNumber(habit.begunAnewOn) : null;
+  const anew = Object.entries(habit.begunAnew ?? {}).flatMap(([day, by]) => (by ? dayNumber(day) : []));
   const runs: number[] = [];
   let [run, at] = [0, 0];
   for (let day = first; day <= until; day++) {
-    if (day === anew) run = 0;
+    if (anew.includes(day)) run = 0;
     if (kept[at] === day) {
       run++;
       at++;

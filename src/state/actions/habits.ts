@@ -1,6 +1,8 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey } from '#/core/days';
 import { withPatch } from '#/core/lists';
 import { textList, textOr } from '#/core/read';
+import { dayWithin, onDay } from '#/i18n/dayName';
+import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { isDoneOn, RECURRENCE, recurrenceText } from '#/rules/agenda/routine';
 import { FREEZE_ALLOWANCE, freezeSpent, freezesUsedOf } from '#/rules/habits/freeze';
@@ -12,7 +14,7 @@ import {
   updateHabit,
   removeHabit as withoutHabit,
 } from '#/rules/habits/habit';
-import { begunAnew, hasLapsed } from '#/rules/habits/lapse';
+import { newRunFrom, withOldRun, withoutNewRun } from '#/rules/habits/lapse';
 import type { Habit } from '#/rules/habits/record';
 import {
   buildSeededHabits,
@@ -20,11 +22,13 @@ import {
   type SeedAnswers,
   seedDisplayName,
 } from '#/rules/habits/seeds';
+import { streakInfo } from '#/rules/habits/streak';
 import { streakToTell, type Unfitting } from '#/rules/habits/unfit';
 import type { DayNow } from '#/rules/today/dayNow';
 import type { TransferSummary } from '#/services/transferToast';
 import { createStored } from '#/storage/stored';
-import type { Live } from '../store';
+import { isPartOfDeed, type Live } from '../store';
+import { offerUndo } from '../undo';
 import { logActivity, noteTick } from './activity';
 import { dropPlanned, tickPlanned } from './planned';
 
@@ -33,25 +37,47 @@ const habitById = (app: Live, id: string): Habit | undefined => app.habits.find(
 const bestStreak = (count: number, lng: 'es' | 'en') =>
   t('habits.hero.bestStreak', { lng, streak: t('streaks.days', { lng, count }) });
 
-/** What a tick brought: whether it spent a freeze on yesterday, and how many are left. */
-export type Ticked = { froze: boolean; freezesLeft: number };
+/** What a tick brought: whether it spent a freeze on yesterday, how many are left, and whether a message tells of a new run. */
+export type Ticked = { froze: boolean; freezesLeft: number; isTold: boolean };
+
+type Ticking = Live & { limits?: Unfitting; dayNow?: Pick<DayNow, 'isHardWeek'> };
+
+/** Long enough to read why, and to remember what one wrote. */
+const TIME_TO_REGRET_MS = 12_000;
+
+/** A note may have been misread, and a run of months is worth more than the app's reading: one tap brings it back for good. */
+function tellNewRun(app: Ticking, id: string, from: DayKey, day: DayKey): void {
+  const note = {
+    title: t('habits.anew.title', { day: pick(onDay(from), dayWithin(from)) }),
+    message: t('habits.anew.note'),
+    icon: 'leaf',
+    tone: 'success',
+    durationMs: TIME_TO_REGRET_MS,
+  } as const;
+  offerUndo(note, () => {
+    const isTicked = isDoneOn(habitById(app, id)?.dates, day);
+    // Ticked once more, as if nothing had been written: a freeze may cover yesterday, and the history tells of the whole run.
+    if (isTicked) toggleHabit(app, id, day);
+    app.setHabits((habits) => withPatch(habits, id, (latest) => withOldRun(latest, from)));
+    if (isTicked) toggleHabit(app, id, day);
+  });
+}
 
 /**
  * Ticks a habit for a day, or takes its tick back (then it answers null). Whoever ticks after one missed day keeps the
- * run: a freeze covers that day. It stays covered when the tick is taken back, so ticking again spends no second one. After a
- * lapse that they have told nothing is covered, and the run begins anew.
+ * run: a freeze covers that day. It stays covered when the tick is taken back, so ticking again spends no second one.
+ *
+ * After a lapse that they have told nothing is covered, and the run begins anew. They hear of it and can take it back. Where
+ * nobody would tell them, as when the assistant ticks or all is ticked at once, the run goes on until the next tick.
  */
-export function toggleHabit(
-  app: Live & { limits?: Unfitting; dayNow?: Pick<DayNow, 'isHardWeek'> },
-  id: string,
-  day: DayKey = dayKey(),
-): Ticked | null {
+export function toggleHabit(app: Ticking, id: string, day: DayKey = dayKey()): Ticked | null {
   const habit = habitById(app, id);
   if (!habit) return null;
   const isTicked = !isDoneOn(habit.dates, day);
-  const lapses = app.limits?.lapses;
-  const freeze = isTicked && !hasLapsed(seedDisplayName(habit), lapses) ? freezeSpent(habit, day) : null;
-  const changed = freeze ?? (isTicked ? begunAnew(habit, lapses, day) : null);
+  const from = isTicked && !isPartOfDeed() ? newRunFrom(habit, app.limits?.lapses, day) : null;
+  const freeze = isTicked && !from ? freezeSpent(habit, day) : null;
+  const begun = from && { begunAnew: { ...habit.begunAnew, [from]: day } };
+  const changed = isTicked ? (begun ?? freeze) : withoutNewRun(habit, day);
   app.setHabits((habits) =>
     toggleHabitToday(changed ? withPatch(habits, id, changed) : habits, id, { iso: day }),
   );
@@ -66,8 +92,11 @@ export function toggleHabit(
     subtitle: streak > 0 ? { es: bestStreak(streak, 'es'), en: bestStreak(streak, 'en') } : undefined,
     ref: id,
   });
+  // Where no run was lost there is nothing to tell.
+  const isTold = from !== null && streakInfo(habit, addDays(from, -1)).current > 0;
+  if (isTold) tellNewRun(app, id, from, day);
   return isTicked
-    ? { froze: freeze !== null, freezesLeft: Math.max(0, FREEZE_ALLOWANCE - freezesUsedOf(now)) }
+    ? { isTold, froze: freeze !== null, freezesLeft: Math.max(0, FREEZE_ALLOWANCE - freezesUsedOf(now)) }
     : null;
 }
 

@@ -11,7 +11,7 @@ import type { AppState } from '#/state/running';
 /** Marks a habit as done or not done, with a message about the streak. */
 export function tickHabit(app: AppState, habit: Habit): void {
   const ticked = toggleHabit(app, habit.id);
-  if (!ticked) return;
+  if (!ticked || ticked.isTold) return;
   const done = t('habits.vote.encourage', { name: seedDisplayName(habit) || t('habits.unnamed') });
   // Nobody is cheered on to what would harm them, nor on the day of a funeral.
   if (app.dayNow.isHardWeek || isUnfit(seedDisplayName(habit), app.limits)) {
