@@ -35,7 +35,7 @@ const FONDLY =
 
 export const LOST_JOB: readonly string[] = [
   `me (?:han? )?(?:despedido|despidieron|despidio|despiden|corrieron|corrido|liquidaron|finiquitaron)(?! (?:la|el|los|las) )${FONDLY}`,
-  `(?:me|nos) (?:han? )?(?:echado|echaron|echan|echo|botaron|sacaron) (?:(?:hoy|ayer|tambien|a mi) )?(?:del?(?: la| mi| el)? )${WORKPLACE}(?! a la una| porque (?:quer|cerr|ib)\\w+|,? que hoy)`,
+  `(?:me|nos) (?:han? )?(?:echado|echaron|echan|echo|botaron|sacaron) (?:(?:hoy|ayer|tambien|a mi) )?(?:del?(?: la| mi| el)? )${WORKPLACE}(?! (?:a las? \\w+|para que|porque (?:quer|cerr|ib)\\w+|antes|temprano|pronto|un rato)\\b|,? que hoy)`,
   `(?:me|nos) (?:han )?(?:echado|echaron) (?:hoy )?(?:a la calle|por (?:mail|correo|whats\\w+|wasap|telefono|burofax|llegar tarde|estar de baja|quedarme|las ausencias)|estando de (?:baja|licencia)|despues de|tras \\w+ anos|sin (?:finiquito|indemnizacion|preaviso))`,
   `(?:he perdido|perdi|acabo de perder) (?:el|mi) ${JOB}(?! de (?:la|mi|ingles|mates|clase|historia)\\b)|me (?:he quedado|quede|quedo|han dejado|dejaron) sin ${JOB}|adios a mi (?:puesto|trabajo|empleo|curro)`,
   // From a job, if nothing else is named

@@ -45,6 +45,7 @@ test.each([
   ['Me despidieron del trabajo hoy', 'Devolver el portátil de la oficina', false],
   ['Me despidieron del trabajo hoy', 'Entrevista de trabajo', false],
   ['Me despidieron del trabajo hoy', 'Junta de vecinos', false],
+  ['Me han echado de la oficina a las tres para que descansara', 'Mandar el reporte semanal', false],
   ['Han despedido a mi marido', 'Mandar el reporte semanal', false],
   ['Dad got made redundant today', 'Send weekly report', false],
   ['Got made redundant, last day is the 30th', 'Send weekly report', false],
