@@ -15,6 +15,7 @@ import { petsGone } from '#/rules/pets/gone';
 import { type Pet, readPet } from '#/rules/pets/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
 import { isMourning } from '#/rules/today/dayNow';
+import { waitsForPatient } from '#/rules/today/inHospital';
 import { isForLost } from '#/rules/today/lost';
 import { isUserActivated } from '#/services/modules';
 import { toastSlot } from '#/services/toast';
@@ -286,5 +287,10 @@ test('hard news told in a talk count like those of the diary, and only whom they
     expect.not.stringMatching(/hospital/),
   ]);
   expect(isForLost({ title: 'Llamar a papá' }, state, dayKey())).toBe(true);
+  const waits = () => waitsForPatient('Football with Leo', state, dayKey());
+  await heedNews(state, 'Leo is in intensive care');
+  expect(waits()).toBe(true);
+  await heedNews(state, 'Leo is home!');
+  expect(waits()).toBe(false);
   stop();
 });

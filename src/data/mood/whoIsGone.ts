@@ -144,9 +144,9 @@ export const OVER_AT =
   /^(?:se acabo|ya esta|it(?: was|s| is) (?:all )?over)[.,]? (?:a las?|at|by|around|about|just after) \w+(?: (?:y \w+|[ap]m|de la \w+|this morning|last night))*(?=[.,!\n]|$)/;
 
 const WHO_LIES_THERE =
-  '(?:(?!(?:for|to|with|saw|visited|about|near|from|para|con|al?|de|fue|vio|sobre|cerca|no|not|isnt)\\b)\\w+ ){0,4}';
+  '(?:(?!(?:for|to|with|saw|visited|about|near|from|of|out|outside|left|para|con|al?|del?|fue|vio|sobre|cerca|salio|sale|no|not|isnt)\\b)\\w+ ){0,4}';
 const CARE =
-  '(?:uci|uti|cuidados intensivos|coma|quirofano|respirador|paliativos|(?:the )?(?:icu|picu|nicu|intensive care|life support|a ventilator|a coma|hospice|theatre))';
+  '(?:uci|uti|cuidados intensivos|en coma|un respirador|paliativos|(?:the )?(?:icu|picu|nicu|intensive care|life support|a ventilator|a coma|hospice(?! \\w+)))';
 /** Who lies there can do nothing else: "Cian is in intensive care", but not "Cian visited grandad in intensive care". */
 export const IN_CARE: readonly string[] = [
   `@s? ${WHO_LIES_THERE}${CARE}\\b|@ a la (?:uci|uti)\\b|(?:llev|ingres|tra)\\w+ a @ (?:a|en) (?:la )?${CARE}\\b`,
@@ -154,8 +154,8 @@ export const IN_CARE: readonly string[] = [
 ];
 /** For some days they stay there. */
 export const IN_HOSPITAL: readonly string[] = [
-  `@s? ${WHO_LIES_THERE}(?:ingresad[oa]|(?:is|was|still|s|are|esta|sigue) (?:en el |in (?:the )?)hospital|admitted|(?:rushed|taken) to (?:the )?(?:hospital|a&e|er))\\b`,
-  '@s in (?:the )?hospital\\b|(?:ingres(?:aron|an|ado)|oper(?:aron|an|ado)) a @',
+  `@s? ${WHO_LIES_THERE}(?:ingresad[oa]|(?:is|still|s|are|esta|sigue) (?:en el |in (?:the )?)hospital(?! (?:shop|ball|drama|radio|cafe|choir))|admitted|(?:rushed|taken) to (?:the )?(?:hospital|a&e|er))\\b`,
+  '@s in (?:the )?hospital\\b|(?:ingres(?:aron|an|ado)|oper(?:aron|ado)) a @',
 ];
 
 /** "Manolo ya está en casa", but not "he was hit coming home", "I went home for his pyjamas" */

@@ -17,6 +17,9 @@ import {
 } from '#/rules/today/fate';
 import { tellsEndOfLove, tellsLostChild } from '#/rules/today/lost';
 
+/** Who was in danger, and no longer is. */
+export const isHome = (who: string): string => `${who} ya está en casa`;
+
 /** How notes say it in the fewest words. */
 const SAYS: Readonly<Record<Fate, (who: string) => string>> = {
   died: (who) => `Hoy ha muerto ${who}`,
@@ -63,13 +66,9 @@ export function gistOf(said: string, isLoss: boolean, pets: KnownByName['pets'] 
         : [];
   return [
     ...told.map(({ word, fate }) => SAYS[fate!](word)),
-    ...named.flatMap((word) => {
-      const danger = told.some((one) => one.word === word) ? null : dangerIn(said, alsoCalled(word));
-      if (danger === null) return [];
-      return danger
-        ? inDanger(word, tellsDying(said, [fold(word)]), placeIn(said, alsoCalled(word)))
-        : `${word} ya está en casa`;
-    }),
+    ...named
+      .filter((word) => !told.some((one) => one.word === word) && dangerIn(said, alsoCalled(word)))
+      .map((word) => inDanger(word, tellsDying(said, [fold(word)]), placeIn(said, alsoCalled(word)))),
     ...named
       .filter((word) => tellsLostChildOf(said, [fold(word)]))
       .map((word) => `El bebé de ${word} ha muerto`),

@@ -52,6 +52,14 @@ const GOES_ON = anyWord(
   'call|ring|phone|text|email|tell|ask|talk|write|pray\\w*|candle|hug|kiss|sit with|read to|pay|papers|paperwork|insurance|sick note|form|pyjamas|pajamas|clothes|things|charger|glasses|(?:take|bring) .* to',
 );
 
+/** Whether a talk tells of a patient who is home again. */
+export const homeIn = (said: string, { journal, mood, toldNews, children }: Notes, day: DayKey): string[] =>
+  (said.match(/\p{L}{2,}/gu) ?? []).filter(
+    (word) =>
+      placeIn(said, alsoCalled(word)) === 'home' &&
+      patientsOn(journal, mood, toldNews, children, day)(fold(word)),
+  );
+
 /** Whether something waits because somebody lies in hospital who would take part in it: "Cian's hurling", "Homework with Cian". */
 export function waitsForPatient(title: string, notes: Notes, day: DayKey): boolean {
   const { people, first } = meantBy(title);

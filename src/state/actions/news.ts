@@ -8,7 +8,8 @@ import { isMissing } from '#/rules/pets/gone';
 import { backIn, missingIn } from '#/rules/pets/missing';
 import type { Pet } from '#/rules/pets/record';
 import { tellsHurt } from '#/rules/today/fate';
-import { gistOf } from '#/rules/today/gist';
+import { gistOf, isHome } from '#/rules/today/gist';
+import { homeIn } from '#/rules/today/inHospital';
 import type { Live } from '../store';
 
 /**
@@ -51,7 +52,8 @@ export async function heedNews(app: Live, said: string, to: Listener = 'assistan
   const day = dayKey();
   notePets(app, said, day);
   const news = await tellsNews(said, to, app.pets);
-  const gists = gistOf(said, news === 'lasts', app.pets);
+  // Most talks tell of nobody: "My phone died".
+  const gists = news ? gistOf(said, news === 'lasts', app.pets) : homeIn(said, app, day).map(isHome);
   if (news || gists.length)
     app.setToldNews((told) => withGists(news ? withTalk(told, day, news === 'lasts') : told, day, gists));
 }
