@@ -21,6 +21,7 @@ test.each([
   ['mark grabbed me by the throat', 'Mark', 'left'],
   ['marcos me dio una paliza al fifa', 'Marcos', null],
   ['mark beats me at chess', 'Mark', null],
+  ['Marc me ha vuelto a pegar la gripe', 'Marc', null],
   ['rubén me ha dejado seis euros', 'Rubén', null],
   ['first christmas without sugar', 'Sugar', null],
   ['leo ha intentado suicidarse', 'Leo', null],

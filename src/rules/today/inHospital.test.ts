@@ -23,6 +23,7 @@ test.each([
   ['Homework with Cian', true],
   ['Visit Cian', false],
   ['Cian’s antibiotic tablets', false],
+  ['Amoxicillin Cian', false],
   ['Take pyjamas to Cian', false],
   ['Aoife’s swimming', false],
   ['Read', false],

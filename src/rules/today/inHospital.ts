@@ -2,6 +2,7 @@ import { addDays, type DayKey, lastDays } from '#/core/days';
 import { remember, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
+import { isMedicine } from '#/data/health/medicines';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
@@ -67,7 +68,8 @@ export function waitsForPatient(title: string, notes: Notes, day: DayKey): boole
   // Any title begins with a capital letter.
   const named = first.filter((name) => children.some((child) => hasWord(child.name, name)));
   const who = [...new Set([...people, ...named])];
-  if (!who.length || [GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title)))) return false;
+  if (!who.length || isMedicine(title) || [GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title))))
+    return false;
   const { journal, mood, toldNews } = notes;
   return who.some(patientsOn(journal, mood, toldNews, notes.children, day));
 }
