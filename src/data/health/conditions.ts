@@ -517,7 +517,7 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /neumonia|pulmonia|pneumonia|(lung|chest|pulmonary) infection/,
       /infeccion (pulmonar|respiratoria|de pulmon|en (el|los) pulmon)|\bgripe\b|\bgripa\b|\bflu\b/,
       /influenza|\bcovid|coronavirus|bronquitis|bronchitis|pleures|pleurisy|pleuritis|mononucleos|^mono$/,
-      /glandular fever|enfermedad del beso|\bsepsis|\bseptic (shock|arthritis)|septicemi|septicaemi|dengue|chikung|\bzika|malaria|paludismo/,
+      /glandular fever|enfermedad del beso|varicela|chicken ?pox|paperas|\bmumps|\bshingles|herpes zoster|culebrilla|escarlatina|scarlet fever|sarampion|measles|\bsepsis|\bseptic (shock|arthritis)|septicemi|septicaemi|dengue|chikung|\bzika|malaria|paludismo/,
       /tifoidea|typhoid|tuberculos|\btb\b(?! (me|te|se|le|nos|lo|la)\b)|meningit|pielonefrit|pyelonephrit|whooping cough|tos ?ferina/,
     ),
     unless: any(

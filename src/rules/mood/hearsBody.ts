@@ -10,8 +10,8 @@ import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
 import { judge, SURE, scorer } from './cries';
 import type { Heard } from './toldNews';
 
-/** "Got shingles" */
-const FEWEST = 2;
+/** "Shingles" beside a mood says it all. */
+const FEWEST = 1;
 const score = scorer(BODY_GROUPS, BODY_WEIGHTS, FEWEST);
 const [sounds, soundsSure] = [judge(score, SURE.body), judge(score, SURE.trainedBody)];
 const SORTS = (['days', 'weeks', 'legs', 'carries', 'eats', 'fasts', 'fastsNext'] as const).map((what) => ({
