@@ -68,8 +68,9 @@ export const isMissing = (
 
 const goneOf = rememberFor((pets: readonly Pet[]) => {
   const goneIn = rememberFor((written: Written) => {
-    const away = missingIn(wordsIn(written), pets);
-    return deathsIn(wordsIn(written), pets).filter((pet) => !away.includes(pet));
+    const gone = deathsIn(wordsIn(written), pets);
+    const away = gone.length ? missingIn(wordsIn(written), pets) : NONE;
+    return gone.filter((pet) => !away.includes(pet));
   });
   return remember(
     (journal: readonly JournalEntry[], mood: readonly MoodEntry[], today: DayKey): readonly Pet[] => {

@@ -26,9 +26,13 @@ function leaves(sentences: readonly string[]): 'missing' | 'back' | null {
 const left = <Pet extends Animal>(how: 'missing' | 'back', written: string, pets: readonly Pet[]) =>
   pets.filter((pet) => leaves(sentencesAbout(written, pet, pets)) === how);
 
+/** Most notes have none of it, as it was written: a year of them is read when the app starts. */
+const MAY_TELL =
+  /perdi|desapar|extravi|apare|vuelto|volvi|volver|venir|enc[ou]|cartel|escap|arranc|larg|corriendo|disparad|missing|gone|come|came|been|find|found|no sign|seen|poster|ran |run |got out|bolted|took off|slipped|lost/i;
+
 /** Those that a note tells to be missing: "Luna se ha perdido". */
 export const missingIn = <Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] =>
-  left('missing', written, pets);
+  MAY_TELL.test(written) ? left('missing', written, pets) : [];
 
 /** Of those that are missing, the ones that a note tells to be back. "¡Apareció!" is said of all. */
 export function backIn<Pet extends Animal>(written: string, pets: readonly Pet[]): readonly Pet[] {
