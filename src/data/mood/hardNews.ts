@@ -60,6 +60,7 @@ const LOST_PREGNANCIES = [
   // "Missed miscarriage, D&C on Friday", but not "scared of a miscarriage", "amenaza de aborto"
   `${BEGINS}((missed|silent|early|another) )?miscarr(iage|ying)(?! (risk|rate|scare|odds|of justice))`,
   `${BEGINS}(aborto (espontaneo|diferido|retenido|incompleto)|legrado|ectopic(?! ruled out)|born sleeping|stillborn|nacio sin vida)`,
+  `${BEGINS}(aborto(?= ?$)|perdida (gestacional|perinatal)|pregnancy loss|stillbirth)`,
   '(?<!\\bno es (un )?)embarazo (ectopico|molar|anembrionico|bioquimico)|chemical pregnancy|blighted ovum|huevo huero',
   '(end|terminat\\w+|interrumpi\\w*) (the|our|my|el|nuestro) (pregnancy|embarazo)',
   `embarazo no (sigue|siguio|ha seguido|evoluciona)|se (ha parado|paro) el embarazo|((our|the|my) |${BEGINS})baby (has )?stopped growing|(embrion|saco|bebe) no ha crecido`,

@@ -2,6 +2,7 @@ import { dayKey } from '#/core/days';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isOfGonePet } from '#/rules/pets/gone';
+import { heardInSalud } from '#/rules/profile/notedInSalud';
 import { isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
 import { isMourning } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
@@ -34,7 +35,9 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
     wants: (event, now) =>
       owner
         .wants(event, now)
-        .filter(({ when }) => !(when instanceof Date && isEventOfGone(event, state, dayKey(when)))),
+        .filter(
+          ({ when }) => !(when instanceof Date && isEventOfGone(event, heardInSalud(state), dayKey(when))),
+        ),
   };
 };
 
@@ -44,7 +47,7 @@ const remindersOf = (app: RunningApp): Owner<Reminder> => {
     ...owner,
     // Nor is anybody reminded of its pill, or to ring a grandmother who has died. Of a birthday its own tone decides.
     wants: (reminder, now) =>
-      reminder.kind !== 'birthday' && isReminderOfGone(reminder, app.state, dayKey(now))
+      reminder.kind !== 'birthday' && isReminderOfGone(reminder, heardInSalud(app.state), dayKey(now))
         ? []
         : owner.wants(reminder, now),
   };
@@ -54,7 +57,7 @@ export const reminders: Reminding = {
   reads: ['reminders', 'children', 'pets', ...OF_THE_DAY],
   sources: (app) => ({
     agenda: remindOfEach(app, 'agenda', ownEvents(app), {
-      also: ['children', 'trips', 'pets', 'journal', 'mood', 'toldNews'],
+      also: ['children', 'trips', 'pets', 'journal', 'mood', 'toldNews', 'healthEvents'],
       category: 'agendaEvents',
     }),
     reminders: remindOfEach(app, 'reminders', remindersOf(app), {

@@ -1,5 +1,5 @@
 import { dayOf } from '#/core/days';
-import { remember, rememberFor } from '#/core/remember';
+import { rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
 import type { Meaning } from '#/data/health/conditions';
 import type { HealthEvent } from '#/rules/health/record';
@@ -54,12 +54,23 @@ const NONE: readonly never[] = [];
  * The diary, and what was noted in Salud with its day as further pages of it: whatever hears in a diary how its writer's body
  * is hears it there, too. What stands beside a condition isn't read, as it often tells of many years.
  */
-export const withSalud = remember(
-  (
-    journal: readonly JournalEntry[] = NONE,
-    healthEvents: readonly HealthEvent[] = NONE,
-  ): readonly JournalEntry[] => {
+export const withSalud = (
+  journal: readonly JournalEntry[] = NONE,
+  healthEvents: readonly HealthEvent[] = NONE,
+): readonly JournalEntry[] => withPages(journal)(healthEvents);
+
+const withPages = rememberFor((journal: readonly JournalEntry[]) =>
+  rememberFor((healthEvents: readonly HealthEvent[]): readonly JournalEntry[] => {
     const pages = healthEvents.flatMap((event) => pageOf(event) ?? []);
     return pages.length ? [...journal, ...pages] : journal;
-  },
+  }),
 );
+
+/** The records with that diary: a pregnancy that is lost is often only noted in Salud. */
+export const heardInSalud = <
+  S extends { journal?: readonly JournalEntry[]; healthEvents?: readonly HealthEvent[] },
+>(
+  records: S,
+): S =>
+  // Read when asked for: a component is drawn again for whatever it has read.
+  Object.create(records, { journal: { get: () => withSalud(records.journal, records.healthEvents) } });
