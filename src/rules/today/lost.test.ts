@@ -189,13 +189,15 @@ test.each([
 test.each([
   ['Esta madrugada se ha ido Antonio', 'Comida con Antonio', true],
   ['Se me ha ido Antonio', 'Comida con Antonio', true],
+  ['Se fue mi Antonio. Anoche, en el hospital', 'Llamar a Antonio', true],
   ['Rompí con Mati', 'Cena con Mati', true],
   ['Rompí con Mati', 'Comida con Mati', false],
   ['Anoche Julián me volvió a pegar', 'Cena con Julián', true],
   ['Leo hit me again', 'Dinner with Leo', false],
 ])('after the news "%s" nobody is called to "%s": %s', (note, title, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
-  expect(isWithLost(title, { ...notes, children: [{ name: 'Leo' }] }, '2026-05-16')).toBe(isGone);
+  const event = { title, date: '2026-05-16T14:00' };
+  expect(isEventForLost(event, { ...notes, children: [{ name: 'Leo' }] }, '2026-05-16')).toBe(isGone);
 });
 
 test('a dinner that was noted after the end of a love is meant', () => {

@@ -193,6 +193,12 @@ const firstToldLost = (
 const hasDied = (name: string, notes: Notes, day: DayKey, days: number): boolean =>
   toldLately(name, notes, day).some(({ on, fate }) => fate === 'died' && on > addDays(day, -days));
 
+/** "Se fue mi Antonio", in a note that was heard as a loss */
+const hasPerhapsDied = (name: string, notes: Notes, day: DayKey): boolean =>
+  toldLately(name, notes, day).some(
+    ({ on, fate, isOneOf }) => fate === 'perhaps' && !isOneOf && on > addDays(day, -MOURNING),
+  );
+
 const isPerhapsTheirs = (name: string, notes: Notes, day: DayKey): boolean =>
   toldLately(name, notes, day).some(({ on, isOneOf }) => isOneOf && on > addDays(day, -MOURNING));
 
@@ -541,7 +547,9 @@ export function isEventForLost(
   if (isWithLost(title, notes, day, noted)) return true;
   const { people, first } = meantBy(title);
   return (
-    [...first, ...people].some((name) => hasDied(name, notes, day, DAYS_OF_LOSS)) &&
+    [...first, ...people].some(
+      (name) => hasDied(name, notes, day, DAYS_OF_LOSS) || hasPerhapsDied(name, notes, day),
+    ) &&
     Boolean(recur || !VISIT.test(fold(title))) &&
     isReminderForLost(
       { title, createdAt: noted ?? (recur ? addDays(dayOf(date) ?? day, -DAYS_AHEAD) : '') },
