@@ -57,6 +57,11 @@ const SUBJECT =
   '(?:medicina|derecho|enfermeria|ingenieria|arquitectura|magisterio|farmacia|veterinaria|economicas|economia|ade|bellas artes|filologia|historia|fisica|quimica|matematicas|calculo|algebra|estadistica|contabilidad|programacion|filosofia|literatura|\\w{2,}ologia|anatomia|\\w+nomia|medicine|law|nursing|engineering|architecture|pharmacy|maths?|calculus|statistics|physics|chemistry|accounting|philosophy|history|economics|\\w+ology|anatomy)';
 const CARRERA =
   '(?:medicina|derecho|enfermeria|ingenieria|arquitectura|magisterio|farmacia|veterinaria|carrera|uni|universidad|facultad|facu|grado|master|doctorado|escuela (?:de|superior)|bachillerato|residencia medica|conservatorio|instituto|ciclo|fp)';
+/** "Hoy he dejado la carrera, un tirón en el gemelo": the one that is run */
+const NO_RACE =
+  '(?! (?:de (?:hoy|manana)|en el km|a (?:la )?mitad)|.*\\b(?:km|kilometros?|calambres?|tiron|rodilla|gemelo|tobillo|pie|lesion|esguince|flato|maraton|dorsal|meta|vueltas?|correr|corriendo)\\b)';
+/** "Hoy dejo la uni a las seis" */
+const FOR_TODAY = '(?! (?:a las?|a mediodia|tarde|temprano|pronto|antes|por hoy|hasta)\\b)';
 /** Without any of these words no note tells of it: the others needn't be read closely. */
 export const MAY_BE_OF_STUDIES =
   /uni|college|course|degree|program|faculty|school|medicin|law|nursing|engineer|dropped out|place|carrera|facu|grado|master|doctorado|escuela|bachiller|residencia|conservatorio|instituto|ciclo|\bfp\b|curso|estudios|derecho|enfermeria|ingenieria|arquitect|magisterio|farmacia|veterinaria/;
@@ -69,7 +74,7 @@ export const LOST_STUDIES: readonly string[] = [
   `(?:lost|losing) my (?:place|seat|spot) (?:at|on|in) (?:the |my )?${UNI}\\b|(?:withdrawn|withdrew|taken away|revoked) my (?:uni |university |college )?place\\b`,
   `(?:^|\\b(?:i|ive|have|just|i have) )(?:dropped out(?! of the)|withdrew from (?:the |my )?${UNI}|left (?:uni|university|college) for good|quit (?:uni|university|college|my degree|my course))\\b`,
   `me (?:han )?(?:echado|echaron|echan|expulsado|expulsaron|expulsan|sacado|sacaron|dieron de baja|dado de baja) (?:de|en) (?:la |el |mi |quinto de )?${CARRERA}\\b|me (?:han )?(?:echado|echaron|echan|expulsado|expulsaron) del (?:grado|master|doctorado|bachillerato|instituto|ciclo|conservatorio|curso)`,
-  `^(?:hoy )?(?:expulsad[oa]|fuera) de (?:la |mi )?${CARRERA}\\b|(?:^|\\b(?:he|yo|hoy|que|y) )(?:dejo|deje|dejado|abandono|abandone|abandonado) (?:la carrera(?! (?:de (?:hoy|manana)|en el km))|la uni\\w*|la facu\\w*|los estudios|el grado|el master|el doctorado)\\b`,
+  `^(?:hoy )?(?:expulsad[oa]|fuera) de (?:la |mi )?${CARRERA}\\b|(?:^|\\b(?:he|yo|hoy|que|y) )(?:dejo|deje|dejado|abandono|abandone|abandonado) (?:la carrera${NO_RACE}|(?:la uni\\w*|la facu\\w*|los estudios|el grado|el master|el doctorado)${FOR_TODAY})\\b`,
   'se (?:me )?(?:acabo|ha acabado) la (?:carrera|uni|universidad)|no puedo seguir en la (?:facu\\w*|uni\\w*|carrera)|(?:perdi|he perdido) (?:la|mi) plaza en (?:la )?(?:uni\\w*|facu\\w*|carrera)',
 ];
 
@@ -80,6 +85,15 @@ export const HAS_WORK = anyWord(
 );
 export const HAS_STUDIES = anyWord(
   'me (?:han )?(?:readmitido|readmiten|readmitieron|admitido|admitieron|aceptaron|aceptado)|gane el recurso|(?:won|win) (?:my|the) appeal|(?:they|theyve) (?:let me back|readmitted me|reinstated me)|(?:back|new) (?:at|on|in) (?:the |my )?(?:uni|university|college|course)|got (?:in|into|a place|an offer)',
+);
+/** What nobody writes who no longer goes there: "Llego del curro", "Long shift" */
+export const GOES_TO_WORK = anyWord(
+  '(?:llego|llegue|vuelvo|salgo) (?:\\w+ )?del? (?:trabajo|curro|laburo|turno|la oficina)|(?:dia|manana|tarde|jornada) (?:\\w+ ){0,2}en (?:el trabajo|el curro|el laburo|la oficina)|turno (?:largo|doble|pesado|de (?:noche|tarde|manana))|hoy (?:he trabajado|trabaje)',
+  '(?:long|busy|late|double|night|early|quiet|good|hard|rough|tough) (?:day at (?:work|the office)|shift)|(?:home|back) from work|finished work|worked (?:late|from home)',
+);
+export const GOES_TO_CLASS = anyWord(
+  '(?:salgo|vuelvo|llego) de (?:clase|la (?:uni\\w*|facu\\w*))|(?:he )?(?:estudiado|estudie|repasado|repase) (?:para|toda|todo|mucho)|hoy (?:tuve|he tenido) (?:clase|examen|un parcial)',
+  '(?:home|back) from (?:uni|class|lectures?)|(?:revised|revising|studied|studying) (?:for|all)|(?:lectures?|class|seminar) (?:was|were|today)',
 );
 /** "Dos semanas de preaviso", "last day is the 30th" */
 export const NOTICE = anyWord(
@@ -118,6 +132,18 @@ export const OF_WORK = anyWord(
 /** "Meditar antes del trabajo", "Podcast on the way to work" */
 export const AROUND_WORK =
   /\b(?:(?:antes|despues|de camino|camino|a la salida|saliendo) (?:de ir |de salir )?(?:del?|al) (?:trabajo|curro|laburo|la oficina)|(?:before|after|on (?:the|my) way (?:to|from)|back from) (?:work|the office))\b/g;
+/** Somebody else's, or no workplace: "Reunión del equipo de fútbol", "Ir a la oficina de correos" */
+export const NOT_OF_WORK = anyWord(
+  'oficina de \\w+|futbol|baloncesto|basket|balonmano|voley\\w*|waterpolo|natacion|cole|colegio|ampa|sub ?-?\\d+',
+  'football|soccer|basketball|netball|hockey|rugby|hurling|camogie|cricket|swim(?:ming)?|school|pta|(?:under|u) ?-?\\d+s?',
+);
+export const MEASURES_HEALTH = anyWord(
+  'tension(?! laboral)|presion arterial|azucar|glucemia|blood (?:pressure|sugar)|sugars|peak flow',
+);
+/** Beside a name it is somebody else's job: "Pick Ana up from work" */
+export const DRIVES_SOMEBODY = anyWord(
+  '(?:recog|llev|acerc|traer)\\w*|pick(?:ing)?|collect|drop|drive|take|fetch',
+);
 /** What a job that is gone still asks for, and what leads to the next one. */
 export const AFTER_A_JOB = anyWord(
   'busc\\w+|solicit\\w+|postul\\w+|cv|curriculum|entrevistas?|portafolio|portfolio|linkedin|(?:nuev[oa]|otr[oa]|segund[oa]) (?:trabajo|empleo|curro|puesto|oficina|empresa)|ofertas?|reincorpor\\w+',
@@ -137,7 +163,7 @@ export const OF_STUDIES = anyWord(
   `${STUDY}(?= ?$|[ :,-])${OTHER_STUDIES}`,
   '(?:pass|finish|survive|get through|aprobar|terminar|acabar|sacar|pasar) (?:el |la |las |los |my |the |all |all my |todas? )*(?:(?:first|second|third|final|fourth|last|1st|2nd|3rd) (?:year|term|semester)|(?:primer|segundo|tercer|cuarto|ultimo|1er|2o|3er) (?:ano|curso|semestre|cuatri\\w*)|primero|segundo|tercero|semestre|cuatri\\w*|semester|modules?|asignaturas?|materias?|finales|finals|exams?|examenes|resits?|carrera|degree|uni)',
   '(?:uni|university|college|campus|facultad|facu) (?:work|lectures?|classes|library|gym|notes|project)|(?:ir a|clases? (?:de|en)) (?:la )?(?:uni|universidad|facultad|facu)|lectures?(?! by)|seminars?|coursework|dissertation|(?:my|the|finish|write) thesis|tf[gm]|tesis|lab report',
-  '(?:get|graduate with|finish with|aim for) a (?:first|2:1)|graduat(?:e|ion)|graduarme|(?:sacarme|terminar|acabar) (?:la carrera|el grado|el master)|parcial(?:es)?|midterms?|finals(?! (?:match|tickets))|resits?|recuperaciones|gpa|nota media|pasar apuntes|apuntes de',
+  '(?:get|graduate with|finish with|aim for) a (?:first|2:1)|graduat(?:e|ion)|graduarme(?! (?:la|las) (?:vista|gafas))|(?:sacarme|terminar|acabar) (?:la carrera|el grado|el master)|parcial(?:es)?|midterms?|finals(?! (?:match|tickets))|resits?|recuperaciones|gpa|nota media|pasar apuntes|apuntes de',
 );
 export const AFTER_STUDIES = anyWord(
   'hij[oa]s?|nin[oa]s?|peques?|son|daughter|kids?|appeal\\w*|recurso|recurrir|alegacion\\w*|reclam\\w+|otra|otro|nuev[oa]|another|other|new|apply\\w*|application|reapply|solicit\\w+|ucas|transfer\\w*|traslado|devolver|return|prestamo|loan|finance|beca|tutor\\w*|advis\\w+|dean|decan[oa]|vaciar|move out|cosas|things|llaves|keys|certificado|transcript',

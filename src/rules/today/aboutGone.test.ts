@@ -51,11 +51,18 @@ test.each([
   ['Got made redundant, last day is the 30th', 'Send weekly report', false],
   ['Me han echado del bar', 'Mandar el informe semanal a la oficina', false],
   ['Me han echado del bar, menos mal que tengo el otro trabajo', 'Mandar el reporte semanal', false],
+  ['Got made redundant today', 'Insulin at work', false],
+  ['Me despidieron del trabajo hoy', 'Tomar la pastilla en el trabajo', false],
+  ['Me despidieron del trabajo hoy', 'Recoger a Ana del trabajo', false],
+  ['Me despidieron del trabajo hoy', 'Reunión del equipo de fútbol', false],
   // A place at university
   ['Got kicked out of uni today', 'Print lecture notes', true],
   ['Me han echado de la carrera', 'Pasar apuntes', true],
   ['Got kicked out of uni today', 'Appeal to the university', false],
   ['Our son got kicked out of uni today', 'Print lecture notes', false],
+  ['He dejado la carrera', 'Pasar apuntes', true],
+  ['He dejado la carrera, un tirón en el gemelo', 'Pasar apuntes', false],
+  ['Hoy dejo la uni a las seis', 'Pasar apuntes', false],
 ])('after "%s" the reminder "%s" is about what is gone: %s', (note, title, isGone) => {
   expect(isReminderOfGone(remind(title), after(note), '2026-05-14')).toBe(isGone);
 });
@@ -86,6 +93,7 @@ test.each([
   ['Me han echado de la carrera', 'Examen de historia de mi hijo', false],
   ['Me han echado de la carrera', 'Examen de conducir', false],
   ['Me han echado de la carrera', 'Clase de yoga', false],
+  ['Me han echado de la carrera', 'Revisión de oncología', false],
 ])('after "%s" the appointment "%s" isn’t spoken of: %s', (note, title, isGone) => {
   const event = normalizeEvent({ id: 'e', title, date: '2026-05-20T18:00' })!;
   expect(isEventOfGone(event, after(note), '2026-05-16')).toBe(isGone);
@@ -103,6 +111,8 @@ test.each([
 
 test('who has found another job hears of the office again, and so does who still goes there', () => {
   const habit = readHabit({ id: 'h', name: 'Llegar temprano a la oficina', createdAt: '2026-03-01' })!;
+  const misread = after('Me echaron del hotel', [{ dateISO: '2026-05-14', note: 'Día largo en la oficina' }]);
+  expect(isHabitOfGone(habit, misread, '2026-05-14')).toBe(false);
   const found = after('Me han echado del trabajo', [{ dateISO: '2026-06-01', note: '¡Tengo trabajo!' }]);
   expect(isHabitOfGone(habit, found, '2026-05-20')).toBe(true);
   expect(isHabitOfGone(habit, found, '2026-06-02')).toBe(false);
@@ -159,6 +169,13 @@ test('a day is lived without what is about them', () => {
   );
   expect(lived.agenda.map(({ id }) => id)).toEqual(['since']);
   expect(lived.reminders.map(({ title }) => title)).toEqual(['Marta']);
+});
+
+test('who writes down an assignment after leaving university is reminded of it', () => {
+  const madeOn = (day: string) => ({ id: `${Date.parse(day).toString(36)}000000`, title: 'Ensayo' });
+  const assignments = ['2026-05-01', '2026-05-15'].map(madeOn);
+  const lived = asLived({ ...after('Me han echado de la carrera'), assignments }, '2026-05-16');
+  expect(lived.assignments).toEqual(assignments.slice(1));
 });
 
 test('the birthday of a brother who has died stands on no list', () => {

@@ -1,11 +1,13 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
+import { uidTime } from '#/core/ids';
 import { remember, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, plain } from '#/core/text';
+import { isMedicalSupply, isMedicine } from '#/data/health/medicines';
 import * as SAID from '#/data/mood/whatIsGone';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { comesAgain } from '#/rules/agenda/reminder';
-import { isShift } from '#/rules/agenda/titles';
+import { isMedicalTitle, isShift } from '#/rules/agenda/titles';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { tells, tellsLoss } from '#/rules/mood/hardNews';
@@ -23,6 +25,7 @@ import {
   isLost,
   isPerhapsWithLostLove,
   isReminderForLost,
+  meantBy,
   type Notes,
 } from '#/rules/today/lost';
 
@@ -45,18 +48,29 @@ type Place = {
   isDoubtful?: boolean;
   /** They have another one. */
   has: RegExp;
-  /** What is about it, unless it is about what comes after it. */
+  /** They still go there, as they write on a later day: the note was misread. */
+  goes: RegExp;
+  /** What is about it, unless it is about something else, or what comes after it. */
   of: RegExp;
-  after: RegExp;
+  unless: readonly RegExp[];
 };
 
-const placeOf = ({ told, mayBe, isDoubtful, has, of, after }: Place) => {
+/** "Insulina en el trabajo", "Revisión de oncología": what somebody's health needs is only done there, or sounds like a subject. */
+const isOfHealth = (title: string): boolean =>
+  [isMedicine, isMedicalSupply, isMedicalTitle].some((is) => is(title)) ||
+  SAID.MEASURES_HEALTH.test(fold(title));
+
+/** "Recoger a Ana del trabajo", "Drop Dan at work" */
+const isForOthers = (title: string): boolean =>
+  SAID.DRIVES_SOMEBODY.test(fold(title)) && meantBy(title).people.length > 0;
+
+const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
   const words = anyWord(...told);
   const readIn = rememberFor((written: Written) =>
     textsOf(written).flatMap((text) => {
       const said = plain(text);
       const isTold = mayBe.test(said) && tells(text, words);
-      return said ? [{ text, isTold, hasAnother: has.test(said) }] : [];
+      return said ? [{ text, isTold, hasAnother: has.test(said), isThere: !isTold && goes.test(said) }] : [];
     }),
   );
   return {
@@ -72,7 +86,9 @@ const placeOf = ({ told, mayBe, isDoubtful, has, of, after }: Place) => {
             isTold && (!isDoubtful || tellsLoss(text) || isToldNews(toldNews, { note: text }, true)),
         );
         const loss = notes[at];
-        if (!loss || notes.slice(at).some(({ hasAnother }) => hasAnother)) return null;
+        const goesOn = ({ on, hasAnother, isThere }: (typeof notes)[number]) =>
+          hasAnother || (isThere && on > loss!.on);
+        if (!loss || notes.slice(at).some(goesOn)) return null;
         const said = plain(loss.text);
         // Until the notice is over they still go there.
         const isOver = !SAID.NOTICE.test(said) || day > addDays(loss.on, MOURNING);
@@ -81,7 +97,8 @@ const placeOf = ({ told, mayBe, isDoubtful, has, of, after }: Place) => {
     ),
     isOf: rememberText((title: string): boolean => {
       const said = fold(title).replace(SAID.AROUND_WORK, '');
-      return of.test(said) && !after.test(said) && !TO_UNDO.test(said);
+      if (!of.test(said) || [...unless, TO_UNDO].some((words) => words.test(said))) return false;
+      return !isOfHealth(title) && !isForOthers(title);
     }),
   };
 };
@@ -91,15 +108,17 @@ const JOB = placeOf({
   mayBe: SAID.MAY_BE_OF_JOB,
   isDoubtful: true,
   has: SAID.HAS_WORK,
+  goes: SAID.GOES_TO_WORK,
   of: SAID.OF_WORK,
-  after: SAID.AFTER_A_JOB,
+  unless: [SAID.AFTER_A_JOB, SAID.NOT_OF_WORK],
 });
 const STUDIES = placeOf({
   told: SAID.LOST_STUDIES,
   mayBe: SAID.MAY_BE_OF_STUDIES,
   has: SAID.HAS_STUDIES,
+  goes: SAID.GOES_TO_CLASS,
   of: SAID.OF_STUDIES,
-  after: SAID.AFTER_STUDIES,
+  unless: [SAID.AFTER_STUDIES],
 });
 
 const lostOf = ({ lost }: typeof JOB, { journal, mood, toldNews }: Notes, day: DayKey) =>
@@ -139,8 +158,9 @@ function isOfLostPlace(
 const isBeyondMeans = ({ title }: Noted, life: Notes, day: DayKey): boolean =>
   SAID.COSTLY.test(fold(title)) && lostOf(JOB, life, day) !== null;
 
-/** Whether somebody has lost their place at university: no exam of theirs is still to come. */
-export const hasLostStudies = (life: Notes, day: DayKey): boolean => lostOf(STUDIES, life, day) !== null;
+/** Whether work for a course was noted before its place at university was lost. */
+const isAssignmentOfGone = ({ id }: { title: string; id?: string }, life: Notes, day: DayKey): boolean =>
+  (lostOf(STUDIES, life, day)?.on ?? '') > (dayOf(uidTime(id)) ?? '');
 
 // ---------- what stands on the lists ----------
 
@@ -219,3 +239,4 @@ const without = <T extends object>(isOfGone: (one: T, life: Life, day: DayKey) =
 export const habitsLeft = without(isHabitOfGone);
 export const remindersLeft = without(isReminderOfGone);
 export const eventsLeft = without(isEventOfGone);
+export const assignmentsLeft = without(isAssignmentOfGone);
