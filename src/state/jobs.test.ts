@@ -287,7 +287,7 @@ test('hard news told in a talk count like those of the diary, and only whom they
     expect.not.stringMatching(/hospital/),
   ]);
   expect(isForLost({ title: 'Llamar a papá' }, state, dayKey())).toBe(true);
-  const waits = () => waitsForPatient('Football with Leo', state, dayKey());
+  const waits = () => waitsForPatient({ title: 'Football with Leo' }, state, dayKey());
   await heedNews(state, 'Leo is in intensive care');
   expect(waits()).toBe(true);
   await heedNews(state, 'Leo is home!');

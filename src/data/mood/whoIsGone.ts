@@ -16,12 +16,12 @@ export const DIED: readonly string[] = [
   `se (?:nos|me) (?:ha ido|fue) @${AT_END}|@ se (?:nos|me) (?:ha ido|fue)${AT_END}`,
   `@ (?:ha dejado|dejo) de (?:respirar|sufrir)${AT_END}|^(?:died|passed away|killed),? (?:my )?@${AT_END}`,
   '@ ya no esta con nosotros|@ ?(?:is|s) no longer with us',
-  `@,? (?:(?:ya|por fin) )?(?:descansa en paz|rest in peace)|@ ya esta en el cielo${AT_END}|@ ?(?:is|s) (?:now )?in heaven(?: now)?${AT_END}`,
-  `@ (?:no ha sobrevivido|no sobrevivio|no (?:llego|volvio) a despertar|didnt (?:survive|pull through)|didnt make it(?: through| out| ?$))`,
+  `@,? (?:(?:ya|por fin) )?(?:descansa en paz|rest in peace)|@ ya esta en el cielo${AT_END}|@ ?(?:is|s) (?:now in heaven|in heaven now)${AT_END}`,
+  `@ (?:no ha sobrevivido|no sobrevivio|no (?:llego|volvio) a despertar(?! (?:a tiempo|antes|hasta|para)\\b)|didnt (?:survive|pull through)|didnt make it(?: through| out| ?$))`,
   `lost (?:(?:my|our) (?:(?!with|to|at|from|for|in|on)\\w+ ){0,3})?@${AT_END}|(?:perdimos|(?:he|hemos) perdido) a @${AT_END}`,
   // By their own hand, or another's
   `@(?: has| just)* (?:took|taken|ended) (?:his|her|their) (?:own )?life|@(?: has| just)* (?:killed|hung|hanged|shot|drowned) ${HIMSELF}`,
-  '@ se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida|mat(?:o|ado)(?! (?:a|por)\\b)|ahog(?:o|ado))|se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida|mat(?:o|ado)) @(?! (?:a|por)\\b)',
+  '@ se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida|mat(?:o|ado)(?! (?:a|por)\\b)|ahog(?:o|ado)(?! con\\b))|se (?:nos )?(?:ha )?(?:suicid\\w+|ahorc\\w+|quit(?:o|ado) la vida|mat(?:o|ado)) @(?! (?:a|por)\\b)',
   '@ (?:was |got |has been )killed|(?:mataron|han matado) a @',
   // Found, or given up
   '(?:encontr|hall)\\w+ (?:(?:muert[oa]|sin vida) a @|a @ (?:muert[oa]|sin vida))|found @ (?:dead|lifeless)',
@@ -91,6 +91,8 @@ const AWAY =
 export const GONE: readonly string[] = [
   // "Gwyn dropped dead on the golf course", but not "Ana cried when he died"
   '(?<!\\b(?:con|with|de|of|to|told|a) )@ (?:(?!(?:que|cuando|when|desde|since|al|after|and|y|llor|cri|told|dice|dijo|says|heard|found|encontr|saw|vio)\\w*\\b)\\w+ ){0,3}(?:dead|died|dying|muert[oa]|muri(?:o|endo)|fallec\\w+|suicid\\w+|cadaver|corpse|morgue)\\b',
+  // "Mum is in heaven, spa day"
+  `@ ?(?:is|s) in heaven${AT_END}`,
   `@s?(?: is| has| just)* gone${AWAY}|gone,? @|@ (?:ya )?no esta(?: ya| mas)?${AT_END}`,
   `@ (?:\\w+ )?(?:se|nos) (?:nos |me )?(?:ha ido|fue|marcho|apago|ha apagado)${AWAY}|se (?:nos |me )?(?:ha ido|fue) @${AWAY}|nos (?:ha dejado|dejo) @|@ nos (?:ha dejado|dejo)`,
   '@ (?:al final )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:super|sali|despert|aguant|resist|lleg|pas)\\w+',

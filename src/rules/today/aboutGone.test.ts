@@ -27,6 +27,11 @@ test.each([
   ['Hemos perdido al bebé', 'Llamar a Moisés', false],
   ['Hemos perdido al bebé', 'Comprar body de ciclismo', false],
   ['Mi hermana ha perdido al bebé', 'Mirar carritos', false],
+  ['Hemos perdido al bebé', 'Cita con la matrona', false],
+  ['Hemos perdido al bebé', 'Preparar la bolsa del hospital', true],
+  // Somebody who has died
+  ['Mamá murió anoche', 'Pastillas de mamá', true],
+  ['Mamá murió anoche', 'Tomar la pastilla con mamá', false],
   // A love
   ['Kate and I are splitting up', 'Order flowers for Kate', true],
   ['Kate told me she wants a divorce', 'Order flowers for Kate', true],

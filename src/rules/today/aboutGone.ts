@@ -20,9 +20,9 @@ import { waitsForPatient } from '#/rules/today/inHospital';
 import {
   isEventForLost,
   isForLost,
-  isForLostChild,
   isHabitForLost,
   isLost,
+  isOffWithLostChild,
   isPerhapsWithLostLove,
   isReminderForLost,
   meantBy,
@@ -167,8 +167,9 @@ const isAssignmentOfGone = ({ id }: { title: string; id?: string }, life: Notes,
 export const isHabitOfGone = (habit: Habit, life: Life, day: DayKey): boolean =>
   isHabitOfGonePet(habit, life) ||
   isHabitForLost(habit, life, day) ||
-  waitsForPatient(seedDisplayName(habit), life, day) ||
-  isOfLostPlace({ ...habit, title: seedDisplayName(habit) }, life, day);
+  [waitsForPatient, isOfLostPlace].some((isOff) =>
+    isOff({ ...habit, title: seedDisplayName(habit) }, life, day),
+  );
 
 /** A plan or a goal. */
 export const isPlanOfGone = (plan: Noted, life: Life, day: DayKey): boolean =>
@@ -184,7 +185,7 @@ export function isReminderOfGone(reminder: Reminder, life: Life, day: DayKey): b
   return (
     isCareOfGonePet({ title, recur: comesAgain(reminder) }, life, day) ||
     isReminderForLost(reminder, life, day) ||
-    waitsForPatient(title, life, day) ||
+    waitsForPatient(reminder, life, day) ||
     isOfLostPlace(reminder, life, day)
   );
 }
@@ -202,16 +203,11 @@ const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boole
     day,
   );
 
-/** Who has lost a child still sees a midwife. */
-const OF_A_BODY = anyWord(
-  'matrona|midwife|medic[oa]|doctor\\w*|ginecolog\\w*|gynaecolog\\w*|gynecolog\\w*|obstetr\\w*|revision|control|check-?up|follow-?up|hospital|legrado|analitica|blood test|scan|ecografia|eco',
-);
-
 export const isEventOfGone = (event: AgendaEvent, life: Life, day: DayKey): boolean =>
   isCareOfGonePet(event, life, dayOf(event.date) ?? day) ||
-  (isForLostChild(event.title, life, day) && !OF_A_BODY.test(fold(event.title))) ||
+  isOffWithLostChild(event.title, life, day) ||
   isEventForLost(event, life, day) ||
-  waitsForPatient(event.title, life, day) ||
+  waitsForPatient({ title: event.title, createdAt: uidTime(event.id) }, life, day) ||
   isEventOfLostPlace(event, life, day);
 
 /** A list without what is about them. The same one as long as nothing falls away, as screens are drawn again for a new one. */

@@ -4,7 +4,7 @@ import { waitsForPatient } from './inHospital';
 const DAY = '2026-05-12';
 const children = ['Cian', 'Aoife'].map((name) => ({ name }));
 const after = (note: string, title: string, day: string, known = children) =>
-  waitsForPatient(title, { journal: [{ dateISO: DAY, good: [], note }], children: known }, day);
+  waitsForPatient({ title }, { journal: [{ dateISO: DAY, good: [], note }], children: known }, day);
 
 test.each([
   ['Cian was knocked off his bike coming home from school. He’s in intensive care.', true],
@@ -22,6 +22,7 @@ test.each([
   ['Sign Cian up for summer camp', true],
   ['Homework with Cian', true],
   ['Visit Cian', false],
+  ['Paediatrician Cian', false],
   ['Cian’s antibiotic tablets', false],
   ['Amoxicillin Cian', false],
   ['Take pyjamas to Cian', false],
@@ -39,4 +40,12 @@ test('of a child without a name it is known who is meant where there is only one
     after('Cian is in hospital', 'Cian’s hurling', day),
   );
   expect(stays).toEqual([true, false]);
+});
+
+test('what was noted since somebody is in hospital is meant as it is', () => {
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'Cian is in hospital' }], children };
+  const waits = ['2026-05-10', '2026-05-13'].map((createdAt) =>
+    waitsForPatient({ title: 'Pick up Cian at noon', createdAt }, notes, '2026-05-14'),
+  );
+  expect(waits).toEqual([true, false]);
 });

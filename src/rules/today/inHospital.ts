@@ -1,9 +1,10 @@
-import { addDays, type DayKey, lastDays } from '#/core/days';
+import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { remember, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import { isMedicine } from '#/data/health/medicines';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
+import { isMedicalTitle } from '#/rules/agenda/titles';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { MOURNING } from '#/rules/mood/toldNews';
@@ -21,7 +22,7 @@ const placeFor = rememberFor((written: Written) =>
   }),
 );
 
-/** Who lies in hospital, as far as the notes tell. "My son is in a coma" is told of an only child. */
+/** Since when somebody lies in hospital, as far as the notes tell. "My son is in a coma" is told of an only child. */
 const patientsOn = remember(
   (
     journal: Notes['journal'],
@@ -33,14 +34,19 @@ const patientsOn = remember(
     const notes = lastDays(day, MOURNING).flatMap((on) =>
       toldOn({ journal, mood, toldNews }, on).map((written) => ({ on, written })),
     );
-    return rememberText((name: string): boolean => {
+    return rememberText((name: string): DayKey | null => {
       const isOnlyChild = children.length === 1 && hasWord(children[0]!.name, name);
       const called = alsoCalled(name).join(' ');
       const placeOf = (written: Written) =>
         placeFor(written)(called) ??
         (isOnlyChild ? ownChildOf(written).find(({ place }) => place)?.place : null);
-      const last = notes.findLast(({ written }) => placeOf(written));
-      return last !== undefined && day < addDays(last.on, DAYS[placeOf(last.written)!]);
+      const told = notes.flatMap(({ on, written }) => {
+        const place = placeOf(written);
+        return place ? { on, place } : [];
+      });
+      const last = told.at(-1);
+      if (!last || day >= addDays(last.on, DAYS[last.place])) return null;
+      return told[told.findLastIndex(({ place }) => place === 'home') + 1]!.on;
     });
   },
 );
@@ -58,18 +64,31 @@ export const homeIn = (said: string, { journal, mood, toldNews, children }: Note
   (said.match(/\p{L}{2,}/gu) ?? []).filter(
     (word) =>
       placeIn(said, alsoCalled(word)) === 'home' &&
-      patientsOn(journal, mood, toldNews, children, day)(fold(word)),
+      patientsOn(journal, mood, toldNews, children, day)(fold(word)) !== null,
   );
 
-/** Whether something waits because somebody lies in hospital who would take part in it: "Cian's hurling", "Homework with Cian". */
-export function waitsForPatient(title: string, notes: Notes, day: DayKey): boolean {
+/**
+ * Whether something waits because somebody lies in hospital who would take part in it: "Cian's hurling", "Homework with Cian".
+ * What was noted since then is meant as it is: "Pick up Cian at noon".
+ */
+export function waitsForPatient(
+  { title, createdAt }: { title: string; createdAt?: string | number | null },
+  notes: Notes,
+  day: DayKey,
+): boolean {
   const { people, first } = meantBy(title);
   const children = notes.children ?? [];
   // Any title begins with a capital letter.
   const named = first.filter((name) => children.some((child) => hasWord(child.name, name)));
   const who = [...new Set([...people, ...named])];
-  if (!who.length || isMedicine(title) || [GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title))))
+  if (
+    !who.length ||
+    isMedicine(title) ||
+    isMedicalTitle(title) ||
+    [GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title)))
+  )
     return false;
   const { journal, mood, toldNews } = notes;
-  return who.some(patientsOn(journal, mood, toldNews, notes.children, day));
+  const noted = dayOf(createdAt) ?? '';
+  return who.some((name) => (patientsOn(journal, mood, toldNews, notes.children, day)(name) ?? '') > noted);
 }

@@ -96,6 +96,14 @@ test.each([
   expect(left.map(({ name }) => name)).toEqual(asked);
 });
 
+test('a medicine that is still given was misread as that of somebody who has died', () => {
+  const name = 'Sintrom de mamá';
+  const givenOn = (day: string) => ({ id: 'm', name, takenLog: { [`m:${day}:20:00`]: true as const } });
+  const meds = [givenOn(DAY), givenOn('2026-05-13'), { name, notedAt: '2026-05-14T10:00' }];
+  const notes = { journal: [{ dateISO: DAY, good: [], note: 'Mamá murió anoche' }] };
+  expect(withoutTheirMeds(meds, notes, '2026-05-14')).toEqual(meds.slice(1));
+});
+
 test.each([
   ['Aborto diferido, ocho semanas', []],
   ['Mi padre ha muerto, y yo embarazada de cinco meses', ['Ácido fólico']],

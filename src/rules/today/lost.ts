@@ -12,6 +12,8 @@ import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
+import { isTakenAfter } from '#/rules/health/medicationTaken';
+import type { Medication } from '#/rules/health/record';
 import { meantAsSaid, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -190,8 +192,11 @@ const firstToldLost = (
     ({ on, fate }) => on > addDays(day, fate === 'perhaps' ? -perhaps : -days),
   )?.on;
 
+/** The first of so many days on which a note tells that somebody has died. */
+const diedOn = (name: string, notes: Notes, day: DayKey, days: number): DayKey | undefined =>
+  toldLately(name, notes, day).find(({ on, fate }) => fate === 'died' && on > addDays(day, -days))?.on;
 const hasDied = (name: string, notes: Notes, day: DayKey, days: number): boolean =>
-  toldLately(name, notes, day).some(({ on, fate }) => fate === 'died' && on > addDays(day, -days));
+  diedOn(name, notes, day, days) !== undefined;
 
 /** "Se fue mi Antonio", in a note that was heard as a loss */
 const hasPerhapsDied = (name: string, notes: Notes, day: DayKey): boolean =>
@@ -240,6 +245,11 @@ const peopleIn = (words: readonly string[]): string[] =>
     .filter((word) => /^\p{Lu}/u.test(word) || bothOf(fold(word)).some(isRelative))
     .flatMap((word) => bothOf(fold(word)));
 const titleWords = (title: string): string[] => title.match(/[\p{L}\p{N}]+/gu) ?? [];
+/** "Tomar la pastilla con mamá": whoever is with them, it is their own. */
+const isOwnMedicine = (title: string): boolean => WITH.test(title) && isMedicine(title.replace(WITH, ''));
+/** With whom something is done: "Comida con Nora". */
+const companionsIn = (title: string): string[] =>
+  isOwnMedicine(title) ? [] : peopleIn(titleWords(WITH.exec(title)?.[1] ?? ''));
 
 /** Whether a note sounds like a loss, where its words may be said of any other day. */
 const isHeard = (note: string, { toldNews = {} }: Notes): boolean =>
@@ -269,11 +279,21 @@ export const lostChildOn = (notes: Notes, day: DayKey): DayKey | undefined =>
 
 export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(notes, day) !== undefined;
 
-/** Whether something was for the child that won't be born: "Mirar carritos", and nappies where no other child is. */
-function isForChildToCome(title: string, notes: Notes, day: DayKey): boolean {
+/**
+ * Whether something is for a child that won't be born: "Mirar carritos", and nappies where no other child is. Nobody speaks of
+ * it, also where the agenda has it until it is called off.
+ */
+export function isForLostChild(title: string, notes: Notes, day: DayKey): boolean {
   const { isForChild, isForBaby } = meantBy(title);
   return (isForChild || (isForBaby && !notes.children?.length)) && hasLostChild(notes, day);
 }
+
+const OF_A_BODY = anyWord(
+  'matrona|midwife|medic[oa]|doctor\\w*|ginecolog\\w*|gynaecolog\\w*|gynecolog\\w*|obstetr\\w*|revision|control|check-?up|follow-?up|(?<!bolsa (?:del|para el) )hospital(?! bag)|legrado|analitica|blood test|scan|ecografia|eco',
+);
+/** The same of what somebody is called to: who has lost a child still sees a midwife. */
+export const isOffWithLostChild = (title: string, notes: Notes, day: DayKey): boolean =>
+  isForLostChild(title, notes, day) && !OF_A_BODY.test(fold(title));
 
 const NO_GIFT =
   '(?! (an?|the|some|his|her|in|at|with|to|alone|el|la|los|las|una?|sus?|en|con|al?|\\w+[aei]r)\\b(?! (\\w+ )?(day|night|week|month|year|dia|noche|semana|mes|ano)\\b))';
@@ -346,7 +366,7 @@ const OF_EVENING = anyWord(
  * de Nora" and "Ver piso con Dani" go on.
  */
 export const isWithLost = (title: string, notes: Notes, day: DayKey, noted: DayKey = ''): boolean =>
-  peopleIn(titleWords(WITH.exec(title)?.[1] ?? '')).some((name) =>
+  companionsIn(title).some((name) =>
     toldLately(name, notes, day).some(
       ({ on, fate }) =>
         on > addDays(day, -MOURNING) && on > noted && (fate !== 'left' || OF_EVENING.test(fold(title))),
@@ -356,7 +376,7 @@ export const isWithLost = (title: string, notes: Notes, day: DayKey, noted: DayK
 
 /** For whom a habit is. After each tick all of them are asked. */
 export const meantBy = rememberText((title: string) => {
-  const [first = '', ...others] = titleWords(title);
+  const [first = '', ...others] = titleWords(isOwnMedicine(title) ? title.replace(WITH, '') : title);
   // Every title begins with a capital letter.
   const people = peopleIn([first.toLowerCase(), ...others]);
   const ofWhom = titleWords(title.replace(WITH, '').replace(new RegExp(OF_WEDDING, 'gi'), 'x')).slice(1);
@@ -379,8 +399,8 @@ type Meant = { title: string; createdAt?: string };
  * yoga", "Dieta para la boda". Its other words may stand in any note. What was made after the news is meant as it is: "Un maratón por papá".
  */
 export function isForLost({ title, createdAt }: Meant, notes: Notes, day: DayKey): boolean {
-  const { isForChild, isOfWedding, people } = meantBy(title);
-  if (isForChild || isForChildToCome(title, notes, day)) return hasLostChild(notes, day);
+  const { isOfWedding, people } = meantBy(title);
+  if (isForLostChild(title, notes, day)) return true;
   const told = [
     ...people.map((name) => firstToldLost(name, notes, day)),
     ...(isOfWedding ? lastDays(day, DAYS_OF_LOSS).filter((on) => isLoveOver(notes, on)) : []),
@@ -393,10 +413,6 @@ export const isHabitForLost = (habit: Habit, notes: Notes, day: DayKey): boolean
   const title = seedDisplayName(habit);
   return isForLost({ ...habit, title }, notes, day) || isHintedAt(meantBy(title).people, notes, day);
 };
-
-/** Whether an appointment is for a child that won't be born. The agenda has it until it is called off, but nobody speaks of it. */
-export const isForLostChild = (title: string, notes: Notes, day: DayKey): boolean =>
-  isForChildToCome(title, notes, day);
 
 /** "My best friend's baby died": for some days any of them may be meant. */
 const FRIENDS = wordsOf(
@@ -444,24 +460,12 @@ const ABOUT_THEM = new RegExp(
   `\\b(llam\\w*|avis\\w*|escrib\\w*|call|ring|phone|email|tell|text) (?!(a |to )?@(?!s)).*@|@s (${RELATIVES.join('|')}|family|kids)\\b|\\b(${RELATIVES.join('|')}|familia|padres) de @`,
 );
 
-/** "Text Rob about the school run", "Llamar a Dani por la hipoteca" */
 /** What two people keep: "Comprar regalo de aniversario", "Book Valentine's dinner" */
 const OF_TWO = anyWord(
   'san valentin|(regalo|cena|detalle|reserva\\w*|flores) (\\w+ ){0,2}aniversario|nuestro aniversario',
   "valentine'?s?( day)?|(our|wedding) anniversary|anniversary (dinner|gift|present|card|trip|flowers)",
 );
-const HALVES = [
-  'husband',
-  'wife',
-  'partner',
-  'marido',
-  'mujer',
-  'esposo',
-  'esposa',
-  'novio',
-  'novia',
-  'pareja',
-];
+const HALVES = wordsOf('husband wife partner marido mujer esposo esposa novio novia pareja');
 
 /** Whether a day of two is meant, or their wedding, and one of them has left or died since it was noted. */
 function isOfLostLove(
@@ -487,7 +491,7 @@ export const isPerhapsWithLostLove = (
   notes: Notes,
   day: DayKey,
 ): boolean => {
-  const people = peopleIn(titleWords(WITH.exec(title)?.[1] ?? ''));
+  const people = companionsIn(title);
   return (
     people.length > 0 &&
     !people.some(isRelative) &&
@@ -495,6 +499,7 @@ export const isPerhapsWithLostLove = (
   );
 };
 
+/** "Text Rob about the school run", "Llamar a Dani por la hipoteca" */
 const ON_MATTERS = /@ (about|re|sobre|por) |habl\w+ con @ de/;
 
 /**
@@ -524,7 +529,7 @@ export function isReminderForLost(
   return (
     FOR_THEM.test(said) ||
     isOfLostLove({ title, createdAt }, notes, day) ||
-    isForChildToCome(title, notes, day) ||
+    isOffWithLostChild(title, notes, day) ||
     isForLostBabyOf({ title, createdAt }, notes, day)
   );
 }
@@ -563,25 +568,35 @@ export function isEventForLost(
 const OF_MEDICINE =
   /\b(rapid[oa]|lent[oa]|manana|tarde|noche|dia|diari[oa]|hoy|fuerte|forte|morning|evening|night|daily|fast|slow|long|strong|(san|santa|saint|st|del) \w+)\b/g;
 
+type Med = { name: string } & Partial<Pick<Medication, 'id' | 'takenLog' | 'notedAt'>>;
+
+/** What is noted or given after the day of a death is needed: the note was misread. */
+const isNeededSince = ({ id = '', takenLog = {}, notedAt }: Med, died: DayKey): boolean =>
+  (dayOf(notedAt ?? uidTime(id)) ?? '') > died || isTakenAfter({ id, takenLog }, died);
+
 /** Whether a medicine was that of somebody who has died: "Sintrom Manolo". "Yasmin" alone is what somebody takes. */
-function isOfDead(med: string, { user, ...notes }: Notes & Pick<KnownByName, 'user'>, day: DayKey): boolean {
-  const words = wordsOf(fold(med).replace(OF_MEDICINE, '')).filter(
+function isOfDead(med: Med, { user, ...notes }: Notes & Pick<KnownByName, 'user'>, day: DayKey): boolean {
+  const words = wordsOf(fold(med.name).replace(OF_MEDICINE, '')).filter(
     (word) => /^\p{L}{3}/u.test(word) && !NO_NAMES.includes(word),
   );
   const own = wordsOf(user?.name);
   const isName = (word: string) =>
     isRelative(word) || !(isMedicine(word) || WORD_NAMES.has(word) || own.includes(word));
-  return words.length > 1 && words.some((word) => hasDied(word, notes, day, DAYS_OF_LOSS) && isName(word));
+  const isGone = (word: string) => {
+    const died = diedOn(word, notes, day, DAYS_OF_LOSS);
+    return died !== undefined && isName(word) && !isNeededSince(med, died);
+  };
+  return words.length > 1 && words.some(isGone);
 }
 
 /**
  * Medicines without those of somebody who has died. Any other loss silences none, as whoever only left still needs theirs.
  */
-export const withoutTheirMeds = <Med extends { name: string }>(
-  meds: readonly Med[],
+export const withoutTheirMeds = <M extends Med>(
+  meds: readonly M[],
   notes: Parameters<typeof isOfDead>[1],
   day: DayKey,
-): readonly Med[] => {
-  const left = meds.filter(({ name }) => !isOfDead(name, notes, day));
+): readonly M[] => {
+  const left = meds.filter((med) => !isOfDead(med, notes, day));
   return left.length < meds.length ? left : meds;
 };
