@@ -2,7 +2,6 @@ import { dayKey } from '#/core/days';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isOfGonePet } from '#/rules/pets/gone';
-import { heardInSalud } from '#/rules/profile/notedInSalud';
 import { isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
 import { isMourning } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
@@ -35,9 +34,7 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
     wants: (event, now) =>
       owner
         .wants(event, now)
-        .filter(
-          ({ when }) => !(when instanceof Date && isEventOfGone(event, heardInSalud(state), dayKey(when))),
-        ),
+        .filter(({ when }) => !(when instanceof Date && isEventOfGone(event, state, dayKey(when)))),
   };
 };
 
@@ -47,7 +44,7 @@ const remindersOf = (app: RunningApp): Owner<Reminder> => {
     ...owner,
     // Nor is anybody reminded of its pill, or to ring a grandmother who has died. Of a birthday its own tone decides.
     wants: (reminder, now) =>
-      reminder.kind !== 'birthday' && isReminderOfGone(reminder, heardInSalud(app.state), dayKey(now))
+      reminder.kind !== 'birthday' && isReminderOfGone(reminder, app.state, dayKey(now))
         ? []
         : owner.wants(reminder, now),
   };

@@ -66,11 +66,15 @@ const withPages = rememberFor((journal: readonly JournalEntry[]) =>
   }),
 );
 
-/** The records with that diary: a pregnancy that is lost is often only noted in Salud. */
+/** The records with that diary, once: a pregnancy that is lost is often only noted in Salud. */
 export const heardInSalud = <
   S extends { journal?: readonly JournalEntry[]; healthEvents?: readonly HealthEvent[] },
 >(
   records: S,
 ): S =>
-  // Read when asked for: a component is drawn again for whatever it has read.
-  Object.create(records, { journal: { get: () => withSalud(records.journal, records.healthEvents) } });
+  records.healthEvents?.length
+    ? Object.create(records, {
+        journal: { value: withSalud(records.journal, records.healthEvents) },
+        healthEvents: { value: NONE },
+      })
+    : records;

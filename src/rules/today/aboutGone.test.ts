@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { djb2 } from '#/core/ids';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readHabit } from '#/rules/habits/habit';
+import { readHealthEvent } from '#/rules/health/event';
 import { readPet } from '#/rules/pets/record';
 import { asLived } from '#/rules/travel/away';
 import { isEventOfGone, isGoalOfGone, isHabitOfGone, isReminderOfGone } from './aboutGone';
@@ -174,6 +175,26 @@ test('a day is lived without what is about them', () => {
   );
   expect(lived.agenda.map(({ id }) => id)).toEqual(['since']);
   expect(lived.reminders.map(({ title }) => title)).toEqual(['Marta']);
+});
+
+test('a pregnancy whose loss is only noted in Salud ends what was meant for it', () => {
+  const loss = readHealthEvent({ id: 'l', type: 'condition', title: 'Aborto espontáneo', whenISO: DAY })!;
+  const habit = readHabit({ id: 'y', name: 'Yoga prenatal', createdAt: '2026-03-01' })!;
+  expect(isHabitOfGone(habit, { healthEvents: [loss] }, '2026-05-14')).toBe(true);
+});
+
+test('a shift that was noted after a job was lost is one of the next job', () => {
+  const shiftOf = (day: string) =>
+    normalizeEvent({
+      id: `${Date.parse(day).toString(36)}000000`,
+      title: 'Turno en la tienda',
+      date: '2026-05-20T08:00',
+      durationMin: 480,
+    })!;
+  const isGone = ['2026-05-01', '2026-05-15'].map((day) =>
+    isEventOfGone(shiftOf(day), after('Me han despedido'), '2026-05-16'),
+  );
+  expect(isGone).toEqual([true, false]);
 });
 
 test('who writes down an assignment after leaving university is reminded of it', () => {

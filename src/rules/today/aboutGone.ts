@@ -10,12 +10,14 @@ import { comesAgain } from '#/rules/agenda/reminder';
 import { isMedicalTitle, isShift } from '#/rules/agenda/titles';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
+import type { HealthEvent } from '#/rules/health/record';
 import { tells, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet } from '#/rules/pets/gone';
 import type { Pet } from '#/rules/pets/record';
+import { heardInSalud } from '#/rules/profile/notedInSalud';
 import { waitsForPatient } from '#/rules/today/inHospital';
 import {
   isEventForLost,
@@ -32,7 +34,7 @@ import {
 // Whether something on a list is about somebody or something that is gone since it was noted: a person, a love, an animal, a
 // child that won't be born, a job, a place at university. Every screen, list and notice asks here.
 
-export type Life = Notes & { pets?: readonly Pet[] };
+export type Life = Notes & { pets?: readonly Pet[]; healthEvents?: readonly HealthEvent[] };
 
 // ---------- a job, a place at university ----------
 
@@ -164,22 +166,33 @@ const isAssignmentOfGone = ({ id }: { title: string; id?: string }, life: Notes,
 
 // ---------- what stands on the lists ----------
 
-export const isHabitOfGone = (habit: Habit, life: Life, day: DayKey): boolean =>
-  isHabitOfGonePet(habit, life) ||
-  isHabitForLost(habit, life, day) ||
-  [waitsForPatient, isOfLostPlace].some((isOff) =>
-    isOff({ ...habit, title: seedDisplayName(habit) }, life, day),
-  );
+type IsOfGone<T> = (one: T, life: Life, day: DayKey) => boolean;
+/** What is only noted in Salud was told as well. */
+const alsoBySalud =
+  <T>(isOfGone: IsOfGone<T>): IsOfGone<T> =>
+  (one, life, day) =>
+    isOfGone(one, heardInSalud(life), day);
+
+export const isHabitOfGone = alsoBySalud(
+  (habit: Habit, life, day) =>
+    isHabitOfGonePet(habit, life) ||
+    isHabitForLost(habit, life, day) ||
+    [waitsForPatient, isOfLostPlace].some((isOff) =>
+      isOff({ ...habit, title: seedDisplayName(habit) }, life, day),
+    ),
+);
 
 /** A plan or a goal. */
-export const isPlanOfGone = (plan: Noted, life: Life, day: DayKey): boolean =>
-  isOfGonePet(plan.title, life) || isForLost(plan, life, day) || isOfLostPlace(plan, life, day);
+export const isPlanOfGone = alsoBySalud(
+  (plan: Noted, life, day) =>
+    isOfGonePet(plan.title, life) || isForLost(plan, life, day) || isOfLostPlace(plan, life, day),
+);
 
 /** Whether nobody is urged to a goal, as it was with somebody or for something that is gone, or paid by it. */
 export const isGoalOfGone = (goal: Noted, life: Life, day: DayKey): boolean =>
   isPlanOfGone(goal, life, day) || isPerhapsWithLostLove(goal, life, day) || isBeyondMeans(goal, life, day);
 
-export function isReminderOfGone(reminder: Reminder, life: Life, day: DayKey): boolean {
+export const isReminderOfGone = alsoBySalud((reminder: Reminder, life, day) => {
   const { title, kind } = reminder;
   if (kind === 'birthday') return isOfGonePet(title, life) || isLost(title, life, day);
   return (
@@ -188,30 +201,33 @@ export function isReminderOfGone(reminder: Reminder, life: Life, day: DayKey): b
     waitsForPatient(reminder, life, day) ||
     isOfLostPlace(reminder, life, day)
   );
-}
+});
 
-/** Only a series tells since when it is meant. Of what else stands there, little was noted a month ahead. */
+/** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
 const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
   (isShift(event) || JOB.isOf(event.title) || STUDIES.isOf(event.title)) &&
   isOfLostPlace(
     {
       title: event.title,
       isShift: isShift(event),
-      createdAt: event.recur ? event.date : addDays(dayOf(event.date) ?? day, -MOURNING),
+      createdAt:
+        dayOf(uidTime(event.id)) ?? (event.recur ? event.date : addDays(dayOf(event.date) ?? day, -MOURNING)),
     },
     life,
     day,
   );
 
-export const isEventOfGone = (event: AgendaEvent, life: Life, day: DayKey): boolean =>
-  isCareOfGonePet(event, life, dayOf(event.date) ?? day) ||
-  isOffWithLostChild(event.title, life, day) ||
-  isEventForLost(event, life, day) ||
-  waitsForPatient({ title: event.title, createdAt: uidTime(event.id) }, life, day) ||
-  isEventOfLostPlace(event, life, day);
+export const isEventOfGone = alsoBySalud(
+  (event: AgendaEvent, life, day) =>
+    isCareOfGonePet(event, life, dayOf(event.date) ?? day) ||
+    isOffWithLostChild(event.title, life, day) ||
+    isEventForLost(event, life, day) ||
+    waitsForPatient({ title: event.title, createdAt: uidTime(event.id) }, life, day) ||
+    isEventOfLostPlace(event, life, day),
+);
 
 /** A list without what is about them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
-const without = <T extends object>(isOfGone: (one: T, life: Life, day: DayKey) => boolean) => {
+const without = <T extends object>(isOfGone: IsOfGone<T>) => {
   const left = rememberFor((list: readonly T[]) =>
     remember(
       (
@@ -228,8 +244,10 @@ const without = <T extends object>(isOfGone: (one: T, life: Life, day: DayKey) =
       },
     ),
   );
-  return (list: readonly T[], { journal, mood, toldNews, children, pets }: Life, day: DayKey): readonly T[] =>
-    left(list)(journal, mood, toldNews, children, pets, day);
+  return (list: readonly T[], life: Life, day: DayKey): readonly T[] => {
+    const { journal, mood, toldNews, children, pets } = heardInSalud(life);
+    return left(list)(journal, mood, toldNews, children, pets, day);
+  };
 };
 
 export const habitsLeft = without(isHabitOfGone);
