@@ -151,7 +151,7 @@ export const ALCOHOL_FREE = new RegExp(
 /** What only has the name of it: "galletas sin azúcar", "mussels in white wine". */
 export const ONLY_CALLED = new RegExp(
   [
-    '\\w+ (sin|without) (alcohol|azucar|sugar)|(alcohol|sugar)[- ]free( \\w+)?|(ginger|root) beer|soft drinks?|(flu|covid|travel) shot|shots? (on|at) (goal|the)|drink of (?=water)',
+    '\\w+ (sin|without) (alcohol|azucar|sugar)|(alcohol|sugar)[- ]free( \\w+)?|(ginger|root) beer|soft drinks?|(flu|covid|travel|insulin|espresso|vitamin|b ?12|cortisone|steroid) shots?|shots? (on|at) (goal|the)|shots? of (espresso|coffee|insulin|cortisone|vitamin)|shots? in (my|the) \\w+|drink of (?=water)',
     '(in|with) (white|red) wine sauce|(wine|beer|rum|cocktail) (bar|shop|list|sauce|gums|cellar|vinegar|garden|cake|dress|glass(es)?)\\b|copas? de (helado|europa)',
     'beer[- ]battered|rum (and|n) raisin|(tarta|bizcocho|helado|pollo|carne|gambas) (al|a la) \\w+',
   ].join('|'),

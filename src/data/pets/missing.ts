@@ -9,7 +9,7 @@ export const MISSING: readonly string[] = [
   '@ se (?:nos |me )?(?:ha )?(?:perdido|perdio|extravi(?:o|ado))(?! (?:el|la|los|las|un|una|su)\\b)|se (?:nos |me )?(?:ha )?(?:perdido|perdio|extravi(?:o|ado)) @',
   '@ (?:\\w+ )?(?:lleva|llevaba) (?:\\w+ ){1,5}(?:sin (?:volver|aparecer|venir)|desaparecid[oa]|perdid[oa])',
   '(?:sin aparecer|no aparece|no ha (?:vuelto|aparecido)|no (?:volvio|aparecio)) @',
-  '@ (?:\\w+ )?(?:sigue sin (?:aparecer|volver)|no (?:aparece|aparecio|ha aparecido)|no (?:ha vuelto|volvio)(?= a casa| ?$| (?:desde|anoche|esta)))',
+  '@ (?:\\w+ )?(?:sigue sin (?:aparecer|volver)|no (?:aparece|aparecio|ha aparecido)(?! en (?:la |las |el |los )?(?:foto|video|list|app)\\w*)|no (?:ha vuelto|volvio)(?= a casa| ?$| (?:desde|anoche|esta)))',
   'no (?:encuentr\\w+|encontr(?:e|amos|aron)|(?:he|hemos|han) encontrado) a @|carteles? (?:\\w+ )?(?:de|por|con|para) @',
   `@s?(?: is| has| been| gone| went| still| just)* missing(?! ${HIS_OR_A}\\b)`,
   '@s?(?: has| still)* (?:been gone (?:since|for|all)|not come (?:back|home)|(?:hasnt|didnt|havent) (?:come|came|been) (?:back|home))',
@@ -34,6 +34,16 @@ export const FOUND: readonly string[] = [
   'found @(?!s)|@(?: has| is| was| been| just)* (?:back|found|safe|come (?:back|home)|came (?:back|home)|turned up|home(?! alone))\\b|@s (?:back|home|safe)\\b',
 ];
 
+/** Wanted, or of an earlier day: "I miss my walks with Luna", "ojalá duerma" */
+const NOT_NOW =
+  '(?<!\\b(?:last|ultim[oa]s?|miss|menos|extran\\w+|wish|ojala|sin|no|without|before|antes de) (?:\\S+ ){0,4})';
+/** What is only told of an animal that is there: "Paseo con Luna por el río", "Luna’s asleep on the sofa" */
+export const HERE: readonly string[] = [
+  `${NOT_NOW}(?:pase(?:o|ito|ando)|siesta|mimos|jugando|jugue) con @|${NOT_NOW}(?:pasee|bane|cepille|(?:he|hemos) (?:paseado|banado|cepillado)|paseamos) (?:a|con) @`,
+  `${NOT_NOW}@ (?:\\w+ ){0,2}(?:duerme|durmiendo|dormid[oa]|roncando|ronca|comiendo|ha comido|comio|se comio|se ha comido|ladrando|jugando)`,
+  `${NOT_NOW}(?:walks?|cuddles?|nap|playing|played) with @(?!s)|${NOT_NOW}(?:walked|brushed|bathed|fed) @(?!s)|${NOT_NOW}@s? (?:\\w+ ){0,2}(?:ate|eating|asleep|sleeping|snoring|snuggled|curled)`,
+];
+
 /** The same where it isn't named: "¡¡Apareció!!", "She's home" */
 export const FOUND_UNNAMED =
-  '^(?:(?:ya|al fin|por fin|hoy|y|finally|and) )*(?:aparecio|ha aparecido|ha vuelto|volvio|l[oa] (?:encontramos|encontre|encontraron|hemos encontrado|han encontrado|he encontrado)|(?:(?:we|ive|weve|i|they|someone|somebody) )?found (?:him|her)|(?:hes|shes|he is|she is) (?:back|home|safe)|(?:he|she) (?:came (?:back|home)|turned up))\\b(?! (?:muert|sin vida|dead))';
+  '^(?:(?:ya|al fin|por fin|hoy|y|finally|and) )*(?:aparecio|ha aparecido|ha vuelto|volvio|l[oa] (?:encontramos|encontre|encontraron|hemos encontrado|han encontrado|he encontrado)|(?:(?:we|ive|weve|i|they|someone|somebody) )?found (?:him|her)|(?:hes|shes|he is|she is|weve got (?:him|her)) (?:back|home|safe)|esta (?:en casa|de vuelta|a salvo)|(?:nos )?l[oa] (?:trajo|trajeron|ha traido|han traido|devolvieron|han devuelto)|(?:he|she) (?:came (?:back|home)|turned up))\\b(?! (?:muert|sin vida|dead))';

@@ -64,6 +64,7 @@ test.each<[string, string, DayKey | null | undefined]>([
   ['Sin alcohol', 'Seis cervezas se bebió mi hermano', undefined],
   ['Sin alcohol', 'La recaída de Dani', undefined],
   ['Sin fumar', 'Casi fumo', undefined],
+  ['No alcohol', 'I had a shot of insulin', undefined],
 ])('"%s": from which day "%s" has it begin anew: %s', (name, note, from) => {
   const lapses = lapsesOf({ habits: [habit(name)], journal: [page(note)] }, TODAY);
   expect(lapses[name.toLowerCase()]).toBe(from);

@@ -92,3 +92,12 @@ test.each([
   expect([rings([lost]), rings([lost, found])]).toEqual([isAnnounced, true]);
   vi.useRealTimers();
 });
+
+test('a scan has nothing to do with a cat that has died', () => {
+  const records = {
+    pets: [readPet({ id: 'f', name: 'Félix', species: 'cat' })!],
+    journal: [{ dateISO: dayKey(), good: [], note: 'Félix ha muerto' }],
+  };
+  const isGone = ['CAT scan', 'Cat food'].map((title) => isCareOfGonePet({ title }, records, dayKey()));
+  expect(isGone).toEqual([false, true]);
+});

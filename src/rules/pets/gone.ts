@@ -122,7 +122,9 @@ export const toldOfGonePet = (notes: Notes, day: DayKey): boolean => {
 const isCalledAfter = (title: string, gone: readonly Pet[]) =>
   gone.some(({ name }) => hasWord(title, name) || hasWord(title, `${name}s`));
 
-const ofKind = rememberText((words: string) => new RegExp(`\\b(${words})\\b`));
+/** "CAT scan", "perrito caliente" */
+const NO_ANIMAL = '(?!s? (?:scan|caliente))';
+const ofKind = rememberText((words: string) => new RegExp(`\\b(${words})\\b${NO_ANIMAL}`));
 /** What any of them eats, without a word of its kind. */
 const PET_FOOD = anyWord(
   'pienso|arena (?:de|del|para) gat\\w+|antiparasitario|cita (?:con |en )?(?:el |la |al )?veterinari\\w+|revision (?:del |en el )veterinari\\w+',

@@ -2,11 +2,12 @@ import { plain } from '#/core/text';
 import * as SAID from '#/data/pets/missing';
 import { type Animal, anyOf, isToldOf, sentencesAbout } from './farewell';
 
-const [isMissing, hasEscaped, isNotFound, isFound] = [
+const [isMissing, hasEscaped, isNotFound, isFound, isHere] = [
   SAID.MISSING,
   SAID.ESCAPED,
   SAID.NOT_FOUND,
   SAID.FOUND,
+  SAID.HERE,
 ].map((ways) => anyOf(ways));
 const FOUND_UNNAMED = new RegExp(SAID.FOUND_UNNAMED);
 
@@ -19,7 +20,7 @@ function leaves(sentences: readonly string[]): 'missing' | 'back' | null {
   return sentences.reduce<'missing' | 'back' | null>((known, said) => {
     if (!isToldOf(said)) return known;
     if (isMissing!(said) || (isLooking && hasEscaped!(said))) return 'missing';
-    return isFound!(said) || (known && tellsFound(said)) ? 'back' : known;
+    return isFound!(said) || isHere!(said) || (known && tellsFound(said)) ? 'back' : known;
   }, null);
 }
 
