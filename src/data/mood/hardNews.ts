@@ -72,6 +72,7 @@ const LOST_PREGNANCIES = [
   'ya no estoy embarazada',
   '(i|we) (\\w+ )?miscarried|(my|our) miscarriage',
   '(mi|nuestro) aborto',
+  'he(mos)? abortado$|(se )?(le )?(ha )?par(o|ado) el corazon (al|del) bebe',
 ];
 const OWN_LOST_CHILD = [
   ...LOST_PREGNANCIES,
@@ -346,7 +347,7 @@ export const FIGURES_OF_SPEECH = new RegExp(
     '(one of (my|our)|a|the|my|our|two) (patients?|residents?) (has |have |just )?(died|passed( away)?)',
     'hit by a (bus|truck|train|tram) (lol|haha|jaja)|(feel|feels|felt|feeling|like)( like)?( i| ive| i have| ive been| been)* (been )?(hit|run over) by a (bus|truck|train|lorry|tram|steamroller)',
     'no se (que|q) haria sin|(dont|do not|don t|wouldnt know|no idea) (know )?what (i|we)( d|d| would|ll)? do without',
-    '(lost|losing) (the|our|my) baby (monitor|weight|bottle|photos?|shoe|sock)',
+    '(lost|losing) (the|our|my) (baby|pregnancy) (monitor|weight|bottle|photos?|shoe|sock|hair|jeans|clothes|bump|belly|fat|kilos|pounds|teeth|tooth|list)',
     '(parec(e|ia|io)|como|like) (de )?(an? |un )?(velorio|velatorio|funeral|entierro)(?! de (?!lo))',
     'un (velorio|velatorio|funeral|entierro) (el|la) (vestuario|vuelta|oficina|cena|reunion|fiesta|bus)',
     'funeral (plan|insurance|cover|song|scene)|(escena|toma) del (funeral|entierro)|burial society',

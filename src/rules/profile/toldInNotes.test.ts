@@ -171,6 +171,8 @@ test('that holds for some weeks, until they say that they aren’t pregnant', ()
 
 test.each([
   ['Hemos perdido al bebé.', true],
+  ['Perdimos al bebé', true],
+  ['Our baby died', true],
   ['He tenido un aborto.', true],
   ['Ayer aborté. Estoy rota.', true],
   ['He perdido el embarazo. Diez semanas.', true],
@@ -181,6 +183,7 @@ test.each([
   ['My sister had a miscarriage', false],
   ['Hoy hace tres años que perdimos al bebé', false],
   ['I lost the baby weight!!', false],
+  ['Lost my pregnancy jeans', false],
   ['We lost the baby monitor', false],
   ['So scared of a miscarriage', false],
   ['Beta negativa. Otra vez.', false],

@@ -359,7 +359,9 @@ const lostIn = rememberFor((written: Written): boolean =>
     (text) =>
       LOSS_HINTS.test(text) &&
       (text.match(/[^.!?\n]+[.!?\n]*/g) ?? []).some((sentence) => {
-        if (!tellsNews(sentence, LOST_PREGNANCY) || whoseIs(sentence) !== 'mine') return false;
+        // "Perdimos al bebé" is told of a child of theirs.
+        if (!tellsNews(sentence, LOST_PREGNANCY) || !['mine', 'child'].includes(whoseIs(sentence)))
+          return false;
         const said = plain(sentence);
         return !YEARS_AGO.test(said) && !IN_OTHER_YEARS.test(said);
       }),
