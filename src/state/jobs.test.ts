@@ -286,7 +286,10 @@ test('hard news told in a talk count like those of the diary, and only whom they
     true,
     expect.not.stringMatching(/hospital/),
   ]);
-  expect(isForLost({ title: 'Llamar a papá' }, state, dayKey())).toBe(true);
+  const isFatherGone = () => isForLost({ title: 'Llamar a papá' }, state, dayKey());
+  expect(isFatherGone()).toBe(true);
+  await heedNews(state, 'Mi padre no ha muerto');
+  expect(isFatherGone()).toBe(false);
   const waits = () => waitsForPatient({ title: 'Football with Leo' }, state, dayKey());
   await heedNews(state, 'Leo is in intensive care');
   expect(waits()).toBe(true);

@@ -272,11 +272,12 @@ export function startJobs(app: RunningApp): () => void {
     const score = moodOn(state.mood, dayKey())?.score;
     if (score !== face?.score || !face) face = { score, at: face ? Date.now() : 0 };
   };
-  /** After hard news nothing is cheered, wherever they were written. What finds them is only loaded for a new note. */
+  /** Wherever news may have been written: in the diary, beside a mood, in Salud. */
   const written = () => {
     const { journal, healthEvents, mood, toldNews, pets, children, user } = state;
     return { journal: withSalud(journal, healthEvents), mood, toldNews, pets, children, user };
   };
+  /** After hard news nothing is cheered. What finds them is only loaded for a new note. */
   const lookForNews = async () => {
     const texts = newNotes(written(), dayKey());
     const ears = texts.length

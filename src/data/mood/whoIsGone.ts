@@ -169,10 +169,15 @@ export const SAVED: readonly string[] = [
 export const BRINGS_NEWS =
   'llam|dij|dicho|cont(?:o|ado)|avis|escrib|vino|venido|trajo|traido|abraz|llor|rang|called|phoned|texted|told|said|came|drove|hugg|brought|stayed|cri(?:es|ed)';
 
+const NOT_DEAD =
+  '(?:no (?:se )?(?:nos )?(?:ha )?(?:muert[oa]|murio|fallec\\w+)|(?:isnt|is not|not|wasnt) dead|(?:hasnt|has not) died|(?:didnt|did not) die)(?! (?:sol[oa]|sufriendo|alone|en|in|de|of|from|por)\\b)';
+/** It was a mistake: "Papá no ha muerto", "Kate is alive", but not "sigue vivo en mi corazón", "no murió solo" */
+export const ALIVE = `@ (?:${NOT_DEAD}|(?:(?:esta|sigue) viv[oa]|(?:is|s) (?:still )?alive)${AT_END})`;
+
 /** Dreamt, feared, nearly, or in a game */
-export const NOT_SO: readonly string[] = [
-  'son(e|aba|ado)|pesadilla|dream\\w*|nightmares?|casi|por poco|nearly|almost|si(?!,)|ojala|if|(died|dead|muert[oa]|murio) (again|otra vez)|level|fortnite|minecraft|roblox|mario|round',
-];
+export const UNREAL =
+  'son(e|aba|ado)|pesadilla|dream\\w*|nightmares?|casi|por poco|nearly|almost|si(?!,)|ojala|if|(died|dead|muert[oa]|murio) (again|otra vez)|level|fortnite|minecraft|roblox|mario|round';
+export const NOT_SO: readonly string[] = [NOT_DEAD, UNREAL];
 
 const CHILD =
   '(?:(?:little |first )?(?:baby|boy|girl|son|daughter|twins|bebe|hij[oa]|nin[oa]|mellizos|gemelos|guagua))';

@@ -67,7 +67,7 @@ export const pets = {
     silent: 'There are no more reminders about {{name}}. If that’s a mistake, tap here.',
     back: 'Reminders about {{name}} are back',
     missing: 'Hoping {{name}} is home soon',
-    waiting: 'Reminders about {{name}} are waiting. Once {{name}} is home, tap here.',
+    waiting: 'Reminders about {{name}} are paused. Tap here once {{name}} is home.',
   },
   removed: '{{name}} was removed',
   field: {

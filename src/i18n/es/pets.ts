@@ -67,7 +67,7 @@ export const pets = {
     silent: 'Ya no hay avisos sobre {{name}}. Si es un error, toca aquí.',
     back: 'Vuelven los avisos sobre {{name}}',
     missing: 'Ojalá {{name}} vuelva pronto',
-    waiting: 'Los avisos sobre {{name}} esperan. Cuando esté en casa, toca aquí.',
+    waiting: 'Los avisos sobre {{name}} están en pausa. Cuando vuelva a casa, toca aquí.',
   },
   removed: '{{name}} ya no está en tu lista',
   field: {

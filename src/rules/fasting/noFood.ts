@@ -11,8 +11,8 @@ import type { UserProfile } from '#/rules/profile/record';
 import { whoseIs } from '#/rules/profile/whose';
 import { type FastRecords, strictUntil } from './fastDay';
 
-// When nothing is eaten, whatever the reason: before an appointment or an operation, while a colonoscopy is prepared, or for a faith. All that
-// speaks of meals, and of the hours of a fasting plan, asks here.
+// When nothing is eaten, whatever the reason: before an appointment or an operation, while a colonoscopy is prepared, or for a
+// faith. All that speaks of meals, and of the hours of a fasting plan, asks here.
 
 type Records = FastRecords & { profile?: Pick<UserProfile, 'sex'> | null };
 

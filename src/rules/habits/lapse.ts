@@ -33,7 +33,7 @@ const isAddiction = (vice: Vice | 'other'): boolean => ADDICTIONS.some((hard) =>
 type GivenUp = { vice: Vice | 'other'; things: readonly string[] };
 
 /** What a habit or a goal of this name gives up; null for one that is to be done, as most are. */
-export const givenUpIn = rememberText((name: string): GivenUp | null => {
+const givenUpIn = rememberText((name: string): GivenUp | null => {
   const said = plain(name);
   const isLeft = GIVES_UP.test(said);
   const vice = ALL.find((one) => VICES[one].alone?.test(said) || (isLeft && VICES[one].names.test(said)));

@@ -69,13 +69,14 @@ const VITAMINS_FOR_A_CHILD = anyWord(
 );
 
 /**
- * Medicines without what is taken for a child to come: after a miscarriage nobody is asked for it. Beside methotrexate folic acid can't: it is taken against
- * its harm.
+ * Medicines without what is taken for a child to come: after a miscarriage nobody is asked for it. Beside methotrexate it
+ * stays: there folic acid is taken against its harm.
  */
 export const withoutChildVitamins = <Med extends { name: string }>(meds: readonly Med[]): Med[] =>
   meds.some(({ name }) => isMethotrexate(name))
     ? [...meds]
     : meds.filter(({ name }) => !VITAMINS_FOR_A_CHILD.test(fold(name)));
+
 /** Later than after so many days, a weekly dose of it is left out. */
 const METHOTREXATE_DAYS = 2;
 

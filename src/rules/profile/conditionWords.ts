@@ -37,6 +37,16 @@ const isSaid = (text: string, names: Pattern): boolean => {
   return false;
 };
 
+/** After these a body rests for weeks. */
+export const HURT: readonly Meaning[] = [
+  'operation',
+  'eyeOperation',
+  'brokenLeg',
+  'sprainedLeg',
+  'lame',
+  'injury',
+];
+
 /** Whoever had one of these doesn't have it for good. */
 const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'underweight',
@@ -47,12 +57,7 @@ const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'infection',
   'shortIllness',
   'healing',
-  'operation',
-  'eyeOperation',
-  'brokenLeg',
-  'sprainedLeg',
-  'lame',
-  'injury',
+  ...HURT,
   'noStrain',
   'chestPain',
   'dizziness',
@@ -76,12 +81,7 @@ const SHORT: ReadonlySet<Meaning> = new Set<Meaning>([
   'infection',
   'shortIllness',
   'healing',
-  'operation',
-  'eyeOperation',
-  'brokenLeg',
-  'sprainedLeg',
-  'lame',
-  'injury',
+  ...HURT,
   'postpartum',
   'birth',
   'cancerNow',

@@ -9,22 +9,13 @@ import { weakens } from '#/rules/agenda/treatments';
 import { meantAsSaid, withoutStories } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
-import { meaningsAmong, meaningsOf } from './conditionWords';
+import { HURT, meaningsAmong, meaningsOf } from './conditionWords';
 import type { UserProfile } from './record';
 import { type KnownByName, namesSomebody } from './whose';
 
 // What somebody tells of their own body outside of Salud, by the same words: a diary has "con 39 de fiebre y tiritando", an
 // agenda "Appendectomy".
 
-/** After these a body rests for weeks. */
-export const HURT: readonly Meaning[] = [
-  'operation',
-  'eyeOperation',
-  'brokenLeg',
-  'sprainedLeg',
-  'lame',
-  'injury',
-];
 /** What lasts is for Salud, where it is noted on purpose. */
 const TOLD: readonly Meaning[] = [
   ...HURT,

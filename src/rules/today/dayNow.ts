@@ -41,9 +41,9 @@ import {
   wasToldInTalk,
 } from '#/rules/mood/toldNews';
 import { toldOfGonePet } from '#/rules/pets/gone';
-import { meaningsOf } from '#/rules/profile/conditionWords';
+import { HURT, meaningsOf } from '#/rules/profile/conditionWords';
 import { notedConditions, withSalud } from '#/rules/profile/notedInSalud';
-import { HURT, ownBodyOn } from '#/rules/profile/ownBody';
+import { ownBodyOn } from '#/rules/profile/ownBody';
 import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';

@@ -36,6 +36,8 @@ test.each([
   ['bens mum died', 'Mum', null],
   ['ana ha perdido a su padre', 'Papá', null],
   ['meera lost the baby', 'Meera', null],
+  ['Ha muerto el Papa Francisco', 'Papá', null],
+  ['El papá murió anoche', 'Papá', 'died'],
   ['ana ha roto con luis', 'Luis', null],
   // The same words on an ordinary day
   ['he dormido a leo a las 8', 'Leo', null],

@@ -117,9 +117,13 @@ const LOST_THINGS = wordsOf(
   'hope faith joy will chance sol luz paz salud vida esperanza sugar alcohol wine meat present presents gift gifts azucar vino carne regalo regalos',
 );
 
+/** "Ha muerto el Papa Francisco": as opposed to "papá", he has no accent and an article. */
+const POPE = /(?<!\p{L})(?:el|al|del) papa(?!\p{L})/giu;
+
 const sentencesOf = (written: string, names: readonly string[]): string[] => {
   const doubtful = names.filter((name) => LOST_THINGS.includes(name));
-  return sentencesWith(plain(withoutMereWords(written, doubtful)).replace(OF_OTHERS, 'others'), names);
+  const said = withoutMereWords(written.normalize('NFC').replace(POPE, 'others'), doubtful);
+  return sentencesWith(plain(said).replace(OF_OTHERS, 'others'), names);
 };
 
 /** Who rings, comes or cries isn't the one of whom the next sentence tells: "Ana called. He died" */
@@ -151,6 +155,13 @@ export function fateIn(written: string, names: readonly string[]): Fate | null {
   );
   return fate === 'perhaps' && sentences.some(isOtherNews) ? null : fate;
 }
+
+const isAlive = anyOf([SAID.ALIVE]);
+const UNREAL = anyWord(SAID.UNREAL);
+
+/** Whether a note tells that one of them lives, after all. */
+export const tellsAlive = (written: string, names: readonly string[]): boolean =>
+  sentencesAbout(written, names).some((said) => isAlive(said) && !UNREAL.test(said));
 
 /** Who has a name there: "Rompí con Mati" */
 const namesIn = (written: string): string[] => [

@@ -20,6 +20,9 @@ import { tellsEndOfLove, tellsLostChild } from '#/rules/today/lost';
 /** Who was in danger, and no longer is. */
 export const isHome = (who: string): string => `${who} ya está en casa`;
 
+/** Who was taken for dead, and isn't. */
+export const isAlive = (who: string): string => `${who} está vivo`;
+
 /** How notes say it in the fewest words. */
 const SAYS: Readonly<Record<Fate, (who: string) => string>> = {
   died: (who) => `Hoy ha muerto ${who}`,
@@ -33,7 +36,7 @@ const inDanger = (who: string, isDying: boolean, place: Place | null): string =>
 };
 
 const NOBODY = wordsOf(
-  'my our we he she they his her him their us was been lost nuestro nuestra hemos mañana tarde noche madrugada morning night',
+  'my our we he she they his her him their us was been lost who job work quien trabajo empleo nuestro nuestra hemos mañana tarde noche madrugada morning night',
 );
 const isSomebody = (word: string): boolean =>
   !STOPWORDS.has(fold(word)) && !NOBODY.includes(fold(word)) && withoutWhen(fold(word)) !== '';

@@ -96,6 +96,19 @@ test.each([
   expect(left.map(({ name }) => name)).toEqual(asked);
 });
 
+test.each([
+  ['Papá no ha muerto, se equivocaron', false],
+  ['Dad is alive!', false],
+  ['Papá no murió solo', true],
+  ['Papá sigue vivo en mi corazón', true],
+])('after "Papá ha muerto" and "%s" he is gone: %s', (note, isGone) => {
+  const journal = [
+    { dateISO: DAY, good: [], note: 'Papá ha muerto' },
+    { dateISO: '2026-05-13', good: [], note },
+  ];
+  expect(isLost('Papá', { journal }, '2026-05-14')).toBe(isGone);
+});
+
 test('a medicine that is still given was misread as that of somebody who has died', () => {
   const name = 'Sintrom de mamá';
   const givenOn = (day: string) => ({ id: 'm', name, takenLog: { [`m:${day}:20:00`]: true as const } });

@@ -29,6 +29,7 @@ import {
   isRelative,
   ownChildIn,
   RELATIVES,
+  tellsAlive,
   tellsDying,
   tellsFarewell,
   tellsGone,
@@ -71,6 +72,7 @@ const readFor = rememberFor((written: Written) =>
     return {
       danger: texts.map((text) => dangerIn(text, called)).find((danger) => danger !== null) ?? null,
       isDying: texts.some((text) => tellsDying(text, called)),
+      isAlive: texts.some((text) => tellsAlive(text, called)),
       fates: texts.map((text) => ({ text, fate: fateIn(text, called) })),
     };
   }),
@@ -133,7 +135,9 @@ const toldOf = remember(
         let inDanger: DayKey = '';
         let dying: DayKey = '';
         let isOneOf = false;
-        return notes.flatMap(({ on, written }): Told[] => {
+        // "Papá no ha muerto": what was understood before was a mistake.
+        const mistaken = notes.findLastIndex(({ written }) => readFor(written)(called).isAlive);
+        return notes.slice(mistaken + 1).flatMap(({ on, written }): Told[] => {
           const read = readFor(written)(called);
           // A child that hits still needs them.
           const isHere = ({ text, fate }: { text: string; fate: Fate | null }) =>
@@ -206,6 +210,12 @@ const hasPerhapsDied = (name: string, notes: Notes, day: DayKey): boolean =>
 
 const isPerhapsTheirs = (name: string, notes: Notes, day: DayKey): boolean =>
   toldLately(name, notes, day).some(({ on, isOneOf }) => isOneOf && on > addDays(day, -MOURNING));
+
+/** Whom a talk tells to live, after they were taken for dead: "Papá no ha muerto". */
+export const aliveIn = (said: string, notes: Notes, day: DayKey): string[] =>
+  (said.match(/\p{L}{2,}/gu) ?? []).filter(
+    (word) => tellsAlive(said, alsoCalled(word)) && toldLately(word, notes, day).length > 0,
+  );
 
 /** Whether a birthday is that of somebody who has died or left: "Papá", "Cumple de Dan". */
 export const isLost = (name: string, notes: Notes, day: DayKey, days = MOURNING): boolean =>

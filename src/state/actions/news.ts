@@ -8,8 +8,9 @@ import { isMissing } from '#/rules/pets/gone';
 import { backIn, missingIn } from '#/rules/pets/missing';
 import type { Pet } from '#/rules/pets/record';
 import { tellsHurt } from '#/rules/today/fate';
-import { gistOf, isHome } from '#/rules/today/gist';
+import { gistOf, isAlive, isHome } from '#/rules/today/gist';
 import { homeIn } from '#/rules/today/inHospital';
+import { aliveIn } from '#/rules/today/lost';
 import type { Live } from '../store';
 
 /**
@@ -51,9 +52,12 @@ function notePets(app: Live, said: string, day: DayKey): void {
 export async function heedNews(app: Live, said: string, to: Listener = 'assistant'): Promise<void> {
   const day = dayKey();
   notePets(app, said, day);
-  const news = await tellsNews(said, to, app.pets);
+  const alive = aliveIn(said, app, day).map(isAlive);
+  const news = !alive.length && (await tellsNews(said, to, app.pets));
   // Most talks tell of nobody: "My phone died".
-  const gists = news ? gistOf(said, news === 'lasts', app.pets) : homeIn(said, app, day).map(isHome);
+  const gists = news
+    ? gistOf(said, news === 'lasts', app.pets)
+    : [...alive, ...homeIn(said, app, day).map(isHome)];
   if (news || gists.length)
     app.setToldNews((told) => withGists(news ? withTalk(told, day, news === 'lasts') : told, day, gists));
 }
