@@ -10,6 +10,9 @@ const NEEDS =
  * miscarriage none of it may ring, and on any other hard day it can wait. In folded text.
  */
 export const FOR_A_CHILD = anyWord(
+  // The wish for it: "Become parents", but not "Be a better mum"
+  '(be|become|becoming) (a )?(parents?|mum|mom|mother|dad|father)(?= ?$| (by|this|next|in|before)\\b)|(get|getting|fall) pregnant|(have|having) (a|another|our (first )?|one more) ?(baby|child|kid)(?= ?$| (by|this|next|in|before)\\b)|(start|grow) (a|our|the) family(?= ?$| (by|this|next|in|before)\\b)|conceive',
+  '(ser|convertir(nos|me) en) (padres|madres?|mamas?|papas?|padre)(?= ?$| (antes|este|el|en)\\b)|quedar(me|nos)? embarazad[oa]s?|tener (un|otro|nuestro( primer)?) (hij[oa]|bebe)(?= ?$| (antes|este|el|en|con)\\b)|(formar|agrandar|ampliar) (una |la )?familia(?= ?$| )|concebir',
   // What a body needs for it, and who looks after it
   'folic|folico|prenatal(es)?|antenatal|pregnancy|embarazo|matrona|midwife|(clases?|curso|preparacion|plan) (de|al|del) (pre)?parto',
   'hypnobirth\\w*|hipnoparto|birth(ing)? (plan|class\\w*|ball|partner)|masaje perineal|perineal massage|test de embarazo',

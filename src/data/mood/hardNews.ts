@@ -126,8 +126,8 @@ export const HARD_NEWS = anyWord(
   ...DEATHS,
   // A job
   'me (han )?(despedido|despidieron|echado|echaron)(?! (de menos|demasiad[oa]|una|la|un)\\b)',
-  'perd(i|ido) (el|mi) (trabajo|empleo)',
-  'me (he quedado|quede) sin (trabajo|empleo)',
+  'perd(i|ido) (el|mi) (trabajo|empleo|curro|laburo|chamba)',
+  'me (he quedado|quede|quedo) sin (trabajo|empleo|curro|laburo|chamba)',
   '(got|was|been|am|im) (fired(?! up\\b)|laid off|made redundant)',
   '(they|he|she) (fired me|laid me off|let me go(?! (to|home|early)\\b))',
   'lost my job',

@@ -4,12 +4,19 @@ import { anyWord } from '#/core/text';
 // they hint at the end of a love or a child that won't be born. In folded text without apostrophes. How a death is told stands in
 // `whoIsGone.ts`.
 
+const FERTILITY = '(?:embryos?|embrion(?:es)?|implantation|ivf|fiv|icsi|iui|inseminacion)';
+const ROUND = '(?:rounds?|cycles?|transfer|rondas?|ciclos?|transferencia)';
+const OF_CANCER = '(?:chemo\\w*|quimio\\w*|radio\\w*|cancer|biops\\w+)';
 /** What may be said of any other day. The note has to be heard as a loss, too. */
 export const HINTS_OF_LOST_CHILD = anyWord(
   '(?:lost|losing) (?:him|her|it|them|both)\\b[^a-z]*(?:(?:at|just|only) )*(?:\\d+|[a-z]+(?:-[a-z]+| [a-z]+)?) weeks|(?:lo|la|los|las) (?:he |hemos )?perd(?:i|ido|imos)\\b[^a-z]*(?:(?:a las|de|con|solo) )*(?:\\d+|\\w+(?: y \\w+)?) semanas',
   '(?:he|she|they) (?:was|were) (?:stillborn|born (?:sleeping|asleep|still))|nacio (?:dormid[oa]|sin vida|muert[oa])|stillb\\w+ at \\w+',
   '(?<=^|[.!?,] ?|(?:my|our) )(?:first|second|third|fourth|fifth|two|three|four) miscarriages?|(?<=^|[.!?,] ?|(?:mi|nuestro) )(?:otro|primer|segundo|tercer|cuarto) aborto',
   'there (?:is no|isnt (?:a|one|any)|s no|wont be a|ll be no|will be no) (?:baby|cot|crib|pram|longer|any ?more|more)|(?:baby|one) isnt coming|ya no (?:hay|habra|viene|va a haber) (?:ningun )?(?:bebe|embarazo|guagua)|no baby any ?more',
+  // A treatment that didn't work: "The embryo didn't take", "Third round, negative", but not a father's last round of chemo
+  `${FERTILITY}\\b[^.!?]*\\b(?:didnt|hasnt|havent|wont|never|failed|negative|arrested|no|tampoco|ha fallado|fallo|fallid[oa]|negativ[oa])|(?:failed|failing|fallado|fallo|fallid[oa]|prendido|implantado|agarrado) [^.!?]*${FERTILITY}`,
+  `negativ[eoa]\\b.*\\b${ROUND}(?!.*${OF_CANCER})|(?<!${OF_CANCER}.*)${ROUND}\\b.*\\bnegativ[eoa]`,
+  '(?<=^|[.!?,] ?|\\b(?:im|i am|i was|i wasnt|were|still) )(?:still )?not pregnant|no estoy embarazada',
   '(?:desmont|devolv|devuelt|guard|regal|desarm)\\w* la cuna|(?:tak(?:e|ing|en)|took|return\\w*|sent) (?:down |back )?the (?:cot|crib|pram)(?: (?:down|back|apart))?|paint\\w* over the (?:nursery|yellow)|era ectopico|it was ectopic',
 );
 export const HINTS_OF_ENDED_LOVE = anyWord(
@@ -115,6 +122,9 @@ export const WORKPLACES: readonly RegExp[] = [
   /\b(?:oficina|despacho|office)\b/,
 ];
 
+/** What people hope for who want to rise: "Que me asciendan a gerente" */
+const PROMOTION =
+  'promotion|(?:get|be|getting|being) promoted|promoted to|(?:conseguir|lograr|pedir|ganarme) (?:el |un |mi )?ascenso|^ascenso(?= ?$| a (?!l? ?(?:la|las|los|el|pico|monte|cima)\\b)\\w+)|me asciendan|ascenderme|ascender a (?:gerente|jef[ea]|director\\w*|encargad[oa]|supervisor\\w*)';
 const DAYS = 'lunes|martes|miercoles|jueves|viernes|mon\\w+|tue\\w+|wed\\w+|thu\\w+|fri\\w+';
 const OFTEN = 'semanal\\w*|mensual\\w*|diari[oa]s?|trimestral\\w*|weekly|monthly|daily|quarterly';
 /** What is done at a job, or for it. */
@@ -126,7 +136,7 @@ export const OF_WORK = anyWord(
   '(?:presentacion|propuesta|presupuesto|informe|demo) (?:para|a|al|del) (?:el |la |los |un )?clientes?|(?:client|sales|board|pitch) (?:deck|presentation|proposal|report)|(?:prep\\w*|finish|send) (?:the |my )?(?:\\w+ )?(?:deck|slides)',
   `(?:team|staff|sales|client|department|weekly|${DAYS}) (?:meeting|call|catch-?up|huddle)|stand-?ups?|all[- ]hands|sprint (?:review|planning)|(?:meeting|call|catch-?up|1:1|one[- ]to[- ]one) with (?:the |my )?(?:boss|manager|team|clients?)`,
   'time ?sheets?|hoja de horas|parte de horas|fichar(?! (?:en|por) )|clock in|kpis?|okrs?|(?:sales|ventas) (?:target|quota)|(?:objetivos?|meta|cuota) de ventas',
-  'promotion|get promoted|promoted to|(?:conseguir|lograr|pedir) (?:el |un |mi )?ascenso|^ascenso(?= ?$| a (?!l? ?(?:la|las|los|el|pico|monte|cima)\\b)\\w+)|ascender a (?:gerente|jef[ea]|director\\w*|encargad[oa]|supervisor\\w*)',
+  PROMOTION,
   'pay ?rise|(?:get|ask for|negotiate) (?:a |my )?(?:pay )?raise|(?:aumento|subida) de sueldo|performance review|appraisal|evaluacion (?:de desempeno|anual)|employee of the month|(?:ser|become|make) (?:el |la )?(?:jef[ea]|gerente|encargad[oa]|manager|team lead(?:er)?|partner)',
 );
 /** "Meditar antes del trabajo", "Podcast on the way to work" */
@@ -168,6 +178,50 @@ export const OF_STUDIES = anyWord(
 export const AFTER_STUDIES = anyWord(
   'hij[oa]s?|nin[oa]s?|peques?|son|daughter|kids?|appeal\\w*|recurso|recurrir|alegacion\\w*|reclam\\w+|otra|otro|nuev[oa]|another|other|new|apply\\w*|application|reapply|solicit\\w+|ucas|transfer\\w*|traslado|devolver|return|prestamo|loan|finance|beca|tutor\\w*|advis\\w+|dean|decan[oa]|vaciar|move out|cosas|things|llaves|keys|certificado|transcript',
 );
+
+const COUNT = '(?:two|three|four|five|six|\\d+|some|most|all|dos|tres|cuatro|cinco|seis|varias)';
+/** They go on studying, but won't finish with the others. */
+export const NOT_GRADUATING: readonly string[] = [
+  '(?<=^|[.!?,;] ?|\\b(?:and|so|then|that|but|means) )(?:(?:im|i am|i|we|were|ill) )?(?:(?:probably|definitely|really) )?(?:not|wont|cant|cannot|never)(?: be)?(?: (?:able|going) to)? graduat(?:e|ing)',
+  `(?:^|\\b(?:i|ive|have|and|just) )(?:\\w+ )?failed (?:the |my |this |final |last |whole )+(?:year|finals?|degree|course|dissertation|thesis|semester)|(?:^|\\b(?:i|ive|have|and|just) )failed ${COUNT} (?:of (?:my|the) )?(?:modules|subjects|exams|papers|finals)`,
+  '(?:have|having|got|need) to (?:repeat|redo|retake) (?:the|this|my|final) (?:\\w+ )?year|repeating the year',
+  'no me (?:voy a graduar|gradu(?:o|are)|puedo graduar|podre graduar|dejan graduar\\w*)|no (?:voy a|puedo|podre) (?:graduarme|titularme)|(?:tengo que |me toca )?repet(?:ir|ire) (?:el )?(?:curso|ano|semestre)|(?<=^ ?|[,;] ?|y )repito (?:curso|ano)',
+  `(?:^|\\b(?:he|yo|que|y|hoy) )(?:suspendido|suspendi|reprobado|reprobe|perdido|perdi|jalado|jale) (?:el (?:curso|ano|semestre|tf[gm])|la carrera|${COUNT} (?:asignaturas|materias|examenes))`,
+];
+export const MAY_BE_OF_GRADUATION = /graduat|failed|year|gradu|titul|repet|repit|suspend|reprob|perd|jal/;
+/** "Passed the resits", "Al final me gradúo" */
+export const GRADUATES = anyWord(
+  '(?<!(?:not|nt|never) )(?:im|i am|will be|still) graduating|i (?:can|will|ll|get to) (?:still )?graduate|(?:i|ive) graduated|passed (?:the |my |all |both )*(?:resits?|retakes?|finals|exams|modules|year)',
+  '(?<!no )me (?:gradue|gradu[oa]|he graduado|voy a graduar)|(?:aprobe|he aprobado|pase) (?:la |las |los |el |todas? )*(?:recuperacion\\w*|recu\\w*|extraordinari\\w*|finales|curso|ano|asignaturas|materias)',
+);
+/** What was meant for that day. What is learned for the next exam goes on. */
+export const OF_GRADUATION = anyWord(
+  'graduat(?:e|ion|ing)|gradu(?:acion|arme|arnos|ar)|titularme|cap (?:and|&|n) gown|mortarboard|class ring|birrete|toga|la orla|fotos? de (?:la )?orla',
+  '(?:pass|finish|survive|get through) (?:the |my |this )*(?:(?:first|second|third|final|fourth|last) )?(?:year|finals)|(?:aprobar|pasar|terminar|acabar) (?:el |los )?(?:curso|ano|semestre|(?:primer|segundo|tercer|cuarto|ultimo) (?:ano|curso|semestre)|finales)',
+);
+/** "Emma's graduation", "Graduación de Lucía", "Graduarme la vista" */
+export const GRADUATION_OF_OTHERS =
+  /\b\w+['’]?s graduation|gradua(?:cion|r) (?:de|del|a) (?!(?:la|el|l|mi|fin|curso|carrera|uni\w*|promo\w*|clase|master|grado)\b)|\b(?:vista|gafas|lentes)\b/;
+
+const HIGHER =
+  '(?:promotion|(?:manager|team lead|senior|lead|head|supervisor|partner)\\w*(?: \\w+)? (?:job|role|post|position))';
+const ASCENSO =
+  '(?:el |mi |la )(?:ascenso|gerencia|jefatura|puesto de (?:gerente|jef[ea]|director\\w*|encargad[oa]|supervisor\\w*))';
+/** They still work there, but somebody else has risen. */
+export const NOT_PROMOTED: readonly string[] = [
+  `${HIGHER} (?:has |is )?(?:gone|went|goes|going) to (?!me\\b)|(?:gave|given|giving) (?:the |my |that )?${HIGHER} to (?!me\\b)|(?:gave|given|giving) (?!me\\b)\\w+ (?:else )?(?:the|my) ${HIGHER}`,
+  `(?:i|ive) (?:didnt|havent|wont|never|not) (?:\\w+ )?(?:get|got|getting) (?:the |my |that |a )?(?:${HIGHER}|promoted)|(?:^|\\b(?:i was|got|been|ive been|im) )(?:passed over|turned down) for (?:the |a |my )?(?:${HIGHER}|\\w+ again)|^(?:no|didnt get (?:the|my)) promotion`,
+  '(?:they|boss|he|she|theyve) (?:promoted|picked|chose) (?!me\\b)\\w+ (?:\\w+ )?(?:instead|over me|not me)|(?:someone|somebody) else got (?:the|my) promotion',
+  `${ASCENSO} (?:se lo (?:han |ha )?(?:dado|dieron|dio|dan|llevo|llevado|lleva)(?! a mi\\b)|(?:es|fue|ha sido) para (?!mi\\b))|(?:le|se lo) (?:han |ha )?(?:dado|dieron|dio|dan) ${ASCENSO} a (?!mi\\b)`,
+  `no me (?:han |ha )?(?:ascend(?:ido|ieron|io)|ascienden)|no me (?:han |ha )?(?:dado|dieron|dan) ${ASCENSO}|(?:me (?:he quedado|quede) sin|no (?:consegui|he conseguido)) ${ASCENSO}|(?:ascendieron|han ascendido) a (?:otr[oa]|\\w+ (?:en vez|en lugar|y no a mi))`,
+];
+export const MAY_BE_OF_PROMOTION =
+  /promot|passed over|turned down|job|role|post|position|ascen|ascien|gerencia|jefatura|puesto/;
+export const PROMOTED = anyWord(
+  '(?:i|ive|i was|ive been|they) (?:got |been )?promoted(?= ?$| (?:me|to|today|after)\\b)|(?:i|ive) got (?:the|my) promotion',
+  '(?<!no )me (?:han ascendido|ascendieron|ascienden|dieron el ascenso|han dado el ascenso)',
+);
+export const OF_PROMOTION = anyWord(PROMOTION);
 
 const BIG =
   'coche|carro|auto|moto|camioneta|furgoneta|casa|piso|departamento|depa|terraza|cocina|bici\\w*|movil|celular|iphone|portatil|ordenador|compu\\w*|tele\\w*|sofa|camara|consola|reloj|car|truck|van|motorbike|bike|house|flat|apartment|kitchen|phone|laptop|tv|sofa|camera|console|watch|boat|barco|caravana|camper\\w*';

@@ -69,6 +69,14 @@ test.each([
   ['He dejado la carrera', 'Pasar apuntes', true],
   ['He dejado la carrera, un tirón en el gemelo', 'Pasar apuntes', false],
   ['Hoy dejo la uni a las seis', 'Pasar apuntes', false],
+  // A graduation
+  ["I'm not graduating", 'Order cap and gown', true],
+  ["I'm not graduating", 'Book graduation photos', true],
+  ["I'm not graduating", 'Emma’s graduation present', false],
+  ["I'm not graduating", 'Print lecture notes', false],
+  ['No me gradúo este año', 'Alquilar la toga', true],
+  ['No me gradúo este año', 'Graduación de Lucía', false],
+  ['No me gradúo este año', 'Repasar anatomía', false],
 ])('after "%s" the reminder "%s" is about what is gone: %s', (note, title, isGone) => {
   expect(isReminderOfGone(remind(title), after(note), '2026-05-14')).toBe(isGone);
 });
@@ -138,6 +146,26 @@ test.each([
   ['Kate wants to separate the recycling', 'Lisbon with Kate', false],
   ["Got kicked out of uni today, didn't pass the resits", 'Pass first year', true],
   ["Got kicked out of uni today, didn't pass the resits", 'Pass my driving test', false],
+  ['I had a miscarriage last night', 'Become parents', true],
+  ["The embryo didn't take. No more rounds for us.", 'Become parents', true],
+  ['Clinic rang. Negative. That was our last round.', 'Paint the nursery', true],
+  ['No estoy embarazada. Ha fallado la tercera FIV.', 'Ser padres', true],
+  ["Dad's last round of chemo didn't work", 'Become parents', false],
+  ['Hemos perdido al bebé', 'Ser mejor padre', false],
+  ["I failed my finals, I'm not graduating", 'Graduate in July', true],
+  ["Got my results. I've failed the year", 'Graduate in July', true],
+  ["Failed two modules so I'm not graduating with everyone else.", 'Graduate in July', true],
+  ['He suspendido el curso', 'Graduarme en julio', true],
+  ["I'm not graduating", 'Pass my driving test', false],
+  ["I'm not graduating", 'Learn Italian', false],
+  ['Our son is not graduating', 'Graduate in July', false],
+  ['Graduating tomorrow, not nervous at all', 'Graduate in July', false],
+  ['El ascenso se lo han dado a Raúl', 'Que me asciendan a gerente', true],
+  ['The promotion went to Steve', 'Get promoted to manager', true],
+  ['Me despidieron hoy, después de 14 años', 'Que me asciendan a gerente', true],
+  ['Me quedé sin chamba, recorte de personal', 'Que me asciendan a gerente', true],
+  ['El ascenso me lo han dado a mí', 'Que me asciendan a gerente', false],
+  ['The promotion went to Steve', 'Send weekly report', false],
 ])('after "%s" somebody is urged no more to "%s": %s', (note, title, isGone) => {
   expect(isGoalOfGone({ title, createdAt: '2026-03-01' }, after(note), '2026-05-20')).toBe(isGone);
 });

@@ -18,6 +18,7 @@ import { isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
 import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet } from '#/rules/pets/gone';
 import type { Pet } from '#/rules/pets/record';
 import { heardInSalud } from '#/rules/profile/notedInSalud';
+import { RELATIVES } from '#/rules/today/fate';
 import { waitsForPatient } from '#/rules/today/inHospital';
 import {
   isEventForLost,
@@ -32,7 +33,7 @@ import {
 } from '#/rules/today/lost';
 
 // Whether something on a list is about somebody or something that is gone since it was noted: a person, a love, an animal, a
-// child that won't be born, a job, a place at university. Every screen, list and notice asks here.
+// child that won't be born, a job, a place at university, a promotion. Every screen, list and notice asks here.
 
 export type Life = Notes & { pets?: readonly Pet[]; healthEvents?: readonly HealthEvent[] };
 
@@ -51,7 +52,7 @@ type Place = {
   /** They have another one. */
   has: RegExp;
   /** They still go there, as they write on a later day: the note was misread. */
-  goes: RegExp;
+  goes?: RegExp;
   /** What is about it, unless it is about something else, or what comes after it. */
   of: RegExp;
   unless: readonly RegExp[];
@@ -72,7 +73,9 @@ const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
     textsOf(written).flatMap((text) => {
       const said = plain(text);
       const isTold = mayBe.test(said) && tells(text, words);
-      return said ? [{ text, isTold, hasAnother: has.test(said), isThere: !isTold && goes.test(said) }] : [];
+      return said
+        ? [{ text, isTold, hasAnother: has.test(said), isThere: !isTold && Boolean(goes?.test(said)) }]
+        : [];
     }),
   );
   return {
@@ -122,6 +125,22 @@ const STUDIES = placeOf({
   of: SAID.OF_STUDIES,
   unless: [SAID.AFTER_STUDIES],
 });
+/** Who has failed the year still learns, but nobody should be told to order a gown. */
+const GRADUATION = placeOf({
+  told: SAID.NOT_GRADUATING,
+  mayBe: SAID.MAY_BE_OF_GRADUATION,
+  has: SAID.GRADUATES,
+  of: SAID.OF_GRADUATION,
+  unless: [SAID.AFTER_STUDIES, SAID.GRADUATION_OF_OTHERS, anyWord(...RELATIVES)],
+});
+/** Whose promotion went to somebody else still works there. */
+const PROMOTION = placeOf({
+  told: SAID.NOT_PROMOTED,
+  mayBe: SAID.MAY_BE_OF_PROMOTION,
+  has: SAID.PROMOTED,
+  of: SAID.OF_PROMOTION,
+  unless: [SAID.AFTER_A_JOB],
+});
 
 const lostOf = ({ lost }: typeof JOB, { journal, mood, toldNews }: Notes, day: DayKey) =>
   lost(journal, mood, toldNews, day);
@@ -152,8 +171,10 @@ function isOfLostPlace(
     const loss = lostOf(JOB, life, day);
     if (loss && isSince(loss.on) && !isOfOtherJob(fold(title), loss)) return true;
   }
-  const left = STUDIES.isOf(title) ? lostOf(STUDIES, life, day) : null;
-  return left !== null && isSince(left.on);
+  return [STUDIES, GRADUATION, PROMOTION].some((place) => {
+    const left = place.isOf(title) ? lostOf(place, life, day) : null;
+    return left !== null && isSince(left.on);
+  });
 }
 
 /** Whether nobody should be urged to buy or to save: their salary is gone. */
@@ -205,7 +226,7 @@ export const isReminderOfGone = alsoBySalud((reminder: Reminder, life, day) => {
 
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
 const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
-  (isShift(event) || JOB.isOf(event.title) || STUDIES.isOf(event.title)) &&
+  (isShift(event) || [JOB, STUDIES, GRADUATION].some(({ isOf }) => isOf(event.title))) &&
   isOfLostPlace(
     {
       title: event.title,
