@@ -39,9 +39,10 @@ export function emptyingOn(records: Records, day: DayKey): Emptying | null {
   if (isOn(day)) return 'day';
   if (isOn(addDays(day, 1))) return 'eve';
   const toldOn = (on: DayKey) =>
-    writtenOn(journal, mood, on).flatMap((note) =>
-      textsOf(note).every((text) => whoseIs(text, records) === 'mine') ? (emptyingTold(note) ?? []) : [],
-    );
+    writtenOn(journal, mood, on).flatMap((note) => {
+      const told = emptyingTold(note);
+      return told && textsOf(note).every((text) => whoseIs(text, records) === 'mine') ? told : [];
+    });
   const yesterday = addDays(day, -1);
   const [now, lately, before] = [day, yesterday, addDays(day, -2)].map(toldOn);
   if (now!.includes('eve') || lately!.includes('before')) return 'eve';

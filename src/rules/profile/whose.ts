@@ -1,4 +1,4 @@
-import { remember } from '#/core/remember';
+import { rememberFor, rememberText } from '#/core/remember';
 import { fold, hasWord, unadorned, wordsOf } from '#/core/text';
 import { CONDITIONS } from '#/data/health/conditions';
 import { DATES_AND_SIZES, WORD_NAMES } from '#/data/profile/wordNames';
@@ -108,15 +108,25 @@ export function withoutMereWords(words: string, names: readonly string[]): strin
   });
 }
 
-const kindsOf = remember((children: readonly Named[], pets: readonly Named[], user: string) => {
-  const isUser = ({ name }: Named) => user !== '' && wordsOf(name)[0] === wordsOf(user)[0];
-  const names = (all: readonly Named[]) => all.filter((one) => !isUser(one)).map(({ name }) => name);
-  return [
-    { whose: 'pet', ...patternsOf(names(pets), ANIMAL) },
-    { whose: 'child', ...patternsOf(names(children), CHILD) },
-    { whose: 'adult', ...patternsOf([], ADULT) },
+/** Kept for each list, as some ask with the user's name and some without, in turn: the patterns take milliseconds. */
+const ofNames = (common: string) =>
+  rememberFor((all: readonly Named[]) =>
+    rememberText((user: string) => {
+      const isUser = ({ name }: Named) => user !== '' && wordsOf(name)[0] === wordsOf(user)[0];
+      return patternsOf(
+        all.filter((one) => !isUser(one)).map(({ name }) => name),
+        common,
+      );
+    }),
+  );
+const [petsIn, childrenIn, adultsIn] = [ANIMAL, CHILD, ADULT].map(ofNames);
+
+const kindsOf = (children: readonly Named[], pets: readonly Named[], user: string) =>
+  [
+    { whose: 'pet', ...petsIn!(pets)(user) },
+    { whose: 'child', ...childrenIn!(children)(user) },
+    { whose: 'adult', ...adultsIn!(NOBODY)('') },
   ] as const;
-});
 
 const NOBODY: readonly Named[] = [];
 

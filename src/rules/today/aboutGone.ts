@@ -1,6 +1,6 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
-import { remember, rememberFor, rememberText } from '#/core/remember';
+import { rememberDays, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, plain } from '#/core/text';
 import { isMedicalSupply, isMedicine } from '#/data/health/medicines';
 import * as SAID from '#/data/mood/whatIsGone';
@@ -79,9 +79,15 @@ const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
     }),
   );
   return {
-    lost: remember(
+    lost: rememberDays(
       (journal: Notes['journal'] = [], mood: Notes['mood'] = [], toldNews: ToldNews = {}, day: DayKey) => {
-        const notes = lastDays(day, DAYS_WITHOUT).flatMap((on) =>
+        const days = lastDays(day, DAYS_WITHOUT);
+        const isTold = (on: DayKey) =>
+          toldOn({ journal, mood, toldNews }, on).some((written) =>
+            readIn(written).some((read) => read.isTold),
+          );
+        if (!days.some(isTold)) return null;
+        const notes = days.flatMap((on) =>
           toldOn({ journal, mood, toldNews }, on).flatMap((written) =>
             readIn(written).map((read) => ({ on, ...read })),
           ),
@@ -250,7 +256,7 @@ export const isEventOfGone = alsoBySalud(
 /** A list without what is about them. The same one as long as nothing falls away, as screens are drawn again for a new one. */
 const without = <T extends object>(isOfGone: IsOfGone<T>) => {
   const left = rememberFor((list: readonly T[]) =>
-    remember(
+    rememberDays(
       (
         journal: Notes['journal'],
         mood: Notes['mood'],

@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
-import { remember, rememberFor, rememberText } from '#/core/remember';
+import { rememberDays, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import { isMedicine } from '#/data/health/medicines';
@@ -9,7 +9,7 @@ import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { MOURNING } from '#/rules/mood/toldNews';
 import { alsoCalled, type Place, placeIn } from './fate';
-import { isAbout, meantBy, type Notes, ownChildOf } from './lost';
+import { isAbout, isNameOf, meantBy, type Notes, ownChildOf } from './lost';
 
 /** For so many days after a note nobody has to say again that somebody is still there. */
 const DAYS: Readonly<Record<Place, number>> = { care: MOURNING, hospital: 7, home: 0 };
@@ -23,7 +23,7 @@ const placeFor = rememberFor((written: Written) =>
 );
 
 /** Since when somebody lies in hospital, as far as the notes tell. "My son is in a coma" is told of an only child. */
-const patientsOn = remember(
+const patientsOn = rememberDays(
   (
     journal: Notes['journal'],
     mood: Notes['mood'],
@@ -77,18 +77,18 @@ export function waitsForPatient(
   day: DayKey,
 ): boolean {
   const { people, first } = meantBy(title);
-  const children = notes.children ?? [];
   // Any title begins with a capital letter.
-  const named = first.filter((name) => children.some((child) => hasWord(child.name, name)));
+  const named = first.filter((name) => isNameOf(notes.children, name));
   const who = [...new Set([...people, ...named])];
-  if (
-    !who.length ||
-    isMedicine(title) ||
-    isMedicalTitle(title) ||
-    [GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title)))
-  )
-    return false;
+  if (!who.length) return false;
   const { journal, mood, toldNews } = notes;
   const noted = dayOf(createdAt) ?? '';
-  return who.some((name) => (patientsOn(journal, mood, toldNews, notes.children, day)(name) ?? '') > noted);
+  const since = patientsOn(journal, mood, toldNews, notes.children, day);
+  // Hardly ever anybody is in hospital: only then the title is read closely.
+  return (
+    who.some((name) => (since(name) ?? '') > noted) &&
+    !isMedicine(title) &&
+    !isMedicalTitle(title) &&
+    ![GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title)))
+  );
 }

@@ -46,7 +46,14 @@ export type Notes = {
   pets?: KnownByName['pets'];
 };
 
-const isPet = (name: string, { pets = [] }: Notes): boolean => pets.some((pet) => hasWord(pet.name, name));
+const namesOf = rememberFor((many: readonly { name: string }[]) =>
+  rememberText((name: string): boolean => many.some((one) => hasWord(one.name, name))),
+);
+/** Whether one of the children, or of the animals, is called that. */
+export const isNameOf = (many: readonly { name: string }[] | null | undefined, name: string): boolean =>
+  Boolean(many?.length && namesOf(many)(name));
+
+const isPet = (name: string, { pets }: Notes): boolean => isNameOf(pets, name);
 
 /** What else stands in the name of a birthday: "Cumple de mi tía Ana", "Dan’s birthday". */
 const NO_NAMES = wordsOf(
@@ -81,7 +88,7 @@ export const ownChildOf = rememberFor((written: Written) =>
   textsOf(written).flatMap((text) => ownChildIn(text) ?? []),
 );
 const unnamedIn = rememberFor((written: Written) =>
-  textsOf(written).map((text) => ({ text, fate: unnamedFateIn(text) })),
+  textsOf(written).map((text) => ({ text, fate: unnamedFateIn(text), isGone: tellsGone(text) })),
 );
 const isFarewell = rememberFor((written: Written) => textsOf(written).some(tellsFarewell));
 
@@ -111,11 +118,14 @@ const toldOf = remember(
       const notes = lastDays(addDays(`${month}-28`, 3), DAYS_OF_LOSS + 31).flatMap((on) =>
         toldOn({ journal, mood, toldNews }, on).map((written) => ({ on, written })),
       );
+      /** Nearly all names of ten years of events stand in no note: one look at all of them tells so. */
+      const allSaid = notes.map(({ written }) => saidIn(written)).join('\n');
       const isTold = ({ text, fate }: { text: string; fate: Fate | null }) =>
         fate !== null &&
         (fate !== 'perhaps' || tellsLoss(text) || isToldNews(toldNews, { note: text }, true));
       /** Once somebody has written of "mi marido Manolo", he is meant by "mi marido ha muerto", too. */
       const kinOf = (name: string): readonly string[] => {
+        if (!allSaid.includes(name)) return [];
         const kin = new RegExp(`\\b(?:mi|my|our|nuestr[oa]) (${RELATIVES.join('|')}),? ${name}\\b`);
         const told = notes.find(({ written }) => isAbout(written, [name]) && kin.test(saidIn(written)));
         return told ? alsoCalled(kin.exec(saidIn(told.written))![1]!) : [];
@@ -132,12 +142,16 @@ const toldOf = remember(
       return rememberText((name: string): readonly Told[] => {
         const isChild = childNames.some((child) => child === name || child.split(' ')[0] === name);
         const called = [...alsoCalled(name), ...kinOf(name)].join(' ');
+        const names = called.split(' ');
+        if (!isChild && !names.some((one) => allSaid.includes(one))) return [];
         let inDanger: DayKey = '';
         let dying: DayKey = '';
         let isOneOf = false;
         // "Papá no ha muerto": what was understood before was a mistake.
         const mistaken = notes.findLastIndex(({ written }) => readFor(written)(called).isAlive);
         return notes.slice(mistaken + 1).flatMap(({ on, written }): Told[] => {
+          // Without their name a note tells of them only while they are in danger.
+          if (!isChild && !inDanger && !dying && !isAbout(written, names)) return [];
           const read = readFor(written)(called);
           // A child that hits still needs them.
           const isHere = ({ text, fate }: { text: string; fate: Fate | null }) =>
@@ -160,8 +174,7 @@ const toldOf = remember(
           const isNear = on < addDays(inDanger, DEATHBED);
           const meant = () =>
             unnamedIn(written).flatMap((one) => {
-              const isGone = isNear && tellsGone(one.text);
-              return isGone && one.fate !== 'died'
+              return isNear && one.isGone && one.fate !== 'died'
                 ? { ...one, fate: 'left' as const }
                 : isTold(one)
                   ? one
@@ -258,8 +271,9 @@ const titleWords = (title: string): string[] => title.match(/[\p{L}\p{N}]+/gu) ?
 /** "Tomar la pastilla con mamá": whoever is with them, it is their own. */
 const isOwnMedicine = (title: string): boolean => WITH.test(title) && isMedicine(title.replace(WITH, ''));
 /** With whom something is done: "Comida con Nora". */
-const companionsIn = (title: string): string[] =>
-  isOwnMedicine(title) ? [] : peopleIn(titleWords(WITH.exec(title)?.[1] ?? ''));
+const companionsIn = rememberText((title: string): readonly string[] =>
+  isOwnMedicine(title) ? [] : peopleIn(titleWords(WITH.exec(title)?.[1] ?? '')),
+);
 
 /** Whether a note sounds like a loss, where its words may be said of any other day. */
 const isHeard = (note: string, { toldNews = {} }: Notes): boolean =>
@@ -371,6 +385,8 @@ const OF_EVENING = anyWord(
   'dinner|date( night)?|romantic|drinks|cinema|movies?|theatre|theater|concert|gig|getaway|weekend|holidays?|vacation|trip',
 );
 
+const isOfCouple = rememberText((title: string): boolean => OF_COUPLE.test(fold(title)));
+
 /**
  * Whether an appointment is with somebody who has died, "Comida con Nora", or a date of a love that is over. "Recoger las cosas
  * de Nora" and "Ver piso con Dani" go on.
@@ -382,7 +398,7 @@ export const isWithLost = (title: string, notes: Notes, day: DayKey, noted: DayK
         on > addDays(day, -MOURNING) && on > noted && (fate !== 'left' || OF_EVENING.test(fold(title))),
     ),
   ) ||
-  (OF_COUPLE.test(fold(title)) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on)));
+  (isOfCouple(title) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on)));
 
 /** For whom a habit is. After each tick all of them are asked. */
 export const meantBy = rememberText((title: string) => {
