@@ -33,6 +33,11 @@ test.each([
   // Somebody who has died
   ['Mamá murió anoche', 'Pastillas de mamá', true],
   ['Mamá murió anoche', 'Tomar la pastilla con mamá', false],
+  ['Mi marido ha muerto', 'Mi pastilla', false],
+  ['Mi marido ha muerto', 'Llamar a mi marido', true],
+  ['My husband died this morning', 'My inhaler', false],
+  ['El abuelo ha muerto', 'Llamar al abuelo', true],
+  ['Kate and I are splitting up', 'Court with Kate', false],
   // A love
   ['Kate and I are splitting up', 'Order flowers for Kate', true],
   ['Kate told me she wants a divorce', 'Order flowers for Kate', true],

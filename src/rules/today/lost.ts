@@ -55,9 +55,9 @@ export const isNameOf = (many: readonly { name: string }[] | null | undefined, n
 
 const isPet = (name: string, { pets }: Notes): boolean => isNameOf(pets, name);
 
-/** What else stands in the name of a birthday: "Cumple de mi tía Ana", "Dan’s birthday". */
+/** What else stands beside a name: "Cumple de mi tía Ana", "Dan’s birthday", "Su pastilla". */
 const NO_NAMES = wordsOf(
-  'cumple cumpleaños santo aniversario de del la el los las mi mis tu y a al con birthday anniversary of the my our and s to with',
+  'cumple cumpleaños santo aniversario de del la el los las mi mis tu y a al con birthday anniversary of the my our and s to with un una su sus tus his her your para por en for in on at no',
 );
 
 /** A word as it is written, and without the ending of "jamies gone", "Bens birthday". */
@@ -262,11 +262,14 @@ const isHintedAt = (people: readonly string[], notes: Notes, day: DayKey): boole
     );
 
 const WITH = / (?:con|with|w\/?) (.+)/;
+/** "Mi pastilla" is for nobody called "Mi", whatever "Mi marido ha muerto" tells. */
+const isNoMereWord = (word: string): boolean => !NO_NAMES.includes(word);
 /** Who is named: by a capital letter, or as a relative. */
 const peopleIn = (words: readonly string[]): string[] =>
   words
     .filter((word) => /^\p{Lu}/u.test(word) || bothOf(fold(word)).some(isRelative))
-    .flatMap((word) => bothOf(fold(word)));
+    .flatMap((word) => bothOf(fold(word)))
+    .filter(isNoMereWord);
 const titleWords = (title: string): string[] => title.match(/[\p{L}\p{N}]+/gu) ?? [];
 /** "Tomar la pastilla con mamá": whoever is with them, it is their own. */
 const isOwnMedicine = (title: string): boolean => WITH.test(title) && isMedicine(title.replace(WITH, ''));
@@ -414,7 +417,7 @@ export const meantBy = rememberText((title: string) => {
     isForBaby: people.length === 0 && FOR_A_BABY.test(fold(title)),
     people,
     /** It may be a name, too: "Ben for dinner". */
-    first: bothOf(fold(first)),
+    first: bothOf(fold(first)).filter(isNoMereWord),
   };
 });
 
@@ -526,7 +529,8 @@ export const isPerhapsWithLostLove = (
 };
 
 /** "Text Rob about the school run", "Llamar a Dani por la hipoteca" */
-const ON_MATTERS = /@ (about|re|sobre|por) |habl\w+ con @ de/;
+const ON_MATTERS =
+  /@ (about|re|sobre|por) |habl\w+ con @ de|\b(court|lawyers?|solicitors?|mediat\w+|notary|bank|mortgage|therap\w+|school|doctors?|juzgado|juicio|abogad[oa]s?|mediaci\w+|notari[oa]|banco|hipoteca|terapia|cole\w*|medic[oa]|pediatra|firma\w*)\b/;
 
 /**
  * The same of a reminder, if it calls to somebody. What a death asks for has to be heard: "Funeral de papá", "Dar de baja el
@@ -544,10 +548,10 @@ export function isReminderForLost(
       // "Recoger a Mía": where her brother may be meant she has to be picked up.
       !isPerhapsTheirs(name, notes, day),
   );
-  const said = gone.reduce(
-    (text, name) => text.replace(new RegExp(`\\b${name}(?=s?\\b)`, 'g'), '@'),
-    plain(title),
-  );
+  const said = gone
+    .reduce((text, name) => text.replace(new RegExp(`\\b${name}(?=s?\\b)`, 'g'), '@'), plain(title))
+    .replace(/\b(a|de)l @/g, '$1 @')
+    .replace(/\b(?:mi|my|nuestr[oa]|our|la|el) @/g, '@');
   if ([TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM].some((words) => words.test(said))) return false;
   const isDead = gone.some((name) => hasDied(name, notes, day, DAYS_OF_LOSS));
   // Whoever shares children or a flat still has to talk.

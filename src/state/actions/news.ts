@@ -1,4 +1,5 @@
 import { type DayKey, dayKey } from '#/core/days';
+import { anyWord, plain } from '#/core/text';
 import { worryIn } from '#/rules/mood/crisis';
 import { tellsHardNews, tellsPanic } from '#/rules/mood/hardNews';
 import { withGists } from '#/rules/mood/talks';
@@ -7,7 +8,7 @@ import { deathsIn } from '#/rules/pets/farewell';
 import { isMissing } from '#/rules/pets/gone';
 import { backIn, missingIn } from '#/rules/pets/missing';
 import type { Pet } from '#/rules/pets/record';
-import { tellsHurt } from '#/rules/today/fate';
+import { RELATIVES, tellsHurt } from '#/rules/today/fate';
 import { gistOf, isAlive, isHome } from '#/rules/today/gist';
 import { homeIn } from '#/rules/today/inHospital';
 import { aliveIn } from '#/rules/today/lost';
@@ -19,10 +20,18 @@ import type { Live } from '../store';
  */
 type Listener = 'confidant' | 'assistant';
 
+/** A single question or task, and no more */
+const ASKS =
+  /^(?:when|who|how|why|explain|describe|cuando|quien|como|por ?que|explica(?:me)?|describe)\b[^.,!?\n]*[.?]?$/;
+const OF_OWN = anyWord('i|im|ive|my|me|we|our|us|he|she|they|yo|mis?|nos|nuestr[oa]s?', ...RELATIVES);
+/** "When did Caesar die?", but not "How do I tell the children that Dan has died?" */
+const isOfHistory = (said: string): boolean => ASKS.test(plain(said)) && !OF_OWN.test(plain(said));
+
 /** Whether somebody has just written of a death, a panic attack or a wish to die. */
 export async function tellsNews(said: string, to: Listener, pets: readonly Pet[] = []): Promise<Told> {
   // What it needs is large, and only loaded when there is something to read.
   const { mayTellHardNews, soundsLikeHardNews, weighsLong } = await import('#/rules/mood/soundsLikeHardNews');
+  if (to === 'assistant' && isOfHistory(said)) return worryIn(said) !== null;
   const sounds = to === 'confidant' ? mayTellHardNews : soundsLikeHardNews;
   if (tellsHurt(said, { pets }) || weighsLong(said, pets)) return 'lasts';
   return [worryIn, tellsHardNews, tellsPanic, sounds].some((hears) => hears(said, pets));
