@@ -163,7 +163,8 @@ export const AFTER_A_JOB = anyWord(
   'llaves|portatil|tarjeta|uniforme|movil de|cosas|cajas|taquilla|mesa|keys|laptop|badge|pass|things|stuff|box(?:es)?|locker|desk|belongings|parking permit',
 );
 
-const STUDY = '(?:study(?:ing)?|estudiar|estudio|repasar|revise|revision|revising|estudios)';
+const STUDY =
+  '(?:study(?:ing)?|estudiar|estudio|repasar|revise|revision(?= ?(?:$|[:,-])| (?:for|sessions?|notes|timetable|cards|\\d))|revising|estudios)';
 /** What people study who are at no university. */
 const OTHER_STUDIES =
   '(?!.*\\b(?:ingles|frances|aleman|italiano|portugues|chino|japones|coreano|arabe|ruso|catalan|euskera|gallego|espanol|idiomas?|vocabul\\w+|english|french|german|italian|spanish|portuguese|chinese|mandarin|japanese|korean|arabic|russian|irish|welsh|languages?|duolingo|guitarra?|piano|violin|canto|musica|music|chess|ajedrez|biblia|bible|coran|quran|torah|scripture|teoric[oa]|carnet|carne|driving|theory|oposici\\w+|opos|cv|interview|entrevista|con|with|al|a|de)\\b)';

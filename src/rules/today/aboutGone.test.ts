@@ -74,6 +74,7 @@ test.each([
   ['He dejado la carrera', 'Pasar apuntes', true],
   ['He dejado la carrera, un tirón en el gemelo', 'Pasar apuntes', false],
   ['Hoy dejo la uni a las seis', 'Pasar apuntes', false],
+  ['He dejado la carrera', 'Revisión del coche', false],
   // A graduation
   ["I'm not graduating", 'Order cap and gown', true],
   ["I'm not graduating", 'Book graduation photos', true],

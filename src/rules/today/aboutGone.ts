@@ -63,6 +63,9 @@ const isOfHealth = (title: string): boolean =>
   [isMedicine, isMedicalSupply, isMedicalTitle].some((is) => is(title)) ||
   SAID.MEASURES_HEALTH.test(fold(title));
 
+/** "Revisión del coche": with its accent it is no English revision. */
+const CHECK_UP = /revisión/i;
+
 /** "Recoger a Ana del trabajo", "Drop Dan at work" */
 const isForOthers = (title: string): boolean =>
   SAID.DRIVES_SOMEBODY.test(fold(title)) && meantBy(title).people.length > 0;
@@ -109,7 +112,7 @@ const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
     isOf: rememberText((title: string): boolean => {
       const said = fold(title).replace(SAID.AROUND_WORK, '');
       if (!of.test(said) || [...unless, TO_UNDO].some((words) => words.test(said))) return false;
-      return !isOfHealth(title) && !isForOthers(title);
+      return !CHECK_UP.test(title.normalize('NFC')) && !isOfHealth(title) && !isForOthers(title);
     }),
   };
 };
