@@ -86,7 +86,7 @@ function patternsOf(names: readonly string[], common: string) {
 
 /** What only a name is followed by: "Rosa: diabetes", "May has asthma". */
 const AFTER_A_NAME =
-  /^(?:\s?[:;]|,(?! ?\d)|\s(?:has|had|is|on|takes|needs|tiene|tuvo|está|toma|necesita)\s)/i;
+  /^(?:\s?[:;]|,(?! ?\d)|\s(?:has|had|is|on|takes|needs|tiene|tuvo|está|toma|necesita)\s|\s(?:has |se )?(?:died|passed away|muri[oó]|falleci[oó]|ha muerto|ha fallecido)(?![a-zñáéíóú]))/i;
 
 const OF_SOMEBODY = /\b(?:de|para|of|for|llevar a|vacunar a|take|bring|give)\s$/i;
 

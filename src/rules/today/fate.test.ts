@@ -36,6 +36,8 @@ test.each([
   ['bens mum died', 'Mum', null],
   ['ana ha perdido a su padre', 'Papá', null],
   ['meera lost the baby', 'Meera', null],
+  ['Will died last night', 'Will', 'died'],
+  ['Mi amiga Sol murió anoche', 'Sol', 'died'],
   ['Ha muerto el Papa Francisco', 'Papá', null],
   ['El papá murió anoche', 'Papá', 'died'],
   ['ana ha roto con luis', 'Luis', null],
