@@ -3,6 +3,7 @@ import { slices } from '#/core/slices';
 import type { KnownByName } from '#/rules/profile/whose';
 import { tellsHurt } from '#/rules/today/fate';
 import { prepareForDanger, tellsOfDanger } from './emergency';
+import { tellsLoss } from './hardNews';
 import { hearsBody } from './hearsBody';
 import { readerOfNotes } from './soundsLikeHardNews';
 import type { Ears, NoteText, Told } from './toldNews';
@@ -18,14 +19,17 @@ export async function readerOfAll(texts: readonly NoteText[], known: KnownByName
     const told = tellsHurt(text, known) ? 'lasts' : tellsNews(text);
     return told !== 'lasts' && tellsOfDanger(text) ? 'danger' : told;
   });
+  const looksLikeLoss = rememberText(tellsLoss);
   const ears: Ears = {
     tells: (text, isGood) => (isGood ? tellsGood : tells)(text),
     hearsBody: rememberText((text) => hearsBody(text, known)),
+    looksLikeLoss,
   };
   const pause = slices();
   for (const { text, isGood } of texts) {
     ears.tells(text, isGood);
     ears.hearsBody(text, known);
+    looksLikeLoss(text);
     await pause();
   }
   return ears;

@@ -160,16 +160,24 @@ export const newNotes = (records: Records, today: DayKey): NoteText[] =>
   textsOn(records, lastDays(today, READ_DAYS)).filter((text) => !(bodyOf(text) in records.toldNews));
 
 /** What only looks like a loss is kept as well: without it the words alone would tell one again. */
-const isKept = (text: string, told: Told | undefined): told is Told =>
-  told === 'lasts' || (told === false && tellsLoss(text));
+const isKept = (
+  text: string,
+  told: Told | undefined,
+  looksLikeLoss: (text: string) => boolean,
+): told is Told => told === 'lasts' || (told === false && looksLikeLoss(text));
 
 /** What is still known of the losses before yesterday. */
-function olderLosses(records: Records, toldNews: ToldNews, today: DayKey): [string, Told][] {
+function olderLosses(
+  records: Records,
+  toldNews: ToldNews,
+  looksLikeLoss: (text: string) => boolean,
+  today: DayKey,
+): [string, Told][] {
   const days = lastDays(addDays(today, -2), DAYS_OF_LOSS);
   return [
     ...textsOn(records, days).flatMap(({ text }): [string, Told][] => {
       const told = toldNews[djb2(text)];
-      return isKept(text, told) ? [[djb2(text), told]] : [];
+      return isKept(text, told, looksLikeLoss) ? [[djb2(text), told]] : [];
     }),
     ...days
       .map(talkOf)
@@ -183,6 +191,8 @@ function olderLosses(records: Records, toldNews: ToldNews, today: DayKey): [stri
 export type Ears = {
   tells: (text: string, isGood: boolean) => Told;
   hearsBody: (text: string, known: KnownByName) => Heard | null;
+  /** Whether its words alone would tell a loss. Whoever reads many notes has looked before. */
+  looksLikeLoss?: (text: string) => boolean;
 };
 
 /** Where there is nothing new to read. */
@@ -196,25 +206,25 @@ const bodiesIn = (records: Records, hearsBody: Ears['hearsBody'], today: DayKey)
   });
 
 /** The losses in notes that were written for a day before yesterday, or changed since. */
-const lateLosses = (records: Records, tells: Ears['tells'], today: DayKey): [string, Told][] =>
+const lateLosses = (
+  records: Records,
+  { tells, looksLikeLoss = tellsLoss }: Ears,
+  today: DayKey,
+): [string, Told][] =>
   newNotes(records, today)
     .filter(({ day }) => !daysUntil(today).includes(day))
     .flatMap(({ text, isGood }): [string, Told][] => {
       const told = tells(text, isGood);
-      return isKept(text, told) ? [[djb2(text), told]] : [];
+      return isKept(text, told, looksLikeLoss) ? [[djb2(text), told]] : [];
     });
 
 /**
  * What the notes tell now. Nothing is kept of those that were changed or deleted, and of older ones only a loss, and how they
  * sound of a body. `isFaceOld`: nobody has said for a while how they feel.
  */
-export function newsInNotes(
-  records: Records,
-  { tells, hearsBody }: Ears,
-  today: DayKey,
-  isFaceOld = false,
-): ToldNews {
+export function newsInNotes(records: Records, ears: Ears, today: DayKey, isFaceOld = false): ToldNews {
   const { toldNews } = records;
+  const { tells, hearsBody, looksLikeLoss = tellsLoss } = ears;
   const read = textsOn(records, daysUntil(today)).map(({ day, text, isGood }) => {
     const name = djb2(text);
     return { day, name, told: toldNews[name] ?? tells(text, isGood) };
@@ -238,9 +248,9 @@ export function newsInNotes(
   const talks = daysUntil(today)
     .map(talkOf)
     .flatMap((talk) => (toldNews[talk] ? [[talk, toldNews[talk]]] : []));
-  const known = { ...toldNews, ...Object.fromEntries(lateLosses(records, tells, today)) };
+  const known = { ...toldNews, ...Object.fromEntries(lateLosses(records, ears, today)) };
   const told: ToldNews = Object.fromEntries([
-    ...olderLosses(records, known, today),
+    ...olderLosses(records, known, looksLikeLoss, today),
     ...notes,
     ...talks,
     ...Object.entries(gistsSince(toldNews, today, DAYS_OF_LOSS)),
