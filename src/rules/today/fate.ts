@@ -13,7 +13,7 @@ import { type KnownByName, withoutMereWords } from '#/rules/profile/whose';
 export type Fate = 'died' | 'left' | 'perhaps';
 
 /** What the same people are called: "Papá" in a reminder is "mi padre" in a diary. */
-const CALLED: readonly (readonly string[])[] = [
+const FAMILY_CALLED: readonly (readonly string[])[] = [
   ['papa', 'papi', 'padre', 'viejo', 'viejito', 'jefito', 'taita', 'dad', 'daddy', 'pops', 'pop', 'father'],
   ['mama', 'mami', 'madre', 'vieja', 'viejita', 'jefita', 'mum', 'mom', 'mam', 'mummy', 'mommy', 'mother'],
   ['abuelo', 'abuelito', 'yayo', 'nono', 'tata', 'grandpa', 'gramps', 'grandad', 'granddad', 'grandfather'],
@@ -24,19 +24,35 @@ const CALLED: readonly (readonly string[])[] = [
   ['hermana', 'sister', 'sis'],
   ['hijo', 'son'],
   ['hija', 'daughter'],
+];
+const HALVES_CALLED: readonly (readonly string[])[] = [
   ['marido', 'esposo', 'husband'],
   ['mujer', 'esposa', 'wife'],
+  ['novio', 'boyfriend', 'bf', 'pololo'],
+  ['novia', 'girlfriend', 'gf', 'polola'],
+  ['pareja', 'partner'],
 ];
+const CALLED = [...FAMILY_CALLED, ...HALVES_CALLED];
 
 export const RELATIVES = CALLED.flat();
 /** With them no love is over. */
-export const FAMILY = CALLED.slice(0, -2).flat();
+export const FAMILY = FAMILY_CALLED.flat();
+/** The other half of a couple. */
+export const HALVES = HALVES_CALLED.flat();
 
 /** All that somebody is called: "mum" and "mamá" are the same. */
 export const alsoCalled = rememberText(
   (word: string): readonly string[] => CALLED.find((same) => same.includes(fold(word))) ?? [fold(word)],
 );
 export const isRelative = (word: string): boolean => RELATIVES.includes(fold(word));
+
+/** Which of several is meant: "mi tía Rosa ha muerto" says nothing of "tía Carmen". */
+export const ownNameIn = (written: string, names: readonly string[]): string | undefined => {
+  const called = [...written.matchAll(/\p{L}+(?= (\p{Lu}\p{Ll}+))/gu)].find(
+    ([word]) => isRelative(word) && names.includes(fold(word)),
+  );
+  return called && fold(called[1]);
+};
 
 const OTHERS = `${RELATIVES.join('|')}|padres|parents|novi[oa]|boyfriend|girlfriend|partner|pareja|prim[oa]|cousin|amig[oa]|friend|mate|jef[oa]|boss|vecin[oa]|neighbou?r|suegr[oa]|perr[oa]|gat[oa]|dog|cat|bebe|baby|nin[oa]|boy|girl|kid`;
 /** "El padre de Ana", "Dan's mum", "bens mum", "her dad": somebody else's, whose own goes on. */

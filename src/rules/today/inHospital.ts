@@ -86,7 +86,7 @@ export function waitsForPatient(
   const since = patientsOn(journal, mood, toldNews, notes.children, day);
   // Hardly ever anybody is in hospital: only then the title is read closely.
   return (
-    who.some((name) => (since(name) ?? '') > noted) &&
+    who.flatMap((name) => name.split(' ')).some((name) => (since(name) ?? '') > noted) &&
     !isMedicine(title) &&
     !isMedicalTitle(title) &&
     ![GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title)))

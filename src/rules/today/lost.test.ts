@@ -34,6 +34,7 @@ test.each([
   ['Me han echado del trabajo. No sé cómo decírselo a Marta', 'Marta'],
   ['Papá está en urgencias', 'Papá'],
   ['Se murió mi abuela', 'Papá'],
+  ['Murió mi tía Rosa', 'Cumple de mi tía Carmen'],
   ['Ha muerto la abuela, mamá está destrozada', 'Mamá'],
   ['Murió mi tío y papá se lo ha tomado fatal', 'Papá'],
   ['En el tanatorio con mamá. Se nos fue la abuela', 'Mamá'],
@@ -275,6 +276,14 @@ test.each([
   ['we broke up', 'Buy wedding gift for Ana', false],
   ['we lost the baby', 'Buy maternity jeans', true],
   ['we lost the baby', 'Buy jeans', false],
+  ['Mi padre ha muerto', 'Llamar a mi padre', true],
+  ['Mi padre ha muerto', 'Llamar al padre de Ana', false],
+  ['Murió la abuela', 'Ring my nan', true],
+  ['Mi hermano ha muerto', 'Llamar a mi hermano Luis', true],
+  ['Ha muerto mi tía Rosa', 'Llamar a mi tía Carmen', false],
+  ['My husband hit me again', 'Call my husband', true],
+  ['My girlfriend broke up with me', 'Cena con mi novia', true],
+  ['My girlfriend broke up with me', 'Call my running partner', false],
 ])('after "%s" the reminder "%s" is left out: %s', (note, title, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note }] };
   expect(isReminderForLost({ title, createdAt: '2026-05-01' }, notes, '2026-05-13')).toBe(isGone);

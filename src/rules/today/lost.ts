@@ -26,8 +26,10 @@ import {
   FAMILY,
   type Fate,
   fateIn,
+  HALVES,
   isRelative,
   ownChildIn,
+  ownNameIn,
   RELATIVES,
   tellsAlive,
   tellsDying,
@@ -98,8 +100,11 @@ const isFarewell = rememberFor((written: Written) => textsOf(written).some(tells
  */
 const DEATHBED = 7;
 
-/** `isOneOf`: one of several children, and nobody can say which. The others still need their medicines. */
-type Told = { on: DayKey; fate: Fate; isOneOf?: boolean };
+/**
+ * `isOneOf`: one of several children, and nobody can say which. The others still need their medicines. `called`: by their own
+ * name, where a note tells of an aunt or a brother.
+ */
+type Told = { on: DayKey; fate: Fate; isOneOf?: boolean; called?: string };
 const asOneOf = ({ on }: Told): Told => ({ on, fate: 'perhaps', isOneOf: true });
 
 /**
@@ -180,7 +185,11 @@ const toldOf = remember(
                   ? one
                   : [];
             });
-          const all = (isMeant ? meant() : told).map(({ fate }) => ({ on, fate: fate! }));
+          const all = (isMeant ? meant() : told).map(({ text, fate }) => ({
+            on,
+            fate: fate!,
+            called: ownNameIn(text, names),
+          }));
           return isMeant && isOneOf ? all.map(asOneOf) : all;
         });
       });
@@ -191,7 +200,13 @@ const toldOf = remember(
 const toldLately = (name: string, notes: Notes, day: DayKey): readonly Told[] => {
   const { journal, mood, toldNews, children } = notes;
   if (isPet(name, notes)) return [];
-  return toldOf(journal, mood, toldNews, children)(day.slice(0, 7))(fold(name)).filter(({ on }) => on <= day);
+  const [word = '', own] = fold(name).split(' ');
+  return toldOf(
+    journal,
+    mood,
+    toldNews,
+    children,
+  )(day.slice(0, 7))(word).filter(({ on, called }) => on <= day && (!own || !called || called === own));
 };
 
 /**
@@ -234,7 +249,9 @@ export const aliveIn = (said: string, notes: Notes, day: DayKey): string[] =>
 export const isLost = (name: string, notes: Notes, day: DayKey, days = MOURNING): boolean =>
   wordsOf(name)
     .filter((word) => !NO_NAMES.includes(word))
-    .flatMap(bothOf)
+    .flatMap((word, at, all) =>
+      bothOf(word).map((one) => (isRelative(one) && all[at + 1] ? `${one} ${all[at + 1]}` : one)),
+    )
     .some((word) => firstToldLost(word, notes, day, days, days));
 
 const OF_RELATIVES = new RegExp(`\\b(${RELATIVES.join('|')})\\b`);
@@ -264,13 +281,22 @@ const isHintedAt = (people: readonly string[], notes: Notes, day: DayKey): boole
 const WITH = / (?:con|with|w\/?) (.+)/;
 /** "Mi pastilla" is for nobody called "Mi", whatever "Mi marido ha muerto" tells. */
 const isNoMereWord = (word: string): boolean => !NO_NAMES.includes(word);
-/** Who is named: by a capital letter, or as a relative. */
+const isName = (word = ''): boolean => /^\p{Lu}/u.test(word) && isNoMereWord(fold(word));
+/** Who is named: by a capital letter, or as a relative, "tía", "tía carmen". */
 const peopleIn = (words: readonly string[]): string[] =>
-  words
-    .filter((word) => /^\p{Lu}/u.test(word) || bothOf(fold(word)).some(isRelative))
-    .flatMap((word) => bothOf(fold(word)))
-    .filter(isNoMereWord);
-const titleWords = (title: string): string[] => title.match(/[\p{L}\p{N}]+/gu) ?? [];
+  words.flatMap((word, at) => {
+    const called = bothOf(fold(word));
+    const next = words[at + 1];
+    if (!called.some(isRelative)) return isName(word) ? called.filter(isNoMereWord) : [];
+    return isName(next) && !isRelative(next!) ? called.map((one) => `${one} ${fold(next)}`) : called;
+  });
+const isKin = (person: string): boolean => isRelative(person.split(' ')[0]!);
+/** "Llamar al padre de Ana", "Ring Ana’s mum": it is Ana who is named. "Running partner", "baile en pareja": no love. */
+const OF_OTHERS = new RegExp(
+  `(?<=\\b(?:el|la|al|del) )(?:${FAMILY.join('|')}) (?=de (?:la |el |mi )?\\p{Lu})|(?<=\\p{Lu}\\p{Ll}+['’]s )(?:${FAMILY.join('|')})\\b|(?<!\\b(?:[Mm]y|[Mm]i|[Oo]ur) )\\b(?:partner|pareja)\\b`,
+  'gu',
+);
+const titleWords = (title: string): string[] => title.replace(OF_OTHERS, '').match(/[\p{L}\p{N}]+/gu) ?? [];
 /** "Tomar la pastilla con mamá": whoever is with them, it is their own. */
 const isOwnMedicine = (title: string): boolean => WITH.test(title) && isMedicine(title.replace(WITH, ''));
 /** With whom something is done: "Comida con Nora". */
@@ -494,7 +520,6 @@ const OF_TWO = anyWord(
   'san valentin|(regalo|cena|detalle|reserva\\w*|flores) (\\w+ ){0,2}aniversario|nuestro aniversario',
   "valentine'?s?( day)?|(our|wedding) anniversary|anniversary (dinner|gift|present|card|trip|flowers)",
 );
-const HALVES = wordsOf('husband wife partner marido mujer esposo esposa novio novia pareja');
 
 /** Whether a day of two is meant, or their wedding, and one of them has left or died since it was noted. */
 function isOfLostLove(
@@ -505,7 +530,7 @@ function isOfLostLove(
   const { people, isOfWedding } = meantBy(title);
   const said = fold(title);
   const noted = dayOf(createdAt) ?? '';
-  if (people.length && HAS_FLOWERS.test(said) && !people.some(isRelative))
+  if (people.length && HAS_FLOWERS.test(said) && !people.some(isKin))
     return lastDays(day, MOURNING).some((on) => on > noted && isLoveOverWithoutName(notes, on));
   if (people.length || !(isOfWedding || OF_TWO.test(said) || OF_COUPLE.test(said))) return false;
   return (
@@ -523,10 +548,21 @@ export const isPerhapsWithLostLove = (
   const people = companionsIn(title);
   return (
     people.length > 0 &&
-    !people.some(isRelative) &&
+    !people.some(isKin) &&
     lastDays(day, MOURNING).some((on) => on > (dayOf(createdAt) ?? '') && isLoveOverWithoutName(notes, on))
   );
 };
+
+const THEIR_WORDS = new RegExp(
+  `(?:\\b(?:mi|my|our|nuestr[oa]|la|el|the) )?(?:\\b(?:${RELATIVES.join('|')}) )?@(?: @)*`,
+  'g',
+);
+/** A plain title with "@" for somebody, whatever stands before: "Llamar a mi hermana Pilar", "Ring my nan", "Llamar a la abuela". */
+const withThem = (title: string, names: readonly string[]): string =>
+  names
+    .reduce((text, name) => text.replace(new RegExp(`\\b${name}(?=s?\\b)`, 'g'), '@'), plain(title))
+    .replace(/\b(a|de)l (?=@)/g, '$1 ')
+    .replace(THEIR_WORDS, '@');
 
 /** "Text Rob about the school run", "Llamar a Dani por la hipoteca" */
 const ON_MATTERS =
@@ -548,10 +584,7 @@ export function isReminderForLost(
       // "Recoger a Mía": where her brother may be meant she has to be picked up.
       !isPerhapsTheirs(name, notes, day),
   );
-  const said = gone
-    .reduce((text, name) => text.replace(new RegExp(`\\b${name}(?=s?\\b)`, 'g'), '@'), plain(title))
-    .replace(/\b(a|de)l @/g, '$1 @')
-    .replace(/\b(?:mi|my|nuestr[oa]|our|la|el) @/g, '@');
+  const said = withThem(title, gone);
   if ([TO_UNDO, GRIEF, AFTERWARDS, ABOUT_THEM].some((words) => words.test(said))) return false;
   const isDead = gone.some((name) => hasDied(name, notes, day, DAYS_OF_LOSS));
   // Whoever shares children or a flat still has to talk.
