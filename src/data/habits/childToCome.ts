@@ -1,30 +1,49 @@
 import { anyWord } from '#/core/text';
 
-const BABY = "(bebe|guagua|baby('?s)?)";
+const BABY = "(bebes?|guaguas?|baby('?s)?|babies)";
 /** What one needs that is here: "Comprar leche para el bebé" */
 const NEEDS =
   'panal|leche|formula|potito|papilla|comida|toallita|medic|jarabe|gotas|suero|vitamin|termometro|nappies|diaper|milk|food|wipes|drops|calpol|thermometer';
 
+/** "12 week scan", "Eco (sem 20)", but not "Semana 12 del curso", "Scan documents this week" */
+const WEEK = '(\\d+[ -]?(weeks?|wks?|semanas?|sem)|(weeks?|wk|semanas?|sem)\\.? \\d+)';
+const SCAN = '(scan|ultra ?sound|eco(grafia)?|ultrasonido|sono(gram)?)';
+/** Who works there, or visits a friend, goes on: "Turno en maternidad", "Visitar a Ana en la maternidad" */
+const ELSEWHERE =
+  '(turno|guardia|practicas|suplencia|contrato|baja|permiso|prestacion|shift|rota|cover|interview|placement|leave|pay|allowance)';
+const WHERE_BORN = `(?<!${ELSEWHERE}.*|\\b(en|in|at) ((la|the) )?)(maternidad|maternity|paritorio|(labou?r|delivery) (ward|unit|suite|room))(?!.*\\b${ELSEWHERE}\\b)`;
+/** But not "Birth certificate", "date of birth" */
+const BIRTH =
+  '(?<!(date|place|year|country|time) of )(child ?)?birth(ing)?(?! (certificate|chart|date|control|name|place|sign|mother|father|parents|rate|year|month))';
+
 /**
  * What is taken, bought, learned and prepared for a child to come, in the names of habits, goals and appointments. After a
- * miscarriage none of it may ring, and on any other hard day it can wait. In folded text.
+ * miscarriage none of it may ring, and on any other hard day it can wait. A midwife is still seen then. In folded text.
  */
 export const FOR_A_CHILD = anyWord(
   // The wish for it: "Become parents", but not "Be a better mum"
   '(be|become|becoming) (a )?(parents?|mum|mom|mother|dad|father)(?= ?$| (by|this|next|in|before)\\b)|(get|getting|fall) pregnant|(have|having) (a|another|our (first )?|one more) ?(baby|child|kid)(?= ?$| (by|this|next|in|before)\\b)|(start|grow) (a|our|the) family(?= ?$| (by|this|next|in|before)\\b)|conceive',
   '(ser|convertir(nos|me) en) (padres|madres?|mamas?|papas?|padre)(?= ?$| (antes|este|el|en)\\b)|quedar(me|nos)? embarazad[oa]s?|tener (un|otro|nuestro( primer)?) (hij[oa]|bebe)(?= ?$| (antes|este|el|en|con)\\b)|(formar|agrandar|ampliar) (una |la )?familia(?= ?$| )|concebir',
-  // What a body needs for it, and who looks after it
-  'folic|folico|prenatal(es)?|antenatal|pregnancy|embarazo|matrona|midwife|(clases?|curso|preparacion|plan) (de|al|del) (pre)?parto',
-  'hypnobirth\\w*|hipnoparto|birth(ing)? (plan|class\\w*|ball|partner)|masaje perineal|perineal massage|test de embarazo',
-  '(\\d+ )?(weeks?|semanas?) (scan|eco(grafia)?)|eco(grafia)? (de )?(las )?(\\d+ semanas|morfologica)|(anomaly|dating|nuchal) scan',
+  // What a body needs for it, and what parents learn
+  'folic|folico|prenatal(es)?|antenatal|pregnan(t|cy)|embaraz(os?|ad[oa]s?)|gestantes?|gestacion(al)?|test de ovulacion|ovulation (test|kit|strip)s?|raspberry leaf|hoja de frambuesa',
+  `(pre)?partos?|hipnoparto|masaje perineal|perineal massage|doula|${BIRTH}|hypno-?birth\\w*|lamaze|(prepare for|pack) labou?r|labou?r (prep\\w*|bag|class)`,
+  // In Ireland the NCT is also what a car has to pass.
+  'nct (class\\w*|course|group|antenatal|meet\\w*|coffee|weekend|friends|mums)|(mum|mom|mama|dad|parent)s?[ -]to[ -]be|futur[oa]s? (mam|pap|madre|padre)\\w*|(madres?|padres?) primeriz[oa]s?|(first[ -]time|expectant) (mum|mom|dad|parent)s?|new (mum|mom|dad|parent)s? (class|group|course)|parentcraft|what to expect(?= ?$| when)',
+  // Looks at it, and at where it will be born
+  `${WEEK}\\W+${SCAN}|${SCAN}\\W+((at|de|de las?|la) )?${WEEK}|(midwife|matrona|monitor\\w*)\\W+${WEEK}|${WEEK} (midwife|matrona)`,
+  `(anomaly|dating|nuchal|anatomy|growth|gender|reassurance|baby|bump|f(o)?etal|[45]d|first|primera) ${SCAN}|${SCAN} ([345]d|morfologica|fetal|obstetrica|de crecimiento|del? (la |el )?${BABY})`,
+  "(cribado|screening|analitica|bloods?|eco(grafia)?) (del? )?(primer|segundo|tercer) trimestre|(first|second|third) trimester|triple screening|translucencia nucal|amnio(centesis)?|nipt|harmony test|o'?sullivan (test|glucosa)|test (de )?o'?sullivan|(escuchar|oir) (el|su) latido",
+  WHERE_BORN,
+  'salgo de cuentas|salida de cuentas|^((my|our|the) )?due date(?=\\W*$)|baby( is)? due',
   // The belly
-  '(baby )?bump|patad(it)?as|(count )?kicks|kick count\\w*|(fotos?|crema|aceite) (de|para) (la )?(barriga|tripa|panza|pancita|guatita)|(anti ?-?)?estrias|(stretch ?marks?|belly|bump) (cream|oil|butter)|stretch ?marks?',
+  '(baby )?bump|patad(it)?as|(count )?kicks|kick count\\w*|(fotos?|crema|aceite) ((de|para) )?(la )?(barriga|tripa|panza|pancita|guatita)|(anti ?-?)?estrias|(stretch ?marks?|belly|bump) (cream|oil|butter)|stretch ?marks?',
   '(habl|le|cant|escrib)\\w* (al|a la|con (el|la)) (bebe|guagua|guatita|panza|pancita|barriga|tripa)|(talk|read|sing|write) to (the |my |our )?(baby|belly)',
-  'maternity (jeans|bras?|clothes|dress\\w*|leggings|tops?)|(ropa|pantalon\\w*|sujetador|vestido) premama|gender reveal|revelacion (de|del) (sexo|genero)',
+  'maternity (jeans|bras?|clothes|dress\\w*|leggings|tops?|wear|(photo ?)?shoot|photos?)|(ropa|pantalon\\w*|sujetador|vestido) premama|gender (reveal|party)|(fiesta de )?revelacion (de|del) (sexo|genero)|fiesta de revelacion',
   // Its things, and its room. A nursery is also where an elder child goes.
-  'cuna|minicuna|cochecitos?|canastilla|(el|un|comprar|montar) moises|carritos?(?! de)|portabebes?|crib|cot|prams?|pushchairs?|strollers?|buggy|bassinet|moses basket|(hospital|maternity) bag|bolsa del hospital',
-  '(paint|finish|decorat\\w+|furnish|plan|set up|build|do up) (the |our )?nursery|^(the )?nursery($| (savings|fund|ready|furniture|decor\\w*|paint\\w*|ideas|done))|baby shower|babymoon|christening gown|(traje|faldon) de bautizo',
+  'cuna|minicuna|cochecitos?|canastilla|(el|un|comprar|montar) moises|carritos?(?! de)|portabebes?|crib|cot|prams?|pushchairs?|strollers?|buggy|bassinet|moses basket|hospital bag|(bolsa|maleta) (del |para el )?hospital',
+  'nursery (wallpaper|furniture|decor\\w*|curtains)|(paint|finish|decorat\\w+|furnish|plan|set up|build|do up) (the |our )?nursery|^(the )?nursery($| (savings|fund|ready|furniture|decor\\w*|paint\\w*|ideas|done))|baby shower|babymoon|christening gown|(traje|faldon) de bautizo',
   '(elegir|buscar|pensar|decidir|escoger) (en )?(el |un |los |mas )?nombres?($| (con|entre|para (el |la |nuestr[oa] )?(bebe|nin[oa]|guagua|peque)))|(choose|pick|decide on|think of) (a |the |some )?names?($| with)|ropita (de|del|para) (el )?(bebe|guagua)|(tell|contar\\w*) .*(about (the|our) baby|lo del (bebe|embarazo))',
+  "nombres de (nin|chic)[oa]s?|lista de nombres(?= ?$)|(girl|boy)s?(’s|'s)? names|shortlist names",
   `(ropa|ropita|lista de nombres|lista nombres|cuarto|habitacion|pieza|nombres?|cosas|libro|carrito|silla|sillita) (del coche )?((del?|para( el| la)?) )?${BABY}`,
   `${BABY} (clothes|names?|room|things|book|list|fund|budget|car seat)`,
   `(comprar|mirar|pedir|encargar|buscar|preparar|montar|tejer|buy|order|get|look at|build|knit)(?! (\\w+ )*(${NEEDS}))( \\w+){1,4} (para|for) ((el|la|nuestr[oa]|the|our|my) )?${BABY}`,
@@ -33,6 +52,18 @@ export const FOR_A_CHILD = anyWord(
 
 /** What only somebody buys who has a baby, or expects one. Where no child is known, it was for the one to come. */
 export const FOR_A_BABY = anyWord(
-  `panal(es)?|toallitas|biberon(es)?|chupetes?|sacaleches|leche de formula|(curso|grupo) de lactancia|bodies|patucos|${BABY}`,
+  // "Buy baby spinach"
+  `panal(es)?|toallitas|biberon(es)?|chupetes?|sacaleches|leche de formula|bodies|patucos|ropita|primera puesta|matronatacion|(?<!(espinacas?|zanahorias?|patatas?|mazorcas?) )${BABY}(?! (spinach|carrots?|potato\\w*|corn|leaf|leaves|tomato\\w*|kale|powder|steps))`,
+  '(curso|grupo|taller|charla|clase|cojin|sujetador) de (lactancia|porteo)|lista de nacimiento|maxi ?-?cosi|cambiador|(buscar|visitar|mirar|elegir) (una )?guarderias?|(elegir|buscar) (padrin|madrin)\\w+(?!.* boda)',
+  'breast ?feeding (class|workshop|course|group|pillow)|nursing (bra|pillow)|changing (table|mat|bag)|(look at|visit|choose|find) (a )?(nurser(y|ies)|daycares?)|(choose|pick|ask) (the )?god(parents?|mother|father)',
   'nappies|nappy|diapers?|baby wipes|(baby )?bottle steriliser|dummies|pacifiers?|breast ?pump|infant formula|baby ?gro(w)?s?|sleepsuits?|muslins?',
+);
+
+/** The same as a picture: "Semana 14 🤰" */
+export const PICTURES_OF_A_CHILD = /🤰|🫄/u;
+
+/** What comes after a child was lost, and is needed: "Grupo de duelo gestacional", "Memory box for our baby" */
+export const AFTER_A_LOST_CHILD = anyWord(
+  'duelo|perdida|perdid[oa]|legrado|aborto|despues del?|tras|seguimiento|induccion|cesarea|ya no|recuerdos?|cenizas|autopsia|despedida|post?parto|registro civil',
+  'loss|lost|grief|bereave\\w*|miscarr\\w*|stillb\\w+|d ?(&|and) ?c|after|follow-?up|early pregnancy unit|no longer|memory|memories|keepsake|ashes|induction|c-section|caesarean|post ?-?mortem|postpartum|post ?-?natal',
 );

@@ -64,6 +64,7 @@ const LOST_PREGNANCIES = [
   '(?<!\\bno es (un )?)embarazo (ectopico|molar|anembrionico|bioquimico)|chemical pregnancy|blighted ovum|huevo huero',
   '(end|terminat\\w+|interrumpi\\w*) (the|our|my|el|nuestro) (pregnancy|embarazo)',
   `embarazo no (sigue|siguio|ha seguido|evoluciona)|se (ha parado|paro) el embarazo|((our|the|my) |${BEGINS})baby (has )?stopped growing|(embrion|saco|bebe) no ha crecido`,
+  '(tuv(e|imos)|he(mos)? (tenido|sufrido)|sufri(mos)?) una perdida (a|en|con) (las? )?(semana \\d+|(\\w+ ){1,3}semanas)|(i|we) (had|suffered) a loss at (\\w+ ){1,3}weeks',
   'no heartbeat(?! yet)',
   '(couldnt|could not|couldn t|cant|cannot|unable to) find (a|the|any|his|her) heartbeat',
   '(the|our|my) baby (didnt|didn t|did not) make it',

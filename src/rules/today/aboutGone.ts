@@ -23,9 +23,9 @@ import { waitsForPatient } from '#/rules/today/inHospital';
 import {
   isEventForLost,
   isForLost,
+  isForLostChild,
   isHabitForLost,
   isLost,
-  isOffWithLostChild,
   isPerhapsWithLostLove,
   isReminderForLost,
   meantBy,
@@ -250,7 +250,7 @@ const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boole
 export const isEventOfGone = alsoBySalud(
   (event: AgendaEvent, life, day) =>
     isCareOfGonePet(event, life, dayOf(event.date) ?? day) ||
-    isOffWithLostChild(event.title, life, day) ||
+    isForLostChild(event.title, life, day) ||
     isEventForLost(event, life, day) ||
     waitsForPatient({ title: event.title, createdAt: uidTime(event.id) }, life, day) ||
     isEventOfLostPlace(event, life, day),

@@ -3,7 +3,7 @@ import { uidTime } from '#/core/ids';
 import { remember, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
-import { FOR_A_BABY, FOR_A_CHILD } from '#/data/habits/childToCome';
+import { AFTER_A_LOST_CHILD, FOR_A_BABY, FOR_A_CHILD, PICTURES_OF_A_CHILD } from '#/data/habits/childToCome';
 import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD } from '#/data/mood/hardNews';
 import { HINTS_OF_ENDED_LOVE, HINTS_OF_LOST_CHILD } from '#/data/mood/whatIsGone';
@@ -341,13 +341,6 @@ export function isForLostChild(title: string, notes: Notes, day: DayKey): boolea
   return (isForChild || (isForBaby && !notes.children?.length)) && hasLostChild(notes, day);
 }
 
-const OF_A_BODY = anyWord(
-  'matrona|midwife|medic[oa]|doctor\\w*|ginecolog\\w*|gynaecolog\\w*|gynecolog\\w*|obstetr\\w*|revision|control|check-?up|follow-?up|(?<!bolsa (?:del|para el) )hospital(?! bag)|legrado|analitica|blood test|scan|ecografia|eco',
-);
-/** The same of what somebody is called to: who has lost a child still sees a midwife. */
-export const isOffWithLostChild = (title: string, notes: Notes, day: DayKey): boolean =>
-  isForLostChild(title, notes, day) && !OF_A_BODY.test(fold(title));
-
 const NO_GIFT =
   '(?! (an?|the|some|his|her|in|at|with|to|alone|el|la|los|las|una?|sus?|en|con|al?|\\w+[aei]r)\\b(?! (\\w+ )?(day|night|week|month|year|dia|noche|semana|mes|ano)\\b))';
 const PARTNER =
@@ -434,13 +427,15 @@ export const meantBy = rememberText((title: string) => {
   const [first = '', ...others] = titleWords(isOwnMedicine(title) ? title.replace(WITH, '') : title);
   // Every title begins with a capital letter.
   const people = peopleIn([first.toLowerCase(), ...others]);
+  const said = fold(title);
+  const isAfterwards = [TO_UNDO, GRIEF, AFTER_A_LOST_CHILD].some((words) => words.test(said));
   const ofWhom = titleWords(title.replace(WITH, '').replace(new RegExp(OF_WEDDING, 'gi'), 'x')).slice(1);
   return {
     // "Boda con Álvaro", but not "Boda de Ana"
-    isOfWedding: OF_WEDDING.test(fold(title)) && !peopleIn(ofWhom).length,
-    isForChild: FOR_A_CHILD.test(fold(title)),
-    isOfBaby: people.length > 0 && OF_BABY.test(fold(title)),
-    isForBaby: people.length === 0 && FOR_A_BABY.test(fold(title)),
+    isOfWedding: OF_WEDDING.test(said) && !peopleIn(ofWhom).length,
+    isForChild: !isAfterwards && (FOR_A_CHILD.test(said) || PICTURES_OF_A_CHILD.test(title)),
+    isOfBaby: people.length > 0 && OF_BABY.test(said),
+    isForBaby: !isAfterwards && people.length === 0 && FOR_A_BABY.test(said),
     people,
     /** It may be a name, too: "Ben for dinner". */
     first: bothOf(fold(first)).filter(isNoMereWord),
@@ -577,6 +572,7 @@ export function isReminderForLost(
   notes: Notes,
   day: DayKey,
 ): boolean {
+  if (isForLostChild(title, notes, day)) return true;
   const { people, first } = meantBy(title);
   const gone = [...first, ...people].filter(
     (name) =>
@@ -592,7 +588,6 @@ export function isReminderForLost(
   return (
     FOR_THEM.test(said) ||
     isOfLostLove({ title, createdAt }, notes, day) ||
-    isOffWithLostChild(title, notes, day) ||
     isForLostBabyOf({ title, createdAt }, notes, day)
   );
 }
