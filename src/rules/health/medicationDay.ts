@@ -11,7 +11,8 @@ import {
 } from '#/core/days';
 import { anyWord, fold } from '#/core/text';
 import { INSULINS, isAnyOf, METHOTREXATE, SUGAR_PILLS } from '#/data/health/medicines';
-import { type KnownByName, whoseIs } from '#/rules/profile/whose';
+import type { KnownByName } from '#/rules/profile/whose';
+import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { type Dose, dosesOn } from '#/rules/today/doses';
 import { isContraceptive, isForMeal } from './medication';
 import { daysApart } from './medicationTimes';
@@ -174,7 +175,7 @@ export const waitingDoses = <D extends Planned>(doses: readonly D[], now: Date):
 /** Whether all that is left today is to be given to somebody else: "Donepezilo de mamá" */
 export const isLeftForOthers = (doses: readonly Dose[], known?: KnownByName): boolean => {
   const left = doses.filter(({ done }) => !done);
-  return left.length > 0 && left.every(({ name }) => whoseIs(name, known) !== 'mine');
+  return left.length > 0 && left.every(({ name }) => whoseMedicine(name, known) !== 'mine');
 };
 
 /**

@@ -54,6 +54,7 @@ import { ownBodyOn } from './ownBody';
 import type { User, UserProfile } from './record';
 import { AFTER_PREGNANCY_MONTHS, pregnancyEndIn, type Seeming, toldInNotes } from './toldInNotes';
 import { whoseIs } from './whose';
+import { whoseMedicine } from './whoseMedicine';
 
 /** Questions about health. For whoever answers one of them with yes, fasting is unsafe. */
 export const HEALTH_QUESTIONS = [
@@ -493,7 +494,7 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
     ...listOr(profile?.meds ?? plan?.meds),
   ]
     .map((medicine) => (isRecord(medicine) ? withPurpose(medicine) : medicine))
-    .filter((name) => whoseIs(name, known) === 'mine');
+    .filter((name) => whoseMedicine(name, known) === 'mine');
   // "Diabetes, con Lantus"
   const conditionsNoted = conditionsOf(known, today);
   const named = stillHeld(conditionsNoted)

@@ -8,7 +8,7 @@ import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { meaningsOf } from './conditionWords';
 import { ownConditions, type ToldOfHealth } from './health';
 import { ownBodyOn } from './ownBody';
-import { whoseIs } from './whose';
+import { whoseMedicine } from './whoseMedicine';
 
 const SEIZURES: readonly Meaning[] = ['seizures'];
 /** For so long after one the next is likeliest. */
@@ -40,7 +40,7 @@ export function seizuresOf(
     (medicine) =>
       isAnyOf(SEIZURE_MEDICINES)(medicine.name) &&
       !isFinished(medicine, today) &&
-      whoseIs(medicine.name, known) === 'mine',
+      whoseMedicine(medicine.name, known) === 'mine',
   );
   const hadAttack = (day: DayKey) =>
     writtenOn(known.journal ?? [], known.mood ?? [], day)

@@ -10,7 +10,8 @@ import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
 import type { Limits } from '#/rules/profile/safety';
-import { type KnownByName, whoseIs } from '#/rules/profile/whose';
+import type { KnownByName } from '#/rules/profile/whose';
+import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { daysAhead, firstId, type Owner, repeated, type Want, withId } from './owners';
 import type { ReminderRequest } from './registry';
 
@@ -50,7 +51,7 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
 
 function doseReminders(med: Medication, now: Date, known: KnownByName): Want[] {
   const own = med.category === 'supplement' ? 'meds.notice.supplement' : 'meds.notice.dose';
-  const isMine = whoseIs(med.name, known) === 'mine';
+  const isMine = whoseMedicine(med.name, known) === 'mine';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
     const withFood = (med.withFood || isForMeal(med.name)) && ` (${t('meds.withFood')})`;
