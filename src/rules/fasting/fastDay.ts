@@ -7,10 +7,11 @@ import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { heardOfBody, type ToldNews } from '#/rules/mood/toldNews';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
+import { tellsTest } from './bloodTest';
 import type { FastingState } from './record';
 
 // Whole days on which somebody eats nothing until the evening, as the agenda or the diary tells. What a blood test asks for
-// stands in `agenda/emptyStomach.ts`, the fasts that the app counts in `running.ts`.
+// stands in `agenda/emptyStomach.ts` and `bloodTest.ts`, the fasts that the app counts in `running.ts`.
 
 /** `strict`: neither food nor water is offered. Whoever fasts by choice drinks, as in a fast of the app. */
 export type DayFast = 'strict' | 'byChoice';
@@ -230,7 +231,12 @@ type Fast = { kind: DayFast /** Its hours, where the agenda has them. */; span: 
 
 /** Whether notes tell it in words that no list has: "kol nidre at 7, then nothing till tomorrow night". */
 const soundsLikeFast = (records: FastRecords, day: DayKey): boolean =>
-  heardOfBody(records, day).some((heard) => heard.what === (heard.day === day ? 'fasts' : 'fastsNext'));
+  heardOfBody(records, day).some(
+    (heard) =>
+      heard.what === (heard.day === day ? 'fasts' : 'fastsNext') &&
+      // After a blood test they eat.
+      !tellsTest(records, heard.day),
+  );
 
 function fastsOn(records: FastRecords, day: DayKey): Fast[] {
   if (isPaused(records, day)) return [];

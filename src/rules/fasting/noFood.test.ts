@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { djb2 } from '#/core/ids';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readJournalEntry } from '#/rules/mood/record';
 import { noFoodAt } from './noFood';
@@ -42,4 +43,19 @@ test.each([
   ['fasting today, nothing till sunset', ['fast', 'fast', null, null, null]],
 ])('after the note «%s»', (note, expected) => {
   expect(whys({ journal: wrote(note) })).toEqual(expected);
+});
+
+test.each([
+  ['Mañana análisis, en ayunas desde las diez.', ['appointment', null]],
+  ['Mañana me sacan sangre a las 8:30, en ayunas.', ['appointment', null]],
+  ['Blood test tomorrow, nothing to eat after ten tonight.', ['appointment', null]],
+  ['Mañana ayuno todo el día, es Yom Kippur', ['fast', 'fast']],
+])('after «%s» somebody eats as soon as the blood test is over', (note, expected) => {
+  const toldNews = { [`body 2026-05-12 ${djb2(note)}`]: 'fastsNext' } as never;
+  const known = { agenda: booked('Análisis de sangre', '2026-05-13T08:30'), journal: wrote(note), toldNews };
+  const why = (hour: string) => {
+    const empty = noFoodAt(known, new Date(`2026-05-13T${hour}`));
+    return empty && (empty.why ?? 'appointment');
+  };
+  expect([why('07:00'), why('14:00')]).toEqual(expected);
 });

@@ -9,6 +9,7 @@ import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
 import { whoseIs } from '#/rules/profile/whose';
+import { emptyForTest } from './bloodTest';
 import { type FastRecords, strictUntil } from './fastDay';
 
 // When nothing is eaten, whatever the reason: before an appointment or an operation, while a colonoscopy is prepared, or for a
@@ -81,7 +82,12 @@ const operatedUntil = (records: Records, day: DayKey): number =>
 
 /** The same object for the same hours: whoever has read it isn't drawn again. */
 const hours = remember(
-  (why: EmptyStomach['why'], until: number): EmptyStomach => ({ why, from: 0, at: until, until }),
+  (why: EmptyStomach['why'], from: number, at: number, until: number): EmptyStomach => ({
+    why,
+    from,
+    at,
+    until,
+  }),
 );
 
 const reckon = rememberNamed(({ minute, ...records }: Records & { minute: number }): EmptyStomach | null => {
@@ -89,10 +95,12 @@ const reckon = rememberNamed(({ minute, ...records }: Records & { minute: number
   const appointment = emptyStomachAt(records.agenda ?? [], now, records);
   if (appointment) return appointment;
   const today = dayKey(now);
+  const test = emptyForTest(records, today);
+  if (test && minuteOfDay(now) < test.until) return hours(test.why, test.from, test.at, test.until);
   const emptied = Math.max(emptiedUntil(records, today), operatedUntil(records, today));
-  if (minuteOfDay(now) < emptied) return hours('emptying', emptied);
+  if (minuteOfDay(now) < emptied) return hours('emptying', 0, emptied, emptied);
   const fasted = strictUntil(records, now);
-  return fasted === null ? null : hours('fast', fasted);
+  return fasted === null ? null : hours('fast', 0, fasted, fasted);
 });
 
 /** Why and how long nothing is eaten now. Reckoned once a minute for all who ask: screens read `app.emptyStomach`. */
