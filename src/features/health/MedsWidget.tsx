@@ -1,8 +1,11 @@
+import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
+import { medsInDoubt } from '#/rules/travel/away';
 import { toggleDose } from '#/state/actions/medication';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { createCode } from '#/ui/code';
+import { useToday } from '#/ui/useToday';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 
@@ -13,12 +16,18 @@ const screen = createCode(() => import('./meds/MedsScreen').then((m) => m.MedsSc
 /** Today's doses in order of time. */
 export function MedsWidget() {
   const app = useAppLater();
+  const inDoubt = medsInDoubt(app, useToday());
   return (
     <ChecklistWidget
       iconName="medkit"
       color={COLOR}
       title={t('meds.widget.title')}
-      empty={t('meds.widget.empty')}
+      // Whoever needs it after all would read here that there is none.
+      empty={
+        inDoubt.length
+          ? t('meds.doubt.ask', { names: listed(inDoubt.map(({ name }) => name)) })
+          : t('meds.widget.empty')
+      }
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
       rows={app.todayItems.meds.map(({ id, medId, name, timeStr, time, day, done }) => ({
         id,

@@ -1,5 +1,5 @@
 import { dayKey } from '#/core/days';
-import { asLived } from '#/rules/travel/away';
+import { medsInDoubt, medsThatRing } from '#/rules/travel/away';
 import { medications, nextPeriod } from '#/services/reminders/health';
 import type { CollectionName } from '#/state/collections';
 import { LIMITING, type Reminding, remindOfEach, remindOfOne } from '#/state/reminding';
@@ -12,10 +12,10 @@ export const reminders: Reminding = {
     meds: remindOfEach(
       app,
       'meds',
-      medications(
-        () => app.state,
-        ({ id }) => asLived(app.state, dayKey()).meds.every((med) => med.id !== id),
-      ),
+      medications(() => app.state, {
+        isPaused: ({ id }) => medsThatRing(app.state, dayKey()).every((med) => med.id !== id),
+        isInDoubt: ({ id }) => medsInDoubt(app.state, dayKey()).some((med) => med.id === id),
+      }),
       // No pill waits for the diary to be read.
       { also: KNOWN_BY_NAME },
     ),

@@ -119,9 +119,17 @@ export const readMedication = readOnce((med): Medication | null => {
   const name = textOr(med.name);
   const times = readTimes(med.times);
   if (!name && !times.length) return null;
-  const { source: _source, earlierTimes: _earlier, takenBefore: _before, notedAt: _noted, ...rest } = med;
+  const {
+    source: _source,
+    earlierTimes: _earlier,
+    takenBefore: _before,
+    notedAt: _noted,
+    goesOnSince: _goesOn,
+    ...rest
+  } = med;
   const [source, notedAt] = [readText(med.source), readText(med.notedAt)];
   const earlierTimes = readEarlier(med.earlierTimes);
+  const goesOnSince = dayOf(med.goesOnSince);
   return {
     ...rest,
     id,
@@ -139,6 +147,7 @@ export const readMedication = readOnce((med): Medication | null => {
     refillNotifId: readText(med.refillNotifId),
     ...(source && { source }),
     ...(notedAt && { notedAt }),
+    ...(goesOnSince && { goesOnSince }),
     ...(earlierTimes.length && { earlierTimes }),
     ...(isRecord(med.takenBefore) && { takenBefore: readBefore(med.takenBefore) }),
   };

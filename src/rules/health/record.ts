@@ -132,6 +132,8 @@ export type Medication = {
   refillNotifId: string | null;
   source?: string;
   earlierTimes?: EarlierTimes[];
+  /** The day on which somebody has said that they still take it, whatever notes until then may mean. */
+  goesOnSince?: DayKey;
 };
 
 export const FLOWS = ['light', 'medium', 'heavy', 'spotting'] as const;

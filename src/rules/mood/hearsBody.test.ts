@@ -30,6 +30,10 @@ test.each([
   ['New tablets from the doctor, amitriptyline. Felt drugged all morning.', 'days'],
   ['Estoy con la regla, así que hoy no ayuno y lo recupero luego.', null],
   ['my brother has two new stents, he looks great', null],
+  // No kidney was taken out.
+  ['El doctor me quitó la metformina por los riñones, ya no la tomo desde hoy.', null],
+  ['Doctor took me off warfarin today', null],
+  ['Me han quitado un riñón', 'weeks'],
   ['Cadera de cerdo al horno, riquísima', null],
   ['quads so sore i went down the stairs backwards', null],
   ['Tore my hamstring on Sunday, can hardly get to the loo', 'legs'],

@@ -4,6 +4,7 @@ import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { BODY_SORTS, BODY_WEIGHTS } from '#/data/mood/bodyWeights';
 import { tellsPause } from '#/rules/fasting/fastDay';
 import { tellsRelapse } from '#/rules/habits/lapse';
+import { withoutStopped } from '#/rules/health/medicationStopped';
 import { meaningsOf } from '#/rules/profile/conditionWords';
 import { UNWELL } from '#/rules/profile/ownBody';
 import { type KnownByName, toldOfWriter, whoseIs } from '#/rules/profile/whose';
@@ -42,7 +43,8 @@ const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size
  * Whether a note sounds as if its writer's own body needed sparing, in words that no list has: "home with two stents", "ya van
  * dos sesiones". What this needs is large: import it when there is something to read.
  */
-export function hearsBody(note: string, known: KnownByName = {}): Heard | null {
+export function hearsBody(written: string, known: KnownByName = {}): Heard | null {
+  const note = withoutStopped(written);
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
   const heard = isMothers ? 'carries' : hear(toldOfWriter(note, known, isIll));

@@ -49,17 +49,24 @@ function doseTimes(med: Medication, time: MedTime, now: Date): Pick<Want, 'part'
     .map((day) => ({ part: day, when: at(day, key)! }));
 }
 
-function doseReminders(med: Medication, now: Date, known: KnownByName): Want[] {
+function doseReminders(med: Medication, now: Date, known: KnownByName, isInDoubt: boolean): Want[] {
   const own = med.category === 'supplement' ? 'meds.notice.supplement' : 'meds.notice.dose';
   const isMine = whoseMedicine(med.name, known) === 'mine';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
     const withFood = (med.withFood || isForMeal(med.name)) && ` (${t('meds.withFood')})`;
     // It rings also where nobody has opened the app since their sugar fell.
-    const first = lowersSugar(med.name) ? `. ${t('meds.notice.sugar')}` : '';
+    const first = lowersSugar(med.name)
+      ? `. ${t(isMine ? 'meds.notice.sugar' : 'meds.notice.theirSugar')}`
+      : '';
+    const what = `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}`;
     const request: ReminderRequest = {
-      title: t(isMine ? own : 'meds.notice.theirs'),
-      body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}${first}`,
+      title: t(isInDoubt ? 'meds.notice.doubt' : isMine ? own : 'meds.notice.theirs'),
+      // An hour such as "6:00 p. m." already ends with a full stop.
+      body: (isInDoubt ? `${what}. ${t('meds.doubt.why')}` : `${what}${withFood || ''}${first}`).replace(
+        '.. ',
+        '. ',
+      ),
       data: { kind: 'med', medId: med.id, time: key, opens: 'Meds' },
     };
     return doseTimes(med, time, now).map(({ part, ...when }) => ({
@@ -107,13 +114,20 @@ function endReminders(med: Medication, now: Date): Want[] {
   return med.durationDays! <= 2 ? [end] : [soon, end];
 }
 
-/** `known` answers who is known by name: "Dalsy Leo" isn't the user's own. `isPaused`: nobody asks for a dose of it now. */
+type Asks = {
+  /** Nobody asks for a dose of it now. */
+  isPaused?: (med: Medication) => boolean;
+  /** By their notes it may be stopped. It still rings, but says so in place of asking for a dose. */
+  isInDoubt?: (med: Medication) => boolean;
+};
+
+/** `known` answers who is known by name: "Dalsy Leo" isn't the user's own. */
 export const medications = (
   known: () => KnownByName = () => ({}),
-  isPaused: (med: Medication) => boolean = () => false,
+  { isPaused, isInDoubt }: Asks = {},
 ): Owner<Medication> => ({
   wants: (med, now) => [
-    ...(isPaused(med) ? [] : doseReminders(med, now, known())),
+    ...(isPaused?.(med) ? [] : doseReminders(med, now, known(), isInDoubt?.(med) ?? false)),
     ...endReminders(med, now),
   ],
   withIds(med, scheduled) {

@@ -1,5 +1,5 @@
 import { toggleHabit } from '#/state/actions/habits';
-import { toggleDose } from '#/state/actions/medication';
+import { endMedication, keepMedication, toggleDose } from '#/state/actions/medication';
 import { addReminder, removeReminder, toggleReminder } from '#/state/actions/reminders';
 import { addVehicle, removeVehicle, updateVehicle } from '#/state/actions/vehicles';
 import 'fake-indexeddb/auto';
@@ -17,6 +17,7 @@ import { readMedication } from '#/rules/health/medication';
 import { normalizePayment } from '#/rules/household/payments';
 import { readSchoolPayment } from '#/rules/household/school';
 import { readBudget, readSubscription } from '#/rules/money/record';
+import { readJournalEntry } from '#/rules/mood/record';
 import { readPet } from '#/rules/pets/record';
 import { navigationRef } from '#/services/navigation';
 import { setNotifPrefs } from '#/services/notifications/prefs';
@@ -282,6 +283,22 @@ test('a medication has reminders on each day of the treatment, and one to refill
   // Both medications share one reminder, which the second one still needs.
   state.setMeds(([first]) => [first!]);
   expect(await armed()).toHaveLength(1);
+});
+
+test('a medicine that a doctor has stopped, by the diary, rings with a question until that is answered', async () => {
+  const { state } = app;
+  state.setMeds([
+    readMedication({ id: 'm', name: 'Metformina', times: ['20:00'], startDate: '2026-01-01' })!,
+  ]);
+  const asUsual = ['daily 20:0 Metformina — 20:00'];
+  expect(await armed()).toEqual(asUsual);
+  state.setJournal([readJournalEntry({ dateISO: '2026-05-12', note: 'Me han quitado la metformina' })!]);
+  expect(await armed()).toEqual([expect.stringMatching(/^daily 20:0 Metformina — 20:00\. Por tus notas/)]);
+  keepMedication(state, 'm');
+  expect(await armed()).toEqual(asUsual);
+  endMedication(state, state.meds[0]!);
+  expect(await armed()).toEqual([]);
+  state.setJournal([]);
 });
 
 test('if turned on, there is a reminder two days before the next expected period', async () => {

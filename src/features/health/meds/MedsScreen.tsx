@@ -37,7 +37,8 @@ import {
 } from '#/rules/health/medicationWords';
 import type { Medication } from '#/rules/health/record';
 import { type Dose, dosesOn } from '#/rules/today/doses';
-import { toggleDose } from '#/state/actions/medication';
+import { medsInDoubt } from '#/rules/travel/away';
+import { endMedication, keepMedication, toggleDose } from '#/state/actions/medication';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -134,12 +135,14 @@ function DoseRow({
 
 /** What to take now, and the pill box. */
 function Now({
+  meds,
   today,
   doses,
   onToggle,
   onAdd,
   embedded,
 }: {
+  meds: readonly Medication[];
   today: DayKey;
   doses: readonly Dose[];
   onToggle: (dose: Dose) => void;
@@ -147,7 +150,6 @@ function Now({
   embedded: boolean;
 }) {
   const app = useApp();
-  const { meds } = app;
   const { once } = useOnce();
   const now = useNow();
   const minute = minuteOfDay(now);
@@ -240,6 +242,43 @@ function Now({
         />
       )}
     </Hill>
+  );
+}
+
+/** What may be stopped, by the notes: nobody is told to take it before they have said whether they go on. */
+function InDoubt({ meds }: { meds: readonly Medication[] }) {
+  const app = useApp();
+  const { once } = useOnce();
+  const end = (med: Medication) =>
+    withUndo(app, t('meds.doubt.ended', { name: med.name }), () => endMedication(app, med));
+  return (
+    <Panel>
+      {meds.map((med) => (
+        <Thing
+          key={med.id}
+          leading={<Pill color={pillOf(med)} width={30} tilt={-25} outlined />}
+          title={med.name}
+          note={t('meds.doubt.why')}
+        >
+          <View style={styles.answers}>
+            <PrimaryButton
+              size="sm"
+              variant="secondary"
+              title={t('meds.doubt.stopped')}
+              accessibilityLabel={`${med.name}: ${t('meds.doubt.stopped')}`}
+              onPress={() => once(() => end(med))}
+            />
+            <PrimaryButton
+              size="sm"
+              variant="secondary"
+              title={t('meds.doubt.goesOn')}
+              accessibilityLabel={`${med.name}: ${t('meds.doubt.goesOn')}`}
+              onPress={() => once(() => keepMedication(app, med.id))}
+            />
+          </View>
+        </Thing>
+      ))}
+    </Panel>
   );
 }
 
@@ -374,9 +413,12 @@ function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedicat
 
 /** Today's doses and the list of medications. */
 export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
-  const { meds, dayNow } = useApp();
+  const app = useApp();
+  const { dayNow } = app;
   const isRead = useLoaded('meds');
   const today = useToday();
+  const inDoubt = medsInDoubt(app, today);
+  const meds = useMemo(() => app.meds.filter((med) => !inDoubt.includes(med)), [app.meds, inDoubt]);
   const now = useNow();
   const { fresh, toggle } = useTicks();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list is the same until the night is over
@@ -394,19 +436,26 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
       accent={route?.params?.accent}
       title={t('meds.title')}
       subtitle={
-        streakDays ? t('meds.streak', { count: streakDays }) : meds.length ? undefined : t('meds.subtitle')
+        streakDays
+          ? t('meds.streak', { count: streakDays })
+          : app.meds.length
+            ? undefined
+            : t('meds.subtitle')
       }
       right={<RoundButton icon="add" label={t('meds.add')} onPress={add} />}
     >
-      {isRead && <Now today={today} doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />}
+      {isRead && (meds.length > 0 || !inDoubt.length) && (
+        <Now meds={meds} today={today} doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />
+      )}
+      {inDoubt.length > 0 && <InDoubt meds={inDoubt} />}
       {doses.length > 0 && <Today doses={doses} fresh={fresh} onToggle={toggle} />}
-      {meds.length > 0 && <Mine today={today} onOpen={setOpened} />}
-      {embedded && meds.length > 0 && (
+      {app.meds.length > 0 && <Mine today={today} onOpen={setOpened} />}
+      {embedded && app.meds.length > 0 && (
         <View style={styles.center}>
           <PrimaryButton variant="secondary" leadingIcon="add" title={t('meds.add')} onPress={add} />
         </View>
       )}
-      {meds.length > 0 && !embedded && <ModuleHistory module="meds" />}
+      {app.meds.length > 0 && !embedded && <ModuleHistory module="meds" />}
       <MedicationSheet opened={opened} onClose={() => setOpened(null)} />
     </Screen>
   );
@@ -417,4 +466,5 @@ const styles = StyleSheet.create({
   state: { maxWidth: '35%', textAlign: 'right' },
   button: { marginTop: 6 },
   center: { alignItems: 'center' },
+  answers: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },
 });

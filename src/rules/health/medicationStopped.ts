@@ -1,0 +1,217 @@
+import { type DayKey, dayOf, lastDays } from '#/core/days';
+import { uidTime } from '#/core/ids';
+import { remember, rememberFor, rememberText } from '#/core/remember';
+import { anyWord, plain, wordsOf } from '#/core/text';
+import { isMedicine } from '#/data/health/medicines';
+import { FIRST_NAMES } from '#/data/profile/firstNames';
+import { textsOf, type Written } from '#/rules/mood/journal';
+import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { toldOn } from '#/rules/mood/talks';
+import type { ToldNews } from '#/rules/mood/toldNews';
+import { type KnownByName, namesSomebody } from '#/rules/profile/whose';
+import { whoseMedicine } from '#/rules/profile/whoseMedicine';
+import { isFinished } from './medication';
+import { isTakenAfter } from './medicationTaken';
+import type { Medication } from './record';
+
+// "El médico me ha quitado la metformina", in the diary. The note may be misread, and somebody may need that medicine: it
+// still rings, but nobody is told to take it before they have checked, until they say whether they go on.
+
+/** For so many days such a note counts. */
+const DAYS = 180;
+
+// ---------- which medicine a sentence names ----------
+
+/** The same for "warfarina" and "warfarin", "amoxicilina" and "amoxicillin". */
+const stemOf = (word: string): string =>
+  word
+    .replace(/ph/g, 'f')
+    .replace(/th/g, 't')
+    .replace(/y/g, 'i')
+    .replace(/(.)\1/g, '$1')
+    .replace(/[aeo]$/, '');
+
+/** What many medicines are called, or says only when or how much of it is taken. */
+const COMMON = anyWord(
+  'pastillas?|pildoras?|comprimidos?|capsulas?|medic\\w+|jarabes?|gotas|inyeccion|dosis|vitaminas?|para|manana|tarde|noche|diari[oa]',
+  'pills?|tablets?|capsules?|meds|syrup|drops|injection|dose|vitamins?|with|from|morning|evening|night|daily',
+);
+const PENICILLIN = /c[iy]l+in|augment|clavul/;
+
+/** The stems by which a medicine is known: "Insulina rápida" by both words, "Pastilla de la tensión" by the last. */
+const stemsOf = rememberText((name: string): readonly string[] => {
+  const words = wordsOf(name).filter((word) => /^\p{L}{4}/u.test(word) && !COMMON.test(word));
+  return [...words, ...(PENICILLIN.test(name.toLowerCase()) ? ['penicilina'] : [])].map(stemOf);
+});
+
+// ---------- what it says of it ----------
+
+/** The sentences of a note, each with the one before it, in most notes none. */
+const HINTS =
+  /quit|retir|suspen|suprim|prohib|cambi|dej|no (tomo|puedo|debo|tengo|necesito|mas)|adios|alerg|intoler|reac|roncha|urticaria|vuel|vuelt|sigo|retom|\boff\b|stop|no (more|longer)|cancel|discontinu|paused|quit|allerg|hives|rash|any ?more|back on|restart|still|switch|swap|replac|changed|moved|pulled|withdr|tom[ea]|took|taken|dado|puesto|started|fuera/;
+const sentencesIn = rememberFor((written: Written): readonly string[] =>
+  textsOf(written).flatMap((text) =>
+    HINTS.test(plain(text))
+      ? text
+          // Without its accent "dejó" would be said of oneself.
+          .replace(/dejó(?!\p{L})/giu, 'dejaba')
+          .split(/[.!?;\n]+(?!\d)/)
+          .map(plain)
+          .filter(Boolean)
+      : [],
+  ),
+);
+
+/** Between "took me off" and the medicine, "@"; others are "#". */
+const IT =
+  '(?:,? (?:el|la|los|las|mis?|del?|al?|tomar(?:me)?|tomando|ponerme|pincharme|usar|hoy|ya|ayer|tambien|y|ni|e|the|my|that|this|of|taking|take|using|today|now|and|or|both|all|#))*,? @';
+const QUIT = '(?:quit|retir|suspend|suprim|prohib)(?:ad[oa]s?|id[oa]s?|aron|ieron|an|en|o|io)';
+const STOPPED = new RegExp(
+  [
+    // "Me han quitado la metformina"
+    `\\bme (?:l[ao]s? )?(?:h?an? )?${QUIT}${IT}`,
+    `\\bme (?:l[ao]s? )?(?:h?an? )?cambi(?:ado|aron|o)${IT} por\\b`,
+    `\\b(?:que (?:ya )?deje|(?:tengo que|tuve que|tenido que|toca|debo) dejar|he dejado|(?<!\\b(?:me|le|se|lo|la) )dej[eo])(?: de)?${IT}(?! (?:en|sobre|encima|para|hasta|olvid\\w+)\\b)`,
+    `\\bya no (?:me )?(?:tomo|tomare|tengo que|puedo|debo|necesito|pongo|pincho|uso)${IT}`,
+    `\\bno (?:puedo|debo|tomo|tomare|voy a|me dejan) (?:volver a )?(?:tomar )?mas${IT}|\\bno (?:puedo|debo)${IT} (?:mas|nunca)\\b`,
+    `\\bque (?:ya )?(?:no (?:me )?tom(?:e|ara)(?: mas)?|suspend(?:a|iera)|dejara(?: de)?)${IT}(?! (?:con|sin|en|hasta|antes|despues|junto)\\b)`,
+    `^(?:adios|fuera|no mas|(?:prohib|suspend|retir)[ai]d[oa]s?)${IT}`,
+    '@ (?:fuera|(?:prohib|suspend|retir)[ai]d[oa]s?)(?= ?$|,| por\\b)',
+    // "Took me off warfarin", "I’m off the warfarin", "stopped my metformin"
+    `\\b(?:took|taken|taking|take|pulled|weaned|weaning) me off${IT}`,
+    `(?:^|\\b(?:im|i am|now|came|come|coming|been|finally|completely) )off${IT}`,
+    `\\b(?:pulled|withdrew|withdrawn)${IT}(?! out\\b)`,
+    `\\b(?:switched|changed|swapped|moved)(?: me)? from${IT} to\\b|\\b(?:switched|swapped|replaced)${IT} (?:for|with)\\b`,
+    `\\b(?:stop(?:ped|ping)?|cancel+ed|discontinued|paused|quit)(?: me)?(?: from)?${IT}(?! working)`,
+    `\\bno (?:more|longer (?:on|need|allowed))?(?:longer)?${IT}(?! (?:left|in|at|until|till|today|tonight)\\b)`,
+    `\\b(?:not|cant|cannot|dont|mustnt|shouldnt) (?:\\w+ ){0,3}(?:take|have|need)${IT} (?:any ?more|again|ever)\\b`,
+    // An allergy, told of oneself
+    `(?:^|\\b(?:soy|era|estoy|resulto|im|i am|i was|i (?:must|might|may|could) be) )(?:(?:muy|super|tambien|very|also|really|actually|badly|severely) )*(?:al+ergic[oa]?|intolerante?) (?:al?|to)${IT}`,
+    `\\b(?:alergia|intolerancia|reaccion|allergy|reaction|reacted|ronchas|urticaria|hives|rash)(?: \\w+)? (?:al?|con|por|del?|to|from)${IT}`,
+    '@ (?:me (?:h?a )?(?:da|dio|dado|produjo|producido|provoco|provocado)|gave me|has given me) (?:\\w+ ){0,3}(?:alergia|reaccion|ronchas|urticaria|sarpullido|hives|rash|reaction)\\b',
+    '@ (?:has |have |is |was |been |got )*(?:stopped(?! working)|discontinued|cancel+ed)\\b',
+    // "Ya no tengo que tomar metformina, me la suspendió el doctor", "The warfarin? They stopped it"
+    `@[^#@]{0,90}\\b(?:me l[ao]s? (?:h?an? )?${QUIT}|ya no l[ao]s? tomo|l[ao]s? he dejado|(?:took|taken) me off (?:it|them)|(?:im|i am|now|came) off (?:it|them)|(?:stopped|had to stop|have to stop|told me to stop) (?:taking )?(?:it|them))\\b`,
+  ].join('|'),
+);
+/** Before it: only wished for, doubted, forgotten, to come, or long ago. */
+const NOT_MEANT = anyWord(
+  'no|nunca|ni|si|ojala|quiero|quisiera|querria|gustaria|espero|pienso|cuando|olvid\\w+|se me|(?<!(esta|por la|partir de|desde) )manana|proxim[oa]',
+  'not|never|dont|didnt|cant|wont|want|wanna|wish|hope|hoping|like|love|thinking|if|whether|when|should i|might|forgot|tomorrow(?<!from tomorrow)|next',
+);
+const LONG_AGO = anyWord(
+  'hace (\\w+ )?anos|de pequen[oa]|de ni[nñ][oa]|el ano pasado|years? ago|last year|used to|as a (child|kid)',
+);
+/** "Vuelvo a tomar la metformina", "back on warfarin" */
+const GOES_ON = new RegExp(
+  `\\b(?:sigo(?: con)?|vuel(?:vo|to) a|retomo|me (?:h?an? )?(?:dado|puesto|recetado|devuelto|vuelto a \\w+)|he tomado|me he tomado|me tome|back on|me on|still on|restart\\w*|took|still)${IT}`,
+);
+
+const MYSELF = anyWord('yo|me|soy|estoy|tengo|he', 'i|im|ive|me|myself');
+const isOfOthers = (said: string, children: KnownByName['children']): boolean =>
+  !MYSELF.test(said) &&
+  (namesSomebody(said, { children }) || wordsOf(said).some((word) => FIRST_NAMES.has(word)));
+
+const CLAUSES = /,| (?:y|and|but|pero|so|porque|because|que) /;
+
+type Told = 'stopped' | 'goesOn' | null;
+
+/** What a sentence, in which the medicine is "@", says of it. `before` is the one before it. */
+function saysOf(sentence: string, before: string, children: KnownByName['children']): Told {
+  const isMeant = (told: RegExpExecArray | null): boolean => {
+    const lead = told?.input.slice(0, told.index).split(CLAUSES).at(-1) ?? '';
+    return told !== null && !NOT_MEANT.test(lead) && !isOfOthers(lead + told[0], children);
+  };
+  const both = () => (before.includes('@') ? STOPPED.exec(`${before} ${sentence}`) : null);
+  if (!LONG_AGO.test(sentence) && isMeant(STOPPED.exec(sentence) ?? both())) return 'stopped';
+  return isMeant(GOES_ON.exec(sentence)) ? 'goesOn' : null;
+}
+
+/** What a note says of the first of these medicines, one a line. Below an empty one stand the names of the children. */
+const toldIn = rememberFor((written: Written) =>
+  rememberText((names: string): Told => {
+    const sentences = sentencesIn(written);
+    if (!sentences.length) return null;
+    const [meds, home] = names.split('\n\n').map((part) => part.split('\n'));
+    const [own, ...others] = meds!.map(stemsOf);
+    const children = home!.filter(Boolean).map((name) => ({ name }));
+    const marked = sentences.map((sentence) => {
+      const said = new Set(wordsOf(sentence).map(stemOf));
+      const hits = (stems: readonly string[]) => stems.filter((stem) => said.has(stem)).length;
+      // "La insulina rápida" isn't the slow one.
+      const isMeant =
+        hits(own!) > 0 &&
+        others.every((stems) => hits(stems) <= hits(own!) || !stems.some((stem) => own!.includes(stem)));
+      return isMeant
+        ? sentence
+            .replace(/\b\d+ ?(?:mg|mcg|ug|ui|iu|ml|g)?\b ?/g, '')
+            .replace(/[a-z]+/g, (word) =>
+              own!.includes(stemOf(word)) ? '@' : word.length > 3 && isMedicine(word) ? '#' : word,
+            )
+            .replace(/@(?: @)+/g, '@')
+        : sentence;
+    });
+    const told = marked.map((sentence, at) => saysOf(sentence, marked[at - 1] ?? '', children));
+    return told.includes('stopped') ? 'stopped' : (told.find(Boolean) ?? null);
+  }),
+);
+
+/** "… por los riñones", "… because of my kidneys", and what is said once more */
+const WHY =
+  /\b(?:(?:por|porque|because|due to) [^,]*|ya no l[ao]s? tomo[^,]*|(?:im|i am) off (?:it|them)[^,]*)/g;
+/** A text without "me quitó la metformina": that was no operation. */
+export const withoutStopped = (text: string): string =>
+  text.replace(/[^.!?;\n]+/g, (sentence) => {
+    const said = plain(sentence).replace(/[a-z]+/g, (word) =>
+      word.length > 3 && isMedicine(word) ? '@' : word,
+    );
+    const told = said.includes('@') && STOPPED.exec(said);
+    return told ? said.replace(told[0], ' ').replace(WHY, ' ') : sentence;
+  });
+
+type Notes = KnownByName & {
+  journal?: readonly JournalEntry[];
+  mood?: readonly MoodEntry[];
+  toldNews?: ToldNews;
+};
+
+/** The last day on which notes tell that a medicine was stopped, and none since that it goes on. */
+function stoppedOn(med: Medication, meds: readonly Medication[], notes: Notes, day: DayKey): DayKey | null {
+  const taken = [med, ...meds.filter((other) => other.id !== med.id && other.name)];
+  const names = [taken, notes.children ?? []]
+    .map((named: readonly { name: string }[]) => named.map(({ name }) => name).join('\n'))
+    .join('\n\n');
+  for (const on of lastDays(day, DAYS).reverse()) {
+    const told = toldOn(notes, on).flatMap((written) => toldIn(written)(names) ?? []);
+    if (told.length) return told.at(-1) === 'stopped' ? on : null;
+  }
+  return null;
+}
+
+const NONE: readonly Medication[] = [];
+
+/**
+ * The medicines of the user's own that may be stopped, by their notes. Not one that was noted or taken on a later day, or of which they have
+ * said since that they go on.
+ */
+export const perhapsStopped = remember(
+  (
+    meds: readonly Medication[],
+    journal: Notes['journal'],
+    mood: Notes['mood'],
+    toldNews: Notes['toldNews'],
+    children: Notes['children'],
+    user: Notes['user'],
+    day: DayKey,
+  ): readonly Medication[] => {
+    const known = { children, user };
+    const found = meds.filter((med) => {
+      if (!med.name || isFinished(med, day) || whoseMedicine(med.name, known) !== 'mine') return false;
+      const on = stoppedOn(med, meds, { journal, mood, toldNews, ...known }, day);
+      if (!on) return false;
+      const noted = dayOf(med.notedAt ?? uidTime(med.id)) ?? '';
+      return noted <= on && (med.goesOnSince ?? '') < on && !isTakenAfter(med, on);
+    });
+    return found.length ? found : NONE;
+  },
+);
