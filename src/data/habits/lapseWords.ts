@@ -20,6 +20,9 @@ const SMOKES =
   'cigarr\\w+|cigars?|cigarettes?|pitis?|pitillos?|tabaco|puros?|puchos?|caladas?|fags?|ciggies?|cigs?|smokes?|vapes?|vaper|drags?|puffs?';
 const GAMES =
   'tragaperras|ruleta|casino|apuestas?|bingo|poker|slots|blackjack|quinielas?|roulette|betting|bookies|fruit machines?|bets|scratch ?cards?';
+/** "1,400 on the horses", "300 euros a los caballos" */
+const STAKED =
+  '\\d+k? ?(quid|pounds?|euros?|dollars?|bucks|grand|pesos|soles|pavos)? ?(on the (horses|dogs|gee ?gees|races|slots|roulette|cards|football|fruit machines?)|(a|en) (los|las|la|el) (caballos|galgos|carreras|tragaperras|ruleta|casino|maquinitas|apuestas))';
 const DRUGS =
   'rayas?|coca|cocaina|porros?|maria|marihuana|hierba|hachis|speed|mdma|joints?|weed|spliffs?|coke|ket|ketamine|edibles?|heroin|crack|meth|bong';
 const SWEETS =
@@ -92,6 +95,7 @@ export const VICES: Readonly<Record<(typeof ADDICTIONS)[number] | 'sweets', Vice
       `(jugue|he jugado|perdi|he perdido|gaste|he gastado|gane|meti|he metido)\\b.*\\b(${GAMES})`,
       `${I}(gambled|placed (a|an|another|some|\\w+) bets?|bet( again| on(?! (myself|him|her|it|that)\\b)| £?\\d.*|$))`,
       `${I}(lost|spent|played|put|won|blew|went)\\b.*\\b(${GAMES})|${AGAIN} (gambling|betting)|chas(ed|ing) (my )?losses`,
+      `${STAKED}|${I}(lost|spent|put|blew|gambled)\\b.* on (the |a )?(horses|dogs|gee ?gees|races)`,
       `me jugue (la|el|los|todo|\\d+)|${I}opened the (betting|casino|poker)`,
     ),
   },
@@ -191,7 +195,7 @@ export const MYSELF = anyWord(
 
 /** Done together, told without a verb or only by the next morning: it may have been somebody else's, or a glass of water. */
 export const NOT_SURELY_MINE = anyWord(
-  `(^${COUNT}|we|weve)\\b(?!.* i )|(beb|tom|brind|fum|ped|com)[aei]mos|hemos|hung ?over|hangover|resaca|cayeron|cayo`,
+  `(^(?!${STAKED})${COUNT}|we|weve)\\b(?!.* i )|(beb|tom|brind|fum|ped|com)[aei]mos|hemos|hung ?over|hangover|resaca|cayeron|cayo`,
 );
 
 /** The day before: today can still be kept. */
