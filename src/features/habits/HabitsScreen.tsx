@@ -7,7 +7,7 @@ import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { habitTimeOfDay, leftInWords, TIME_OF_DAY_GROUPS } from '#/rules/habits/dayParts';
-import { satisfiedToday } from '#/rules/habits/hints';
+import { type AutoCompletion, satisfiedToday } from '#/rules/habits/hints';
 import type { Habit } from '#/rules/habits/record';
 import { fittingHabits, unfitNow } from '#/rules/habits/unfit';
 import { hasAI } from '#/services/ai/hasAI';
@@ -36,13 +36,29 @@ import { HabitPatternsCard } from './HabitPatternsCard';
 /** With more habits than this, the progress bar isn't divided into one segment per habit. */
 const MOST_SEGMENTS = 14;
 
+/** What other areas or the diary show to be done, and nobody has ticked yet. */
+function useShownDone(today: DayKey): ReadonlyMap<string, AutoCompletion> {
+  const { habits, water, workoutLog, fasting, journal, activityLog } = useApp();
+  return useMemo(
+    () =>
+      new Map(
+        satisfiedToday(habits, { water, workoutLog, fasting, journal, activityLog }, today).map((hint) => [
+          hint.habitId,
+          hint,
+        ]),
+      ),
+    [habits, water, workoutLog, fasting, journal, activityLog, today],
+  );
+}
+
 function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
   const open = due.filter(({ dates }) => !isDoneOn(dates, today));
   const { limits } = useExertion();
   const app = useApp();
   const { dayNow } = app;
   const { isHard } = dayNow;
-  const urged = fittingHabits(open, unfitNow(limits, app, { dayNow }));
+  const shownDone = useShownDone(today);
+  const urged = fittingHabits(open, unfitNow(limits, app, { dayNow })).filter(({ id }) => !shownDone.has(id));
   if (!due.length) {
     return (
       <Hill embedded={embedded}>
@@ -69,18 +85,8 @@ type DayProps = { due: readonly Habit[]; today: DayKey; onEdit: (habit: Habit) =
 
 /** Today's habits by time of day. When all of one time are done, they are shown without the cards. */
 function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unknown }) {
-  const { habits, water, workoutLog, fasting, journal, activityLog } = useApp();
   const highlighted = useHighlightSet(highlight);
-  const done = useMemo(
-    () =>
-      new Map(
-        satisfiedToday(habits, { water, workoutLog, fasting, journal, activityLog }, today).map((hint) => [
-          hint.habitId,
-          hint,
-        ]),
-      ),
-    [habits, water, workoutLog, fasting, journal, activityLog, today],
-  );
+  const done = useShownDone(today);
   const groups = TIME_OF_DAY_GROUPS.map((group) => ({
     ...group,
     habits: due.filter((habit) => habitTimeOfDay(habit) === group.key),

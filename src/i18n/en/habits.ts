@@ -197,8 +197,10 @@ export const habits = {
   },
   suggest: {
     title: 'Already done in {{where}} today',
+    told: 'Your journal says it’s done',
     tick: 'Mark',
     tickA11y: 'You already did this in {{where}} today. Mark it?',
+    tickToldA11y: 'Your journal says it’s done. Mark it?',
   },
   widget: { title: 'Today’s habits', empty: 'No habits due today' },
   notice: 'At your usual time',

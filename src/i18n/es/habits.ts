@@ -196,8 +196,10 @@ export const habits = {
   },
   suggest: {
     title: 'Ya lo hiciste en {{where}} hoy',
+    told: 'Tu diario cuenta que ya está',
     tick: 'Marcar',
     tickA11y: 'Ya lo hiciste en {{where}} hoy. ¿Marcar?',
+    tickToldA11y: 'Tu diario cuenta que ya está. ¿Marcar?',
   },
   widget: { title: 'Hábitos de hoy', empty: 'Sin hábitos para hoy' },
   notice: 'A tu hora de siempre',

@@ -106,6 +106,23 @@ test.each<[name: string, data: AreaData, source: string | undefined]>([
   expect(satisfiedToday([{ ...habit, dates: ['2026-04-01'] }], data, today)).toEqual([]);
 });
 
+test.each([
+  ['Bowls', 'Absolutely killed it at bowls, we buried them.', true],
+  ['Entrenamiento de básquet en silla', 'Buen entrenamiento de básquet, quedé molido.', true],
+  ['Correr 5 km', 'Salí a correr con Ana', true],
+  ['Practicar guitarra', 'He practicado guitarra una hora', true],
+  ['Crossword', 'Absolutely killed it at bowls', false],
+  ['Bowls', 'No bowls today, good rest', false],
+  ['Bowls', 'Good day. Bowls tomorrow', false],
+  ['Correr 5 km', 'Mañana toca correr, buen plan', false],
+  ['Sin azúcar', 'Buen café con azúcar', false],
+  ['Tomar la pastilla', 'Fui a por las pastillas', false],
+])('«%s» is offered as done after "%s": %s', (name, note, isTold) => {
+  const journal = [{ dateISO: today, good: [], note }];
+  const offered = satisfiedToday([normalizeHabit({ name })], { journal }, today);
+  expect(offered.map(({ source }) => source)).toEqual(isTold ? ['told'] : []);
+});
+
 const daily = (more: object) => normalizeHabit({ name: 'Leer', recurrence: 'daily', ...more });
 const FRI_TO_SUN = ['2026-03-27', '2026-03-28', '2026-03-29'];
 

@@ -1,5 +1,9 @@
 import { type DayKey, dayKey, dayOf } from '#/core/days';
-
+import { rememberText } from '#/core/remember';
+import { plain, wordsOf } from '#/core/text';
+import { GIVES_UP } from '#/data/habits/lapseWords';
+import * as SAID from '#/data/habits/toldDone';
+import { isMedicine } from '#/data/health/medicines';
 import { pickText, type TextPair } from '#/i18n/pick';
 import { isDoneOn } from '#/rules/agenda/routine';
 import type { FastingLogEvent } from '#/rules/fasting/record';
@@ -11,7 +15,9 @@ import type { WorkoutSession } from '#/rules/training/record';
 import { normName } from './habit';
 import type { Habit } from './record';
 
-export type AutoSource = 'water' | 'exercise' | 'fasting' | 'breathing' | 'journal';
+type AreaSource = 'water' | 'exercise' | 'fasting' | 'breathing' | 'journal';
+/** `told`: no area knows of it, but the diary says so. */
+export type AutoSource = AreaSource | 'told';
 export type AutoCompletion = { habitId: string; source: AutoSource; label: string };
 
 /** What other areas know of the day; every part may be missing. */
@@ -43,8 +49,32 @@ function journaledToday({ journal = [] }: AreaData, today: DayKey): boolean {
   return entry !== undefined && [entry.note, ...entry.good].some((line) => line.trim());
 }
 
+/** Which words of a habit's name tell what is done: "Entrenamiento de básquet en silla" */
+const wordsOfDeed = rememberText((name: string): string[] => {
+  // "Buen café con azúcar" keeps no "Sin azúcar", and a pill is asked for until it is taken.
+  if (GIVES_UP.test(plain(name)) || isMedicine(name)) return [];
+  return wordsOf(name)
+    .filter((word) => word.length > 3 && !SAID.NO_DEED.test(word))
+    .slice(0, 2)
+    .map((word) => word.slice(0, 4));
+});
+
+/** Whether today's page tells that it was done: "Absolutely killed it at bowls" */
+function toldToday(name: string, { journal = [] }: AreaData, today: DayKey): boolean {
+  const deed = wordsOfDeed(name);
+  const page = journal.find(({ dateISO }) => dateISO === today);
+  if (!page || !deed.length) return false;
+  return [page.note, ...page.good]
+    .flatMap((line) => plain(line).split(SAID.CLAUSES))
+    .some((clause) => {
+      const words = wordsOf(clause);
+      const isNamed = deed.every((start) => words.some((word) => word.startsWith(start)));
+      return isNamed && SAID.DONE.test(clause) && !SAID.NOT_DONE_TODAY.test(clause);
+    });
+}
+
 type Family = {
-  source: AutoSource;
+  source: AreaSource;
   label: TextPair;
   icon: string;
   /** Whole words of a folded name: "ayuno" is not in "desayuno", nor "agua" in "aguacate". */
@@ -106,13 +136,14 @@ export function satisfiedToday(
   today: DayKey = dayKey(),
 ): AutoCompletion[] {
   const done = new Set(AUTO_SOURCES.filter((family) => family.isDone(data, today)));
-  return habits.flatMap((habit) => {
+  return habits.flatMap((habit): AutoCompletion[] => {
     if (isDoneOn(habit.dates, today)) return [];
     const name = deedOf(normName(habit.name));
     const family = AUTO_SOURCES.find((item) => item.words.test(name) && done.has(item));
-    return family ? [{ habitId: habit.id, source: family.source, label: pickText(family.label) }] : [];
+    if (family) return [{ habitId: habit.id, source: family.source, label: pickText(family.label) }];
+    return toldToday(name, data, today) ? [{ habitId: habit.id, source: 'told', label: '' }] : [];
   });
 }
 
 export const sourceIcon = (source: AutoSource): string =>
-  AUTO_SOURCES.find((family) => family.source === source)?.icon ?? 'sparkles';
+  AUTO_SOURCES.find((family) => family.source === source)?.icon ?? 'book';

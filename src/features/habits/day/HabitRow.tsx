@@ -153,6 +153,7 @@ export function HabitRow({
   const { animatedStyle } = useHighlightPulse(habit.id, highlighted, { tint: accent });
   const figures = useFigures(habit, today);
   const done = isDoneOn(habit.dates, today);
+  const isTold = autoSuggest?.source === 'told';
   return (
     <Panel flat={done}>
       <Animated.View style={animatedStyle}>
@@ -162,13 +163,17 @@ export function HabitRow({
         <Inset tinted style={styles.offer}>
           <Icon name={sourceIcon(autoSuggest.source)} size={16} color={ink} />
           <Words as="bodySmall" color={ink} lines={2} style={styles.grow}>
-            {t('habits.suggest.title', { where: autoSuggest.label })}
+            {isTold ? t('habits.suggest.told') : t('habits.suggest.title', { where: autoSuggest.label })}
           </Words>
           <PillButton
             filled
             icon="checkmark"
             title={t('habits.suggest.tick')}
-            label={t('habits.suggest.tickA11y', { where: autoSuggest.label })}
+            label={
+              isTold
+                ? t('habits.suggest.tickToldA11y')
+                : t('habits.suggest.tickA11y', { where: autoSuggest.label })
+            }
             onPress={() => tickHabit(app, habit)}
           />
         </Inset>
