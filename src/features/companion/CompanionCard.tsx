@@ -36,7 +36,14 @@ export function CompanionCard() {
   const stage = pickText(STAGES[stageIndex]!.name);
   // One of its stages has its own name.
   const name = stage === 'Vazu' ? stage : facts('Vazu', stage);
-  const line = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHardWeek, agenda, now });
+  const line = vazuDailyMessage({
+    todayActions,
+    streak,
+    isHard: dayNow.isHardWeek,
+    agenda,
+    now,
+    hasWorkedAllNight: dayNow.wasUpAllNight,
+  });
   return (
     <>
       <Panel onPress={() => navigate('Companion')}>

@@ -179,7 +179,13 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   }, [mayCelebrate, stageIndex, xp]);
   // Some of the reasons ask for another habit.
   const why = dayNow.isHardWeek || dayNow.wasUpAllNight ? '' : reasonsInWords(reasons, dayNow.isNightDoubted);
-  const message = vazuDailyMessage({ todayActions, streak, isHard: dayNow.isHardWeek, agenda });
+  const message = vazuDailyMessage({
+    todayActions,
+    streak,
+    isHard: dayNow.isHardWeek,
+    agenda,
+    hasWorkedAllNight: dayNow.wasUpAllNight,
+  });
   const size = Math.min(width, 480) * SIZE;
   const shown = preview ?? stage.current;
   return (

@@ -39,8 +39,13 @@ export function DayHill({
   // If there is a letter above, it contains the main heading of the page.
   const below = useHasLetter() && !beginning;
   const { user, agenda, dayNow } = useLivedLater(today);
-  // Nobody hears on the way to a funeral, or on a night shift, that the hours are theirs.
-  const part = dayNow.isHard ? 'hard' : dayNow.isAtWork ? 'work' : dayPhase(visit, agenda).key;
+  // Nobody hears on the way to a funeral, on a night shift or after it that the hours are theirs.
+  const part =
+    dayNow.isHard || (dayNow.wasUpAllNight && !dayNow.isAtWork)
+      ? 'hard'
+      : dayNow.isAtWork
+        ? 'work'
+        : dayPhase(visit, agenda).key;
   const name = below ? '' : textOr(user.name);
   return (
     <Hill crest={crest}>

@@ -79,7 +79,7 @@ test('nobody who goes to work at night is sent to bed', () => {
     vazuDailyMessage({ todayActions, streak: 0, agenda: [shift], now: new Date(2026, 4, day, hour, 30) });
   expect([at(12, 19, 4), at(13, 0, 0), at(13, 9, 0)]).toEqual([
     'Qué día, 4 cosas ya. Que vaya bien la noche.',
-    'La noche es larga. Estoy contigo.',
+    'Que vaya bien la noche.',
     'Qué noche más larga. Descansa cuando puedas.',
   ]);
 });

@@ -24,6 +24,7 @@ export function vazuDailyMessage({
   isHard = false,
   agenda = [],
   now = new Date(),
+  hasWorkedAllNight = wasUpAllNight(agenda, now),
 }: {
   todayActions: number;
   streak: number;
@@ -32,6 +33,8 @@ export function vazuDailyMessage({
   /** Tells who gets up at four, or works at night, from who can't sleep. */
   agenda?: readonly EventLike[];
   now?: Date;
+  /** A diary may tell it, too. */
+  hasWorkedAllNight?: boolean;
 }): string {
   if (isHard) {
     // A dose or a child's doctor does need something.
@@ -40,7 +43,7 @@ export function vazuDailyMessage({
       'Today, only what can’t wait. I’m with you.',
     );
   }
-  if (wasUpAllNight(agenda, now)) {
+  if (hasWorkedAllNight) {
     return pick('Qué noche más larga. Descansa cuando puedas.', 'What a long night. Rest when you can.');
   }
   const activity = activityOf(todayActions);

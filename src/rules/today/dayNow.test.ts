@@ -269,6 +269,25 @@ test.each<[number, number, Partial<DayNow>]>([
   expect(on({ sleep: [{ dateISO: TODAY, hours, quality }] })).toMatchObject(expected);
 });
 
+test.each([
+  ['Just got in from nights. Going to bed.', true],
+  ['Second night shift done. Off to bed, kids are at school.', true],
+  ['Home from a night shift. Sleep now.', true],
+  ['Acabo de llegar de guardia, me voy a dormir', true],
+  ['Salgo del turno de noche. A la cama.', true],
+  ['Trabajé toda la noche', true],
+  ['Dan’s home from a night shift', false],
+  ['Mi marido llega de guardia, le hago el desayuno', false],
+  ['Home from a night out', false],
+  ['Back from two nights in Lisbon', false],
+  ['Night shift tonight', false],
+  ['Vuelvo de la guardería', false],
+])('whoever writes in the morning "%s" comes from work: %s', (note, wasUpAllNight) => {
+  const journal = [{ dateISO: TODAY, note, good: [] }];
+  expect(on({ journal }, '08:10')).toMatchObject({ wasUpAllNight, isNightBad: wasUpAllNight });
+  expect(on({ journal }, '20:00')).toMatchObject({ wasUpAllNight: false, isNightBad: false });
+});
+
 test('a night shift, the day before and the morning after', () => {
   const shift = (date: string) => event('Turno de noche', `${date}T22:00`, { durationMin: 600 });
   expect(on({ agenda: [shift(TODAY)] }, '20:30')).toMatchObject({

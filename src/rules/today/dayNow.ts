@@ -11,6 +11,7 @@ import {
 import { rememberFor, rememberNamed } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
+import { NIGHT_AT_WORK } from '#/data/agenda/nightWork';
 import { NO_RACE, RACES } from '#/data/agenda/races';
 import type { Meaning } from '#/data/health/conditions';
 import type { EventLike } from '#/rules/agenda/calendar';
@@ -26,7 +27,7 @@ import { isBadNight, isDoubted, isShortNight } from '#/rules/health/night';
 import type { HealthDays, HealthEvent, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
 import { isBadMood, moodNow, moodOn } from '#/rules/mood/day';
-import { tellsDeath, tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/hardNews';
+import { tells, tellsDeath, tellsHardNews, tellsLoss, tellsPanic } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { spo2Alert } from '#/rules/mood/oxygen';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -287,7 +288,20 @@ const isNearRace = ({ agenda, ...known }: DayRecords, today: DayKey): boolean =>
 /** With less sleep than this, in hours, getting through the day is enough. */
 const SLEEPLESS = 4;
 
-function lastNight({ agenda, mood, sleep, healthDaily, healthLive, profile }: DayRecords, now: Date) {
+const isOfNightAtWork = rememberFor((written: Written) =>
+  textsOf(written).some((text) => tells(text, NIGHT_AT_WORK)),
+);
+/** Who comes home in the morning sleeps until then. */
+const SLEPT_BY = 16 * 60;
+
+/** Whether somebody has written since the morning that they come from a night of work. */
+const toldOfNightAtWork = ({ journal = [], mood }: DayRecords, now: Date): boolean =>
+  !isStillNight(now) &&
+  minuteOfDay(now) < SLEPT_BY &&
+  writtenOn(journal, mood, dayKey(now)).some(isOfNightAtWork);
+
+function lastNight(records: DayRecords, now: Date) {
+  const { agenda, mood, sleep, healthDaily, healthLive, profile } = records;
   const day = dayOfLastNight({ sleep, healthDaily, healthLive }, now);
   const written = nightOn(sleep, day);
   const asleep = hoursAsleep({ sleep, healthDaily, healthLive }, day);
@@ -296,7 +310,9 @@ function lastNight({ agenda, mood, sleep, healthDaily, healthLive, profile }: Da
   const need = () => sleepNeed({ healthDaily, sleep, profile }, day) / 60;
   const { respCondition } = wellnessAnalysisOpts(profile);
   // Whoever worked until the morning sleeps first, unless they say that they have.
-  const hasNotSlept = asleep === null && minuteOfDay(now) < restedFrom(agenda, dayKey(now));
+  const hasNotSlept =
+    asleep === null &&
+    (minuteOfDay(now) < restedFrom(agenda, dayKey(now)) || toldOfNightAtWork(records, now));
   return {
     isSleepless: asleep !== null && asleep < SLEEPLESS && (moodNow(mood, now) ?? 0) < WELL,
     isNightBad: hasNotSlept || isBadNight(written) || isShortNight(asleep && asleep * 60),
@@ -346,7 +362,7 @@ const reckon = rememberNamed(({ minute, ...records }: DayRecords & { minute: num
     // By day each tick in the agenda would change it, and all that asks for the day would be drawn again.
     isUpTonight: !isDaytime(now) && isUpTonight(agenda, now),
     isAtWork: isAtWork(agenda, now),
-    wasUpAllNight: wasUpAllNight(agenda, now),
+    wasUpAllNight: wasUpAllNight(agenda, now) || (now.getHours() < 12 && toldOfNightAtWork(records, now)),
     isSugarLow: isSugarLow(records, now),
     isFasting: isFasting(records, now),
     isFastDay: isPreparing || isFastDay(records, today),
