@@ -160,6 +160,14 @@ export const IN_HOSPITAL: readonly string[] = [
   '@s in (?:the )?hospital\\b|(?:ingres(?:aron|an|ado)|oper(?:aron|ado)) a @',
 ];
 
+/** Who can be spoken to again: "Aoife is awake", "han subido a Dani a planta", but not "she hasn't woken up". */
+export const AWAKE =
+  /(?<!\b(?:no|not|nt|never|nunca|sin|hasnt|havent|isnt|didnt|wont|until|before|if|when|hasta|cuando|si|ojala) (?:\w+ ){0,3})\b(?:awake|woke(?:n)? up|conscious|(?:is|s) talking|off the ventilator|out of (?:the |her |his |an? )?(?:coma|icu|intensive care)|(?:moved|back) to (?:a|the) ward|despert(?:o|ado)|despiert[oa]|consciente|extubad\w+|(?:a|en) planta|(?:salido|salio) (?:del coma|de la uci|de cuidados intensivos))\b/;
+
+/** Nobody rings who can't answer: "Ring Aoife", but not "Ring Aoife’s school". "@" stands for them. */
+export const CALLS =
+  /\b(?:(?:video)?llam\w*|telefone\w*|escrib\w*|mensaje|whats?app\w*|call|ring|phone|text|message|email|facetime|write) (?:a |to |con |with )?@(?!s)(?! (?:about|sobre|por)\b)/;
+
 /** "Manolo ya está en casa", but not "he was hit coming home", "I went home for his pyjamas" */
 export const SAVED: readonly string[] = [
   '(el|de) alta|(?<!\\b(fui|voy|vine|ido|vuelvo|volvi|volviendo|volvia|venia|yendo|iba|camino) (\\w+ )?)(a|en) casa|fuera de peligro|recuperad[oa]|(mucho|esta) mejor',
@@ -168,6 +176,12 @@ export const SAVED: readonly string[] = [
 
 export const BRINGS_NEWS =
   'llam|dij|dicho|cont(?:o|ado)|avis|escrib|vino|venido|trajo|traido|abraz|llor|rang|called|phoned|texted|told|said|came|drove|hugg|brought|stayed|cri(?:es|ed)';
+
+/** With whom somebody has spent their life: "34 años juntos", "el amor de mi vida" */
+export const TOGETHER = anyWord(
+  'anos (?:juntos|juntas|casad[oa]s|de (?:casad[oa]s|matrimonio))|(?:toda )?(?:una|la) vida juntos|amor de mi vida|companer[oa] de vida|me he quedado viud[oa]|soy viud[oa]|padre de mis hijos|madre de mis hijos',
+  'years (?:together|married|of marriage)|(?:lifetime|whole lives) together|love of my life|married (?:for )?(?:\\w+ ){1,2}years|im a widow(?:er)?|(?:father|mother) of my (?:children|kids)|my soulmate',
+);
 
 const NOT_DEAD =
   '(?:no (?:se )?(?:nos )?(?:ha )?(?:muert[oa]|murio|fallec\\w+)|(?:isnt|is not|not|wasnt) dead|(?:hasnt|has not) died|(?:didnt|did not) die)(?! (?:sol[oa]|sufriendo|alone|en|in|de|of|from|por)\\b)';

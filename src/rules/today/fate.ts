@@ -217,12 +217,28 @@ export type Place = 'care' | 'hospital' | 'home';
 
 const [isInCare, isInHospital] = [SAID.IN_CARE, SAID.IN_HOSPITAL].map((ways) => anyOf(ways));
 
+/** "… she is in intensive care", "… está en la UCI": it is whoever the words before tell of. */
+const LIES_THERE =
+  /^(?:(?:y|ya|ahora|and|but|pero|now|todavia|aun|sigue) )*(?:(?:hes|shes|(?:he|she) is) (?:now |still )*(?=in |at |un)|(?=(?:esta|sigue|lleva)\b))/;
+/** "Cian visited grandad, he is in hospital" */
+const VISITOR = ofNamed('@ (?:\\w+ ){0,2}(?:visit\\w*|saw|see|ver|vio)\\b');
+const whereTheyAre = (sentences: readonly string[]): string[] =>
+  sentences.flatMap((said, at) => {
+    const before = sentences[at - 1] ?? '';
+    const clauses = said.split(/, ?| (?=(?:and|but|y|pero) )/);
+    const isTheirs = [said, before].some(
+      (one) => NAMED.test(one) && ![MESSENGER, VISITOR].some((words) => words.test(one)),
+    );
+    return [said, ...(isTheirs ? clauses.map((one) => one.replace(LIES_THERE, `${IT} `)) : [])];
+  });
+
 /** Where a note tells one of them to be. Who lies in hospital can't take part in anything. */
 export function placeIn(written: string, names: readonly string[]): Place | null {
-  const said = sentencesAbout(written, names)
+  const said = whereTheyAre(sentencesAbout(written, names))
     .map(simply)
     .filter((one) => NAMED.test(one) && !NOT_SO.test(one));
   if (said.some((one) => SAVED.test(one))) return 'home';
+  if (said.some((one) => SAID.AWAKE.test(one))) return 'hospital';
   if (said.some((one) => isInCare!(one))) return 'care';
   return said.some((one) => isInHospital!(one)) ? 'hospital' : null;
 }

@@ -11,7 +11,10 @@ test.each([
   ['My son Cian is in a coma.', true],
   ['Cian is in ICU after an accident.', true],
   ['Han llevado a Cian a la UCI', true],
+  ['Cian had an accident, he is in intensive care', true],
+  ['Cian ha tenido un accidente. Está en la UCI', true],
   ['Cian visited grandad in intensive care', false],
+  ['Cian visited grandad, he is in intensive care', false],
   ['Cian is home from hospital', false],
   ['Grandad is in intensive care. Cian drew him a card', false],
 ])('after “%s” his hurling waits: %s', (note, waits) => {
@@ -30,6 +33,18 @@ test.each([
   ['Read', false],
 ])('while Cian is in intensive care “%s” waits: %s', (title, waits) => {
   expect(after('Cian is in intensive care', title, '2026-05-14')).toBe(waits);
+});
+
+test.each([
+  ['Cian is in a coma', 'Ring Cian', true],
+  ['Cian is in a coma', 'Ring Cian’s school', false],
+  ['Cian is in a coma. He hasn’t woken up yet', 'Ring Cian', true],
+  ['Cian is awake and talking!', 'Ring Cian', false],
+  ['Cian is in hospital', 'Ring Cian', false],
+  ['Mi madre está en la UCI, sedada', 'Llamar a mamá', true],
+  ['Mi madre está en la UCI, sedada', 'Llevar ropa a mamá', false],
+])('after “%s” nobody has to “%s”: %s', (note, title, waits) => {
+  expect(after(note, title, '2026-05-21')).toBe(waits);
 });
 
 test('of a child without a name it is known who is meant where there is only one, and a short stay is soon over', () => {

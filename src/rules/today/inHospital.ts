@@ -3,13 +3,13 @@ import { rememberDays, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import { isMedicine } from '#/data/health/medicines';
-import { TO_UNDO } from '#/data/mood/whoIsGone';
+import { CALLS, TO_UNDO } from '#/data/mood/whoIsGone';
 import { isMedicalTitle } from '#/rules/agenda/titles';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { MOURNING } from '#/rules/mood/toldNews';
 import { alsoCalled, type Place, placeIn } from './fate';
-import { isAbout, isNameOf, meantBy, type Notes, ownChildOf } from './lost';
+import { isAbout, isNameOf, meantBy, type Notes, ownChildOf, withThem } from './lost';
 
 /** For so many days after a note nobody has to say again that somebody is still there. */
 const DAYS: Readonly<Record<Place, number>> = { care: MOURNING, hospital: 7, home: 0 };
@@ -22,7 +22,7 @@ const placeFor = rememberFor((written: Written) =>
   }),
 );
 
-/** Since when somebody lies in hospital, as far as the notes tell. "My son is in a coma" is told of an only child. */
+/** Where somebody lies, and since when, as far as the notes tell. "My son is in a coma" is told of an only child. */
 const patientsOn = rememberDays(
   (
     journal: Notes['journal'],
@@ -34,7 +34,7 @@ const patientsOn = rememberDays(
     const notes = lastDays(day, MOURNING).flatMap((on) =>
       toldOn({ journal, mood, toldNews }, on).map((written) => ({ on, written })),
     );
-    return rememberText((name: string): DayKey | null => {
+    return rememberText((name: string): { on: DayKey; place: Place } | null => {
       const isOnlyChild = children.length === 1 && hasWord(children[0]!.name, name);
       const called = alsoCalled(name).join(' ');
       const placeOf = (written: Written) =>
@@ -46,12 +46,12 @@ const patientsOn = rememberDays(
       });
       const last = told.at(-1);
       if (!last || day >= addDays(last.on, DAYS[last.place])) return null;
-      return told[told.findLastIndex(({ place }) => place === 'home') + 1]!.on;
+      return { on: told[told.findLastIndex(({ place }) => place === 'home') + 1]!.on, place: last.place };
     });
   },
 );
 
-/** What goes on, and more than ever: a visit, a call, medicines, papers, what is brought, and a prayer. */
+/** What goes on, and more than ever: a visit, a call to whoever can answer, medicines, papers, what is brought, and a prayer. */
 const GOES_ON = anyWord(
   'visit\\w*|ver a|hospital|uci|antibiotic\\w*|medic\\w*|doctor\\w*|pastillas?|jarabe|inhalador|insulina|dosis|receta|analitica|cita|revision|terapia|rehabilitacion',
   'llamar|avisar|escribir|preguntar|hablar|decir\\w*|rezar|vela|abraz\\w*|bes\\w*|pagar|papeles|seguro|baja|justificante|pijama|ropa|cosas|cargador|gafas|llevarle|comprarle',
@@ -84,11 +84,19 @@ export function waitsForPatient(
   const { journal, mood, toldNews } = notes;
   const noted = dayOf(createdAt) ?? '';
   const since = patientsOn(journal, mood, toldNews, notes.children, day);
+  const patients = who
+    .flatMap((name) => name.split(' '))
+    .flatMap((name) => {
+      const told = since(name);
+      return told && told.on > noted ? [{ name, ...told }] : [];
+    });
   // Hardly ever anybody is in hospital: only then the title is read closely.
+  if (!patients.length) return false;
+  const inCare = patients.filter(({ place }) => place === 'care').map(({ name }) => name);
   return (
-    who.flatMap((name) => name.split(' ')).some((name) => (since(name) ?? '') > noted) &&
-    !isMedicine(title) &&
-    !isMedicalTitle(title) &&
-    ![GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title)))
+    CALLS.test(withThem(title, inCare)) ||
+    (!isMedicine(title) &&
+      !isMedicalTitle(title) &&
+      ![GOES_ON, TO_UNDO, GRIEF].some((words) => words.test(fold(title))))
   );
 }

@@ -216,6 +216,9 @@ test.each([
   ['Rompí con Mati', 'Comida con Mati', false],
   ['Anoche Julián me volvió a pegar', 'Cena con Julián', true],
   ['Leo hit me again', 'Dinner with Leo', false],
+  ['He perdido a mi marido', 'Cena de aniversario', true],
+  ['He perdido a mi marido', 'Cena de aniversario de Ana', false],
+  ['He perdido a mi marido', 'Boda', false],
 ])('after the news "%s" nobody is called to "%s": %s', (note, title, isGone) => {
   const notes = { journal: [{ dateISO: DAY, good: [], note }], toldNews: { [djb2(note)]: 'lasts' } as const };
   const event = { title, date: '2026-05-16T14:00' };
@@ -271,6 +274,9 @@ test('a habit with somebody who has died stays away from the home for as long as
 test.each([
   ['mi novio me ha dejado', 'Comprar regalo de aniversario', true],
   ['my husband died last night', 'Book anniversary dinner', true],
+  ['Se me ha ido Antonio esta noche. 34 años juntos', 'Aniversario de boda', true],
+  ['Anoche murió mi perro Toby. 12 años juntos', 'Aniversario de boda', false],
+  ['Ha muerto papá. 50 años casados con mamá', 'Aniversario de boda', false],
   ['we broke up', 'Wedding dress fitting', true],
   ['we broke up', 'Aniversario de mis padres', false],
   ['we broke up', 'Buy wedding gift for Ana', false],

@@ -7,18 +7,19 @@ import { AFTER_A_LOST_CHILD, FOR_A_BABY, FOR_A_CHILD, PICTURES_OF_A_CHILD } from
 import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD } from '#/data/mood/hardNews';
 import { HINTS_OF_ENDED_LOVE, HINTS_OF_LOST_CHILD } from '#/data/mood/whatIsGone';
-import { TO_UNDO } from '#/data/mood/whoIsGone';
+import { TO_UNDO, TOGETHER } from '#/data/mood/whoIsGone';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isTakenAfter } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
-import { meantAsSaid, tellsLoss } from '#/rules/mood/hardNews';
+import { meantAsSaid, tellsLoss, withoutWhen } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { toldOn } from '#/rules/mood/talks';
 import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
+import { STOPWORDS } from '#/rules/notes/passages';
 import type { KnownByName } from '#/rules/profile/whose';
 import {
   alsoCalled,
@@ -512,9 +513,27 @@ const ABOUT_THEM = new RegExp(
 
 /** What two people keep: "Comprar regalo de aniversario", "Book Valentine's dinner" */
 const OF_TWO = anyWord(
-  'san valentin|(regalo|cena|detalle|reserva\\w*|flores) (\\w+ ){0,2}aniversario|nuestro aniversario',
-  "valentine'?s?( day)?|(our|wedding) anniversary|anniversary (dinner|gift|present|card|trip|flowers)",
+  'san valentin|(regalo|cena|comida|detalle|reserva\\w*|flores|viaje|escapada) (\\w+ ){0,2}aniversario|nuestro aniversario|aniversario de (boda|bodas|casados|novios)|^aniversario$',
+  "valentine'?s?( day)?|(our|wedding) anniversary|anniversary (dinner|lunch|meal|gift|present|card|trip|flowers)|^anniversary$",
 );
+
+const OWN_HALF = new RegExp(`\\b(?:mi|my) (?:${HALVES.join('|')}),? (\\w+)`, 'g');
+/** Who may be the other half of whoever writes: "mi marido Antonio", "Antonio… 34 años juntos" */
+const halvesIn = rememberFor((written: Written): string[] =>
+  textsOf(written).flatMap((text) => [
+    ...[...fold(text).matchAll(OWN_HALF)].map(([, name]) => name!),
+    ...(TOGETHER.test(plain(text)) ? (text.match(/(?<!\p{L})\p{Lu}\p{Ll}+/gu) ?? []).map(fold) : []),
+  ]),
+);
+/** Whether the other half of a couple has died or left since a day, as far as the notes tell. */
+const hasLostHalf = (notes: Notes, day: DayKey, noted: DayKey): boolean => {
+  const named = lastDays(day, DAYS_OF_LOSS).flatMap((on) => toldOn(notes, on).flatMap(halvesIn));
+  const theirs = [...new Set(named)].filter(
+    (name) =>
+      withoutWhen(name) && !STOPWORDS.has(name) && !isRelative(name) && !isNameOf(notes.children, name),
+  );
+  return [...HALVES, ...theirs].some((name) => (firstToldLost(name, notes, day) ?? '') > noted);
+};
 
 /** Whether a day of two is meant, or their wedding, and one of them has left or died since it was noted. */
 function isOfLostLove(
@@ -530,7 +549,7 @@ function isOfLostLove(
   if (people.length || !(isOfWedding || OF_TWO.test(said) || OF_COUPLE.test(said))) return false;
   return (
     lastDays(day, MOURNING).some((on) => on > noted && isLoveOver(notes, on)) ||
-    HALVES.some((half) => (firstToldLost(half, notes, day) ?? '') > noted)
+    hasLostHalf(notes, day, noted)
   );
 }
 
@@ -553,7 +572,7 @@ const THEIR_WORDS = new RegExp(
   'g',
 );
 /** A plain title with "@" for somebody, whatever stands before: "Llamar a mi hermana Pilar", "Ring my nan", "Llamar a la abuela". */
-const withThem = (title: string, names: readonly string[]): string =>
+export const withThem = (title: string, names: readonly string[]): string =>
   names
     .reduce((text, name) => text.replace(new RegExp(`\\b${name}(?=s?\\b)`, 'g'), '@'), plain(title))
     .replace(/\b(a|de)l (?=@)/g, '$1 ')
@@ -608,6 +627,8 @@ export function isEventForLost(
 ): boolean {
   const noted = dayOf(uidTime(id)) ?? undefined;
   if (isWithLost(title, notes, day, noted)) return true;
+  // "Boda" may be that of anybody.
+  if (OF_TWO.test(fold(title)) && isOfLostLove({ title, createdAt: noted ?? '' }, notes, day)) return true;
   const { people, first } = meantBy(title);
   return (
     [...first, ...people].some(
