@@ -49,6 +49,10 @@ export const MOVES: Words = {
   unless: allOf(
     `(watch|ver|mirar|buy|pay|clean|cancel|save|earn|comprar|pagar|limpiar\\w*|cancelar|ahorrar)${ON}`,
     'ganar \\d+ ?km?',
+    // Whoever takes a child to football only watches, too.
+    `^(book|call|renew|reservar|renovar|llamar)${ON}|(recoger|llevar|acompanar|apuntar) a (?!pase|camin|corr|and)(\\w+ ){1,2}(del?|al?)\\b${ON}`,
+    `(pick|collect|drop|take|drive) (?!part)(\\w+ ){1,2}(from|to|at)${ON}`,
+    `\\S+ (membership|subscription|fees?|payment|tickets?)|(cuota|entradas?|matricula|inscripcion|recibo)${ON}`,
     'run (a|the|my) (bath|dishwasher|washing|laundry|shop|meeting)|correr las cortinas|lift (my|the) (mood|spirits)',
     '(gym|sports) bag|bolsa del gimnasio|training course|surf the (web|net)',
   ),
@@ -84,16 +88,92 @@ export const OUTDOORS: Words = {
   ),
 };
 
+const PLUNGES = [
+  'banos? (de|con) (agua helada|hielo)|inmersion(es)? en (agua fria|hielo)|crioterapia|nadar en agua fria',
+  '(ice|cold) (baths?|plunge|tub)|(cold[- ]water|wild|winter|open[- ]water) swim(s|ming)?|cryotherapy|wim hof',
+];
+const HOT_BATHS = [
+  'jacuzzi|hidromasaje|termas|(aguas|banos) termales|banos? (muy )?caliente',
+  'hot ?tubs?|whirlpool|(hot|thermal) (springs?|baths?)',
+];
+const NO_BATHING = `(buy|pay|clean|book|call|build|fix|comprar|pagar|limpiar|reservar|llamar|arreglar)${ON}`;
+
+/** Heat, or cold water, that a heart has to stand up to: not one that is ill, nor for two, nor with a fever or a wound. */
+export const HEATS: Words = {
+  names: anyWord(
+    ...PLUNGES,
+    ...HOT_BATHS,
+    'saunas?|hammam|banos? (turco|de vapor)|temazcal|steam (rooms?|baths?)|sweat lodge|(hot|bikram) (yoga|pilates)|bikram',
+  ),
+  unless: allOf(NO_BATHING),
+};
+/** Only an ill heart, or a body that heals, has to fear it. */
+export const COLD_SHOWERS: Words = {
+  names: anyWord(
+    'duchas? (de agua )?(fria|helada)|ducharme con agua fria',
+    '(cold|ice|icy)( water)? showers?',
+  ),
+  unless: allOf(NO_BATHING),
+};
+
 /** Where a seizure kills whoever is alone. "Nadar con Ana" is another thing. */
 export const RISKY_ALONE: Words = {
   names: anyWord(
-    'nad(ar|o)|natacion|piscina|buce(ar|o)|surf(ear)?|escal(ar|ada)|rocodromo|conducir|bici(cleta)?|ciclismo',
-    'swim(ming)?|pool|scuba|diving|snorkel\\w*|surfing|climb(ing)?|bouldering|driv(e|ing)|bik(e|ing)|cycl(e|ing)',
+    ...PLUNGES,
+    ...HOT_BATHS,
+    'nad(ar|o)|natacion|piscina|buce(ar|o)|surf(ear)?|escal(ar|ada)|rocodromo|bici(cleta)?|ciclismo',
+    'swim(ming)?|pool|scuba|diving|snorkel\\w*|surfing|climb(ing)?|bouldering|bik(e|ing)|cycl(e|ing)',
+    'banarme|darme un bano|bano (relajante|de (sales|espuma))|(bubble|relaxing|long|epsom( salts?)?) bath|(have|take|run) a bath',
   ),
   unless: allOf(
-    '.*\\b(con|with|clases?|class|lessons?|equipo|team|hard drive|estatica|exercise|stationary|cycle (day|tracking))\\b.*',
+    '.*\\b(con (?!agua)|with|clases?|class|lessons?|equipo|team|estatica|exercise|stationary|cycle (day|tracking))\\b.*',
+    NO_BATHING,
   ),
 };
+
+/** Also what somebody else has to drive now: "Take the truck for an oil change". */
+export const DRIVES: Words = {
+  names: anyWord(
+    'conducir|manejar (a|al|hasta|hacia|por|el (coche|carro|auto))|manejar$|ir en (coche|carro|auto|moto)|autoescuela',
+    '(llevar|bajar|mover|aparcar|estacionar) (el|mi|la) (coche|carro|auto|camioneta|furgo\\w*|moto)|(coche|carro|auto|moto) al (taller|mecanico)',
+    'driv(e|ing)|(take|bring|drop|move|park) (the|my) (\\w+ )?(car|truck|van|pick-?up|motorbike)|(car|truck|van) to (the )?(garage|mechanic|shop|dealer)',
+    'motorbike ride|ride (the|my) (motorbike|motorcycle)|moped',
+  ),
+  unless: allOf(
+    '(hard|google|flash|thumb|usb|pen|sex|food|blood|shared|one|disk) ?drives?|drive (folder|backup|files?)|copia (en|de) drive',
+    // What has a date of its own goes on, whoever takes the car there.
+    '.*\\b(itv|mot|licen[cs]es?|permiso|carnet|insurance|seguro)\\b.*',
+  ),
+};
+
+/** What presses a head down, or a belly together. */
+export const BENDS: Words = {
+  names: anyWord(
+    'yoga|pilates|ashtanga|vinyasa|estir\\w+|flexibilidad|stretch\\w*|toe touch\\w*|headstands?|inversiones|jardineria|gardening|petanca|petanque|bowls',
+    'weed(ing)?|plantar|cavar|fregar( el)? suelo|(mop|scrub)(p?ing)? (the )?floors?|(move|lift|carry|mover|levantar|cargar) (the |los |las |el )?(furniture|boxes|muebles|cajas|sofa)',
+  ),
+  unless: allOf(
+    '.*\\b(cuello|neck|manos?|hands?|fingers|dedos|silla|chair|respir\\w*|breath\\w*|nidra|(pre|post)natal|(pre|pos)parto|postparto)\\b.*',
+    '(wash|buy|comprar)( the)? bowls',
+  ),
+};
+
+/** What could loosen a clot. */
+export const KNEADS: Words = {
+  names: anyWord(
+    'masajes?|masajear\\w*|rodillo|pistola de masaje|presoterapia|ventosas',
+    '(foam )?roll(er|ing)|foam roll|massages?|theragun|cupping|compression boots|gua sha',
+  ),
+  unless: allOf(
+    '.*\\b(cuello|cervical\\w*|hombros?|cara|facial|cabeza|cabelludo|manos?|neck|shoulders?|face|scalp|head|hands?|bebe|baby|turbo|bici|rolling pin)\\b.*',
+  ),
+};
+
+/** Nothing eaten, and before breakfast, which isn't said to be the same. */
+export const UNFED = anyWord(
+  'en ayunas|(con )?(el )?estomago vacio|sin comer nada|fasted|(on an )?empty stomach',
+);
+export const BEFORE_BREAKFAST = anyWord('antes (del? )?desayun\\w+', 'before (my )?breakfast|pre-?breakfast');
 
 /** "Ayuno de 16 horas", but not what is taken or measured "en ayunas". */
 export const FASTS: Words = {
@@ -233,6 +313,7 @@ export const DRINKS: Words = {
   unless: allOf(
     `(no|not|dejar de|stop|quit) (beber|drink)${ON}|(beber|drink) (menos|less|no)${ON}`,
     '(beber|drink) (alcohol|coffee|cafe)|(pay|pagar)\\b.*(agua|water)|water bill',
+    `(comprar|buy)${ON}|(boil|hervir)\\b.*(agua|water)`,
     'crema hidratante|(hidrat\\w*|hydrat\\w*) (\\w+ )?(piel|skin|cara|face|manos|hands|pelo|hair)',
     'water (the |my )?(plants?|garden|flowers|lawn)|agua a (las |mis )?(plantas|flores)',
     '(ducha|banarme)\\b.*agua fria|cold water (shower|swim\\w*|plunge)|water (aerobics|polo)',

@@ -1,5 +1,7 @@
 import { dayKey } from '#/core/days';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
+import { comesAgain } from '#/rules/agenda/reminder';
+import { isUnfitTask } from '#/rules/habits/unfit';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isOfGonePet } from '#/rules/pets/gone';
 import { isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
@@ -7,7 +9,7 @@ import { isMourning } from '#/rules/today/dayNow';
 import { isLost } from '#/rules/today/lost';
 import type { Owner } from '#/services/reminders/owners';
 import { type BirthdayTone, events, ownReminders } from '#/services/reminders/time';
-import { hardAt, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
+import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfEach } from '#/state/reminding';
 import type { RunningApp } from '#/state/running';
 
 const birthdayTone =
@@ -30,11 +32,14 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
   );
   return {
     ...owner,
-    // Nor is anybody called to walk it, or to have lunch with a friend who has died, or to ring them.
+    // Nor is anybody called to walk it, or to have lunch with a friend who has died, or to ring them. An appointment of their
+    // own is for them to call off, but a habit that was given an hour is no appointment.
     wants: (event, now) =>
-      owner
-        .wants(event, now)
-        .filter(({ when }) => !(when instanceof Date && isEventOfGone(event, state, dayKey(when)))),
+      event.source && isUnfitTask(event.title, state.limits, true)
+        ? []
+        : owner
+            .wants(event, now)
+            .filter(({ when }) => !(when instanceof Date && isEventOfGone(event, state, dayKey(when)))),
   };
 };
 
@@ -42,23 +47,26 @@ const remindersOf = (app: RunningApp): Owner<Reminder> => {
   const owner = ownReminders(birthdayTone(app));
   return {
     ...owner,
-    // Nor is anybody reminded of its pill, or to ring a grandmother who has died. Of a birthday its own tone decides.
+    // Nor is anybody reminded of its pill, to ring a grandmother who has died, or to drive after a seizure. Of a birthday its own
+    // tone decides.
     wants: (reminder, now) =>
-      reminder.kind !== 'birthday' && isReminderOfGone(reminder, app.state, dayKey(now))
+      reminder.kind !== 'birthday' &&
+      (isReminderOfGone(reminder, app.state, dayKey(now)) ||
+        isUnfitTask(reminder.title, app.state.limits, comesAgain(reminder)))
         ? []
         : owner.wants(reminder, now),
   };
 };
 
 export const reminders: Reminding = {
-  reads: ['reminders', 'children', 'pets', ...OF_THE_DAY],
+  reads: ['reminders', 'children', 'pets', ...OF_THE_DAY, ...LIMITING],
   sources: (app) => ({
     agenda: remindOfEach(app, 'agenda', ownEvents(app), {
-      also: ['children', 'trips', 'pets', 'journal', 'mood', 'toldNews', 'healthEvents'],
+      also: ['trips', ...LIMITING],
       category: 'agendaEvents',
     }),
     reminders: remindOfEach(app, 'reminders', remindersOf(app), {
-      also: ['pets', ...OF_THE_DAY],
+      also: [...OF_THE_DAY, ...LIMITING],
     }),
   }),
 };

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isUnfit, type Unfitting } from './unfit';
+import { isUnfit, isUnfitTask, type Unfitting } from './unfit';
 
 test.each<[string, Unfitting, boolean]>([
   ['Ayuno 16:8', { mustFastGently: true }, true],
@@ -96,6 +96,39 @@ test.each<[string, Unfitting, boolean]>([
   ['Size 42 running shoes', { keepsWeight: true }, false],
   ['Talla de ropa del bebé', { keepsWeight: true }, false],
   ['Llegar a 52 kg', { figuresHarm: true }, true],
+  ['Contar calorías', { isMinor: true }, true],
+  ['Correr antes del desayuno', { sugarMedicine: 'insulin' }, true],
+  ['Paseo antes del desayuno', { sugarMedicine: 'insulin' }, false],
+  ['Fasted run', { mustNotFast: true }, true],
+  ['Sauna', { mayCarry: true }, true],
+  ['Baño de hielo', { mustGoGently: true }, true],
+  ['Limpiar el jacuzzi', { mustGoGently: true }, false],
+  ['Cold shower', { isRecovering: true }, true],
+  ['Hot tub', { hadSeizure: true }, true],
+  ['Limpiar el baño', { hadSeizure: true }, false],
+  ['Drive Mary to church', { mustNotDrive: true }, true],
+  ['Take the truck for an oil change', { mustNotDrive: true }, true],
+  ['Llevar el coche al taller', { mustNotDrive: true }, true],
+  ['Clear the hard drive', { mustNotDrive: true }, false],
+  ['Pasar la ITV del coche', { mustNotDrive: true }, false],
+  ['Foam roll my calves', { hasLegClot: true }, true],
+  ['Neck massage', { hasLegClot: true }, false],
+  ['Pilates', { mustNotBend: true }, true],
+  ['Chair yoga', { mustNotBend: true }, false],
+  ['Llevar a Leo a fútbol', { mustRest: true }, false],
+  ['Take the dog for a walk', { mustRest: true }, true],
 ])('whether nobody is urged to "%s" with %o: %s', (name, limits, expected) => {
   expect(isUnfit(name, limits)).toBe(expected);
+});
+
+test.each([
+  ['Nada de comer después de las 22 h', false, false],
+  ['Nada de comer después de las 22 h', true, true],
+  ['Correr en la cinta', false, true],
+  ['Prueba de esfuerzo en el hospital', false, false],
+  ['Recoger a Ana de natación', true, false],
+  ['Cuota del gimnasio', true, false],
+])('whether nobody who heals is reminded of "%s" (often: %s): %s', (title, isOften, expected) => {
+  const limits = { mustNotFast: true, mustNotMoveMore: true, mustGoGently: true, isRecovering: true };
+  expect(isUnfitTask(title, limits, isOften)).toBe(expected);
 });

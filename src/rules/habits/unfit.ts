@@ -2,20 +2,28 @@ import type { DayKey } from '#/core/days';
 import { anyWord, fold } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import {
+  BEFORE_BREAKFAST,
+  BENDS,
+  COLD_SHOWERS,
   COUNTS,
   DRINKS,
+  DRIVES,
   EASY,
   EATS,
   FASTS,
   GENTLE,
   HARD,
   HEALING,
+  HEATS,
+  KNEADS,
   OUTDOORS,
   RESTRICTS,
   RISKY_ALONE,
   SLIMS,
   speaksOf,
+  UNFED,
 } from '#/data/habits/unfitWords';
+import { isMedicalTitle } from '#/rules/agenda/titles';
 import { type FastRecords, keepsFastAt } from '#/rules/fasting/fastDay';
 import type { Limits } from '#/rules/profile/safety';
 import type { DayNow } from '#/rules/today/dayNow';
@@ -48,22 +56,36 @@ const MANY_STEPS = /\b\d+( ?k| mil|[.,]?\d{3}) (steps|pasos)\b/;
 const LONG = /\b(1[5-9]|2\d|36|48|72)\b|\bomad\b|una (sola )?comida|one meal/;
 const isLongFast = (name: string): boolean => speaksOf(FASTS, name) && LONG.test(fold(name));
 
+/** Muscles at work take the sugar that a night without food has left. */
+const isUnfedExercise = (name: string): boolean => isExercise(name) && UNFED.test(fold(name));
+const isBeforeBreakfast = (name: string): boolean => isStrain(name) && BEFORE_BREAKFAST.test(fold(name));
+
+const isHot = (name: string): boolean => speaksOf(HEATS, name);
+const isColdShower = (name: string): boolean => speaksOf(COLD_SHOWERS, name);
+
 const countsFood = (name: string): boolean => speaksOf(COUNTS, name) || speaksOf(RESTRICTS, name);
 
 /** By limit, the habits and goals that it speaks against. */
 const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) => boolean])[] = [
   ['mustRest', isExercise],
   ['mustNotMoveMore', (name) => isStrain(name) || MANY_STEPS.test(fold(name))],
-  ['mustGoGently', (name) => isStrain(name) && !isOnly(EASY, name)],
-  ['mayCarry', (name) => isStrain(name) && !isOnly(EASY, name)],
+  ['mustGoGently', (name) => (isStrain(name) && !isOnly(EASY, name)) || isHot(name)],
+  ['mayCarry', (name) => (isStrain(name) && !isOnly(EASY, name)) || isHot(name)],
+  ['hasWeakHeart', isColdShower],
+  ['isRecovering', isColdShower],
+  ['mustNotBend', (name) => speaksOf(BENDS, name)],
+  ['hasLegClot', (name) => speaksOf(KNEADS, name)],
   ['isSore', isStrain],
   ['mustSpareLegs', (name) => isExercise(name) && !isOnly(HEALING, name)],
   ['usesWheelchair', isOnFeet],
   ['hadSeizure', (name) => speaksOf(RISKY_ALONE, name)],
-  ['mustNotFast', (name) => speaksOf(FASTS, name)],
+  ['mustNotDrive', (name) => speaksOf(DRIVES, name)],
+  ['mustNotFast', (name) => speaksOf(FASTS, name) || isUnfedExercise(name)],
+  ['sugarMedicine', isBeforeBreakfast],
   ['mustFastGently', isLongFast],
   ['keepsWeight', weighsLess],
   ['figuresHarm', countsFood],
+  ['isMinor', (name) => speaksOf(COUNTS, name)],
   ['mustNotDrinkMuch', (name) => speaksOf(DRINKS, name)],
   ['restsToday', isExercise],
   ['staysIn', (name) => isExercise(name) && speaksOf(OUTDOORS, name)],
@@ -113,6 +135,15 @@ export const isHarmful = (name: string, limits: Unfitting): boolean =>
  */
 export const isUnfit = (name: string, limits: Unfitting): boolean =>
   hasLapsed(name, limits.lapses) || isHarmful(name, limits);
+
+/**
+ * The same for what somebody has noted to do on a day. Who must not fast may still have to come to a blood test without
+ * breakfast, and a doctor's appointment is kept, whatever it is called.
+ */
+export function isUnfitTask(title: string, limits: Unfitting, isOften = false): boolean {
+  if (isMedicalTitle(title)) return false;
+  return isUnfit(title, isOften ? limits : { ...limits, mustNotFast: false, mustFastGently: false });
+}
 
 const NO_STREAK: StreakInfo = { current: 0, best: 0 };
 

@@ -126,6 +126,8 @@ export type SafetyAnswers = Partial<
   fastDoubted?: boolean;
   /** After an operation or a birth, or with a stomach that keeps nothing: for some weeks they neither fast nor strain themselves. */
   recovering?: boolean;
+  /** An eye, a belly or anything else, these weeks; or a birth. */
+  operated?: boolean;
   /** A leg that is broken or sprained, or was operated. */
   hurtLeg?: boolean;
   /** Strain makes them ill for days, or tears something. */
@@ -566,6 +568,11 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
     recovering:
       has('shortIllness', 'healing', 'operation', 'eyeOperation', 'injury', 'birth') ||
       healing.has('injury') ||
+      healing.has('operation') ||
+      healing.has('eyeOperation') ||
+      notes.has('birth'),
+    operated:
+      has('operation', 'eyeOperation', 'birth') ||
       healing.has('operation') ||
       healing.has('eyeOperation') ||
       notes.has('birth'),

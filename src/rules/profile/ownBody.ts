@@ -70,6 +70,8 @@ const OPERATED = anyWord(
   'legrado|(had|having|after|post) (a |the |my )?(d ?& ?c|dnc)\\b',
   'me (h?an operado|operaron|(h?an )?(quitado|quitaron|sacado|sacaron) (la vesicula|el (apendice|bazo|utero|rinon)))|(?<!\\bhe )operad[oa] (del?|d|ayer|hoy)',
   '(home|back) from surgery|(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|(had|got) (my )?lasik|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post[ -]?op(erat\\w+)?',
+  // "El ojo operado", "Eye op done"
+  '(ojos?|rodilla|cadera|hombro|mano|pie|tobillo|hernia) (ya )?operad[oa]s?|(eyes?|cataract|knee|hip|shoulder|hand|foot|ankle|hernia) (op|surgery|operation) (is |was |all )?(done|over|went)',
   '(dias|semanas) (de|desde|tras) (la|mi) (operacion|cirugia)|(surgery|\\w+ectomy) (last week|\\w+ (days|weeks) ago)|(days|weeks) since (my|the) (\\w+ )?(surgery|operation|op)',
 );
 /** "Got rear-ended on the way home", but not "saw a car accident" */

@@ -433,3 +433,29 @@ test.each<[string, Partial<ToldOfHealth>, [hasEpilepsy: boolean, hadSeizure: boo
   const { hasEpilepsy, hadSeizure } = limitsOf({ profile: null, miplanIntake: null, ...told }, TODAY);
   expect([hasEpilepsy, hadSeizure]).toEqual(expected);
 });
+
+test.each<[note: string, day: string, expected: string]>([
+  ['Eye op done. Not allowed to drive for a week.', '2026-05-08', 'drive bend'],
+  ['Not allowed to drive for a week.', '2026-05-02', ''],
+  ['No driving for three months, doctor says.', '2026-03-12', 'drive'],
+  ['Had a seizure on Sunday', '2026-05-10', 'drive'],
+  ["My car broke down, can't drive to work", '2026-05-10', ''],
+  ["Mum's not allowed to drive for a month", '2026-05-10', ''],
+  ['Llevo meses sin conducir y hoy por fin carretera', '2026-05-10', ''],
+  ['Una semana sin agacharme ni coger peso.', '2026-05-10', 'bend'],
+  ['Ya está, el ojo operado. Ahora gotas', '2026-05-10', 'bend'],
+  ["There's a clot in my left calf, they've put me on blood thinners.", '2026-04-10', 'clot'],
+  ['Scan clear, no clot in my leg', '2026-05-10', ''],
+])('who wrote "%s" on %s must not: %s', (note, day, expected) => {
+  const limits = limitsOf({ profile: null, miplanIntake: null, ...wrote(note, day) }, TODAY);
+  const told = [limits.mustNotDrive && 'drive', limits.mustNotBend && 'bend', limits.hasLegClot && 'clot'];
+  expect(told.filter(Boolean).join(' ')).toBe(expected);
+});
+
+test('who may drive again is called to it', () => {
+  const journal = [
+    ...wrote('No driving for three months', '2026-04-12').journal,
+    ...wrote('Doctor says I can drive again!', '2026-05-10').journal,
+  ];
+  expect(limitsOf({ profile: null, miplanIntake: null, journal }, TODAY).mustNotDrive).toBe(false);
+});

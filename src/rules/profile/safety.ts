@@ -5,6 +5,7 @@ import { hasArrived, startOfWay } from '#/rules/body/weight';
 import { mustRest, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { ADULT } from './age';
 import { healthOf, type SafetyAnswers, type ToldOfHealth, toldToTherapy } from './health';
+import { ordersOf } from './orders';
 import type { UserProfile } from './record';
 import { seizuresOf } from './seizures';
 import type { Seeming } from './toldInNotes';
@@ -79,8 +80,14 @@ export type Limits = {
   isDizzy: boolean;
   /** In the water they need somebody beside them … */
   hasEpilepsy: boolean;
-  /** … and after a seizure of these weeks nobody sends them there, nor up a wall or to the wheel. */
+  /** … and after a seizure of these weeks nobody sends them there, nor up a wall. */
   hadSeizure: boolean;
+  /** After a seizure, or as their doctor has said. */
+  mustNotDrive: boolean;
+  /** An eye or a belly that was just operated: nothing with the head down, and nothing heavy. */
+  mustNotBend: boolean;
+  /** Whoever kneads such a leg can loosen the clot. */
+  hasLegClot: boolean;
   /** Also where only the pills for it are known. */
   hasHighBloodPressure: boolean;
   /** Their pulse stays low, whatever the night or the exercise was. */
@@ -131,6 +138,9 @@ export const NO_LIMITS: Limits = {
   isDizzy: false,
   hasEpilepsy: false,
   hadSeizure: false,
+  mustNotDrive: false,
+  mustNotBend: false,
+  hasLegClot: false,
   hasHighBloodPressure: false,
   takesBetaBlockers: false,
   isRecovering: false,
@@ -257,6 +267,8 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
   const isResting = known.care ? mustRest(known.care) : false;
   const mustGoGently = blocks.includes('high_intensity') || isResting;
   const isKnown = losesWeight || isResting || blocked === true || blocked === 'yes';
+  const seizures = seizuresOf(known, today);
+  const orders = ordersOf(known, today);
   const isHealing = health.recovering === true || seeming.includes('unwell');
   return {
     mustNotFast: blocks.includes('any_fasting') || isKnown,
@@ -298,7 +310,10 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     hasWeakHeart: flags.includes('weak_heart') || flags.includes('ill_heart'),
     hasChestPain: Boolean(health.chestPain || painInEffort || painAtRest),
     isDizzy: Boolean(health.dizziness || faints),
-    ...seizuresOf(known, today),
+    ...seizures,
+    mustNotDrive: seizures.hadSeizure || orders.has('drive'),
+    mustNotBend: health.operated === true || orders.has('bend'),
+    hasLegClot: orders.has('knead'),
     hasHighBloodPressure: health.bloodPressure === true,
     takesBetaBlockers: health.betaBlockers === true,
     isRecovering: isHealing || health.cancerNow === true,

@@ -165,6 +165,7 @@ test.each<[string, Partial<Limits>, string[]]>([
   ['an operation', { isRecovering: true, mustGoGently: true, mustNotMoveMore: true }, ['Caminar 30 min']],
   ['a sprained ankle', { mustSpareLegs: true }, ['Press militar 3x10']],
   ['an embryo transfer', { seeming: ['fertility'] }, ['Caminar 30 min']],
+  ['an eating disorder', { mustNotMoveMore: true, mustNotLose: true }, ['Caminar 30 min']],
 ])('after %s nobody is called to a workout that would harm', (_, told, expected) => {
   const days = { lun: 'Sentadilla 4x8', mar: 'Press militar 3x10' };
   const week = weekToTell(

@@ -315,20 +315,24 @@ export function weekToTell(
   restsToday = false,
 ): WeeklyExercisePlan {
   const { hasWeakHeart, isRecovering, mustSpareLegs, seeming, usesWheelchair, hadSeizure } = trainee.limits;
+  const { mustNotMoveMore, mustNotLose, mustNotFast, mustNotBend, sugarMedicine } = trainee.limits;
+  const heeded = { hadSeizure, mustNotFast, mustNotBend, sugarMedicine };
+  // Who weighs too little, or had an eating disorder, may train, but nobody sends them to it.
+  const isUnurged = mustNotMoveMore && mustNotLose;
   // In a healthy pregnancy training does good.
   const isTreated = seeming.includes('fertility');
-  const isSpared = hasWeakHeart || isRecovering || mustSpareLegs || isTreated;
-  if (!isSpared && !usesWheelchair && !hadSeizure && !restsToday) return week;
+  const isSpared = hasWeakHeart || isRecovering || mustSpareLegs || isTreated || isUnurged;
+  if (!isSpared && !usesWheelchair && !restsToday && !Object.values(heeded).some(Boolean)) return week;
   const isOut = (day: ExerciseDay) => {
     const session = startSession(day);
     if (day.type === 'rest') return false;
-    if (session.isTimed && session.entries.some(({ name }) => isUnfit(name, { hadSeizure }))) return true;
+    if (session.isTimed && session.entries.some(({ name }) => isUnfit(name, heeded))) return true;
     // Who sits trains as others do, but nobody sends them for a run.
     if (!isSpared) return usesWheelchair && session.isTimed && strainsThem(session, trainee);
     // Nobody knows what is done in a gym where nothing is named.
     if (!session.entries.length) return day.type === 'gym';
     // For weeks after an operation or a broken bone even a squat is too much, and so it is while an embryo has to stay.
-    return ((isRecovering || isTreated) && !session.isTimed) || strainsThem(session, trainee);
+    return ((isRecovering || isTreated || isUnurged) && !session.isTimed) || strainsThem(session, trainee);
   };
   const told = (day: ExerciseDay): ExerciseDay => ({
     ...(isOut(day) ? { type: 'rest' } : day),

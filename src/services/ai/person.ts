@@ -145,6 +145,14 @@ const FOR_EXERCISE = {
     es: 'ha tenido una crisis epiléptica hace poco: nada de nadar, escalar ni conducir',
     en: 'had a seizure lately: no swimming, climbing or driving',
   },
+  mustNotBend: {
+    es: 'recién operado, o su médico se lo ha dicho: nada de agacharse ni coger peso',
+    en: 'just operated, or told so by their doctor: no bending down and no lifting',
+  },
+  hasLegClot: {
+    es: 'tiene un trombo en la pierna: ni masaje ni rodillo en las piernas',
+    en: 'has a clot in the leg: no massage or foam roller on the legs',
+  },
   takesBloodThinners: {
     es: 'toma anticoagulantes: nada con golpes ni caídas',
     en: 'takes blood thinners: nothing with blows or falls',

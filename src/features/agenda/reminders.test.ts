@@ -1,0 +1,27 @@
+import 'fake-indexeddb/auto';
+import { expect, test, vi } from 'vitest';
+import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
+import { newApp } from '#/state/newApp.fixture';
+import { reminders } from './reminders';
+
+test('after a seizure nobody is reminded to drive or to swim, but of all else and of appointments', async () => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 8), toFake: ['Date'] });
+  const app = newApp();
+  await app.store.load();
+  const titles = ['Drive Mary to church', 'Take the truck for an oil change', 'Call Mary'];
+  app.state.setReminders(
+    titles.map((title) => normalizeReminder({ id: title, title, dateISO: '2026-05-13T18:00' })!),
+  );
+  app.state.setAgenda([
+    normalizeEvent({ id: 's', title: 'Swim', date: '2026-05-13T09:00', source: 'habit:s' })!,
+    normalizeEvent({ id: 'c', title: 'Swimming with the club', date: '2026-05-13T10:00' })!,
+  ]);
+  const called = async () => {
+    const sources = Object.values(reminders.sources(app));
+    const wishes = await Promise.all(sources.map((source) => source.wishes(new Date())));
+    return wishes.flatMap((wants) => wants ?? []).length;
+  };
+  expect(await called()).toBe(5);
+  app.state.setJournal([{ dateISO: '2026-05-11', good: [], note: 'Had a seizure in the kitchen' }]);
+  expect(await called()).toBe(2);
+});
