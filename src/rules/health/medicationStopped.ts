@@ -10,6 +10,7 @@ import { toldOn } from '#/rules/mood/talks';
 import type { ToldNews } from '#/rules/mood/toldNews';
 import { type KnownByName, namesSomebody } from '#/rules/profile/whose';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
+import { isAbout } from '#/rules/today/lost';
 import { isFinished } from './medication';
 import { isTakenAfter } from './medicationTaken';
 import type { Medication } from './record';
@@ -43,6 +44,13 @@ const stemsOf = rememberText((name: string): readonly string[] => {
   const words = wordsOf(name).filter((word) => /^\p{L}{4}/u.test(word) && !COMMON.test(word));
   return [...words, ...(PENICILLIN.test(name.toLowerCase()) ? ['penicilina'] : [])].map(stemOf);
 });
+
+/** How they begin: most notes have none of it, and the start reads months of them. */
+const beginningsOf = rememberText((name: string): readonly string[] =>
+  [...stemsOf(name), ...wordsOf(name).filter((word) => stemsOf(name).includes(stemOf(word)))].map((word) =>
+    word.slice(0, 4),
+  ),
+);
 
 // ---------- what it says of it ----------
 
@@ -130,7 +138,8 @@ function saysOf(sentence: string, before: string, children: KnownByName['childre
 /** What a note says of the first of these medicines, one a line. Below an empty one stand the names of the children. */
 const toldIn = rememberFor((written: Written) =>
   rememberText((names: string): Told => {
-    const sentences = sentencesIn(written);
+    const [name] = names.split('\n', 1);
+    const sentences = isAbout(written, beginningsOf(name!)) ? sentencesIn(written) : [];
     if (!sentences.length) return null;
     const [meds, home] = names.split('\n\n').map((part) => part.split('\n'));
     const [own, ...others] = meds!.map(stemsOf);
