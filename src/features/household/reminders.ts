@@ -1,6 +1,7 @@
+import { dayKey } from '#/core/days';
 import { fmtMoney } from '#/i18n/money';
-import { isGivenTo, ownChores } from '#/rules/household/chore';
-import { petsGone, withoutChores } from '#/rules/pets/gone';
+import { isGivenTo } from '#/rules/household/chore';
+import { choresLeft } from '#/rules/today/aboutGone';
 import { joinedChores } from '#/services/household/sharedToken';
 import { choreReminders, payments, schoolPayments } from '#/services/reminders/household';
 import type { ReminderSource } from '#/services/reminders/registry';
@@ -39,10 +40,11 @@ export const reminders: Reminding = {
         'cleaning',
         'cleaningDaily',
         (clock, now) => {
-          const { cleaning, user } = app.state;
-          const given = joinedChores.peek()?.chores.filter((chore) => isGivenTo(chore, user?.name)) ?? [];
-          // Nobody is told to brush a dog that has died.
-          const own = withoutChores(ownChores(cleaning, user?.name), petsGone(app.state));
+          const { state } = app;
+          const given =
+            joinedChores.peek()?.chores.filter((chore) => isGivenTo(chore, state.user?.name)) ?? [];
+          // Nobody is told to brush a dog that has died, nor to mop in a house that has burnt down.
+          const own = choresLeft(state.cleaning, state, dayKey(now));
           return choreReminders([...own, ...given], clock, now);
         },
         ['pets'],

@@ -3,6 +3,7 @@ import { uidTime } from '#/core/ids';
 import { rememberDays, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, plain } from '#/core/text';
 import { isMedicalSupply, isMedicine } from '#/data/health/medicines';
+import * as HOUSING from '#/data/household/lostHome';
 import * as SAID from '#/data/mood/whatIsGone';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
@@ -11,11 +12,13 @@ import { isMedicalTitle, isShift } from '#/rules/agenda/titles';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import type { HealthEvent } from '#/rules/health/record';
+import { ownChores } from '#/rules/household/chore';
+import type { CleaningTask } from '#/rules/household/record';
 import { tells, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import { toldOn } from '#/rules/mood/talks';
 import { isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
-import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet } from '#/rules/pets/gone';
+import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet, petsGone, withoutChores } from '#/rules/pets/gone';
 import type { Pet } from '#/rules/pets/record';
 import { heardInSalud } from '#/rules/profile/notedInSalud';
 import { RELATIVES } from '#/rules/today/fate';
@@ -33,7 +36,7 @@ import {
 } from '#/rules/today/lost';
 
 // Whether something on a list is about somebody or something that is gone since it was noted: a person, a love, an animal, a
-// child that won't be born, a job, a place at university, a promotion. Every screen, list and notice asks here.
+// child that won't be born, a job, a place at university, a promotion, a home. Every screen, list and notice asks here.
 
 export type Life = Notes & { pets?: readonly Pet[]; healthEvents?: readonly HealthEvent[] };
 
@@ -150,6 +153,15 @@ const PROMOTION = placeOf({
   of: SAID.OF_PROMOTION,
   unless: [SAID.AFTER_A_JOB],
 });
+const HOME = placeOf({
+  told: HOUSING.LOST_HOME,
+  mayBe: HOUSING.MAY_BE_OF_HOME,
+  has: HOUSING.HAS_HOME,
+  goes: HOUSING.LIVES_AT_HOME,
+  of: HOUSING.OF_HOME,
+  // "Limpiar la cocina de mamá"
+  unless: [HOUSING.AFTER_A_HOME, anyWord(...RELATIVES)],
+});
 
 const lostOf = ({ lost }: typeof JOB, { journal, mood, toldNews }: Notes, day: DayKey) =>
   lost(journal, mood, toldNews, day);
@@ -180,7 +192,7 @@ function isOfLostPlace(
     const loss = lostOf(JOB, life, day);
     if (loss && isSince(loss.on) && !isOfOtherJob(fold(title), loss)) return true;
   }
-  return [STUDIES, GRADUATION, PROMOTION].some((place) => {
+  return [STUDIES, GRADUATION, PROMOTION, HOME].some((place) => {
     const left = place.isOf(title) ? lostOf(place, life, day) : null;
     return left !== null && isSince(left.on);
   });
@@ -235,7 +247,7 @@ export const isReminderOfGone = alsoBySalud((reminder: Reminder, life, day) => {
 
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
 const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
-  (isShift(event) || [JOB, STUDIES, GRADUATION].some(({ isOf }) => isOf(event.title))) &&
+  (isShift(event) || [JOB, STUDIES, GRADUATION, HOME].some(({ isOf }) => isOf(event.title))) &&
   isOfLostPlace(
     {
       title: event.title,
@@ -284,3 +296,14 @@ export const habitsLeft = without(isHabitOfGone);
 export const remindersLeft = without(isReminderOfGone);
 export const eventsLeft = without(isEventOfGone);
 export const assignmentsLeft = without(isAssignmentOfGone);
+
+const NO_CHORES: readonly never[] = [];
+/** The user's own chores: none for a pet that is gone, nor in a house that has burnt down. */
+export const choresLeft = (
+  chores: readonly CleaningTask[],
+  life: Life & { user?: { name?: string | null } | null },
+  day: DayKey,
+): readonly CleaningTask[] =>
+  chores.length && !lostOf(HOME, life, day)
+    ? withoutChores(ownChores(chores, life.user?.name), petsGone(life))
+    : NO_CHORES;

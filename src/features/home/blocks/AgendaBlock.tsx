@@ -26,7 +26,7 @@ import { toggleChore } from '#/state/actions/household';
 import { payCharge, payPayment, paySchool } from '#/state/actions/money';
 import { toggleReminder } from '#/state/actions/reminders';
 import { toggleAssignment } from '#/state/actions/study';
-import { type AppState, useApp, useAppNow } from '#/state/app';
+import { type AppState, useApp, useAppNow, useLived } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { radius, spacing } from '#/theme/tokens';
@@ -144,10 +144,11 @@ function isAllTicked(agenda: readonly AgendaEvent[], today: DayKey): boolean {
 
 /** What the heading says of today: how many events it has, or whether they leave time. A trip has a row of its own below. */
 function useDayInWords(now: Date): string {
-  const app = useApp();
+  const today = useToday();
+  // Only what stands below is counted: no dinner with somebody who has left.
+  const app = useLived(today);
   const { agenda, timeBlocks, courses, assignments, projects, trips } = app;
   const { personalization, freeTime, profile } = app;
-  const today = useToday();
   const verdict = useMemo(() => {
     const studies = { timeBlocks, courses, assignments, projects };
     return dayVerdict({ agenda, ...studies, trips, personalization, freeTime, profile }, today, now);

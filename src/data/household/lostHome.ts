@@ -1,0 +1,61 @@
+import { anyWord } from '#/core/text';
+
+// How people tell that they have no home any more, or can't live in it: a fire, a flood, an eviction. In folded text without
+// apostrophes.
+
+const HOUSE =
+  '(?:house|flat|apartment|home|building|bungalow|casa|piso|apartamento|departamento|depto|depa|vivienda|edificio)';
+/** Their own: "Our house", "Se quemó la casa", but not "la casa de Ana", "Dan's house" */
+const OWN = `(?:(?<=^ ?|[,:] )|\\b(?:our|my|the|mi|la|el|nuestr[oa]) (?:whole |entire )?)${HOUSE}(?! del?\\b)`;
+const RUINED =
+  '(?:quem(?:o|ado)|incendi(?:o|ado)|inund(?:o|ado)|derrumb(?:o|ado)|ardi(?:o|do)|calcinad[oa]|destruid[oa])';
+const BURNT =
+  '(?:burn(?:t|ed)(?: down| out| to the ground)?|caught fire|went up in flames|gutted|destroyed|flooded|under ?water|uninhabitable|condemned|collapsed)';
+
+export const LOST_HOME: readonly string[] = [
+  `${OWN} (?:(?:is|s|was|has|have|had|got|been|just|completely|all) )*${BURNT}`,
+  // "Kitchen caught fire, the whole downstairs is gone"
+  `(?:downstairs|upstairs|ground floor|top floor|kitchen|roof) (?:is|was|has|s)(?: \\w+)? (?:gone|destroyed|gutted|burn(?:t|ed) out)`,
+  `(?<=^ ?|\\b(?:a|was|had|huge|big|bad|terrible|awful) )(?:fire|flood) (?:at home|at ours|in (?:our|my) ${HOUSE})|(?<=^ ?|\\b(?:a|the|had) )(?:house|flat) fire(?! (?:alarm|drill|door|safety|insurance))`,
+  '(?:fire|floods?|water) took (?:everything|(?:our|the) (?:house|home|flat))|(?:lost|perdi(?:do|mos)?) (?:everything|todo) (?:in|to|en|con|por) (?:the|el|la|un|una) (?:fire|floods?|water|incendio|fuego|inundacion|riada|agua|dana)',
+  `se (?:nos |me )?(?:ha )?${RUINED} (?:tod[oa] )?${OWN}|${OWN} (?:enter[oa] )?(?:se (?:nos |me )?)?(?:ha (?:quedado )?)?${RUINED}`,
+  `(?:incendio|fuego|inundacion) en (?:casa(?! del?\\b)|${OWN})|(?:el agua|el rio|el fuego|la riada) se (?:ha )?(?:nos )?llev(?:o|ado) (?:todo|la casa)`,
+  // An eviction, not the notice of one
+  '(?:got|were|was|been|have been|just|i am|im|we are) evicted|(?:^|\\b(?:i|we|and) )(?:got |were |was )?evicted (?:today|this|yesterday|last)|(?:were|we are|im|i am|now|made us|made me) homeless|(?:nowhere|no place) to live',
+  `(?:kicked|thrown|threw|chucked|locked|put) (?:us |me )?out of (?:our|my|the) ${HOUSE}|landlord (?:has )?(?:kicked|thrown|threw|chucked) (?:us|me) out|(?:^ ?|(?:we|ive|weve|i) )lost (?:our|my|the) (?:home|house|flat|apartment)(?! keys)`,
+  `(?:nos|me) (?:han |ha )?(?:ech(?:ado|aron|o)|sac(?:ado|aron)|desaloj(?:ado|aron)|desahuci(?:ado|aron))(?:(?: del?| de la| de nuestr[oa]| de mi) ${HOUSE}|(?<=desahuci\\w+|desaloj\\w+))`,
+  '(?:quedado|quedamos|quede|vivimos|dormimos) en la calle|(?:quedado|quedamos|quede|estamos|estoy) sin (?:casa|techo|hogar)(?! (?:rural|de))|(?:he(?:mos)? perdido|perdi(?:mos)?) (?:la|nuestra|mi) casa',
+  '(?:staying|living|sleeping|slept|nights?|moved) (?:at|in|into) (?:a|the) (?:(?:womens?|homeless|emergency|family|night) )?(?:shelter|refuge)|(?:in|at) (?:a|the) womens (?:shelter|refuge)|(?:in|into) (?:temporary|emergency) (?:accommodation|housing)',
+  '(?:estamos|estoy|viviendo|vivimos|dormimos|noche) en (?:un|una|el|la) (?:casa de acogida|centro de acogida|albergue (?:para|de emergencia|de la cruz roja|social)|polideportivo)|viviendo en un (?:albergue|refugio)',
+];
+/** Few notes have any of it. */
+export const MAY_BE_OF_HOME =
+  /fire|burn|flame|flood|water|gutted|gone|destroy|condemn|collaps|uninhab|evict|homeless|live|landlord|out of|lost|shelter|refuge|accommodation|housing|quem|incend|fuego|inund|ardi|derrumb|destru|calcin|riada|rio|agua|echa|echo|saca|desa|calle|techo|sin |perd|acogida|albergue|polidep|refugio/;
+
+/** They have another one. */
+export const HAS_HOME = anyWord(
+  '(?:got|have|found|signed for) (?:the keys|(?:a|another|our) new (?:flat|house|apartment|home|place))|moved into (?:our|the|a) new',
+  '(?:tenemos|encontramos|he(?:mos)? encontrado|nos han dado) (?:ya )?(?:otr[oa]|un nuevo|una nueva|las llaves)(?: (?:piso|casa|apartamento|departamento))?|nos (?:hemos mudado|mudamos) (?:al|a un|a la|a una)',
+);
+/** What nobody writes who can't live there: "Back home at last", "He limpiado la cocina" */
+export const LIVES_AT_HOME = anyWord(
+  '^back home|(?:finally|were|we are|im|moved|all) back (?:home|in(?:to)? (?:the|our|my) (?:house|flat|home|apartment))|(?:cleaned|tidied|mopped|hoovered) (?:the|our|my)|moved back in',
+  '(?:de vuelta|por fin|otra vez) en casa|(?:he(?:mos)? vuelto|volvimos) a casa|(?:he |hemos )(?:limpiado|ordenado|fregado) (?:la|el)|(?:limpie|ordene|fregue) (?:la|el)',
+);
+
+const ROOMS =
+  '(?:house|home|flat|apartment|kitchen|bath ?room|bed ?room|living ?room|lounge|room|floors?|dishes|windows?|wardrobe|closet|garden|lawn|plants|garage|attic|fridge|oven|shed|porch|patio|casa|piso|cocina|bano|salon|sala|cuarto|habitacion|dormitorio|suelos?|platos|ventanas|armarios?|jardin|plantas|terraza|garaje|trastero|nevera|horno|cesped|balcon)(?! (?:del? (?:hotel|hostal|trabajo|bar|despacho)|at work))';
+const HOUSEWORK =
+  '(?:clean|tidy|mop|sweep|vacuum|hoover|dust|scrub|wash|wipe|declutter|decorate|redecorate|paint|renovate|furnish|water|weed|mow|limpi|orden|recog|freg|barr|aspir|trape|lav|pint|decor|redecor|reform|amuebl|reg|pod)\\w*';
+/** What is only done in a home of one's own. */
+export const OF_HOME = anyWord(
+  `${HOUSEWORK} (?:\\w+ ){0,3}${ROOMS}|(?:keep|mantener|tener) (?:the |my |la |mi )?${ROOMS} (?:clean|tidy|limpi|ordenad)[oa]?`,
+  'housework|chores|housewarming|(?:make|making) (?:the|my) beds?|washing ?up|hoover(?:ing)?|vacuum(?:ing)?|mop(?:ping)?|tidy(?:ing)?(?: up)?(?= ?$)|clean(?:ing)?(?= ?$)|(?:bins?|trash|rubbish) out|take out the (?:bins?|trash|rubbish)|(?:dinner|drinks|lunch|barbecue|bbq|party) at (?:ours|mine|home)',
+  'hacer las? camas?|tareas (?:de la casa|domesticas|del hogar)|limpieza(?= ?$| general| a fondo)|limpiar(?= ?$)|ordenar(?= ?$)|fregar|barrer|trapear|sacar la basura|(?:cena|comida|barbacoa|asado|fiesta) en casa(?= ?$)|inauguracion (?:de la casa|del piso)',
+  'cook(?:ing)?(?= ?$| at home| dinner| lunch| from scratch)|meal ?prep|bake (?:bread|a cake)|cocinar(?= ?$| en casa| la cena| sano)|batch ?cooking',
+);
+/** What is left to do after it: "Limpiar la casa para entregar las llaves" */
+export const AFTER_A_HOME = anyWord(
+  'insurance|insurer|adjuster|claims?|council|landlord|lawyer|solicitor|quotes?|builders?|repairs?|rebuild\\w*|salvage|deposit|keys|inventory|photos?',
+  'seguro|perit[oa]|reclam\\w+|ayuntamiento|caser[oa]|abogad[oa]|presupuestos?|albanil\\w*|repar\\w+|reconstru\\w+|rescatar|fianza|llaves|inventario|fotos?',
+);
