@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { expect, test, vi } from 'vitest';
 import { hearsBody } from './hearsBody';
+import { readerOfAll } from './readNotes';
 import { readJournalEntry } from './record';
 import { heardOfBody, newsInNotes } from './toldNews';
 
@@ -29,6 +30,11 @@ test.each([
   ['Anoche recaí y bebí. Siete meses tirados a la basura.', 'days'],
   ['New tablets from the doctor, amitriptyline. Felt drugged all morning.', 'days'],
   ['Estoy con la regla, así que hoy no ayuno y lo recupero luego.', null],
+  ['The test says I’m not pregnant. Went for chips', null],
+  ['No estoy embarazada. Javi dice que ya vendrá', null],
+  ['Not pregnant. They put the next embryo in on Friday', 'carries'],
+  ['I’m not pregnant, I’m nursing a six week old', 'carries'],
+  ['dos rayitas, covid otra vez', 'days'],
   ['my brother has two new stents, he looks great', null],
   // No kidney was taken out.
   ['El doctor me quitó la metformina por los riñones, ya no la tomo desde hoy.', null],
@@ -43,6 +49,11 @@ test.each([
   ['noche en urgencias con Leo, le han operado de apendicitis', null],
   ['Luna had surgery. Stitches out in ten days', null],
   ['Ward had norovirus, half the patients throwing up', null],
+  ['Operan a Leo del apéndice, estoy con él en el hospital', null],
+  ['I’m in hospital with Leo, they took his appendix out', null],
+  ['Operan a mi madre de la cadera, estoy con ella desde las ocho', null],
+  ['Estoy en el hospital con mi marido, me operan mañana', 'weeks'],
+  ['Estoy en cama con 39 y Leo conmigo', 'days'],
   ['estoy en cama con 39, Leo me ha traído sopa', 'days'],
   ['Home with two stents. Leo made soup.', 'weeks'],
   ['Leo latched all night, cluster feeding', 'carries'],
@@ -55,6 +66,15 @@ test.each([
     );
   },
 );
+
+test.each([
+  ['En la clínica con Leo, lo están operando del apéndice', true],
+  ['Leo’s in surgery, I’m pacing the corridor', true],
+  ['My brother’s in theatre, his new play opens on Friday', false],
+])('a day on which somebody near is operated is a hard one: «%s» %s', async (note, isHard) => {
+  const { tells } = await readerOfAll([], { children: [{ name: 'Leo' }] });
+  expect(Boolean(tells(note, false))).toBe(isHard);
+});
 
 test('each note is read once, however late it is written or changed, and nothing stays of one that is gone', () => {
   const [today, then] = ['2026-05-12', '2026-05-07'];

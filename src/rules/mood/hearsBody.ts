@@ -37,6 +37,10 @@ const DROWSY = anyWord(
 );
 const tellsDrowsy = (said: string) => PILLS.test(said) && DROWSY.test(said) && meaningsOf(said).size === 0;
 
+/** "Test says I'm not pregnant", "no estoy embarazada": what else a note says may still tell of a treatment, or of nursing. */
+const NOT_PREGNANT =
+  /\b(?:(?:i|we)(?:['’]?m|['’]?re| am| are| was| were) (?:still )?)?not (?:actually |yet )?pregnant\b(?! any)|(?<!\bya )\b(?:no|tampoco) (?:estoy|estaba) embarazada\b/gi;
+
 const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size > 0 || hear(part) !== null;
 
 /**
@@ -44,7 +48,7 @@ const isIll = (part: string) => UNWELL.test(fold(part)) || meaningsOf(part).size
  * dos sesiones". What this needs is large: import it when there is something to read.
  */
 export function hearsBody(written: string, known: KnownByName = {}): Heard | null {
-  const note = withoutStopped(written);
+  const note = withoutStopped(written).replace(NOT_PREGNANT, '');
   // The child that is named beside nursing is one's own.
   const isMothers = ['mine', 'child'].includes(whoseIs(note, known)) && hear(note) === 'carries';
   const heard = isMothers ? 'carries' : hear(toldOfWriter(note, known, isIll));

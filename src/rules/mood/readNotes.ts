@@ -1,12 +1,21 @@
 import { rememberText } from '#/core/remember';
 import { slices } from '#/core/slices';
-import type { KnownByName } from '#/rules/profile/whose';
+import { anyWord, fold, plain } from '#/core/text';
+import { type KnownByName, namesSomebody } from '#/rules/profile/whose';
 import { tellsHurt } from '#/rules/today/fate';
 import { prepareForDanger, tellsOfDanger } from './emergency';
 import { tellsLoss } from './hardNews';
 import { hearsBody } from './hearsBody';
 import { readerOfNotes } from './soundsLikeHardNews';
 import type { Ears, NoteText, Told } from './toldNews';
+
+/** Who waits outside has a hard day, however calmly they write: "En la clínica con Camila, la están operando" */
+const IS_OPERATED = anyWord(
+  '(l[oae]s? )?estan operando( al?)?|(esta|sigue|entra|entro|entrado) (ya )?(en|al?) (el )?quirofano',
+  '(is|\\w+s|still) in (surgery|theatre (now|right now|since)|the operating \\w+)|(being|getting) operated on|operating on',
+);
+const waitsOutside = (text: string, known: KnownByName): boolean =>
+  IS_OPERATED.test(plain(text)) && namesSomebody(fold(text), known);
 
 /**
  * What notes are read with: for hard news, for somebody in danger, in whose day nothing is cheered either, and for a body that
@@ -17,7 +26,8 @@ export async function readerOfAll(texts: readonly NoteText[], known: KnownByName
   const tellsGood = rememberText((text) => tellsNews(text, true));
   const tells = rememberText((text): Told => {
     const told = tellsHurt(text, known) ? 'lasts' : tellsNews(text);
-    return told !== 'lasts' && tellsOfDanger(text) ? 'danger' : told;
+    if (told !== 'lasts' && tellsOfDanger(text)) return 'danger';
+    return told || waitsOutside(text, known);
   });
   const looksLikeLoss = rememberText(tellsLoss);
   const ears: Ears = {

@@ -88,6 +88,8 @@ const daysWell = (told: ToldNews, today: DayKey): DayKey[] =>
   lastDays(today, READ_DAYS).filter((day) => wellOn(day) in told);
 
 export const isIllness = (what: Told): boolean => what === 'days' || what === 'weeks' || what === 'legs';
+/** Nobody who starves or makes themselves sick is cheered on that day, nor on the next morning. */
+export const isHardOnBody = (what: Told): boolean => isIllness(what) || what === 'eats';
 
 /** Who has corrected it so often writes of something else: a nurse of her patients, an athlete of sore legs. */
 const OFTEN = 2;
@@ -236,7 +238,7 @@ export function newsInNotes(records: Records, ears: Ears, today: DayKey, isFaceO
   const { journal, mood, children, pets, user } = records;
   const isIll =
     ownBodyOn({ journal, mood, children, pets, user }, today).size > 0 ||
-    bodies.some(({ day, told }) => day === today && isIllness(told));
+    bodies.some(({ day, told }) => day === today && isHardOnBody(told));
   const isOlderNow =
     isFaceOld &&
     read

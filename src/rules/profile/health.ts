@@ -38,6 +38,7 @@ import type { AgendaEvent, Child } from '#/rules/agenda/record';
 import { treatsCancer } from '#/rules/agenda/treatments';
 import type { Body } from '#/rules/body/record';
 import { latestWeightKg } from '#/rules/body/weight';
+import type { Goal } from '#/rules/habits/record';
 import { isFinished } from '#/rules/health/medication';
 import type { HealthEvent, Medication } from '#/rules/health/record';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -160,6 +161,8 @@ type HealthRecords = {
   journal: readonly JournalEntry[];
   mood: readonly MoodEntry[];
   toldNews: ToldNews;
+  /** Who wants to lose the weight of a pregnancy was pregnant lately. */
+  goals: readonly Goal[];
 };
 
 /** Whoever puts together what is known of somebody's health takes all of these. */
@@ -176,6 +179,7 @@ export const HEALTH_RECORDS = [
   'journal',
   'mood',
   'toldNews',
+  'goals',
 ] as const satisfies readonly (keyof HealthRecords)[];
 
 /** What was told to Therapy stands outside of the app's records. */

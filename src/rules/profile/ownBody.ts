@@ -42,7 +42,7 @@ const OTHERS = anyWord(
   "he(?! \\w+(do|cho|sto|rto|oto)\\b)|she|they|he'?s|she'?s|they'?re|(?<!\\b(back|knee|hip|ankle|foot|leg) )has(?! (\\w+ )?me\\b)|him|her|his|their|you|your|everyone|everybody|someone|somebody|half|patients?|colleagues?|coworkers?|boss|office|class|team|ward|herd",
 );
 export const UNWELL = anyWord(
-  'mal(it[oa])?|enferm[oa]|pediatra|urgencias|hospital|ill|sick|poorly|unwell|doctor',
+  'mal(it[oa])?|enferm[oa]|pediatra|urgencias|hospital|clinica|quirofano|ill|sick|poorly|unwell|doctor|a ?& ?e|emergency room|surgery',
 );
 
 const NOT_NOW = anyWord(

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
+import { readGoal } from '#/rules/habits/record';
 import { readJournalEntry } from '#/rules/mood/record';
 import { isToldNews, newsInNotes, withoutIllness } from '#/rules/mood/toldNews';
 import { endingFact } from './health';
@@ -58,6 +59,8 @@ test.each([
   ['estamos esperando un bebé!!', true],
   ['we’re expecting!!', true],
   ['DOS RAYITAS!!', true],
+  ['Dos rayitas. Covid, y a la cama', false],
+  ['Two lines on the lateral flow, feverish', false],
   ['we’re expecting guests', false],
   ['nursing a cold', false],
   ['so pumped at work today', false],
@@ -148,6 +151,7 @@ test.each([
 test.each([
   ['Fionn 6 week check', {}, true],
   ['Vacunas 2 meses Fionn', {}, true],
+  ['Fionn one month checkup', {}, true],
   ['Health visitor', {}, true],
   ['Fionn 6 week check', { age: 60 }, false],
   ['Fionn 6 week check braces', {}, false],
@@ -158,6 +162,21 @@ test.each([
   const agenda = [booked(title, addDays(TODAY, 20))];
   expect(seems({ agenda, ...home }, 'f', profile)).toBe(isMeant);
   expect(seems({ agenda, ...home }, 'm', profile), 'a father').toBe(false);
+});
+
+test.each([
+  ['Lose the baby weight', {}, true],
+  ['Perder los kilos del embarazo', {}, true],
+  ['Recuperarme después del parto', {}, true],
+  ['Lose the baby weight', { done: true }, false],
+  ['Lose the baby weight', { createdAt: '2025-01-02' }, false],
+  ['Lose weight before the summer', {}, false],
+  ['Knit a baby blanket', {}, false],
+])('who has lately set out to «%s» %j had a child: %s', (title, more, isMeant) => {
+  const goals = [readGoal({ title, createdAt: addDays(TODAY, -40), ...more })!];
+  expect(seems({ goals })).toBe(isMeant);
+  expect(seems({ goals }, 'm'), 'a father').toBe(false);
+  expect(seems({ goals }, 'f', { breastfeeding: false, breastfeedingOn: TODAY }), 'who says no').toBe(false);
 });
 
 test('that holds for some weeks, until they say that they aren’t pregnant', () => {

@@ -4,6 +4,7 @@ import { rememberFor } from '#/core/remember';
 import { anyWord, fold, hasWord, plain } from '#/core/text';
 import { LOST_PREGNANCY } from '#/data/mood/hardNews';
 import type { AgendaEvent } from '#/rules/agenda/record';
+import type { Goal } from '#/rules/habits/record';
 import { tells as tellsNews } from '#/rules/mood/hardNews';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
@@ -46,7 +47,13 @@ const PREGNANT = new RegExp(
 );
 /** So speaks a father, too. */
 const EXPECTS =
-  /^((estoy|estamos) esperando (un|otro|a nuestro) (\w+ )?(hijo|bebe|peque)|(vamos a|voy a) (tener (un|otro) bebe|ser (padres|papas|mama|madre|uno mas))|(were|we are) (expecting|having a baby)(?= ?$| (again|in|our|a baby|this)\b)|im having a baby|dos ray(it)?as(?= ?$| (en|esta|hoy)\b)|(two|2) (pink )?lines(?= ?$| (on|this|today)\b)|((por fin|ya|hoy|otra vez) )*embarazada$|((finally|officially|again) )*pregnant( (at last|again|today))*$)/;
+  /^((estoy|estamos) esperando (un|otro|a nuestro) (\w+ )?(hijo|bebe|peque)|(vamos a|voy a) (tener (un|otro) bebe|ser (padres|papas|mama|madre|uno mas))|(were|we are) (expecting|having a baby)(?= ?$| (again|in|our|a baby|this)\b)|im having a baby|((por fin|ya|hoy|otra vez) )*embarazada$|((finally|officially|again) )*pregnant( (at last|again|today))*$)/;
+/** Of a test, unless the note tells of an illness: that has such tests, too. */
+const TWO_LINES = /^(dos ray(it)?as(?= ?$| (en|esta|hoy)\b)|(two|2) (pink )?lines(?= ?$| (on|this|today)\b))/;
+const TEST_OF_ILLNESS = anyWord(
+  'covid\\w*|corona\\w*|antigen\\w*|pcr|gripe|fiebre|tos|toso|tosiendo|mocos|garganta|aislad[oa]|me aislo|contagi\\w+',
+  'lateral flow|lft|flu|fever\\w*|cough\\w*|throat|isolat\\w+|rapid test|strep',
+);
 /** "24 weeks!!", but not "24 weeks sober" … */
 const WEEKS =
   /^\d\d( ?\+ ?\d| ?(semanas?|sem|weeks?|wks?))\b( ya| hoy| already| today)*(?! ?(\d|\w+ (old|sober|clean)|de|sin|of|sober|clean|old|postpartum|without|until|till|to|para|hasta|desde|since|tiene|in)\b)/;
@@ -235,6 +242,7 @@ const READ: Readonly<Record<Listed, (tells: (words: RegExp) => boolean, texts: r
       tells(PREGNANT)
         ? 'said'
         : tells(EXPECTS) ||
+            (tells(TWO_LINES) && !texts.some((text) => TEST_OF_ILLNESS.test(text))) ||
             texts.some((text) => KICKS.test(text) && (WEEKS.test(text) || WEEKS_LAST.test(text)))
           ? 'meant'
           : null,
@@ -299,8 +307,8 @@ const APPOINTMENT = new RegExp(
 
 /** "Fionn 6 week check", "vacunas 2 meses Leo" */
 const FIRST_MONTHS = anyWord(
-  '([1-9]|1[0-2]|six|eight) ?-?(weeks?|wks?) (\\w+ )?(check|checkup|jabs?|vaccin\\w*|injections?|immuni[sz]ations?|shots|review)',
-  '[1-4] ?-?months? (\\w+ )?(check|checkup|jabs?|vaccin\\w*|injections?|immuni[sz]ations?|shots|review)',
+  '([1-9]|1[0-2]|one|two|three|four|six|eight) ?-?(weeks?|wks?) (\\w+ )?(check|checkup|jabs?|vaccin\\w*|injections?|immuni[sz]ations?|shots|review)',
+  '([1-4]|one|two|three|four|first) ?-?months? (\\w+ )?(check|checkup|jabs?|vaccin\\w*|injections?|immuni[sz]ations?|shots|review)',
   '(revision|vacunas?|control|pediatra) ((de|del|los|las|primer) )*(mes|[1-9] semanas|[1-4] mes(es)?)',
 );
 /** Only a newborn has these. */
@@ -322,6 +330,20 @@ function isForNewborn({ title, childId }: AgendaEvent, known: KnownByName): bool
     whoseIs(title, known) === 'child' ||
     (known.children ?? []).some(({ name }) => hasWord(title, name));
   return isChilds && FIRST_MONTHS.test(said) && !OF_BONES.test(said);
+}
+
+/** "Lose the baby weight", "Perder los kilos del embarazo" */
+const OF_PREGNANCY = anyWord(
+  '(pre|post)? ?-?(baby|pregnancy|partum|natal) (weight|pounds|lbs|kilos|kg|belly|tummy|body|pouch)',
+  '(weight|pounds|lbs|kilos|kg|belly|tummy|shape) (\\w+ ){0,2}(after|from|since) (\\w+ )?(baby|pregnancy|birth)',
+  '(kilos|kg|peso|barriga|tripa|figura|forma|recuper\\w+) (\\w+ ){0,3}(embarazo|parto|post ?-?parto)',
+);
+
+/** The day since which somebody has wanted to get back to the weight before their child, as long as it was lately. */
+function sinceBaby({ title, done, createdAt, id }: Goal, today: DayKey): DayKey[] {
+  const since = dayOf(createdAt) ?? dayOf(uidTime(id));
+  const isLately = since && since > addMonths(today, -AFTER_PREGNANCY_MONTHS);
+  return isLately && !done && OF_PREGNANCY.test(plain(title)) ? [since] : [];
 }
 
 /** An appointment after which nobody expects the child any more. */
@@ -396,6 +418,7 @@ export type Noted = KnownByName & {
   journal?: readonly JournalEntry[];
   mood?: readonly MoodEntry[];
   toldNews?: ToldNews;
+  goals?: readonly Goal[];
 };
 
 /** A cold of some days makes hard days, and no limits: see `dayNow`. */
@@ -419,7 +442,7 @@ const NOTHING: ReadonlySet<Seeming> = new Set();
  * before the child was lost, no longer counts.
  */
 export function toldInNotes(
-  { profile, agenda = [], journal = [], mood = [], toldNews, ...known }: Noted,
+  { profile, agenda = [], journal = [], mood = [], toldNews, goals = [], ...known }: Noted,
   today: DayKey,
 ): ReadonlySet<Seeming> {
   const isWoman = profile?.sex === 'f';
@@ -431,6 +454,9 @@ export function toldInNotes(
     ...heardOfBody({ journal, mood, toldNews }, today).flatMap(({ what, day }) =>
       SOUNDS[what].map((sounds) => ({ what: sounds, how: 'said' as const, day })),
     ),
+    ...goals
+      .flatMap((goal) => sinceBaby(goal, today))
+      .map((day) => ({ what: 'carries' as const, how: 'said' as const, day })),
   ];
   const near =
     profile?.sex === 'm' ? [] : agenda.filter(({ date }) => date >= from && (dayOf(date) ?? '') <= until);

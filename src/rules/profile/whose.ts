@@ -73,6 +73,8 @@ function patternsOf(names: readonly string[], common: string) {
         // "Insulina de la gata", "Insulina del gato", "Llevar a Rocky a vacunar"
         `\\b(?:de|of|para|for) ${who}(?![a-z0-9])`,
         `\\b(?:llevar|acompanar|vacunar|take|bring|give) (?:a )?${who}(?![a-z0-9])`,
+        // "Operan a mi madre de la cadera"
+        `\\b(?:oper(?:an|aron|ado|ando)|ingres(?:an|aron|ado)) a ${who}(?![a-z0-9])|\\boperat(?:e|ed|ing) on ${who}(?![a-z0-9])`,
         // "Collect mum's warfarin"
         `^(?:collect|pick up|get|buy|order|renew|refill|fetch) ${who}'s `,
         `\\b(?:del|llevar al|vacunar al) (?:${common})\\b`,
@@ -167,6 +169,13 @@ const PATIENTS = /\b(patients|pacientes)\b/;
 /** Somebody who was named before. */
 const OF_THEM = /\b(les?|sus?|s?he|they|him|her|his|them|their)\b/;
 
+/** "I'm with her at the hospital", "estoy en urgencias con Leo", but not "estoy en cama con fiebre" */
+const BESIDE =
+  /\b(?:estoy|sigo|i'?m|i am)(?: (?!ill|sick|poorly|mal|malit|enferm|and\b|y\b)[\w&]+){0,5}? (?:con|with|beside|next to|junto a|al lado de) (.*)/;
+const THEM =
+  /^(?:him|her|them|ella|ellos|ellas|el)(?= ?(?:$|[.,;:!?]|(?:en|in|at|on|desde|since|until|hasta|y|and|tonight|esta) ))/;
+const FIRST_WORDS = /^(?:(?!y |and )\S+ ?){1,3}/;
+
 /**
  * What a note says of its writer: not of a child, a pet or patients, nor what follows on their illness without an "I": "Night in
  * hospital with Emma, they took her appendix out". `isIll`: whether words tell of an illness, whosever it is.
@@ -178,7 +187,13 @@ export function toldOfWriter(note: string, known: KnownByName, isIll: (part: str
     whoseIs(part, known) !== 'mine' || names.some((name) => hasWord(withoutMereWords(part, names), name));
   let [isNamed, areIll] = [false, PATIENTS.test(fold(note))];
   const isOwn = (part: string): boolean => {
-    const said = fold(part);
+    const said = fold(part).replaceAll('’', "'");
+    const company = BESIDE.exec(said)?.[1]?.trim() ?? '';
+    if (THEM.test(company) || namesSomebody(FIRST_WORDS.exec(company)?.[0] ?? '', known)) {
+      isNamed = true;
+      areIll ||= isIll(part);
+      return false;
+    }
     if (OF_MYSELF.test(said)) {
       areIll = false;
       return true;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readMoodEntry } from '#/rules/mood/record';
-import { newsInNotes, withTalk } from '#/rules/mood/toldNews';
+import { type Heard, newsInNotes, withTalk } from '#/rules/mood/toldNews';
 import { type DayNow, type DayRecords, dayNow, isGentleDay } from './dayNow';
 
 const [YESTERDAY, TODAY] = ['2026-05-11', '2026-05-12'];
@@ -19,9 +19,9 @@ const ill = (title: string, whenISO = TODAY) => [
 const tested = (title: string, result: string) =>
   ill(title).map((one) => ({ ...one, type: 'lab' as const, result }));
 const wrote = (note: string, dateISO = TODAY) => [{ dateISO, good: [], note }];
-const hinted = (note: string, day: string) => {
+const hinted = (note: string, day: string, what: Heard = 'days') => {
   const notes = { journal: wrote(note, day), mood: [] };
-  const ears = { tells: () => false, hearsBody: () => 'days' as const };
+  const ears = { tells: () => false, hearsBody: () => what };
   return { ...notes, toldNews: newsInNotes({ ...notes, toldNews: {} }, ears, TODAY) };
 };
 const felt = (score: number, date = TODAY) => [readMoodEntry({ date, score })!];
@@ -85,6 +85,12 @@ test.each<[string, Partial<DayRecords>, string, boolean]>([
   ['an illness that is only hinted at', hinted('Bucket by the bed', '2026-05-10'), '13:00', true],
   ['one of three days ago', hinted('Bucket by the bed', '2026-05-09'), '13:00', false],
   ['one that is better', { ...hinted('Bucket by the bed', YESTERDAY), mood: felt(4) }, '13:00', false],
+  [
+    'who made themselves sick last night',
+    hinted('Fingers again. Nobody knows', YESTERDAY, 'eats'),
+    '09:00',
+    true,
+  ],
   ['yesterday’s low sugar', { journal: wrote('sugar 58, shaky', YESTERDAY) }, '08:00', false],
   ['the day after her C-section', { agenda: [event('Cesárea', `${YESTERDAY}T12:00`)] }, '15:00', true],
   ['the birth of his child', { agenda: [event('Cesárea Vale')], profile: { sex: 'm' } }, '13:00', false],

@@ -34,7 +34,7 @@ import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import {
   heardOfBody,
   isFaceOlder,
-  isIllness,
+  isHardOnBody,
   isToldNews,
   isToldOrdinary,
   MOURNING,
@@ -230,7 +230,7 @@ function isIll(records: DayRecords, now: Date): boolean {
   const today = dayKey(now);
   if (feltWell(records, today)) return false;
   const journal = withSalud(records.journal, records.healthEvents);
-  const heard = heardOfBody({ ...records, journal }, today).filter(({ what }) => isIllness(what));
+  const heard = heardOfBody({ ...records, journal }, today).filter(({ what }) => isHardOnBody(what));
   return lastDays(today, Math.min(ILL_DAYS, daysSinceWell(records, today))).some((day) => {
     const means = bodyOn(records, day);
     const titles = conditionsOn(records, day).map(({ title }) => title);

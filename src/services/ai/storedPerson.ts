@@ -1,6 +1,7 @@
 import { readList } from '#/core/read';
 import { normalizeChild, normalizeEvent } from '#/rules/agenda/record';
 import { readBody } from '#/rules/body/record';
+import { readGoal } from '#/rules/habits/record';
 import { readHealthEvent } from '#/rules/health/event';
 import { readMedication } from '#/rules/health/medication';
 import { readJournalEntry, readMoodEntry } from '#/rules/mood/record';
@@ -50,6 +51,7 @@ const RECORDS: {
   journal: () => storedList(STORAGE_KEYS.JOURNAL, readJournalEntry),
   mood: () => storedList(STORAGE_KEYS.MOOD, readMoodEntry),
   toldNews: () => stored(STORAGE_KEYS.TOLD_NEWS, {}, readToldNews),
+  goals: () => storedList(STORAGE_KEYS.GOALS, readGoal),
 };
 
 /** All in which somebody has told of their health. */
