@@ -111,6 +111,8 @@ test.each([
   ['Entrenamiento de básquet en silla', 'Buen entrenamiento de básquet, quedé molido.', true],
   ['Correr 5 km', 'Salí a correr con Ana', true],
   ['Practicar guitarra', 'He practicado guitarra una hora', true],
+  ['Run', 'Went for a run in the rain', true],
+  ['Run', 'Good day, run later', false],
   ['Crossword', 'Absolutely killed it at bowls', false],
   ['Bowls', 'No bowls today, good rest', false],
   ['Bowls', 'Good day. Bowls tomorrow', false],

@@ -54,7 +54,7 @@ const wordsOfDeed = rememberText((name: string): string[] => {
   // "Buen café con azúcar" keeps no "Sin azúcar", and a pill is asked for until it is taken.
   if (GIVES_UP.test(plain(name)) || isMedicine(name)) return [];
   return wordsOf(name)
-    .filter((word) => word.length > 3 && !SAID.NO_DEED.test(word))
+    .filter((word) => word.length > 2 && !SAID.NO_DEED.test(word))
     .slice(0, 2)
     .map((word) => word.slice(0, 4));
 });
