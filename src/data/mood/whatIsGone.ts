@@ -16,7 +16,8 @@ export const HINTS_OF_LOST_CHILD = anyWord(
   // A treatment that didn't work: "The embryo didn't take", "Third round, negative", but not a father's last round of chemo
   `${FERTILITY}\\b[^.!?]*\\b(?:didnt|hasnt|havent|wont|never|failed|negative|arrested|no|tampoco|ha fallado|fallo|fallid[oa]|negativ[oa])|(?:failed|failing|fallado|fallo|fallid[oa]|prendido|implantado|agarrado) [^.!?]*${FERTILITY}`,
   `negativ[eoa]\\b.*\\b${ROUND}(?!.*${OF_CANCER})|(?<!${OF_CANCER}.*)${ROUND}\\b.*\\bnegativ[eoa]`,
-  '(?<=^|[.!?,] ?|\\b(?:im|i am|i was|i wasnt|were|still) )(?:still )?not pregnant|no estoy embarazada',
+  '(?<=^|[.!?,] ?|\\b(?:im|i am|i was|i wasnt|were|still) )(?:still )?not pregnant|no estoy embarazada|bfn|(?:last|final|no more|ultimo|mas) (?:embryos?|embrion(?:es)?)',
+  '(?:got|have) my period|period (?:came|arrived|started|is here)|me (?:ha )?(?:bajado|bajo|venido|vino) la regla',
   '(?:desmont|devolv|devuelt|guard|regal|desarm)\\w* la cuna|(?:tak(?:e|ing|en)|took|return\\w*|sent) (?:down |back )?the (?:cot|crib|pram)(?: (?:down|back|apart))?|paint\\w* over the (?:nursery|yellow)|era ectopico|it was ectopic',
 );
 export const HINTS_OF_ENDED_LOVE = anyWord(
@@ -183,16 +184,16 @@ export const AFTER_STUDIES = anyWord(
 const COUNT = '(?:two|three|four|five|six|\\d+|some|most|all|dos|tres|cuatro|cinco|seis|varias)';
 /** They go on studying, but won't finish with the others. */
 export const NOT_GRADUATING: readonly string[] = [
-  '(?<=^|[.!?,;] ?|\\b(?:and|so|then|that|but|means) )(?:(?:im|i am|i|we|were|ill) )?(?:(?:probably|definitely|really) )?(?:not|wont|cant|cannot|never)(?: be)?(?: (?:able|going) to)? graduat(?:e|ing)',
-  `(?:^|\\b(?:i|ive|have|and|just) )(?:\\w+ )?failed (?:the |my |this |final |last |whole )+(?:year|finals?|degree|course|dissertation|thesis|semester)|(?:^|\\b(?:i|ive|have|and|just) )failed ${COUNT} (?:of (?:my|the) )?(?:modules|subjects|exams|papers|finals)`,
+  '(?<=^|[.!?,;] ?|\\b(?:and|so|then|that|but|means) )(?:(?:im|i am|i|we|were|ill) )?(?:(?:probably|definitely|really) )?(?:not|wont|cant|cannot|never)(?: be)?(?: (?:able|going) to)? graduat(?:e|ing)(?! (?:until|till?|yet|before|for)\\b)|(?:^|\\b(?:i|and|so) )(?:didnt pass|flunked|failed) (?:the |my |this )*(?:finals|final year|year)',
+  `(?:^|\\b(?:i|ive|have|and|just) )(?:(?:also|just|officially|definitely|actually) )?failed (?:the |my |this |final |last |whole )+(?:year|finals?|degree|course|dissertation|thesis|semester)|(?:^|\\b(?:i|ive|have|and|just) )failed ${COUNT} (?:of (?:my|the) )?(?:modules|subjects|exams|papers|finals)`,
   '(?:have|having|got|need) to (?:repeat|redo|retake) (?:the|this|my|final) (?:\\w+ )?year|repeating the year',
-  'no me (?:voy a graduar|gradu(?:o|are)|puedo graduar|podre graduar|dejan graduar\\w*)|no (?:voy a|puedo|podre) (?:graduarme|titularme)|(?:tengo que |me toca )?repet(?:ir|ire) (?:el )?(?:curso|ano|semestre)|(?<=^ ?|[,;] ?|y )repito (?:curso|ano)',
+  'no me (?:voy a graduar|gradu(?:o|are)(?! (?:hasta|todavia|aun)\\b)|puedo graduar|podre graduar|dejan graduar\\w*)|(?:adios a la|sin|no (?:hay|habra)) graduacion|no (?:voy a(?: poder)?|puedo|podre) (?:graduarme|titularme)|(?:tengo que |me toca )?repet(?:ir|ire) (?:el )?(?:curso|ano|semestre)|(?<=^ ?|[,;] ?|y )repito (?:curso|ano)',
   `(?:^|\\b(?:he|yo|que|y|hoy) )(?:suspendido|suspendi|reprobado|reprobe|perdido|perdi|jalado|jale) (?:el (?:curso|ano|semestre|tf[gm])|la carrera|${COUNT} (?:asignaturas|materias|examenes))`,
 ];
-export const MAY_BE_OF_GRADUATION = /graduat|failed|year|gradu|titul|repet|repit|suspend|reprob|perd|jal/;
+export const MAY_BE_OF_GRADUATION = /failed|finals|year|gradu|titul|repet|repit|suspend|reprob|perd|jal/;
 /** "Passed the resits", "Al final me gradúo" */
 export const GRADUATES = anyWord(
-  '(?<!(?:not|nt|never) )(?:im|i am|will be|still) graduating|i (?:can|will|ll|get to) (?:still )?graduate|(?:i|ive) graduated|passed (?:the |my |all |both )*(?:resits?|retakes?|finals|exams|modules|year)',
+  '(?<!(?:not|nt|never) )(?:im|i am|will be|still) graduating|i (?:can|will|ll|get to) (?:still )?graduate|(?:i|ive) graduated|but i(?: \\w+)? passed|passed (?:the |my |all |both )*(?:resits?|retakes?|finals|exams|modules|year)',
   '(?<!no )me (?:gradue|gradu[oa]|he graduado|voy a graduar)|(?:aprobe|he aprobado|pase) (?:la |las |los |el |todas? )*(?:recuperacion\\w*|recu\\w*|extraordinari\\w*|finales|curso|ano|asignaturas|materias)',
 );
 /** What was meant for that day. What is learned for the next exam goes on. */
@@ -214,7 +215,7 @@ export const NOT_PROMOTED: readonly string[] = [
   `(?:i|ive) (?:didnt|havent|wont|never|not) (?:\\w+ )?(?:get|got|getting) (?:the |my |that |a )?(?:${HIGHER}|promoted)|(?:^|\\b(?:i was|got|been|ive been|im) )(?:passed over|turned down) for (?:the |a |my )?(?:${HIGHER}|\\w+ again)|^(?:no|didnt get (?:the|my)) promotion`,
   '(?:they|boss|he|she|theyve) (?:promoted|picked|chose) (?!me\\b)\\w+ (?:\\w+ )?(?:instead|over me|not me)|(?:someone|somebody) else got (?:the|my) promotion',
   `${ASCENSO} (?:se lo (?:han |ha )?(?:dado|dieron|dio|dan|llevo|llevado|lleva)(?! a mi\\b)|(?:es|fue|ha sido) para (?!mi\\b))|(?:le|se lo) (?:han |ha )?(?:dado|dieron|dio|dan) ${ASCENSO} a (?!mi\\b)`,
-  `no me (?:han |ha )?(?:ascend(?:ido|ieron|io)|ascienden)|no me (?:han |ha )?(?:dado|dieron|dan) ${ASCENSO}|(?:me (?:he quedado|quede) sin|no (?:consegui|he conseguido)) ${ASCENSO}|(?:ascendieron|han ascendido) a (?:otr[oa]|\\w+ (?:en vez|en lugar|y no a mi))`,
+  `no me (?:han |ha )?(?:ascend(?:ido|ieron|io)|ascienden)|no me (?:han |ha )?(?:dado|dieron|dan) ${ASCENSO}|(?:me (?:he quedado|quede) sin|no (?:consegui|he conseguido)) ${ASCENSO}|no (?:hubo|hay|habra) (?:\\w+ )?ascenso|(?:nada de|adios al?) ascenso|(?:ascendieron|han ascendido) a (?:otr[oa]|\\w+ (?:en vez|en lugar|y no a mi))`,
 ];
 export const MAY_BE_OF_PROMOTION =
   /promot|passed over|turned down|job|role|post|position|ascen|ascien|gerencia|jefatura|puesto/;
