@@ -15,7 +15,7 @@ export const HINTS_OF_LOST_CHILD = anyWord(
   'there (?:is no|isnt (?:a|one|any)|s no|wont be a|ll be no|will be no) (?:baby|cot|crib|pram|longer|any ?more|more)|(?:baby|one) isnt coming|ya no (?:hay|habra|viene|va a haber) (?:ningun )?(?:bebe|embarazo|guagua)|no baby any ?more',
   // A treatment that didn't work: "The embryo didn't take", "Third round, negative", but not a father's last round of chemo
   `${FERTILITY}\\b[^.!?]*\\b(?:didnt|hasnt|havent|wont|never|failed|negative|arrested|no|tampoco|ha fallado|fallo|fallid[oa]|negativ[oa])|(?:failed|failing|fallado|fallo|fallid[oa]|prendido|implantado|agarrado) [^.!?]*${FERTILITY}`,
-  `negativ[eoa]\\b.*\\b${ROUND}(?!.*${OF_CANCER})|(?<!${OF_CANCER}.*)${ROUND}\\b.*\\bnegativ[eoa]`,
+  `negativ[eoa]\\b.*\\b${ROUND}(?!.*${OF_CANCER})|${ROUND}\\b.*\\bnegativ[eoa](?<!${OF_CANCER}.*)`,
   '(?<=^|[.!?,] ?|\\b(?:im|i am|i was|i wasnt|were|still) )(?:still )?not pregnant|no estoy embarazada|bfn|(?:last|final|no more|ultimo|mas) (?:embryos?|embrion(?:es)?)',
   '(?:got|have) my period|period (?:came|arrived|started|is here)|me (?:ha )?(?:bajado|bajo|venido|vino) la regla',
   '(?:desmont|devolv|devuelt|guard|regal|desarm)\\w* la cuna|(?:tak(?:e|ing|en)|took|return\\w*|sent) (?:down |back )?the (?:cot|crib|pram)(?: (?:down|back|apart))?|paint\\w* over the (?:nursery|yellow)|era ectopico|it was ectopic',
