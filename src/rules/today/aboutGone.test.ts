@@ -142,6 +142,13 @@ test('who has found another job hears of the office again, and so does who still
 
 test.each([
   ['Me despidieron hoy, después de 14 años', 'Camioneta nueva', true],
+  ['Andrés me volvió a pegar anoche', 'Mejorar mi matrimonio', true],
+  ['My husband hit me again', 'Save our marriage', true],
+  ['Mi marido ha muerto', 'Ser mejor esposa', true],
+  ['My wife wants to separate', 'Work on our relationship', true],
+  ['Mi hijo me pegó anoche', 'Mejorar mi matrimonio', false],
+  ['Dan beat me at chess', 'Save our marriage', false],
+  ['Andrés me volvió a pegar anoche', 'Mejorar mi inglés', false],
   ['Me despidieron hoy, después de 14 años', 'Ascenso a gerente', true],
   ['Me despidieron hoy, después de 14 años', 'Carnet de camión', false],
   ['Me despidieron hoy, después de 14 años', 'Correr 10 km', false],

@@ -7,7 +7,7 @@ import { AFTER_A_LOST_CHILD, FOR_A_BABY, FOR_A_CHILD, PICTURES_OF_A_CHILD } from
 import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD } from '#/data/mood/hardNews';
 import { HINTS_OF_ENDED_LOVE, HINTS_OF_LOST_CHILD } from '#/data/mood/whatIsGone';
-import { TO_UNDO, TOGETHER } from '#/data/mood/whoIsGone';
+import { HITS, TO_UNDO, TOGETHER } from '#/data/mood/whoIsGone';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import type { Habit } from '#/rules/habits/record';
@@ -553,12 +553,49 @@ function isOfLostLove(
   );
 }
 
+/** "Mejorar mi matrimonio", "Be a better wife" */
+const OF_MARRIAGE = anyWord(
+  'matrimonio|(mi|nuestra|la) relacion(?= ?$| de pareja)|mejor (espos[oa]|marido|mujer|novi[oa]|pareja)(?= ?$)|(tiempo|momentos) en pareja',
+  '(my|our) (marriage|relationship)|better (wife|husband|partner|girlfriend|boyfriend)|couple time',
+);
+/** "Andrés me pegó": who he is, a note rarely says. A mother or a child is no marriage. */
+const HIT_BY = anyWord(
+  ...HITS.map((way) =>
+    way.replaceAll(
+      '@',
+      `(?<!\\w)(?!(?:(?:mi|my|our|nuestr[oa]|el|la|the) )?(?:${FAMILY.join('|')}|amig[oa]|friend)\\b)\\w+`,
+    ),
+  ),
+);
+const hitIn = rememberFor((written: Written) =>
+  textsOf(written).flatMap((text) => HIT_BY.exec(plain(text))?.[0].split(' ')[0] ?? []),
+);
+
+/** Whether nobody should be urged to a marriage: they were left, widowed or beaten since they wished for it. */
+const isOfLostMarriage = (
+  { title, createdAt }: Pick<Reminder, 'title'> & { createdAt?: string },
+  notes: Notes,
+  day: DayKey,
+): boolean => {
+  if (!OF_MARRIAGE.test(fold(title))) return false;
+  const noted = dayOf(createdAt) ?? '';
+  const isHit = (on: DayKey) =>
+    toldOn(notes, on)
+      .flatMap(hitIn)
+      .some((who) => !isNameOf(notes.children, who));
+  return (
+    lastDays(day, DAYS_OF_LOSS).some((on) => on > noted && (isLoveOver(notes, on) || isHit(on))) ||
+    hasLostHalf(notes, day, noted)
+  );
+};
+
 /** Whether a wish may have been one for two: "Lisbon with Kate", where all that is told is "my wife wants to separate". */
 export const isPerhapsWithLostLove = (
   { title, createdAt }: Pick<Reminder, 'title'> & { createdAt?: string },
   notes: Notes,
   day: DayKey,
 ): boolean => {
+  if (isOfLostMarriage({ title, createdAt }, notes, day)) return true;
   const people = companionsIn(title);
   return (
     people.length > 0 &&
