@@ -1,6 +1,5 @@
-import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
-import { medsInDoubt } from '#/rules/travel/away';
+import { medsToAskAbout } from '#/rules/travel/away';
 import { toggleDose } from '#/state/actions/medication';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -8,34 +7,38 @@ import { createCode } from '#/ui/code';
 import { useToday } from '#/ui/useToday';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
+import type { WidgetProps } from '#/ui/widgets/WidgetShell';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 
 const screen = createCode(() => import('./meds/MedsScreen').then((m) => m.MedsScreen));
 
-/** Today's doses in order of time. */
-export function MedsWidget() {
+/** Today's doses in order of time. A medicine that may be stopped only asks, and leads to its page. */
+export function MedsWidget({ onOpen }: WidgetProps) {
   const app = useAppLater();
-  const inDoubt = medsInDoubt(app, useToday());
+  const inDoubt = medsToAskAbout(app, useToday());
   return (
     <ChecklistWidget
       iconName="medkit"
       color={COLOR}
       title={t('meds.widget.title')}
-      // Whoever needs it after all would read here that there is none.
-      empty={
-        inDoubt.length
-          ? t('meds.doubt.ask', { names: listed(inDoubt.map(({ name }) => name)) })
-          : t('meds.widget.empty')
-      }
+      empty={t('meds.widget.empty')}
       renderExpanded={<ExpandedScreen code={screen} accent={COLOR} />}
-      rows={app.todayItems.meds.map(({ id, medId, name, timeStr, time, day, done }) => ({
-        id,
-        name: name || t('meds.category.medication'),
-        when: timeStr,
-        done,
-        toggle: () => toggleDose(app, medId, time, day),
-      }))}
+      rows={[
+        ...inDoubt.map(({ id, name }) => ({
+          id,
+          name: t('meds.doubt.ask', { names: name }),
+          done: false,
+          open: () => onOpen?.('Meds'),
+        })),
+        ...app.todayItems.meds.map(({ id, medId, name, timeStr, time, day, done }) => ({
+          id,
+          name: name || t('meds.category.medication'),
+          when: timeStr,
+          done,
+          toggle: () => toggleDose(app, medId, time, day),
+        })),
+      ]}
     />
   );
 }

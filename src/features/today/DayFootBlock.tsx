@@ -9,6 +9,7 @@ import { isOnHome } from '#/rules/home/sections';
 import { type DayAgendaItem, dayAgenda, eveningRecap, isAhead, isToCome } from '#/rules/today/day';
 import { areaName } from '#/rules/today/feed';
 import { lifeRecap } from '#/rules/today/recap';
+import { medsToAskAbout } from '#/rules/travel/away';
 import { open } from '#/services/navigation';
 import { useAppLater, useLivedLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -68,10 +69,13 @@ export function DayFoot() {
 
 /** Today's entries with a time, drawn on a ribbon, and what is still to come. */
 function Hours() {
-  const app = useLivedLater(useToday());
+  const today = useToday();
+  const app = useLivedLater(today);
+  const inDoubt = medsToAskAbout(useAppLater(), today);
   const { gutter } = useFrame();
   const now = useNow();
-  const items = dayAgenda(app, now);
+  const { agenda, meds, fasting, reminders, limits } = app;
+  const items = dayAgenda({ agenda, meds, inDoubt, fasting, reminders, limits }, now);
   const ahead = items.filter((item) => isAhead(item, now));
   const coming = ahead.filter((item) => isToCome(item, now)).length;
   // Last night's doses don't lie on today's ribbon.

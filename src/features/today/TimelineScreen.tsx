@@ -10,6 +10,7 @@ import { fmtMinute, longDate } from '#/i18n/time';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { getTodayItems } from '#/rules/today/checklist';
 import { buildDayTimeline, routeOf, type TimelineItem } from '#/rules/today/timeline';
+import { medsToAskAbout } from '#/rules/travel/away';
 import { open } from '#/services/navigation';
 import { useApp, useLived, useLoaded } from '#/state/app';
 import { contrast, mix } from '#/theme/colour';
@@ -43,7 +44,9 @@ const FURTHEST = 30;
 const signOf = (item: TimelineItem) => MODULES[routeOf(item)].icon;
 
 function useDay() {
-  const app = useLived(useToday());
+  const today = useToday();
+  const app = useLived(today);
+  const inDoubt = medsToAskAbout(useApp(), today);
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
   const { profile, limits, exercise, fasting, emptyStomach } = app;
   const { isHard, isHardWeek, isFastDay } = app.dayNow;
@@ -68,6 +71,7 @@ function useDay() {
       ...buildDayTimeline(
         {
           todayItems,
+          inDoubt,
           exercise,
           fasting,
           limits,
@@ -87,6 +91,7 @@ function useDay() {
     agenda,
     meals,
     meds,
+    inDoubt,
     habits,
     water,
     selfcare,

@@ -13,6 +13,7 @@ import {
 import { remember, rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
 import { fold } from '#/core/text';
+import { t } from '#/i18n/t';
 import { fmtMinute } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { liveEventsOn, minutesOfDay, type Span, shownOn, spanOf, statusOf } from '#/rules/agenda/day';
@@ -197,6 +198,8 @@ export type DayAgendaItem = {
 export type TimedState = {
   agenda: readonly AgendaEvent[];
   meds: readonly Medication[];
+  /** Medicines that may be stopped: the day asks whether they are still taken. */
+  inDoubt?: readonly Medication[];
   fasting: FastingState;
   reminders: readonly Reminder[];
   limits: Limits;
@@ -216,9 +219,9 @@ export function fastEndsAt(fasting: FastingState): Date | null {
 
 /** Everything of a day that has its hour, in the order of the clock. */
 function timedNow(state: TimedState, now: Date): Timed[] {
-  const { agenda, meds, fasting, reminders, limits } = state;
+  const { agenda, meds, inDoubt = [], fasting, reminders, limits } = state;
   const day = dayKey(now);
-  const doses = dosesNow(meds, now);
+  const doses = dosesNow([...meds, ...inDoubt], now);
   const open = toTake(doses, now);
   // An hour to hold out until is the last thing to tell somebody who must not fast.
   const end = limits.mustNotFast ? null : fastEndsAt(fasting);
@@ -235,7 +238,9 @@ function timedNow(state: TimedState, now: Date): Timed[] {
     ...doses.map((dose) => ({
       kind: 'meds' as const,
       id: dose.id,
-      title: dose.name,
+      title: inDoubt.some(({ id }) => id === dose.medId)
+        ? t('meds.doubt.ask', { names: dose.name })
+        : dose.name,
       minutes: dose.sortKey,
       time: doseClock(dose),
       done: dose.done,

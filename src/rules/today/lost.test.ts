@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { djb2, uid } from '#/core/ids';
 import { readHabit } from '#/rules/habits/habit';
 import { readMedication } from '#/rules/health/medication';
-import { asLived } from '#/rules/travel/away';
+import { asLived, medsToAskAbout } from '#/rules/travel/away';
 import { habitsLeft } from './aboutGone';
 import {
   isEventForLost,
@@ -125,6 +125,8 @@ test.each([
   const meds = [readMedication({ id: 'f', name: 'Ácido fólico', times: ['09:00'] })!];
   const lived = asLived({ meds, journal: [{ dateISO: DAY, good: [], note }], mood: [] }, DAY);
   expect(lived.meds.map(({ name }) => name)).toEqual(asked);
+  const stopped = { dateISO: DAY, good: [], note: `${note}. Me han quitado el ácido fólico.` };
+  expect(medsToAskAbout({ meds, journal: [stopped] }, DAY).map(({ name }) => name)).toEqual(asked);
 });
 
 test.each([

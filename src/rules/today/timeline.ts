@@ -10,6 +10,9 @@ import { eachOnce, hasHour } from '#/rules/agenda/standIn';
 import { closingWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import { routineName } from '#/rules/habits/selfCare';
+import { dosesNow } from '#/rules/health/medicationDay';
+import { doseClock } from '#/rules/health/medicationWords';
+import type { Medication } from '#/rules/health/record';
 import { DAILY_MEALS } from '#/rules/meals/slots';
 import { MEAL_HOURS } from '#/rules/meals/weekFront';
 import { type DueRecords, duesOf, isCharge } from '#/rules/money/bills/dues';
@@ -79,6 +82,8 @@ const NOON = 12 * 60;
 
 type Input = DueRecords & {
   todayItems: TodayItems;
+  /** Medicines that may be stopped: they ask whether they are still taken, and are nothing to tick. */
+  inDoubt?: readonly Medication[];
   fasting: FastingState;
   exercise: WeeklyExercisePlan;
   limits: Limits;
@@ -149,6 +154,19 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
     const title = name || t('timeline.medicine');
     return item('med', id, title, how || t('timeline.dose'), isLastNight ? null : sortKey, done);
   });
+  const asked = dosesNow(input.inDoubt ?? [], now)
+    .filter(({ done }) => !done)
+    .map((dose) => {
+      const isLastNight = dose.sortKey < 0;
+      const title = t('meds.doubt.ask', { names: dose.name });
+      return item(
+        'med',
+        dose.id,
+        title,
+        isLastNight ? doseClock(dose) : '',
+        isLastNight ? null : dose.sortKey,
+      );
+    });
   const reminded = reminders.map(({ id, name, minutes, done }) =>
     // A birthday is the only one without an hour.
     item(
@@ -184,7 +202,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
       .map(({ mealType, name, done }) =>
         item('meal', mealType, name, tx(`meals.mealType.${mealType}`), MEAL_HOURS[mealType]! * 60, done),
       ),
-    ...doses.filter(({ minutes }) => minutes !== null),
+    ...[...doses, ...asked].filter(({ minutes }) => minutes !== null),
     ...emptyStomachItem(input),
     ...eatingWindow(input),
   ].sort((a, b) => (a.minutes ?? AFTER_ALL) - (b.minutes ?? AFTER_ALL));
@@ -192,7 +210,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
   const anytime = [
     ...reminded.filter(({ minutes }) => minutes === null),
     ...events.filter(({ minutes }) => minutes === null),
-    ...doses.filter(({ minutes }) => minutes === null),
+    ...[...doses, ...asked].filter(({ minutes }) => minutes === null),
     ...eachOnce(habits, agenda).map(({ id, name, streak, done }) =>
       item(
         'habit',

@@ -123,6 +123,18 @@ const without = remember((meds: readonly Medication[], others: readonly Medicati
   others.length ? meds.filter((med) => !others.includes(med)) : meds,
 );
 
+const NO_MEDS: readonly Medication[] = [];
+const both = remember((meds: readonly Medication[], others: readonly Medication[]) =>
+  others.length ? meds.filter((med) => others.includes(med)) : NO_MEDS,
+);
+
+/**
+ * Those of them that the day's lists ask about, in place of naming what to take: a note may be misread, and with the notices
+ * off nothing else would remind somebody of a medicine that they need.
+ */
+export const medsToAskAbout = (state: Records, day: DayKey): readonly Medication[] =>
+  both(medsThatRing(state, day), medsInDoubt(state, day));
+
 const livedOn = new WeakMap<object, DayKey>();
 
 /**

@@ -5,7 +5,9 @@ import { dimensions, spacing } from '#/theme/tokens';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { useCalmRows } from '#/ui/lists/useCalmRows';
+import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
 import { WidgetShell } from './WidgetShell';
 
 /** How many rows are shown. */
@@ -17,7 +19,8 @@ export type CheckRow = {
   /** The time, shown beside the name. */
   when?: string;
   done: boolean;
-  toggle: () => void;
+  /** Missing for a question, which is answered where it opens and isn't counted. */
+  toggle?: () => void;
   /** Opens the screen where the task is done. */
   open?: () => void;
 };
@@ -34,12 +37,15 @@ export function ChecklistWidget({
   rows: readonly CheckRow[];
   empty: string;
 }) {
-  const done = rows.filter((row) => row.done).length;
+  const tasks = rows.filter(({ toggle }) => toggle);
+  const done = tasks.filter((row) => row.done).length;
   const calm = useCalmRows(waitingFirst(rows));
   return (
     <WidgetShell
       {...shell}
-      subtitle={rows.length ? t('home.widget.done', { done, total: rows.length }) : empty}
+      subtitle={
+        tasks.length ? t('home.widget.done', { done, total: tasks.length }) : rows.length ? undefined : empty
+      }
     >
       {calm.length > 0 && (
         <View>
@@ -63,10 +69,11 @@ const Row = memo(
   ({ name, when, done: isDone, toggle, open }: CheckRow) => {
     // The tick appears at once; the stored data follows a moment later.
     const [done, setDone] = useState(isDone);
+    const { textSecondary } = useColors();
     useEffect(() => setDone(isDone), [isDone]);
     const tick = () => {
       setDone(!done);
-      toggle();
+      toggle?.();
     };
     return (
       <View style={styles.row}>
@@ -80,7 +87,11 @@ const Row = memo(
             {when}
           </Words>
         ) : null}
-        <Tick done={done} size={28} label={name} onPress={tick} />
+        {toggle ? (
+          <Tick done={done} size={28} label={name} onPress={tick} />
+        ) : (
+          <Icon name="chevron-forward" size={18} color={textSecondary} />
+        )}
       </View>
     );
   },
