@@ -31,9 +31,19 @@ test('a week without anything is empty', () => {
   expect(bestDay(thingsOfWeek([], state({}), TODAY))).toBeNull();
 });
 
+test('an appointment that a loss called off is none of the week', () => {
+  const agenda = ['2026-05-08', '2026-05-11'].map((day) => ({
+    id: day,
+    title: 'Cena con Nico',
+    date: `${day}T21:00`,
+  }));
+  const journal = [{ dateISO: '2026-05-10', note: 'Nico me dejó', good: [] }];
+  expect(computeWeekly(state({ agenda, journal }), TODAY).agenda).toBe(1);
+});
+
 test('each area counts the last seven days, today the last of them', () => {
   const week = state({
-    agenda: [{ date: '2026-05-06T23:30' }, { date: '2026-05-05T10:00' }, { date: '' }],
+    agenda: ['2026-05-06T23:30', '2026-05-05T10:00', ''].map((date) => ({ title: 'Cita', date })),
     habits: [
       { id: 'a', name: 'Leer', dates: ['2026-05-10', '2026-05-11', '2026-05-12', '2026-05-05'] },
       // Due on Mondays only: a tick on a Tuesday is no day kept.

@@ -19,6 +19,7 @@ import { cleaningDays } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
 import { spendingIn } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
+import { isEventOfGone, type Life } from '#/rules/today/aboutGone';
 import { type ActivityEvent, eventDay } from '#/rules/today/feed';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
@@ -27,7 +28,7 @@ import type { MoodEntry } from './record';
 
 // The last seven days with today, across the areas.
 
-export type WeekState = {
+export type WeekState = Life & {
   agenda: readonly AgendaEvent[];
   habits: readonly Habit[];
   exercise: WeeklyExercisePlan;
@@ -60,9 +61,14 @@ const isIn = (days: readonly DayKey[], when: unknown): boolean => days.includes(
 // Each area is worked out by itself, and only when its own records change: a tick in one area doesn't work out all
 // the others.
 
-const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number => {
-  return sum(weekOf(today).map((day) => shownOn(agenda, day).filter(({ paymentId }) => !paymentId).length));
-});
+const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey) =>
+  weekOf(today).flatMap((day) =>
+    shownOn(agenda, day).flatMap((event) => (event.paymentId ? [] : { event, day })),
+  ),
+);
+/** Nobody went to a scan after a miscarriage, nor to a dinner with somebody who had left. */
+const metIn = (state: WeekState, today: DayKey): number =>
+  eventsIn(state.agenda, today).filter(({ event, day }) => !isEventOfGone(event, state, day)).length;
 
 const habitsIn = remember((habits: WeekState['habits'], today: DayKey, limits: Unfitting = {}) => {
   // Nobody is praised for what harms them.
@@ -117,7 +123,7 @@ const caredIn = (steps: WeekState['selfcare'], days: readonly DayKey[]): number 
 export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
   const days = weekOf(today);
   return {
-    agenda: eventsIn(state.agenda, today),
+    agenda: metIn(state, today),
     habits: habitsIn(state.habits, today, state.limits),
     exercise: trainedDays(state.workoutLog, state.exercise).filter((day) => days.includes(day)).length,
     water: days.filter((day) => isGoalReached(state.water, day)).length,
