@@ -27,7 +27,8 @@ test('on the days of a trip, and on that of a funeral, the phone doesn’t call 
     choreReminders(app.state.cleaning, clock, now),
   );
   const days = (await source.wishes(new Date()))!.map(({ when }) => (when as Date).getDate());
-  expect(days).toEqual([12, 21, 22, 25]);
+  // On its eve nobody is called either.
+  expect(days).toEqual([12, 21, 25]);
 });
 
 test('after a job is lost, the phone asks neither for a run nor for the day’s money on that evening and the next two', async () => {

@@ -22,6 +22,7 @@ import { isCareOfGonePet, isHabitOfGonePet, isOfGonePet, petsGone, withoutChores
 import type { Pet } from '#/rules/pets/record';
 import { heardInSalud } from '#/rules/profile/notedInSalud';
 import { RELATIVES } from '#/rules/today/fate';
+import { withFunerals } from '#/rules/today/funerals';
 import { waitsForPatient } from '#/rules/today/inHospital';
 import {
   isEventForLost,
@@ -287,8 +288,8 @@ const without = <T extends object>(isOfGone: IsOfGone<T>) => {
     ),
   );
   return (list: readonly T[], life: Life, day: DayKey): readonly T[] => {
-    const { journal, mood, toldNews, children, pets } = heardInSalud(life);
-    return left(list)(journal, mood, toldNews, children, pets, day);
+    const { journal, mood, toldNews, children, pets, agenda } = heardInSalud(life);
+    return left(list)(withFunerals(journal, agenda), mood, toldNews, children, pets, day);
   };
 };
 

@@ -49,6 +49,7 @@ import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { dayPhase, isAtWork, isUpTonight, wasUpAllNight } from './day';
+import { withFunerals } from './funerals';
 
 /** What sort of day it is. Whatever proposes, praises, cheers or plans asks this, and works out none of it by itself. */
 export type DayNow = {
@@ -161,7 +162,11 @@ const toldOfLoss = (records: DayRecords, until: DayKey, days: number): boolean =
  * hears of the child they expect.
  */
 export const isMourning = (records: DayRecords, day: DayKey = dayKey()): boolean =>
-  toldOfLoss(records, day, MOURNING);
+  toldOfLoss(
+    Object.create(records, { journal: { value: withFunerals(records.journal, records.agenda) } }),
+    day,
+    MOURNING,
+  );
 
 /** So many of the last seven days have gone by since somebody last felt well, with that day: its evening may have been another. */
 function daysSinceWell(records: DayRecords, today: DayKey): number {
@@ -397,7 +402,7 @@ export const dayNow = (
     healthLive,
     profile,
     healthEvents,
-    journal,
+    journal: withFunerals(journal, agenda),
     toldNews,
     fasting,
     children,

@@ -63,7 +63,7 @@ const OF_OTHERS = new RegExp(
 
 /** "My best friend Jamie", "la tía Encarna", "don Luis" */
 const INTRODUCED = ofNamed(
-  '\\b(?:(?:el|la|mi|my|our|nuestr[oa]) )?(?:(?:best|old|dear|little|big|mejor|querid[oa]) )*(?:amig[oa]|friend|mate|colleague|companer[oa]|vecin[oa]|neighbou?r|prim[oa]|cousin|sobrin[oa]|niece|nephew|cunad[oa]|ti[oa]|uncle|aunt(?:ie)?|herman[oa]|brother|sister|marido|mujer|espos[oa]|novi[oa]|pareja|hij[oa]|husband|wife|partner|boyfriend|girlfriend|son|daughter|don|dona)(?: @|, @(?= ?(?:$|[,;:(-])))',
+  '\\b(?:(?:el|la|mi|my|our|nuestr[oa]) )?(?:(?:best|old|dear|little|big|mejor|querid[oa]) )*(?:amig[oa]|friend|mate|colleague|companer[oa]|vecin[oa]|neighbou?r|prim[oa]|cousin|sobrin[oa]|niece|nephew|cunad[oa]|ti[oa]|uncle|aunt(?:ie)?|(?:bis)?abuel(?:it)?[oa]|yay[oa]|gran(?:d?dad|dpa|dma|ny|dfather|dmother)?|nana?|herman[oa]|brother|sister|marido|mujer|espos[oa]|novi[oa]|pareja|hij[oa]|husband|wife|partner|boyfriend|girlfriend|son|daughter|don|dona)(?: @|, @(?= ?(?:$|[,;:(-])))',
   'g',
 );
 /** "Jean from bridge passed away" */

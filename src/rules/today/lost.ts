@@ -9,6 +9,7 @@ import { LOST_CHILD } from '#/data/mood/hardNews';
 import { HINTS_OF_ENDED_LOVE, HINTS_OF_LOST_CHILD } from '#/data/mood/whatIsGone';
 import { HITS, TO_UNDO, TOGETHER } from '#/data/mood/whoIsGone';
 import { WORD_NAMES } from '#/data/profile/wordNames';
+import type { EventLike } from '#/rules/agenda/calendar';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
@@ -39,6 +40,7 @@ import {
   tellsLostChildOf,
   unnamedFateIn,
 } from './fate';
+import { withFunerals } from './funerals';
 
 export type Notes = {
   journal?: readonly JournalEntry[];
@@ -47,6 +49,8 @@ export type Notes = {
   children?: KnownByName['children'];
   /** What is told of them is read by `petsGone`. */
   pets?: KnownByName['pets'];
+  /** Whose funeral it has, has died. Medicines go on: it may be a neighbour of the same name. */
+  agenda?: readonly EventLike[] | null;
 };
 
 const namesOf = rememberFor((many: readonly { name: string }[]) =>
@@ -199,8 +203,9 @@ const toldOf = remember(
 );
 
 const toldLately = (name: string, notes: Notes, day: DayKey): readonly Told[] => {
-  const { journal, mood, toldNews, children } = notes;
+  const { mood, toldNews, children } = notes;
   if (isPet(name, notes)) return [];
+  const journal = withFunerals(notes.journal, notes.agenda);
   const [word = '', own] = fold(name).split(' ');
   return toldOf(
     journal,
