@@ -5,21 +5,13 @@ import { useApp } from '#/state/app';
 
 /** This week's data, for the screen and its widget. */
 export function useWeek(today: DayKey) {
-  const {
-    agenda,
-    habits,
-    exercise,
-    workoutLog,
-    water,
-    mood,
-    budget,
-    cleaning,
-    selfcare,
-    doneThisWeek,
-    limits,
-  } = useApp();
+  const app = useApp();
+  const { agenda, habits, exercise, workoutLog, water, mood, budget, cleaning, selfcare } = app;
+  const { doneThisWeek, limits, journal, toldNews, children, pets, healthEvents } = app;
   return useMemo(() => {
-    const state = { agenda, habits, exercise, workoutLog, water, mood, budget, cleaning, selfcare, limits };
+    const told = { journal, toldNews, children, pets, healthEvents };
+    const records = { agenda, habits, exercise, workoutLog, water, mood, budget, cleaning, selfcare };
+    const state = { ...records, ...told, limits };
     return { metrics: computeWeekly(state, today), days: thingsOfWeek(doneThisWeek, state, today), budget };
   }, [
     agenda,
@@ -33,6 +25,11 @@ export function useWeek(today: DayKey) {
     selfcare,
     doneThisWeek,
     limits,
+    journal,
+    toldNews,
+    children,
+    pets,
+    healthEvents,
     today,
   ]);
 }
