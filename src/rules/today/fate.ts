@@ -3,6 +3,7 @@ import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { STORY } from '#/data/mood/hardNews';
 import * as SAID from '#/data/mood/whoIsGone';
 import { meantAsSaid, tellsDeath, tellsLoss, waysToSay, withoutWhen } from '#/rules/mood/hardNews';
+import { STOPWORDS } from '#/rules/notes/passages';
 import { anyOf, ofNamed, sentencesWith } from '#/rules/pets/farewell';
 import { type KnownByName, withoutMereWords } from '#/rules/profile/whose';
 
@@ -178,6 +179,19 @@ const UNREAL = anyWord(SAID.UNREAL);
 /** Whether a note tells that one of them lives, after all. */
 export const tellsAlive = (written: string, names: readonly string[]): boolean =>
   sentencesAbout(written, names).some((said) => isAlive(said) && !UNREAL.test(said));
+
+const NO_HALF = new RegExp(
+  `\\b(?:${FAMILY.join('|')}|prim[oa]|cousin|amig[oa]|friend|mate|jef[oa]|boss|vecin[oa]|neighbou?r|suegr[oa]|cunad[oa]|perr(?:it)?[oa]|gat(?:it)?[oa]|caballo|dog|puppy|cat|kitten|horse),? (\\w+)`,
+  'g',
+);
+/** With whom its writer has shared a life: "Antonio… 34 años juntos", but not "my dog Rex… 12 years together" */
+export function sharedLifeWith(written: string): string[] {
+  if (!SAID.TOGETHER.test(plain(written))) return [];
+  const others = [...fold(written).matchAll(NO_HALF)].map(([, name]) => name);
+  return namesIn(written).filter(
+    (name) => withoutWhen(name) && !STOPWORDS.has(name) && !isRelative(name) && !others.includes(name),
+  );
+}
 
 /** Who has a name there: "Rompí con Mati" */
 const namesIn = (written: string): string[] => [

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { withGists } from '#/rules/mood/talks';
 import { isGoalOfGone } from './aboutGone';
 import { gistOf } from './gist';
-import { isForLost, isWithLost } from './lost';
+import { isForLost, isReminderForLost, isWithLost } from './lost';
 
 const DAY = '2026-05-12';
 
@@ -27,4 +27,13 @@ test('after a job is lost in a talk nobody is called to its meeting', () => {
   const meeting = { title: 'Team meeting', createdAt: '2026-04-01' };
   expect(isGoalOfGone(meeting, notes, '2026-05-16')).toBe(true);
   expect(isGoalOfGone(meeting, {}, '2026-05-16')).toBe(false);
+});
+
+test.each([
+  ['Se me ha ido Antonio. 34 años juntos', true],
+  ['My cat Tom died. 12 years together', false],
+])('after “%s” in a talk nobody hears of their wedding anniversary: %s', (said, isSilent) => {
+  const notes = { toldNews: withGists({}, DAY, gistOf(said, true)) };
+  const anniversary = { title: 'Aniversario de boda', createdAt: '2026-05-01' };
+  expect(isReminderForLost(anniversary, notes, '2026-05-16')).toBe(isSilent);
 });

@@ -12,6 +12,7 @@ import {
   ownChildIn,
   type Place,
   placeIn,
+  sharedLifeWith,
   tellsDying,
   tellsLostChildOf,
 } from '#/rules/today/fate';
@@ -60,6 +61,8 @@ export function gistOf(said: string, isLoss: boolean, pets: KnownByName['pets'] 
   const sure = fates.filter(({ fate }) => fate === 'died' || fate === 'left');
   const told = sure.length || !isLoss ? sure : fates.filter(({ fate }) => fate);
   const named = words.filter(isNamed);
+  const halves = sharedLifeWith(said);
+  const isOfHalf = told.some(({ word, fate }) => fate === 'died' && halves.includes(fold(word)));
   const ownChild = ownChildIn(said);
   const ofChild =
     ownChild?.fate === 'died'
@@ -80,5 +83,6 @@ export function gistOf(said: string, isLoss: boolean, pets: KnownByName['pets'] 
     ...(isLoss && OF_JOB.test(plain(said)) && !NOTICE.test(plain(said)) ? ['Me han despedido'] : []),
     ...(OF_STUDIES.test(plain(said)) ? ['Me han echado de la universidad'] : []),
     ...(tellsEndOfLove(said, isLoss) && !told.length ? ['Hemos roto'] : []),
+    ...(isOfHalf ? [SAYS.died('mi pareja')] : []),
   ];
 }

@@ -278,6 +278,7 @@ test.each([
   ['my husband died last night', 'Book anniversary dinner', true],
   ['Se me ha ido Antonio esta noche. 34 años juntos', 'Aniversario de boda', true],
   ['Anoche murió mi perro Toby. 12 años juntos', 'Aniversario de boda', false],
+  ['My dog Rex died. 12 years together', 'Wedding anniversary', false],
   ['Ha muerto papá. 50 años casados con mamá', 'Aniversario de boda', false],
   ['we broke up', 'Wedding dress fitting', true],
   ['we broke up', 'Aniversario de mis padres', false],

@@ -7,7 +7,7 @@ import { AFTER_A_LOST_CHILD, FOR_A_BABY, FOR_A_CHILD, PICTURES_OF_A_CHILD } from
 import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD } from '#/data/mood/hardNews';
 import { HINTS_OF_ENDED_LOVE, HINTS_OF_LOST_CHILD } from '#/data/mood/whatIsGone';
-import { HITS, TO_UNDO, TOGETHER } from '#/data/mood/whoIsGone';
+import { HITS, TO_UNDO } from '#/data/mood/whoIsGone';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { EventLike } from '#/rules/agenda/calendar';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
@@ -15,12 +15,11 @@ import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isTakenAfter } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
-import { meantAsSaid, tellsLoss, withoutWhen } from '#/rules/mood/hardNews';
+import { meantAsSaid, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { toldOn } from '#/rules/mood/talks';
 import { DAYS_OF_LOSS, isToldNews, MOURNING, type ToldNews } from '#/rules/mood/toldNews';
-import { STOPWORDS } from '#/rules/notes/passages';
 import type { KnownByName } from '#/rules/profile/whose';
 import {
   alsoCalled,
@@ -33,6 +32,7 @@ import {
   ownChildIn,
   ownNameIn,
   RELATIVES,
+  sharedLifeWith,
   tellsAlive,
   tellsDying,
   tellsFarewell,
@@ -527,16 +527,13 @@ const OWN_HALF = new RegExp(`\\b(?:mi|my) (?:${HALVES.join('|')}),? (\\w+)`, 'g'
 const halvesIn = rememberFor((written: Written): string[] =>
   textsOf(written).flatMap((text) => [
     ...[...fold(text).matchAll(OWN_HALF)].map(([, name]) => name!),
-    ...(TOGETHER.test(plain(text)) ? (text.match(/(?<!\p{L})\p{Lu}\p{Ll}+/gu) ?? []).map(fold) : []),
+    ...sharedLifeWith(text),
   ]),
 );
 /** Whether the other half of a couple has died or left since a day, as far as the notes tell. */
 const hasLostHalf = (notes: Notes, day: DayKey, noted: DayKey): boolean => {
   const named = lastDays(day, DAYS_OF_LOSS).flatMap((on) => toldOn(notes, on).flatMap(halvesIn));
-  const theirs = [...new Set(named)].filter(
-    (name) =>
-      withoutWhen(name) && !STOPWORDS.has(name) && !isRelative(name) && !isNameOf(notes.children, name),
-  );
+  const theirs = [...new Set(named)].filter((name) => !isNameOf(notes.children, name));
   return [...HALVES, ...theirs].some((name) => (firstToldLost(name, notes, day) ?? '') > noted);
 };
 
