@@ -372,7 +372,7 @@ const [TREATED_BEFORE, TREATED_AFTER] = [14, 42];
 
 /** Most notes have none of these. */
 const LOSS_HINTS =
-  /abort|legrado|perd[ií]|beb[eé]|embara|latid|guagua|miscar|bab(y|ies)|los(t|ing)|heart|pregnan|sleeping|stillb|ect[oó]pi|ovum|huevo|saco|coraz/i;
+  /abort|legrado|p[eé]rd[ií]|beb[eé]|embara|latid|guagua|miscar|bab(y|ies)|los(t|s|ing)|heart|pregnan|sleeping|stillb|ect[oó]pi|ovum|huevo|saco|coraz/i;
 /** "Hoy hace tres años que perdimos al bebé", "two years since we lost the baby" */
 const IN_OTHER_YEARS = anyWord('(anos|years|meses|months) (desde|de|que|since|without|sin)');
 
