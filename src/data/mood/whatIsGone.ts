@@ -20,6 +20,9 @@ export const HINTS_OF_LOST_CHILD = anyWord(
   '(?:got|have) my period|period (?:came|arrived|started|is here)|me (?:ha )?(?:bajado|bajo|venido|vino) la regla',
   '(?:desmont|devolv|devuelt|guard|regal|desarm)\\w* la cuna|(?:tak(?:e|ing|en)|took|return\\w*|sent) (?:down |back )?the (?:cot|crib|pram)(?: (?:down|back|apart))?|paint\\w* over the (?:nursery|yellow)|era ectopico|it was ectopic',
 );
+/** Without any of these words no note tells or hints that a child was lost: the others needn't be read closely. */
+export const MAY_BE_OF_LOST_CHILD =
+  /lost|losing|loss|perd|stillb|born|nacio|miscarr|abort|baby|bebe|guagua|embaraz|pregn|cuna|crib|\bcot\b|pram|ectopi|embri|embry|implant|\bivf|\bfiv|icsi|\biui|insemin|negativ|nursery|yellow|latido|latir|heartbeat|legrado|little|blighted|huero|crecido|crecer|coming|longer|more\b|vitro|\bbfn|period|regla/;
 export const HINTS_OF_ENDED_LOVE = anyWord(
   '(?:ya )?no me quiere(?= ?$| ya| mas| y )|ya no (?:siente|esta enamorad[oa]|quiere (?:estar|seguir|vivir) conmigo)|no quiere (?:seguir|casarse|estar) (?:conmigo|con nosotros)|(?:esta|se ve|se fue|se acuesta) con otr[oa]|(?:hay|tiene|ama a|conocido a|enamorado? de) otr[oa] (?:persona|mujer|hombre|familia)',
   '(?:doesnt|does not|never) love(?:d|s)? me(?: any ?more)?|doesnt want (?:to (?:marry|be with) me|me any ?more|us any ?more)|(?:theres|there is|has met|met|seeing|in love with|wants) (?:some ?one|some ?body) else|(?:she|he) (?:has|s got) (?:another (?:woman|man|family)|a girlfriend|a boyfriend)',
@@ -74,7 +77,7 @@ const FOR_TODAY = '(?! (?:a las?|a mediodia|tarde|temprano|pronto|antes|por hoy|
 export const MAY_BE_OF_STUDIES =
   /uni|college|course|degree|program|faculty|school|medicin|law|nursing|engineer|dropped out|place|carrera|facu|grado|master|doctorado|escuela|bachiller|residencia|conservatorio|instituto|ciclo|\bfp\b|curso|estudios|derecho|enfermeria|ingenieria|arquitect|magisterio|farmacia|veterinaria/;
 export const MAY_BE_OF_JOB =
-  /fired|sack|laid|redundan|\blet\b|canned|axed|given the|dismiss|\bjob|position|role|\bwork|p45|closed|closing|shut|bust|under|desp[ie]d|\bech|corri|liquid|finiquit|botaron|sacaron|perd|\bsin\b|adios|renov|renuev|paro|calle|\bere\b|cerr|cierra|quebr/;
+  /fired|sack|laid|redundan|\blet\b|canned|axed|given the|dismiss|\bjob|position|role|\bwork|p45|closed|closing|shut|bust|under|desp[ie]d|\bech|corri|liquid|finiquit|botaron|sacaron|perd|(?:qued|dej).*\bsin\b|adios|renov|renuev|paro|calle|\bere\b|cerr|cierra|quebr/;
 export const LOST_STUDIES: readonly string[] = [
   `${I_AM}(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded|asked to leave|dropped) ?(?:out|off)? ?(?:of|off|from)? ?(?:the |my )?${UNI}\\b`,
   `^(?:kicked|thrown|chucked|booted|expelled|removed|withdrawn|excluded) (?:out of|off|from|out off) (?:the |my )?${UNI}\\b`,

@@ -74,26 +74,30 @@ const CHECK_UP = /revisión/i;
 const isForOthers = (title: string): boolean =>
   SAID.DRIVES_SOMEBODY.test(fold(title)) && meantBy(title).people.length > 0;
 
+/** The texts of a note, and what they say in plain words. */
+const saidIn = rememberFor((written: Written) =>
+  textsOf(written)
+    .map((text) => [text, plain(text)] as const)
+    .filter(([, said]) => said),
+);
+
 const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
   const words = anyWord(...told);
+  const isToldIn = (text: string, said: string): boolean => mayBe.test(said) && tells(text, words);
+  const isTold = rememberFor((written: Written) =>
+    saidIn(written).some(([text, said]) => isToldIn(text, said)),
+  );
   const readIn = rememberFor((written: Written) =>
-    textsOf(written).flatMap((text) => {
-      const said = plain(text);
-      const isTold = mayBe.test(said) && tells(text, words);
-      return said
-        ? [{ text, isTold, hasAnother: has.test(said), isThere: !isTold && Boolean(goes?.test(said)) }]
-        : [];
+    saidIn(written).map(([text, said]) => {
+      const isTold = isToldIn(text, said);
+      return { text, isTold, hasAnother: has.test(said), isThere: !isTold && Boolean(goes?.test(said)) };
     }),
   );
   return {
     lost: rememberDays(
       (journal: Notes['journal'] = [], mood: Notes['mood'] = [], toldNews: ToldNews = {}, day: DayKey) => {
         const days = lastDays(day, DAYS_WITHOUT);
-        const isTold = (on: DayKey) =>
-          toldOn({ journal, mood, toldNews }, on).some((written) =>
-            readIn(written).some((read) => read.isTold),
-          );
-        if (!days.some(isTold)) return null;
+        if (!days.some((on) => toldOn({ journal, mood, toldNews }, on).some(isTold))) return null;
         const notes = days.flatMap((on) =>
           toldOn({ journal, mood, toldNews }, on).flatMap((written) =>
             readIn(written).map((read) => ({ on, ...read })),
@@ -113,6 +117,8 @@ const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
         return isOver ? { on: loss.on, said, notes } : null;
       },
     ),
+    /** Whether it may be about it. Only where it is lost the rest of the title is read. */
+    mayBeOf: rememberText((title: string): boolean => of.test(fold(title).replace(SAID.AROUND_WORK, ''))),
     isOf: rememberText((title: string): boolean => {
       const said = fold(title).replace(SAID.AROUND_WORK, '');
       if (!of.test(said) || [...unless, TO_UNDO].some((words) => words.test(said))) return false;
@@ -189,13 +195,11 @@ function isOfLostPlace(
 ): boolean {
   const isSince = (on: DayKey) =>
     on > (dayOf(createdAt) ?? '') && !dates.some((done) => done > addDays(on, 1));
-  if (isAtWork || JOB.isOf(title)) {
-    const loss = lostOf(JOB, life, day);
-    if (loss && isSince(loss.on) && !isOfOtherJob(fold(title), loss)) return true;
-  }
+  const job = isAtWork || JOB.mayBeOf(title) ? lostOf(JOB, life, day) : null;
+  if (job && isSince(job.on) && (isAtWork || JOB.isOf(title)) && !isOfOtherJob(fold(title), job)) return true;
   return [STUDIES, GRADUATION, PROMOTION, HOME].some((place) => {
-    const left = place.isOf(title) ? lostOf(place, life, day) : null;
-    return left !== null && isSince(left.on);
+    const left = place.mayBeOf(title) ? lostOf(place, life, day) : null;
+    return left !== null && isSince(left.on) && place.isOf(title);
   });
 }
 
@@ -248,7 +252,6 @@ export const isReminderOfGone = alsoBySalud((reminder: Reminder, life, day) => {
 
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
 const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
-  (isShift(event) || [JOB, STUDIES, GRADUATION, HOME].some(({ isOf }) => isOf(event.title))) &&
   isOfLostPlace(
     {
       title: event.title,
@@ -258,7 +261,8 @@ const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boole
     },
     life,
     day,
-  );
+  ) &&
+  (isShift(event) || [JOB, STUDIES, GRADUATION, HOME].some(({ isOf }) => isOf(event.title)));
 
 export const isEventOfGone = alsoBySalud(
   (event: AgendaEvent, life, day) =>

@@ -1,4 +1,4 @@
-import { rememberText } from '#/core/remember';
+import { remember, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { STORY } from '#/data/mood/hardNews';
 import * as SAID from '#/data/mood/whoIsGone';
@@ -149,13 +149,16 @@ const MESSENGER = ofNamed(`@ (?:\\w+ ){0,2}(?:${SAID.BRINGS_NEWS})`);
 /** "Tenía fiebre. Lo he dejado con Ana" */
 const LEFT_WITH = /^lo (?:he |hemos )?dej\w+ /;
 
-/** Also where only the sentence before names them: "Mum’s gone. She died at four" */
-const sentencesAbout = (written: string, names: readonly string[]): string[] =>
+/**
+ * Also where only the sentence before names them: "Mum’s gone. She died at four". Several questions are asked of each note in turn.
+ */
+const sentencesAbout = remember((written: string, names: readonly string[]): readonly string[] =>
   sentencesOf(written, names).map((said, at, all) => {
     const before = all[at - 1] ?? '';
     if (NAMED.test(said)) return at ? said.replace(LEFT_WITH, 'he ') : said;
     return NAMED.test(before) && !MESSENGER.test(before) ? withSubject(said) : said;
-  });
+  }),
+);
 
 const [IN_DANGER, SAVED] = [anyWord(...SAID.IN_DANGER, TRIED), anyWord(...SAID.SAVED)];
 

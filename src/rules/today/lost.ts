@@ -1,12 +1,12 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
-import { remember, rememberFor, rememberText } from '#/core/remember';
+import { remember, rememberDays, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import { AFTER_A_LOST_CHILD, FOR_A_BABY, FOR_A_CHILD, PICTURES_OF_A_CHILD } from '#/data/habits/childToCome';
 import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD } from '#/data/mood/hardNews';
-import { HINTS_OF_ENDED_LOVE, HINTS_OF_LOST_CHILD } from '#/data/mood/whatIsGone';
+import { HINTS_OF_ENDED_LOVE, HINTS_OF_LOST_CHILD, MAY_BE_OF_LOST_CHILD } from '#/data/mood/whatIsGone';
 import { HITS, TO_UNDO } from '#/data/mood/whoIsGone';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { EventLike } from '#/rules/agenda/calendar';
@@ -71,9 +71,11 @@ const NO_NAMES = wordsOf(
 const bothOf = (word: string): string[] => [...new Set([word, word.replace(/s$/, '')])];
 
 const saidIn = rememberFor((written: Written): string => fold(textsOf(written).join(' ')));
+const isNamedIn = (said: string, people: readonly string[]): boolean =>
+  people.some((name) => said.includes(name));
 /** Most notes don't name them: only the others are read. */
 export const isAbout = (written: Written, people: readonly string[]): boolean =>
-  people.some((name) => saidIn(written).includes(name));
+  isNamedIn(saidIn(written), people);
 
 /** "First Christmas without Leo" */
 const WITHOUT = anyWord('without', 'sin');
@@ -83,11 +85,20 @@ const readFor = rememberFor((written: Written) =>
   rememberText((names: string) => {
     const called = names.split(' ');
     const texts = isAbout(written, called) ? textsOf(written) : [];
+    const fates = texts
+      .filter((text) => isNamedIn(plain(text), called))
+      .map((text) => ({
+        text,
+        danger: dangerIn(text, called),
+        isDying: tellsDying(text, called),
+        isAlive: tellsAlive(text, called),
+        fate: fateIn(text, called),
+      }));
     return {
-      danger: texts.map((text) => dangerIn(text, called)).find((danger) => danger !== null) ?? null,
-      isDying: texts.some((text) => tellsDying(text, called)),
-      isAlive: texts.some((text) => tellsAlive(text, called)),
-      fates: texts.map((text) => ({ text, fate: fateIn(text, called) })),
+      danger: fates.find(({ danger }) => danger !== null)?.danger ?? null,
+      isDying: fates.some(({ isDying }) => isDying),
+      isAlive: fates.some(({ isAlive }) => isAlive),
+      fates,
     };
   }),
 );
@@ -315,6 +326,7 @@ const isHeard = (note: string, { toldNews = {} }: Notes): boolean =>
   tellsLoss(note) || isToldNews(toldNews, { note }, true);
 
 const lostChildOf = (note: string): { note: string; isPlain: boolean }[] => {
+  if (!MAY_BE_OF_LOST_CHILD.test(fold(note))) return [];
   const said = meantAsSaid(note).replaceAll("'", '');
   const isPlain = LOST_CHILD.test(said);
   return isPlain || HINTS_OF_LOST_CHILD.test(said) ? [{ note, isPlain }] : [];
@@ -328,13 +340,19 @@ const OF_BABY = anyWord('bebe|guagua|recien nacid[oa]|mellizos|gemelos|babys?|ne
 /** By then they may expect another one. */
 const DAYS_WITHOUT_CHILD = 60;
 
+const lastLostChild = rememberDays(
+  (journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) => {
+    const notes = { journal, mood, toldNews };
+    return lastDays(day, DAYS_WITHOUT_CHILD).findLast((on) =>
+      toldOn(notes, on)
+        .flatMap(lostChildIn)
+        .some(({ note, isPlain }) => isPlain || isHeard(note, notes)),
+    );
+  },
+);
 /** The last day of these weeks on which a note says that the child they expected won't be born. */
-export const lostChildOn = (notes: Notes, day: DayKey): DayKey | undefined =>
-  lastDays(day, DAYS_WITHOUT_CHILD).findLast((on) =>
-    toldOn(notes, on)
-      .flatMap(lostChildIn)
-      .some(({ note, isPlain }) => isPlain || isHeard(note, notes)),
-  );
+export const lostChildOn = ({ journal, mood, toldNews }: Notes, day: DayKey): DayKey | undefined =>
+  lastLostChild(journal, mood, toldNews, day);
 
 export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(notes, day) !== undefined;
 
@@ -342,10 +360,9 @@ export const hasLostChild = (notes: Notes, day: DayKey): boolean => lostChildOn(
  * Whether something is for a child that won't be born: "Mirar carritos", and nappies where no other child is. Nobody speaks of
  * it, also where the agenda has it until it is called off.
  */
-export function isForLostChild(title: string, notes: Notes, day: DayKey): boolean {
-  const { isForChild, isForBaby } = meantBy(title);
-  return (isForChild || (isForBaby && !notes.children?.length)) && hasLostChild(notes, day);
-}
+export const isForLostChild = (title: string, notes: Notes, day: DayKey): boolean =>
+  // Hardly ever it is so: only then the titles are read.
+  hasLostChild(notes, day) && (isForChild(title) || (!notes.children?.length && isForBaby(title)));
 
 const NO_GIFT =
   '(?! (an?|the|some|his|her|in|at|with|to|alone|el|la|los|las|una?|sus?|en|con|al?|\\w+[aei]r)\\b(?! (\\w+ )?(day|night|week|month|year|dia|noche|semana|mes|ano)\\b))';
@@ -434,18 +451,27 @@ export const meantBy = rememberText((title: string) => {
   // Every title begins with a capital letter.
   const people = peopleIn([first.toLowerCase(), ...others]);
   const said = fold(title);
-  const isAfterwards = [TO_UNDO, GRIEF, AFTER_A_LOST_CHILD].some((words) => words.test(said));
-  const ofWhom = titleWords(title.replace(WITH, '').replace(new RegExp(OF_WEDDING, 'gi'), 'x')).slice(1);
+  const ofWhom = () =>
+    titleWords(title.replace(WITH, '').replace(new RegExp(OF_WEDDING, 'gi'), 'x')).slice(1);
   return {
     // "Boda con Álvaro", but not "Boda de Ana"
-    isOfWedding: OF_WEDDING.test(said) && !peopleIn(ofWhom).length,
-    isForChild: !isAfterwards && (FOR_A_CHILD.test(said) || PICTURES_OF_A_CHILD.test(title)),
+    isOfWedding: OF_WEDDING.test(said) && !peopleIn(ofWhom()).length,
     isOfBaby: people.length > 0 && OF_BABY.test(said),
-    isForBaby: !isAfterwards && people.length === 0 && FOR_A_BABY.test(said),
     people,
     /** It may be a name, too: "Ben for dinner". */
     first: bothOf(fold(first)).filter(isNoMereWord),
   };
+});
+
+const isAfterwards = (said: string): boolean =>
+  [TO_UNDO, GRIEF, AFTER_A_LOST_CHILD].some((words) => words.test(said));
+const isForChild = rememberText((title: string): boolean => {
+  const said = fold(title);
+  return (FOR_A_CHILD.test(said) || PICTURES_OF_A_CHILD.test(title)) && !isAfterwards(said);
+});
+const isForBaby = rememberText((title: string): boolean => {
+  const said = fold(title);
+  return !meantBy(title).people.length && FOR_A_BABY.test(said) && !isAfterwards(said);
 });
 
 type Meant = { title: string; createdAt?: string };
