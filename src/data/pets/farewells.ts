@@ -86,6 +86,10 @@ export const LEFT: readonly string[] = [
   '(?:miss|echo de menos a|extrano a|echar(?:e|emos) de menos a) @',
 ];
 
+/** Without any of these words a sentence tells of no death and no farewell: the others needn't be read closely. */
+export const MAY_TELL =
+  /muert|muri|fallec|died|dead|passed|last |ultim|ido\b|\bfue\b|ya no|longer|sacrif|eutan|euthan|dorm|durm|desped|adios|bye|had |cielo|heaven|rainbow|siempre|estrellas|angeles|angels|palm|pata|bucket|\bput\b|pts|shot|ties|fri[oa]|sin |woke|cold|lifeless|salvar|nada por|save|anything|levant|despert|enven|kill|taken|mat[oa]|zorro|noche|surv|pull|make it|wake|corazon|heart|breath|collar|lead|leash|correa|enterr|inciner|buried|ceniz|ashes|grave|funeral|cremat|tumba|hoyo|agujero|cruz|cross|hole|descans|\bdep\b|\brip\b|vuela|\bfly|free|helped|rest\b|lost|perd|dej|left|sufr|let |apag|slipped|luego|gracias|thank|farewell|gone|without|more |deci|injec|inyec|atropell|hit by|run over|miss|menos|extran|sobreviv|operac|cirug|quirof|anest|con nosotros|went/;
+
 /** What shows that a farewell was the last one. */
 export const GRIEF_FOR_PET: readonly string[] = [
   '\\d+ (?:anos|anitos|meses|years|yrs|months)|\\w+teen years|(?:doce|trece|catorce|quince|dieci\\w+) anos|(?:he|she) was (?:only |nearly |almost )?(?:\\d+|\\w+teen|one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve)\\b|(?:toda una|whole) (?:vida|life)',

@@ -108,6 +108,7 @@ function sentencesOf(written: string, { names, kinds, isOnly }: Meant): string[]
 function tells(written: string, meant: Meant): boolean {
   const sentences = sentencesOf(withoutStories(written), meant);
   return sentences.some((said, at) => {
+    if (!SAID.MAY_TELL.test(said)) return false;
     const isDeath = hasDied(said);
     const isDeathAtEnd = !isDeath && hasDiedAtEnd(said);
     if (!isDeath && !isDeathAtEnd && !hasLeft(said)) return false;
