@@ -102,6 +102,10 @@ export const GONE: readonly string[] = [
   `@ (?:ha hecho|hizo) (?:la|las|su|sus) maletas? y se (?:ha ido|fue|marcho)${AT_END}|(?:he dejado|deje) a @${AT_END}|(?:i|ive) (?:just )?left @${AT_END}|(?:terminado|termine) con @${FOR_GOOD}`,
 ];
 
+/** Without any of these words a sentence tells neither: the others needn't be read closely. A new way to say it may need another. */
+export const MAY_TELL =
+  /muert|muri|fallec|died|dead|dying|passed|last |se |nos |no |life|lost|perd|kill|suicid|cadaver|corpse|morgue|hung|hanged|shot|drown|conect|machine|ventilat|salvar|nada por|save|anything|funeral|entier|enterr|incin|velat|velor|ataud|ceniz|coffin|ashes|grave|body|death|falta|buried|paz|\bdep\b|\brip\b|peace|descans|heaven|cielo|survi|make it|adios|bye|desped|together|divorc|separ|roto|romp|cort|termin|dej|acab|brok|break|split|ended|called|over|done|finish|through|told|dicho|kicked|threw|chuck|echad|eche|want|asked|fil(?:ed|ing)|decid|otr[oa]|\bme\b|gone|went|breath|woke|heart|corazon|left|sin |without|slipped|mat(?:aron|ado)|moved out|walked out/;
+
 /** "Ha muerto en mis brazos", "died in my arms" */
 const QUIETLY =
   '(?= (?:en (?:mis brazos|paz|casa|su cama)|dormid[oa]|tranquil[oa]|sin (?:dolor|sufrir)|in my arms|in (?:his|her) sleep|peacefully|asleep|at home)\\b)';

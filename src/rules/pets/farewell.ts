@@ -34,6 +34,8 @@ const isGrief = anyOf(SAID.GRIEF_FOR_PET);
 const tellsOfUnnamed = anyOf(SAID.UNNAMED);
 const isStillHere = anyOf(SAID.STILL_HERE, '\\b');
 const hasReturned = anyOf([SAID.RETURNED], '\\b');
+/** "Came home with just the lead" needs no name. */
+const SPEAKS_OF_ONE = new RegExp(`${IT}|${PRONOUN}|collar|lead|leash|correa`);
 const NOT_SO = anyWord(...SAID.NOT_TOLD_OF_PET);
 const SUPPOSED = new RegExp(`\\b(?:${SAID.SUPPOSED}) .*?${IT}|${IT} (?:${SAID.NOT_YET})\\b`);
 const RELATIVE = anyWord(...SAID.RELATIVES);
@@ -108,7 +110,7 @@ function sentencesOf(written: string, { names, kinds, isOnly }: Meant): string[]
 function tells(written: string, meant: Meant): boolean {
   const sentences = sentencesOf(withoutStories(written), meant);
   return sentences.some((said, at) => {
-    if (!SAID.MAY_TELL.test(said)) return false;
+    if (!SPEAKS_OF_ONE.test(said) || !SAID.MAY_TELL.test(said)) return false;
     const isDeath = hasDied(said);
     const isDeathAtEnd = !isDeath && hasDiedAtEnd(said);
     if (!isDeath && !isDeathAtEnd && !hasLeft(said)) return false;

@@ -113,6 +113,7 @@ const FEAST_WITHOUT = ofNamed(
 );
 
 const read = (said: string, isFamily: boolean): Fate | null => {
+  if (!SAID.MAY_TELL.test(said)) return null;
   if (hasDied!(said) || FOUND_DEAD.test(said)) return 'died';
   if (hits!(said) || FEAST_WITHOUT.test(said) || (!isFamily && hasLeft!(said))) return 'left';
   return isGone!(said) ? 'perhaps' : null;
