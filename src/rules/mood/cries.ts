@@ -158,7 +158,7 @@ export const SURE = {
   cries: { short: 0, passage: 2.8 },
   emergencies: { short: -0.1, passage: 1 },
   /** To say in a talk that one is sorry, or to keep the app quiet for days. */
-  news: { short: 1.05, passage: 3 },
+  news: { short: 1.1, passage: 3 },
   /** To spare somebody's body. */
   body: { short: 0, passage: 2 },
   /** The same beside exercise, after which legs ache. */
