@@ -252,6 +252,7 @@ export const isReminderOfGone = alsoBySalud((reminder: Reminder, life, day) => {
 
 /** Where the id doesn't tell when it was noted, a series has its first day, and little else is noted a month ahead. */
 const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boolean =>
+  (isShift(event) || [JOB, STUDIES, GRADUATION, HOME].some(({ mayBeOf }) => mayBeOf(event.title))) &&
   isOfLostPlace(
     {
       title: event.title,

@@ -340,15 +340,16 @@ const OF_BABY = anyWord('bebe|guagua|recien nacid[oa]|mellizos|gemelos|babys?|ne
 /** By then they may expect another one. */
 const DAYS_WITHOUT_CHILD = 60;
 
-const lastLostChild = rememberDays(
-  (journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) => {
+/** Asked for each title of a list in turn, mostly of the same day. */
+const lastLostChild = remember(
+  rememberDays((journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], day: DayKey) => {
     const notes = { journal, mood, toldNews };
     return lastDays(day, DAYS_WITHOUT_CHILD).findLast((on) =>
       toldOn(notes, on)
         .flatMap(lostChildIn)
         .some(({ note, isPlain }) => isPlain || isHeard(note, notes)),
     );
-  },
+  }),
 );
 /** The last day of these weeks on which a note says that the child they expected won't be born. */
 export const lostChildOn = ({ journal, mood, toldNews }: Notes, day: DayKey): DayKey | undefined =>
