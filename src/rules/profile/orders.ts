@@ -1,6 +1,7 @@
 import { addDays, type DayKey, lastDays } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { anyWord, plain } from '#/core/text';
+import { NUMBER_WORDS } from '#/data/therapy/words';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { ToldOfHealth } from './health';
 import { withSalud } from './notedInSalud';
@@ -50,23 +51,13 @@ const KINDS = Object.keys(ORDERS) as Order[];
 const LONGEST = 180;
 
 const COUNTED = new RegExp(
-  `\\b(an?|una?|one|two|three|four|six|dos|tres|cuatro|seis|\\d{1,2}) (?:\\w+ )?(${TIME})\\b`,
+  `\\b(an?|una?|one|${Object.keys(NUMBER_WORDS).join('|')}|\\d{1,2}) (?:\\w+ )?(${TIME})\\b`,
 );
-const NUMBERS: Readonly<Record<string, number>> = {
-  two: 2,
-  dos: 2,
-  three: 3,
-  tres: 3,
-  four: 4,
-  cuatro: 4,
-  six: 6,
-  seis: 6,
-};
 const daysSaid = (said: string): number | null => {
   const [, count = '', unit = ''] = COUNTED.exec(said) ?? [];
   if (!unit) return null;
   const each = /^(d|dias)/.test(unit) ? 1 : /^(w|s)/.test(unit) ? 7 : 30;
-  return Math.min(LONGEST, (NUMBERS[count] ?? (Number(count) || 1)) * each);
+  return Math.min(LONGEST, (NUMBER_WORDS[count] ?? (Number(count) || 1)) * each);
 };
 
 /** "He's not allowed to drive", "no clot in the leg", "the doctor says I can drive again" */

@@ -438,6 +438,7 @@ test.each<[note: string, day: string, expected: string]>([
   ['Eye op done. Not allowed to drive for a week.', '2026-05-08', 'drive bend'],
   ['Not allowed to drive for a week.', '2026-05-02', ''],
   ['No driving for three months, doctor says.', '2026-03-12', 'drive'],
+  ['No driving for five weeks, doctor says.', '2026-04-15', 'drive'],
   ['Had a seizure on Sunday', '2026-05-10', 'drive'],
   ["My car broke down, can't drive to work", '2026-05-10', ''],
   ["Mum's not allowed to drive for a month", '2026-05-10', ''],
