@@ -8,10 +8,10 @@ import { anyOf, ofNamed, sentencesWith } from '#/rules/pets/farewell';
 import { type KnownByName, withoutMereWords } from '#/rules/profile/whose';
 
 /**
- * Who has died needs nothing any more; who only left still takes their medicine. "Perhaps" is told in words that are also said
- * of a weekend, in a note that is heard as a loss.
+ * Who has died needs nothing any more; who only left still takes their medicine; who hits is called no more. "Perhaps" is told in
+ * words that are also said of a weekend, in a note that is heard as a loss.
  */
-export type Fate = 'died' | 'left' | 'perhaps';
+export type Fate = 'died' | 'hits' | 'left' | 'perhaps';
 
 /** What the same people are called: "Papá" in a reminder is "mi padre" in a diary. */
 const FAMILY_CALLED: readonly (readonly string[])[] = [
@@ -115,7 +115,8 @@ const FEAST_WITHOUT = ofNamed(
 const read = (said: string, isFamily: boolean): Fate | null => {
   if (!SAID.MAY_TELL.test(said)) return null;
   if (hasDied!(said) || FOUND_DEAD.test(said)) return 'died';
-  if (hits!(said) || FEAST_WITHOUT.test(said) || (!isFamily && hasLeft!(said))) return 'left';
+  if (hits!(said)) return 'hits';
+  if (FEAST_WITHOUT.test(said) || (!isFamily && hasLeft!(said))) return 'left';
   return isGone!(said) ? 'perhaps' : null;
 };
 
@@ -127,7 +128,7 @@ function fateOf(sentences: readonly string[], isFamily = false): Fate | null {
     .filter((said) => read(said, isFamily) && !NOT_SO.test(said) && !STORY.test(said))
     // "Ben died laughing"
     .map((said) => read(meantAsSaid(said), isFamily));
-  return (['died', 'left', 'perhaps'] as const).find((fate) => fates.includes(fate)) ?? null;
+  return (['died', 'hits', 'left', 'perhaps'] as const).find((fate) => fates.includes(fate)) ?? null;
 }
 
 /** "I lost hope", "Se fue el sol", "Descansa en paz", "First christmas without sugar" */
@@ -212,7 +213,7 @@ export const tellsHurt = (written: string, { children = [], pets = [] }: KnownBy
   SAID.BEATEN.test(plain(written)) ||
   (namesIn(written)
     .filter((name) => ![...children, ...pets].some((own) => hasWord(own.name, name)))
-    .some((name) => fateIn(written, alsoCalled(name)) === 'left') &&
+    .some((name) => ['hits', 'left'].includes(fateIn(written, alsoCalled(name)) ?? '')) &&
     !SAID.RELIEVED.test(plain(written)));
 
 /** What a note tells of somebody without saying of whom: "Lo han desconectado esta tarde", "Se ha ido. No llegó a despertar" */
@@ -280,6 +281,7 @@ export function ownChildIn(
   const told = fateIn(said, ['hijo']);
   // A child that hits still needs them, and one that was lost at the fair was found.
   const isHere =
+    told === 'hits' ||
     (told === 'left' && !/\b(?:without|sin) hijo\b/.test(said)) ||
     (told === 'perhaps' && /\blost hijo at (?!\d|birth)/.test(said));
   const fate = isHere ? null : told;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { withGists } from '#/rules/mood/talks';
 import { isGoalOfGone } from './aboutGone';
 import { gistOf } from './gist';
-import { isForLost, isReminderForLost, isWithLost } from './lost';
+import { isEventForLost, isForLost, isReminderForLost, isWithLost } from './lost';
 
 const DAY = '2026-05-12';
 
@@ -36,4 +36,11 @@ test.each([
   const notes = { toldNews: withGists({}, DAY, gistOf(said, true)) };
   const anniversary = { title: 'Aniversario de boda', createdAt: '2026-05-01' };
   expect(isReminderForLost(anniversary, notes, '2026-05-16')).toBe(isSilent);
+});
+
+test('who has told in a talk that her husband hits her isn’t called to ring him', () => {
+  const notes = { toldNews: withGists({}, DAY, gistOf('Anoche mi marido me pegó', true)) };
+  const call = (title: string) => ({ title, date: '2026-05-14T18:00' });
+  expect(isEventForLost(call('Llamar a mi marido'), notes, '2026-05-14')).toBe(true);
+  expect(isEventForLost(call('Llamar a mi hermana'), notes, '2026-05-14')).toBe(false);
 });

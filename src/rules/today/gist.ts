@@ -27,6 +27,7 @@ export const isAlive = (who: string): string => `${who} está vivo`;
 /** How notes say it in the fewest words. */
 const SAYS: Readonly<Record<Fate, (who: string) => string>> = {
   died: (who) => `Hoy ha muerto ${who}`,
+  hits: (who) => `${who} me ha pegado. ${who} y yo hemos roto`,
   left: (who) => `${who} y yo hemos roto`,
   perhaps: (who) => `Ha fallecido alguien. Se ha ido ${who}`,
 };
@@ -58,7 +59,7 @@ export function gistOf(said: string, isLoss: boolean, pets: KnownByName['pets'] 
     .slice(0, MOST_WORDS)
     .filter((word) => isSomebody(word) && !pets.some(({ name }) => hasWord(name, word)));
   const fates = words.map((word) => ({ word, fate: fateIn(said, alsoCalled(word)) }));
-  const sure = fates.filter(({ fate }) => fate === 'died' || fate === 'left');
+  const sure = fates.filter(({ fate }) => fate && fate !== 'perhaps');
   const told = sure.length || !isLoss ? sure : fates.filter(({ fate }) => fate);
   const named = words.filter(isNamed);
   const halves = sharedLifeWith(said);

@@ -176,7 +176,7 @@ const toldOf = remember(
           const read = readFor(written)(called);
           // A child that hits still needs them.
           const isHere = ({ text, fate }: { text: string; fate: Fate | null }) =>
-            isChild && fate === 'left' && !WITHOUT.test(fold(text));
+            isChild && (fate === 'hits' || (fate === 'left' && !WITHOUT.test(fold(text))));
           const told = read.fates.filter((one) => isTold(one) && !isHere(one));
           const own = isChild && !told.length && read.danger === null ? ownChild(written) : [];
           const danger = read.danger ?? own.find((one) => one.danger !== null)?.danger ?? null;
@@ -255,6 +255,10 @@ const hasPerhapsDied = (name: string, notes: Notes, day: DayKey): boolean =>
 
 const isPerhapsTheirs = (name: string, notes: Notes, day: DayKey): boolean =>
   toldLately(name, notes, day).some(({ on, isOneOf }) => isOneOf && on > addDays(day, -MOURNING));
+
+/** "Anoche mi marido me pegó" */
+const hasHit = (name: string, notes: Notes, day: DayKey): boolean =>
+  toldLately(name, notes, day).some(({ on, fate }) => fate === 'hits' && on > addDays(day, -DAYS_OF_LOSS));
 
 /** Whom a talk tells to live, after they were taken for dead: "Papá no ha muerto". */
 export const aliveIn = (said: string, notes: Notes, day: DayKey): string[] =>
@@ -441,7 +445,9 @@ export const isWithLost = (title: string, notes: Notes, day: DayKey, noted: DayK
   companionsIn(title).some((name) =>
     toldLately(name, notes, day).some(
       ({ on, fate }) =>
-        on > addDays(day, -MOURNING) && on > noted && (fate !== 'left' || OF_EVENING.test(fold(title))),
+        on > addDays(day, -MOURNING) &&
+        on > noted &&
+        (!['hits', 'left'].includes(fate) || OF_EVENING.test(fold(title))),
     ),
   ) ||
   (isOfCouple(title) && lastDays(day, MOURNING).some((on) => isLoveOver(notes, on)));
@@ -696,11 +702,13 @@ export function isEventForLost(
   // "Boda" may be that of anybody.
   if (OF_TWO.test(fold(title)) && isOfLostLove({ title, createdAt: noted ?? '' }, notes, day)) return true;
   const { people, first } = meantBy(title);
+  const isOfGrave = !recur && VISIT.test(fold(title));
   return (
     [...first, ...people].some(
-      (name) => hasDied(name, notes, day, DAYS_OF_LOSS) || hasPerhapsDied(name, notes, day),
+      (name) =>
+        hasHit(name, notes, day) ||
+        (!isOfGrave && (hasDied(name, notes, day, DAYS_OF_LOSS) || hasPerhapsDied(name, notes, day))),
     ) &&
-    Boolean(recur || !VISIT.test(fold(title))) &&
     isReminderForLost(
       { title, createdAt: noted ?? (recur ? addDays(dayOf(date) ?? day, -DAYS_AHEAD) : '') },
       notes,
