@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
 import { readJournalEntry } from '#/rules/mood/record';
+import { readHealthEvent } from './event';
 import { isFinished, readMedication, timesOn } from './medication';
 import { changesOf, endedToday } from './medicationEdit';
 import { perhapsStopped } from './medicationStopped';
@@ -11,7 +12,7 @@ const medicines = (...names: string[]) =>
 const wrote = (note: string, dateISO = DAY) => readJournalEntry({ dateISO, note })!;
 const children = [{ name: 'Leo' }];
 const stopped = (meds: ReturnType<typeof medicines>, journal: ReturnType<typeof wrote>[], day = DAY) =>
-  perhapsStopped(meds, journal, [], {}, children, { name: 'Ana' }, day).map(({ name }) => name);
+  perhapsStopped({ meds, journal, children, user: { name: 'Ana' }, day }).map(({ name }) => name);
 
 test.each([
   ['El doctor me quitó la metformina por los riñones, ya no la tomo desde hoy.', 'Metformina'],
@@ -74,6 +75,41 @@ test.each([
   'Doctor took me off the drip. Metformin as always',
 ])('«%s» stops nothing', (note) => {
   expect(stopped(medicines('Metformina', 'Losartán'), [wrote(note)])).toEqual([]);
+});
+
+test.each([
+  [{ type: 'condition', title: 'Alergia a la penicilina' }, ['Amoxicilina']],
+  [{ type: 'condition', title: 'Penicillin allergy', whenISO: '2010-03-01' }, ['Amoxicilina']],
+  [{ type: 'condition', title: 'Alergias', notes: 'Polen, penicilina' }, ['Amoxicilina']],
+  [{ type: 'condition', title: 'Alergia a los AINE' }, ['Ibuprofeno']],
+  [{ type: 'condition', title: 'Allergic to NSAIDs' }, ['Ibuprofeno']],
+  [{ type: 'appt', title: 'Digestivo', result: 'Úlcera. Evitar antiinflamatorios' }, ['Ibuprofeno']],
+  [{ type: 'appt', title: 'Médico de cabecera', notes: 'Me quita el ibuprofeno' }, ['Ibuprofeno']],
+  [{ type: 'condition', title: 'Ibuprofeno prohibido' }, ['Ibuprofeno']],
+  [{ type: 'condition', title: 'Alergia al polen', notes: 'Cetirizina' }, []],
+  [{ type: 'condition', title: 'Alergias', notes: 'Cetirizina' }, []],
+  [{ type: 'lab', title: 'Alergia a la amoxicilina', result: 'Negativa' }, []],
+  [{ type: 'condition', title: 'Sin alergias conocidas', notes: 'Amoxicilina por la garganta' }, []],
+  [{ type: 'condition', title: 'Alergia a la penicilina de Leo' }, []],
+  [{ type: 'condition', title: 'Otitis', notes: 'Amoxicilina 7 días' }, []],
+])('by %j in Salud these may be stopped: %j', (event, names) => {
+  const meds = medicines('Amoxicilina', 'Ibuprofeno', 'Cetirizina');
+  const healthEvents = [readHealthEvent({ id: 'e', whenISO: DAY, ...event })!];
+  const found = perhapsStopped({ meds, healthEvents, children, day: DAY });
+  expect(found.map(({ name }) => name)).toEqual(names);
+});
+
+test('an allergy that is known asks about a medicine that is noted later, until it is wanted or taken', () => {
+  const med = { ...medicines('Amoxicilina')[0]!, notedAt: `${DAY}T10:00` };
+  const healthEvents = [
+    readHealthEvent({ id: 'e', type: 'condition', title: 'Alergia a la penicilina', whenISO: '2026-02-01' })!,
+  ];
+  const asked = (one: typeof med, told: object) => perhapsStopped({ meds: [one], day: DAY, ...told }).length;
+  expect(asked(med, { healthEvents })).toBe(1);
+  expect(asked(med, { allergies: 'kiwi, penicilina' })).toBe(1);
+  expect(asked(med, { allergies: 'kiwi' })).toBe(0);
+  expect(asked({ ...med, goesOnSince: DAY }, { healthEvents })).toBe(0);
+  expect(asked({ ...med, takenLog: { 'Amoxicilina:2026-05-12:08:00': true } }, { healthEvents })).toBe(0);
 });
 
 test('of two insulins only the one that is named', () => {

@@ -1,19 +1,20 @@
 import { type DayKey, dayOf, lastDays } from '#/core/days';
 import { uidTime } from '#/core/ids';
-import { remember, rememberFor, rememberText } from '#/core/remember';
+import { rememberFor, rememberNamed, rememberText } from '#/core/remember';
 import { anyWord, plain, wordsOf } from '#/core/text';
 import { isMedicine } from '#/data/health/medicines';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
+import { thingsIn } from '#/rules/food/avoided';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { toldOn } from '#/rules/mood/talks';
 import type { ToldNews } from '#/rules/mood/toldNews';
-import { type KnownByName, namesSomebody } from '#/rules/profile/whose';
+import { type KnownByName, namesSomebody, whoseIs } from '#/rules/profile/whose';
 import { whoseMedicine } from '#/rules/profile/whoseMedicine';
 import { isAbout } from '#/rules/today/lost';
 import { isFinished } from './medication';
 import { isTakenAfter } from './medicationTaken';
-import type { Medication } from './record';
+import type { HealthEvent, Medication } from './record';
 
 // "El médico me ha quitado la metformina", in the diary. The note may be misread, and somebody may need that medicine: it
 // still rings, but nobody is told to take it before they have checked, until they say whether they go on.
@@ -37,12 +38,21 @@ const COMMON = anyWord(
   'pastillas?|pildoras?|comprimidos?|capsulas?|medic\\w+|jarabes?|gotas|inyeccion|dosis|vitaminas?|para|manana|tarde|noche|diari[oa]',
   'pills?|tablets?|capsules?|meds|syrup|drops|injection|dose|vitamins?|with|from|morning|evening|night|daily',
 );
-const PENICILLIN = /c[iy]l+in|augment|clavul/;
+/** What is forbidden by the name of all of them: "alérgica a la penicilina", "nada de antiinflamatorios" */
+const GROUPS: readonly (readonly [its: RegExp, called: readonly string[]])[] = [
+  [/c[iy]l+in|augment|clavul/, ['penicilina', 'penicilinas', 'penicillins']],
+  [
+    /ibupro|nurofen|advil|motrin|neobrufen|espidifen|naprox|aleve|diclof|voltaren|ketoprof|enantyum|aspirin|celecox|etoricox|meloxicam/,
+    ['aine', 'aines', 'nsaid', 'nsaids', 'antiinflamatorio', 'antiinflamatorios'],
+  ],
+];
+const groupsOf = (name: string): readonly string[] =>
+  GROUPS.flatMap(([its, called]) => (its.test(name.toLowerCase()) ? called : []));
 
 /** The stems by which a medicine is known: "Insulina rápida" by both words, "Pastilla de la tensión" by the last. */
 const stemsOf = rememberText((name: string): readonly string[] => {
   const words = wordsOf(name).filter((word) => /^\p{L}{4}/u.test(word) && !COMMON.test(word));
-  return [...words, ...(PENICILLIN.test(name.toLowerCase()) ? ['penicilina'] : [])].map(stemOf);
+  return [...words, ...groupsOf(name)].map(stemOf);
 });
 
 /** How they begin: most notes have none of it, and the start reads months of them. */
@@ -56,7 +66,7 @@ const beginningsOf = rememberText((name: string): readonly string[] =>
 
 /** The sentences of a note, each with the one before it, in most notes none. */
 const HINTS =
-  /quit|retir|suspen|suprim|prohib|cambi|dej|no (tomo|puedo|debo|tengo|necesito|mas)|adios|alerg|intoler|reac|roncha|urticaria|vuel|vuelt|sigo|retom|\boff\b|stop|no (more|longer)|cancel|discontinu|paused|quit|allerg|hives|rash|any ?more|back on|restart|still|switch|swap|replac|changed|moved|pulled|withdr|tom[ea]|took|taken|dado|puesto|started|fuera/;
+  /quit|retir|suspen|suprim|prohib|cambi|dej|no (tomo|puedo|debo|tengo|necesito|mas)|adios|alerg|intoler|reac|roncha|urticaria|vuel|vuelt|sigo|retom|\boff\b|stop|no (more|longer)|cancel|discontinu|paused|quit|allerg|hives|rash|any ?more|back on|restart|still|switch|swap|replac|changed|moved|pulled|withdr|tom[ea]|took|taken|dado|puesto|started|fuera|evit|avoid|contraind/;
 const sentencesIn = rememberFor((written: Written): readonly string[] =>
   textsOf(written).flatMap((text) =>
     HINTS.test(plain(text))
@@ -73,7 +83,7 @@ const sentencesIn = rememberFor((written: Written): readonly string[] =>
 /** Between "took me off" and the medicine, "@"; others are "#". */
 const IT =
   '(?:,? (?:el|la|los|las|mis?|del?|al?|tomar(?:me)?|tomando|ponerme|pincharme|usar|hoy|ya|ayer|tambien|y|ni|e|the|my|that|this|of|taking|take|using|today|now|and|or|both|all|#))*,? @';
-const QUIT = '(?:quit|retir|suspend|suprim|prohib)(?:ad[oa]s?|id[oa]s?|aron|ieron|an|en|o|io)';
+const QUIT = '(?:quit|retir|suspend|suprim|prohib)(?:ad[oa]s?|id[oa]s?|aron|ieron|an?|en?|o|io)';
 const STOPPED = new RegExp(
   [
     // "Me han quitado la metformina"
@@ -96,6 +106,11 @@ const STOPPED = new RegExp(
     // An allergy, told of oneself
     `(?:^|\\b(?:soy|era|estoy|resulto|im|i am|i was|i (?:must|might|may|could) be) )(?:(?:muy|super|tambien|very|also|really|actually|badly|severely) )*(?:al+ergic[oa]?|intolerante?) (?:al?|to)${IT}`,
     `\\b(?:alergia|intolerancia|reaccion|allergy|reaction|reacted|ronchas|urticaria|hives|rash)(?: \\w+)? (?:al?|con|por|del?|to|from)${IT}`,
+    // An order: "Evitar antiinflamatorios", "Avoid NSAIDs"
+    `^(?:evitar|avoid|no tomar|(?:do not|dont) take|contraindicad[oa]s?)${IT}(?! (?:con|sin|en|hasta|antes|despues|junto|with|without|on|before|after|until|at)\\b)`,
+    // As in Salud: "Penicillin allergy", "Alergias: polen, penicilina"
+    '(?<!\\b(?:no|sin) )@ (?:allergy|intolerance)\\b',
+    '^(?:alergias?|intolerancias?|alergic[oa]|allerg(?:y|ies|ic))(?: (?:a |to )?(?:medic\\w+|farmacos|drugs?|conocidas?))?:? (?:[#\\w]+(?:,| y| and|,? e) )*@',
     '@ (?:me (?:h?a )?(?:da|dio|dado|produjo|producido|provoco|provocado)|gave me|has given me) (?:\\w+ ){0,3}(?:alergia|reaccion|ronchas|urticaria|sarpullido|hives|rash|reaction)\\b',
     '@ (?:has |have |is |was |been |got )*(?:stopped(?! working)|discontinued|cancel+ed)\\b',
     // "Ya no tengo que tomar metformina, me la suspendió el doctor", "The warfarin? They stopped it"
@@ -122,6 +137,11 @@ const isOfOthers = (said: string, children: KnownByName['children']): boolean =>
 
 const CLAUSES = /,| (?:y|and|but|pero|so|porque|because|que) /;
 
+const ALLERGY = /al+erg|intoler/;
+/** They are taken against an allergy, so beside one they stand for that. */
+const AGAINST_ALLERGY =
+  /cetiri[zs]in|lorata?din|ebastin|ebastel|bilast|bilaxten|rupat|fexofenad|desloratad|clorfen|chlorphen|dexclor|polaramin|epipen|jext|adrenalin|epinephrin|montelukast|zyrtec|claritin|telfast/;
+
 type Told = 'stopped' | 'goesOn' | null;
 
 /** What a sentence, in which the medicine is "@", says of it. `before` is the one before it. */
@@ -139,7 +159,8 @@ function saysOf(sentence: string, before: string, children: KnownByName['childre
 const toldIn = rememberFor((written: Written) =>
   rememberText((names: string): Told => {
     const [name] = names.split('\n', 1);
-    const sentences = isAbout(written, beginningsOf(name!)) ? sentencesIn(written) : [];
+    const all = isAbout(written, beginningsOf(name!)) ? sentencesIn(written) : [];
+    const sentences = AGAINST_ALLERGY.test(plain(name!)) ? all.filter((said) => !ALLERGY.test(said)) : all;
     if (!sentences.length) return null;
     const [meds, home] = names.split('\n\n').map((part) => part.split('\n'));
     const [own, ...others] = meds!.map(stemsOf);
@@ -178,7 +199,35 @@ export const withoutStopped = (text: string): string =>
     return told ? said.replace(told[0], ' ').replace(WHY, ' ') : sentence;
   });
 
+// ---------- what Salud tells ----------
+
+/** "Alergia a la amoxicilina: negativa" */
+const IS_NONE = /negativ|descart|ruled out|\b(?:ningun\w*|no conocid\w*|none|nkda)\b/;
+const NO_EVENTS: readonly HealthEvent[] = [];
+const pageOf = (dateISO: DayKey, note: string): JournalEntry => ({ dateISO, good: [], note, mood: null });
+
+/**
+ * The user's own entries in Salud as pages of a diary: "Alergia a la penicilina", "Me quita la metformina" below a visit. They count
+ * from the day on which they were noted, as an allergy often stands there with the year of its first rash.
+ */
+const pagesOfSalud = rememberFor((healthEvents: readonly HealthEvent[]): readonly JournalEntry[] =>
+  healthEvents.flatMap(({ id, title, whenISO, notes, result }) => {
+    const dateISO = [dayOf(whenISO), dayOf(uidTime(id))].map((day) => day ?? '').sort()[1]!;
+    const lines = `${notes ?? ''}\n${result ?? ''}`.split(/[.;\n]+/).filter((line) => line.trim());
+    const isOfAllergy = ALLERGY.test(plain(title));
+    const texts = [title, ...lines.map((line) => (isOfAllergy ? `${title}: ${line.trim()}` : line))];
+    const isNone = isOfAllergy && texts.some((text) => IS_NONE.test(plain(text)));
+    return isNone || !HINTS.test(plain(texts.join('\n'))) ? [] : [pageOf(dateISO, texts.join('\n'))];
+  }),
+);
+
+const ownInSalud = ({ healthEvents = NO_EVENTS, ...known }: Notes): readonly JournalEntry[] =>
+  pagesOfSalud(healthEvents).filter(({ note }) => whoseIs(note.split('\n', 1)[0], known) === 'mine');
+
 type Notes = KnownByName & {
+  healthEvents?: readonly HealthEvent[];
+  /** As the profile has them. */
+  allergies?: unknown;
   journal?: readonly JournalEntry[];
   mood?: readonly MoodEntry[];
   toldNews?: ToldNews;
@@ -190,36 +239,39 @@ function stoppedOn(med: Medication, meds: readonly Medication[], notes: Notes, d
   const names = [taken, notes.children ?? []]
     .map((named: readonly { name: string }[]) => named.map(({ name }) => name).join('\n'))
     .join('\n\n');
+  const noted = ownInSalud(notes);
   for (const on of lastDays(day, DAYS).reverse()) {
-    const told = toldOn(notes, on).flatMap((written) => toldIn(written)(names) ?? []);
+    const written = [...toldOn(notes, on), ...noted.filter(({ dateISO }) => dateISO === on)];
+    const told = written.flatMap((page) => toldIn(page)(names) ?? []);
     if (told.length) return told.at(-1) === 'stopped' ? on : null;
   }
   return null;
+}
+
+/** The day on which an allergy to it was noted in Salud, however long ago; empty where only the profile names it. */
+function allergicSince(med: Medication, notes: Notes, day: DayKey): DayKey | null {
+  const told = thingsIn(notes.allergies).map((thing) => pageOf('', `Alergia: ${thing}`));
+  const noted = ownInSalud(notes).filter(({ dateISO, note }) => dateISO <= day && ALLERGY.test(plain(note)));
+  const page = [...told, ...noted].findLast((one) => toldIn(one)(`${med.name}\n\n`) === 'stopped');
+  return page?.dateISO ?? null;
 }
 
 const NONE: readonly Medication[] = [];
 
 /**
  * The medicines of the user's own that may be stopped, by their notes. Not one that was noted or taken on a later day, or of which they have
- * said since that they go on.
+ * said since that they go on. What they are allergic to is asked about even if it was noted since: whoever prescribed it may not know.
  */
-export const perhapsStopped = remember(
-  (
-    meds: readonly Medication[],
-    journal: Notes['journal'],
-    mood: Notes['mood'],
-    toldNews: Notes['toldNews'],
-    children: Notes['children'],
-    user: Notes['user'],
-    day: DayKey,
-  ): readonly Medication[] => {
-    const known = { children, user };
+export const perhapsStopped = rememberNamed(
+  ({ meds, day, ...notes }: Notes & { meds: readonly Medication[]; day: DayKey }): readonly Medication[] => {
     const found = meds.filter((med) => {
-      if (!med.name || isFinished(med, day) || whoseMedicine(med.name, known) !== 'mine') return false;
-      const on = stoppedOn(med, meds, { journal, mood, toldNews, ...known }, day);
-      if (!on) return false;
+      if (!med.name || isFinished(med, day) || whoseMedicine(med.name, notes) !== 'mine') return false;
+      const isAskedSince = (on: DayKey) => (med.goesOnSince ?? '') < on && !isTakenAfter(med, on);
+      const on = stoppedOn(med, meds, notes, day);
       const noted = dayOf(med.notedAt ?? uidTime(med.id)) ?? '';
-      return noted <= on && (med.goesOnSince ?? '') < on && !isTakenAfter(med, on);
+      if (on && noted <= on && isAskedSince(on)) return true;
+      const allergic = allergicSince(med, notes, day);
+      return allergic !== null && !med.goesOnSince && !isTakenAfter(med, allergic);
     });
     return found.length ? found : NONE;
   },
