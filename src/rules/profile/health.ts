@@ -304,6 +304,8 @@ type Noted = { event: HealthEvent; beside: readonly string[] };
 type Conditions = {
   noted: readonly Noted[];
   holds: (event: HealthEvent, meaning: Meaning, more?: number) => boolean;
+  /** The day on which the loss of a pregnancy was noted in Salud. */
+  lostOn: DayKey | undefined;
   /** The day on which a pregnancy of these months has ended, by a birth or a loss. */
   ended: DayKey | undefined;
   /** What was told of a pregnancy until then no longer counts. */
@@ -345,7 +347,7 @@ function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
     if (meaning === 'operation' || meaning === 'eyeOperation') return false;
     return !MONTHS[meaning] || lasts(event, MONTHS[meaning], today, more);
   };
-  return { noted, holds, ended, notPregnantOn };
+  return { noted, holds, lostOn: latest(...lost), ended, notPregnantOn };
 }
 
 /**
@@ -542,7 +544,7 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
     hurtLeg: false,
     carries: pregnant || said('breastfeeding') || noted.has('breastfeeding'),
   };
-  const notes = toldInNotes(known, today);
+  const notes = toldInNotes({ ...known, lostOn: conditionsNoted.lostOn }, today);
   const age = readAmount(profile?.age) || plan?.age;
   const conditions = [
     ...listOr<string>(profile?.conditions ?? plan?.conditions),

@@ -23,8 +23,13 @@ const resultOf = ({ type, title, result }: HealthEvent): string => {
 /** Other words, such as "riñones" below a blood test, only name what was looked at. */
 const FOUND: readonly Meaning[] = ['cancerNow', 'operation', 'brokenLeg', 'injury', 'lostPregnancy'];
 
+/** "Legrado": such a visit tells by its name what has happened, also without a result. */
+const tellsByName = ({ type, title }: HealthEvent): boolean =>
+  type === 'condition' || (type === 'appt' && meaningsOf(title).has('lostPregnancy'));
+
 const asCondition = rememberFor((event: HealthEvent): HealthEvent | null => {
   if (event.type === 'condition') return event;
+  if (tellsByName(event)) return { ...event, type: 'condition', notes: '' };
   const title = resultOf(event);
   const means = meaningsOf(title);
   return FOUND.some((one) => means.has(one)) ? { ...event, type: 'condition', title, notes: '' } : null;
@@ -43,8 +48,9 @@ export const notedConditions = ({
 
 const pageOf = rememberFor((event: HealthEvent): JournalEntry | null => {
   const dateISO = dayOf(event.whenISO);
-  const result = event.type === 'condition' ? '' : resultOf(event);
-  const note = event.type === 'condition' ? event.title : result && `${event.title}: ${result}`;
+  const isNamed = tellsByName(event);
+  const result = isNamed ? '' : resultOf(event);
+  const note = isNamed ? event.title : result && `${event.title}: ${result}`;
   return dateISO && note ? { dateISO, good: [], note, mood: null } : null;
 });
 

@@ -1,7 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { addDays } from '#/core/days';
+import { uid } from '#/core/ids';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readGoal } from '#/rules/habits/record';
+import { readHealthEvent } from '#/rules/health/event';
 import { readJournalEntry } from '#/rules/mood/record';
 import { isToldNews, newsInNotes, withoutIllness } from '#/rules/mood/toldNews';
 import { endingFact } from './health';
@@ -146,6 +148,24 @@ test.each([
 ])('nor who has an appointment «%s»: %s', (title, isMeant) => {
   expect(seems({ agenda: [booked(title)] })).toBe(isMeant);
   expect(seems({ agenda: [booked(title)] }, 'm'), 'a father').toBe(false);
+});
+
+test.each([
+  [{ type: 'condition', title: 'Aborto espontáneo' }, []],
+  [{ type: 'appt', title: 'Legrado' }, []],
+  [{ type: 'appt', title: 'Ginecóloga', result: 'Embarazo interrumpido' }, []],
+  [{ type: 'appt', title: 'Ginecóloga', result: 'Todo bien' }, ['pregnant']],
+  [{ type: 'condition', title: 'Cistitis' }, ['pregnant']],
+])('with a scan still in the agenda and %j in Salud she seems to be %j', (event, expected) => {
+  const healthEvents = [readHealthEvent({ id: 'e', whenISO: addDays(TODAY, -1), ...event })!];
+  // Once with the time at which it was noted, once from a calendar that was taken over.
+  vi.setSystemTime(addDays(TODAY, -20));
+  const scans = [uid(), 'google'].map((id) => ({ ...booked('Ecografía 12 semanas', addDays(TODAY, 8)), id }));
+  vi.useRealTimers();
+  for (const scan of scans) {
+    const known = { profile: { sex: 'f' } as never, miplanIntake: null, agenda: [scan], healthEvents };
+    expect(limitsOf(known, TODAY).seeming.filter((what) => what === 'pregnant')).toEqual(expected);
+  }
 });
 
 test.each([

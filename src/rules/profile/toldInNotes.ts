@@ -419,6 +419,8 @@ export type Noted = KnownByName & {
   mood?: readonly MoodEntry[];
   toldNews?: ToldNews;
   goals?: readonly Goal[];
+  /** The day on which the loss of a pregnancy was noted in Salud, whose words a diary may not have. */
+  lostOn?: DayKey;
 };
 
 /** A cold of some days makes hard days, and no limits: see `dayNow`. */
@@ -442,7 +444,7 @@ const NOTHING: ReadonlySet<Seeming> = new Set();
  * before the child was lost, no longer counts.
  */
 export function toldInNotes(
-  { profile, agenda = [], journal = [], mood = [], toldNews, goals = [], ...known }: Noted,
+  { profile, agenda = [], journal = [], mood = [], toldNews, goals = [], lostOn, ...known }: Noted,
   today: DayKey,
 ): ReadonlySet<Seeming> {
   const isWoman = profile?.sex === 'f';
@@ -468,6 +470,7 @@ export function toldInNotes(
   if (!notes.length && !booked.length) return NOTHING;
   const losses = [...notes, ...booked].some(({ what }) => ENDS_WITH_LOSS.has(what))
     ? [
+        lostOn,
         lostChildOn({ journal, mood, toldNews }, today),
         ...booked.filter(({ what }) => what === 'loss').map(({ day }) => day),
       ]
@@ -500,7 +503,9 @@ export function toldInNotes(
       })
       .map(({ what }) => what),
     ...(isWoman ? booked : []).flatMap(({ what, day, notedOn }) => {
-      if (what === 'pregnant' || what === 'carries') return holds(what, notedOn ?? day) ? what : [];
+      // Of a calendar that was taken over nobody knows when it was noted: a scan stands there for weeks, also after a loss.
+      if (what === 'pregnant' || what === 'carries')
+        return holds(what, notedOn ?? addDays(day, -RECENT_DAYS)) ? what : [];
       return what === 'fertility' && isTreated(day) && holds(what, day) ? what : [];
     }),
   ]);
