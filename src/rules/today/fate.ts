@@ -2,6 +2,7 @@ import { remember, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
 import { STORY } from '#/data/mood/hardNews';
 import * as SAID from '#/data/mood/whoIsGone';
+import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { meantAsSaid, tellsDeath, tellsLoss, waysToSay, withoutWhen } from '#/rules/mood/hardNews';
 import { STOPWORDS } from '#/rules/notes/passages';
 import { anyOf, ofNamed, sentencesWith } from '#/rules/pets/farewell';
@@ -192,9 +193,28 @@ const NO_HALF = new RegExp(
 /** With whom its writer has shared a life: "Antonio… 34 años juntos", but not "my dog Rex… 12 years together" */
 export function sharedLifeWith(written: string): string[] {
   if (!SAID.TOGETHER.test(plain(written))) return [];
-  const others = [...fold(written).matchAll(NO_HALF)].map(([, name]) => name);
+  const others = othersIn(written);
   return namesIn(written).filter(
     (name) => withoutWhen(name) && !STOPWORDS.has(name) && !isRelative(name) && !others.includes(name),
+  );
+}
+
+/** Who is spoken of as somebody else than the other half of its writer: "mi hermano Antonio", "my dog Rex" */
+export const othersIn = (written: string): string[] =>
+  [...fold(written).matchAll(NO_HALF)].map(([, name]) => name!);
+
+/** "Antonio, el vecino, ha muerto" */
+const SAID_WHO = new RegExp(
+  `(\\w+), (?:(?:el|la|mi|una?|the|my|our|an?|nuestr[oa]) )+(?:\\w+ )?(?:${OTHERS}|companer[oa]|colleague|coleg[oa]|profesora?|teacher)\\b`,
+  'g',
+);
+
+/** Who has died by a note that has no more than their first name: "Antonio murió anoche". Who they were to its writer, it doesn't say. */
+export function diedByFirstName(written: string): string[] {
+  const names = [...written.matchAll(/(?<!\p{L})\p{L}{3,}(?!\p{L}| \p{Lu})/gu)].map(([name]) => fold(name));
+  const others = [...othersIn(written), ...[...fold(written).matchAll(SAID_WHO)].map(([, name]) => name!)];
+  return [...new Set(names)].filter(
+    (name) => FIRST_NAMES.has(name) && !others.includes(name) && fateIn(written, [name]) === 'died',
   );
 }
 

@@ -32,6 +32,8 @@ test('after a job is lost in a talk nobody is called to its meeting', () => {
 test.each([
   ['Se me ha ido Antonio. 34 años juntos', true],
   ['My cat Tom died. 12 years together', false],
+  ['Antonio murió anoche', true],
+  ['Mi hermano Antonio murió anoche', false],
 ])('after “%s” in a talk nobody hears of their wedding anniversary: %s', (said, isSilent) => {
   const notes = { toldNews: withGists({}, DAY, gistOf(said, true)) };
   const anniversary = { title: 'Aniversario de boda', createdAt: '2026-05-01' };

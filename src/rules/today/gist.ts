@@ -9,6 +9,7 @@ import {
   type Fate,
   fateIn,
   isRelative,
+  othersIn,
   ownChildIn,
   type Place,
   placeIn,
@@ -63,6 +64,9 @@ export function gistOf(said: string, isLoss: boolean, pets: KnownByName['pets'] 
   const told = sure.length || !isLoss ? sure : fates.filter(({ fate }) => fate);
   const named = words.filter(isNamed);
   const halves = sharedLifeWith(said);
+  // "My brother Tom": of his name alone nobody could say that he wasn't the other half of whoever tells it.
+  const others = othersIn(said);
+  const calledThere = (word: string) => (others.includes(fold(word)) ? `mi amigo ${word}` : word);
   const isOfHalf = told.some(({ word, fate }) => fate === 'died' && halves.includes(fold(word)));
   const ownChild = ownChildIn(said);
   const ofChild =
@@ -72,7 +76,7 @@ export function gistOf(said: string, isLoss: boolean, pets: KnownByName['pets'] 
         ? [inDanger('Mi hijo', ownChild.isDying, ownChild.place)]
         : [];
   return [
-    ...told.map(({ word, fate }) => SAYS[fate!](word)),
+    ...told.map(({ word, fate }) => SAYS[fate!](fate === 'died' ? calledThere(word) : word)),
     ...named
       .filter((word) => !told.some((one) => one.word === word) && dangerIn(said, alsoCalled(word)))
       .map((word) => inDanger(word, tellsDying(said, [fold(word)]), placeIn(said, alsoCalled(word)))),

@@ -281,6 +281,15 @@ test('a habit with somebody who has died stays away from the home for as long as
   expect(habitsLeft(habits, notes, '2026-06-20')).toEqual([]);
 });
 
+test.each(['Mi marido ha muerto', 'Antonio murió anoche'])(
+  'after "%s" no date night is called to',
+  (note) => {
+    const habits = [readHabit({ id: 'd', name: 'Noche de pareja', createdAt: '2026-03-01' })!];
+    const notes = { journal: [{ dateISO: DAY, good: [], note }] };
+    expect(habitsLeft(habits, notes, '2026-05-16')).toEqual([]);
+  },
+);
+
 test.each([
   ['mi novio me ha dejado', 'Comprar regalo de aniversario', true],
   ['my husband died last night', 'Book anniversary dinner', true],
@@ -288,6 +297,16 @@ test.each([
   ['Anoche murió mi perro Toby. 12 años juntos', 'Aniversario de boda', false],
   ['My dog Rex died. 12 years together', 'Wedding anniversary', false],
   ['Ha muerto papá. 50 años casados con mamá', 'Aniversario de boda', false],
+  // Who Antonio was, nothing says.
+  ['Antonio murió anoche', 'Aniversario de boda', true],
+  ['murió esta mañana', 'Aniversario de boda', true],
+  ['Carmen died last night', 'Book anniversary dinner', true],
+  ['Antonio murió anoche', 'Aniversario de mis padres', false],
+  ['Antonio murió anoche', 'Boda', false],
+  ['Mi hermano Antonio murió anoche', 'Aniversario de boda', false],
+  ['Antonio, el vecino, ha muerto', 'Aniversario de boda', false],
+  ['Ha muerto Antonio. Mi marido Luis está destrozado', 'Aniversario de boda', false],
+  ['Murió Antonio Machado', 'Aniversario de boda', false],
   ['we broke up', 'Wedding dress fitting', true],
   ['we broke up', 'Aniversario de mis padres', false],
   ['we broke up', 'Buy wedding gift for Ana', false],

@@ -8,6 +8,7 @@ import { isMedicine } from '#/data/health/medicines';
 import { LOST_CHILD } from '#/data/mood/hardNews';
 import { HINTS_OF_ENDED_LOVE, HINTS_OF_LOST_CHILD, MAY_BE_OF_LOST_CHILD } from '#/data/mood/whatIsGone';
 import { HITS, TO_UNDO } from '#/data/mood/whoIsGone';
+import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { WORD_NAMES } from '#/data/profile/wordNames';
 import type { EventLike } from '#/rules/agenda/calendar';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
@@ -24,11 +25,13 @@ import type { KnownByName } from '#/rules/profile/whose';
 import {
   alsoCalled,
   dangerIn,
+  diedByFirstName,
   FAMILY,
   type Fate,
   fateIn,
   HALVES,
   isRelative,
+  othersIn,
   ownChildIn,
   ownNameIn,
   RELATIVES,
@@ -490,6 +493,7 @@ type Meant = { title: string; createdAt?: string };
 export function isForLost({ title, createdAt }: Meant, notes: Notes, day: DayKey): boolean {
   const { isOfWedding, people } = meantBy(title);
   if (isForLostChild(title, notes, day)) return true;
+  if (isOfWedding && hasLostHalf(notes, day, dayOf(createdAt) ?? '')) return true;
   const told = [
     ...people.map((name) => firstToldLost(name, notes, day)),
     ...(isOfWedding ? lastDays(day, DAYS_OF_LOSS).filter((on) => isLoveOver(notes, on)) : []),
@@ -500,7 +504,11 @@ export function isForLost({ title, createdAt }: Meant, notes: Notes, day: DayKey
 /** The same of a habit, which also waits where a note only hints at it. */
 export const isHabitForLost = (habit: Habit, notes: Notes, day: DayKey): boolean => {
   const title = seedDisplayName(habit);
-  return isForLost({ ...habit, title }, notes, day) || isHintedAt(meantBy(title).people, notes, day);
+  return (
+    isForLost({ ...habit, title }, notes, day) ||
+    isOfLostLove({ ...habit, title }, notes, day) ||
+    isHintedAt(meantBy(title).people, notes, day)
+  );
 };
 
 /** "My best friend's baby died": for some days any of them may be meant. */
@@ -570,6 +578,39 @@ const hasLostHalf = (notes: Notes, day: DayKey, noted: DayKey): boolean => {
   return [...HALVES, ...theirs].some((name) => (firstToldLost(name, notes, day) ?? '') > noted);
 };
 
+const diedWithoutWordIn = rememberFor((written: Written) => textsOf(written).flatMap(diedByFirstName));
+const othersNamedIn = rememberFor((written: Written) => textsOf(written).flatMap(othersIn));
+
+/**
+ * Whether somebody has died of whom no note says who they were: "Antonio murió anoche", "Murió esta mañana". It may be the other half
+ * of whoever writes, unless that one is known by another name, or they by another word: "mi hermano Antonio".
+ */
+function hasPerhapsLostHalf(notes: Notes, day: DayKey, noted: DayKey): boolean {
+  const days = lastDays(day, MOURNING).filter((on) => on > noted);
+  const died = days.flatMap((on) =>
+    toldOn(notes, on).flatMap((written) => [
+      ...diedWithoutWordIn(written),
+      // Who was in danger before is meant.
+      ...(unnamedIn(written).some(({ fate }) => fate === 'died') &&
+      !FAMILY.some((one) => diedOn(one, notes, day, MOURNING) === on)
+        ? ['']
+        : []),
+    ]),
+  );
+  if (!died.length) return false;
+  const known = lastDays(day, DAYS_OF_LOSS).flatMap((on) => toldOn(notes, on));
+  const [halves, others] = [
+    known.flatMap(halvesIn).filter((name) => FIRST_NAMES.has(name)),
+    known.flatMap(othersNamedIn),
+  ];
+  return died.some(
+    (name) =>
+      !others.includes(name) &&
+      !halves.some((half) => half !== name) &&
+      !(name && (isNameOf(notes.children, name) || isPet(name, notes))),
+  );
+}
+
 /** Whether a day of two is meant, or their wedding, and one of them has left or died since it was noted. */
 function isOfLostLove(
   { title, createdAt }: Pick<Reminder, 'title' | 'createdAt'>,
@@ -584,7 +625,9 @@ function isOfLostLove(
   if (people.length || !(isOfWedding || OF_TWO.test(said) || OF_COUPLE.test(said))) return false;
   return (
     lastDays(day, MOURNING).some((on) => on > noted && isLoveOver(notes, on)) ||
-    hasLostHalf(notes, day, noted)
+    hasLostHalf(notes, day, noted) ||
+    // A wedding may be anybody's.
+    ((OF_TWO.test(said) || OF_COUPLE.test(said)) && hasPerhapsLostHalf(notes, day, noted))
   );
 }
 
