@@ -39,9 +39,9 @@ export function DayHill({
   // If there is a letter above, it contains the main heading of the page.
   const below = useHasLetter() && !beginning;
   const { user, agenda, dayNow } = useLivedLater(today);
-  // Nobody hears on the way to a funeral, on a night shift or after it that the hours are theirs.
+  // Nobody hears in the week of a loss, on a night shift or after it that the hours are theirs.
   const part =
-    dayNow.isHard || (dayNow.wasUpAllNight && !dayNow.isAtWork)
+    dayNow.isHardWeek || (dayNow.wasUpAllNight && !dayNow.isAtWork)
       ? 'hard'
       : dayNow.isAtWork
         ? 'work'
@@ -83,7 +83,7 @@ function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
             {t('today.progress.label', { done: '', total })}
           </Words>
         </View>
-      ) : days > 0 ? (
+      ) : dayNow.isHardWeek ? null : days > 0 ? (
         <Words as="bodyLarge">{t('home.mood.next', { count: days })}</Words>
       ) : (
         <DailyQuote visit={visit} />

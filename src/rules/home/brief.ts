@@ -42,7 +42,7 @@ export function buildMorningBrief(signals: Signals, proposed?: ActionId): string
     count === 0 &&
       agenda.hasData &&
       !agenda.isTaken &&
-      !day.isHard &&
+      !day.isHardWeek &&
       !isToPay &&
       trip?.daysUntil !== 0 &&
       t('home.brief.clear'),

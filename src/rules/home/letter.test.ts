@@ -322,6 +322,8 @@ test.each([
   expect(verifyNoInventedNumbers(text, { daysUntil: 5, budgetGap: 312.4 })).toBe(isTold);
 });
 
+const nextWeek = [{ ...meeting('10:00'), date: '2026-05-20T10:00' }];
+
 test.each<[string, Partial<HomeState>, string | null]>([
   ['10:00', {}, null],
   ['10:00', { sleep: slept(8) }, 'Vienes con buena energía.'],
@@ -334,8 +336,11 @@ test.each<[string, Partial<HomeState>, string | null]>([
   // Most of the income will be gone, but there are 60 € for each day.
   ['10:00', { budget: spent(2800, 1400) }, null],
   ['10:00', { budget: spent(1500, 1400) }, 'Hoy queda poco dinero.'],
-  ['10:00', { trips: [trip(0)], agenda: [{ ...meeting('10:00'), date: '2026-05-20T10:00' }] }, null],
+  ['10:00', { trips: [trip(0)], agenda: nextWeek }, null],
   ['10:00', { budget: spent(1500, 1400), agenda: [funeral] }, null],
+  ['10:00', { agenda: nextWeek }, 'Tu día está despejado.'],
+  // Four days after it.
+  ['10:00', { agenda: nextWeek, journal: [{ dateISO: '2026-05-08', good: [], note: 'Murió papá' }] }, null],
 ])('at %s the day in brief reads as it is', (time, given, brief) => {
   expect(ask(given, at(time)).brief).toBe(brief);
 });

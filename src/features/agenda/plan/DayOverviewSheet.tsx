@@ -65,7 +65,7 @@ function Overview({ onClose }: { onClose: () => void }) {
     <>
       {load.count > 0 ? (
         <>
-          {load.level === 'ok' && app.dayNow.isHard ? null : (
+          {load.level === 'ok' && app.dayNow.isHardWeek ? null : (
             <InColumn>
               <Words as="displayMedium">{t(`agenda.plan.level.${load.level}`)}</Words>
             </InColumn>

@@ -86,7 +86,7 @@ export function MonthView({
             ? t('agendaViews.month.full', {
                 day: weekdayAndDay(parseDay(fullest)!),
               })
-            : monthOf(month) < monthOf(today) || dayNow.isHard
+            : monthOf(month) < monthOf(today) || dayNow.isHardWeek
               ? t(`agendaViews.month.${things ? 'past' : 'nothing'}`, { count: things })
               : t('agendaViews.month.calm', { month: name })}
         </Words>

@@ -36,7 +36,7 @@ export function CoachLine() {
   const lived = useLivedLater(today);
   const now = useNow();
   const isRead = useLoaded('mood', 'goals', 'user', 'agenda');
-  const { isHard } = app.dayNow;
+  const { isHard, isHardWeek } = app.dayNow;
   const staysIn = useStaysIn(now);
   const said = messageOf(useStored(dailyCoach), today, getLang(), isHard);
 
@@ -82,7 +82,7 @@ export function CoachLine() {
       hasList: isOnHome(app, 'agenda'),
       hasMore,
       limits: unfitNow(app.limits, lived, { dayNow: app.dayNow, staysIn, now }),
-      isHard,
+      isHard: isHardWeek,
       now,
     });
   return text ? (

@@ -66,10 +66,10 @@ export function EnergyBlock({ visit }: BlockProps) {
   const told = top3.filter(
     ({ key, dir }) =>
       dir === 'bad' ||
-      (!dayNow.isHard && !dayNow.wasUpAllNight && (!unusual || !FACTORS_OF[unusual].includes(key))),
+      (!dayNow.isHardWeek && !dayNow.wasUpAllNight && (!unusual || !FACTORS_OF[unusual].includes(key))),
   );
-  // A night that its sleeper calls bad isn't praised, whatever the watch says, nor is anything on a hard day.
-  const isPlain = band !== 'red' && (readiness?.isDoubted || dayNow.isNightBad || dayNow.isHard);
+  // A night that its sleeper calls bad isn't praised, whatever the watch says, nor is anything in a hard week.
+  const isPlain = band !== 'red' && (readiness?.isDoubted || dayNow.isNightBad || dayNow.isHardWeek);
   const word = isPlain ? '' : labelOf(band);
   // If the user is well rested, this suggests today's workout instead of rest.
   const offer =

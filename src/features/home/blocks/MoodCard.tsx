@@ -19,8 +19,8 @@ export function MoodCard({ isCounted = true }: { isCounted?: boolean }) {
   const today = useToday();
   const { count } = recentMoods(app.mood);
   const days = Math.min(FIRST_DAYS, count);
-  // Nobody collects days on a hard one.
-  const { isHard } = app.dayNow;
+  // Nobody collects days in a hard week.
+  const { isHardWeek: isHard } = app.dayNow;
   return (
     <Panel>
       <Inset style={styles.card}>

@@ -23,7 +23,7 @@ export function WeatherBlock({ visit }: BlockProps) {
           <Thing
             icon={SKY_ICONS[skyOf(env.weather?.condition ?? '')]}
             title={env.weather?.condition || t('home.weather.ask')}
-            note={skyTip(env, dayNow.isHard)}
+            note={skyTip(env, dayNow.isHardWeek)}
             trailing={
               env.weather && <BigNumber size="numeric">{formatTemp(env.weather.tempC, unit)}</BigNumber>
             }
