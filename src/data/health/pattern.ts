@@ -1,3 +1,5 @@
+import { rememberFor } from '#/core/remember';
+
 /** Where a part of a pattern ends: at the sign that closes its bracket, or the next "|" outside of brackets. */
 function endOf(source: string, from: number, closing: ')' | '|'): number {
   let depth = 0;
@@ -29,16 +31,28 @@ const mayBeMissing = (next: string | undefined) => next === '?' || next === '*' 
 /** So many letters are rare enough. */
 const ENOUGH = 4;
 
+const lengthOf = (letters: string) => letters.trim().length;
+const shortest = (needed: readonly string[] | null): number =>
+  needed ? Math.min(...needed.map(lengthOf)) : 0;
+
+/** Each word of "se nos ha", with the blanks beside it. */
+const wordsOf = (letters: string): string[] =>
+  letters.split(' ').map((word, at, all) => `${at ? ' ' : ''}${word}${at < all.length - 1 ? ' ' : ''}`);
+
 /**
  * Letters of which some stand in every text that one alternative finds: "insuf\w* (renal|cardiac)" needs "insuf". Null if
- * there are none.
+ * there are none. `split`: into which parts of them, where other words may come between.
  */
-function neededBy(alternative: string): string[] | null {
+function neededBy(
+  alternative: string,
+  split: (letters: string) => string[] = (letters) => [letters],
+): string[] | null {
   let best = '';
   let from = 0;
-  const groups: string[] = [];
+  const groups: string[][] = [];
   const end = (at: number) => {
-    if (at - from > best.length) best = alternative.slice(from, at);
+    for (const letters of split(alternative.slice(from, at)))
+      if (lengthOf(letters) > lengthOf(best)) best = letters;
   };
   for (let at = 0; at < alternative.length; at++) {
     const sign = alternative[at]!;
@@ -48,22 +62,44 @@ function neededBy(alternative: string): string[] | null {
     else if (sign === '[') at = alternative.indexOf(']', at);
     else if (sign === '{') at = alternative.indexOf('}', at);
     else if (sign === '(') {
-      const close = endOf(alternative, at + 1, ')');
-      if (alternative[at + 1] !== '?' && !mayBeMissing(alternative[close + 1]))
-        groups.push(alternative.slice(at + 1, close));
+      const start = alternative.startsWith('(?:', at) ? at + 3 : at + 1;
+      const close = endOf(alternative, start, ')');
+      const before = alternative[at - 1] === ' ' ? ' ' : '';
+      const after = alternative[close + 1] === ' ' && !mayBeMissing(alternative[close + 2]) ? ' ' : '';
+      if (alternative[start] !== '?' && !mayBeMissing(alternative[close + 1]))
+        groups.push(alternatives(alternative.slice(start, close)).map((one) => before + one + after));
       at = close;
     }
     from = at + 1;
   }
   end(alternative.length);
-  if (best.length >= ENOUGH) return [best];
+  let needed = lengthOf(best) ? [best] : null;
   for (const group of groups) {
-    const each = alternatives(group).map(neededBy);
-    if (each.every((letters) => letters?.every(({ length }) => length > best.length)))
-      return each.flat() as string[];
+    if (shortest(needed) >= ENOUGH) break;
+    const each = group.map((one) => neededBy(one, split));
+    const all = each.includes(null) ? null : (each.flat() as string[]);
+    if (shortest(all) > shortest(needed)) needed = all;
   }
-  return best ? [best] : null;
+  return needed;
 }
+
+/** A pattern, or the ways to say something of which it is made. */
+type Ways = RegExp | readonly string[];
+
+/** A word of each way to say it; null if something may be found in any text. */
+const hintsOf = rememberFor((ways: Ways): RegExp | null => {
+  const source = ways instanceof RegExp ? ways.source : ways.join('|');
+  const needed = neededBy(`(${source.replaceAll('\\b', ' ')})`, wordsOf);
+  // "Nos" also stands in "menos". Longer ones are found sooner without their limits.
+  const hints = needed?.map((word) => (lengthOf(word) < ENOUGH ? word.replaceAll(' ', '\\b') : word.trim()));
+  return hints ? new RegExp([...new Set(hints)].join('|')) : null;
+});
+
+/**
+ * Whether a folded text has any of the words that a pattern needs, wherever they stand. Browsers take long to translate a large
+ * pattern, and most notes have no word of it.
+ */
+export const mayFind = (ways: Ways, text: string): boolean => hintsOf(ways)?.test(text) ?? true;
 
 type Part = { source: string; needs: string[] | null; made: RegExp | null };
 

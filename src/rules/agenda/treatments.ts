@@ -1,4 +1,4 @@
-import { rememberFor } from '#/core/remember';
+import { rememberFor, rememberText } from '#/core/remember';
 import { fold } from '#/core/text';
 import {
   BIRTHS,
@@ -15,13 +15,17 @@ import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { EventLike } from './calendar';
 import { isShift, isStudied } from './titles';
 
+/** In ten years most titles come many times. */
+const soundsHard = rememberText((title: string): boolean => {
+  const said = fold(title);
+  return HARD_TO_BEAR.some((words) => words.test(said));
+});
+
 /** Whether an event makes its day a hard one. The shift of a nurse in the dialysis ward doesn't. */
 export const isHardToBear = rememberFor((event: EventLike): boolean => {
-  const title = fold(event.title);
-  const isHard =
-    HARD_TO_BEAR.some((words) => words.test(title)) ||
-    (!event.recur && FAREWELL.some((words) => words.test(event.title ?? '')));
-  return isHard && !WATCHED.test(title) && !isStudied(title) && !isShift(event);
+  const title = event.title ?? '';
+  const isHard = soundsHard(title) || (!event.recur && FAREWELL.some((words) => words.test(title)));
+  return isHard && !WATCHED.test(fold(title)) && !isStudied(fold(title)) && !isShift(event);
 });
 
 /** "Cesárea Vale", "Surgery Tom" */
@@ -60,9 +64,9 @@ export const empties = (event: EventLike, known: Known): boolean =>
 const TAKEN_THERE = /\b(llevar|acompanar|take|drive|bring) (a )?\w+ (a|to|for)\b/;
 
 const isAgainstCancer = rememberFor((event: EventLike): boolean => {
+  if (!isHardToBear(event)) return false;
   const said = fold(event.title);
   return (
-    isHardToBear(event) &&
     TREATMENTS.some((words) => words.test(said)) &&
     meaningsAmong(said, ['cancerNow']).length > 0 &&
     !TAKEN_THERE.test(said)

@@ -1,5 +1,6 @@
 import { fold, unadorned, wellSpelt } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
+import { mayFind } from '#/data/health/pattern';
 import {
   AN_ANIMAL_DIES,
   AT_HOME,
@@ -15,9 +16,10 @@ import {
   WHEN,
 } from '#/data/mood/hardNews';
 
+const spelt = (written: string): string => wellSpelt(unadorned(fold(written)).replace(/’/g, "'"));
+
 /** What is meant as it is said: without "I lost my keys", "me muero de risa", "my phone died". In folded text. */
-export const meantAsSaid = (written: string): string =>
-  wellSpelt(unadorned(fold(written)).replace(/’/g, "'")).replace(FIGURES_OF_SPEECH, '');
+export const meantAsSaid = (written: string): string => spelt(written).replace(FIGURES_OF_SPEECH, '');
 
 /** "Murió anoche Dani" as "murió Dani": when it happened may stand anywhere. In folded text without apostrophes. */
 export const withoutWhen = (said: string): string =>
@@ -47,14 +49,19 @@ const isNoNews = (sentence: string): boolean =>
   NOT_NEWS.test(sentence) && (LONG_AGO.test(sentence) || !OWN_DEATH.test(sentence));
 
 /** Whether a sentence has such words, and isn't of a film or of long ago. */
-export const tells = (written: string, ...news: RegExp[]): boolean =>
-  meantAsSaid(withoutStories(written))
+export function tells(written: string, ...news: RegExp[]): boolean {
+  // Most notes have no word of any news: they are read no further.
+  const text = spelt(written).replaceAll("'", '');
+  const possible = news.filter((words) => mayFind(words, text));
+  if (!possible.length) return false;
+  return meantAsSaid(withoutStories(written))
     .replaceAll("'", '')
     .split(/[.!?\n]/)
     .some(
       (sentence) =>
-        waysToSay(sentence).some((said) => news.some((words) => words.test(said))) && !isNoNews(sentence),
+        waysToSay(sentence).some((said) => possible.some((words) => words.test(said))) && !isNoNews(sentence),
     );
+}
 
 /**
  * Whether somebody writes of a death, a father in hospital, a job that is lost, a love that is over: news after which

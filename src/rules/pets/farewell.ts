@@ -1,5 +1,6 @@
 import { rememberFor, rememberText } from '#/core/remember';
 import { anyWord, hasWord, plain, wordsOf } from '#/core/text';
+import { mayFind } from '#/data/health/pattern';
 import { NOT_NEWS } from '#/data/mood/hardNews';
 import * as SAID from '#/data/pets/farewells';
 import { meantAsSaid, withoutStories } from '#/rules/mood/hardNews';
@@ -24,7 +25,7 @@ export const anyOf = (ways: readonly string[], after = '') => {
           .replaceAll('&', `(?:${IT}|${PRONOUN})`),
       ),
   );
-  return (said: string): boolean => patterns.some((pattern) => pattern.test(said));
+  return (said: string): boolean => mayFind(ways, said) && patterns.some((pattern) => pattern.test(said));
 };
 
 const hasDied = anyOf(SAID.DIED);
@@ -108,6 +109,7 @@ function sentencesOf(written: string, { names, kinds, isOnly }: Meant): string[]
  * doesn't, and after "nos despedimos de Luna" what stands beside it has to tell. In doubt it lives: it needs its medicine.
  */
 function tells(written: string, meant: Meant): boolean {
+  if (!SAID.MAY_TELL.test(plain(written))) return false;
   const sentences = sentencesOf(withoutStories(written), meant);
   return sentences.some((said, at) => {
     if (!SPEAKS_OF_ONE.test(said) || !SAID.MAY_TELL.test(said)) return false;

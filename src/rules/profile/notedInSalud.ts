@@ -31,6 +31,7 @@ const asCondition = rememberFor((event: HealthEvent): HealthEvent | null => {
   if (event.type === 'condition') return event;
   if (tellsByName(event)) return { ...event, type: 'condition', notes: '' };
   const title = resultOf(event);
+  if (!title) return null;
   const means = meaningsOf(title);
   return FOUND.some((one) => means.has(one)) ? { ...event, type: 'condition', title, notes: '' } : null;
 });

@@ -3,6 +3,7 @@ import { uidTime } from '#/core/ids';
 import { rememberDays, rememberFor, rememberText } from '#/core/remember';
 import { anyWord, fold, plain } from '#/core/text';
 import { isMedicalSupply, isMedicine } from '#/data/health/medicines';
+import { mayFind } from '#/data/health/pattern';
 import * as HOUSING from '#/data/household/lostHome';
 import * as SAID from '#/data/mood/whatIsGone';
 import { TO_UNDO } from '#/data/mood/whoIsGone';
@@ -87,6 +88,13 @@ const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
   const isTold = rememberFor((written: Written) =>
     saidIn(written).some(([text, said]) => isToldIn(text, said)),
   );
+  /** The days of a month and of the half year before it on which it was told. Notices ask for each of forty days. */
+  const toldIn = rememberDays(
+    (journal: Notes['journal'], mood: Notes['mood'], toldNews: Notes['toldNews'], month: string) =>
+      lastDays(addDays(`${month}-28`, 3), DAYS_WITHOUT + 31).filter((on) =>
+        toldOn({ journal, mood, toldNews }, on).some(isTold),
+      ),
+  );
   const readIn = rememberFor((written: Written) =>
     saidIn(written).map(([text, said]) => {
       const isTold = isToldIn(text, said);
@@ -96,9 +104,10 @@ const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
   return {
     lost: rememberDays(
       (journal: Notes['journal'] = [], mood: Notes['mood'] = [], toldNews: ToldNews = {}, day: DayKey) => {
-        const days = lastDays(day, DAYS_WITHOUT);
-        if (!days.some((on) => toldOn({ journal, mood, toldNews }, on).some(isTold))) return null;
-        const notes = days.flatMap((on) =>
+        const before = addDays(day, -DAYS_WITHOUT);
+        const told = toldIn(journal, mood, toldNews, day.slice(0, 7));
+        if (!told.some((on) => on > before && on <= day)) return null;
+        const notes = lastDays(day, DAYS_WITHOUT).flatMap((on) =>
           toldOn({ journal, mood, toldNews }, on).flatMap((written) =>
             readIn(written).map((read) => ({ on, ...read })),
           ),
@@ -118,7 +127,7 @@ const placeOf = ({ told, mayBe, isDoubtful, has, goes, of, unless }: Place) => {
       },
     ),
     /** Whether it may be about it. Only where it is lost the rest of the title is read. */
-    mayBeOf: rememberText((title: string): boolean => of.test(fold(title).replace(SAID.AROUND_WORK, ''))),
+    mayBeOf: rememberText((title: string): boolean => mayFind(of, fold(title).replace(SAID.AROUND_WORK, ''))),
     isOf: rememberText((title: string): boolean => {
       const said = fold(title).replace(SAID.AROUND_WORK, '');
       if (!of.test(said) || [...unless, TO_UNDO].some((words) => words.test(said))) return false;

@@ -1,5 +1,6 @@
 import { remember, rememberText } from '#/core/remember';
 import { anyWord, fold, hasWord, plain, wordsOf } from '#/core/text';
+import { mayFind } from '#/data/health/pattern';
 import { STORY } from '#/data/mood/hardNews';
 import * as SAID from '#/data/mood/whoIsGone';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
@@ -155,15 +156,24 @@ const LEFT_WITH = /^lo (?:he |hemos )?dej\w+ /;
 /**
  * Also where only the sentence before names them: "Mum’s gone. She died at four". Several questions are asked of each note in turn.
  */
-const sentencesAbout = remember((written: string, names: readonly string[]): readonly string[] =>
-  sentencesOf(written, names).map((said, at, all) => {
+const sentencesAbout = remember((written: string, names: readonly string[]): readonly string[] => {
+  const text = plain(written);
+  if (!SAID.MAY_TELL.test(text) && !mayFind(NEWS_OF_THE_LIVING, text)) return [];
+  return sentencesOf(written, names).map((said, at, all) => {
     const before = all[at - 1] ?? '';
     if (NAMED.test(said)) return at ? said.replace(LEFT_WITH, 'he ') : said;
     return NAMED.test(before) && !MESSENGER.test(before) ? withSubject(said) : said;
-  }),
-);
+  });
+});
 
 const [IN_DANGER, SAVED] = [anyWord(...SAID.IN_DANGER, TRIED), anyWord(...SAID.SAVED)];
+/** Without a word of these or of a loss a note says nothing of anybody's fate. */
+const NEWS_OF_THE_LIVING: readonly string[] = [
+  ...[IN_DANGER, SAVED, SAID.AWAKE].map(({ source }) => source),
+  SAID.ALIVE,
+  ...SAID.IN_CARE,
+  ...SAID.IN_HOSPITAL,
+];
 
 /** Whether a sentence has other news: "They fired me", beside "Ana ya se ha ido". */
 const isOtherNews = (said: string): boolean =>
