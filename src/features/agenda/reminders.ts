@@ -1,7 +1,7 @@
 import { dayKey } from '#/core/days';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { comesAgain } from '#/rules/agenda/reminder';
-import { isUnfitTask } from '#/rules/habits/unfit';
+import { isUnfitEvent, isUnfitTask } from '#/rules/habits/unfit';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isOfGonePet } from '#/rules/pets/gone';
 import { isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
@@ -33,9 +33,11 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
   return {
     ...owner,
     // Nor is anybody called to walk it, or to have lunch with a friend who has died, or to ring them. An appointment of their
-    // own is for them to call off, but a habit that was given an hour is no appointment.
+    // own is for them to call off, but a habit that was given an hour is no appointment. Nor is anybody called to what a body
+    // can't do these weeks.
     wants: (event, now) =>
-      event.source && isUnfitTask(event.title, state.limits, true)
+      (event.source && isUnfitTask(event.title, state.limits, true)) ||
+      isUnfitEvent(event, state.limits, state)
         ? []
         : owner
             .wants(event, now)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isUnfit, isUnfitTask, type Unfitting } from './unfit';
+import { isUnfit, isUnfitEvent, isUnfitTask, type Unfitting } from './unfit';
 
 test.each<[string, Unfitting, boolean]>([
   ['Ayuno 16:8', { mustFastGently: true }, true],
@@ -119,6 +119,25 @@ test.each<[string, Unfitting, boolean]>([
   ['Take the dog for a walk', { mustRest: true }, true],
 ])('whether nobody is urged to "%s" with %o: %s', (name, limits, expected) => {
   expect(isUnfit(name, limits)).toBe(expected);
+});
+
+const operated = { isRecovering: true, mustGoGently: true, mustNotMoveMore: true };
+
+test.each<[string, Unfitting, boolean]>([
+  ['Partido de pádel', operated, true],
+  ['Padel with Ana', operated, true],
+  ['Partido de Leo', operated, false],
+  ['Fútbol Leo', operated, false],
+  ['Comida con Ana', operated, false],
+  ['Fisioterapia', operated, false],
+  // They have played with it for years.
+  ['Partido de pádel', { mustGoGently: true, mustNotMoveMore: true, hasWeakHeart: true }, false],
+  ['Drive to the cabin', { mustNotDrive: true, hadSeizure: true }, true],
+  ['Train to the cabin', { mustNotDrive: true, hadSeizure: true }, false],
+  ['Spa: sauna', { wasIll: true }, true],
+  ['Partido de pádel', { wasIll: true }, false],
+])('whether nobody is called to the appointment "%s" with %o: %s', (title, limits, expected) => {
+  expect(isUnfitEvent({ title }, limits, { children: [{ name: 'Leo' }] })).toBe(expected);
 });
 
 test.each([

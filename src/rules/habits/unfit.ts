@@ -26,6 +26,7 @@ import {
 import { isMedicalTitle } from '#/rules/agenda/titles';
 import { type FastRecords, keepsFastAt } from '#/rules/fasting/fastDay';
 import type { Limits } from '#/rules/profile/safety';
+import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { DayNow } from '#/rules/today/dayNow';
 import { hasLapsed, type Lapses } from './lapse';
 import type { Habit } from './record';
@@ -71,6 +72,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['mustNotMoveMore', (name) => isStrain(name) || MANY_STEPS.test(fold(name))],
   ['mustGoGently', (name) => (isStrain(name) && !isOnly(EASY, name)) || isHot(name)],
   ['mayCarry', (name) => (isStrain(name) && !isOnly(EASY, name)) || isHot(name)],
+  ['wasIll', isHot],
   ['hasWeakHeart', isColdShower],
   ['isRecovering', isColdShower],
   ['mustNotBend', (name) => speaksOf(BENDS, name)],
@@ -143,6 +145,21 @@ export const isUnfit = (name: string, limits: Unfitting): boolean =>
 export function isUnfitTask(title: string, limits: Unfitting, isOften = false): boolean {
   if (isMedicalTitle(title)) return false;
   return isUnfit(title, isOften ? limits : { ...limits, mustNotFast: false, mustFastGently: false });
+}
+
+type Arranged = { title: string; childId?: string | null };
+
+/**
+ * Whether nobody should be called to an appointment of their own: a match after an operation, a drive after a seizure. It stays in the
+ * agenda until they call it off. Who has had a weak heart for years arranged theirs knowing that, and a child's match takes place.
+ */
+export function isUnfitEvent({ title, childId }: Arranged, limits: Unfitting, known: KnownByName): boolean {
+  if (isMedicalTitle(title)) return false;
+  const { mustNotDrive, isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend } = limits;
+  if (isHarmful(title, { mustNotDrive })) return true;
+  const mustGoGently = isRecovering && limits.mustGoGently;
+  const passing = { isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend, mustGoGently };
+  return !childId && isHarmful(title, passing) && whoseIs(title, known) === 'mine';
 }
 
 const NO_STREAK: StreakInfo = { current: 0, best: 0 };

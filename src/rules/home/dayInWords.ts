@@ -2,7 +2,7 @@ import { clockText, isStillNight, minuteOfDay } from '#/core/days';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { isUnfit, type Unfitting } from '#/rules/habits/unfit';
+import { isUnfit, isUnfitEvent, type Unfitting } from '#/rules/habits/unfit';
 import { waitingDoses } from '#/rules/health/medicationDay';
 import { missedText } from '#/rules/health/medicationWords';
 import { isMealOver } from '#/rules/meals/dayMacros';
@@ -83,7 +83,10 @@ export function dayInWords(
   // "Next, 23:00" would be read as tonight's.
   if (waiting[0] && waiting[0].sortKey < from) return withFirst(missedText(waiting), waiting);
   const isOnlyDoses = hasList || isNight;
-  const next = nextFrom({ meds: items.meds, agenda: isOnlyDoses ? [] : items.agenda }, from);
+  // Nobody is called to a match after an operation.
+  const isCalled = ({ name }: { name: string }) => !isUnfitEvent({ title: name }, limits, {});
+  const agenda = items.agenda.filter(isCalled);
+  const next = nextFrom({ meds: items.meds, agenda: isOnlyDoses ? [] : agenda }, from);
   if (next) {
     const [name, time] = [next.name, fmtTime(clockText(next.minutes))];
     const sentence = t(isOnlyDoses ? 'today.sentence.nextDose' : 'today.sentence.next', { name, time });
@@ -93,7 +96,8 @@ export function dayInWords(
   if (!total) return t('today.sentence.free');
   if (beginsWithWater(items)) return t('today.sentence.begin');
 
-  const { meds, selfcare, planSteps, agenda, meals } = items;
+  const { meds, selfcare, meals } = items;
+  const planSteps = items.planSteps.filter(isCalled);
   const isAsked = ({ name }: { name: string }) => !isUnfit(name, limits);
   const habits = items.habits.filter(isAsked);
   // Nobody still has to go to this morning's class, or to have breakfast in the evening.
@@ -106,6 +110,7 @@ export function dayInWords(
   const unasked = [
     ...meds,
     ...items.habits.filter((habit) => !isAsked(habit)),
+    ...[...items.agenda, ...items.planSteps].filter((item) => !isCalled(item)),
     ...(minute < LATE ? over : []),
   ].filter((item) => !item.done).length;
   const left = total - done - unasked;

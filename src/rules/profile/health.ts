@@ -108,6 +108,8 @@ export type SafetyAnswers = Partial<
   chestPain?: boolean;
   /** Told these days in the diary: nobody may have looked at it yet. */
   newChestPain?: boolean;
+  /** A fever or a flu that was told these days. */
+  wasIll?: boolean;
   dizziness?: boolean;
   /** Told in words: the weight may stand nowhere, or be an old one. */
   lowWeight?: boolean;
@@ -475,6 +477,12 @@ const CHEST: readonly Meaning[] = ['chestPain'];
 const toldOfChest = (known: ToldOfHealth, today: DayKey): boolean =>
   lastDays(today, CHEST_DAYS).some((day) => ownBodyOn(known, day, CHEST).has('chestPain'));
 
+/** A fever strains the heart for longer than it is felt: so many days after it was last told of nobody is sent into heat or ice. */
+const FEVER_DAYS = 7;
+const FEVER: readonly Meaning[] = ['infection', 'shortIllness'];
+const toldOfFever = (known: ToldOfHealth, today: DayKey): boolean =>
+  lastDays(today, FEVER_DAYS).some((day) => ownBodyOn(known, day, FEVER).size > 0);
+
 /** Who has sat in a wheelchair for years seldom writes of it. */
 const CHAIR_DAYS = 90;
 const CHAIR: readonly Meaning[] = ['wheelchair'];
@@ -565,6 +573,7 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
       respCondition.some((told) => told === 'heart' || told === 'copd'),
     chestPain: newChestPain || noted.has('chestPain') || (known.care ? hasChestPain(known.care) : false),
     newChestPain,
+    wasIll: toldOfFever(known, today),
     dizziness: noted.has('dizziness'),
     bloodPressure: conditions.includes('hypertension') || betaBlockers || isTaking(PRESSURE_PILLS),
     betaBlockers,

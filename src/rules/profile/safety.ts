@@ -94,6 +94,8 @@ export type Limits = {
   takesBetaBlockers: boolean;
   /** After an operation or a birth, and while a cancer is treated: nothing strains them. */
   isRecovering: boolean;
+  /** A fever of these days: no sauna yet, and no ice. */
+  wasIll: boolean;
   /** A leg that is broken or sprained, or was operated: until it has healed no walk, and nothing that is done on it. */
   mustSpareLegs: boolean;
   /** No walk, no steps, and nothing that is done with the legs or standing. */
@@ -144,6 +146,7 @@ export const NO_LIMITS: Limits = {
   hasHighBloodPressure: false,
   takesBetaBlockers: false,
   isRecovering: false,
+  wasIll: false,
   mustSpareLegs: false,
   usesWheelchair: false,
   hasThinBones: false,
@@ -317,6 +320,7 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
     hasHighBloodPressure: health.bloodPressure === true,
     takesBetaBlockers: health.betaBlockers === true,
     isRecovering: isHealing || health.cancerNow === true,
+    wasIll: health.wasIll === true,
     mustSpareLegs: health.hurtLeg === true || seeming.includes('hurtLeg'),
     usesWheelchair: health.wheelchair === true,
     hasThinBones: health.thinBones === true,
