@@ -37,7 +37,9 @@ import { HabitPatternsCard } from './HabitPatternsCard';
 const MOST_SEGMENTS = 14;
 
 /** What other areas or the diary show to be done, and nobody has ticked yet. */
-function useShownDone(today: DayKey): ReadonlyMap<string, AutoCompletion> {
+type ShownDone = ReadonlyMap<string, AutoCompletion>;
+
+function useShownDone(today: DayKey): ShownDone {
   const { habits, water, workoutLog, fasting, journal, activityLog } = useApp();
   return useMemo(
     () =>
@@ -51,13 +53,14 @@ function useShownDone(today: DayKey): ReadonlyMap<string, AutoCompletion> {
   );
 }
 
-function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: DayKey; embedded: boolean }) {
+type HillProps = { due: readonly Habit[]; today: DayKey; shownDone: ShownDone; embedded: boolean };
+
+function TodayHill({ due, today, shownDone, embedded }: HillProps) {
   const open = due.filter(({ dates }) => !isDoneOn(dates, today));
   const { limits } = useExertion();
   const app = useApp();
   const { dayNow } = app;
   const { isHard } = dayNow;
-  const shownDone = useShownDone(today);
   const urged = fittingHabits(open, unfitNow(limits, app, { dayNow })).filter(({ id }) => !shownDone.has(id));
   if (!due.length) {
     return (
@@ -81,12 +84,17 @@ function TodayHill({ due, today, embedded }: { due: readonly Habit[]; today: Day
   );
 }
 
-type DayProps = { due: readonly Habit[]; today: DayKey; onEdit: (habit: Habit) => void };
+type DayProps = {
+  due: readonly Habit[];
+  today: DayKey;
+  shownDone: ShownDone;
+  onEdit: (habit: Habit) => void;
+  highlight: unknown;
+};
 
 /** Today's habits by time of day. When all of one time are done, they are shown without the cards. */
-function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unknown }) {
+function DayList({ due, today, shownDone, onEdit, highlight }: DayProps) {
   const highlighted = useHighlightSet(highlight);
-  const done = useShownDone(today);
   const groups = TIME_OF_DAY_GROUPS.map((group) => ({
     ...group,
     habits: due.filter((habit) => habitTimeOfDay(habit) === group.key),
@@ -119,7 +127,7 @@ function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unkn
               today={today}
               onEdit={onEdit}
               highlighted={highlighted}
-              autoSuggest={done.get(habit.id)}
+              autoSuggest={shownDone.get(habit.id)}
             />
           ))}
         </Rows>
@@ -135,6 +143,7 @@ export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>)
   const today = useToday();
   const [page, setPage] = useState<HabitsSheetPage | null>(null);
   const { habits: asked } = useLived(today);
+  const shownDone = useShownDone(today);
   const due = useMemo(() => asked.filter((habit) => isDueOn(habit, today)), [asked, today]);
   return (
     <Screen
@@ -158,8 +167,14 @@ export function HabitsScreen({ route, embedded = false }: ScreenProps<'Habits'>)
       )}
       {isRead && habits.length > 0 && (
         <>
-          <TodayHill due={due} today={today} embedded={embedded} />
-          <DayList due={due} today={today} onEdit={setPage} highlight={route.params?.highlight} />
+          <TodayHill due={due} today={today} shownDone={shownDone} embedded={embedded} />
+          <DayList
+            due={due}
+            today={today}
+            shownDone={shownDone}
+            onEdit={setPage}
+            highlight={route.params?.highlight}
+          />
           {embedded && (
             <PrimaryButton
               variant="secondary"
