@@ -4,7 +4,7 @@ import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { newApp } from '#/state/newApp.fixture';
 import { reminders } from './reminders';
 
-test('after a seizure nobody is reminded to drive or to swim, but of all else and of appointments', async () => {
+test('after a seizure nobody is reminded to swim alone, and who has to be somewhere by car is told to let somebody else drive', async () => {
   vi.useFakeTimers({ now: new Date(2026, 4, 12, 8), toFake: ['Date'] });
   const app = newApp();
   await app.store.load();
@@ -19,9 +19,14 @@ test('after a seizure nobody is reminded to drive or to swim, but of all else an
   const called = async () => {
     const sources = Object.values(reminders.sources(app));
     const wishes = await Promise.all(sources.map((source) => source.wishes(new Date())));
-    return wishes.flatMap((wants) => wants ?? []).length;
+    return wishes.flatMap((wants) => wants ?? []).map(({ request }) => request.body);
   };
-  expect(await called()).toBe(5);
+  expect(await called()).toHaveLength(5);
   app.state.setJournal([{ dateISO: '2026-05-11', good: [], note: 'Had a seizure in the kitchen' }]);
-  expect(await called()).toBe(2);
+  expect(await called()).toEqual([
+    expect.stringContaining('Swimming with the club'),
+    'Drive Mary to church · que conduzca otra persona',
+    'Take the truck for an oil change · que conduzca otra persona',
+    'Call Mary',
+  ]);
 });

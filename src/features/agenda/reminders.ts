@@ -1,7 +1,7 @@
 import { dayKey } from '#/core/days';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { comesAgain } from '#/rules/agenda/reminder';
-import { isUnfitEvent, isUnfitTask } from '#/rules/habits/unfit';
+import { isUnfitEvent, isUnfitTask, needsDriver } from '#/rules/habits/unfit';
 import { DAYS_OF_LOSS } from '#/rules/mood/toldNews';
 import { isOfGonePet } from '#/rules/pets/gone';
 import { isEventOfGone, isReminderOfGone } from '#/rules/today/aboutGone';
@@ -29,6 +29,7 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
   const owner = events(
     () => state.children,
     () => state.trips,
+    (title) => needsDriver(title, state.limits),
   );
   return {
     ...owner,
@@ -36,7 +37,8 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
     // own is for them to call off, but a habit that was given an hour is no appointment. Nor is anybody called to what a body
     // can't do these weeks.
     wants: (event, now) =>
-      (event.source && isUnfitTask(event.title, state.limits, true)) ||
+      (event.source &&
+        (isUnfitTask(event.title, state.limits, true) || needsDriver(event.title, state.limits))) ||
       isUnfitEvent(event, state.limits, state)
         ? []
         : owner
@@ -46,10 +48,10 @@ const ownEvents = ({ state }: RunningApp): Owner<AgendaEvent> => {
 };
 
 const remindersOf = (app: RunningApp): Owner<Reminder> => {
-  const owner = ownReminders(birthdayTone(app));
+  const owner = ownReminders(birthdayTone(app), (title) => needsDriver(title, app.state.limits));
   return {
     ...owner,
-    // Nor is anybody reminded of its pill, to ring a grandmother who has died, or to drive after a seizure. Of a birthday its own
+    // Nor is anybody reminded of its pill, to ring a grandmother who has died, or to run after an operation. Of a birthday its own
     // tone decides.
     wants: (reminder, now) =>
       reminder.kind !== 'birthday' &&

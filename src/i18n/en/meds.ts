@@ -150,7 +150,7 @@ export const meds = {
   },
   widget: { title: 'Today’s meds', empty: 'No meds scheduled' },
   doubt: {
-    why: 'By your notes, it may have been stopped. Before you take it, check with your doctor or pharmacist.',
+    why: 'By your notes, it may no longer be right for you. Before you take it, check with your doctor or pharmacist.',
     ask: 'Still on {{names}}?',
     stopped: 'I no longer take it',
     goesOn: 'I still take it',

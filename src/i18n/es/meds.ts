@@ -150,7 +150,7 @@ export const meds = {
   },
   widget: { title: 'Medicinas de hoy', empty: 'Sin medicinas' },
   doubt: {
-    why: 'Por tus notas, puede que te la hayan quitado. Antes de tomarla, compruébalo con tu médico o en la farmacia.',
+    why: 'Por tus notas, puede que ya no debas tomarla. Antes de hacerlo, compruébalo con tu médico o en la farmacia.',
     ask: '¿Sigues con {{names}}?',
     stopped: 'Ya no la tomo',
     goesOn: 'La sigo tomando',

@@ -132,8 +132,8 @@ test.each<[string, Unfitting, boolean]>([
   ['Fisioterapia', operated, false],
   // They have played with it for years.
   ['Partido de pádel', { mustGoGently: true, mustNotMoveMore: true, hasWeakHeart: true }, false],
-  ['Drive to the cabin', { mustNotDrive: true, hadSeizure: true }, true],
-  ['Train to the cabin', { mustNotDrive: true, hadSeizure: true }, false],
+  // The garage waits, whoever drives there.
+  ['Drive the car to the garage', { mustNotDrive: true, hadSeizure: true }, false],
   ['Spa: sauna', { wasIll: true }, true],
   ['Partido de pádel', { wasIll: true }, false],
 ])('whether nobody is called to the appointment "%s" with %o: %s', (title, limits, expected) => {

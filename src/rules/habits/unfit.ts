@@ -144,19 +144,26 @@ export const isUnfit = (name: string, limits: Unfitting): boolean =>
  */
 export function isUnfitTask(title: string, limits: Unfitting, isOften = false): boolean {
   if (isMedicalTitle(title)) return false;
-  return isUnfit(title, isOften ? limits : { ...limits, mustNotFast: false, mustFastGently: false });
+  const asked = { ...limits, mustNotDrive: false };
+  return isUnfit(title, isOften ? asked : { ...asked, mustNotFast: false, mustFastGently: false });
 }
+
+/**
+ * Whether somebody who must not drive has noted a drive. They are called to it all the same, and told to let somebody else
+ * drive: children may be waiting there, or the garage.
+ */
+export const needsDriver = (title: string, { mustNotDrive }: Unfitting): boolean =>
+  isHarmful(title, { mustNotDrive });
 
 type Arranged = { title: string; childId?: string | null };
 
 /**
- * Whether nobody should be called to an appointment of their own: a match after an operation, a drive after a seizure. It stays in the
+ * Whether nobody should be called to an appointment of their own: a match after an operation, a sauna after a fever. It stays in the
  * agenda until they call it off. Who has had a weak heart for years arranged theirs knowing that, and a child's match takes place.
  */
 export function isUnfitEvent({ title, childId }: Arranged, limits: Unfitting, known: KnownByName): boolean {
   if (isMedicalTitle(title)) return false;
-  const { mustNotDrive, isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend } = limits;
-  if (isHarmful(title, { mustNotDrive })) return true;
+  const { isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend } = limits;
   const mustGoGently = isRecovering && limits.mustGoGently;
   const passing = { isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend, mustGoGently };
   return !childId && isHarmful(title, passing) && whoseIs(title, known) === 'mine';

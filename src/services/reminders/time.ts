@@ -32,6 +32,7 @@ function beginnings(event: AgendaEvent, now: Date): Date[] {
 export const events = (
   children: () => readonly Child[],
   trips: () => readonly Trip[],
+  needsDriver: (title: string) => boolean = () => false,
 ): Owner<AgendaEvent> => ({
   wants(event, now) {
     const isOver = !event.recur && event.date < localText(now);
@@ -47,7 +48,13 @@ export const events = (
         about: title,
         request: {
           title: t('agenda.notice'),
-          body: facts(title, fmtTime(when), isHourOpen(event) && t('agenda.hourOpen'), event.location),
+          body: facts(
+            title,
+            fmtTime(when),
+            isHourOpen(event) && t('agenda.hourOpen'),
+            event.location,
+            needsDriver(title) && t('agenda.driver'),
+          ),
           data: {
             kind: 'agenda-reminder',
             agendaId: event.id,
@@ -88,6 +95,7 @@ export type BirthdayTone = 'glad' | 'plain' | 'none';
 
 export const ownReminders = (
   toneOf: (name: string, when: Date) => BirthdayTone = () => 'glad',
+  needsDriver: (title: string) => boolean = () => false,
 ): Owner<Reminder> => ({
   wants(reminder, now) {
     const { id, kind, title, note } = reminder;
@@ -103,7 +111,10 @@ export const ownReminders = (
             title: t('reminders.notice.birthday'),
             body: tone === 'plain' ? name : t('reminders.notice.birthdayOf', { name }),
           }
-        : { title: t('reminders.notice.reminder'), body: name };
+        : {
+            title: t('reminders.notice.reminder'),
+            body: facts(name, needsDriver(name) && t('agenda.driver')),
+          };
       return {
         ...time,
         about: name,

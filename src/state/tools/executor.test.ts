@@ -233,7 +233,7 @@ test('of the doses that are due, one that may have been stopped isn’t told lik
     meds: { name: string; first?: string }[];
   };
   expect(Object.fromEntries(meds.map(({ name, first }) => [name, first]))).toEqual({
-    Metformina: expect.stringContaining('puede que te la hayan quitado'),
+    Metformina: expect.stringContaining('puede que ya no debas tomarla'),
     Hierro: undefined,
   });
 });
