@@ -71,6 +71,28 @@ export function rememberText<R>(compute: (text: string) => R): (text: string) =>
   };
 }
 
+/** A year of notes and all that stands on the lists has fewer. */
+const MOST_LETTERS = 500_000;
+
+/** The same for a function of any text. Once they have too many letters, all answers are forgotten. */
+export function rememberAwhile<R>(compute: (text: string) => R): (text: string) => R {
+  const known = new Map<string, R>();
+  let letters = 0;
+  return (text) => {
+    let answer = known.get(text);
+    if (answer === undefined) {
+      answer = compute(text);
+      letters += text.length;
+      if (letters > MOST_LETTERS) {
+        known.clear();
+        letters = text.length;
+      }
+      known.set(text, answer);
+    }
+    return answer;
+  };
+}
+
 /** The same for a function of one record or list, whose answer lives as long as that record does. */
 export function rememberFor<K extends object, R>(compute: (key: K) => R): (key: K) => R {
   const known = new WeakMap<K, { result: R }>();

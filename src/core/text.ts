@@ -1,11 +1,15 @@
-/** Lower case, without accents, blanks run together: what two people mean by "the same word". */
-export const fold = (value: unknown): string => {
-  const text = String(value ?? '');
+import { rememberAwhile } from './remember';
+
+/** Most words have no accent. */
+const ACCENTED = /[^ -\]_a-~]/;
+
+/** The start asks this tens of thousands of times, but only of some thousand notes and titles. */
+const folded = rememberAwhile((text) => {
   const bare = ACCENTED.test(text) ? text.normalize('NFD').replace(/\p{Diacritic}/gu, '') : text;
   return bare.toLowerCase().replace(/\s+/g, ' ').trim();
-};
-/** Most words have no accent, and the start folds tens of thousands. */
-const ACCENTED = /[^ -\]_a-~]/;
+});
+/** Lower case, without accents, blanks run together: what two people mean by "the same word". */
+export const fold = (value: unknown): string => folded(String(value ?? ''));
 
 const PARTICIPLE = '(?:\\w*[ai]do|\\w+ao|muerto|roto|dicho|hecho|puesto|vuelto)\\b';
 /** "Fuimos a mercado", "an avocado" */
@@ -39,7 +43,7 @@ export const unadorned = (folded: string): string =>
     : folded;
 
 /** Folded, with "don't" as "dont" and "a muerto" as "ha muerto": what the patterns for diaries look at. */
-export const plain = (text: string): string => wellSpelt(unadorned(fold(text)).replace(/['’]/g, ''));
+export const plain = rememberAwhile((text) => wellSpelt(unadorned(fold(text)).replace(/['’]/g, '')));
 
 /** The words of a text, folded. */
 export const wordsOf = (value: unknown): string[] => fold(value).match(/[\p{L}\p{N}]+/gu) ?? [];

@@ -1,14 +1,15 @@
 import { rememberFor } from '#/core/remember';
 
+const BRACKETS = /\\.|\[[^\]]*\]|[()|]/g;
+
 /** Where a part of a pattern ends: at the sign that closes its bracket, or the next "|" outside of brackets. */
 function endOf(source: string, from: number, closing: ')' | '|'): number {
   let depth = 0;
-  for (let at = from; at < source.length; at++) {
-    const sign = source[at];
-    if (sign === '\\') at++;
-    else if (sign === '[') at = source.indexOf(']', at);
-    else if (depth === 0 && sign === closing) return at;
-    else if (sign === '(') depth++;
+  BRACKETS.lastIndex = from;
+  for (let found = BRACKETS.exec(source); found; found = BRACKETS.exec(source)) {
+    const [sign] = found;
+    if (depth === 0 && sign === closing) return found.index;
+    if (sign === '(') depth++;
     else if (sign === ')') depth--;
   }
   return source.length;
@@ -25,8 +26,8 @@ function alternatives(source: string): string[] {
   return found;
 }
 
-const isLetter = (sign: string) =>
-  (sign >= 'a' && sign <= 'z') || sign === ' ' || (sign >= '0' && sign <= '9');
+/** Letters that follow each other, or the beginning of anything else. */
+const PARTS = /[a-z0-9 ]+|\\.|\[[^\]]*\]|\{[^}]*\}|\(/g;
 const mayBeMissing = (next: string | undefined) => next === '?' || next === '*' || next === '{';
 /** So many letters are rare enough. */
 const ENOUGH = 4;
@@ -43,40 +44,30 @@ const wordsOf = (letters: string): string[] =>
  * Letters of which some stand in every text that one alternative finds: "insuf\w* (renal|cardiac)" needs "insuf". Null if
  * there are none. `split`: into which parts of them, where other words may come between.
  */
-function neededBy(
-  alternative: string,
-  split: (letters: string) => string[] = (letters) => [letters],
-): string[] | null {
+function neededBy(alternative: string, split?: (letters: string) => string[]): string[] | null {
   let best = '';
-  let from = 0;
-  const groups: string[][] = [];
-  const end = (at: number) => {
-    for (const letters of split(alternative.slice(from, at)))
-      if (lengthOf(letters) > lengthOf(best)) best = letters;
-  };
-  for (let at = 0; at < alternative.length; at++) {
-    const sign = alternative[at]!;
-    if (isLetter(sign) && !mayBeMissing(alternative[at + 1])) continue;
-    end(at);
-    if (sign === '\\') at++;
-    else if (sign === '[') at = alternative.indexOf(']', at);
-    else if (sign === '{') at = alternative.indexOf('}', at);
-    else if (sign === '(') {
-      const start = alternative.startsWith('(?:', at) ? at + 3 : at + 1;
+  const groups: { inside: string; before: string; after: string }[] = [];
+  PARTS.lastIndex = 0;
+  for (let found = PARTS.exec(alternative); found; found = PARTS.exec(alternative)) {
+    const [part] = found;
+    if (part === '(') {
+      const start = alternative.startsWith('?:', PARTS.lastIndex) ? PARTS.lastIndex + 2 : PARTS.lastIndex;
       const close = endOf(alternative, start, ')');
-      const before = alternative[at - 1] === ' ' ? ' ' : '';
+      PARTS.lastIndex = close + 1;
+      const isNeeded = alternative[start] !== '?' && !mayBeMissing(alternative[close + 1]);
+      if (!isNeeded || lengthOf(best) >= ENOUGH) continue;
+      const before = alternative[found.index - 1] === ' ' ? ' ' : '';
       const after = alternative[close + 1] === ' ' && !mayBeMissing(alternative[close + 2]) ? ' ' : '';
-      if (alternative[start] !== '?' && !mayBeMissing(alternative[close + 1]))
-        groups.push(alternatives(alternative.slice(start, close)).map((one) => before + one + after));
-      at = close;
+      groups.push({ inside: alternative.slice(start, close), before, after });
+    } else if (part.length > lengthOf(best) && !'\\[{'.includes(part[0]!)) {
+      const letters = mayBeMissing(alternative[PARTS.lastIndex]) ? part.slice(0, -1) : part;
+      for (const one of split?.(letters) ?? [letters]) if (lengthOf(one) > lengthOf(best)) best = one;
     }
-    from = at + 1;
   }
-  end(alternative.length);
   let needed = lengthOf(best) ? [best] : null;
-  for (const group of groups) {
+  for (const { inside, before, after } of groups) {
     if (shortest(needed) >= ENOUGH) break;
-    const each = group.map((one) => neededBy(one, split));
+    const each = alternatives(inside).map((one) => neededBy(before + one + after, split));
     const all = each.includes(null) ? null : (each.flat() as string[]);
     if (shortest(all) > shortest(needed)) needed = all;
   }
@@ -100,6 +91,9 @@ const hintsOf = rememberFor((ways: Ways): RegExp | null => {
  * pattern, and most notes have no word of it.
  */
 export const mayFind = (ways: Ways, text: string): boolean => hintsOf(ways)?.test(text) ?? true;
+
+/** The same as `pattern.test`, for a large one that most texts have nothing of. */
+export const finds = (pattern: RegExp, text: string): boolean => mayFind(pattern, text) && pattern.test(text);
 
 type Part = { source: string; needs: string[] | null; made: RegExp | null };
 

@@ -9,6 +9,7 @@ import {
   VISITS,
   WATCHED,
 } from '#/data/agenda/hardDays';
+import { finds } from '#/data/health/pattern';
 import { meaningsAmong } from '#/rules/profile/conditionWords';
 import type { UserProfile } from '#/rules/profile/record';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
@@ -18,7 +19,7 @@ import { isShift, isStudied } from './titles';
 /** In ten years most titles come many times. */
 const soundsHard = rememberText((title: string): boolean => {
   const said = fold(title);
-  return HARD_TO_BEAR.some((words) => words.test(said));
+  return HARD_TO_BEAR.some((words) => finds(words, said));
 });
 
 /** Whether an event makes its day a hard one. The shift of a nurse in the dialysis ward doesn't. */

@@ -101,12 +101,19 @@ export const meaningsAmong = (text: string, some: readonly Meaning[]): Meaning[]
 
 export const MEANINGS = Object.keys(CONDITIONS) as Meaning[];
 
-/** All that a condition means, as somebody has noted it by hand. */
-export const meaningsOf = rememberText((words: string): ReadonlySet<Meaning> => {
+/** A condition as somebody has noted it by hand, and as it is spelt: "Embarzo", "hypertention". */
+const readingsOf = rememberText((words: string): readonly string[] => {
   const text = unadorned(fold(words)).replaceAll('’', "'");
-  // "Embarzo", "hypertention"
   const corrected = text.replace(/[a-z]{5,}/g, (word) => spelt(word) ?? word);
-  return new Set(
-    MEANINGS.filter((meaning) => means(text, meaning) || (corrected !== text && means(corrected, meaning))),
-  );
+  return corrected === text ? [text] : [text, corrected];
 });
+
+/** Whether a condition means one of these. Nothing else is looked for. */
+export const meansOneOf = (words: string, some: readonly Meaning[]): boolean =>
+  some.some((meaning) => readingsOf(words).some((text) => means(text, meaning)));
+
+/** All that a condition means. */
+export const meaningsOf = rememberText(
+  (words: string): ReadonlySet<Meaning> =>
+    new Set(MEANINGS.filter((meaning) => meansOneOf(words, [meaning]))),
+);

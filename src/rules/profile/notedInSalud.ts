@@ -4,7 +4,7 @@ import { fold } from '#/core/text';
 import type { Meaning } from '#/data/health/conditions';
 import type { HealthEvent } from '#/rules/health/record';
 import type { JournalEntry } from '#/rules/mood/record';
-import { meaningsOf } from './conditionWords';
+import { meansOneOf } from './conditionWords';
 import { type KnownByName, whoseIs } from './whose';
 
 // Salud has more than conditions: a colonoscopy with "Cancer" as its result, a visit to A&E with "Two cracked ribs". What was
@@ -25,15 +25,13 @@ const FOUND: readonly Meaning[] = ['cancerNow', 'operation', 'brokenLeg', 'injur
 
 /** "Legrado": such a visit tells by its name what has happened, also without a result. */
 const tellsByName = ({ type, title }: HealthEvent): boolean =>
-  type === 'condition' || (type === 'appt' && meaningsOf(title).has('lostPregnancy'));
+  type === 'condition' || (type === 'appt' && meansOneOf(title, ['lostPregnancy']));
 
 const asCondition = rememberFor((event: HealthEvent): HealthEvent | null => {
   if (event.type === 'condition') return event;
   if (tellsByName(event)) return { ...event, type: 'condition', notes: '' };
   const title = resultOf(event);
-  if (!title) return null;
-  const means = meaningsOf(title);
-  return FOUND.some((one) => means.has(one)) ? { ...event, type: 'condition', title, notes: '' } : null;
+  return title && meansOneOf(title, FOUND) ? { ...event, type: 'condition', title, notes: '' } : null;
 });
 
 /** The conditions noted in Salud, with those that a test or a visit has shown. */

@@ -1,7 +1,7 @@
 import { addDays, type DayKey, lastDays } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { anyWord, plain } from '#/core/text';
-import { mayFind } from '#/data/health/pattern';
+import { finds } from '#/data/health/pattern';
 import { NUMBER_WORDS } from '#/data/therapy/words';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { ToldOfHealth } from './health';
@@ -86,10 +86,7 @@ const ordersIn = rememberFor((written: Written) =>
   textsOf(written).flatMap((text) =>
     (text.match(/[^.!?\n]+/g) ?? []).flatMap((sentence) => {
       const said = plain(sentence);
-      const kinds = KINDS.filter((kind) => {
-        const { words } = ORDERS[kind];
-        return mayFind(words, said) && words.test(said);
-      });
+      const kinds = KINDS.filter((kind) => finds(ORDERS[kind].words, said));
       if (!kinds.length || NOT_SO.test(said) || (OF_OTHERS.test(said) && !OF_MINE.test(said))) return [];
       return kinds.map((kind) => ({
         kind,

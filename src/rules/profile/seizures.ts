@@ -3,6 +3,7 @@ import { rememberFor } from '#/core/remember';
 import { anyWord, plain } from '#/core/text';
 import type { Meaning } from '#/data/health/conditions';
 import { isAnyOf, kindsNamedIn, SEIZURE_MEDICINES } from '#/data/health/medicines';
+import { finds } from '#/data/health/pattern';
 import { isFinished } from '#/rules/health/medication';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import { meaningsOf } from './conditionWords';
@@ -22,7 +23,7 @@ const ATTACK = anyWord(
 );
 const attackIn = rememberFor((written: Written): 'withMedicine' | 'alone' | null => {
   const said = plain(textsOf(written).join('. '));
-  if (!ATTACK.test(said)) return null;
+  if (!finds(ATTACK, said)) return null;
   return kindsNamedIn(said).has(SEIZURE_MEDICINES) ? 'withMedicine' : 'alone';
 });
 

@@ -2,6 +2,7 @@ import { addDays, addMonths, type DayKey, dayOf, daysBetween, lastDays } from '#
 import { uidTime } from '#/core/ids';
 import { rememberFor } from '#/core/remember';
 import { anyWord, fold, hasWord, plain } from '#/core/text';
+import { finds } from '#/data/health/pattern';
 import { LOST_PREGNANCY } from '#/data/mood/hardNews';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import type { Goal } from '#/rules/habits/record';
@@ -362,7 +363,7 @@ const meantBy = rememberFor(({ title, childId }: AgendaEvent): 'pregnant' | 'fer
   if (LOSS.test(said)) return 'loss';
   const called = said.replace(/[^a-z0-9]+/g, ' ').trim();
   if (childId) return null;
-  return APPOINTMENT.test(called) ? 'pregnant' : TREATMENT_BOOKED.test(called) ? 'fertility' : null;
+  return finds(APPOINTMENT, called) ? 'pregnant' : finds(TREATMENT_BOOKED, called) ? 'fertility' : null;
 });
 
 /** Between two scans are eight weeks. */
