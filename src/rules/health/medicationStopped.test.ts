@@ -73,6 +73,7 @@ test.each([
   'Se me quitó el dolor con la metformina',
   'Me dice que no deje la metformina',
   'Doctor took me off the drip. Metformin as always',
+  'Me hacen una prueba de alergia a la metformina',
 ])('«%s» stops nothing', (note) => {
   expect(stopped(medicines('Metformina', 'Losartán'), [wrote(note)])).toEqual([]);
 });
@@ -92,10 +93,22 @@ test.each([
   [{ type: 'condition', title: 'Sin alergias conocidas', notes: 'Amoxicilina por la garganta' }, []],
   [{ type: 'condition', title: 'Alergia a la penicilina de Leo' }, []],
   [{ type: 'condition', title: 'Otitis', notes: 'Amoxicilina 7 días' }, []],
+  [{ type: 'condition', title: 'Allergy - penicillin' }, ['Amoxicilina']],
+  [{ type: 'condition', title: 'Alergia a la penicilina', notes: 'Ninguna otra' }, ['Amoxicilina']],
+  [{ type: 'condition', title: 'Alergia a la penicilina', notes: 'Leo' }, []],
+  [{ type: 'condition', title: 'Alergia a la aspirina' }, ['Ibuprofeno']],
+  [{ type: 'condition', title: 'Sin alergia a penicilina' }, []],
+  [{ type: 'condition', title: 'Luna: alergia a la amoxicilina' }, []],
+  [{ type: 'appt', title: 'Prueba de alergia a la penicilina' }, []],
+  [{ type: 'lab', title: 'Penicillin allergy test', result: 'Clear' }, []],
+  [{ type: 'lab', title: 'Pruebas de alergia', result: 'Positivo a penicilina' }, ['Amoxicilina']],
+  [{ type: 'appt', title: 'Alergólogo', result: 'Evitar penicilina' }, ['Amoxicilina']],
+  [{ type: 'appt', title: 'Digestivo', result: 'Dejar ibuprofeno' }, ['Ibuprofeno']],
+  [{ type: 'appt', title: 'Cirugía', result: 'Suspender ibuprofeno 5 días antes' }, []],
 ])('by %j in Salud these may be stopped: %j', (event, names) => {
   const meds = medicines('Amoxicilina', 'Ibuprofeno', 'Cetirizina');
   const healthEvents = [readHealthEvent({ id: 'e', whenISO: DAY, ...event })!];
-  const found = perhapsStopped({ meds, healthEvents, children, day: DAY });
+  const found = perhapsStopped({ meds, healthEvents, children, pets: [{ name: 'Luna' }], day: DAY });
   expect(found.map(({ name }) => name)).toEqual(names);
 });
 
@@ -107,6 +120,7 @@ test('an allergy that is known asks about a medicine that is noted later, until 
   const asked = (one: typeof med, told: object) => perhapsStopped({ meds: [one], day: DAY, ...told }).length;
   expect(asked(med, { healthEvents })).toBe(1);
   expect(asked(med, { allergies: 'kiwi, penicilina' })).toBe(1);
+  expect(asked(med, { allergies: 'a la penicilina (de niña)' })).toBe(1);
   expect(asked(med, { allergies: 'kiwi' })).toBe(0);
   expect(asked({ ...med, goesOnSince: DAY }, { healthEvents })).toBe(0);
   expect(asked({ ...med, takenLog: { 'Amoxicilina:2026-05-12:08:00': true } }, { healthEvents })).toBe(0);

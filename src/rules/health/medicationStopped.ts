@@ -35,8 +35,8 @@ const stemOf = (word: string): string =>
 
 /** What many medicines are called, or says only when or how much of it is taken. */
 const COMMON = anyWord(
-  'pastillas?|pildoras?|comprimidos?|capsulas?|medic\\w+|jarabes?|gotas|inyeccion|dosis|vitaminas?|para|manana|tarde|noche|diari[oa]',
-  'pills?|tablets?|capsules?|meds|syrup|drops|injection|dose|vitamins?|with|from|morning|evening|night|daily',
+  'pastillas?|pildoras?|comprimidos?|capsulas?|medic\\w+|jarabes?|gotas|inyeccion|dosis|vitaminas?|alergias?|para|manana|tarde|noche|diari[oa]',
+  'pills?|tablets?|capsules?|meds|syrup|drops|injection|dose|vitamins?|allerg(?:y|ies)|with|from|morning|evening|night|daily',
 );
 /** What is forbidden by the name of all of them: "alérgica a la penicilina", "nada de antiinflamatorios" */
 const GROUPS: readonly (readonly [its: RegExp, called: readonly string[]])[] = [
@@ -45,6 +45,9 @@ const GROUPS: readonly (readonly [its: RegExp, called: readonly string[]])[] = [
     /ibupro|nurofen|advil|motrin|neobrufen|espidifen|naprox|aleve|diclof|voltaren|ketoprof|enantyum|aspirin|celecox|etoricox|meloxicam/,
     ['aine', 'aines', 'nsaid', 'nsaids', 'antiinflamatorio', 'antiinflamatorios'],
   ],
+  [/metamizol|nolotil|dip[iy]ron|novalgin/, ['metamizol', 'nolotil', 'dipirona']],
+  [/septrin|bactrim|trimoxazol|^sulfa|salazop/, ['sulfamida', 'sulfamidas', 'sulfa', 'sulfas', 'sulfonamides']],
+  [/paracetamol|acetamino|gelocatil|efferalgan|termalgin|panadol|tylenol/, ['paracetamol', 'acetaminophen']],
 ];
 const groupsOf = (name: string): readonly string[] =>
   GROUPS.flatMap(([its, called]) => (its.test(name.toLowerCase()) ? called : []));
@@ -88,7 +91,7 @@ const STOPPED = new RegExp(
   [
     // "Me han quitado la metformina"
     `\\bme (?:l[ao]s? )?(?:h?an? )?${QUIT}${IT}`,
-    `\\bme (?:l[ao]s? )?(?:h?an? )?cambi(?:ado|aron|o)${IT} por\\b`,
+    `(?:^|\\bme )(?:l[ao]s? )?(?:h?an? )?cambi(?:ado|aron|ar?|o)${IT} por\\b`,
     `\\b(?:que (?:ya )?deje|(?:tengo que|tuve que|tenido que|toca|debo) dejar|he dejado|(?<!\\b(?:me|le|se|lo|la) )dej[eo])(?: de)?${IT}(?! (?:en|sobre|encima|para|hasta|olvid\\w+)\\b)`,
     `\\bya no (?:me )?(?:tomo|tomare|tengo que|puedo|debo|necesito|pongo|pincho|uso)${IT}`,
     `\\bno (?:puedo|debo|tomo|tomare|voy a|me dejan) (?:volver a )?(?:tomar )?mas${IT}|\\bno (?:puedo|debo)${IT} (?:mas|nunca)\\b`,
@@ -105,12 +108,13 @@ const STOPPED = new RegExp(
     `\\b(?:not|cant|cannot|dont|mustnt|shouldnt) (?:\\w+ ){0,3}(?:take|have|need)${IT} (?:any ?more|again|ever)\\b`,
     // An allergy, told of oneself
     `(?:^|\\b(?:soy|era|estoy|resulto|im|i am|i was|i (?:must|might|may|could) be) )(?:(?:muy|super|tambien|very|also|really|actually|badly|severely) )*(?:al+ergic[oa]?|intolerante?) (?:al?|to)${IT}`,
-    `\\b(?:alergia|intolerancia|reaccion|allergy|reaction|reacted|ronchas|urticaria|hives|rash)(?: \\w+)? (?:al?|con|por|del?|to|from)${IT}`,
+    `(?<!\\b(?:sin|without) )\\b(?:alergia|intolerancia|reaccion|allergy|reaction|reacted|ronchas|urticaria|hives|rash)(?: \\w+)? (?:al?|con|por|del?|to|from)${IT}`,
     // An order: "Evitar antiinflamatorios", "Avoid NSAIDs"
-    `^(?:evitar|avoid|no tomar|(?:do not|dont) take|contraindicad[oa]s?)${IT}(?! (?:con|sin|en|hasta|antes|despues|junto|with|without|on|before|after|until|at)\\b)`,
-    // As in Salud: "Penicillin allergy", "Alergias: polen, penicilina"
-    '(?<!\\b(?:no|sin) )@ (?:allergy|intolerance)\\b',
-    '^(?:alergias?|intolerancias?|alergic[oa]|allerg(?:y|ies|ic))(?: (?:a |to )?(?:medic\\w+|farmacos|drugs?|conocidas?))?:? (?:[#\\w]+(?:,| y| and|,? e) )*@',
+    `^(?:evitar|avoid|no tomar|(?:do not|dont) take|contraindicad[oa]s?|dejar(?: de)?|quitar|retirar|suspender|suprimir)${IT}(?! (?:\\w+ ){0,2}(?:antes|before|prior)\\b)(?! (?:con|sin|en|hasta|antes|despues|junto|with|without|on|before|after|until|at)\\b)`,
+    // As in Salud: "Penicillin allergy", "Alergias: polen, penicilina", "Positivo a penicilina"
+    '(?<!\\b(?:no|sin) )@(?: (?:allergy|intolerance)|(?::| \\() ?(?:allerg(?:y|ic)|alergi(?:a|c[oa])|positiv[oae]))\\b',
+    '\\bpositiv[oae]s? (?:al?|en|to|for) (?:[#\\w]+(?:,| y| and|,? e) )*(?:la |the )?@',
+    '^(?:(?:pruebas?|test) (?:de )?)?(?:alergias?|intolerancias?|alergic[oa]|allerg(?:y|ies|ic))(?: (?:a |to )?(?:medic\\w+|farmacos|drugs?|conocidas?))?(?: tests?)?(?::| -)? (?:[#\\w]+(?:,| y| and|,? e) )*(?:al? |to )?(?:la |the )?@',
     '@ (?:me (?:h?a )?(?:da|dio|dado|produjo|producido|provoco|provocado)|gave me|has given me) (?:\\w+ ){0,3}(?:alergia|reaccion|ronchas|urticaria|sarpullido|hives|rash|reaction)\\b',
     '@ (?:has |have |is |was |been |got )*(?:stopped(?! working)|discontinued|cancel+ed)\\b',
     // "Ya no tengo que tomar metformina, me la suspendió el doctor", "The warfarin? They stopped it"
@@ -119,8 +123,8 @@ const STOPPED = new RegExp(
 );
 /** Before it: only wished for, doubted, forgotten, to come, or long ago. */
 const NOT_MEANT = anyWord(
-  'no|nunca|ni|si|ojala|quiero|quisiera|querria|gustaria|espero|pienso|cuando|olvid\\w+|se me|(?<!(esta|por la|partir de|desde) )manana|proxim[oa]',
-  'not|never|dont|didnt|cant|wont|want|wanna|wish|hope|hoping|like|love|thinking|if|whether|when|should i|might|forgot|tomorrow(?<!from tomorrow)|next',
+  'no|nunca|ni|si|ojala|quiero|quisiera|querria|gustaria|espero|pienso|cuando|olvid\\w+|se me|(?<!(esta|por la|partir de|desde) )manana|proxim[oa]|preguntar',
+  'not|never|dont|didnt|cant|wont|want|wanna|wish|hope|hoping|like|love|thinking|if|whether|when|should i|might|forgot|tomorrow(?<!from tomorrow)|next|ask',
 );
 const LONG_AGO = anyWord(
   'hace (\\w+ )?anos|de pequen[oa]|de ni[nñ][oa]|el ano pasado|years? ago|last year|used to|as a (child|kid)',
@@ -138,9 +142,17 @@ const isOfOthers = (said: string, children: KnownByName['children']): boolean =>
 const CLAUSES = /,| (?:y|and|but|pero|so|porque|because|que) /;
 
 const ALLERGY = /al+erg|intoler/;
+/** "Prueba de alergia a la penicilina" may still be to come, and "Alergia a la amoxicilina: negativa" is none. */
+const A_TEST = /\b(?:pruebas?|tests?|tested|estudio)\b/;
+const FOUND = /positiv|confirm|\+/;
+const IS_NONE =
+  /negativ|descart|ruled out|\b(?:ningun\w*|no conocid\w*|none|nkda|not allergic|clear|normal|tolera(?:d[oa]|ted)?)\b|\b(?:no|sin) (?:\w+ )?(?:al+erg|reac)/;
+const isOnlyTested = (said: string): boolean =>
+  ALLERGY.test(said) && A_TEST.test(said) && !FOUND.test(said) && (IS_NONE.test(said) || !/: ?[\w@#]/.test(said));
+
 /** They are taken against an allergy, so beside one they stand for that. */
 const AGAINST_ALLERGY =
-  /cetiri[zs]in|lorata?din|ebastin|ebastel|bilast|bilaxten|rupat|fexofenad|desloratad|clorfen|chlorphen|dexclor|polaramin|epipen|jext|adrenalin|epinephrin|montelukast|zyrtec|claritin|telfast/;
+  /al+erg|vacuna|in?munoterap|immunotherap|ventolin|salbutamol|albuterol|terbutalin|avamys|fluticason|flixonase|nasonex|mometason|budesonid|rhinocort|azelast|dymista|aerius|xyzal|hidroxi[cz]in|hydroxyzin|atarax|benadryl|d[iy]fen?h[iy]dr|diphenhydr|symbicort|seretide|prednis|urbason|dexameta|dexametha|deflazacort|hidrocortis|hydrocortis|cetiri[zs]in|lorata?din|ebastin|ebastel|bilast|bilaxten|rupat|fexofenad|desloratad|clorfen|chlorphen|dexclor|polaramin|epipen|jext|adrenalin|epinephrin|montelukast|zyrtec|claritin|telfast/;
 
 type Told = 'stopped' | 'goesOn' | null;
 
@@ -151,7 +163,9 @@ function saysOf(sentence: string, before: string, children: KnownByName['childre
     return told !== null && !NOT_MEANT.test(lead) && !isOfOthers(lead + told[0], children);
   };
   const both = () => (before.includes('@') ? STOPPED.exec(`${before} ${sentence}`) : null);
-  if (!LONG_AGO.test(sentence) && isMeant(STOPPED.exec(sentence) ?? both())) return 'stopped';
+  if (isOnlyTested(sentence)) return null;
+  // Who was allergic as a child may still be.
+  if ((!LONG_AGO.test(sentence) || ALLERGY.test(sentence)) && isMeant(STOPPED.exec(sentence) ?? both())) return 'stopped';
   return isMeant(GOES_ON.exec(sentence)) ? 'goesOn' : null;
 }
 
@@ -201,8 +215,11 @@ export const withoutStopped = (text: string): string =>
 
 // ---------- what Salud tells ----------
 
-/** "Alergia a la amoxicilina: negativa" */
-const IS_NONE = /negativ|descart|ruled out|\b(?:ningun\w*|no conocid\w*|none|nkda)\b/;
+/** "Negativa", "Descartada", below an allergy, but not "Ninguna otra" */
+const TAKES_BACK =
+  /^(?:(?:resultado|result|al final|finalmente|turned out):? )*(?:negativ|descart|ruled out|superad|outgrown|not allergic|(?:ya )?no (?:soy|es|era|al+erg|hay)|tolera\b)/;
+/** `of`: the words that tell whose it is. */
+type Page = JournalEntry & { of: readonly string[] };
 const NO_EVENTS: readonly HealthEvent[] = [];
 const pageOf = (dateISO: DayKey, note: string): JournalEntry => ({ dateISO, good: [], note, mood: null });
 
@@ -210,19 +227,30 @@ const pageOf = (dateISO: DayKey, note: string): JournalEntry => ({ dateISO, good
  * The user's own entries in Salud as pages of a diary: "Alergia a la penicilina", "Me quita la metformina" below a visit. They count
  * from the day on which they were noted, as an allergy often stands there with the year of its first rash.
  */
-const pagesOfSalud = rememberFor((healthEvents: readonly HealthEvent[]): readonly JournalEntry[] =>
-  healthEvents.flatMap(({ id, title, whenISO, notes, result }) => {
+const pagesOfSalud = rememberFor((healthEvents: readonly HealthEvent[]): readonly Page[] =>
+  healthEvents.flatMap(({ id, type, title, whenISO, notes, result }) => {
     const dateISO = [dayOf(whenISO), dayOf(uidTime(id))].map((day) => day ?? '').sort()[1]!;
     const lines = `${notes ?? ''}\n${result ?? ''}`.split(/[.;\n]+/).filter((line) => line.trim());
-    const isOfAllergy = ALLERGY.test(plain(title));
-    const texts = [title, ...lines.map((line) => (isOfAllergy ? `${title}: ${line.trim()}` : line))];
-    const isNone = isOfAllergy && texts.some((text) => IS_NONE.test(plain(text)));
-    return isNone || !HINTS.test(plain(texts.join('\n'))) ? [] : [pageOf(dateISO, texts.join('\n'))];
+    const named = plain(title);
+    const isOfAllergy = ALLERGY.test(named);
+    const isTest = type === 'lab' || A_TEST.test(named);
+    // Who is tested for an allergy, or sees a doctor for it, may have none.
+    const isKnown = !isOfAllergy || (type === 'condition' && !isTest);
+    const told = lines.map((line) =>
+      isOfAllergy && (isKnown || isTest) ? `${title}: ${line.trim()}` : line,
+    );
+    const isNone =
+      isOfAllergy && [title, ...lines].some((text) => TAKES_BACK.test(plain(text).trim()));
+    const texts = isKnown ? [title, ...told] : told;
+    if (isNone || !HINTS.test(plain(texts.join('\n')))) return [];
+    // "Leo" alone below it says whose it is.
+    const of = [title, ...lines.map((line) => `(${line.trim()})`)];
+    return [{ ...pageOf(dateISO, texts.join('\n')), of }];
   }),
 );
 
-const ownInSalud = ({ healthEvents = NO_EVENTS, ...known }: Notes): readonly JournalEntry[] =>
-  pagesOfSalud(healthEvents).filter(({ note }) => whoseIs(note.split('\n', 1)[0], known) === 'mine');
+const ownInSalud = ({ healthEvents = NO_EVENTS, ...known }: Notes): readonly Page[] =>
+  pagesOfSalud(healthEvents).filter(({ of }) => of.every((words) => whoseIs(words, known) === 'mine'));
 
 type Notes = KnownByName & {
   healthEvents?: readonly HealthEvent[];
@@ -248,11 +276,26 @@ function stoppedOn(med: Medication, meds: readonly Medication[], notes: Notes, d
   return null;
 }
 
+/** Who is allergic to one of these may be to the others, whatever stands on the box. */
+const KIN: readonly RegExp[] = [
+  /c[iy]l+in(?!e)|augment|clavul|amox|\bpen v\b|beta ?-?lactam/,
+  /ibupro|nurofen|advil|motrin|neobrufen|espidifen|naprox|aleve|diclof|voltaren|ketoprof|enantyum|a[cs]pirin|adiro|acetilsalicilic|acetylsalicylic|celecox|etoricox|meloxicam|aines?\b|nsaid|antiinflamator/,
+];
+/** "Alergia a la aspirina" as it is read for "Adiro 100": "Alergia a la adiro". */
+const ofKin = (note: string, name: string): string =>
+  KIN.filter((kin) => kin.test(plain(name))).reduce((text, kin) => {
+    const called = wordsOf(name).find((word) => kin.test(word)) ?? name;
+    return text.replace(/\p{L}{4,}/gu, (word) => (kin.test(plain(word)) ? called : word));
+  }, note);
+
 /** The day on which an allergy to it was noted in Salud, however long ago; empty where only the profile names it. */
 function allergicSince(med: Medication, notes: Notes, day: DayKey): DayKey | null {
   const told = thingsIn(notes.allergies).map((thing) => pageOf('', `Alergia: ${thing}`));
   const noted = ownInSalud(notes).filter(({ dateISO, note }) => dateISO <= day && ALLERGY.test(plain(note)));
-  const page = [...told, ...noted].findLast((one) => toldIn(one)(`${med.name}\n\n`) === 'stopped');
+  const page = [...told, ...noted].findLast((one) => {
+    const note = ofKin(one.note, med.name);
+    return toldIn(note === one.note ? one : pageOf(one.dateISO, note))(`${med.name}\n\n`) === 'stopped';
+  });
   return page?.dateISO ?? null;
 }
 

@@ -34,6 +34,7 @@ const COMPARED =
   /\b((como|igual que|like|same as|hered\w+ (de|por)|herencia de|inherited from) .*|(trasplant|transplant|dona|donor)\w* .*)/;
 /** Allergic to cats, bitten by a dog. */
 const BY_ANIMALS = /alerg|allerg|mord[ei]|\bbit(e|ten)\b|aranaz|scratch|\bpelo\b|\bhair\b/;
+const ALLERGY = /al+erg/;
 /** The breast, unless the accent of "mamá" is written. */
 const BREAST = /\b(ca|cancer|carcinoma|tumor|bulto|quiste|nodulo|ecografia|biopsia) de mama\b/;
 /** "My PET scan", "the CAT scan" */
@@ -161,7 +162,9 @@ export function whoseIs(words: unknown, { children = NOBODY, pets = NOBODY, user
     ({ isNamed, anywhere, atEnd }) =>
       isNamed.test(text) && (anywhere.test(text) || (isShort && atEnd.test(text))),
   );
-  return !found || (found.whose === 'pet' && BY_ANIMALS.test(text)) ? 'mine' : found.whose;
+  // "Luna: alergia al pollo"
+  const isPetsOwn = ALLERGY.test(text) && pets.some(({ name }) => text.startsWith(fold(name)));
+  return !found || (found.whose === 'pet' && BY_ANIMALS.test(text) && !isPetsOwn) ? 'mine' : found.whose;
 }
 
 /** Who speaks of them tells of their work. */

@@ -117,9 +117,9 @@ export function medsThatRing(state: Records, day: DayKey): readonly Medication[]
 
 /** Those that may be stopped, by the notes, or that somebody is allergic to. */
 export const medsInDoubt = (state: Records, day: DayKey): readonly Medication[] => {
-  const { journal, healthEvents, meds = [], mood, toldNews, children, user, profile } = state;
+  const { journal, healthEvents, meds = [], mood, toldNews, children, pets, user, profile } = state;
   const { allergies } = profile ?? {};
-  return perhapsStopped({ meds, journal, healthEvents, allergies, mood, toldNews, children, user, day });
+  return perhapsStopped({ meds, journal, healthEvents, allergies, mood, toldNews, children, pets, user, day });
 };
 
 const without = remember((meds: readonly Medication[], others: readonly Medication[]) =>
