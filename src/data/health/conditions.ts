@@ -255,11 +255,14 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
       /(pregnancy|baby|perinatal) loss|lo(st|ss of) (the|our|my|a) (baby|pregnancy)|born sleeping/,
       /(embarazo|gestacion) (ectopic|molar|anembrion|bioquimic|interrumpid|perdid)|(ectopic|molar|chemical) pregnancy/,
       /blighted ovum|huevo huero|mola hidat|hydatidiform|muerte (fetal|intrauterina)|(fetal|intrauterine) (death|demise)/,
+      /\berpc\b|\bameu\b|(no hay|sin|no tiene) latido(?! (aun|todavia))|\b(no|without) heart ?beat(?! yet)/,
       /interrupcion (voluntaria )?del embarazo|\bive\b|terminat\w+ (of )?(my |the |a )?pregnancy/,
     ),
     unless: any(
       /(amenaza|riesgo|miedo) .*aborto|threatened|(risk|fear) of|abortos|recurrent|miscarriages|repeti|anti-?abort/,
       /(embaraz\w+|pregnan\w+) (tras|despues|after)/,
+      // Told to whoever sees them through the next pregnancy
+      /\b(previ[oa]|anterior|antecedentes?|previous|past|prior|history)\b|hace (\w+ )?anos|years? ago/,
     ),
   },
   eatingDisorder: {

@@ -327,6 +327,8 @@ export const FIGURES_OF_SPEECH = new RegExp(
     '(muri(o|eron)|muert[oa]s?) de (la )?(risa|verguenza|envidia|ganas|sueno|cansancio)',
     'died (laughing|down|of (laughter|embarrassment|shame|boredom))|dead tired',
     'no me da la vida',
+    // "Creí que había perdido al bebé, pero está perfecto"
+    "\\b(crei(mos)?|creia(mos)?|pens(e|aba|abamos|amos)|temi(mos)?|thought|feared)( (que|ya|habia|habiamos|i|we|i'?d|we'?d|had|was|were))* (perdido|perdia(mos)?|abortado|abortaba|lost|losing|miscarrying)( (al?|el|mi|nuestr[oa]|the|my|our) \\w+)?",
     ...BABY_KICKS,
     BIRTH_BEGINS,
     CHILD_TO_COME,

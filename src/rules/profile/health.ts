@@ -330,8 +330,12 @@ function conditionsOf(known: ToldOfHealth, today: DayKey): Conditions {
     .filter(({ title }) => !OF_PARENTS.test(title.trim()) && whoseIs(title, known) === 'mine')
     .map((event) => ({ event, beside: linesBeside(event, known) }));
   const lost = noted.flatMap(({ event }) => {
-    const isLoss = meaningsOf(event.title).has('lostPregnancy');
-    return isLoss && lasts(event, 0, today, AFTER_PREGNANCY_MONTHS) ? [firstDayOf(event) ?? today] : [];
+    if (!meaningsOf(event.title).has('lostPregnancy')) return [];
+    // "Aborto en 2019" often stands there with the day on which it was noted.
+    const year = /\b(?:19|20)\d\d\b/.exec(event.title)?.[0];
+    const isOld = year && year < today.slice(0, 4);
+    const loss = isOld ? { ...event, whenISO: '' } : event;
+    return lasts(loss, 0, today, AFTER_PREGNANCY_MONTHS) ? (firstDayOf(event) ?? []) : [];
   });
   const answered = known.profile?.pregnancyEndedOn;
   const ended = latest(

@@ -14,18 +14,25 @@ import { type KnownByName, whoseIs } from './whose';
 const NOTHING_FOUND =
   /^(no|not|sin|without|ningun\w*|nada)\b|normal|negativ|\bclear\b|benign|descart|ruled out|\b(bien|fine|good|ok|healthy)$/;
 
+const NO_HEART = /latido|heart ?beat/;
+
 /** What a test or a visit has shown. Of a test some note it in the title: "Biopsy: malignant". */
 const resultOf = ({ type, title, result }: HealthEvent): string => {
   const said = result.trim() || (type === 'lab' ? title.replace(/^[^:,]*[:,]?/, '').trim() : '');
-  return NOTHING_FOUND.test(fold(said)) ? '' : said;
+  // "No heartbeat"
+  return NOTHING_FOUND.test(fold(said)) && !NO_HEART.test(fold(said)) ? '' : said;
 };
 
 /** Other words, such as "riñones" below a blood test, only name what was looked at. */
 const FOUND: readonly Meaning[] = ['cancerNow', 'operation', 'brokenLeg', 'injury', 'lostPregnancy'];
 
+/** "Miscarriage clinic", "Charla sobre el aborto" */
+const ONLY_ABOUT =
+  /\b(clinic|unit|support|group|talk|debate|class|lecture|clinica|unidad|grupo|charla|curso|clase|seminario|ponencia)\b/;
 /** "Legrado": such a visit tells by its name what has happened, also without a result. */
 const tellsByName = ({ type, title }: HealthEvent): boolean =>
-  type === 'condition' || (type === 'appt' && meansOneOf(title, ['lostPregnancy']));
+  type === 'condition' ||
+  (type === 'appt' && meansOneOf(title, ['lostPregnancy']) && !ONLY_ABOUT.test(fold(title)));
 
 const asCondition = rememberFor((event: HealthEvent): HealthEvent | null => {
   if (event.type === 'condition') return event;
@@ -46,7 +53,10 @@ export const notedConditions = ({
   });
 
 const pageOf = rememberFor((event: HealthEvent): JournalEntry | null => {
-  const dateISO = dayOf(event.whenISO);
+  const day = dayOf(event.whenISO);
+  // "Miscarriage 2019" often has the day on which it was noted.
+  const year = /\b(?:19|20)\d\d\b/.exec(event.title)?.[0];
+  const dateISO = day && year && year < day.slice(0, 4) ? `${year}-12-31` : day;
   const isNamed = tellsByName(event);
   const result = isNamed ? '' : resultOf(event);
   const note = isNamed ? event.title : result && `${event.title}: ${result}`;

@@ -156,6 +156,11 @@ test.each([
   [{ type: 'appt', title: 'Ginecóloga', result: 'Embarazo interrumpido' }, []],
   [{ type: 'appt', title: 'Ginecóloga', result: 'Todo bien' }, ['pregnant']],
   [{ type: 'condition', title: 'Cistitis' }, ['pregnant']],
+  [{ type: 'appt', title: 'Scan', result: 'No heartbeat' }, []],
+  [{ type: 'appt', title: 'Urgencias', result: 'Amenaza de aborto, reposo' }, ['pregnant']],
+  [{ type: 'appt', title: 'Charla sobre el aborto' }, ['pregnant']],
+  [{ type: 'condition', title: 'Aborto previo' }, ['pregnant']],
+  [{ type: 'condition', title: 'Miscarriage 2019' }, ['pregnant']],
 ])('with a scan still in the agenda and %j in Salud she seems to be %j', (event, expected) => {
   const healthEvents = [readHealthEvent({ id: 'e', whenISO: addDays(TODAY, -1), ...event })!];
   // Once with the time at which it was noted, once from a calendar that was taken over.
@@ -219,6 +224,7 @@ test.each([
   ['We lost the baby. Mum is here', true],
   ['Went for the 12 week scan. There was no heartbeat.', true],
   ['Mi mujer ha perdido al bebé', false],
+  ['Creí que había perdido al bebé, pero está perfecto', false],
   ['My sister had a miscarriage', false],
   ['Hoy hace tres años que perdimos al bebé', false],
   ['I lost the baby weight!!', false],
