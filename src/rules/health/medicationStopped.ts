@@ -46,7 +46,10 @@ const GROUPS: readonly (readonly [its: RegExp, called: readonly string[]])[] = [
     ['aine', 'aines', 'nsaid', 'nsaids', 'antiinflamatorio', 'antiinflamatorios'],
   ],
   [/metamizol|nolotil|dip[iy]ron|novalgin/, ['metamizol', 'nolotil', 'dipirona']],
-  [/septrin|bactrim|trimoxazol|^sulfa|salazop/, ['sulfamida', 'sulfamidas', 'sulfa', 'sulfas', 'sulfonamides']],
+  [
+    /septrin|bactrim|trimoxazol|^sulfa|salazop/,
+    ['sulfamida', 'sulfamidas', 'sulfa', 'sulfas', 'sulfonamides'],
+  ],
   [/paracetamol|acetamino|gelocatil|efferalgan|termalgin|panadol|tylenol/, ['paracetamol', 'acetaminophen']],
 ];
 const groupsOf = (name: string): readonly string[] =>
@@ -148,7 +151,10 @@ const FOUND = /positiv|confirm|\+/;
 const IS_NONE =
   /negativ|descart|ruled out|\b(?:ningun\w*|no conocid\w*|none|nkda|not allergic|clear|normal|tolera(?:d[oa]|ted)?)\b|\b(?:no|sin) (?:\w+ )?(?:al+erg|reac)/;
 const isOnlyTested = (said: string): boolean =>
-  ALLERGY.test(said) && A_TEST.test(said) && !FOUND.test(said) && (IS_NONE.test(said) || !/: ?[\w@#]/.test(said));
+  ALLERGY.test(said) &&
+  A_TEST.test(said) &&
+  !FOUND.test(said) &&
+  (IS_NONE.test(said) || !/: ?[\w@#]/.test(said));
 
 /** They are taken against an allergy, so beside one they stand for that. */
 const AGAINST_ALLERGY =
@@ -165,7 +171,8 @@ function saysOf(sentence: string, before: string, children: KnownByName['childre
   const both = () => (before.includes('@') ? STOPPED.exec(`${before} ${sentence}`) : null);
   if (isOnlyTested(sentence)) return null;
   // Who was allergic as a child may still be.
-  if ((!LONG_AGO.test(sentence) || ALLERGY.test(sentence)) && isMeant(STOPPED.exec(sentence) ?? both())) return 'stopped';
+  if ((!LONG_AGO.test(sentence) || ALLERGY.test(sentence)) && isMeant(STOPPED.exec(sentence) ?? both()))
+    return 'stopped';
   return isMeant(GOES_ON.exec(sentence)) ? 'goesOn' : null;
 }
 
@@ -239,8 +246,7 @@ const pagesOfSalud = rememberFor((healthEvents: readonly HealthEvent[]): readonl
     const told = lines.map((line) =>
       isOfAllergy && (isKnown || isTest) ? `${title}: ${line.trim()}` : line,
     );
-    const isNone =
-      isOfAllergy && [title, ...lines].some((text) => TAKES_BACK.test(plain(text).trim()));
+    const isNone = isOfAllergy && [title, ...lines].some((text) => TAKES_BACK.test(plain(text).trim()));
     const texts = isKnown ? [title, ...told] : told;
     if (isNone || !HINTS.test(plain(texts.join('\n')))) return [];
     // "Leo" alone below it says whose it is.

@@ -213,16 +213,30 @@ export function sharedLifeWith(written: string): string[] {
 export const othersIn = (written: string): string[] =>
   [...fold(written).matchAll(NO_HALF)].map(([, name]) => name!);
 
-/** "Antonio, el vecino, ha muerto" */
+/** Whom people know from their day, by what they do. */
+const ACQUAINTED =
+  'jefe|companer[oa]|coleg[oa]|colleague|co-?worker|profe(?:sora?)?|maestr[oa]|teacher|alumn[oa]|student|paciente|patient|client[ea]?|medic[oa]|doctora?|nurse|cura|parroco|priest|vicar|conserje|porter[oa]|postman|cartero|caser[oa]|landlord|landlady|entrenadora?|coach|\\w{3,}(?:ader|eter|uter|inter|quer)[oa]';
+/** Where they know them from: "Carlos, de contabilidad", "Dave from work" */
+const KNOWN_FROM =
+  'trabajo|curro|laburo|oficina|empresa|contabilidad|ventas|administracion|informatica|recursos|personal|recepcion|almacen|taller|cole(?:gio)?|insti(?:tuto)?|uni(?:versidad)?|clase|barrio|pueblo|portal|bloque|bar|tienda|gimnasio|gym|coro|club|equipo|parroquia|iglesia|piscina';
+/** "Antonio, el vecino, ha muerto", "Carlos, el de la frutería", "Dave from accounts" */
 const SAID_WHO = new RegExp(
-  `(\\w+), (?:(?:el|la|mi|una?|the|my|our|an?|nuestr[oa]) )+(?:\\w+ )?(?:${OTHERS}|companer[oa]|colleague|coleg[oa]|profesora?|teacher)\\b`,
+  `(\\w+)(?:, (?:(?:el|la|mi|una?|the|my|our|an?|nuestr[oa]) )+(?:\\w+ )?(?:${OTHERS}|${ACQUAINTED})\\b|,? (?:el|la) del? |,? del? (?:la |el )?(?:${KNOWN_FROM})\\b|,? (?:from|at) (?!(?:the |his |her |an? )*(?:cancer|covid|pneumonia|complications|heart|stroke|home|hospital|hospice|clinic|end|age|last|\\d|dawn|night|peace))\\w+)`,
+  'g',
+);
+/** "El compañero Carlos", "my colleague Dave", "don Antonio"; "mi compañero" may be who somebody lives with. */
+const CALLED_WHO = new RegExp(
+  `\\b(?:(?!(?<=\\bmi )companer)(?:${ACQUAINTED})|don|dona|senora?|(?:sra?|mrs?)\\.?) (\\w+)`,
   'g',
 );
 
 /** Who has died by a note that has no more than their first name: "Antonio murió anoche". Who they were to its writer, it doesn't say. */
 export function diedByFirstName(written: string): string[] {
   const names = [...written.matchAll(/(?<!\p{L})\p{L}{3,}(?!\p{L}| \p{Lu})/gu)].map(([name]) => fold(name));
-  const others = [...othersIn(written), ...[...fold(written).matchAll(SAID_WHO)].map(([, name]) => name!)];
+  const others = [
+    ...othersIn(written),
+    ...[SAID_WHO, CALLED_WHO].flatMap((who) => [...fold(written).matchAll(who)].map(([, name]) => name!)),
+  ];
   return [...new Set(names)].filter(
     (name) => FIRST_NAMES.has(name) && !others.includes(name) && fateIn(written, [name]) === 'died',
   );

@@ -16,7 +16,7 @@ import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isTakenAfter } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
-import { meantAsSaid, tellsLoss } from '#/rules/mood/hardNews';
+import { meantAsSaid, tellsDeath, tellsLoss } from '#/rules/mood/hardNews';
 import { textsOf, type Written } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { toldOn } from '#/rules/mood/talks';
@@ -563,11 +563,14 @@ const OF_TWO = anyWord(
   "valentine'?s?( day)?|(our|wedding) anniversary|anniversary (dinner|lunch|meal|gift|present|card|trip|flowers)|^anniversary$",
 );
 
-const OWN_HALF = new RegExp(`\\b(?:mi|my) (?:${HALVES.join('|')}),? (\\w+)`, 'g');
+const OWN_HALF = new RegExp(
+  `\\b(?:mi|my) (?:${HALVES.join('|')}),? (\\w+)|(\\w+), (?:mi|my) (?:${HALVES.join('|')})\\b`,
+  'g',
+);
 /** Who may be the other half of whoever writes: "mi marido Antonio", "Antonio… 34 años juntos" */
 const halvesIn = rememberFor((written: Written): string[] =>
   textsOf(written).flatMap((text) => [
-    ...[...fold(text).matchAll(OWN_HALF)].map(([, name]) => name!),
+    ...[...fold(text).matchAll(OWN_HALF)].map(([, after, before]) => (after ?? before)!),
     ...sharedLifeWith(text),
   ]),
 );
@@ -581,6 +584,30 @@ const hasLostHalf = (notes: Notes, day: DayKey, noted: DayKey): boolean => {
 const diedWithoutWordIn = rememberFor((written: Written) => textsOf(written).flatMap(diedByFirstName));
 const othersNamedIn = rememberFor((written: Written) => textsOf(written).flatMap(othersIn));
 
+/** "Voy con mi marido al tanatorio", "My husband is driving me" */
+const HALF_IS_HERE = new RegExp(
+  `\\b(?:voy|vamos|fui|fuimos|iremos|going|went) (?:\\w+ )?(?:con|with) (?:mi|my) (?:${HALVES.join('|')})\\b|\\b(?:mi|my) (?:${HALVES.join('|')}) (?:me (?!h?a dejado|dejo|falta|\\w+(?:ia|aba)\\b)|llora|conduce|viene|va a|is (?:driving|crying|coming|with|here|holding|taking|making)|esta (?:conmigo|llorando|destrozad|fatal|hundid))`,
+);
+const isHalfHere = rememberFor((written: Written) =>
+  textsOf(written).some((text) => HALF_IS_HERE.test(plain(text))),
+);
+/** The same of the page that tells of the death: only what stands behind it was written since. */
+const isHalfHereSince = rememberFor((written: Written) =>
+  textsOf(written).some((text) => {
+    const [, after] = plain(text).split(/\b(?:muri\w+|muerto|falleci\w+|died|passed away)\b(.*)/s);
+    return after !== undefined && HALF_IS_HERE.test(after);
+  }),
+);
+
+/** "El amor de mi vida ha muerto" */
+const LOVE_OF_LIFE = anyWord(
+  '(amor|companer[oa]) de (mi )?vida|media naranja',
+  'love of my life|soul ?mate|(other|better) half',
+);
+const lovesDiedIn = rememberFor((written: Written) =>
+  textsOf(written).filter((text) => LOVE_OF_LIFE.test(plain(text)) && tellsDeath(text)),
+);
+
 /**
  * Whether somebody has died of whom no note says who they were: "Antonio murió anoche", "Murió esta mañana". It may be the other half
  * of whoever writes, unless that one is known by another name, or they by another word: "mi hermano Antonio".
@@ -589,22 +616,28 @@ function hasPerhapsLostHalf(notes: Notes, day: DayKey, noted: DayKey): boolean {
   const days = lastDays(day, MOURNING).filter((on) => on > noted);
   const died = days.flatMap((on) =>
     toldOn(notes, on).flatMap((written) => [
-      ...diedWithoutWordIn(written),
+      ...diedWithoutWordIn(written).map((name) => ({ on, name })),
+      ...(lovesDiedIn(written).some((text) => !notes.pets?.some(({ name }) => hasWord(text, name)))
+        ? [{ on, name: '' }]
+        : []),
       // Who was in danger before is meant.
       ...(unnamedIn(written).some(({ fate }) => fate === 'died') &&
       !FAMILY.some((one) => diedOn(one, notes, day, MOURNING) === on)
-        ? ['']
+        ? [{ on, name: '' }]
         : []),
     ]),
   );
   if (!died.length) return false;
+  // Who is still beside them hasn't died.
+  const isHere = (on: DayKey) => toldOn(notes, on).some(on === died[0]!.on ? isHalfHereSince : isHalfHere);
+  if (days.some((on) => on >= died[0]!.on && isHere(on))) return false;
   const known = lastDays(day, DAYS_OF_LOSS).flatMap((on) => toldOn(notes, on));
   const [halves, others] = [
     known.flatMap(halvesIn).filter((name) => FIRST_NAMES.has(name)),
     known.flatMap(othersNamedIn),
   ];
   return died.some(
-    (name) =>
+    ({ name }) =>
       !others.includes(name) &&
       !halves.some((half) => half !== name) &&
       !(name && (isNameOf(notes.children, name) || isPet(name, notes))),

@@ -119,7 +119,18 @@ export function medsThatRing(state: Records, day: DayKey): readonly Medication[]
 export const medsInDoubt = (state: Records, day: DayKey): readonly Medication[] => {
   const { journal, healthEvents, meds = [], mood, toldNews, children, pets, user, profile } = state;
   const { allergies } = profile ?? {};
-  return perhapsStopped({ meds, journal, healthEvents, allergies, mood, toldNews, children, pets, user, day });
+  return perhapsStopped({
+    meds,
+    journal,
+    healthEvents,
+    allergies,
+    mood,
+    toldNews,
+    children,
+    pets,
+    user,
+    day,
+  });
 };
 
 const without = remember((meds: readonly Medication[], others: readonly Medication[]) =>
