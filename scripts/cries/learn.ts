@@ -1,6 +1,7 @@
 /**
- * Learns from examples what a cry for help sounds like, what somebody writes while a life is in danger, or how hard news are
- * told in a diary, and writes `src/data/mood/cryWeights.ts`, `emergencyWeights.ts` or `newsWeights.ts`:
+ * Learns from examples what a cry for help sounds like, what somebody writes while a life is in danger, how hard news are told
+ * in a diary, or how somebody's own illness. Writes `src/data/mood/cryWeights.ts`,
+ * `emergencyWeights.ts` and so on:
  *
  *     npx tsx scripts/cries/learn.ts cries
  *     npx tsx scripts/cries/learn.ts emergencies
@@ -40,6 +41,11 @@ type Kind = {
   examples: string;
   /** Harmless lines in the same words. They count as much as the examples. */
   near?: string;
+  /**
+   * The same of those who are the hardest to tell apart, as nurses who write of their patients and of themselves. They are few,
+   * so each counts more.
+   */
+  hardest?: { examples: string; near: string; weight: number };
   /** Ordinary notes, and how much each of them counts: people write them every day, so hardly one may be taken for news. */
   everyday?: [file: string, weight: number];
   harmless: readonly string[];
@@ -104,6 +110,7 @@ const KINDS: Readonly<Record<string, Kind>> = {
     written: ['bodyWeights', 'BODY_WEIGHTS'],
     examples: 'body.txt',
     near: 'near-body.txt',
+    hardest: { examples: 'carers-body.txt', near: 'carers-near-body.txt', weight: 15 },
     everyday: ['everyday.txt', 3],
     // Pages of ordinary days.
     harmless: linesOf('near-news.txt').filter((text) => text.length <= SHORT * 2),
@@ -129,8 +136,11 @@ function at(path: string): string {
   return fileURLToPath(new URL(path, import.meta.url));
 }
 
+/** A line without any letter, "…" or "👍👍", has nothing to learn from, and no length to divide by. */
 function linesOf(file: string): string[] {
-  return readFileSync(at(file), 'utf8').trim().split('\n');
+  return readFileSync(at(file), 'utf8')
+    .split('\n')
+    .filter((line) => plainWords(line).length > 0);
 }
 
 const slotsOf = slotFinder(KIND.groups);
@@ -222,12 +232,18 @@ const harmlessIn = (file: string, each: number): Example[] =>
 /** Of sorted examples the first two characters only say of which sort they are. */
 const toldIn = (line: string): string => (KIND.sorts ? line.slice(2) : line);
 
-const TOLD = [
-  ...linesOf(KIND.examples)
+const meantIn = (file: string, each: number): Example[] =>
+  linesOf(file)
     .map(toldIn)
     .filter((text) => text.length <= SHORT)
-    .map((text, place) => exampleOf(text, true, { place, weight })),
+    .map((text, place) => exampleOf(text, true, { place, weight: each }));
+
+const { hardest } = KIND;
+const TOLD = [
+  ...meantIn(KIND.examples, weight),
   ...(KIND.near ? harmlessIn(KIND.near, weight) : []),
+  ...(hardest ? meantIn(hardest.examples, hardest.weight) : []),
+  ...(hardest ? harmlessIn(hardest.near, hardest.weight) : []),
   ...(KIND.everyday ? harmlessIn(...KIND.everyday) : []),
 ];
 
@@ -273,7 +289,8 @@ function tryOut(): void {
     const some = scores.filter(([one]) => is(one));
     return `${((100 * some.filter(([, score]) => score > least).length) / some.length).toFixed(1)} %`;
   };
-  const isNear = (one: Example) => KIND.near !== undefined && !one.isMeant && one.weight === weight;
+  const isNear = (one: Example) =>
+    KIND.near !== undefined && !one.isMeant && [weight, hardest?.weight].includes(one.weight);
   for (const least of [SURE[name].short, 0.6, 0.8, 1, 1.2, 1.4, 1.6])
     console.log(
       `Above ${least}: ${above((one) => one.isMeant, least)} of the ${name}, ${above((one) => !one.isMeant && !isNear(one), least)} of the harmless lines` +
@@ -295,7 +312,7 @@ function written({ bias, weights }: Learned, indent = ''): string {
 
 /** Learns to tell the sorts of the examples from each other. */
 function writtenSorts({ written: name, most, letters }: NonNullable<Kind['sorts']>): string {
-  const lines = linesOf(KIND.examples);
+  const lines = [KIND.examples, ...(hardest ? [hardest.examples] : [])].flatMap(linesOf);
   const sorts = Object.entries(letters).map(([sort, letter]) => {
     const examples = lines.map((line) => exampleOf(toldIn(line), line.startsWith(letter)));
     return `  ${sort}: ${written(learnBriefly(examples, most), '  ')},\n`;

@@ -86,6 +86,47 @@ export const BODY_GROUPS = {
   LONGAGO:
     'anos year years ago hace entonces aquel aquella antes back when pequeno pequena kid used solia child 0',
   OVER: 'ya curad* recuperad* superad* pasad* fuera quitad* over healed better gone cleared recovered finally off behind remission normal vuelta',
+  // ---------- names of what ails somebody ----------
+  ILLNESS: `
+    apendicit* peritonit* vesicula calculos piedra* colico* ulcera* hernia* gastroenterit* gastrit* reflujo diverticul* pancreatit* hepatit*
+    neumon* bronquit* pleuresi* pleurit* tosferina laringit* faringit* sinusit* amigdalit* placas otitis conjuntivit* orzuelo flemon*
+    escarlatina sarampion rubeola varicela paperas mononucleosis dengue malaria zika chikun* brucelosis tetanos sarna tina impetigo hongos
+    candidiasis salmonel* parasitos lombrices herpes zoster culebrilla urticaria eccema eczema dermatit* psoriasis almorranas hemorroid*
+    varices trombo* flebitis anemi* tiroid* diabet* gota artrit* reum* fascit* tendinit* bursitis lumbago lumbalgia ciatic* contractura*
+    vertigo* laberintit* cefalea* jaqueca* migran* bell ictus infarto pericardit* fibrilac* arritmia* asma alergi* anafil* insolacion
+    appendicit* gallstone* gallbladder stone* ulcer* gastroenterit* reflux diverticul* pneumonia pleurisy bronchitis whooping laryngit*
+    pharyngit* sinusit* tonsil* conjunctivit* pinkeye stye abscess* scarlet measles mumps chickenpox chicken glandular mono malaria lyme
+    tetanus scabies ringworm impetigo thrush salmonella parasite* worms shingles hives eczema psoriasis piles haemorrhoid* hemorrhoid* varicose
+    clot* dvt anaemi* anemi* thyroid diabet* gout arthrit* rheumat* plantar tendonit* bursitis sciatica vertigo labyrinth* migraine* cluster
+    bells tia pericardit* fibrillation asthma allerg* anaphyla* sunstroke heatstroke slapped norovirus covid flu bug virus gastro uti cystitis
+    kidney endo endometrio* crohn* colitis celulit* cellulit* infeccion infection infected`,
+  INJURED: `
+    esguince* torci torcid* retorc* rompi rompio roto rota fractur* fisur* disloc* luxe luxo luxacion desgarr* corte cortado queme quemad* quemadura*
+    ampolla* escald* golpee aplaste pille clave clavad* pinche puntos grapas sutur* chichon moraton* hinchad* inflamad* morad* chasquido
+    crujio reventad* mordio mordedura arano aranazo picadura pico picado sprain* twisted rolled broke broken fractur* cracked dislocat* popped
+    tore torn ruptur* pulled strained burnt burned burn scald* blister* cut sliced gash* stitch* staples bruis* swollen swelled bitten bite stung
+    sting kicked crushed trapped snapped concuss* whiplash splinter grazed`,
+  FEELSBAD: `
+    duele duelen dolia dolor* arde arden ardor pica pican picor late pincha escuece quema aprieta tirito tiritando tiritona temblando tiemblo sudando
+    sudo toso tosi tosiendo vomite vomito vomitando devolvi estornudo mocos moqueo goteo babeo sangro sangrando meo ahogo mareo maree desmaye
+    desplome desplomado cai caigo cojeo retengo aguanto trago tragar hurts hurting aches aching achy sore throbbing pounding burning burns itch* stings
+    stinging shivering shaking sweating coughing coughed cough wheez* sneez* snotty dripping bleeding bled throwing vomiting puked puking spewed
+    retching fainted collapsed dizzy woozy limping swallow breathe breathless killing agony feverish crook rough poorly dribbling numb tingling`,
+  // ---------- who is tired is not ill ----------
+  TIRED: `
+    cansad* cansancio sueno ojeras bostez* madrug* trasnoch* desvelad* insomnio siesta* dormi dormido dormida duermo dormimos despertador cafe*
+    zombi* zombie* molid* rendid* muert* fundid* reventad* pestana* parpados tired sleepy knackered shattered exhausted yawn* nap naps napped
+    awake asleep insomnia eyebags alarm alarms coffee* caffeine zombie* zonked drowsy dozed dozing snooz* bedtime lie jet lag jetlag`,
+  NIGHTBABY: `
+    bebe* toma tomas biberon* panal* cuna llora lloro llanto chupete dientes colico* nana peque* gemel* teta monitor baby babys feed feeds feeding
+    bottle* nappy nappies diaper* cot crib teething cried crying screamed pacifier dummy toddler twins monitor wakeup regression swaddle`,
+  STUDIES: `
+    examen* apuntes temario oposicion* parcial* finales biblio biblioteca tesis selectividad mir estudi* repas* tfg entrega exam* revision revis* cramm*
+    essay* dissertation thesis deadline library finals notes study* mock mocks uni coursework`,
+  THEIRSICK: `
+    senor senora senorita don dona viejit* abuelit* ancian* caballero chaval muchacho chamac* madre hijo hija niet* perr* gat* cachorr* mr mrs ms miss
+    lady gentleman bloke fella lad lass man woman boy girl kid couple family husband wife owner horse mare cow ewe calf lamb dog cat puppy kitten budgie
+    rabbit spaniel labrador tabby`,
   // ---------- who treats others ----------
   ATWORK: `
     turno* guardia* urgencias uci planta consulta consultorio ambulancia quirofano geriatrico residencia paciente* residente* auxiliar

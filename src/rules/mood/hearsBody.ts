@@ -55,6 +55,7 @@ export function hearsBody(written: string, known: KnownByName = {}): Heard | nul
   // "Estoy con la regla, hoy no ayuno": who keeps no fast leaves out no food either.
   if (['eats', 'fasts', 'fastsNext'].includes(heard ?? '') && tellsPause(note)) return null;
   // The months since the last drink are no pregnancy, and new pills make drowsy for some days.
-  const isBrief = tellsRelapse(note) || tellsDrowsy(fold(note));
-  return isBrief && ['carries', 'weeks'].includes(heard ?? '') ? 'days' : heard;
+  const hasRelapsed = tellsRelapse(note);
+  const isBrief = hasRelapsed || tellsDrowsy(fold(note));
+  return (isBrief && ['carries', 'weeks'].includes(heard ?? '')) || (hasRelapsed && !heard) ? 'days' : heard;
 }

@@ -37,10 +37,13 @@ const MYSELF = anyWord(
 /** Others than those of `namesSomebody`. */
 const OTHERS = anyWord(
   '(?<!\\bme )ha|tiene|tienen|le|les|se (han|puso|cayo|rompio|torcio|mareo|desmayo)|esta (con|mal\\w*|enferm\\w+)|estan|sus?|vuestr\\w+',
+  '(flat|room|bay|cubicle) \\d+|habitacion \\d+|aislad[oa]s|outbreak',
   'pequen[oa]|compan\\w+|jef[ea]|alguien|gente|clientes?|pacientes?|alumn\\w+|vacas|ganado|guardia|(medi[oa]|tod[oa] (el|la)) (clase|equipo|oficina|plantilla|familia)',
   // But "he dormido fatal"
   "he(?! \\w+(do|cho|sto|rto|oto)\\b)|she|they|he'?s|she'?s|they'?re|(?<!\\b(back|knee|hip|ankle|foot|leg) )has(?! (\\w+ )?me\\b)|him|her|his|their|you|your|everyone|everybody|someone|somebody|half|patients?|colleagues?|coworkers?|boss|office|class|team|ward|herd",
 );
+/** "Everybody has flu except me" */
+const BUT_ME = anyWord('(menos|salvo|excepto) yo', '(except|but|apart from) me');
 export const UNWELL = anyWord(
   'mal(it[oa])?|enferm[oa]|pediatra|urgencias|hospital|clinica|quirofano|ill|sick|poorly|unwell|doctor|a ?& ?e|emergency room|surgery',
 );
@@ -181,7 +184,9 @@ function owned(clause: string, from: number, some: readonly Meaning[]): string {
   return clause.slice(from, end) + (TO_WHOM.exec(clause.slice(end))?.[0] ?? '');
 }
 
-const CLAUSES = /[,;:()]| (?:y|e|and|pero|but|porque|because|mientras|while|aunque|though) /;
+/** "My wife has flu so I'm cooking" tells of two people. */
+const CLAUSES =
+  /[,;:()]| (?:y|e|and|pero|but|porque|because|mientras|while|aunque|though|asi que|so(?= i\b)) /;
 
 /**
  * The sentences of a note, each with the one before it, that tell of anybody's body. Few notes have any, so the whole text is
@@ -207,7 +212,7 @@ function toldIn(note: Written, some: readonly Meaning[], known: KnownByName): Me
   return tellingIn(note)(some).flatMap(({ sentence, before }) =>
     sentence.split(CLAUSES).flatMap((clause) => {
       const when = /chest|pecho/.test(clause) ? clause.replace(IN_EFFORT, ' ') : clause;
-      if (WATCHED.test(clause)) return [];
+      if (WATCHED.test(clause) || BUT_ME.test(clause)) return [];
       const stillHeals = !NOT_NOW.test(when.replace(THESE_WEEKS, ' '));
       const told = NOT_NOW.test(when)
         ? some.filter((one) => stillHeals && HEALS_FOR_WEEKS.includes(one))
