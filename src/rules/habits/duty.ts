@@ -2,6 +2,7 @@ import { anyWord, fold, hasAnyWord } from '#/core/text';
 import { FOR_A_CHILD } from '#/data/habits/childToCome';
 import { habitKeyFor } from '#/data/habits/kinds';
 import { isMedicine } from '#/data/health/medicines';
+import { finds } from '#/data/health/pattern';
 import type { KnownByName } from '#/rules/profile/whose';
 
 /** What a body needs, or somebody who can't look after themselves. */
@@ -17,7 +18,7 @@ const PLAY = /^(leer(les?)?|jugar|dibujar|cuentos?|read|play|draw) (.* )?(al?|co
 
 /** Whether a habit can't wait for a better day: a pill, the dog's dinner, a child's bath. A run can, a story for a child, and a call to an aunt. */
 export const isDuty = (name: string, { children = [], pets = [] }: KnownByName = {}): boolean =>
-  ![FOR_A_CHILD, PLAY].some((canWait) => canWait.test(fold(name))) &&
+  ![FOR_A_CHILD, PLAY].some((canWait) => finds(canWait, fold(name))) &&
   (isMedicine(name) ||
     ['vitamins', 'pet'].includes(habitKeyFor({ name })) ||
     NEEDED.test(fold(name)) ||

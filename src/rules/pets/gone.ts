@@ -165,9 +165,9 @@ const TO_FIND = anyWord(
  * which its death was told and the next. What its death asks for stays: "Recoger las cenizas de Luna", "Cancel dog food".
  */
 export function isCareOfGonePet(
-  { title, recur }: { title: string; recur?: unknown },
+  { title, recur, date }: { title: string; recur?: unknown; date?: string },
   records: Records,
-  day: DayKey,
+  today: DayKey,
 ): boolean {
   const gone = records.pets?.length ? petsGone(records) : NONE;
   if (!gone.length) return false;
@@ -178,6 +178,7 @@ export function isCareOfGonePet(
     FAREWELL.some((words) => words.test(title))
   )
     return false;
+  const day = dayOf(date) ?? today;
   return (
     Boolean(recur) || CARE.test(said) || [day, addDays(day, -1)].some((told) => toldOfDeath(records, told))
   );

@@ -276,7 +276,7 @@ const isEventOfLostPlace = (event: AgendaEvent, life: Notes, day: DayKey): boole
 
 export const isEventOfGone = alsoBySalud(
   (event: AgendaEvent, life, day) =>
-    isCareOfGonePet(event, life, dayOf(event.date) ?? day) ||
+    isCareOfGonePet(event, life, day) ||
     isForLostChild(event.title, life, day) ||
     isEventForLost(event, life, day) ||
     waitsForPatient({ title: event.title, createdAt: uidTime(event.id) }, life, day) ||

@@ -1,8 +1,10 @@
 import { addDays, type DayKey, dayOf, lastDays } from '#/core/days';
 import { rememberDays, rememberFor, rememberText } from '#/core/remember';
-import { anyWord, fold, hasWord } from '#/core/text';
+import { anyWord, fold, hasWord, plain } from '#/core/text';
 import { GRIEF } from '#/data/agenda/hardDays';
 import { isMedicine } from '#/data/health/medicines';
+import { mayFind } from '#/data/health/pattern';
+import * as SAID from '#/data/mood/whoIsGone';
 import { CALLS, TO_UNDO } from '#/data/mood/whoIsGone';
 import { isMedicalTitle } from '#/rules/agenda/titles';
 import { textsOf, type Written } from '#/rules/mood/journal';
@@ -22,7 +24,16 @@ const placeFor = rememberFor((written: Written) =>
   }),
 );
 
-/** Where somebody lies, and since when, as far as the notes tell. "My son is in a coma" is told of an only child. */
+/** Without a word of these nobody is in hospital. */
+const IN_HOSPITAL = [...SAID.IN_CARE, ...SAID.IN_HOSPITAL, SAID.AWAKE.source];
+const mayTellOfPatient = rememberFor((written: Written) =>
+  textsOf(written).some((text) => mayFind(IN_HOSPITAL, plain(text))),
+);
+
+/**
+ * Where somebody lies, and since when, as far as the notes tell; null while they tell of nobody. "My son is in a coma" is told
+ * of an only child.
+ */
 const patientsOn = rememberDays(
   (
     journal: Notes['journal'],
@@ -34,6 +45,7 @@ const patientsOn = rememberDays(
     const notes = lastDays(day, MOURNING).flatMap((on) =>
       toldOn({ journal, mood, toldNews }, on).map((written) => ({ on, written })),
     );
+    if (!notes.some(({ written }) => mayTellOfPatient(written))) return null;
     return rememberText((name: string): { on: DayKey; place: Place } | null => {
       const isOnlyChild = children.length === 1 && hasWord(children[0]!.name, name);
       const called = alsoCalled(name).join(' ');
@@ -64,7 +76,7 @@ export const homeIn = (said: string, { journal, mood, toldNews, children }: Note
   (said.match(/\p{L}{2,}/gu) ?? []).filter(
     (word) =>
       placeIn(said, alsoCalled(word)) === 'home' &&
-      patientsOn(journal, mood, toldNews, children, day)(fold(word)) !== null,
+      Boolean(patientsOn(journal, mood, toldNews, children, day)?.(fold(word))),
   );
 
 /**
@@ -76,14 +88,15 @@ export function waitsForPatient(
   notes: Notes,
   day: DayKey,
 ): boolean {
+  const { journal, mood, toldNews } = notes;
+  const since = patientsOn(journal, mood, toldNews, notes.children, day);
+  if (!since) return false;
   const { people, first } = meantBy(title);
   // Any title begins with a capital letter.
   const named = first.filter((name) => isNameOf(notes.children, name));
   const who = [...new Set([...people, ...named])];
   if (!who.length) return false;
-  const { journal, mood, toldNews } = notes;
   const noted = dayOf(createdAt) ?? '';
-  const since = patientsOn(journal, mood, toldNews, notes.children, day);
   const patients = who
     .flatMap((name) => name.split(' '))
     .flatMap((name) => {

@@ -216,17 +216,15 @@ const toldOf = remember(
   },
 );
 
+const NOTHING: readonly never[] = [];
 const toldLately = (name: string, notes: Notes, day: DayKey): readonly Told[] => {
   const { mood, toldNews, children } = notes;
-  if (isPet(name, notes)) return [];
   const journal = withFunerals(notes.journal, notes.agenda);
   const [word = '', own] = fold(name).split(' ');
-  return toldOf(
-    journal,
-    mood,
-    toldNews,
-    children,
-  )(day.slice(0, 7))(word).filter(({ on, called }) => on <= day && (!own || !called || called === own));
+  const told = toldOf(journal, mood, toldNews, children)(day.slice(0, 7))(word);
+  // Hardly ever anything is told.
+  if (!told.length || isPet(name, notes)) return NOTHING;
+  return told.filter(({ on, called }) => on <= day && (!own || !called || called === own));
 };
 
 /**
@@ -562,6 +560,7 @@ const OF_TWO = anyWord(
   'san valentin|(regalo|cena|comida|detalle|reserva\\w*|flores|viaje|escapada) (\\w+ ){0,2}aniversario|nuestro aniversario|aniversario de (boda|bodas|casados|novios)|^aniversario$',
   "valentine'?s?( day)?|(our|wedding) anniversary|anniversary (dinner|lunch|meal|gift|present|card|trip|flowers)|^anniversary$",
 );
+const isOfTwo = rememberText((title: string): boolean => OF_TWO.test(fold(title)));
 
 const OWN_HALF = new RegExp(
   `\\b(?:mi|my) (?:${HALVES.join('|')}),? (\\w+)|(\\w+), (?:mi|my) (?:${HALVES.join('|')})\\b`,
@@ -776,7 +775,7 @@ export function isEventForLost(
   const noted = dayOf(uidTime(id)) ?? undefined;
   if (isWithLost(title, notes, day, noted)) return true;
   // "Boda" may be that of anybody.
-  if (OF_TWO.test(fold(title)) && isOfLostLove({ title, createdAt: noted ?? '' }, notes, day)) return true;
+  if (isOfTwo(title) && isOfLostLove({ title, createdAt: noted ?? '' }, notes, day)) return true;
   const { people, first } = meantBy(title);
   const isOfGrave = !recur && VISIT.test(fold(title));
   return (

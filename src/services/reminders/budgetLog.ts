@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, readDate } from '#/core/days';
+import { addDays, type DayKey, dayKey, readDate } from '#/core/days';
 import { isRecord, listOr, recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { dailyTime, getNotifPrefs } from '#/services/notifications/prefs';
@@ -30,8 +30,12 @@ export function alreadyLoggedToday({
   activityLog?: unknown;
   today?: DayKey;
 }): boolean {
+  // An instant as text begins with its day in Greenwich. Of ten years few are read.
+  const near = [-1, 0, 1].map((days) => addDays(today, days));
+  const isNear = (value: unknown) =>
+    typeof value !== 'string' || !value.endsWith('Z') || near.some((day) => value.trim().startsWith(day));
   const isToday = (field: string) => (entry: unknown) =>
-    isRecord(entry) && entryDayKey(entry[field]) === today;
+    isRecord(entry) && isNear(entry[field]) && entryDayKey(entry[field]) === today;
   const { expenses, incomes } = recordOr(budget);
   return (
     listOr(expenses).some(isToday('date')) ||
