@@ -28,6 +28,19 @@ const YARD_WORK = [
 const RUNS =
   'park ?run|fartlek|rodajes?|tiradas? (largas?|suaves?|\\d+)|series (de )?(\\d+|cuestas)|intervalos|interval training|intervals$|tempo (run|\\d+)|\\d+ ?x ?\\d{3,4} ?m?';
 
+/** What has to be done, or is met for, whether somebody can move or not: "Cena del equipo de pádel", "School run", "Bike repair" */
+const AROUND_SPORT = [
+  `(anular|(dar(me|nos)? de )?baja|recoger (el |mi )?dorsal|devolver|vender|arreglar|reparar|instalar|animar a|organizar|sell|return|fix|repair|install|cheer|volunteer|organi[sz]e)${ON}`,
+  `(llevar|dejar|recoger|take|drop|collect) (la|el|mi|my|the) (bici\\w*|bike)${ON}`,
+  `(reunion|cena|comida|charla|acto|fiesta|cumple(anos)?|fin|festival|entrega|junta|gala|examen) (de|del|con)${ON}`,
+  `(entrevista|ponencia|presentacion|interview|workshop|conference|webinar|meeting|exam)${ON}`,
+  '.*\\b(repair|payroll|interview|induction|inspection|pick-?up|recital|((club|team|squad) (dinner|lunch|party|meeting|social)))\\b.*',
+  '(?!.*\\b(after|before|post)\\b).*\\b(meeting|call|party)$',
+  'run (payroll|errands|reports?|backups?|updates?|tests?|through|over|by|late)|running late|(school|nursery|airport|supermarket|food|tip|dump) run',
+  '(fire|safety|first aid|onboarding|staff|sales|gdpr|compliance|software|leadership|management|media|mandatory|work|potty|toilet|dog|puppy) training|training (day|at work|for work|gdpr)',
+  'baile de fin de curso',
+];
+
 /** What has no picture of its own in `kinds.ts`, and moves the body all the same. */
 export const MOVES: Words = {
   names: anyWord(
@@ -55,8 +68,20 @@ export const MOVES: Words = {
     `\\S+ (membership|subscription|fees?|payment|tickets?)|(cuota|entradas?|matricula|inscripcion|recibo)${ON}`,
     'run (a|the|my) (bath|dishwasher|washing|laundry|shop|meeting)|correr las cortinas|lift (my|the) (mood|spirits)',
     '(gym|sports) bag|bolsa del gimnasio|training course|surf the (web|net)',
+    ...AROUND_SPORT,
   ),
 };
+
+/** What may stand before or behind a sport in the name of an appointment to do it: "Torneo de pádel", "Early morning run 7 am" */
+export const BESIDE_SPORT =
+  /^(?:\d\w*|partid[oa]|match|game|clases?|class|lesson|sesion|session|torneo|tournament|liga|league|final|semifinal|ruta|salida|quedada|entren\w+|training|practice|park|side|club|trip|sala|beach|indoor|outdoor|popular|local|friendly|weekly|early|quick|hot|long|media|half|primer[oa]?|first|ir|go|going|do|play|salir|hacer|jugar|al?|to|en|for|de|del|el|la|un|una|the|our|my|mi|nuestr[oa]|min(?:utos|utes|s)?|hours?|horas?|h|am|pm|km|hoy|today|morning|evening|night|midday|noche|tarde|manana|mediodia|spa|(?:lun|mart|mierc|juev|viern|sabad|doming)\w+|(?:mon|tues|wednes|thurs|fri|satur|sun)day)$/;
+/** Whatever follows these: "con Ana", "at the club", but not "en casa de Juan", where it is on the television. */
+export const WITH_OR_AT =
+  /^(?:con|with|w|(?:en|in|at)(?! casa de)|y|e|and|de (?:la|las|los)|vs|contra|against|antes|despues|before|after|(?:por|around) (?:el|la|the)) /;
+/** Also a cardiologist, a lift to the airport, a fire drill … */
+export const NO_SPORT_ALONE = /^(?:training|cardio|ride)$/;
+/** … or somebody's homework, unless it is all that is said. */
+export const MAYBE_SPORT = /^(?:exercises?|ejercicios?|deportes?|sports?|work ?out|workouts?)$/;
 
 /** What is done lying or sitting, also while a leg heals. */
 const AT_REST = 'respir\\w*|breath\\w*|pelvic\\w*|kegels?|rehab\\w*|fisio\\w*|physio\\w*';
@@ -96,7 +121,7 @@ const HOT_BATHS = [
   'jacuzzi|hidromasaje|termas|(aguas|banos) termales|banos? (muy )?caliente',
   'hot ?tubs?|whirlpool|(hot|thermal) (springs?|baths?)',
 ];
-const NO_BATHING = `(buy|pay|clean|book|call|build|fix|comprar|pagar|limpiar|reservar|llamar|arreglar)${ON}`;
+const NO_BATHING = `(buy|pay|clean|book|call|build|install|fix|instalar|comprar|pagar|limpiar|reservar|llamar|arreglar)${ON}`;
 
 /** Heat, or cold water, that a heart has to stand up to: not one that is ill, nor for two, nor with a fever or a wound. */
 export const HEATS: Words = {

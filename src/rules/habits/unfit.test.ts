@@ -129,6 +129,15 @@ test.each<[string, Unfitting, boolean]>([
   ['Partido de Leo', operated, false],
   ['Fútbol Leo', operated, false],
   ['Comida con Ana', operated, false],
+  ['Clase de spinning 19 h', operated, true],
+  // Sport is only in its name.
+  ['Cena del equipo de pádel', operated, false],
+  ['Darme de baja del gimnasio', operated, false],
+  ['Run payroll', operated, false],
+  ['VW Golf MOT', operated, false],
+  ['Cardio Dr Pérez', operated, false],
+  ['Ride to the airport', operated, false],
+  ['Football on telly', operated, false],
   ['Fisioterapia', operated, false],
   // They have played with it for years.
   ['Partido de pádel', { mustGoGently: true, mustNotMoveMore: true, hasWeakHeart: true }, false],
@@ -147,6 +156,11 @@ test.each([
   ['Prueba de esfuerzo en el hospital', false, false],
   ['Recoger a Ana de natación', true, false],
   ['Cuota del gimnasio', true, false],
+  ['School run', true, false],
+  ['Run payroll', true, false],
+  ['Math exercises due', false, false],
+  ['Clase de natación de Leo', false, false],
+  ['Ir al gimnasio', false, true],
 ])('whether nobody who heals is reminded of "%s" (often: %s): %s', (title, isOften, expected) => {
   const limits = { mustNotFast: true, mustNotMoveMore: true, mustGoGently: true, isRecovering: true };
   expect(isUnfitTask(title, limits, isOften)).toBe(expected);

@@ -1,9 +1,10 @@
 import type { DayKey } from '#/core/days';
-import { anyWord, fold } from '#/core/text';
+import { anyWord, fold, wordsOf } from '#/core/text';
 import { isExercise } from '#/data/habits/kinds';
 import {
   BEFORE_BREAKFAST,
   BENDS,
+  BESIDE_SPORT,
   COLD_SHOWERS,
   COUNTS,
   DRINKS,
@@ -16,12 +17,15 @@ import {
   HEALING,
   HEATS,
   KNEADS,
+  MAYBE_SPORT,
+  NO_SPORT_ALONE,
   OUTDOORS,
   RESTRICTS,
   RISKY_ALONE,
   SLIMS,
   speaksOf,
   UNFED,
+  WITH_OR_AT,
 } from '#/data/habits/unfitWords';
 import { isMedicalTitle } from '#/rules/agenda/titles';
 import { type FastRecords, keepsFastAt } from '#/rules/fasting/fastDay';
@@ -138,6 +142,24 @@ export const isHarmful = (name: string, limits: Unfitting): boolean =>
 export const isUnfit = (name: string, limits: Unfitting): boolean =>
   hasLapsed(name, limits.lapses) || isHarmful(name, limits);
 
+/** What keeps a body from moving, or from heat. */
+const EXERTIONS = [
+  'mustRest',
+  'mustNotMoveMore',
+  'mustGoGently',
+  'mayCarry',
+  'wasIll',
+  'hasWeakHeart',
+  'isRecovering',
+  'mustNotBend',
+  'isSore',
+  'mustSpareLegs',
+  'usesWheelchair',
+  'hadSeizure',
+  'restsToday',
+  'staysIn',
+] as const satisfies readonly (keyof Unfitting)[];
+
 /**
  * The same for what somebody has noted to do on a day. Who must not fast may still have to come to a blood test without
  * breakfast, and a doctor's appointment is kept, whatever it is called.
@@ -145,7 +167,16 @@ export const isUnfit = (name: string, limits: Unfitting): boolean =>
 export function isUnfitTask(title: string, limits: Unfitting, isOften = false): boolean {
   if (isMedicalTitle(title)) return false;
   const asked = { ...limits, mustNotDrive: false };
-  return isUnfit(title, isOften ? asked : { ...asked, mustNotFast: false, mustFastGently: false });
+  if (isOften) return isUnfit(title, asked);
+  const [others, exertions] = [
+    { ...asked, mustNotFast: false, mustFastGently: false },
+    {} as Record<string, unknown>,
+  ];
+  for (const limit of EXERTIONS) {
+    exertions[limit] = limits[limit];
+    others[limit] = undefined;
+  }
+  return isUnfit(title, others) || (isHarmful(title, exertions) && isItself(title, exertions));
 }
 
 /**
@@ -154,6 +185,25 @@ export function isUnfitTask(title: string, limits: Unfitting, isOften = false): 
  */
 export const needsDriver = (title: string, { mustNotDrive }: Unfitting): boolean =>
   isHarmful(title, { mustNotDrive });
+
+/**
+ * Whether an appointment is itself what the limits speak against. "Bike insurance", "Golf MOT", "Cardio Dr Pérez" and a lift to the
+ * airport have such a word, too, and nobody may miss them: in doubt it is none.
+ */
+function isItself(title: string, limits: Unfitting): boolean {
+  const words = wordsOf(title);
+  for (let length = 1; length <= words.length; length++)
+    for (let at = 0; at + length <= words.length; at++) {
+      const those = words.slice(at, at + length);
+      const named = those.join(' ');
+      if (those.some((word) => NO_SPORT_ALONE.test(word)) || !isHarmful(named, limits)) continue;
+      const [before, behind] = [words.slice(0, at), words.slice(at + length)];
+      const isBeside = (word: string) => BESIDE_SPORT.test(word) || isHarmful(word, limits);
+      const isTogether = !MAYBE_SPORT.test(named) && WITH_OR_AT.test(`${behind.join(' ')} `);
+      return before.every(isBeside) && (isTogether || behind.every(isBeside));
+    }
+  return false;
+}
 
 type Arranged = { title: string; childId?: string | null };
 
@@ -166,7 +216,9 @@ export function isUnfitEvent({ title, childId }: Arranged, limits: Unfitting, kn
   const { isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend } = limits;
   const mustGoGently = isRecovering && limits.mustGoGently;
   const passing = { isRecovering, wasIll, mustRest, mustSpareLegs, hadSeizure, mustNotBend, mustGoGently };
-  return !childId && isHarmful(title, passing) && whoseIs(title, known) === 'mine';
+  return (
+    !childId && isHarmful(title, passing) && isItself(title, passing) && whoseIs(title, known) === 'mine'
+  );
 }
 
 const NO_STREAK: StreakInfo = { current: 0, best: 0 };
