@@ -229,6 +229,9 @@ const THINGS =
   '(?<!\\b(de|del|en|in) ((el|la|un|una|a|the|my|his|her) )?)(lavadora|lavavajillas|secadora|horno|microondas|licuadora|caldera|nevera|coche|moto|portatil|baterias?|pilas?|movil|cel|celular|celu|telefono|carro|camioneta|bici|auriculares|cascos|consola|televis\\w+|pantalla|compu\\w*|truck|bike|headphones|earphones|airpods|earbuds|console|ipad|kindle|tablet|tele|router|wifi|internet|reloj|camara|motor|plantas?|geranios?|cactus|orquideas?|albahaca|ficus|pot(o|us)|bonsais?|suculentas?|helechos?|rosal(es)?|romero|perejil|limonero|tomateras?|hortensias?|lavanda|cesped|racha|masa madre|impresora|fiesta|machine|dishwasher|dryer|oven|microwave|kettle|freezer|fridge|boiler|car|engine|battery|phone|laptop|ordenador|tv|watch|camera|plants?|flowers|orchids?|ferns?|succulents?|basil|monsteras?|hydrangeas?|seedlings|lawn|streak|tomatoes|sourdough|conversation|printer|heater|party)(?! (crash|accident))';
 
 const STORIES = [
+  // Somebody whom they know from there
+  '(el|la|una?|the) (actriz|actress|cantante|singer)|la reina|the queen|celebrit(y|ies)|telediario|(on|in) the news|lei que (han? muerto|muri\\w+)',
+  'finale',
   'peli(cula)?',
   'serie',
   'documenta(l|ry)',

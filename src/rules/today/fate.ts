@@ -186,8 +186,14 @@ export function fateIn(written: string, names: readonly string[]): Fate | null {
     sentences,
     names.some((name) => FAMILY.includes(name)),
   );
+  // Whoever hits because of a dementia is cared for, and taken to their doctor.
+  if (fate === 'hits' && OUT_OF_MIND.test(plain(written))) return null;
   return fate === 'perhaps' && sentences.some(isOtherNews) ? null : fate;
 }
+
+const OUT_OF_MIND = anyWord(
+  'demencia\\w*|dementia|al[sz]h?eimer\\w*|senil\\w*|deliri\\w+|delirious|sundown\\w*',
+);
 
 const isAlive = anyOf([SAID.ALIVE]);
 const UNREAL = anyWord(SAID.UNREAL);

@@ -224,6 +224,7 @@ test.each([
   ['Anoche mi marido me pegó', 'Llamar a mi hermana', false],
   ['Anoche mi marido me pegó', 'Juicio con mi marido', false],
   ['My husband hit me again', 'Lunch with my husband', true],
+  ['Mum hit me, the dementia is getting worse', 'Take Mum to the memory clinic', false],
   ['My husband hit me again', 'Call my husband’s lawyer', false],
   ['Rompí con Mati', 'Llamar a Mati', false],
   ['He perdido a mi marido', 'Cena de aniversario', true],
