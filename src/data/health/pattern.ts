@@ -104,16 +104,26 @@ type Part = { source: string; needs: string[] | null; made: RegExp | null };
 export class Pattern {
   private readonly given: readonly RegExp[];
   private parts: Part[] | null = null;
+  /** All letters that its alternatives need. Most texts have none of them. */
+  private hints: RegExp | null = null;
 
   constructor(...given: readonly RegExp[]) {
     this.given = given;
   }
 
-  /** Those of its alternatives that the text may match. */
-  private *forText(text: string): Iterable<RegExp> {
-    this.parts ??= this.given
+  private prepare(): Part[] {
+    const parts = this.given
       .flatMap(({ source }) => alternatives(source))
       .map((source) => ({ source, needs: neededBy(source), made: null }));
+    if (parts.every(({ needs }) => needs))
+      this.hints = new RegExp([...new Set(parts.flatMap(({ needs }) => needs!))].join('|'));
+    return parts;
+  }
+
+  /** Those of its alternatives that the text may match. */
+  private *forText(text: string): Iterable<RegExp> {
+    this.parts ??= this.prepare();
+    if (this.hints && !this.hints.test(text)) return;
     for (const part of this.parts) {
       if (part.needs && !part.needs.some((letters) => text.includes(letters))) continue;
       part.made ??= new RegExp(part.source, 'g');

@@ -326,11 +326,12 @@ const PAST_BIRTHS = 52;
 function isForNewborn({ title, childId }: AgendaEvent, known: KnownByName): boolean {
   const said = fold(title);
   if (OF_NEWBORN.test(said)) return ['mine', 'child'].includes(whoseIs(title, known));
-  const isChilds =
+  if (!FIRST_MONTHS.test(said) || OF_BONES.test(said)) return false;
+  return (
     Boolean(childId) ||
     whoseIs(title, known) === 'child' ||
-    (known.children ?? []).some(({ name }) => hasWord(title, name));
-  return isChilds && FIRST_MONTHS.test(said) && !OF_BONES.test(said);
+    (known.children ?? []).some(({ name }) => hasWord(title, name))
+  );
 }
 
 /** "Lose the baby weight", "Perder los kilos del embarazo" */
