@@ -167,16 +167,15 @@ const EXERTIONS = [
 export function isUnfitTask(title: string, limits: Unfitting, isOften = false): boolean {
   if (isMedicalTitle(title)) return false;
   const asked = { ...limits, mustNotDrive: false };
-  if (isOften) return isUnfit(title, asked);
   const [others, exertions] = [
-    { ...asked, mustNotFast: false, mustFastGently: false },
+    isOften ? asked : { ...asked, mustNotFast: false, mustFastGently: false },
     {} as Record<string, unknown>,
   ];
   for (const limit of EXERTIONS) {
     exertions[limit] = limits[limit];
     others[limit] = undefined;
   }
-  return isUnfit(title, others) || (isHarmful(title, exertions) && isItself(title, exertions));
+  return isUnfit(title, others) || (isHarmful(title, exertions) && isItself(title, exertions, isOften));
 }
 
 /**
@@ -190,13 +189,14 @@ export const needsDriver = (title: string, { mustNotDrive }: Unfitting): boolean
  * Whether an appointment is itself what the limits speak against. "Bike insurance", "Golf MOT", "Cardio Dr Pérez" and a lift to the
  * airport have such a word, too, and nobody may miss them: in doubt it is none.
  */
-function isItself(title: string, limits: Unfitting): boolean {
+function isItself(title: string, limits: Unfitting, isOften = false): boolean {
   const words = wordsOf(title);
   for (let length = 1; length <= words.length; length++)
     for (let at = 0; at + length <= words.length; at++) {
       const those = words.slice(at, at + length);
       const named = those.join(' ');
-      if (those.some((word) => NO_SPORT_ALONE.test(word)) || !isHarmful(named, limits)) continue;
+      const isOther = !isOften && those.some((word) => NO_SPORT_ALONE.test(word));
+      if (isOther || !isHarmful(named, limits)) continue;
       const [before, behind] = [words.slice(0, at), words.slice(at + length)];
       const isBeside = (word: string) => BESIDE_SPORT.test(word) || isHarmful(word, limits);
       const isTogether = !MAYBE_SPORT.test(named) && WITH_OR_AT.test(`${behind.join(' ')} `);
