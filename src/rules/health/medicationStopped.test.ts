@@ -74,6 +74,10 @@ test.each([
   'Me dice que no deje la metformina',
   'Doctor took me off the drip. Metformin as always',
   'Me hacen una prueba de alergia a la metformina',
+  'Alergia tremenda, metformina y a dormir',
+  'Cambio metformina por la noche',
+  'Retirar metformina de la farmacia',
+  'Stop metformin 48 hours before the scan',
 ])('«%s» stops nothing', (note) => {
   expect(stopped(medicines('Metformina', 'Losartán'), [wrote(note)])).toEqual([]);
 });

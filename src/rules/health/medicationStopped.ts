@@ -94,7 +94,7 @@ const STOPPED = new RegExp(
   [
     // "Me han quitado la metformina"
     `\\bme (?:l[ao]s? )?(?:h?an? )?${QUIT}${IT}`,
-    `(?:^|\\bme )(?:l[ao]s? )?(?:h?an? )?cambi(?:ado|aron|ar?|o)${IT} por\\b`,
+    `(?:^|\\bme )(?:l[ao]s? )?(?:h?an? )?cambi(?:ado|aron|ar?|o)${IT} por\\b(?! la (?:manana|tarde|noche))`,
     `\\b(?:que (?:ya )?deje|(?:tengo que|tuve que|tenido que|toca|debo) dejar|he dejado|(?<!\\b(?:me|le|se|lo|la) )dej[eo])(?: de)?${IT}(?! (?:en|sobre|encima|para|hasta|olvid\\w+)\\b)`,
     `\\bya no (?:me )?(?:tomo|tomare|tengo que|puedo|debo|necesito|pongo|pincho|uso)${IT}`,
     `\\bno (?:puedo|debo|tomo|tomare|voy a|me dejan) (?:volver a )?(?:tomar )?mas${IT}|\\bno (?:puedo|debo)${IT} (?:mas|nunca)\\b`,
@@ -106,18 +106,18 @@ const STOPPED = new RegExp(
     `(?:^|\\b(?:im|i am|now|came|come|coming|been|finally|completely) )off${IT}`,
     `\\b(?:pulled|withdrew|withdrawn)${IT}(?! out\\b)`,
     `\\b(?:switched|changed|swapped|moved)(?: me)? from${IT} to\\b|\\b(?:switched|swapped|replaced)${IT} (?:for|with)\\b`,
-    `\\b(?:stop(?:ped|ping)?|cancel+ed|discontinued|paused|quit)(?: me)?(?: from)?${IT}(?! working)`,
+    `\\b(?:stop(?:ped|ping)?|cancel+ed|discontinued|paused|quit)(?: me)?(?: from)?${IT}(?! working| (?:\\w+ )?(?:hours?|hrs?|days?|weeks?|nights?) (?:before|prior)\\b)`,
     `\\bno (?:more|longer (?:on|need|allowed))?(?:longer)?${IT}(?! (?:left|in|at|until|till|today|tonight)\\b)`,
     `\\b(?:not|cant|cannot|dont|mustnt|shouldnt) (?:\\w+ ){0,3}(?:take|have|need)${IT} (?:any ?more|again|ever)\\b`,
     // An allergy, told of oneself
     `(?:^|\\b(?:soy|era|estoy|resulto|im|i am|i was|i (?:must|might|may|could) be) )(?:(?:muy|super|tambien|very|also|really|actually|badly|severely) )*(?:al+ergic[oa]?|intolerante?) (?:al?|to)${IT}`,
     `(?<!\\b(?:sin|without) )\\b(?:alergia|intolerancia|reaccion|allergy|reaction|reacted|ronchas|urticaria|hives|rash)(?: \\w+)? (?:al?|con|por|del?|to|from)${IT}`,
     // An order: "Evitar antiinflamatorios", "Avoid NSAIDs"
-    `^(?:evitar|avoid|no tomar|(?:do not|dont) take|contraindicad[oa]s?|dejar(?: de)?|quitar|retirar|suspender|suprimir)${IT}(?! (?:\\w+ ){0,2}(?:antes|before|prior)\\b)(?! (?:con|sin|en|hasta|antes|despues|junto|with|without|on|before|after|until|at)\\b)`,
+    `^(?:evitar|avoid|no tomar|(?:do not|dont) take|contraindicad[oa]s?|dejar(?: de)?|quitar|retirar|suspender|suprimir)${IT}(?! (?:\\w+ ){0,2}(?:antes|before|prior)\\b)(?! (?:del? (?!momento)|(?:con|sin|en|hasta|antes|despues|junto|with|without|on|before|after|until|at)\\b))`,
     // As in Salud: "Penicillin allergy", "Alergias: polen, penicilina", "Positivo a penicilina"
     '(?<!\\b(?:no|sin) )@(?: (?:allergy|intolerance)|(?::| \\() ?(?:allerg(?:y|ic)|alergi(?:a|c[oa])|positiv[oae]))\\b',
     '\\bpositiv[oae]s? (?:al?|en|to|for) (?:[#\\w]+(?:,| y| and|,? e) )*(?:la |the )?@',
-    '^(?:(?:pruebas?|test) (?:de )?)?(?:alergias?|intolerancias?|alergic[oa]|allerg(?:y|ies|ic))(?: (?:a |to )?(?:medic\\w+|farmacos|drugs?|conocidas?))?(?: tests?)?(?::| -)? (?:[#\\w]+(?:,| y| and|,? e) )*(?:al? |to )?(?:la |the )?@',
+    '^(?:(?:pruebas?|test) (?:de )?)?(?:alergias?|intolerancias?|alergic[oa]|allerg(?:y|ies|ic))(?: (?:a |to )?(?:medic\\w+|farmacos|drugs?|conocidas?))?(?: tests?)?(?:(?::| -) (?:[#\\w]+(?:,| y| and|,? e) )*| )(?:al? |to )?(?:la |the )?@',
     '@ (?:me (?:h?a )?(?:da|dio|dado|produjo|producido|provoco|provocado)|gave me|has given me) (?:\\w+ ){0,3}(?:alergia|reaccion|ronchas|urticaria|sarpullido|hives|rash|reaction)\\b',
     '@ (?:has |have |is |was |been |got )*(?:stopped(?! working)|discontinued|cancel+ed)\\b',
     // "Ya no tengo que tomar metformina, me la suspendió el doctor", "The warfarin? They stopped it"
