@@ -315,6 +315,7 @@ test.each([
   ['Voy con mi marido al médico. Antonio ha muerto a las cinco', 'Aniversario de boda', true],
   ['Antonio died at the hospital', 'Wedding anniversary', true],
   ['El amor de mi vida ha muerto', 'Aniversario de boda', true],
+  ['Mi compañero de vida, Antonio, ha muerto', 'Aniversario de boda', true],
   ['we broke up', 'Wedding dress fitting', true],
   ['we broke up', 'Aniversario de mis padres', false],
   ['we broke up', 'Buy wedding gift for Ana', false],

@@ -613,12 +613,18 @@ const lovesDiedIn = rememberFor((written: Written) =>
  */
 function hasPerhapsLostHalf(notes: Notes, day: DayKey, noted: DayKey): boolean {
   const days = lastDays(day, MOURNING).filter((on) => on > noted);
+  const isPets = (text: string) => notes.pets?.some(({ name }) => hasWord(text, name));
+  if (
+    days.some((on) =>
+      toldOn(notes, on)
+        .flatMap(lovesDiedIn)
+        .some((text) => !isPets(text)),
+    )
+  )
+    return true;
   const died = days.flatMap((on) =>
     toldOn(notes, on).flatMap((written) => [
       ...diedWithoutWordIn(written).map((name) => ({ on, name })),
-      ...(lovesDiedIn(written).some((text) => !notes.pets?.some(({ name }) => hasWord(text, name)))
-        ? [{ on, name: '' }]
-        : []),
       // Who was in danger before is meant.
       ...(unnamedIn(written).some(({ fate }) => fate === 'died') &&
       !FAMILY.some((one) => diedOn(one, notes, day, MOURNING) === on)
