@@ -1,12 +1,13 @@
 /**
  * Learns from examples what a cry for help sounds like, what somebody writes while a life is in danger, how hard news are told
- * in a diary, or how somebody's own illness. Writes `src/data/mood/cryWeights.ts`,
+ * in a diary, how somebody's own illness, or that they did what they had given up. Writes `src/data/mood/cryWeights.ts`,
  * `emergencyWeights.ts` and so on:
  *
  *     npx tsx scripts/cries/learn.ts cries
  *     npx tsx scripts/cries/learn.ts emergencies
  *     npx tsx scripts/cries/learn.ts news
  *     npx tsx scripts/cries/learn.ts body
+ *     npx tsx scripts/cries/learn.ts lapses
  *
  * With `--try` it writes nothing, but learns five times without a fifth of the examples, and tells how many of those it
  * then hears: that shows whether a change of the groups or of the code is any good.
@@ -16,6 +17,7 @@ import { fileURLToPath } from 'node:url';
 import { BODY_GROUPS } from '#/data/mood/bodyGroups';
 import { CRY_GROUPS } from '#/data/mood/cryGroups';
 import { EMERGENCY_GROUPS } from '#/data/mood/emergencyGroups';
+import { LAPSE_GROUPS } from '#/data/mood/lapseGroups';
 import { NEWS_GROUPS } from '#/data/mood/newsGroups';
 import {
   passagesOf,
@@ -125,9 +127,37 @@ const KINDS: Readonly<Record<string, Kind>> = {
       letters: { days: 'd', weeks: 'w', legs: 'l', carries: 'p', eats: 'e', fasts: 'f', fastsNext: 'v' },
     },
   },
+  lapses: {
+    groups: LAPSE_GROUPS,
+    written: ['lapseWeights', 'LAPSE_WEIGHTS'],
+    examples: 'lapses.txt',
+    near: 'near-lapses.txt',
+    // Somebody else's beer with friends is an ordinary day, but not here: what sounds like a lapse is left out.
+    harmless: linesOf('everyday.txt').filter((text) => text.length <= SHORT),
+    isChoosy: true,
+    weight: 8,
+    rounds: 16,
+    fading: 0.0005,
+    most: 20_000,
+    sorts: {
+      written: 'LAPSE_SORTS',
+      most: 1_500,
+      letters: {
+        alcohol: 'a',
+        tobacco: 't',
+        gambling: 'g',
+        drugs: 'd',
+        sweets: 's',
+        phone: 'p',
+        porn: 'x',
+        other: 'o',
+      },
+    },
+  },
 };
 
-const name = (['emergencies', 'news', 'body'] as const).find((one) => one === process.argv[2]) ?? 'cries';
+const name =
+  (['emergencies', 'news', 'body', 'lapses'] as const).find((one) => one === process.argv[2]) ?? 'cries';
 const KIND = KINDS[name]!;
 
 type Example = { isMeant: boolean; weight: number; slots: Int32Array; share: number; place: number };

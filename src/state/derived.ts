@@ -108,8 +108,9 @@ export function derivedValues(live: Live) {
       goals: Live['goals'],
       journal: Live['journal'],
       mood: Live['mood'],
+      toldNews: Live['toldNews'],
       today: DayKey,
-    ) => lapsesOf({ habits, goals, journal, mood }, today),
+    ) => lapsesOf({ habits, goals, journal, mood, toldNews }, today),
   );
   const written = remember((all: Limits, lapses: Lapses) => JSON.stringify({ ...all, lapses }));
   // A ticked pill changes the medicines, but not what somebody may do: who reads the limits isn't drawn again for it.
@@ -212,7 +213,7 @@ export function derivedValues(live: Live) {
     get limits(): Limits & { lapses: Lapses } {
       const told = HEALTH_RECORDS.map((name) => live[name]);
       const today = dayKey();
-      const lapses = lapsed(live.habits, live.goals, live.journal, live.mood, today);
+      const lapses = lapsed(live.habits, live.goals, live.journal, live.mood, live.toldNews, today);
       return limits(written(found(today, bodyCare.peek(), therapyProgram.peek(), ...told), lapses));
     },
     /** What sort of day it is, for whatever proposes, praises or plans: `app.dayNow.isHard`. */

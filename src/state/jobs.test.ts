@@ -4,6 +4,7 @@ import { addDays, dayKey } from '#/core/days';
 import { uses24h } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import { NO_GOAL_KEY } from '#/rules/food/water';
+import { normalizeHabit } from '#/rules/habits/habit';
 import type { Habit } from '#/rules/habits/record';
 import { readHealthReading } from '#/rules/health/day';
 import { readMedication } from '#/rules/health/medication';
@@ -272,6 +273,21 @@ test('of a pet whose death is told in a talk nobody is reminded, until its owner
   expect(petsGone(state)).toEqual(state.pets);
   await heedNews(state, 'Found her!');
   expect(petsGone(state)).toEqual([]);
+  stop();
+});
+
+test('who keeps to "No alcohol" is listened to for a lapse, and nobody else', async () => {
+  const { state, stop } = await start();
+  const write = async (note: string) => {
+    const known = Object.keys(state.toldNews).length;
+    state.setJournal((pages) => [...pages, { dateISO: dayKey(), good: [], note }]);
+    await expect.poll(() => Object.keys(state.toldNews).length, { timeout: 10_000 }).toBeGreaterThan(known);
+  };
+  await write('so much for my sober month');
+  expect(Object.keys(state.toldNews).filter((name) => name.startsWith('lapse'))).toEqual([]);
+  state.setHabits([normalizeHabit({ id: 'h', name: 'No alcohol', dates: [] })]);
+  await write('Lunch with Ana');
+  expect(state.limits.lapses).toEqual({ 'no alcohol': null });
   stop();
 });
 

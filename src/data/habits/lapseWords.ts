@@ -10,7 +10,7 @@ export const GIVES_UP = anyWord(
 );
 
 const SOFT =
-  'agua|te|cafe|zumo|jugo|leche|infusion|caldo|refrescos?|batido|mate|water|tea|coffee|juice|milk|smoothie|cokes?|cola|lemonade|squash|soup|shake|h2o|litros?|lit(er|re)s?';
+  'agua|te|cafe|zumo|jugo|leche|infusion|caldo|refrescos?|batido|mate|water|tea|coffee|juice|milk|smoothie|cokes?|cola|lemonade|squash|lime|elderflower|soup|shake|h2o|litros?|lit(er|re)s?';
 const BOOZE = [
   'alcohol|cervezas?|cervecitas?|birras?|canas?|vinos?|vinitos?|copas?|copitas?|cubatas?|chupitos?|gin|gin ?tonics?|ginebra|ron|whiske?y|vodka|tequila',
   'mezcal|chelas?|fernet|sidra|vermut?|cava|champan|champagne|prosecco|sangria|licor|tragos?|beers?|pints?|wine|rum|shots?|cocktails?|coctel(es)?|booze',
@@ -164,7 +164,7 @@ export const ONLY_CALLED = new RegExp(
 
 /** It wasn't done, or not now: in a clause … */
 export const NOT_DONE = anyWord(
-  'no(?! (se|supe|pude evitarlo)\\b)|nunca|ni|tampoco|sin(?! (querer|pensar|parar|control))|nadie|not|never|didnt(?! make it to)|havent|hadnt|wasnt|dont|without|nobody|nearly|almost|casi|por poco|a punto|about to|close to',
+  'no(?! (se|supe|pude evitarlo)\\b)|nunca|ni|none|tampoco|sin(?! (querer|pensar|parar|control))|nadie|not|never|didnt(?! make it to)|havent|hadnt|wasnt|dont|without|nobody|nearly|almost|casi|por poco|a punto|about to|close to',
   'wanted|wish|tempted|if|would|could|might|queria|quise|ganas|si|hubiera|habria|podria|cravings?|urges?|antojos?|offered|in (my hand|the fridge)|en la nevera',
 );
 const UNREAL = [

@@ -22,6 +22,7 @@ import {
 } from '#/data/habits/lapseWords';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
+import { LAPSE_DAYS, type LapseSort, lapseHeardIn, type ToldNews } from '#/rules/mood/toldNews';
 import type { Goal, Habit } from './record';
 import { seedDisplayName } from './seeds';
 
@@ -44,6 +45,10 @@ const givenUpIn = rememberText((name: string): GivenUp | null => {
     .map((word) => word.slice(0, 4));
   return things.length ? { vice: 'other', things } : null;
 });
+
+/** Whether any of these is about giving something up, so that their notes are listened to for a lapse. */
+export const givesUpAnything = ({ habits = [], goals = [] }: Pick<Records, 'habits' | 'goals'>): boolean =>
+  habits.some((habit) => givenUpIn(seedDisplayName(habit))) || goals.some(({ title }) => givenUpIn(title));
 
 type Clause = {
   said: string;
@@ -113,9 +118,35 @@ function lapseIn(written: Written, given: GivenUp, all: readonly GivenUp[]): Lap
   return { isSure: relapse.isMine && (hard.size === 1 || all.length === 1), isOver: relapse.isOver };
 }
 
+const PHONE = /^(movi|celu|tele|pant|rede|inst|tikt|face|yout|twit|phon|scre|soci|scro|vide|game)/;
+const PORN = /^(porn|fap|mast)/;
+const sortOf = ({ vice, things }: GivenUp): LapseSort => {
+  if (vice !== 'other') return vice;
+  if (things.some((thing) => PORN.test(thing))) return 'porn';
+  return things.some((thing) => PHONE.test(thing)) ? 'phone' : 'other';
+};
+
+/**
+ * What a note only sounds like, in words that no list has: "Threw away 40 days for warm cider". Nails, shopping and coffee sound
+ * alike, so what is given up has to be named.
+ */
+function heardIn(written: Written, given: GivenUp, toldNews: ToldNews, day: DayKey): Lapse | null {
+  const sort = sortOf(given);
+  const isNamed = (text: string) =>
+    wordsOf(plain(text)).some((word) => given.things.some((thing) => word.startsWith(thing)));
+  const isHeard = textsOf(written).some((text) => {
+    const heard = lapseHeardIn(toldNews, day, text);
+    return heard?.includes(sort) && (sort !== 'other' || isNamed(text));
+  });
+  return isHeard ? { isSure: false, isOver: false } : null;
+}
+
+/** Whether it was read and tells of no lapse, whatever words are in it: "me emborraché de sol". */
+const isOrdinary = (written: Written, toldNews: ToldNews, day: DayKey): boolean =>
+  textsOf(written).every((text) => !text.trim() || lapseHeardIn(toldNews, day, text)?.length === 0);
+
 /** For so many days nobody is asked to go on, unless they have begun anew. */
 const QUIET_DAYS = 7;
-const UNSURE_DAYS = 3;
 
 /**
  * What somebody wrote these days that they did although they are giving it up, by the folded names of the habits and goals that
@@ -128,13 +159,14 @@ type Records = {
   goals?: readonly Goal[];
   journal?: readonly JournalEntry[];
   mood?: readonly MoodEntry[];
+  toldNews?: ToldNews;
 };
 
 /** Of what was written before this day, the run has begun anew already, or the user has said that it was no lapse. */
 const settledOn = ({ begunAnew = {} }: Habit): DayKey => Object.keys(begunAnew).sort().at(-1) ?? '';
 
 export function lapsesOf(
-  { habits = [], goals = [], journal = [], mood = [] }: Records,
+  { habits = [], goals = [], journal = [], mood = [], toldNews = {} }: Records,
   today: DayKey,
 ): Lapses {
   const listOf = (all: readonly { name: string; settledOn?: DayKey }[]) =>
@@ -155,8 +187,10 @@ export function lapsesOf(
   for (const day of lastDays(today, QUIET_DAYS))
     for (const written of writtenOn(journal, mood, day))
       for (const { name, given, settledOn } of named) {
-        const lapse = lapseIn(written, given, all);
-        if (!lapse || (!lapse.isSure && day <= addDays(today, -UNSURE_DAYS))) continue;
+        const lapse =
+          (isOrdinary(written, toldNews, day) ? null : lapseIn(written, given, all)) ??
+          heardIn(written, given, toldNews, day);
+        if (!lapse || (!lapse.isSure && day <= addDays(today, -LAPSE_DAYS))) continue;
         const from = lapse.isOver ? day : addDays(day, 1);
         if (from <= settledOn) continue;
         if (lapse.isSure) found[name] = from;

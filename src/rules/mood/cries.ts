@@ -163,6 +163,8 @@ export const SURE = {
   body: { short: 0, passage: 2 },
   /** The same beside exercise, after which legs ache. */
   trainedBody: { short: 0.6, passage: 2 },
+  /** To count no days for somebody who may have done again what they gave up. */
+  lapses: { short: 1.1, passage: 1.8 },
   /** To cheer nothing on the day of a note. Most notes are ordinary, and whoever writes daily would soon miss it. */
   notes: { short: 0.25, passage: 2, sentence: 2.5 },
 };

@@ -20,11 +20,11 @@ export type ToldNews = Readonly<Record<string, Told>>;
  * "lasts" is news that still weighs on the whole next day, such as a death. "danger" is somebody who can't breathe: what the
  * morning's good face says no longer holds.
  */
-export type Told = boolean | 'lasts' | 'danger' | Heard;
+export type Told = boolean | 'lasts' | 'danger' | Heard | LapseHeard;
 
 export const readToldNews = (stored: unknown): ToldNews =>
   readMap(stored, (told): Told | null =>
-    told === 'lasts' || told === 'danger' || isHeard(told) ? told : readFlag(told),
+    told === 'lasts' || told === 'danger' || isHeard(told) || isLapse(told) ? told : readFlag(told),
   );
 
 const isHeavy = (told: Told | undefined, lasts: boolean): boolean =>
@@ -80,6 +80,41 @@ const heardIn = rememberFor((told: ToldNews) =>
     isHeard(what) ? [{ name, what, day: name.slice(BODY.length, name.lastIndexOf(' ')) }] : [],
   ),
 );
+
+/** Of what a note may tell that its writer did again, although they gave it up. */
+export const LAPSE_SORTS = [
+  'alcohol',
+  'tobacco',
+  'gambling',
+  'drugs',
+  'sweets',
+  'phone',
+  'porn',
+  'other',
+] as const;
+export type LapseSort = (typeof LAPSE_SORTS)[number];
+/** "I caved again" may be several of them: `lapse alcohol tobacco`. */
+export type LapseHeard = `lapse ${string}`;
+
+const isLapse = (told: unknown): told is LapseHeard => typeof told === 'string' && told.startsWith('lapse ');
+const lapseOf = (day: DayKey, text: string): string => `lapse ${day} ${djb2(text)}`;
+/** So many days somebody isn't asked to go on after what only sounds like a lapse. */
+export const LAPSE_DAYS = 3;
+
+/** What a text of a day sounds like that its writer did again: nothing where it surely tells of no lapse, null in doubt. */
+export function lapseHeardIn(told: ToldNews, day: DayKey, text: string): readonly LapseSort[] | null {
+  const heard = told[lapseOf(day, text)];
+  if (isLapse(heard)) return LAPSE_SORTS.filter((sort) => heard.split(' ').includes(sort));
+  return heard === false ? [] : null;
+}
+
+/** The same of the notes of these days, where somebody gives anything up. Each is read once. */
+const lapsesIn = (records: Records, hearsLapse: Ears['hearsLapse'], today: DayKey): [string, Told][] =>
+  textsOn(records, lastDays(today, LAPSE_DAYS)).flatMap(({ day, text }): [string, Told][] => {
+    const name = lapseOf(day, text);
+    const told = records.toldNews[name] ?? hearsLapse?.(text);
+    return told === undefined ? [] : [[name, told]];
+  });
 
 const wellOn = (day: DayKey): string => `well ${day}`;
 
@@ -193,6 +228,8 @@ function olderLosses(
 export type Ears = {
   tells: (text: string, isGood: boolean) => Told;
   hearsBody: (text: string, known: KnownByName) => Heard | null;
+  /** Only for who gives something up. */
+  hearsLapse?: (text: string) => LapseHeard | boolean;
   /** Whether its words alone would tell a loss. Whoever reads many notes has looked before. */
   looksLikeLoss?: (text: string) => boolean;
 };
@@ -258,6 +295,7 @@ export function newsInNotes(records: Records, ears: Ears, today: DayKey, isFaceO
     ...Object.entries(gistsSince(toldNews, today, DAYS_OF_LOSS)),
     ...faces,
     ...bodies.map(({ name, told }) => [name, told]),
+    ...lapsesIn(records, ears.hearsLapse, today),
     ...daysWell(toldNews, today).map((day) => [wellOn(day), true]),
   ]);
   return Object.keys(told).join() === Object.keys(toldNews).join() ? toldNews : told;
