@@ -34,6 +34,9 @@ export type Meaning =
   | 'noStrain'
   | 'chestPain'
   | 'dizziness'
+  | 'fainted'
+  | 'concussed'
+  | 'dilatedPupils'
   | 'hypertension'
   | 'illKidneys'
   | 'thinBones'
@@ -131,7 +134,8 @@ const LEG = any(
 const BIRTH = [
   /\b(di|dado) a luz|gave birth|^parto\b|\bparto (natural|normal|vaginal)|child ?birth|vaginal delivery/,
 ];
-const EYES = /lasik|\bojos?\b|\beyes?\b|catarat|cataract|\bretina\b|operad[oa] de la vista/;
+const EYES =
+  /lasik|\bprk\b|\bojos?\b|\beyes?\b|catarat|cataract|\bretina\b|oper(ad[oa]|aron) de (la vista|miopia|astigmatismo|glaucoma)|\b(miopia|vista)\b.*\blaser\b|\blaser\b.*\b(miopia|vista)\b/;
 const SMALL_OPERATION = any(
   /dent(al|ist)|diente|muela|tooth|teeth|\blunar|\bmoles?\b|laser|vasectom/,
   /verruga|wart|estetica|cosmetic|botox/,
@@ -552,7 +556,10 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   // Water and heavy weights harm an eye for some weeks.
   eyeOperation: {
     names: any(EYES),
-    only: any(/operad|operaron|operacion|cirugia|surger|\bop\b|lasik|operation|removal/),
+    only: any(
+      /operad|operaron|operacion|cirugia|surger|\bop\b|lasik|operation|removal|quirofano|\bprk\b|\blaser(ed)?\b/,
+      /(quitad[oa]|quitaron|sacado|sacaron) (la |las |una )?catarat|cataracts? (\w+ )?(done|out|removed|gone)\b/,
+    ),
   },
   // Nobody is sent for a walk with these.
   brokenLeg: { names: LEG, only: OPERATION },
@@ -643,6 +650,33 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
     ),
     unless: any(
       /coche|barco|avion|viaj|ferry|lancha|\bmar\b|\bcar\b|boat|travel|motion|roller ?coaster|montana rusa|altura|heights|\bda(n|r)? vertigo|blackout blind/,
+    ),
+  },
+  // Also what is only said of it once it has happened: who "could faint" with hunger hasn't.
+  fainted: {
+    names: any(
+      /\bdesmayad[oa]\b|\bdesmaye\b|\bdesmayos?\b|\bdesvaneci\b|\bdesvanecid[oa]\b|\bsincopes?\b|\blipotimias?\b/,
+      /perd(i|ido|ida) (de |el |la )?(conocimiento|conciencia|consciencia|sentido)\b/,
+      /\bfainted\b|\bfainting\b|\b(passed|blacked|knocked) out\b|(lost|loss of) consciousness|\bsyncopes?\b|\bblackouts?\b/,
+    ),
+    unless: any(
+      /\b(sofa|couch|settee|bed|asleep|pillow|cama|siesta|almohada|exhausted|drunk|wine|beers?|vodka|borrach\w+|curtains?|blinds?|power|parade)\b/,
+      /\bpassed out (the|some|my|leaflets|flyers|at \d|by \d|before \d|watching)\b/,
+    ),
+  },
+  concussed: {
+    names: any(
+      /concussion|\bconcussed|conmocion(?! (social|nacional|general))|traumatismo craneo|\btce\b|\btbi\b|\b(head|brain) (injury|trauma)/,
+    ),
+    unless: any(
+      /miedo|fear|antigu[oa]|\bold\b|protocol|\b(sobre|about|article|articulo|documental|documentary)\b/,
+    ),
+  },
+  // By the drops for an examination or a needle in the eye.
+  dilatedPupils: {
+    names: any(
+      /dilat\w+ (\w+ ){0,3}(pupil\w*|eyes?|ojos?)\b|\b(pupil\w*|eyes?|ojos?) (\w+ ){0,3}dilat|\bfondo de ojo\b/,
+      /\b(drops|gotas) (\w+ ){0,3}dilat|\bdilating drops\b|\b(injection|inyeccion|pinchazo) (in|en) (my|the|el|un|one) (\w+ )?(eye|ojo)\b/,
     ),
   },
   hypertension: {

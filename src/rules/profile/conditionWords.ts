@@ -61,6 +61,9 @@ const PASSING: ReadonlySet<Meaning> = new Set<Meaning>([
   'noStrain',
   'chestPain',
   'dizziness',
+  'fainted',
+  'concussed',
+  'dilatedPupils',
   'hypertension',
   'bleeds',
   'cancerNow',
@@ -85,6 +88,9 @@ const SHORT: ReadonlySet<Meaning> = new Set<Meaning>([
   'postpartum',
   'birth',
   'cancerNow',
+  'fainted',
+  'concussed',
+  'dilatedPupils',
 ]);
 
 function means(text: string, meaning: Meaning): boolean {

@@ -50,6 +50,7 @@ import { hasChestPain, PREGNANCY_MONTHS } from '#/rules/therapy/bodyCare';
 import type { BodyCare, TherapyProgram } from '#/rules/therapy/record';
 import { ADULT } from './age';
 import { HURT, MEANINGS, meaningsOf } from './conditionWords';
+import { mayFaintAgain } from './driving';
 import { notedConditions, withSalud } from './notedInSalud';
 import { ownBodyOn } from './ownBody';
 import type { User, UserProfile } from './record';
@@ -108,6 +109,8 @@ export type SafetyAnswers = Partial<
   chestPain?: boolean;
   /** Told these days in the diary: nobody may have looked at it yet. */
   newChestPain?: boolean;
+  /** Fainted these days: it may be the heart. */
+  fainted?: boolean;
   /** A fever or a flu that was told these days. */
   wasIll?: boolean;
   dizziness?: boolean;
@@ -481,6 +484,10 @@ const CHEST: readonly Meaning[] = ['chestPain'];
 const toldOfChest = (known: ToldOfHealth, today: DayKey): boolean =>
   lastDays(today, CHEST_DAYS).some((day) => ownBodyOn(known, day, CHEST).has('chestPain'));
 
+/** So does one that made somebody faint, unless it was the needle. */
+const toldOfFaint = (known: ToldOfHealth, today: DayKey): boolean =>
+  lastDays(today, CHEST_DAYS).some((day) => mayFaintAgain(known, day, today, CHEST_DAYS));
+
 /** A fever strains the heart for longer than it is felt: so many days after it was last told of nobody is sent into heat or ice. */
 const FEVER_DAYS = 7;
 const FEVER: readonly Meaning[] = ['infection', 'shortIllness'];
@@ -532,6 +539,7 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
     meanings.some((meaning) => noted.has(meaning) || isTaking(...(TOLD_BY[meaning] ?? [])));
   const healing = healingOf(known, today);
   const newChestPain = toldOfChest(known, today);
+  const fainted = toldOfFaint(known, today);
   const cancerNow =
     noted.has('cancerNow') ||
     healing.has('cancerNow') ||
@@ -577,8 +585,9 @@ export function healthOf(told: ToldOfHealth, today: DayKey = dayKey()): SafetyAn
       respCondition.some((told) => told === 'heart' || told === 'copd'),
     chestPain: newChestPain || noted.has('chestPain') || (known.care ? hasChestPain(known.care) : false),
     newChestPain,
+    fainted,
     wasIll: toldOfFever(known, today),
-    dizziness: noted.has('dizziness'),
+    dizziness: noted.has('dizziness') || fainted,
     bloodPressure: conditions.includes('hypertension') || betaBlockers || isTaking(PRESSURE_PILLS),
     betaBlockers,
     diabetes: conditions.includes('diabetes'),

@@ -4,6 +4,7 @@ import { anyWord, plain } from '#/core/text';
 import { finds } from '#/data/health/pattern';
 import { NUMBER_WORDS } from '#/data/therapy/words';
 import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import { barsDriving, LONGEST_BAR } from './driving';
 import type { ToldOfHealth } from './health';
 import { withSalud } from './notedInSalud';
 import { whoseIs } from './whose';
@@ -101,11 +102,14 @@ const ordersIn = rememberFor((written: Written) =>
 export const ordersOf = (known: ToldOfHealth, today: DayKey): ReadonlySet<Order> => {
   const journal = withSalud(known.journal, known.healthEvents);
   const orders = new Set<Order>();
-  for (const day of lastDays(today, LONGEST))
+  const lately = addDays(today, -LONGEST_BAR);
+  for (const day of lastDays(today, LONGEST)) {
+    if (day > lately && barsDriving({ ...known, journal }, day, today)) orders.add('drive');
     for (const written of writtenOn(journal, known.mood ?? [], day)) {
       if (mayDriveAgain(written)) orders.delete('drive');
       for (const { kind, sentence, days } of ordersIn(written))
         if (addDays(day, days) > today && whoseIs(sentence, known) === 'mine') orders.add(kind);
     }
+  }
   return orders;
 };

@@ -31,8 +31,8 @@ const TOLD: readonly Meaning[] = [
 const MYSELF = anyWord(
   'yo|conmigo|tengo|tuve|estoy|estuve|sigo|llevo|ando|amaneci',
   'me (h?e|encuentro|siento|dio|cai|rompi|torci|maree|desmaye|operaron|hicieron|pusieron|sube|subio|baja|bajo|pille|h?an? (dado|subido|bajado|operado|hecho|puesto|contagiado|pegado|escayolado))',
-  'se me (h?a )?nubl\\w+',
-  "i|i'?m|i'?ve|(?<=^ ?)had (a|another) (fit|seizure)|(broke|fractured|dislocated|tore) my|my (\\w+ )?(temp\\w*|fever|sugar|ankle|knee|wrist|foot|leg|arm|hand|finger|toe)",
+  'se me (h?a )?nubl\\w+|(perdi|h?e perdido) el (conocimiento|sentido)|perdi la cons?ciencia|me desvaneci',
+  "i|i'?m|i'?ve|(?<=^ ?)had (a|another) (fit|seizure)|(broke|fractured|dislocated|tore) my|my (\\w+ )?(temp\\w*|fever|sugar|ankle|knee|wrist|foot|leg|arm|hand|finger|toe|pupils?|eyes?)",
 );
 /** Others than those of `namesSomebody`. */
 const OTHERS = anyWord(
@@ -50,7 +50,7 @@ export const UNWELL = anyWord(
 
 const NOT_NOW = anyWord(
   'si|ojala|espero|antes|cuando|desde(?! (la caida|el golpe|ayer|anoche|esta manana))|pasad[oa]|ya paso|hace (\\w+ )?(anos|meses|semanas|tiempo)|fuera|quit\\w+|curad[oa]|recuperad[oa]|cicatriz|casi (me )?(rompo|tuerzo|desmayo)',
-  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower|(gout|epilepsy)( is|.s)) )back(?! from (chemo|radio))|(?<!\\b(trip\\w*|f[ae]ll\\w*|stumbl\\w*) )over (the|my)|(came|coming|is) off|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
+  'if|in case|hope|when|since(?! (the|my|this|yesterday))|last(?! night)|ago|(?<!\\b(my|me|lower|(gout|epilepsy)( is|.s)) )back(?! from (chemo|radio))|(?<!\\b(trip\\w*|f[ae]ll\\w*|stumbl\\w*) )over (the|my)|(came|coming|is) off(?! (the|my|a) (\\w+ )?(bike|horse|motorbike|scooter|board|pony|quad))|healed|better|came down|scar|recovering|makes me|in (jan|feb|mar|apr|may|jun|jul|aug|sep|oct|nov|dec)\\w*|(nearly|almost) (broke|sprained|twisted|rolled|fainted|passed out)',
 );
 
 /** What was operated or broken these weeks still heals, and what was taken out doesn't grow again. */
@@ -58,7 +58,7 @@ const THESE_WEEKS = new RegExp(
   anyWord(
     'hace (una|dos|tres|[1-4]|un par de) semanas?|la semana pasada|el \\w+ pasado|desde (la|mi) (operacion|cirugia)',
     '(an?|one|two|three|[1-4]|(a )?couple of) weeks? ago|\\w+ days ago|last (week|\\w+day)',
-    '(quitado|quitaron) (la vesicula|el (apendice|bazo|utero|rinon))',
+    '(quitado|quitaron) (la vesicula|(la|las) cataratas?|el (apendice|bazo|utero|rinon))',
   ),
   'g',
 );
@@ -71,8 +71,10 @@ const OPERATED = anyWord(
   '(hoy|manana|pasado manana) me operan|me operan (de .* )?(hoy|manana|el (lunes|martes|miercoles|jueves|viernes|sabado|domingo))',
   '(?<!\\b(drs?|vets?|doctors?|gp|dentist|dental) )(surgery|operation|op) (is )?(today|tomorrow)|having (my |an? |the )?(\\w+ ){1,3}(out|removed|replaced|repaired) (today|tomorrow|on \\w+day)',
   'legrado|(had|having|after|post) (a |the |my )?(d ?& ?c|dnc)\\b',
+  'me (h?an? )?(quitado|quitaron|sacado|sacaron|hice|hicieron|hecho) (la |las |una |el )?(catarat\\w+|(cirugia |operacion )?(con )?laser)',
+  'cataracts? (\\w+ )?(done|out|removed|gone)|(had|got|having) (my |both )?eyes? lasered|(?<!\\b(book|booked|booking|want|considering|for|about|before|until) (the |my )?)laser (eye surgery|on (my|both) eyes)|quirofano .*catarat\\w+',
   'me (h?an operado|operaron|(h?an )?(quitado|quitaron|sacado|sacaron) (la vesicula|el (apendice|bazo|utero|rinon)))|(?<!\\bhe )operad[oa] (del?|d|ayer|hoy)',
-  '(home|back) from surgery|(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|(had|got) (my )?lasik|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post[ -]?op(erat\\w+)?',
+  '(home|back) from surgery|(had|after) (my |the |an? )?(\\w+ )?(surgery|operation(?! date)|op|replacement|c-section|\\w+ectomy)|(had|got) (my )?(lasik|prk)|had my (appendix|gall ?bladder|tonsils|spleen|womb) (out|removed)|post[ -]?op(erat\\w+)?',
   // "El ojo operado", "Eye op done"
   '(ojos?|rodilla|cadera|hombro|mano|pie|tobillo|hernia) (ya )?operad[oa]s?|(eyes?|cataract|knee|hip|shoulder|hand|foot|ankle|hernia) (op|surgery|operation) (is |was |all )?(done|over|went)',
   '(dias|semanas) (de|desde|tras) (la|mi) (operacion|cirugia)|(surgery|\\w+ectomy) (last week|\\w+ (days|weeks) ago)|(days|weeks) since (my|the) (\\w+ )?(surgery|operation|op)',
@@ -95,7 +97,7 @@ const SEIZED =
 
 /** "Dizzy on the stairs", but not "dizzy with joy" */
 const DIZZY =
-  /^ ?((so|very|really|a bit|bit|still|muy|algo|un poco) )*(fainted|passed out|(dizzy|woozy|light-?headed|maread[oa])(?! (with|de)\b))/;
+  /^ ?((so|very|really|a bit|bit|still|must have|muy|algo|un poco) )*(fainted|(passed|blacked|knocked) out|lost consciousness|un desmayo|desmayo|sincope|lipotimia|(dizzy|woozy|light-?headed|maread[oa])(?! (with|de)\b))/;
 const GOT_DIZZY =
   /\b(got|felt|feel|feeling|went|came over) ((so|very|really|a bit|a little|bit|all|quite) )*(dizzy|woozy|light-?headed|faint)\b/;
 /** "Mareado de tanto papeleo", but not "mareado de hambre" */
@@ -115,6 +117,9 @@ const EFFORT = anyWord(
 /** "My chest hurts when I walk" is no other time: it is what strain does. */
 const IN_EFFORT =
   /\b(when(ever)?|if|cuando|si) (i )?(walk|climb|run|exercise|go up|hurry|cycle|carry|ando|camino|subo|corro|hago (ejercicio|esfuerzos?))/;
+
+/** "Concussion confirmed by the hospital" */
+const CONCUSSED = /^ ?((mild|bad|slight|another|a|una?|otra) )*(concuss|conmocion)/;
 
 /** "Came off the bike, broken wrist" */
 const FEW_WORDS = 4;
@@ -147,11 +152,13 @@ const SITS_IN =
 
 /** Legs, operations and broken bones are spoken of more often than they are one's own and new. */
 function isMeant(meaning: Meaning, clause: string, sentence: string, before: string): boolean {
-  if (meaning === 'dizziness')
+  if (meaning === 'dizziness' || meaning === 'fainted')
     return [MYSELF, DIZZY, GOT_DIZZY].some((words) => words.test(clause)) && !OVERWHELMED.test(clause);
   if (meaning === 'chestPain')
     return EFFORT.test(sentence) || !(NO_HEART.test(sentence) || NO_HEART.test(before));
   if (meaning === 'lame') return !SORE.test(before) && !SORE.test(sentence);
+  if (meaning === 'concussed')
+    return MYSELF.test(sentence) || CONCUSSED.test(clause) || clause.trim().split(' ').length <= FEW_WORDS;
   if (meaning === 'seizures') return SEIZED.test(clause);
   if (meaning === 'drained') return !LATER.test(clause);
   if (meaning === 'cancerNow') return HAS_CANCER.test(clause);

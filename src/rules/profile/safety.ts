@@ -47,7 +47,7 @@ export type Limits = {
   mustGoGently: boolean;
   /** Nothing urges them to move more: no steps that are missing, no energy burnt. */
   mustNotMoveMore: boolean;
-  /** No exercise at all, until a professional has looked at what was told to Therapy, or a doctor at a chest that hurts. */
+  /** No exercise at all, until a professional has looked at what was told to Therapy, or a doctor at a chest that hurts or a faint. */
   mustRest: boolean;
   /** Something hurts badly now: no push to strain themselves, though a walk may do good. */
   isSore: boolean;
@@ -82,7 +82,7 @@ export type Limits = {
   hasEpilepsy: boolean;
   /** … and after a seizure of these weeks nobody sends them there, nor up a wall. */
   hadSeizure: boolean;
-  /** After a seizure, or as their doctor has said. */
+  /** After a seizure, a faint, a concussion or an eye operation, or as their doctor has said. */
   mustNotDrive: boolean;
   /** An eye or a belly that was just operated: nothing with the head down, and nothing heavy. */
   mustNotBend: boolean;
@@ -214,7 +214,7 @@ export function screen(answers: SafetyAnswers | null | undefined, limits: Limits
     ['water_pills', said.waterPills, ANY],
     ['gliflozins', said.gliflozins, ANY],
     ['must_eat', said.mustEat, ANY],
-    ['recovering', said.recovering, ANY],
+    ['recovering', said.recovering || said.fainted, ANY],
     ['cancer_treatment', said.cancerNow, NO_LESS],
     [
       'exercise_clearance',
@@ -295,7 +295,8 @@ export function limitsOf(known: ToldOfHealth, today: DayKey = dayKey()): Limits 
       losesWeight ||
       health.hurtLeg === true ||
       (mustGoGently && (!health.pregnant || isHealing)),
-    mustRest: isResting || Boolean(painInEffort || painAtRest || faints || health.newChestPain),
+    mustRest:
+      isResting || Boolean(painInEffort || painAtRest || faints || health.newChestPain || health.fainted),
     isSore: known.care ? trainingAdjustments(known.care).avoidGroups.length > 0 : false,
     isPregnant: health.pregnant === true,
     seeming,

@@ -1,0 +1,41 @@
+import { addDays, type DayKey } from '#/core/days';
+import { rememberFor } from '#/core/remember';
+import { anyWord, plain } from '#/core/text';
+import type { Meaning } from '#/data/health/conditions';
+import { textsOf, type Written, writtenOn } from '#/rules/mood/journal';
+import type { ToldOfHealth } from './health';
+import { ownBodyOn } from './ownBody';
+
+// After these nobody drives yet, whether or not a doctor has said so: who has fainted may faint again.
+
+/** For so many days. */
+const DAYS = { fainted: 28, concussed: 14, eyeOperation: 7, dilatedPupils: 1 } as const satisfies Partial<
+  Record<Meaning, number>
+>;
+const MEANINGS = Object.keys(DAYS) as (keyof typeof DAYS)[];
+export const LONGEST_BAR = Math.max(...Object.values(DAYS));
+
+/** A needle or a hot room makes many faint, and doesn't come back by itself. */
+const EXPLAINED_DAYS = 2;
+const EXPLAINS = anyWord(
+  'sangre|analitica|analisis|aguja|vacuna|pinchazo|calor|en ayunas|sin (comer|desayunar)',
+  'blood (test|taken|drawn|donation)|(gave|giving|donat\\w+) blood|needle|jab|vaccine|injection|heat|hot|(hadnt|without|not) (eaten|eating|breakfast)',
+);
+const isExplained = rememberFor((written: Written) => EXPLAINS.test(plain(textsOf(written).join('. '))));
+
+const FAINTED: readonly Meaning[] = ['fainted'];
+
+/** Whether who fainted on a day may faint again on another. */
+export function mayFaintAgain(known: ToldOfHealth, on: DayKey, today: DayKey, days: number): boolean {
+  if (!ownBodyOn(known, on, FAINTED).size) return false;
+  const explained = writtenOn(known.journal ?? [], known.mood ?? [], on).some(isExplained);
+  return today < addDays(on, explained ? EXPLAINED_DAYS : days);
+}
+
+/** Whether what somebody told of a day keeps them from driving on another. */
+export const barsDriving = (known: ToldOfHealth, on: DayKey, today: DayKey): boolean =>
+  [...ownBodyOn(known, on, MEANINGS)].some((what) =>
+    what === 'fainted'
+      ? mayFaintAgain(known, on, today, DAYS.fainted)
+      : today < addDays(on, DAYS[what as keyof typeof DAYS]),
+  );
