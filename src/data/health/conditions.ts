@@ -782,8 +782,9 @@ export const CONDITIONS: Readonly<Record<Meaning, Words>> = {
   // Over by the next day: until then nobody is sent to exercise.
   drained: {
     names: any(
-      /\b(don(e|o|ar|ado|acion de)|di|dar|dado) (\w+ )?(sangre|plasma|plaquetas)\b/,
-      /\b(g[ai]ven?|giving|donat\w+) (\w+ )?(blood|plasma|platelets)\b|\bblood dono\w+|\bblood donation/,
+      /\b(don(e|o|ar|ado|acion de)|di|dar|dado) ((medio|un|una|\d+|litro|ml|cc|bolsa|unidad|de|mi|mas) )*(\w+ )?(sangre|plasma|plaquetas)\b/,
+      /\b(g[ai]ven?|giving|donat\w+) ((an?|one|half|another|my|some|\d+|pint|unit|bag|lit(re|er)|ml|of) )*(\w+ )?(blood|plasma|platelets)\b(?! (tests?|samples?|pressure|sugar|work|results?|thinners?)\b)/,
+      /\bblood dono\w+|\bblood donation|\bpint (of blood )?lighter\b/,
       /\banestesi|\bana?esthe(tic|sia)|\bsedacion|\bsedad[oa]\b|\bsedat(ed|ion)\b|\b(colono|gastro|endo|bronco|broncho)scop(ia|y)/,
     ),
   },

@@ -2,7 +2,7 @@ import { dayKey } from '#/core/days';
 import { closingWindow } from '#/rules/fasting/changes';
 import { isFastDay } from '#/rules/fasting/fastDay';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
-import { hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
+import { dayAt, hardAt, LIMITING, OF_THE_DAY, type Reminding, remindOfOne } from '#/state/reminding';
 
 export const reminders: Reminding = {
   reads: ['fasting', ...OF_THE_DAY, ...LIMITING],
@@ -18,8 +18,8 @@ export const reminders: Reminding = {
       'fasting',
       eatingWindow(
         (fasting) => closingWindow(fasting, app.state.limits),
-        // Who has eaten nothing all day isn't called to a last light meal.
-        (when) => hardAt(app)(when) || isFastDay(app.state, dayKey(when)),
+        // Who has eaten nothing all day isn't called to a last light meal, nor is anybody to a fast who gave blood.
+        (when) => hardAt(app)(when) || dayAt(app)(when).restsToday || isFastDay(app.state, dayKey(when)),
       ),
       { also: [...OF_THE_DAY, ...LIMITING] },
     ),

@@ -160,6 +160,8 @@ export const meds = {
     doubt: 'Are you still on this medicine?',
     dose: 'Time for your medicine',
     theirs: 'Time for their medicine',
+    meal: 'Only with a meal: if you’re fasting, wait until you eat.',
+    theirMeal: 'Only with a meal.',
     sugar: 'If your sugar is low, bring it up first.',
     theirSugar: 'If their sugar is low, bring it up first.',
     supplement: 'Time for your supplement',

@@ -160,6 +160,8 @@ export const meds = {
     doubt: '¿Sigues con esta medicina?',
     dose: 'Hora de tu medicina',
     theirs: 'Hora de su medicina',
+    meal: 'Solo con una comida: si ayunas, espera a comer.',
+    theirMeal: 'Solo con una comida.',
     sugar: 'Si tienes el azúcar bajo, súbelo primero.',
     theirSugar: 'Si tiene el azúcar bajo, que suba primero.',
     supplement: 'Hora de tu suplemento',

@@ -15,7 +15,7 @@ import { type FastRecords, strictUntil } from './fastDay';
 // When nothing is eaten, whatever the reason: before an appointment or an operation, while a colonoscopy is prepared, or for a
 // faith. All that speaks of meals, and of the hours of a fasting plan, asks here.
 
-type Records = FastRecords & { profile?: Pick<UserProfile, 'sex'> | null };
+export type NoFoodRecords = FastRecords & { profile?: Pick<UserProfile, 'sex'> | null };
 
 /** The day on which nobody eats for a colonoscopy, or the day of the colonoscopy itself. */
 type Emptying = 'eve' | 'day';
@@ -34,7 +34,7 @@ const emptyingTold = rememberFor((written: Written): Emptying | 'before' | null 
 });
 
 /** Whether somebody eats nothing for a colonoscopy: the agenda knows its day, otherwise notes tell it. */
-export function emptyingOn(records: Records, day: DayKey): Emptying | null {
+export function emptyingOn(records: NoFoodRecords, day: DayKey): Emptying | null {
   const { agenda = [], journal = [], mood = [] } = records;
   const isOn = (on: DayKey) => shownOn(agenda, on).some((event) => empties(event, records));
   if (isOn(day)) return 'day';
@@ -54,7 +54,7 @@ export function emptyingOn(records: Records, day: DayKey): Emptying | null {
 /** By then a colonoscopy is over whose hour nobody knows. */
 const NOON = 12 * 60;
 
-function emptiedUntil(records: Records, day: DayKey): number {
+function emptiedUntil(records: NoFoodRecords, day: DayKey): number {
   const emptying = emptyingOn(records, day);
   if (emptying !== 'day') return emptying ? DAY_MINUTES : 0;
   const ends = shownOn(records.agenda ?? [], day).flatMap((event) =>
@@ -68,7 +68,7 @@ const SEDATED = /endoscop|gastroscop|sedaci|sedat|anaesth|anesth|anestes/;
 const OPERATIONS = ['operation', 'birth'] as const;
 
 /** Until when nobody is told to eat before an operation of today, whether or not its title says so. */
-const operatedUntil = (records: Records, day: DayKey): number =>
+const operatedUntil = (records: NoFoodRecords, day: DayKey): number =>
   Math.max(
     0,
     ...shownOn(records.agenda ?? [], day)
@@ -90,22 +90,24 @@ const hours = remember(
   }),
 );
 
-const reckon = rememberNamed(({ minute, ...records }: Records & { minute: number }): EmptyStomach | null => {
-  const now = new Date(minute * MINUTE);
-  const appointment = emptyStomachAt(records.agenda ?? [], now, records);
-  if (appointment) return appointment;
-  const today = dayKey(now);
-  const test = emptyForTest(records, today);
-  if (test && minuteOfDay(now) < test.until) return hours(test.why, test.from, test.at, test.until);
-  const emptied = Math.max(emptiedUntil(records, today), operatedUntil(records, today));
-  if (minuteOfDay(now) < emptied) return hours('emptying', 0, emptied, emptied);
-  const fasted = strictUntil(records, now);
-  return fasted === null ? null : hours('fast', 0, fasted, fasted);
-});
+const reckon = rememberNamed(
+  ({ minute, ...records }: NoFoodRecords & { minute: number }): EmptyStomach | null => {
+    const now = new Date(minute * MINUTE);
+    const appointment = emptyStomachAt(records.agenda ?? [], now, records);
+    if (appointment) return appointment;
+    const today = dayKey(now);
+    const test = emptyForTest(records, today);
+    if (test && minuteOfDay(now) < test.until) return hours(test.why, test.from, test.at, test.until);
+    const emptied = Math.max(emptiedUntil(records, today), operatedUntil(records, today));
+    if (minuteOfDay(now) < emptied) return hours('emptying', 0, emptied, emptied);
+    const fasted = strictUntil(records, now);
+    return fasted === null ? null : hours('fast', 0, fasted, fasted);
+  },
+);
 
 /** Why and how long nothing is eaten now. Reckoned once a minute for all who ask: screens read `app.emptyStomach`. */
 export const noFoodAt = (
-  { agenda, journal, mood, toldNews, fasting, profile, children, pets, user }: Records,
+  { agenda, journal, mood, toldNews, fasting, profile, children, pets, user }: NoFoodRecords,
   now: Date,
 ): EmptyStomach | null =>
   reckon({
@@ -120,3 +122,9 @@ export const noFoodAt = (
     user,
     minute: Math.floor(now.getTime() / MINUTE),
   });
+
+/** Whether nobody is told to eat at this hour. */
+export function waitsToEatAt(records: NoFoodRecords, now: Date): boolean {
+  const empty = noFoodAt(records, now);
+  return empty !== null && minuteOfDay(now) >= empty.from;
+}

@@ -66,6 +66,8 @@ test.each<[string, Unfitting, boolean]>([
   ['Pasear después de comer', { keepsFast: true }, false],
   ['Correr 5 km', { keepsFast: true }, true],
   ['Rezar', { keepsFast: true }, false],
+  ['Café sin azúcar', { waitsToEat: true }, true],
+  ['Beber 2 litros de agua', { waitsToEat: true }, false],
   ['Caminar 10 minutos', { usesWheelchair: true }, true],
   ['10 min walk', { usesWheelchair: true }, true],
   ['Pasear con Luna', { usesWheelchair: true }, false],

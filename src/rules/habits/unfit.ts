@@ -28,7 +28,8 @@ import {
   WITH_OR_AT,
 } from '#/data/habits/unfitWords';
 import { isMedicalTitle } from '#/rules/agenda/titles';
-import { type FastRecords, keepsFastAt } from '#/rules/fasting/fastDay';
+import { keepsFastAt } from '#/rules/fasting/fastDay';
+import { type NoFoodRecords, waitsToEatAt } from '#/rules/fasting/noFood';
 import type { Limits } from '#/rules/profile/safety';
 import { type KnownByName, whoseIs } from '#/rules/profile/whose';
 import type { DayNow } from '#/rules/today/dayNow';
@@ -95,6 +96,7 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
   ['mustNotDrinkMuch', (name) => speaksOf(DRINKS, name)],
   ['restsToday', isExercise],
   ['staysIn', (name) => isExercise(name) && speaksOf(OUTDOORS, name)],
+  ['waitsToEat', (name) => speaksOf(EATS, name)],
   ['keepsFast', (name) => speaksOf(DRINKS, name) || speaksOf(EATS, name) || isStrain(name)],
 ];
 
@@ -102,6 +104,8 @@ const AGAINST: readonly (readonly [limit: keyof Unfitting, is: (name: string) =>
 type Passing = {
   /** They keep a strict fast at this hour. */
   keepsFast?: boolean;
+  /** A blood test or an operation wants them with an empty stomach. */
+  waitsToEat?: boolean;
   /** They gave blood today. */
   restsToday?: boolean;
   /** Nobody should run outside now. */
@@ -120,13 +124,14 @@ type Moment = {
 /** Somebody's limits with what else speaks against a habit at this moment: Ramadan by day, a race tomorrow, 40 °C. */
 export const unfitNow = (
   limits: Unfitting,
-  records: FastRecords,
+  records: NoFoodRecords,
   { dayNow, staysIn, now = new Date() }: Moment,
 ): Unfitting => ({
   ...limits,
   isSore: limits.isSore || dayNow?.isNearRace,
   restsToday: dayNow?.restsToday,
   keepsFast: keepsFastAt(records, now),
+  waitsToEat: waitsToEatAt(records, now),
   staysIn,
 });
 

@@ -121,7 +121,7 @@ const isInsulin = isAnyOf(INSULINS);
 const isSugarPill = isAnyOf(SUGAR_PILLS);
 export const lowersSugar = (name: string): boolean => isInsulin(name) || isSugarPill(name);
 /** Without food it lowers the sugar too far: insulin for a meal, gliclazide for breakfast. */
-const needsMeal = (name: string): boolean => isForMeal(name) || isSugarPill(name);
+export const needsMeal = (name: string): boolean => isForMeal(name) || isSugarPill(name);
 
 /** What a dose waits for where it would do harm now: a sugar that is low already, or a meal that a fast leaves out. */
 export type WaitsFor = 'sugar' | 'meal';

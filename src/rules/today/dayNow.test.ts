@@ -244,6 +244,8 @@ test.each<[string, Partial<DayRecords>, { restsToday: boolean; isHard: boolean }
     { journal: wrote('gave blood, woozy'), mood: felt(5) },
     { restsToday: true, isHard: false },
   ],
+  ['a pint of it', { journal: wrote('Gave a pint of blood today') }, { restsToday: true, isHard: false }],
+  ['a blood test', { journal: wrote('Gave a blood sample') }, { restsToday: false, isHard: false }],
   ['blood to be given', { journal: wrote('Mañana dono sangre') }, { restsToday: false, isHard: false }],
   ['a sedation', { agenda: [event('Gastroscopia')] }, { restsToday: true, isHard: false }],
   [

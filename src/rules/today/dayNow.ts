@@ -18,7 +18,7 @@ import type { EventLike } from '#/rules/agenda/calendar';
 import { mergeIntervals, restedFrom, runningInto, shownOn, spanOf } from '#/rules/agenda/day';
 import { drains, isHardToBear, weakens } from '#/rules/agenda/treatments';
 import { fastAt, isFastDay } from '#/rules/fasting/fastDay';
-import { emptyingOn, noFoodAt } from '#/rules/fasting/noFood';
+import { emptyingOn, waitsToEatAt } from '#/rules/fasting/noFood';
 import type { FastingState } from '#/rules/fasting/record';
 import { countedFast } from '#/rules/fasting/running';
 import { isOfFreeDay } from '#/rules/freeday/plan';
@@ -264,10 +264,9 @@ const isSugarLow = (records: DayRecords, now: Date): boolean =>
 /** Whether somebody eats nothing now: on a day of fasting, for a blood test, or in a fast of the app. */
 function isFasting(records: DayRecords, now: Date): boolean {
   const { fasting } = records;
-  const empty = noFoodAt(records, now);
   return (
     fastAt(records, now) !== null ||
-    (empty !== null && minuteOfDay(now) >= empty.from) ||
+    waitsToEatAt(records, now) ||
     Boolean(fasting && countedFast(fasting, now))
   );
 }

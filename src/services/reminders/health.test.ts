@@ -32,6 +32,16 @@ test.each([
   expect(medications(() => ({ children })).wants(med, now)[0]!.request.title).toBe(title);
 });
 
+test.each([
+  ['Gliclazida', true],
+  ['NovoRapid', true],
+  ['Metformina', false],
+])('the notice of %s says that it needs a meal: %s', (name, isForMeal) => {
+  const med = readMedication({ id: 'm', name, times: ['07:00'] })!;
+  const { body } = medications().wants(med, now)[0]!.request;
+  expect(String(body).includes('Solo con una comida')).toBe(isForMeal);
+});
+
 test.each<[string, object]>([
   ['every 4 hours', { everyHours: 4 }],
   ['every 5 hours', { everyHours: 5 }],

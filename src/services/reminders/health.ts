@@ -4,8 +4,8 @@ import { forLater, onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
 import { cycleToday } from '#/rules/health/cycleToday';
-import { courseOn, isForMeal, timesOn } from '#/rules/health/medication';
-import { lowersSugar } from '#/rules/health/medicationDay';
+import { courseOn, timesOn } from '#/rules/health/medication';
+import { lowersSugar, needsMeal } from '#/rules/health/medicationDay';
 import { isTaken } from '#/rules/health/medicationTaken';
 import { daysApart } from '#/rules/health/medicationTimes';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
@@ -54,11 +54,14 @@ function doseReminders(med: Medication, now: Date, known: KnownByName, isInDoubt
   const isMine = whoseMedicine(med.name, known) === 'mine';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
-    const withFood = (med.withFood || isForMeal(med.name)) && ` (${t('meds.withFood')})`;
-    // It rings also where nobody has opened the app since their sugar fell.
-    const first = lowersSugar(med.name)
-      ? `. ${t(isMine ? 'meds.notice.sugar' : 'meds.notice.theirSugar')}`
-      : '';
+    const withFood = med.withFood && !needsMeal(med.name) && ` (${t('meds.withFood')})`;
+    // It rings also where nobody has opened the app since their sugar fell, or since they began to fast.
+    const first = [
+      needsMeal(med.name) && t(isMine ? 'meds.notice.meal' : 'meds.notice.theirMeal'),
+      lowersSugar(med.name) && t(isMine ? 'meds.notice.sugar' : 'meds.notice.theirSugar'),
+    ]
+      .map((sentence) => (sentence ? `. ${sentence}` : ''))
+      .join('');
     const what = `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}`;
     const request: ReminderRequest = {
       title: t(isInDoubt ? 'meds.notice.doubt' : isMine ? own : 'meds.notice.theirs'),
