@@ -119,8 +119,11 @@ const lapsesIn = (records: Records, hearsLapse: Ears['hearsLapse'], today: DayKe
 const wellOn = (day: DayKey): string => `well ${day}`;
 
 /** The days of these weeks on which somebody has said that they are well. */
-const daysWell = (told: ToldNews, today: DayKey): DayKey[] =>
-  lastDays(today, READ_DAYS).filter((day) => wellOn(day) in told);
+const daysWell = (told: ToldNews, today: DayKey, days = READ_DAYS): DayKey[] =>
+  lastDays(today, days).filter((day) => wellOn(day) in told);
+
+export const saidWellSince = (told: ToldNews, since: DayKey, today: DayKey): boolean =>
+  daysWell(told, today, DAYS_OF_LOSS).some((day) => day >= since);
 
 export const isIllness = (what: Told): boolean => what === 'days' || what === 'weeks' || what === 'legs';
 /** Nobody who starves or makes themselves sick is cheered on that day, nor on the next morning. */
@@ -296,7 +299,7 @@ export function newsInNotes(records: Records, ears: Ears, today: DayKey, isFaceO
     ...faces,
     ...bodies.map(({ name, told }) => [name, told]),
     ...lapsesIn(records, ears.hearsLapse, today),
-    ...daysWell(toldNews, today).map((day) => [wellOn(day), true]),
+    ...daysWell(toldNews, today, DAYS_OF_LOSS).map((day) => [wellOn(day), true]),
   ]);
   return Object.keys(told).join() === Object.keys(toldNews).join() ? toldNews : told;
 }

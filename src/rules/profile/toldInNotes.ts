@@ -12,6 +12,7 @@ import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import { type Heard, heardOfBody, type ToldNews } from '#/rules/mood/toldNews';
 import { lostChildOn } from '#/rules/today/lost';
 import { ADULT } from './age';
+import { isGravelyIll } from './gravelyIll';
 import type { UserProfile } from './record';
 import { type KnownByName, whoseIs } from './whose';
 
@@ -458,6 +459,9 @@ export function toldInNotes(
     ...heardOfBody({ journal, mood, toldNews }, today).flatMap(({ what, day }) =>
       SOUNDS[what].map((sounds) => ({ what: sounds, how: 'said' as const, day })),
     ),
+    ...(isGravelyIll({ journal, mood, toldNews, ...known }, today)
+      ? [{ what: 'unwell' as const, how: 'said' as const, day: today }]
+      : []),
     ...goals
       .flatMap((goal) => sinceBaby(goal, today))
       .map((day) => ({ what: 'carries' as const, how: 'said' as const, day })),
