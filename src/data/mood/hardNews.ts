@@ -322,9 +322,15 @@ const UNWANTED =
 /** A child that is to come: "Positive pregnancy test this morning, shaking", but not "… y no puedo tenerlo" */
 const CHILD_TO_COME = `(${POSITIVE})(?![^]*\\b(${UNWANTED})\\b)( (hoy|today|(this|esta) \\w+))?(\\W+(temblando|llorando|shaking|crying))?`;
 
+const A_CROWD =
+  '(ikea|costco|walmart|target|tesco|asda|lidl|aldi|mercadona|carrefour|corte ingles|super(market|mercado)?|shops?|store|mall|market|crowd|airport|station|museum|zoo|fair|festival|concert|maze|car park|parking|aisles?|tiendas?|mercad(o|illo)|centro comercial|aeropuerto|estacion|museo|feria|concierto|aparcamiento|multitud|gentio|laberinto)';
+/** "Lost my dad in IKEA for an hour", "perdí a papá un rato": he was found again. */
+const OUT_OF_SIGHT = `(lost|perd(i|imos|ido) a) ((my|our|mi|nuestr[oa]|the|el|la) )?\\w+ (((for )?(an?|half an|una?|media|\\w+) (hours?|minutes?|mins|while|bit|moment|horas?|ratos?|ratito|minutos?|momento) )?(in|at|en) (the |an? |el |la |un |una )?${A_CROWD}|(for (an?|half an|\\w+) (hours?|minutes?|mins|while|bit|moment|sec(ond)?s?)|(una?|media|\\w+) (horas?|rat(it)?o|minutos|momento)))\\b`;
+
 /** What only sounds like a loss. It is passed over; what else a sentence tells counts all the same. */
 export const FIGURES_OF_SPEECH = new RegExp(
   anyWord(
+    OUT_OF_SIGHT,
     `${THINGS}( (?!(y|and|cuando|when|donde|where)\\b)\\w+){0,2} (died|muri(o|eron)|muerto)`,
     `(se (me|nos) )?(ha |han )?(muri(o|eron)|muerto) (el|la|los|las|mis?) ${THINGS}`,
     '(muri(o|eron)|muert[oa]s?) de (la )?(risa|verguenza|envidia|ganas|sueno|cansancio)',

@@ -93,7 +93,7 @@ export const GONE: readonly string[] = [
   '(?<!\\b(?:con|with|de|of|to|told|a) )@ (?:(?!(?:que|cuando|when|desde|since|al|after|and|y|llor|cri|told|dice|dijo|says|heard|found|encontr|saw|vio)\\w*\\b)\\w+ ){0,3}(?:dead|died|dying|muert[oa]|muri(?:o|endo)|fallec\\w+|suicid\\w+|cadaver|corpse|morgue)\\b',
   // "Mum is in heaven, spa day"
   `@ ?(?:is|s) in heaven${AT_END}`,
-  `@s?(?: is| has| just)* gone${AWAY}|gone,? @|@ (?:ya )?no esta(?: ya| mas)?${AT_END}`,
+  `@s?(?: is| has| just)* gone${AWAY}|gone,? @|@ (?:ya )?no esta(?: ya| mas)?${AT_END}|ya no esta @${AT_END}`,
   `@ (?:\\w+ )?(?:se|nos) (?:nos |me )?(?:ha ido|fue|marcho|apago|ha apagado)${AWAY}|se (?:nos |me )?(?:ha ido|fue) @${AWAY}|nos (?:ha dejado|dejo) @|@ nos (?:ha dejado|dejo)`,
   '@ (?:al final )?no (?:lo |la )?(?:ha |pudo |ha podido )?(?:super|sali|despert|aguant|resist|lleg|pas)\\w+',
   '(?:good ?bye|adios|despedi(?:r\\w*|mos)) (?:to|a|de) @(?!s)|@s last (?:night|breath)|(?:lost|perd(?:i|imos|ido) a) @(?!s)',
@@ -101,6 +101,14 @@ export const GONE: readonly string[] = [
   '@ (?:ya |por fin )+(?:descansa|no sufre)|descansa,? @|(?:anos|meses|navidad|years|months|christmas) (?:ya )?(?:sin|without) @',
   `@ (?:ha hecho|hizo) (?:la|las|su|sus) maletas? y se (?:ha ido|fue|marcho)${AT_END}|(?:he dejado|deje) a @${AT_END}|(?:i|ive) (?:just )?left @${AT_END}|(?:terminado|termine) con @${FOR_GOOD}`,
 ];
+
+/** All that a sentence says: "Dad’s gone", "Ya no está papá" */
+export const JUST_GONE = '^(?:@(?:s| is| has)(?: just)? gone|ya no esta @|@ ya no esta)$';
+/** Beside it nobody has only gone to the shops: "Nothing prepares you for it" */
+export const BEREFT = anyWord(
+  'nada te prepara|no me lo (?:puedo )?cre(?:o|er)|no me hago a la idea|no se (?:que hacer|como seguir|vivir)|sin (?:el|ella)|demasiado pronto|para siempre|huerfan[oa]',
+  'nothing (?:ever |can )?prepares? (?:you|us)|cant believe (?:it|this|hes gone|shes gone)|(?:doesnt|does not) (?:feel|seem) real|dont know what to do|without (?:him|her)|too soon|forever|orphan|never (?:hear|see|speak|hug|talk)',
+);
 
 /** Without any of these words a sentence tells neither: the others needn't be read closely. A new way to say it may need another. */
 export const MAY_TELL =
@@ -194,7 +202,7 @@ export const ALIVE = `@ (?:${NOT_DEAD}|(?:(?:esta|sigue) viv[oa]|(?:is|s) (?:sti
 
 /** Dreamt, feared, nearly, or in a game */
 export const UNREAL =
-  'son(e|aba|ado)|pesadilla|dream\\w*|nightmares?|casi|por poco|nearly|almost|si(?!,)|ojala|if|(died|dead|muert[oa]|murio) (again|otra vez)|level|fortnite|minecraft|roblox|mario|round';
+  'son(e|aba|ado)|pesadilla|dream\\w*|nightmares?|casi|por poco|nearly|almost|(could|might|would) have|podria haber|pudo (haber|morir)|for (\\w+ )?(minutes|seconds)|si(?!,)|ojala|if|(died|dead|muert[oa]|murio) (again|otra vez)|level|fortnite|minecraft|roblox|mario|round';
 export const NOT_SO: readonly string[] = [NOT_DEAD, UNREAL];
 
 const CHILD =

@@ -37,6 +37,12 @@ test.each([
   ['The vet put Luna to sleep at home', true],
   ['El veterinario durmió a Luna en casa para limpiarle los dientes', false],
   ['Mi hijo durmió a Luna en casa', false],
+  // In the next sentence
+  ["Luna got hit by a car. She didn't make it", true],
+  ['Luna estaba muy malita. Se ha muerto esta noche', true],
+  ['Luna is at the vet. We let her go in first', false],
+  ['Walked Luna by the river. Grandad was very ill. He died last night', false],
+  ['Took Luna to dad’s. He died last night', false],
   // Without its name
   ['Volvimos del veterinario solo con la correa. Catorce años', true],
   ['ya no va a ladrar cuando llegue del trabajo. guarde su plato y la correa en una caja', true],

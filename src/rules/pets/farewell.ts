@@ -4,15 +4,13 @@ import { mayFind } from '#/data/health/pattern';
 import { NOT_NEWS } from '#/data/mood/hardNews';
 import * as SAID from '#/data/pets/farewells';
 import { meantAsSaid, withoutStories } from '#/rules/mood/hardNews';
+import { diesNext, IT } from '#/rules/mood/spokenOf';
 import type { PetSpecies } from './record';
 
 export type Animal = { name: string; species?: PetSpecies };
 
-/** They stand for the animal, and for "la" or "him", while a note is read. */
-const [IT, PRONOUN] = ['xpetx', 'xitx'];
-/** A pattern with "@" for whoever is spoken of. */
-export const ofNamed = (pattern: string, flags?: string): RegExp =>
-  new RegExp(pattern.replaceAll('@', IT), flags);
+/** It stands for "la" or "him" while a note is read, as `IT` does for the animal. */
+const PRONOUN = 'xitx';
 
 /** One pattern for each way: a single one of them all would take the start ten times as long to prepare. */
 export const anyOf = (ways: readonly string[], after = '') => {
@@ -74,6 +72,8 @@ type Meant = {
   kinds: string;
   /** Whether "la" and "him" can only be this one. */
   isOnly: boolean;
+  /** What the other animals are called. */
+  others?: readonly string[];
 };
 
 /** "Nuestra Luna", "our dog Luna", and "la Luna", as people say in Chile or Catalonia */
@@ -111,6 +111,7 @@ function sentencesOf(written: string, { names, kinds, isOnly }: Meant): string[]
 function tells(written: string, meant: Meant): boolean {
   if (!SAID.MAY_TELL.test(plain(written))) return false;
   const sentences = sentencesOf(withoutStories(written), meant);
+  if (diesNext(sentences, meant)) return true;
   return sentences.some((said, at) => {
     if (!SPEAKS_OF_ONE.test(said) || !SAID.MAY_TELL.test(said)) return false;
     const isDeath = hasDied(said);
@@ -163,7 +164,8 @@ function meantBy(written: string, pet: Animal, pets: readonly Animal[]): Meant {
   const isOnlyOfKind = pets.filter(({ species }) => species === pet.species).length === 1;
   const kinds = [isOnlyOfKind ? kindsOf([pet]) : NO_KIND, pets.length === 1 ? SAID.ANY_PET : NO_KIND];
   const isOnly = pet === only && (named.length || pets.length) === 1;
-  return { names: [pet.name], kinds: kinds.join('|'), isOnly };
+  const others = pets.filter((one) => one !== pet).flatMap(({ name }) => wordsOf(name));
+  return { names: [pet.name], kinds: kinds.join('|'), isOnly, others };
 }
 
 /** The sentences of a note that speaks of an animal, with "@" for it. */

@@ -7,6 +7,19 @@ test.each([
   ['murio manolo', 'Manolo', 'died'],
   ['a manolo lo han desconectado esta tarde', 'Manolo', 'died'],
   ['Mum was with the nurse. She died at four', 'Mum', 'died'],
+  // In the next sentence, of whoever was ill, hurt or the topic
+  ['Mamá se cayó en la cocina. Murió antes de que llegara la ambulancia', 'Mamá', 'died'],
+  ['A mamá le dio un infarto. No pudieron hacer nada', 'Mamá', 'died'],
+  ['Papá tuvo un ictus y murió en la ambulancia', 'Papá', 'died'],
+  ['Dad had a stroke. It was so quick. He was dead before we got there', 'Dad', 'died'],
+  ['Dad was found by my brother. He died in the ambulance', 'Dad', 'died'],
+  ['Dad was found by my brother. He died in the ambulance', 'Brother', null],
+  ['Mum was at the hospital with grandad. He died at four', 'Mum', null],
+  ['Mamá está mala. Murió en el hospital su hermana', 'Mamá', null],
+  ['Mamá llamó. Murió la vecina', 'Mamá', null],
+  ['Vi una peli con mamá. Murió en el último capítulo', 'Mamá', null],
+  ['Dad had a heart attack. He could have died', 'Dad', null],
+  ['Dad’s gone. Nothing prepares you for it', 'Dad', 'died'],
   ['he roto con dani', 'Dani', 'left'],
   ['se mato anoche el rubio con la moto', 'Rubio', 'died'],
   ['ha muerto a las 4 y 10 manolo', 'Manolo', 'died'],
@@ -27,7 +40,7 @@ test.each([
   ['leo ha intentado suicidarse', 'Leo', null],
   // Only where the note is heard as a loss
   ['jamies gone', 'Jamie', 'perhaps'],
-  ['we lost jamie at ikea', 'Jamie', 'perhaps'],
+  ['we lost jamie at the river', 'Jamie', 'perhaps'],
   ['leo never woke up last night', 'Leo', 'perhaps'],
   // Who stands beside, or whose father it is
   ['jamie died. ana came over, hugged me', 'Ana', null],
@@ -43,6 +56,7 @@ test.each([
   ['ana ha roto con luis', 'Luis', null],
   // The same words on an ordinary day
   ['he dormido a leo a las 8', 'Leo', null],
+  ['Lost my dad in IKEA for an hour. Found him by the meatballs', 'Dad', null],
   ['leo killed himself laughing', 'Leo', null],
   ['corte con dani el cesped', 'Dani', null],
   ['Tenía fiebre. Lo he dejado con Ana', 'Ana', null],

@@ -5,8 +5,9 @@ import { STORY } from '#/data/mood/hardNews';
 import * as SAID from '#/data/mood/whoIsGone';
 import { FIRST_NAMES } from '#/data/profile/firstNames';
 import { meantAsSaid, tellsDeath, tellsLoss, waysToSay, withoutWhen } from '#/rules/mood/hardNews';
+import { diesNext, isLastNamed, IT as NAME, ofNamed } from '#/rules/mood/spokenOf';
 import { STOPWORDS } from '#/rules/notes/passages';
-import { anyOf, ofNamed, sentencesWith } from '#/rules/pets/farewell';
+import { anyOf, sentencesWith } from '#/rules/pets/farewell';
 import { type KnownByName, withoutMereWords } from '#/rules/profile/whose';
 
 /**
@@ -153,17 +154,32 @@ const MESSENGER = ofNamed(`@ (?:\\w+ ){0,2}(?:${SAID.BRINGS_NEWS})`);
 /** "Tenía fiebre. Lo he dejado con Ana" */
 const LEFT_WITH = /^lo (?:he |hemos )?dej\w+ /;
 
+const HERS = ['mama', 'abuela', 'tia', 'hermana', 'hija', 'mujer', 'novia'].flatMap(alsoCalled);
+const HIS = ['papa', 'abuelo', 'tio', 'hermano', 'hijo', 'marido', 'novio'].flatMap(alsoCalled);
+/** By which word none of them is meant: "Mum was with grandad. He died" */
+const notCalled = (names: readonly string[]): RegExp | undefined => {
+  const [isHer, isHim] = [HERS, HIS].map((words) => names.some((name) => words.includes(name)));
+  if (isHer === isHim) return undefined;
+  return isHer ? /\b(?:he|him|muerto)\b(?<!\bha muerto)/ : /\b(?:she|her|muerta)\b/;
+};
+
 /**
  * Also where only the sentence before names them: "Mum’s gone. She died at four". Several questions are asked of each note in turn.
  */
 const sentencesAbout = remember((written: string, names: readonly string[]): readonly string[] => {
   const text = plain(written);
   if (!SAID.MAY_TELL.test(text) && !mayFind(NEWS_OF_THE_LIVING, text)) return [];
-  return sentencesOf(written, names).map((said, at, all) => {
+  const sentences = sentencesOf(written, names);
+  const notBy = notCalled(names);
+  const told = sentences.map((said, at, all) => {
     const before = all[at - 1] ?? '';
     if (NAMED.test(said)) return at ? said.replace(LEFT_WITH, 'he ') : said;
-    return NAMED.test(before) && !MESSENGER.test(before) ? withSubject(said) : said;
+    const isMeant =
+      NAMED.test(before) && !MESSENGER.test(before) && isLastNamed(before) && !notBy?.test(said);
+    return isMeant ? withSubject(said) : said;
   });
+  const spokenOf = sentences.map((one) => (MESSENGER.test(one) ? 'others' : one));
+  return diesNext(spokenOf, { notBy }) ? [...told, `${NAME} died`] : told;
 });
 
 const [IN_DANGER, SAVED] = [anyWord(...SAID.IN_DANGER, TRIED), anyWord(...SAID.SAVED)];
@@ -179,6 +195,8 @@ const NEWS_OF_THE_LIVING: readonly string[] = [
 const isOtherNews = (said: string): boolean =>
   !NAMED.test(said) && tellsLoss(said) && !tellsDeath(said) && !IN_DANGER.test(said);
 
+const JUST_GONE = ofNamed(SAID.JUST_GONE);
+
 /** What a note tells of whoever is called by one of these names, as the subject or object of a sentence. */
 export function fateIn(written: string, names: readonly string[]): Fate | null {
   const sentences = sentencesAbout(written, names);
@@ -188,7 +206,10 @@ export function fateIn(written: string, names: readonly string[]): Fate | null {
   );
   // Whoever hits because of a dementia is cared for, and taken to their doctor.
   if (fate === 'hits' && OUT_OF_MIND.test(plain(written))) return null;
-  return fate === 'perhaps' && sentences.some(isOtherNews) ? null : fate;
+  if (fate !== 'perhaps') return fate;
+  if (sentences.some((said) => JUST_GONE.test(withoutWhen(said))) && SAID.BEREFT.test(plain(written)))
+    return 'died';
+  return sentences.some(isOtherNews) ? null : fate;
 }
 
 const OUT_OF_MIND = anyWord(
