@@ -19,7 +19,7 @@ const NOT_THEM = ofNamed(`\\b(?:${SAID.NOT_THEM.join('|')})`);
 const SOMEBODY = anyWord(`(?:${SAID.SOMEBODY_ELSE})s?`);
 /** "Murió en el hospital su padre" */
 const WHOSE =
-  /(?<=\w )(?<!\b(?:de|con|a|en|por|y|junto a|of|with|to|by|and|in) )(?:su|mi|el|la|un|una|tu) \w+$/;
+  /(?<=\w )(?<!\b(?:de|con|a|en|por|y|junto a|of|with|to|by|and|in) )(?:(?:su|mi|el|la|un|una|tu) \w+|others)$/;
 const CIRCUMSTANCE = / (?:antes|mientras|cuando|porque|que|sin|justo)\b/;
 
 /** Whom a sentence may be about. */
